@@ -1,0 +1,4 @@
+// What every test program needs, compiled once.
+#pragma once
+#include <gtest/gtest.h>
+#include "base/precompiled.h"
