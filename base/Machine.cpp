@@ -1,0 +1,37 @@
+#include "base/Machine.h"
+
+#include <chrono>
+#include <cstdio>
+#include <random>
+#include <string>
+
+int64_t Machine::microseconds() {
+    using namespace std::chrono;
+    return duration_cast<std::chrono::microseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+int64_t Machine::steadyMs() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+}
+
+bool Machine::local(int64_t second, std::tm& out) {
+    const time_t t = second;
+    return localtime_r(&t, &out) != nullptr;
+}
+
+long Machine::random() {
+    static std::minstd_rand engine(unsigned(std::chrono::system_clock::now().time_since_epoch().count()));
+    return std::uniform_int_distribution<long>(0, 0x7fffffff)(engine);
+}
+
+void Machine::log(Level level, const char* tag, std::string_view line) {
+    static const char letters[] = "DIWE";
+    while (!line.empty() && line.back() == '\n') line.remove_suffix(1);
+    std::string text = {letters[int(level)], '/'};
+    text.append(tag).append(": ").append(line).push_back('\n');
+    std::fwrite(text.data(), 1, text.size(), stderr);        // one call, so that lines of several threads don't mix
+}
+
+static Machine device;
+Machine* machine = &device;
