@@ -1,0 +1,3 @@
+#include "protocol/record.h"
+
+void None::walk(wire::Walk&) {}
