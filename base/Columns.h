@@ -3,6 +3,7 @@
 
 #include "base/Cells.h"
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -34,6 +35,12 @@ public:
             if (tooShort_) return *this;
             list.push_back(std::move(element));
         }
+        return *this;
+    }
+
+    // Neighbouring columns of one kind: c(5, drops) fills an array of ten from columns 5 to 14.
+    template<class E, size_t N> Columns& operator()(int column, std::array<E, N>& run) {
+        for (E& element : run) (*this)(column++, element);
         return *this;
     }
 

@@ -17,7 +17,8 @@ struct SampleTableData : Row<SampleTableData> {
     std::string text;
     std::vector<Pair> pairs;
     std::vector<int> numbers;
-    void columns(csv::Columns& c) { c(1, id)(2, text)(4, pairs)(5, numbers); }
+    std::array<std::vector<int>, 2> runs;
+    void columns(csv::Columns& c) { c(1, id)(2, text)(4, pairs)(5, numbers)(6, runs); }
 };
 
 struct Quiet : Machine {
@@ -81,7 +82,7 @@ TEST(Cells, FollowQuotesAndRows) {
 }
 
 TEST(Columns, ReadNestedTablesAndReportShortRows) {
-    csv::Cells cells("7,text,skipped,\"1,2\n3,4\",\"5\n6,x\"\n8,short,,\"1\",2\n9,too short\n");
+    csv::Cells cells("7,text,skipped,\"1,2\n3,4\",\"5\n6,x\",1,\"2\n3\"\n8,short,,\"1\",2,,\n9,too short\n");
     SampleTableData row, bad, shorter;
     csv::Columns first(cells), second(cells), third(cells);
     row.columns(first);
@@ -89,6 +90,8 @@ TEST(Columns, ReadNestedTablesAndReportShortRows) {
     ASSERT_EQ(row.pairs.size(), 2u);
     EXPECT_EQ(row.pairs[1].b, 4);
     EXPECT_EQ(row.numbers, (std::vector{5, 6}));
+    EXPECT_EQ(row.runs[0], (std::vector{1}));
+    EXPECT_EQ(row.runs[1], (std::vector{2, 3}));
     bad.columns(second);
     EXPECT_TRUE(second.tooShort());        // an element too short spoils its row
     cells.skipRow();
