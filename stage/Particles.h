@@ -1,0 +1,73 @@
+// Particle systems, from definition files or made in code.
+#pragma once
+
+#include "stage/Node.h"
+#include "stage/Texture.h"
+
+#include <memory>
+
+namespace stage {
+
+struct Spread {
+    float value = 0, variance = 0;
+};
+struct ColorSpread {
+    float r = 1, g = 1, b = 1, a = 1;        // 0..1
+};
+
+struct ParticleSettings {
+    enum Mode : uint8_t { Gravity, Radius };
+    Mode mode = Gravity;
+    int total = 100;                        // alive at once
+    float duration = -1;                    // of the emission; -1: without end
+    float emissionRate = 10;                // a second
+    Spread life{1, 0}, angle, startSize{10, 0}, endSize{-1, 0}, startSpin, endSpin;        // an end size of -1: as at the start
+    ColorSpread startColor, startColorVariance{0, 0, 0, 0}, endColor, endColorVariance{0, 0, 0, 0};
+    Point source, sourceVariance;
+    Blend blend = Blend::Normal;
+    // gravity
+    Point gravity;
+    Spread speed, radialAcceleration, tangentialAcceleration;
+    // radius
+    Spread startRadius, endRadius{-1, 0}, rotatePerSecond;        // an end radius of -1: as at the start
+    std::string texture;
+};
+
+class ParticleSystem : public Node {
+public:
+    enum PositionType : uint8_t { Free, Relative, Grouped };        // whether living particles follow the node
+    static ParticleSystem* create(const std::string& file);         // null when it is missing
+    static ParticleSystem* create(const ParticleSettings&);
+    static ParticleSystem* createGalaxy(int total = 200);
+    static bool readSettings(const std::string& file, ParticleSettings&);
+
+    ParticleSettings settings;                // changes act on what is emitted from now on
+    void setPositionType(PositionType t) { positionType_ = t; }
+    void setTexture(Texture*);
+    void setTextureRect(const Rect&);
+    void setAutoRemoveOnFinish(bool on) { removes_ = on; }
+    bool isActive() const { return active_; }
+    int getParticleCount() const;
+    void resetSystem();
+    void stopSystem();
+
+    ParticleSystem();
+    ~ParticleSystem() override;
+    using Node::init;
+    bool init(const ParticleSettings&);
+    bool hasOpacity() const override { return true; }
+    void onEnter() override;
+    void draw(Canvas&) override;
+
+private:
+    void advance(float dt);
+    struct Particle;
+    std::vector<Particle> particles_;
+    Ref<Texture> texture_;
+    Rect rect_;
+    float elapsed_ = 0, emitted_ = 0;
+    PositionType positionType_ = Free;
+    bool active_ = true, removes_ = false;
+};
+
+}        // namespace stage

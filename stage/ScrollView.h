@@ -1,0 +1,58 @@
+// A window on a larger node that the finger moves. The game's lists stand on it and replace its touch handling.
+#pragma once
+
+#include "stage/Layer.h"
+
+namespace stage {
+
+class ScrollView : public Layer {
+public:
+    enum Direction { Horizontal, Vertical, Both };
+    static ScrollView* create() { return stage::create<ScrollView>(); }
+    static ScrollView* create(Size view, Node* container = nullptr);
+    ScrollView();
+    bool init() override;
+
+    // A new container removes all children, gets anchor (0, 0), and may be any node.
+    virtual void setContainer(Node*);
+    Node* getContainer() const { return container_.get(); }
+    virtual void setViewSize(Size);
+    Size getViewSize() const { return viewSize_; }
+    Rect viewRect() const;                 // in the world
+    virtual void setDirection(Direction);
+    Direction getDirection() const { return direction_; }
+    void setBounceable(bool on) { bounces_ = on; }
+    bool isBounceable() const { return bounces_; }
+
+    void setContentOffset(Point, bool animated = false);        // set directly it is not held to the limits
+    Point getContentOffset() const;
+    Point minContainerOffset() const;
+    Point maxContainerOffset() const;
+    void toTop();
+    void setContentSize(Size) override;        // of the container
+    Size getContentSize() const override;
+    bool isTouchMoved() const { return touchMoved_; }
+    bool isDragging() const { return dragging_; }
+
+    using Layer::addChild;
+    void addChild(Node*) override;         // into the container
+
+    void registerWithTouchDispatcher() override;        // claims, and never swallows
+    bool ccTouchBegan(Touch&) override;
+    void ccTouchMoved(Touch&) override;
+    void ccTouchEnded(Touch&) override;
+    void ccTouchCancelled(Touch&) override;
+    void visit(Canvas&) override;
+
+protected:
+    void addToView(Node*, int z, int tag);        // beside the container
+    void coast(float dt);
+    Ref<Node> container_;
+    Size viewSize_;
+    Direction direction_ = Both;
+    Point touchPoint_, scrollDistance_;
+    float touchLength_ = 0;
+    bool bounces_ = true, touchMoved_ = false, dragging_ = false;
+};
+
+}        // namespace stage
