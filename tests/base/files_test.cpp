@@ -1,0 +1,28 @@
+#include "base/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+TEST(Files, ComeFromTheFirstFolderThatHasThem) {
+    const std::string home = files::writablePath();
+    ASSERT_TRUE(home.ends_with('/'));
+    for (const char* name : {"first/both.txt", "second/both.txt", "second/UI/one.txt"}) {
+        std::filesystem::create_directories(std::filesystem::path(home + name).parent_path());
+        std::ofstream(home + name) << name << '\0' << "\r\n";
+    }
+    const std::vector<std::string> before = files::searchPaths();
+    files::setSearchPaths({home + "first", home + "missing/", home + "second"});
+    EXPECT_EQ(files::read("both.txt"), std::string("first/both.txt\0\r\n", 17));
+    EXPECT_EQ(files::fullPath("UI/one.txt"), home + "second/UI/one.txt");
+    EXPECT_EQ(files::read(files::fullPath("UI/one.txt")), std::string("second/UI/one.txt\0\r\n", 20));
+    EXPECT_EQ(files::fullPath("none.txt"), "none.txt");
+    for (const char* name : {"none.txt", "UI", "", "/"}) {        // a folder is no file
+        EXPECT_FALSE(files::exists(name)) << name;
+        EXPECT_FALSE(files::read(name)) << name;
+    }
+    EXPECT_EQ(files::beside("UI/a/list.plist", "one.png"), "UI/a/one.png");
+    EXPECT_EQ(files::beside("list.plist", "one.png"), "one.png");
+    files::setSearchPaths(before);
+}
