@@ -68,9 +68,6 @@ public:
     static long long ReadLongLong(Buffer&);
     static float ReadFloat(Buffer&);
     static void ReadString(Buffer&, std::string& out);
-
-    // A whole data file, deciphered: an array that the caller deletes, or null.
-    static unsigned char* GetFileData(const char* path, const char* mode, unsigned long* size);
 };
 
 class Writer {

@@ -1,5 +1,6 @@
 #include "base/Table.h"
 #include "base/Walk.h"
+#include "tests/Quiet.h"
 
 #include <gtest/gtest.h>
 
@@ -19,13 +20,6 @@ struct SampleTableData : Row<SampleTableData> {
     std::vector<int> numbers;
     std::array<std::vector<int>, 2> runs;
     void columns(csv::Columns& c) { c(1, id)(2, text)(4, pairs)(5, numbers)(6, runs); }
-};
-
-struct Quiet : Machine {
-    Machine* before = std::exchange(machine, this);
-    ~Quiet() override { machine = before; }
-    void log(Level, const char*, std::string_view line) override { lines.emplace_back(line); }
-    std::vector<std::string> lines;
 };
 
 struct Gift {

@@ -1,0 +1,32 @@
+// pack FROM TO: makes the game's data package from a folder of plain files. What the game reads as data is enciphered, all
+// else is copied. A file that hasn't changed since the last time is left alone.
+#include "base/DataFile.h"
+#include "base/Files.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+// Tables, config.xml, and the maps and gates in the folders of config/; its other files are the interface's.
+static bool isData(const fs::path& name) {
+    const std::string path = name.generic_string();
+    return path.ends_with(".csv") || path == "config.xml" || (path.starts_with("config/") && path.find('/', 7) != path.npos);
+}
+
+int main(int count, char** arguments) {
+    if (count != 3) return std::fputs("pack FROM TO\n", stderr), 2;
+    const fs::path from = fs::absolute(arguments[1]), to = arguments[2];
+    const auto built = fs::last_write_time("/proc/self/exe");        // with another key, perhaps
+    for (const auto& entry : fs::recursive_directory_iterator(from)) {
+        if (!entry.is_regular_file()) continue;
+        const fs::path name = entry.path().lexically_relative(from), target = to / name;
+        if (fs::exists(target) && fs::last_write_time(target) > std::max(entry.last_write_time(), built)) continue;
+        fs::create_directories(target.parent_path());
+        std::string bytes = files::read(entry.path()).value();
+        if (isData(name)) bytes = encipher(bytes);
+        std::ofstream out(target, std::ios::binary);
+        if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush()) return std::perror(target.c_str()), 1;
+    }
+}
