@@ -38,9 +38,12 @@ public:
         return *this;
     }
 
-    // Neighbouring columns of one kind: c(5, drops) fills an array of ten from columns 5 to 14.
+    // Neighbouring columns of one kind: c(5, drops) fills an array of ten from columns 5 to 14. Arrays of arrays too.
     template<class E, size_t N> Columns& operator()(int column, std::array<E, N>& run) {
-        for (E& element : run) (*this)(column++, element);
+        for (E& element : run) {
+            (*this)(column, element);
+            column = taken_ + 1;
+        }
         return *this;
     }
 

@@ -1,0 +1,27 @@
+// Records that many tables hold in their lists.
+#pragma once
+
+#include "base/Columns.h"
+
+// What is added to an attribute: 1 attack, 2 armor, 3 HP, 4 speed, and so on to 37.
+struct HeroAttrStu {
+    int kind{};
+    float value{};
+    void columns(csv::Columns&);
+};
+
+struct ItemCount {
+    int itemId{}, count{};
+    void columns(csv::Columns&);
+};
+
+// The type tells what the id means: 5 an item, others a currency.
+struct rewardStu {
+    int type{}, id{}, count{};
+    void columns(csv::Columns&);
+};
+
+struct DROPITEM {
+    int type{}, id{}, count{}, unused4{};
+    void columns(csv::Columns&);
+};
