@@ -1,0 +1,29 @@
+#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/MessagePump.h"
+#include "protocol/Catalogue.h"
+
+MessageHandlerInterface::MessageHandlerInterface(Registration r) {
+    if (r == AtOnce) attach();
+}
+MessageHandlerInterface::~MessageHandlerInterface() { detach(); }
+
+void MessageHandlerInterface::attach() { MessagePump::GetInstance()->AddMsgHandler(this); }
+void MessageHandlerInterface::detach() { MessagePump::GetInstance()->RemoveMsgHandler(this); }
+void MessageHandlerInterface::detachLater() { MessagePump::GetInstance()->RemoveMsgHandlerLater(this); }
+
+bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, const char* log, const Ask& ask) {
+    MessagePump& pump = *MessagePump::GetInstance();
+    const catalogue::Message* message = catalogue::message(id);
+    const uint32_t reply = message ? message->answer : id;
+    if (ask.once && pump.awaited.isDue(reply)) return false;
+
+    std::string body;
+    if (!ClientNetwork::SendData(SOCKET_GAME, id, record, &body)) {
+        if (log) logError("net", "%s", log);
+        return false;
+    }
+    const MessageHandlerInterface* reader = asker(reply);
+    pump.awaited.add({reply, reader ? reader->serial() : 0, std::move(body), 0, record.type, ask.wait});
+    if (ask.wait && pump.hooks.playerWaits) pump.hooks.playerWaits();
+    return true;
+}

@@ -1,0 +1,198 @@
+#include "Classes/Core/net/MessagePump.h"
+
+#include "Classes/Core/net/ClientNetwork.h"
+
+#include <algorithm>
+
+void broadcast(LOCAL_MESSAGE id, const void* payload) { MessagePump::GetInstance()->BroadcastLocalMessage(id, payload); }
+void push(LOCAL_MESSAGE id, std::shared_ptr<const void> payload) {
+    MessagePump::GetInstance()->PushLocalMessage(id, std::move(payload));
+}
+
+// Never destroyed: handlers of every kind leave it, also at exit.
+MessagePump* MessagePump::GetInstance() {
+    static MessagePump& pump = *new MessagePump;
+    return &pump;
+}
+
+// ---- Who hears
+
+// While somebody walks the handlers, those who leave become null, and those who come stand behind the end of the walk.
+struct MessagePump::Walk {
+    explicit Walk(MessagePump& p) : pump(p), end(p.handlers_.size()) { ++pump.walks_; }
+    ~Walk() {
+        if (--pump.walks_ == 0) std::erase_if(pump.handlers_, [](const Entry& e) { return !e.handler; });
+    }
+    MessagePump& pump;
+    const size_t end;
+};
+
+MessagePump::Entry* MessagePump::find(const MessageHandlerInterface* handler) {
+    if (!handler->serial_) return nullptr;
+    const auto at = std::ranges::lower_bound(handlers_, handler->serial_, {}, &Entry::serial);
+    return &*at;
+}
+
+void MessagePump::AddMsgHandler(MessageHandlerInterface* handler) {
+    if (handler->serial_) return;
+    handler->serial_ = ++lastSerial_;
+    handlers_.push_back({handler, handler->serial_, Never, false});
+}
+
+void MessagePump::RemoveMsgHandler(MessageHandlerInterface* handler) {
+    Entry* entry = find(handler);
+    if (!entry) return;
+    handler->serial_ = 0;
+    entry->handler = nullptr;
+    if (walks_ == 0) handlers_.erase(handlers_.begin() + (entry - handlers_.data()));
+}
+
+void MessagePump::RemoveMsgHandlerLater(MessageHandlerInterface* handler) {
+    if (!handler->serial_ || std::ranges::count(leaving_, handler->serial_, &Leaving::serial)) return;
+    leaving_.push_back({handler->serial_, handler});
+}
+
+void MessagePump::AddNotification(MessageHandlerInterface* handler) {
+    if (Entry* entry = find(handler)) entry->notified = true;
+}
+void MessagePump::RemoveNotification(MessageHandlerInterface* handler) {
+    if (Entry* entry = find(handler)) entry->notified = false;
+}
+
+void MessagePump::removeLeaving() {
+    const std::vector<Leaving> leaving = std::exchange(leaving_, {});        // the last owner may be among them
+    for (const Leaving& l : leaving) {
+        const auto at = std::ranges::find(handlers_, l.serial, &Entry::serial);
+        if (at != handlers_.end() && at->handler) RemoveMsgHandler(at->handler);
+    }
+}
+
+// ---- The frame step
+
+void MessagePump::update(float dt) {
+    dealPing(dt);
+    removeLeaving();
+    for (NetworkMsg msg; ClientNetwork::GetClientMsg(msg);) deliver(msg);
+    for (Pushed p; takePushed(p);) BroadcastLocalMessage(p.id, p.payload.get());
+
+    const Walk walk(*this);
+    for (size_t i = 0; i < walk.end; ++i)
+        if (handlers_[i].handler && handlers_[i].notified) {
+            const Ref<MessageHandlerInterface> held(handlers_[i].handler);
+            held->onNotification();
+        }
+}
+
+constexpr int pingId = 1001;
+
+// The reply to a login, by whatever way: from then on the server expects pings.
+static bool isValidateReply(int id) {
+    return id == 2000001 || (id >= 2000005 && id <= 2000008) || (id >= 2000010 && id <= 2000013);
+}
+
+void MessagePump::deliver(NetworkMsg& msg) {
+    ClientNetwork::lastRcvPtl = msg.id;
+    std::optional<Awaited> asked;
+    if (msg.kind == EXTRA_CLOSED || msg.kind == EXTRA_CONNECT_FAILED) endLine();
+    if (msg.kind == 0) {
+        if (msg.id == pingId || isValidateReply(msg.id)) pinged_ = false;
+        if (msg.id == pingId) return;
+        if (isValidateReply(msg.id)) beating_ = true, sinceLastPing_ = 0;
+
+        asked = awaited.take(uint32_t(msg.id));
+        if (asked && hooks.replied) hooks.replied(*asked);
+        msg.awaited = asked ? &*asked : nullptr;
+    }
+    if (offer(msg)) return;
+    if (msg.kind == EXTRA_CLOSED && hooks.closedUnhandled) hooks.closedUnhandled(msg.tag);
+    const auto hasRow = [&](const Entry& e) { return e.handler && e.handler->hasRow(uint32_t(msg.id)); };
+    if (msg.kind == 0 && std::ranges::none_of(handlers_, hasRow))
+        logInfo("net", "%s : %s", "update", format("Messsage Escaped : %u !!!", uint32_t(msg.id)));
+}
+
+// True when somebody handled the message, or stored it.
+bool MessagePump::offer(NetworkMsg& msg) {
+    const Walk walk(*this);
+    const bool forModel = msg.kind == 0 && (!hooks.gate || hooks.gate(msg));
+    for (size_t i = 0; i < walk.end; ++i) {
+        Entry& entry = handlers_[i];
+        if (!entry.handler) continue;
+        const Standing standing = entry.handler->standing();
+        const bool asked = msg.awaited && msg.awaited->asker == entry.serial;
+        entry.turn = standing == Standing::Model   ? (forModel ? Model : Never)
+                     : standing == Standing::Shown ? (asked ? Asker : Shown)
+                     : standing == Standing::Kept  ? (asked ? Asker : Kept)
+                     : standing == Standing::Last  ? Last : Never;
+    }
+
+    bool stored = false;
+    for (const Turn turn : {Model, Asker, Shown, Kept, Last})
+        for (size_t i = walk.end; i-- > 0;) {
+            if (!handlers_[i].handler || handlers_[i].turn != turn) continue;
+            const Ref<MessageHandlerInterface> held(handlers_[i].handler);
+            if (!call(*held, msg)) continue;
+            if (turn != Model) return true;
+            stored = true;
+        }
+    return stored;
+}
+
+bool MessagePump::call(MessageHandlerInterface& handler, NetworkMsg& msg) {
+    msg.body.pos = 0;
+    switch (msg.kind) {
+    case 0: return handler.onMessage(msg);
+    case EXTRA_CONNECTED: return handler.onConnectSucceed(msg.tag);
+    case EXTRA_CONNECT_FAILED: return handler.onConnectFailed(msg.tag);
+    case EXTRA_CLOSED: return handler.onSocketClose(msg.tag);
+    default: return false;
+    }
+}
+
+// ---- Local messages
+
+void MessagePump::BroadcastLocalMessage(LOCAL_MESSAGE id, const void* payload) {
+    const Walk walk(*this);
+    for (size_t i = walk.end; i-- > 0;) {
+        if (!handlers_[i].handler) continue;
+        const Ref<MessageHandlerInterface> held(handlers_[i].handler);
+        const Standing standing = held->standing();
+        if (standing != Standing::Kept && standing != Standing::Leaving) held->onLocalMessage(id, payload);
+    }
+}
+
+void MessagePump::PushLocalMessage(LOCAL_MESSAGE id, std::shared_ptr<const void> payload) {
+    const std::lock_guard lock(pushedLock_);
+    pushed_.push_back({id, std::move(payload)});
+}
+
+bool MessagePump::takePushed(Pushed& out) {
+    const std::lock_guard lock(pushedLock_);
+    if (pushed_.empty()) return false;
+    out = std::move(pushed_.front());
+    pushed_.pop_front();
+    return true;
+}
+
+// ---- The line's life
+
+void MessagePump::endLine() {
+    beating_ = false;
+    awaited.clear();
+    if (hooks.lineEnded) hooks.lineEnded();
+}
+
+// In frame time: a game in the background sends no ping, and misses none.
+void MessagePump::dealPing(float dt) {
+    constexpr float period = 25;
+    if (!beating_) return;
+    sinceLastPing_ += dt;
+    if (sinceLastPing_ <= period) return;
+    if (pinged_) {
+        ClientNetwork::disconnectServer(SOCKET_GAME);
+        ClientNetwork::AddExtraMsg(SOCKET_GAME, EXTRA_CLOSED);
+        return;
+    }
+    sinceLastPing_ = 0;
+    pinged_ = true;
+    ClientNetwork::SendPing();
+}

@@ -1,0 +1,11 @@
+// What must be stored when it arrives, whether a screen shows it or not. Rows stand beside their feature:
+//
+//     static const ModelRows stored{arrived, {opened, 5000071}, taken};
+#pragma once
+
+#include "Classes/Core/net/MessageRow.h"
+
+class ModelRows {
+public:
+    ModelRows(std::initializer_list<MessageRow>);
+};

@@ -1,0 +1,25 @@
+#include "Classes/Core/net/TimeOffSetManager.h"
+
+#include "base/Machine.h"
+
+#include <algorithm>
+
+int64_t TimeOffSetManager::s_ServerClientTimeOffset = 0;
+
+int64_t TimeOffSetManager::utcSecond() { return nowSeconds(); }
+
+void TimeOffSetManager::ProofTime(int64_t serverSecond) {
+    const int64_t offset = serverSecond - utcSecond();
+    s_ServerClientTimeOffset = s_ServerClientTimeOffset == 0 ? offset : std::max(offset, s_ServerClientTimeOffset);
+}
+
+int64_t TimeOffSetManager::getServerUTCSecond() { return utcSecond() + s_ServerClientTimeOffset; }
+
+// All zero when the time can't be converted.
+static std::tm serverCalendar() {
+    std::tm date{};
+    return machine->local(TimeOffSetManager::getServerUTCSecond(), date) ? date : std::tm{};
+}
+
+int TimeOffSetManager::getHour() { return serverCalendar().tm_hour; }
+int TimeOffSetManager::getWeekday() { return serverCalendar().tm_wday; }
