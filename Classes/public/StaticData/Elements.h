@@ -25,3 +25,15 @@ struct DROPITEM {
     int type{}, id{}, count{}, unused4{};
     void columns(csv::Columns&);
 };
+
+// A drop for all ranks after those of the row before.
+struct RankDrop {
+    int lastRank{}, drop{};
+    void columns(csv::Columns&);
+};
+
+// What the first three get besides.
+struct RankPrize {
+    int rank{}, item{}, unused3{};
+    void columns(csv::Columns&);
+};

@@ -1,0 +1,55 @@
+#include "Classes/public/StaticData/DrawEventTables.h"
+
+void BuguaItemType::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
+
+void GongPinConfig::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
+
+void ChaoGongXingConfig::columns(csv::Columns& c) { c(1, unused1)(2, low)(3, high); }
+
+void CaiShenRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
+
+void CaiShenKaiFuRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
+
+void CaiShenCostLimitRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
+
+TABLE(CaiShenLaiLeTableData)
+void CaiShenLaiLeTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, unused6); }
+
+TABLE(CaiShenLaiLeKaiFuTableData)
+void CaiShenLaiLeKaiFuTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, unused6); }
+
+TABLE(CaiShenLaiLeCostLimitTableData)
+void CaiShenLaiLeCostLimitTableData::columns(csv::Columns& c) {
+    c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, recharge)(7, unused7);
+}
+
+TABLE(CardBagTableData)
+void CardBagTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, costs); }
+
+TABLE(CollectCardTableData, TableKey::RowNumber)
+void CollectCardTableData::columns(csv::Columns& c) { c(1, unused1)(2, points)(3, target)(4, description)(5, destination); }
+
+TABLE(BuGuaCardTableData)
+void BuGuaCardTableData::columns(csv::Columns& c) { c(1, id)(2, hero)(3, unused3)(7, note); }
+
+TABLE(BuGuaFuTableData)
+void BuGuaFuTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, recharge)(4, count); }
+
+TABLE(CaiQuanXiaoHaoTableData)
+void CaiQuanXiaoHaoTableData::columns(csv::Columns& c) {
+    c(1, id)(2, hero)(3, unused3)(4, sureWinPrice)(5, winDrop)(6, loseDrop)(7, buyPrice);
+}
+
+TABLE(CaiQuanBoxTableData)
+void CaiQuanBoxTableData::columns(csv::Columns& c) { c(1, wins)(2, drop); }
+
+TABLE(CaiQuanTalkTableData)
+void CaiQuanTalkTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, unused4)(5, unused5)(6, sounds); }
+
+TABLE(ChaoGongTableData)
+void ChaoGongTableData::columns(csv::Columns& c) {
+    c(1, id)(2, unused2)(3, firstCampaign)(4, lastCampaign)(5, unused5)(6, stars);
+}
+
+TABLE(AnswerQuestionTableData, TableKey::RowNumber)
+void AnswerQuestionTableData::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
