@@ -99,44 +99,6 @@ private:
     csv::Buffer& b_;
 };
 
-class PrintWalk : public Walk {
-public:
-    PrintWalk() : Walk(newest) {}
-    void start(const Field& record) { enter(record); }
-    std::string out;
-
-private:
-    void fields(const Field* f, size_t count) override {
-        for (const Field* end = f + count; f != end; ++f) one(*f);
-    }
-
-    void one(const Field& f) {
-        const Type& t = *f.type;
-        if (!out.empty() && out.back() != '{' && out.back() != '[') out += ' ';
-        if (t.kind == Type::Record || t.kind == Type::Array) {
-            out += '{';
-            t.kind == Type::Record ? enter(f) : t.walk(f.at, *this);
-            out += '}';
-        } else if (t.kind == Type::Container) {
-            out += '[';
-            t.each(f.at, *this);
-            out += ']';
-        } else if (t.kind == Type::Text) {
-            out += '"' + *static_cast<std::string*>(f.at) + '"';
-        } else if (t.kind == Type::Real) {
-            out += format("%g", t.width == 4 ? *static_cast<float*>(f.at) : *static_cast<double*>(f.at));
-        } else {
-            int64_t v = 0;
-            std::memcpy(&v, f.at, size_t(t.width));
-            if (t.kind == Type::Signed && t.width < 8) {
-                const int unused = 64 - 8 * t.width;
-                v = int64_t(uint64_t(v) << unused) >> unused;
-            }
-            out += std::to_string(v);
-        }
-    }
-};
-
 }        // namespace
 
 bool read(const Field& record, csv::Buffer& b, int version) {
@@ -146,11 +108,5 @@ bool read(const Field& record, csv::Buffer& b, int version) {
 }
 
 void write(const Field& record, csv::Buffer& b) { WriteWalk(b).start(record); }
-
-std::string print(const Field& record) {
-    PrintWalk w;
-    w.start(record);
-    return w.out;
-}
 
 }        // namespace wire

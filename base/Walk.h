@@ -78,7 +78,11 @@ inline constexpr int newest = 0x7fffffff;
 
 bool read(const Field& record, csv::Buffer&, int version);
 void write(const Field& record, csv::Buffer&);
-std::string print(const Field& record);        // the values in wire order; for tests, never for the log
+
+// Values as text, in wire order: numbers, "texts", {records} and [lists]. A list by itself has a line for each element.
+// For files and tests, never for the log.
+std::string print(const Field&);
+bool scan(std::string_view& text, const Field&);        // takes a value off the text; false when something else stands there
 
 template<class R> std::string print(const R& record) { return print(field(const_cast<R&>(record))); }
 

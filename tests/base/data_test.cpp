@@ -179,6 +179,33 @@ TEST(Records, ReadOnlyWhatIsWholeAndKeepTheFirstOfEqualKeys) {
     EXPECT_TRUE(got.more);        // a bool of 2
 }
 
+TEST(Records, ReadBackFromText) {
+    Reply sent, got;
+    sent.name = "\"Zhao\\Yun\"\nand [others]";
+    sent.gifts = {{1, -2}, {255, 4}};
+    sent.names = {{7, "seven"}, {65535, ""}};
+    std::string text = wire::print(sent) + " next";
+    std::string_view rest = text;
+    ASSERT_TRUE(wire::scan(rest, wire::field(got)));
+    EXPECT_EQ(rest, " next");
+    EXPECT_EQ(wire::print(got), wire::print(sent));
+    EXPECT_EQ(got.name, sent.name);
+
+    std::map<uint16_t, std::vector<float>> lists = {{1, {0.1f, -3e30f}}, {2, {}}}, again;
+    text = wire::print(wire::field(lists));
+    EXPECT_EQ(text, "[\n  1 [0.1 -3e+30]\n  2 []\n]");
+    rest = text;
+    EXPECT_TRUE(wire::scan(rest, wire::field(again)));
+    EXPECT_EQ(again, lists);
+
+    std::vector<Gift> gifts;
+    for (const std::string_view bad : {"", "[", "[{1 2}", "[{1 2]", "[{1}]", "[{256 1}]", "[{-1 1}]", "[{1 2147483648}]", "[x]", "{}"}) {
+        rest = bad;
+        EXPECT_FALSE(wire::scan(rest, wire::field(gifts))) << bad;
+        EXPECT_EQ(rest, bad);
+    }
+}
+
 TEST(Records, CheckCountsBeforeTheyEmptyAList) {
     const std::string huge("\0\0\0\0\0\0\0\0\xFF\xFF\xFF\x7F", 12), negative("\0\0\0\0\0\0\0\0\xFF\xFF\xFF\xFF", 12);
     for (const auto& bytes : {huge, negative}) {
