@@ -67,9 +67,9 @@ template<class R> constexpr bool goesUnder(uint32_t id) {
 }        // namespace catalogue
 
 #define WALK(R)                                                                                       \
-    static const catalogue::Record R##_listed{#R, &wire::TypeOf<R>::type, catalogue::make<R>};        \
+    static const catalogue::Record R##_record{#R, &wire::TypeOf<R>::type, catalogue::make<R>};        \
     void R::walk(wire::Walk& w)
 
 #define ID(name, id, Sent, Read, ...)                                                                                              \
     static_assert(catalogue::goesUnder<Sent>(id) && catalogue::goesUnder<Read>(id), #name ": a record states another id");     \
-    static const catalogue::Message name##_listed{#name, id, catalogue::typeOf<Sent>(), catalogue::typeOf<Read>() __VA_OPT__(,) __VA_ARGS__};
+    static const catalogue::Message name##_message{#name, id, catalogue::typeOf<Sent>(), catalogue::typeOf<Read>() __VA_OPT__(,) __VA_ARGS__};

@@ -1,0 +1,13 @@
+#include "protocol/fund.h"
+
+#include "protocol/Catalogue.h"
+
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_REQUEST) {}
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE) { w(result); if (result == 0) w(fundId, value1, level); }
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_REQUEST) { w(level); }
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_RESPONSE) { w(result); if (result == 0) w(level); }
+WALK(STRUCT_NS_ACTIVITY_JIJIN_LINGQU_PUSH_DATA) { w(claimable, weekly, weeksLeft); }
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_LINGQU_GET_JIJIN_REQUEST) {}
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_LINGQU_GET_JIJIN_RESPONSE) { w(result); }
+
+#include "protocol/fund.ids"
