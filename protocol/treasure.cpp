@@ -1,0 +1,22 @@
+#include "protocol/treasure.h"
+
+#include "protocol/Catalogue.h"
+
+WALK(STRUCT_NCS_ROLE_TREASURE_UP_REQUEST) { w(heroUuid, uuid); }
+WALK(STRUCT_NCS_ROLE_TREASURE_DOWN_REQUEST) { w(uuid); }
+WALK(STRUCT_NCS_ROLE_TREASURE_FORGING_REQUEST) { w(uuid, tallies); }
+WALK(STRUCT_NCS_ROLE_TREASURE_FORGING_RESPONSE) { w(uuid, result); if (result == 0) w(value1); }
+WALK(STRUCT_NCS_ROLE_TREASURE_STRENGTH_REQUEST) { w(uuid, value1, levels); }
+WALK(STRUCT_NCS_ROLE_TREASURE_STRENGTH_RESPONSE) { w(uuid, result); if (result == 0) w(value1); }
+WALK(STRUCT_NCS_ROLE_TREASURE_REFINE_REQUEST) { w(uuid, property, materials); }
+WALK(STRUCT_NCS_ROLE_TREASURE_REFINE_RESPONSE) { w(result); }
+WALK(STRUCT_NCS_ROLE_TREASURE_TRANSFORM_REQUEST) { w(fromUuid, toUuid); }
+WALK(STRUCT_NCS_ROLE_TREASURE_TRANSFORM_RESPONSE) { w(result); }
+WALK(STRUCT_NCS_ROLE_TREASURE_DECOMPOSE_REQUEST) { w(uuid); }
+WALK(STRUCT_NCS_ROLE_TREASURE_DECOMPOSE_RESPONSE) { w(result); if (result == 0) w(rewards); }
+WALK(STRUCT_NCS_ROLE_TREASURE_QUICK_DECOMPOSE_REQUEST) { w(classes); }
+WALK(STRUCT_NCS_ROLE_TREASURE_QUICK_DECOMPOSE_RESPONSE) { w(result); if (result == 0) w(rewards); }
+WALK(STRUCT_NCS_ROLE_TREASURE_DEIFIED_REQUEST) { w(uuid); }
+WALK(STRUCT_NCS_ROLE_TREASURE_DEIFIED_RESPONSE) { w(uuid, result); }
+
+#include "protocol/treasure.ids"
