@@ -2,15 +2,15 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(ZhengBaRoleCommonData) { w(serverId, roleId, headId, name, level, value1, headFrameId); }
-WALK(CrossZhengBaMemberInfoClient) { w(place, serverId, roleId, name, headId, headFrameId, wins, fightIds, gaveUp); }
+WALK(ZhengBaRoleCommonData) { w(zoneId, roleId, headId, name, level, value1, headFrameId); }
+WALK(CrossZhengBaMemberInfoClient) { w(place, zoneId, roleId, name, headId, headFrameId, wins, fightIds, gaveUp); }
 WALK(CrossZhengBaZhengBaSaiQuInfoClient) { w(area, inBracket, lineUpChanged, value1, open); }
 WALK(CrossZhengBaUpHeroInfoClient) { w(area, heroUuids, heroes); }
 WALK(CrossZhengBaUpHeroHero) { w(area, heroUuids); }
-WALK(CrossZhengBaGuanJunInfoClient) { w(area, serverId, roleId, name, guildName, headId, taken); }
-WALK(CrossZhengBaChangFightInfoClient) { w(number, outcome, serverId, name, fightId); }
-WALK(CrossZhengBaScoreRank) { w(value1, serverId, value2, name, level, value3, headId, score, titleId, headFrameId); }
-WALK(CrossZhengBaFightBriefInfoClient) { w(serverId, power, headId, name, value1, titleId, headFrameId, heroes); }
+WALK(CrossZhengBaGuanJunInfoClient) { w(area, zoneId, roleId, name, guildName, headId, taken); }
+WALK(CrossZhengBaChangFightInfoClient) { w(number, outcome, zoneId, name, fightId); }
+WALK(CrossZhengBaScoreRank) { w(value1, zoneId, value2, name, level, value3, headId, score, titleId, headFrameId); }
+WALK(CrossZhengBaFightBriefInfoClient) { w(zoneId, power, headId, name, value1, titleId, headFrameId, heroes); }
 WALK(GuessLogData) { w(round, first, second, firstWon, choseFirst, fightId); }
 WALK(STRUCT_NS_ROLE_ZHENGBA_PUSH_TIME_STATUS) { w(step); }
 WALK(STRUCT_NS_ROLE_ZHENGBA_REDSIGN) { w(value1, value2, bet); }
@@ -38,12 +38,12 @@ WALK(STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_REQUEST) { w(value1, area); }
 
 WALK(STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_RESPONSE) {
     w(value1, area, result);
-    if (result == 0) w(members, inBracket, betArea, betServerId, betRoleId, lastBetWon, lastBet, lastBetRound);
+    if (result == 0) w(members, inBracket, betArea, betZoneId, betRoleId, lastBetWon, lastBet, lastBetRound);
 }
 
 WALK(STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_REQUEST) { w(value1, fightId); }
 WALK(STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_RESPONSE) { w(value1, fightId, result); if (result == 0) w(first, second, fight); }
-WALK(STRUCT_NCS_ROLE_ZHENGBA_GUESS_REQUEST) { w(value1, serverId, roleId); }
+WALK(STRUCT_NCS_ROLE_ZHENGBA_GUESS_REQUEST) { w(value1, zoneId, roleId); }
 WALK(STRUCT_NCS_ROLE_ZHENGBA_GUESS_RESPONSE) { w(value1, result); }
 WALK(STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_REQUEST) { w(value1); }
 WALK(STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_RESPONSE) { w(value1, area, number, first, second, firstBets, secondBets, log); }

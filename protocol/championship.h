@@ -6,7 +6,7 @@
 namespace protocol {
 
 struct ZhengBaRoleCommonData {
-    int32_t serverId{}, roleId{}, headId{};
+    int32_t zoneId{}, roleId{}, headId{};
     std::string name;
     int32_t level{}, value1{}, headFrameId{};
     RECORD
@@ -14,7 +14,7 @@ struct ZhengBaRoleCommonData {
 
 struct CrossZhengBaMemberInfoClient {
     int32_t place{};                  // 1 to 64
-    int32_t serverId{};               // 0: an empty place
+    int32_t zoneId{};                 // 0: an empty place
     int32_t roleId{};
     std::string name;
     int32_t headId{}, headFrameId{}, wins{};
@@ -42,7 +42,7 @@ struct CrossZhengBaUpHeroHero { int32_t area{}; std::vector<int64_t> heroUuids; 
 
 struct CrossZhengBaGuanJunInfoClient {
     int32_t area{};    // also names the champion's red envelope
-    int32_t serverId{}, roleId{};
+    int32_t zoneId{}, roleId{};
     std::string name, guildName;
     int32_t headId{};
     bool taken{};      // the envelope
@@ -52,21 +52,21 @@ struct CrossZhengBaGuanJunInfoClient {
 struct CrossZhengBaChangFightInfoClient {
     int32_t number{};
     int32_t outcome{};    // 0 no opponent, 1 won, 2 lost
-    int32_t serverId{};
+    int32_t zoneId{};
     std::string name;
     int32_t fightId{};    // 0 or less: no replay
     RECORD
 };
 
 struct CrossZhengBaScoreRank {
-    int32_t value1{}, serverId{}, value2{};
+    int32_t value1{}, zoneId{}, value2{};
     std::string name;
     int32_t level{}, value3{}, headId{}, score{}, titleId{}, headFrameId{};
     RECORD
 };
 
 struct CrossZhengBaFightBriefInfoClient {
-    int32_t serverId{}, power{}, headId{};
+    int32_t zoneId{}, power{}, headId{};
     std::string name;
     int32_t value1{}, titleId{}, headFrameId{};
     std::vector<PVP_LIST_INFO_HERO_INFO> heroes;
@@ -136,7 +136,7 @@ struct STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_RESPONSE {
     int32_t value1{}, area{}, result{};
     std::vector<CrossZhengBaMemberInfoClient> members;
     std::map<int32_t, bool> inBracket;    // by area
-    int32_t betArea{}, betServerId{}, betRoleId{};
+    int32_t betArea{}, betZoneId{}, betRoleId{};
     bool lastBetWon{};
     ZhengBaRoleCommonData lastBet;
     int32_t lastBetRound{};               // 0 to 5
@@ -152,7 +152,7 @@ struct STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_RESPONSE {
     MESSAGE(5000520)
 };
 
-struct STRUCT_NCS_ROLE_ZHENGBA_GUESS_REQUEST { int32_t value1{}, serverId{}, roleId{}; MESSAGE(5000522) };
+struct STRUCT_NCS_ROLE_ZHENGBA_GUESS_REQUEST { int32_t value1{}, zoneId{}, roleId{}; MESSAGE(5000522) };
 struct STRUCT_NCS_ROLE_ZHENGBA_GUESS_RESPONSE { int32_t value1{}, result{}; MESSAGE(5000522) };
 struct STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_REQUEST { int32_t value1{}; MESSAGE(5000586) };
 

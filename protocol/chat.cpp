@@ -10,7 +10,7 @@ WALK(STRUCT_NS_ROLE_CHAT_BROADCAST) {
     else w(headId, headFrameId, level, guildName, titleId, value1, value2, value3, value4, value5);
     if (channel == 1) w(guildJob);
     if (channel == 2) w(targetName, targetRoleId, targetLevel, targetHeadId);
-    if (channel == 4) w(serverId, serverName, value6, value7);
+    if (channel == 4) w(zoneId, serverName, value6, value7);
 }
 
 WALK(STRUCT_NCS_ROLE_CHAT_REQUEST) {

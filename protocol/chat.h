@@ -29,7 +29,7 @@ struct STRUCT_NS_ROLE_CHAT_BROADCAST {
     int32_t value5{};
     int32_t guildJob{};      // 0 to 2
     std::string targetName;
-    int32_t targetRoleId{}, targetLevel{}, targetHeadId{}, serverId{};
+    int32_t targetRoleId{}, targetLevel{}, targetHeadId{}, zoneId{};
     std::string serverName;
     int32_t value6{}, value7{};
     MESSAGE(5000115)

@@ -11,8 +11,7 @@ struct FightPveTowerHeroInfo { int32_t heroId{}; uint8_t towerState{}; RECORD FI
 
 // Heroes and tactics stand at their place in the list; 0 is an empty place.
 struct NewPveGateInfoClient {
-    int32_t stars{};
-    int32_t bestTime{};                             // in seconds
+    int32_t stars{}, bestSeconds{};
     std::map<int32_t, NewPveTowerHeroInfo> team;    // by tower slot
     std::vector<int32_t> heroes, tactics;
     int32_t costBuys{};
@@ -32,8 +31,7 @@ struct RoleNewPveInfo {
 
 struct FightPveGateInfoClient {
     bool open{};
-    int32_t stars{};
-    int32_t bestTime{};                               // in seconds
+    int32_t stars{}, bestSeconds{};
     std::map<int32_t, FightPveTowerHeroInfo> team;    // by tower slot
     std::vector<int32_t> heroes, tactics;
     int32_t weather{}, costBuys{};
@@ -82,7 +80,7 @@ struct STRUCT_NCS_ROLE_NEW_PVE_RESULT_REQUEST {
     std::map<int32_t, NewPveTowerHeroInfo> team;
     std::map<int32_t, int32_t> powers;    // by hero id
     std::string digest;
-    int32_t time{};
+    int32_t seconds{};
     STRUCT_NC_ROLE_SEC_ROUND_END_FLOW flow;
     MESSAGE(5000237)
 };
@@ -90,9 +88,9 @@ struct STRUCT_NCS_ROLE_NEW_PVE_RESULT_REQUEST {
 struct STRUCT_NCS_ROLE_NEW_PVE_RESULT_RESPONSE {
     int32_t gateId{};
     uint8_t stars{};     // 0: lost
-    int32_t time{};
+    int32_t seconds{};
     uint8_t oldStars{};
-    int32_t oldTime{};
+    int32_t oldSeconds{};
     int32_t result{};    // -1: the mode has ended; others: cheated
     MESSAGE(5000237)
 };
@@ -103,7 +101,7 @@ struct STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_REQUEST {
     std::map<int32_t, FightPveTowerHeroInfo> team;
     std::map<int32_t, int32_t> powers;    // by hero id
     std::string digest;
-    int32_t time{}, maxSkillDamage{};
+    int32_t seconds{}, maxSkillDamage{};
     STRUCT_NC_ROLE_SEC_ROUND_END_FLOW flow;
     MESSAGE(5000279)
 };
@@ -111,9 +109,9 @@ struct STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_REQUEST {
 struct STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_RESPONSE {
     int32_t city{};
     uint8_t stars{};     // 0: lost
-    int32_t time{};
+    int32_t seconds{};
     uint8_t oldStars{};
-    int32_t oldTime{};
+    int32_t oldSeconds{};
     int32_t result{};    // -1: the mode has ended; others: cheated
     MESSAGE(5000279)
 };
@@ -152,18 +150,18 @@ struct STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD {
     MESSAGE(5000284)
 };
 
-// Ranks, ten to a page. Kind 0 lists players, 1 guilds. A time below 0: none.
+// Ranks, ten to a page. Kind 0 lists players, 1 guilds. Seconds below 0: none.
 struct NewPVERoleRank {
     int32_t roleId{}, figureId{}, level{};
     std::string name, guildName;
-    int32_t stars{}, time{}, value1{};
+    int32_t stars{}, seconds{}, value1{};
     RECORD
 };
 
 struct FightPVERoleRank {
     int32_t roleId{}, figureId{}, level{};
     std::string name, guildName;
-    int32_t stars{}, time{}, value1{};
+    int32_t stars{}, seconds{}, value1{};
     RECORD
 };
 
@@ -183,7 +181,7 @@ struct STRUCT_NS_ASK_NEW_PVE_RANKLIST {
     int32_t value1{}, kind{}, page{}, lastPage{};
     std::vector<NewPVERoleRank> players;
     int32_t ownRank{};    // 0 or less: none
-    int32_t ownStars{}, ownTime{};
+    int32_t ownStars{}, ownSeconds{};
     std::vector<NewPVEFamilyRank> guilds;
     int32_t value2{}, value3{}, value4{};
     MESSAGE(5000231)
@@ -208,7 +206,7 @@ struct STRUCT_NS_ASK_FIGHT_PVE_RANKLIST {
     int32_t value1{}, kind{}, page{}, lastPage{};
     std::vector<FightPVERoleRank> players;
     int32_t ownRank{};    // 0 or less: none
-    int32_t ownStars{}, ownTime{};
+    int32_t ownStars{}, ownSeconds{};
     MESSAGE(5000274)
 };
 

@@ -16,7 +16,12 @@ struct ExpoloreData {
 struct STRUCT_NS_ROLE_EXPOLRE_DATA { std::map<int32_t, ExpoloreData> explorations; MESSAGE(5000537) };
 struct STRUCT_NCS_ROLE_EXPOLRE_START { int32_t exploreId{}; std::vector<int32_t> heroes; MESSAGE(5000538) };
 struct STRUCT_NCS_ROLE_EXPOLRE_START_RTN { int32_t result{}, exploreId{}; std::vector<int32_t> heroes; MESSAGE(5000538) };
-struct STRUCT_NCS_ROLE_EXPOLRE_GETGIFT { int32_t exploreId{}; bool paid{}; MESSAGE(5000539) };
+
+struct STRUCT_NCS_ROLE_EXPOLRE_GETGIFT {
+    int32_t exploreId{};
+    bool kind{};    // true: the paid way
+    MESSAGE(5000539)
+};
 
 struct STRUCT_NCS_ROLE_EXPOLRE_GETGIFT_RTN {
     int32_t result{}, exploreId{};
@@ -25,7 +30,7 @@ struct STRUCT_NCS_ROLE_EXPOLRE_GETGIFT_RTN {
     MESSAGE(5000539)
 };
 
-struct STRUCT_NS_ROLE_GUAJI_DATA_RTN { int32_t startTime{}; std::vector<RewardItem> rewards; MESSAGE(5000565) };
+struct STRUCT_NS_ROLE_GUAJI_DATA_RTN { int32_t idleStartTime{}; std::vector<RewardItem> idleItems; MESSAGE(5000565) };
 struct STRUCT_NCS_ROLE_GUAJI_GETGIFT { MESSAGE(5000566) };
 struct STRUCT_NCS_ROLE_GUAJI_GETGIFT_RTN { std::vector<RewardItem> rewards; MESSAGE(5000566) };
 

@@ -2,11 +2,11 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(STRUCT_NC_LOGIN_VALIDATE) { w(account, password, serverId); }
+WALK(STRUCT_NC_LOGIN_VALIDATE) { w(account, password, zoneId); }
 WALK(STRUCT_NS_LOGIN_VALIDATE) { w(success, serverTime, maskKey); }
 
 WALK(STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST) {
-    w(userId, loginData, serverId, deviceId, channelId, serverGroupId, value1, clientVersion);
+    w(userId, loginData, zoneId, deviceId, channelId, serverGroupId, value1, clientVersion);
 }
 
 WALK(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE) { w(success, versionRefused, serverTime, maskKey); }

@@ -6,12 +6,12 @@
 namespace protocol {
 
 // The key masks all bytes that follow. It counts even when the login failed.
-struct STRUCT_NC_LOGIN_VALIDATE { std::string account, password; int32_t serverId{}; MESSAGE(2000001) };
+struct STRUCT_NC_LOGIN_VALIDATE { std::string account, password; int32_t zoneId{}; MESSAGE(2000001) };
 struct STRUCT_NS_LOGIN_VALIDATE { bool success{}; int32_t serverTime{}; uint8_t maskKey{}; MESSAGE(2000001) };
 
 struct STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST {
     std::string userId, loginData;
-    int32_t serverId{};
+    int32_t zoneId{};
     std::string deviceId, channelId;
     int32_t serverGroupId{};
     int32_t value1{-1};    // 1 when sent

@@ -2,7 +2,7 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(PveWalkItem) { w(npcId, buffId, stepTime, stepDistance, actionSpeed); }
+WALK(PveWalkItem) { w(npcId, buffId, stepSeconds, stepDistance, actionSpeed); }
 WALK(PveStaticDataInfo) { w(skillIds, values1, values2); }
 WALK(PveTowerAttackItem) { w(slot, hitNpcId, hit, hitSkillId, attackInterval, skillInterval, attackDistance); }
 WALK(PveSampling) { w(towers, skills, walks, kills, escapes, castIntervals); }

@@ -5,7 +5,7 @@
 
 namespace protocol {
 
-struct PveWalkItem { int32_t npcId{}, buffId{}; float stepTime{}, stepDistance{}, actionSpeed{}; RECORD FIXED(20) };
+struct PveWalkItem { int32_t npcId{}, buffId{}; float stepSeconds{}, stepDistance{}, actionSpeed{}; RECORD FIXED(20) };
 
 struct PveStaticDataInfo { int32_t skillIds[3]{}; float values1[3]{}, values2[3]{}; RECORD FIXED(36) };
 
