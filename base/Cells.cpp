@@ -2,7 +2,8 @@
 
 #include "base/Buffer.h"
 
-#include <cstdlib>
+#include <algorithm>
+#include <charconv>
 #include <limits>
 #include <stdexcept>
 
@@ -12,21 +13,22 @@ bool Cells::next(std::string_view& cell) {
     if (atEnd()) return false;
     quoteOpen_ = false;
     const size_t from = at_;
-    if (text_[from] == '"') {
-        cell = unusual(from);
-        return true;
-    }
-    for (; at_ < text_.size(); ++at_) {
-        const char c = text_[at_];
-        if (c == ',' || c == '\n') break;
-        if (c == '\r') {
-            cell = unusual(from);
-            return true;
-        }
-    }
+    const bool quoted = text_[from] == '"';
+    if (quoted) at_ = std::min(text_.find('"', from + 1), text_.size() - 1) + 1;
+    // Most bytes are letters and digits, which come after the comma.
+    const size_t end = text_.size();
+    while (at_ < end && (uint8_t(text_[at_]) > ',' || (text_[at_] != ',' && text_[at_] != '\n' && text_[at_] != '\r'))) ++at_;
+
     cell = text_.substr(from, at_ - from);
-    rowEnded_ = at_ == text_.size() || text_[at_] == '\n' || at_ + 1 == text_.size();
-    if (at_ < text_.size()) ++at_;
+    if (quoted) {
+        const bool plain = cell.size() > 1 && cell.back() == '"' && cell.find('"', 1) == cell.size() - 1 && cell.find('\r') == cell.npos;
+        if (!plain) return cell = unusual(from), true;
+        cell = cell.substr(1, cell.size() - 2);
+    } else if (at_ < end && text_[at_] == '\r') {
+        return cell = unusual(from), true;
+    }
+    rowEnded_ = at_ == end || text_[at_] == '\n' || at_ + 1 == end;
+    if (at_ < end) ++at_;
     return true;
 }
 
@@ -67,9 +69,10 @@ int64_t toInt64(std::string_view s) {
     if (negative || s[at] == '+') ++at;
     uint64_t value = 0;
     const uint64_t most = uint64_t(std::numeric_limits<int64_t>::max()) + negative;
+    const size_t safe = at + 18;        // so many digits always fit
     for (; at < s.size() && s[at] >= '0' && s[at] <= '9'; ++at) {
         const uint64_t digit = uint64_t(s[at] - '0');
-        value = value > (most - digit) / 10 ? most : value * 10 + digit;
+        value = at >= safe && value > (most - digit) / 10 ? most : value * 10 + digit;
     }
     return negative ? int64_t(0 - value) : int64_t(value);
 }
@@ -80,12 +83,15 @@ int toInt(std::string_view s) {
            : v < std::numeric_limits<int>::min() ? std::numeric_limits<int>::min() : int(v);
 }
 
-float toFloat(std::string_view s) {
-    char text[64];        // longer than any number worth reading
-    const size_t length = s.copy(text, sizeof text - 1);
-    text[length] = 0;
-    return float(std::strtod(text, nullptr));
+double toDouble(std::string_view s) {
+    s.remove_prefix(std::min(s.find_first_not_of(" \t\n\v\f\r"), s.size()));
+    if (s.starts_with('+')) s.remove_prefix(1);
+    double value = 0;
+    std::from_chars(s.data(), s.data() + s.size(), value);
+    return value;
 }
+
+float toFloat(std::string_view s) { return float(toDouble(s)); }
 
 namespace {
 

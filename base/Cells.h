@@ -37,5 +37,6 @@ private:
 int toInt(std::string_view);
 int64_t toInt64(std::string_view);
 float toFloat(std::string_view);
+double toDouble(std::string_view);
 
 }        // namespace csv

@@ -1,7 +1,5 @@
 #include "base/Columns.h"
 
-#include <cstdlib>
-
 namespace csv {
 
 bool Columns::take(int column, std::string_view& cell) {
@@ -33,7 +31,7 @@ Columns& Columns::operator()(int column, float& v) {
 }
 
 Columns& Columns::operator()(int column, double& v) {
-    if (std::string_view cell; take(column, cell)) v = std::strtod(std::string(cell).c_str(), nullptr);
+    if (std::string_view cell; take(column, cell)) v = toDouble(cell);
     return *this;
 }
 

@@ -5,11 +5,12 @@
 //     static const Bench rows{"all tables loaded", 500, [] { return milliseconds(20, loadTables); }};
 struct Bench {
     const char* name;
-    double limit;           // in milliseconds; more is a failure
-    double (*measure)();    // gives milliseconds
+    double limit;           // more is a failure
+    double (*measure)();    // gives milliseconds, or what the unit says
+    const char* unit;
     const Bench* next;
 
-    Bench(const char* name, double limit, double (*measure)());
+    Bench(const char* name, double limit, double (*measure)(), const char* unit = "ms");
 };
 
 // The fastest of several calls: what else runs on the machine only ever adds time.

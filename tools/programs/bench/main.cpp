@@ -4,7 +4,8 @@
 
 static const Bench* first;
 
-Bench::Bench(const char* name, double limit, double (*measure)()) : name(name), limit(limit), measure(measure), next(first) {
+Bench::Bench(const char* name, double limit, double (*measure)(), const char* unit)
+    : name(name), limit(limit), measure(measure), unit(unit), next(first) {
     first = this;
 }
 
@@ -12,7 +13,7 @@ int main() {
     bool good = true;
     for (auto* bench = first; bench; bench = bench->next) {
         const double value = bench->measure();
-        printf("%-60s %9.2f ms, limit %g\n", bench->name, value, bench->limit);
+        printf("%-60s %9.2f %s, limit %g\n", bench->name, value, bench->unit, bench->limit);
         good = good && value <= bench->limit;
     }
     return good ? 0 : 1;
