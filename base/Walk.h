@@ -146,6 +146,9 @@ template<IsContainer C> struct TypeOf<C> {
                 typename C::mapped_type value{};
                 if (!w.element(field(key)) || !w.element(field(value))) return;
                 c.emplace(std::move(key), std::move(value));        // of equal keys the first stays
+            } else if constexpr (requires { requires std::same_as<decltype(c.back()), typename C::value_type&>; }) {
+                c.emplace_back();
+                if (!w.element(field(c.back()))) return c.pop_back();
             } else {
                 typename C::value_type value{};
                 if (!w.element(field(value))) return;

@@ -79,9 +79,11 @@ struct STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_BROADCAST_RTN {
     RECORD EVENT
 };
 
-// The lucky run: dice on a board.
+// The lucky run: dice on a board, in one of three modes.
+enum class LuckyRunModelType { Ordinary = 1, Deluxe, Supreme };
+
 struct STRUCT_NCS_ACTIVITY_LUCKYRUN_START_REQUEST {
-    int32_t mode{};                     // 1 to 3
+    int32_t mode{};
     int32_t count{};                    // 1 or 10
     MESSAGE(8000144)
 };
