@@ -42,7 +42,7 @@ public:
 
 protected:
     float duration_, elapsed_ = 0, leftOver_ = 0;
-    bool started_ = false, done_ = false;
+    bool done_ = false;
 };
 
 class MoveBy : public FiniteTimeAction {
@@ -252,6 +252,10 @@ class InstantAction : public FiniteTimeAction {
 public:
     virtual void execute(Node*) = 0;
     void update(float) final;
+    void startWithTarget(Node*) override;
+
+private:
+    bool ran_ = false;
 };
 
 class CallFunc : public InstantAction {
@@ -319,50 +323,60 @@ private:
 };
 
 // ---- Together. Time that one part leaves over goes to the next, within the same frame.
-class Sequence : public FiniteTimeAction {
+class Composite : public FiniteTimeAction {
+public:
+    using FiniteTimeAction::FiniteTimeAction;
+    void startWithTarget(Node*) override;
+    void step(float dt) final;
+    void update(float t) final;        // when an ease drives it
+
+protected:
+    virtual void pass(float dt) = 0;        // sets done_ and leftOver_
+
+private:
+    float driven_ = 0;
+};
+
+class Sequence : public Composite {
 public:
     static Sequence* create(const std::vector<FiniteTimeAction*>&);        // nulls are left out
     static Sequence* create(std::initializer_list<FiniteTimeAction*> a) { return create(std::vector(a)); }
     explicit Sequence(const std::vector<FiniteTimeAction*>&);
     void startWithTarget(Node*) override;
-    void step(float dt) override;
-    void update(float t) override;        // when an ease or a speed drives it
     void stop() override;
     FiniteTimeAction* reverse() const override;
 
 private:
-    void startNext();
+    void pass(float dt) override;
     std::vector<Ref<FiniteTimeAction>> parts_;
     size_t at_ = 0;
     bool running_ = false;
 };
 
-class Spawn : public FiniteTimeAction {
+class Spawn : public Composite {
 public:
     static Spawn* create(const std::vector<FiniteTimeAction*>&);
     static Spawn* create(std::initializer_list<FiniteTimeAction*> a) { return create(std::vector(a)); }
     explicit Spawn(const std::vector<FiniteTimeAction*>&);
     void startWithTarget(Node*) override;
-    void step(float dt) override;
-    void update(float t) override;
     void stop() override;
     FiniteTimeAction* reverse() const override;
 
 private:
+    void pass(float dt) override;
     std::vector<Ref<FiniteTimeAction>> parts_;
 };
 
-class Repeat : public FiniteTimeAction {
+class Repeat : public Composite {
 public:
     static Repeat* create(FiniteTimeAction* inner, uint32_t times) { return lend<Repeat>(inner, times); }
     Repeat(FiniteTimeAction* inner, uint32_t times);
     void startWithTarget(Node*) override;
-    void step(float dt) override;
-    void update(float t) override;
     void stop() override;
     FiniteTimeAction* reverse() const override;
 
 private:
+    void pass(float dt) override;
     Ref<FiniteTimeAction> inner_;
     uint32_t times_, turn_ = 0;
 };
@@ -370,7 +384,7 @@ private:
 class RepeatForever : public Action {
 public:
     static RepeatForever* create(FiniteTimeAction* inner) { return lend<RepeatForever>(inner); }
-    explicit RepeatForever(FiniteTimeAction* inner) : inner_(inner) {}
+    explicit RepeatForever(FiniteTimeAction* inner) : inner_(inner ? inner : DelayTime::create(0)) {}
     void startWithTarget(Node*) override;
     void step(float dt) override;        // an endless cycle of no length takes one turn a frame
     bool isDone() const override { return false; }
@@ -384,7 +398,7 @@ private:
 class Speed : public Action {
 public:
     static Speed* create(Action* inner, float speed) { return lend<Speed>(inner, speed); }
-    Speed(Action* inner, float speed) : inner_(inner), speed_(speed) {}
+    Speed(Action* inner, float speed) : inner_(inner ? inner : DelayTime::create(0)), speed_(speed) {}
     void startWithTarget(Node*) override;
     void step(float dt) override;
     bool isDone() const override { return inner_->isDone(); }

@@ -23,7 +23,7 @@ struct Vertex {
 class Canvas {
 public:
     virtual ~Canvas() = default;
-    virtual void setTransform(const Transform&) = 0;        // from the node to the world
+    Transform transform;        // from the node being drawn to the world
     virtual void quad(Texture*, const Rect& texels, const Rect& at, const Tint&, Blend = Blend::Normal) = 0;        // null: filled
     virtual void triangles(Texture*, std::span<const Vertex>, Blend = Blend::Normal) = 0;        // three vertices each
     virtual void line(Point from, Point to, const Tint&, float width = 1) = 0;

@@ -52,6 +52,10 @@ private:
     Blend blend_ = Blend::Normal;
 };
 
+// The back and the menu key: for every layer on stage that enabled the key pad.
+void pressBack();
+void pressMenu();
+
 class Scene : public Node {
 public:
     static Scene* create() { return stage::create<Scene>(); }

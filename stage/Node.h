@@ -12,6 +12,7 @@ namespace stage {
 class Action;
 class Canvas;
 class Node;
+struct Work;        // what runs on an object: see Scheduler.h
 
 // Keeps a new object without owner alive until the end of the frame.
 void lendToFrame(const Counted*);
@@ -66,7 +67,7 @@ public:
     void removeChildByTag(int tag, bool cleanup = true);
     void removeAllChildren(bool cleanup = true);
     Node* getParent() const { return parent_; }
-    const std::vector<Ref<Node>>& getChildren() const;        // in draw order; copy it before calling others
+    const std::vector<Ref<Node>>& getChildren() const;        // in draw order; copy them before calling others
     int getChildrenCount() const { return int(children_.size()); }
     Node* getChildByTag(int tag) const;                       // the first, or null
     void sortAllChildren() const;
@@ -108,6 +109,7 @@ public:
     Transform nodeToWorldTransform() const;
     Point convertToNodeSpace(Point world) const;
     Point convertToWorldSpace(Point local) const;
+    bool isUnder(Point world) const;        // within the content rectangle; never when it is flattened to nothing
     Point convertToNodeSpaceAR(Point world) const;        // these two measure from the anchor
     Point convertToWorldSpaceAR(Point local) const;
 
@@ -168,12 +170,12 @@ public:
     int64_t getUserData() const { return userData_; }
 
 protected:
-    void transformChanged();
     void insertChild(Node*, int z, int tag);
 
 private:
-    friend class Scene;
+    friend class Scheduler;
     friend class Director;
+    void letGo(Node* child, bool cleanup);
 
     Node* parent_ = nullptr;        // cleared when the parent lets go
     std::vector<Ref<Node>> children_;
@@ -188,7 +190,9 @@ private:
     bool cascadeColor_ = false, cascadeOpacity_ = false;
     mutable bool unsorted_ = false, transformOld_ = true;
     mutable Transform transform_;
+    bool entered_ = false;        // has had its hook at the end of the transition
     Ref<Counted> userObject_;
+    Ref<Work> work_;
     int64_t userData_ = 0;
 };
 
@@ -206,7 +210,6 @@ private:
         Point ratio, offset;
     };
     std::vector<Share> shares_;
-    Point last_{-100, -100};
 };
 
 }        // namespace stage

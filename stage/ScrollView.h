@@ -34,7 +34,7 @@ public:
     bool isTouchMoved() const { return touchMoved_; }
     bool isDragging() const { return dragging_; }
 
-    using Layer::addChild;
+    using Layer::addChild;                 // with a z: beside the container
     void addChild(Node*) override;         // into the container
 
     void registerWithTouchDispatcher() override;        // claims, and never swallows
@@ -45,14 +45,21 @@ public:
     void visit(Canvas&) override;
 
 protected:
-    void addToView(Node*, int z, int tag);        // beside the container
-    void coast(float dt);
+    Point heldToLimits(Point offset) const;
+
     Ref<Node> container_;
     Size viewSize_;
     Direction direction_ = Both;
     Point touchPoint_, scrollDistance_;
     float touchLength_ = 0;
     bool bounces_ = true, touchMoved_ = false, dragging_ = false;
+
+private:
+    void coast(float dt);
+    Point along(Point way) const;        // what the direction allows of it
 };
+
+// A finger that moves less than this, in points, taps; one that moves more drags.
+inline constexpr float tapLimit = 14;
 
 }        // namespace stage

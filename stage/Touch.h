@@ -8,6 +8,7 @@
 namespace stage {
 
 class Node;
+struct TouchState;
 
 struct Touch {
     int id = 0;
@@ -45,6 +46,10 @@ public:
     void tap(int id, Point world);        // began and ended at once
 
     Node* claimer(int id) const;          // the first that claims a touch under way, or null: tests name it
+    void reset();                         // for tests
+
+private:
+    TouchState& state() const;
 };
 TouchDispatcher& touches();
 

@@ -1,0 +1,245 @@
+#include "stage/Touch.h"
+
+#include "stage/Director.h"
+#include "stage/Layer.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace stage {
+
+struct TouchState {
+    struct Handler {
+        Weak<Node> node;
+        int priority;
+        bool swallows;
+    };
+    struct UnderWay {
+        Touch touch;
+        std::vector<Weak<Node>> claimers;
+    };
+    std::vector<Handler> handlers;
+    std::vector<UnderWay> touches;        // two fingers at most
+
+    Handler* find(const Node* node) {
+        const auto at = std::ranges::find_if(handlers, [=](const Handler& h) { return h.node == node; });
+        return at == handlers.end() ? nullptr : &*at;
+    }
+    UnderWay* find(int id) {
+        const auto at = std::ranges::find_if(touches, [=](const UnderWay& u) { return u.touch.id == id; });
+        return at == touches.end() ? nullptr : &*at;
+    }
+};
+
+namespace {
+
+constexpr size_t fingers = 2;
+
+struct Lock {
+    uint32_t id;
+    Weak<Node> owner;
+    double until;
+    bool begun;        // its owner has been on stage
+};
+struct Locks {
+    std::vector<Lock> list;
+    std::vector<Weak<Node>> exempt;
+    uint32_t last = 0;
+};
+Locks& locks() {
+    static auto& all = *new Locks;
+    return all;
+}
+
+// Drops locks that have ended. One whose owner isn't on stage yet doesn't hold so far.
+bool locked() {
+    bool on = false;
+    std::erase_if(locks().list, [&](Lock& lock) {
+        const Node* owner = lock.owner.get();
+        if (!owner || director().now() >= lock.until) return true;
+        const bool holds = owner->isOnStage() && owner->isShown();
+        if (!holds) return lock.begun;
+        on = lock.begun = true;
+        return false;
+    });
+    return on;
+}
+
+bool isExempt(const Node* node) {
+    for (; node; node = node->getParent())
+        for (const auto& root : locks().exempt)
+            if (root == node) return true;
+    return false;
+}
+
+bool mayHear(const Node* node) { return !node->isDeaf() && (!locked() || isExempt(node)); }
+
+void numberInDrawOrder(const Node* node, std::vector<const Node*>& order) {
+    const auto& children = node->getChildren();
+    size_t i = 0;
+    for (; i < children.size() && children[i]->getZOrder() < 0; ++i) numberInDrawOrder(children[i].get(), order);
+    if (dynamic_cast<const TouchHandler*>(node)) order.push_back(node);
+    for (; i < children.size(); ++i) numberInDrawOrder(children[i].get(), order);
+}
+
+}        // namespace
+
+TouchDispatcher& touches() {
+    static auto& one = *new TouchDispatcher;
+    return one;
+}
+
+TouchState& TouchDispatcher::state() const {
+    static auto& state = *new TouchState;
+    return state;
+}
+
+void TouchDispatcher::add(Node* handler, int priority, bool swallows) {
+    if (!handler || !dynamic_cast<TouchHandler*>(handler)) return;
+    if (auto* known = state().find(handler)) known->priority = priority, known->swallows = swallows;
+    else state().handlers.push_back({handler, priority, swallows});
+}
+
+void TouchDispatcher::remove(Node* handler) {
+    std::erase_if(state().handlers, [=](const TouchState::Handler& h) { return !h.node || h.node == handler; });
+}
+
+bool TouchDispatcher::has(const Node* handler) const { return handler && state().find(handler); }
+
+void TouchDispatcher::setPriority(Node* handler, int priority) {
+    if (auto* known = state().find(handler)) known->priority = priority;
+}
+void TouchDispatcher::setSwallows(Node* handler, bool swallows) {
+    if (auto* known = state().find(handler)) known->swallows = swallows;
+}
+
+void TouchDispatcher::began(int id, Point world) {
+    TouchState& s = state();
+    if (s.find(id) || s.touches.size() >= fingers) return;
+    s.touches.push_back({{id, world, world, world}, {}});
+
+    struct Asked {
+        Weak<Node> node;
+        int priority;
+        size_t drawn;        // later is higher
+    };
+    std::vector<const Node*> order;
+    if (const Scene* scene = director().running()) numberInDrawOrder(scene, order);
+    std::vector<Asked> list;
+    for (const auto& h : s.handlers)
+        if (h.node) list.push_back({h.node, h.priority, size_t(std::ranges::find(order, h.node.get()) - order.begin())});
+    for (Asked& a : list)
+        if (a.drawn == order.size()) a.drawn = 0;        // not in the scene
+    std::ranges::stable_sort(list, [](const Asked& a, const Asked& b) { return a.priority != b.priority ? a.priority < b.priority : a.drawn > b.drawn; });
+
+    for (const Asked& a : list) {
+        const Ref<Node> node = a.node.get();
+        if (!node || !s.find(node.get()) || !mayHear(node.get())) continue;
+        TouchState::UnderWay* current = s.find(id);
+        if (!current) return;        // cancelled inside a call
+        Touch touch = current->touch;
+        const bool claims = dynamic_cast<TouchHandler*>(node.get())->ccTouchBegan(touch);
+        current = s.find(id);
+        if (!claims) continue;
+        if (!current) return dynamic_cast<TouchHandler*>(node.get())->ccTouchCancelled(touch);
+        current->claimers.push_back(node.get());
+        const auto* known = s.find(node.get());
+        if (!known || known->swallows) return;
+    }
+}
+
+namespace {
+
+// Tells all that claimed a touch and still take touches.
+void tell(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandler::*what)(Touch&)) {
+    for (const Weak<Node>& claimer : touched.claimers) {
+        const Ref<Node> node = claimer.get();
+        if (!node || !s.find(node.get())) continue;
+        Touch touch = touched.touch;
+        (dynamic_cast<TouchHandler*>(node.get())->*what)(touch);
+    }
+}
+
+}        // namespace
+
+void TouchDispatcher::moved(int id, Point world) {
+    auto* current = state().find(id);
+    if (!current) return;
+    current->touch.previous = std::exchange(current->touch.location, world);
+    tell(state(), TouchState::UnderWay(*current), &TouchHandler::ccTouchMoved);
+}
+
+void TouchDispatcher::ended(int id, Point world) {
+    TouchState& s = state();
+    auto* current = s.find(id);
+    if (!current) return;
+    current->touch.previous = std::exchange(current->touch.location, world);
+    const TouchState::UnderWay last = *current;
+    std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
+    tell(s, last, &TouchHandler::ccTouchEnded);
+}
+
+void TouchDispatcher::cancelled(int id) {
+    TouchState& s = state();
+    auto* current = s.find(id);
+    if (!current) return;
+    const TouchState::UnderWay last = *current;
+    std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
+    tell(s, last, &TouchHandler::ccTouchCancelled);
+}
+
+void TouchDispatcher::cancelAll() {
+    while (!state().touches.empty()) cancelled(state().touches.front().touch.id);
+}
+
+void TouchDispatcher::tap(int id, Point world) {
+    began(id, world);
+    ended(id, world);
+}
+
+Node* TouchDispatcher::claimer(int id) const {
+    const auto* current = state().find(id);
+    return current && !current->claimers.empty() ? current->claimers.front().get() : nullptr;
+}
+
+void TouchDispatcher::reset() {
+    state() = {};
+    locks() = {};
+}
+
+// ---- Locks
+
+TouchLock::TouchLock(Node* owner, float limit) : id_(++locks().last) {
+    locks().list.push_back({id_, owner, limit > 0 ? director().now() + limit : std::numeric_limits<double>::infinity(), false});
+    if (locked()) touches().cancelAll();
+}
+
+TouchLock::TouchLock(TouchLock&& o) noexcept : id_(std::exchange(o.id_, 0)) {}
+
+TouchLock& TouchLock::operator=(TouchLock&& o) noexcept {
+    if (this == &o) return *this;
+    release();
+    id_ = std::exchange(o.id_, 0);
+    return *this;
+}
+
+TouchLock::~TouchLock() { release(); }
+
+void TouchLock::release() {
+    std::erase_if(locks().list, [id = std::exchange(id_, 0)](const Lock& l) { return l.id == id; });
+}
+
+bool TouchLock::isOn() const {
+    locked();
+    return id_ != 0 && std::ranges::any_of(locks().list, [this](const Lock& l) { return l.id == id_; });
+}
+
+bool TouchLock::any() { return locked(); }
+void TouchLock::endAll() { locks().list.clear(); }
+
+void TouchLock::exempt(Node* root) {
+    std::erase_if(locks().exempt, [](const Weak<Node>& w) { return !w; });
+    locks().exempt.emplace_back(root);
+}
+
+}        // namespace stage
