@@ -30,7 +30,7 @@ struct PVP_LIST_INFO {
     RECORD
 };
 
-// One fight in the log. The kind (1 to 4) says who won and who attacked.
+// One fight in the log. Kinds 1 and 2 were won, 3 and 4 lost.
 struct PvpLogItemClient { int32_t time{}, kind{}, value1{}; std::string name; int32_t number1{}, number2{}, value2{}; RECORD };
 
 struct PvpLogClient { std::vector<PvpLogItemClient> items; RECORD };

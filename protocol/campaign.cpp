@@ -16,7 +16,7 @@ WALK(STRUCT_NCS_PVE_RESULT_REQUEST) {
 WALK(STRUCT_NCS_PVE_RESULT_RESPONSE) { w(campaignId, gate, stars, booties, elite, result, value1, value2, value3, value4); }
 WALK(STRUCT_NS_PVE_SYNC) { w(campaigns); }
 WALK(STRUCT_NS_PVE_CHEAT) {}
-WALK(STRUCT_NS_PVE_BOOK_TIMES_UPDATE) { w(juniorBooks, seniorBooks); }
+WALK(STRUCT_NS_PVE_BOOK_TIMES_UPDATE) { w(juniorWarBooks, seniorWarBooks); }
 WALK(STRUCT_NS_ROLE_PVE_ELITE_DAILY_INFO) { w(campaigns); }
 WALK(STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST) { w(guide, step); }
 WALK(STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE) { w(booties); }

@@ -55,7 +55,7 @@ struct STRUCT_NCS_PVE_RESULT_RESPONSE {
 
 struct STRUCT_NS_PVE_SYNC { std::map<uint16_t, CampaignInfo> campaigns; MESSAGE(5000057) };
 struct STRUCT_NS_PVE_CHEAT { RECORD };
-struct STRUCT_NS_PVE_BOOK_TIMES_UPDATE { int32_t juniorBooks{}, seniorBooks{}; MESSAGE(5000123) };
+struct STRUCT_NS_PVE_BOOK_TIMES_UPDATE { int32_t juniorWarBooks{}, seniorWarBooks{}; MESSAGE(5000123) };
 struct STRUCT_NS_ROLE_PVE_ELITE_DAILY_INFO { std::map<int32_t, PVE_ELITE_DAILY_INFO> campaigns; MESSAGE(5000080) };
 struct STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST { int32_t guide{}, step{}; MESSAGE(5000060) };
 struct STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE { std::vector<FightBooties> booties; MESSAGE(5000060) };

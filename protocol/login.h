@@ -127,12 +127,13 @@ struct STRUCT_NC_ROLE_LOGIN_READY {
 
 struct STRUCT_NCS_ROLE_LOGIN_REFRESH_FIGHTPOINT { RECORD };
 
-// Features that the server has switched off, by message id.
+// A message was refused; and the features that are switched off.
 struct STRUCT_NS_GAME_PROTOCOL_FORBID { int32_t messageId{}; MESSAGE(5000088) };
-struct STRUCT_NS_GAME_PROTOCOL_FORBID_INFO { std::vector<int32_t> messageIds; MESSAGE(5000089) };
+struct STRUCT_NS_GAME_PROTOCOL_FORBID_INFO { std::vector<int32_t> modules; MESSAGE(5000089) };
 
 // The notice against playing for too long.
 struct STRUCT_NS_ROLE_ENTHRALLMENT_TIPS { int32_t kind{}; MESSAGE(5000298) };
+
 // The server's day has changed.
 struct STRUCT_NS_ROLE_SERVER_ZERO { MESSAGE(5000474) };
 

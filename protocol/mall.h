@@ -5,10 +5,10 @@
 
 namespace protocol {
 
+// Ups and downs are ids of goods.
 struct RoleShangcheng {
     std::map<int32_t, uint8_t> bought;    // today, by item
-    std::vector<int32_t> ups;
-    std::vector<int32_t> downs;           // rows of the mall
+    std::vector<int32_t> ups, downs;
     RECORD
 };
 
@@ -37,6 +37,7 @@ struct STRUCT_NCS_ROLE_VIPUP { int32_t oldLevel{}, newLevel{}; std::vector<Rewar
 
 struct STRUCT_NS_ROLE_MONTH_CARD_DATA { int32_t offerTime{}; bool bought{}; MESSAGE(5000530) };
 struct STRUCT_NS_ROLE_LIFE_CARD_DATA { int32_t offerTime{}; bool bought{}; MESSAGE(5000531) };
+
 // The super month card was bought.
 struct STRUCT_NCS_ROLE_CHARGE_MONTH { MESSAGE(5000441) };
 

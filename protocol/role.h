@@ -13,6 +13,7 @@ struct STRUCT_NS_ROLE_VALUE {
 };
 
 struct STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA { int32_t value{}; MESSAGE(5000121) };
+
 // Kept by the server for the client: for example that a screen was seen.
 struct STRUCT_NCS_ROLE_ROLE_RECORD_DATA { int32_t kind{}, value{}; MESSAGE(5000461) };
 struct STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP { int32_t step{}; MESSAGE(5000473) };
@@ -24,11 +25,8 @@ struct STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING {
 
 struct STRUCT_NS_UPDATE_LOTTERY_INFO { std::map<int32_t, int32_t> values; MESSAGE(5000583) };
 
-struct STRUCT_NS_ROLE_PUSH_LEITAI_INFO {
-    bool value1{}, value2{}, bets{}, fights{};
-    bool value3{};    // red dots of the tournament
-    MESSAGE(5000314)
-};
+// Red dots of the tournament.
+struct STRUCT_NS_ROLE_PUSH_LEITAI_INFO { bool value1{}, value2{}, bets{}, fights{}, value3{}; MESSAGE(5000314) };
 
 struct STRUCT_NCS_ROLE_PVE_SKILL_STAR_REQUEST { uint16_t chapter{}; MESSAGE(5000040) };
 

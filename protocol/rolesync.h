@@ -29,8 +29,7 @@ struct STRUCT_NS_ROLE_SELF_SYNC {
     PvpLogClient pvpLog;
     std::map<int32_t, RoleFamilyPveTeamInfo> guildPveTeams;
     std::map<int32_t, std::string> texts;
-    int32_t juniorBooks{};
-    int32_t seniorBooks{};                              // war books used
+    int32_t juniorWarBooks{}, seniorWarBooks{};
     std::vector<int32_t> friendInvitations;
     std::map<int32_t, ShenBingInfoClient> shenBings;    // by id
     TreasureMapInfo treasureMap;

@@ -19,7 +19,7 @@ struct CrossLeiTaiPlayerInfoClient {
 
 struct CrossLeiTaiTeamInfoClient {
     int32_t teamId{};
-    int32_t value1{};                // 0: an empty place
+    int32_t filled{};                // 0: an empty place
     std::string serverName, teamName;
     int32_t headId{}, progress{};
     bool bet{};
@@ -154,7 +154,7 @@ struct CrossLeiTaiSiHaiDuiZhanInfoClient {
 
 struct CrossLeiTaiBaHuangDuiZhanTeamInfoClient {
     int32_t teamId{};
-    int32_t value1{};    // 0: nobody
+    int32_t filled{};    // 0: nobody
     std::string serverName, teamName;
     int32_t headId{};
     bool bet{};

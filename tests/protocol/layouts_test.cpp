@@ -5,6 +5,7 @@
 #include "protocol/chat.h"
 #include "protocol/cityfight.h"
 #include "protocol/fight.h"
+#include "protocol/finalladder.h"
 #include "protocol/pvestats.h"
 #include "protocol/secretpath.h"
 #include "protocol/tournament.h"
@@ -61,6 +62,9 @@ TEST(Layouts, AreThoseOfTheServer) {
         // the team is there when the start was refused
         {of<STRUCT_NCS_ROLE_NEW_PVE_START_RESPONSE>, "02000000 01000000 05000000 06000000 07", "2 [5 {6 7}]"},
         {of<STRUCT_NS_ROLE_BAOWU_MIDAO_ASK_DATA>, "01000000 02000000 03000000 01000000 05000000 02 FFFFFFFF 01", "1 2 3 [5 1] -1 1"},
+        // two fields share a place; the state 2 has the second one
+        {of<STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE>, "01 00 07000000 02000000 09000000 00 03000000 00 00 00",
+         "1 0 7 2 9 0 3 0 0 0"},
         {of<STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONSE>, "00000000 03000000 04000000", "0 3 4"},
     };
     for (const Layout& l : layouts) {
@@ -69,6 +73,15 @@ TEST(Layouts, AreThoseOfTheServer) {
         EXPECT_EQ(catalogue::print(l.type, csv::Buffer::view(body)), name + ' ' + l.values);
         EXPECT_EQ(catalogue::print(l.type, csv::Buffer::view(std::string_view(body).substr(0, body.size() - 1))), name + " unreadable");
     }
+}
+
+TEST(Layouts, FieldsThatShareAPlaceAreToldApart) {
+    const std::string body = bytes("01 01 07000000 02000000 09000000 00 03000000 00 00 00");
+    STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE hub;
+    csv::Buffer b = csv::Buffer::view(body);
+    ASSERT_TRUE(hub.read(b));
+    EXPECT_EQ(std::pair(hub.scoreCloseSeconds, hub.scoreOpenSeconds), std::pair(7, 0));
+    EXPECT_EQ(std::pair(hub.finalCloseSeconds, hub.finalOpenSeconds), std::pair(9, 0));
 }
 
 TEST(Layouts, OldHolesOfBooksLackTheirLastNumber) {
