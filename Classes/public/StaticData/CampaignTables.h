@@ -10,8 +10,8 @@ struct CampaignLevel {
     std::string name;
     int unused3{}, fightPoint{};    // below it the player is warned
     int stamina{};
-    int dropId{}, secondDrop{}, firstDrop{},
-        firstSecondDrop{};    // the first two are replaced until the gate is passed, where above 0
+    int dropId{}, secondDrop{};
+    int firstDrop{}, firstSecondDrop{};    // in their place until the gate is passed, where above 0
     bool boss{};
     int newEnemy{};    // introduced when the battle starts, 0 for none
     void columns(csv::Columns&);

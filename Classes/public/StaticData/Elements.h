@@ -37,3 +37,9 @@ struct RankPrize {
     int rank{}, item{}, unused3{};
     void columns(csv::Columns&);
 };
+
+// A row of numbers that nothing tells apart.
+template<size_t N> struct Numbers {
+    std::array<int, N> numbers{};
+    void columns(csv::Columns& c) { c(1, numbers); }
+};
