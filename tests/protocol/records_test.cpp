@@ -1,5 +1,6 @@
 // Every record of the protocol, found through the catalogue: a new one is tested as soon as it exists.
 #include "protocol/Catalogue.h"
+#include "tests/protocol/written.h"
 
 #include <gtest/gtest.h>
 
@@ -61,12 +62,6 @@ private:
     bool inContainer_ = false;
     int depth_ = 0;
 };
-
-std::string written(const Field& record) {
-    csv::Buffer b(64, csv::Buffer::Growing);
-    wire::write(record, b);
-    return {b.base, b.base + b.pos};
-}
 
 // What comes back is written again. From a copy without a spare byte, so that the sanitizer sees a read beyond the end.
 std::optional<std::string> reread(const Record& r, std::string_view bytes) {

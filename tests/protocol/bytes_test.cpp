@@ -1,0 +1,90 @@
+// Bodies worked out by hand: what reader and writer could get wrong together.
+#include "protocol/Catalogue.h"
+#include "tests/protocol/written.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string bytes(std::string_view hex) {
+    std::string out;
+    for (size_t i = 0; i < hex.size(); ++i) {
+        if (hex[i] == ' ') continue;
+        out += char(std::stoi(std::string(hex.substr(i++, 2)), nullptr, 16));
+    }
+    return out;
+}
+
+const catalogue::Record& named(std::string_view name) {
+    for (const catalogue::Record* r : catalogue::records()) {
+        if (r->name == name) return *r;
+    }
+    throw std::runtime_error("no record " + std::string(name));
+}
+
+}        // namespace
+
+TEST(Bytes, AreThoseOfTheProtocol) {
+    const struct { const char *record, *hex, *values; } cases[] = {
+        // parts that hang on an earlier field
+        {"FightBooties", "05 02000000 65000000 FEFFFFFFFFFFFFFF", "5 2 101 -2"},
+        {"FightBooties", "01 02000000", "1 2"},
+        {"PvpTimeline", "80 01 0A000000 14000000 32 00", "128 1 10 20 50 0"},
+        {"PvpTimeline", "01 02 0B000000 14000000 32 01 0500 0600 00000000 01000000 0700 02 FFFFFFFF",
+            "1 2 11 20 50 1 5 6 [] [{7 2 4294967295}]"},
+        {"PvpFightHeroInfo", "07000000 C8 FFFFFFFF 01000000 00000000 01000000 01000000 09000000 07000000 0000C03F",
+            "7 200 4294967295 1 0 1 [9] 7 1.5"},
+        {"STRUCT_NS_BROTHERS_GET_BROTHERS_INFO", "00 3C000000", "0 60"},
+        {"STRUCT_NS_BROTHERS_KICK_RESULT", "FFFFFFFF 05000000 0600000000000000", "-1 5 6"},
+        {"RefreshAchievement", "00 07000000 02000000 6869", "0 7 \"hi\""},
+        {"CROSS_SHENWANG_DAMAGE_RANKINFO", "00000000", "0"},
+        {"STRUCT_NS_ACTIVITY_REFRESH", "D3000000 00", "211 0"},
+        {"TreasureHuntLogData", "00000000 04000000 05000000 06000000 07000000 08000000 01", "0 4 5 6 7 8 1"},
+        // no shots yet: no list of them, but what follows it
+        {"STRUCT_NS_ACTIVITY_SHOOTBALL_ENTER",
+            "00000000 00000000 00000000 0A000000 01000000 00000000 F4010000 03000000 01 01000000 04000000",
+            "0 0 [] 10 1 0 500 3 1 [4]"},
+        // the price is there when no free refresh is left
+        {"STRUCT_NS_ACTIVITY_WALKSHOP_REFRESH", "00000000 00000000 00000000 32000000 02000000", "0 [] 0 50 2"},
+        {"STRUCT_NS_ACTIVITY_WALKSHOP_REFRESH", "00000000 00000000 01000000 02000000", "0 [] 1 2"},
+        // the two maps of the divination change places: states and cards, cards and states
+        {"STRUCT_NCS_ACTIVITY_BUGUA_HERO_INFO",
+            "01000000 02000000 00 01 09000000 14000000 01000000 03000000 01000000 01000000 03000000 10000000 02000000",
+            "1 2 0 1 9 20 [3 1] [3 {16 2}]"},
+        {"STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD_RES",
+            "01000000 03000000 09000000 14000000 01 01000000 03000000 10000000 02000000 01000000 03000000 01000000",
+            "1 3 9 20 1 [3 {16 2}] [3 1]"},
+        // keys of one, two and eight bytes
+        {"CampaignInfo",
+            "01000000 01 03 01000000 00 0500000000000000 06 00000000 01000000 02 FFFFFFFF 01000000 01000000 01 00000000 00000000",
+            "[1 3] [0 {5 6}] [] [2 -1] [1 1] [] []"},
+        {"STRUCT_NC_PVE_SAVE_TEAM_INFO", "0201 03 01000000 04 0500000000000000 06", "258 3 [4 {5 6}]"},
+        {"STRUCT_NC_ROLE_ITEM_UP_STAR", "0100000000000000 01000000 0000000001000000 02000000", "1 [4294967296 2]"},
+        // raw doubles
+        {"PveTowerAttackItem", "01000000 02000000 03000000 04000000 000000000000F83F 0000000000000040 0000003F",
+            "1 2 3 4 1.5 2 0.5"},
+    };
+    for (const auto& c : cases) {
+        const catalogue::Record& record = named(c.record);
+        const std::string body = bytes(c.hex);
+        record.make([&](const wire::Field& fresh) {
+            csv::Buffer b = csv::Buffer::view(body);
+            EXPECT_TRUE(wire::read(fresh, b, wire::newest)) << c.record;
+            EXPECT_EQ(b.pos, b.end) << c.record;
+            EXPECT_EQ(wire::print(fresh), c.values) << c.record;
+            EXPECT_EQ(written(fresh), body) << c.record;
+        });
+    }
+}
+
+TEST(Bytes, OfAFreshRecordHoldItsStartingValues) {
+    const struct { const char *record, *hex; } cases[] = {
+        {"SPetSkill", "00000000 00000000 00000000 01"},
+        {"HoleDBBlob", "00000000 00000000 00000000 00000000 00000000 00000000 03000000"},
+        {"STRUCT_NS_ROLE_DISCOVER_TREASURE", "00000000 00000000 FFFFFFFF FFFFFFFF"},
+        {"STRUCT_NS_ACTIVITY_GET_BAOXIANGDAZHE_INFO", "00 00000000 00000000 64000000"},
+    };
+    for (const auto& c : cases) {
+        named(c.record).make([&](const wire::Field& fresh) { EXPECT_EQ(written(fresh), bytes(c.hex)) << c.record; });
+    }
+}
