@@ -104,6 +104,6 @@ struct STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_RESPONSE {
     MESSAGE(12000012)
 };
 
-struct STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW { int32_t value1{}, value2{}, value3{}; MESSAGE(12000016) };
+struct STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW { int32_t bossId{}, bossState{}, value1{}; MESSAGE(12000016) };
 
 }        // namespace protocol

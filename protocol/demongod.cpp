@@ -22,7 +22,7 @@ WALK(STRUCT_NS_ACTIVITY_MOSHEN_INFO) {
     w(boss, supportTarget, todayRanks, totalRanks, guildRanks, myToday, myTotal, myGuild);
 }
 
-WALK(NS_ACTIVITY_MOSHEN_STATUS) { w(state, openTime, supported, value1, autoFight); }
+WALK(NS_ACTIVITY_MOSHEN_STATUS) { w(state, openTime, supported, supportable, autoFight); }
 WALK(STRUCT_NCS_ACTIVITY_MOSHEN_NEWBOSSNAME_RTN) { w(name, roleId, headId, headFrameId); }
 WALK(STRUCT_NCS_ACTIVITY_MOSHEN_HARM_RTN) { w(harm); }
 

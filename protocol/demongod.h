@@ -58,7 +58,7 @@ struct STRUCT_NS_ACTIVITY_MOSHEN_INFO {
 struct NS_ACTIVITY_MOSHEN_STATUS {
     int32_t state{}, openTime{};
     bool supported{};
-    int32_t value1{};                   // above 0: supporting is allowed
+    int32_t supportable{};              // above 0: supporting is allowed
     bool autoFight{};
     MESSAGE(12000008)
 };

@@ -24,7 +24,7 @@ WALK(STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE) {
 }
 
 WALK(STRUCT_NS_CROSS_SHENWANG_STATUS) {
-    w(state, openTime, supported, value1, autoFight, usedFightTimes, boughtFightTimes, usedAddHpTimes);
+    w(state, openTime, supported, supportable, autoFight, usedFightTimes, boughtFightTimes, usedAddHpTimes);
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME) { w(openTime); }

@@ -57,7 +57,7 @@ struct STRUCT_NS_CROSS_SHENWANG_STATUS {
     int32_t state{};
     int32_t openTime{};                 // 0 or less: not planned
     bool supported{};
-    int32_t value1{};                   // above 0: supporting is allowed
+    int32_t supportable{};              // above 0: supporting is allowed
     bool autoFight{};
     int32_t usedFightTimes{}, boughtFightTimes{}, usedAddHpTimes{};
     MESSAGE(12000030)

@@ -30,11 +30,11 @@ struct STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO_RESULT {
 
 // The first recharge of a day.
 struct STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_DATA {
-    int32_t count{};
+    int32_t days{};                        // with a recharge
     bool boxTaken[4]{};
     bool recharged{};                   // today
     bool taken{};                       // today's reward
-    int32_t value1{};
+    int32_t rechargeSum{};
     std::vector<RewardItem> rewards;
     MESSAGE(8000031) EVENT
 };
