@@ -38,19 +38,23 @@ public:
     bool isGrey() const { return grey_; }
     void setBlend(Blend b) { blend_ = b; }
 
+    Rect pictureRect() const;                 // in the node: smaller than it when the frame has been trimmed
+    Point texelAt(Point place) const;         // see texelOf; flips count
+
     Sprite();
     bool hasOpacity() const override { return true; }
     void draw(Canvas&) override;
 
-protected:
+private:
     Ref<Texture> texture_;
     Rect rect_;
+    Size whole_;                // untrimmed
     Point trimOffset_;
     bool rotated_ = false, flipX_ = false, flipY_ = false, grey_ = false;
     Blend blend_ = Blend::Normal;
 };
 
-// Keeps its corners when it is stretched. Also the empty ground of an edit box.
+// Keeps its corners when it is stretched. Also the empty ground of an edit box. A new picture keeps the size, when there is one.
 class NineSlice : public Node {
 public:
     static NineSlice* create();
@@ -58,15 +62,16 @@ public:
     static NineSlice* createWithFrame(const std::string& name);
     static NineSlice* createWithTexture(Texture*, const Rect&);
     void setInset(const Rect& middle);        // in the picture's pixels; thirds until it is set
-    void setFile(const std::string& file);
-    void setFrame(const std::string& name);
+    bool setFile(const std::string& file);
+    bool setFrame(const std::string& name);
+    bool setFrame(SpriteFrame*);
     NineSlice();
     bool hasOpacity() const override { return true; }
     void draw(Canvas&) override;
 
 private:
-    Ref<Texture> texture_;
-    Rect rect_, inset_;
+    Ref<SpriteFrame> frame_;
+    Rect inset_;
 };
 
 // Shows a share of a sprite, as a bar or as a sector. The sprite may have left the tree.

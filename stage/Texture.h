@@ -5,6 +5,7 @@
 #include "stage/Geometry.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,23 +16,35 @@ namespace stage {
 struct Image {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
+    Image() = default;
+    Image(int w, int h) : width(w), height(h), pixels(size_t(w) * size_t(h) * 4) {}        // transparent
+    uint8_t* at(int x, int y) { return &pixels[(size_t(y) * size_t(width) + size_t(x)) * 4]; }
+    const uint8_t* at(int x, int y) const { return const_cast<Image*>(this)->at(x, y); }
+
     static std::shared_ptr<Image> load(const std::string& file);        // on any thread; null without a usable file
+    bool save(const std::string& path) const;                           // as PNG
 };
 
+// A picture that nodes show. It can wait with its pixels until somebody draws or reads them: a game without window
+// hardly ever does.
 class Texture : public Counted {
 public:
+    using Source = std::function<std::shared_ptr<const Image>()>;        // asked each time somebody needs the pixels
     static Texture* create(const Image&);
-    Size getSize() const;                       // in pixels, which are points
-    void upload(const Image&, int x, int y);    // replaces a rectangle
-    Texture* grey();                            // the same picture without colours, made once
-    int64_t bytes() const;
+    static Texture* create(Size, const Source&);
+
+    Size getSize() const { return size_; }                 // in pixels, which are points
+    int64_t bytes() const { return int64_t(size_.width) * int64_t(size_.height) * 4; }
+    std::shared_ptr<const Image> pixels() const;           // of getSize(), in any case
+    void upload(const Image&, int x, int y);               // replaces a rectangle; what lies outside is cut off
+    Texture* grey();                                       // the same picture without colours, made once
     ~Texture() override;
-    struct Data;
-    Data& data() { return *data_; }             // for the canvas
 
 private:
-    Texture();
-    std::unique_ptr<Data> data_;
+    Size size_;
+    std::shared_ptr<const Image> pixels_;
+    Source source_;
+    Ref<Texture> grey_;
 };
 
 // Textures by file. A missing file gives null.
@@ -54,11 +67,15 @@ public:
     Ref<Texture> texture;
     Rect rect;                  // in pixels from the top left, as it stands upright
     bool rotated;               // clockwise, in the texture
-    Point offset;               // of the trimmed picture's middle from the whole one's
+    Point offset;               // of the trimmed picture's middle from the whole one's, y up
     Size original;              // untrimmed
 };
+// Where a place of a frame's picture lies in the texture: (0, 0) is its lower left corner, (1, 1) the upper right one.
+Point texelOf(const Rect& frame, bool rotated, Point place);
 
-// A list of frames, read on any thread and registered on the main thread.
+// A list of frames, read on any thread and registered on the main thread. The file is a property list: "metadata" names
+// the picture as "textureFileName"; "frames" has for each name "rect" (x y width height, from the top left), and where they
+// apply "rotated", "offset" (x y) and "size" (width height, untrimmed).
 struct FrameList {
     struct Entry {
         std::string name;
@@ -67,7 +84,7 @@ struct FrameList {
         Point offset;
         Size original;
     };
-    std::string texture;        // its file
+    std::string file, texture;        // its own name, and the picture's
     std::vector<Entry> entries;
     static std::shared_ptr<FrameList> read(const std::string& file);
 };
@@ -76,7 +93,7 @@ class SpriteFrameCache {
 public:
     bool addFile(const std::string& file);                     // with the texture that the list names
     bool addFile(const std::string& file, Texture*);
-    void add(const FrameList&, Texture* = nullptr);
+    void add(const FrameList&, Texture* = nullptr);            // null: the one that it names
     void add(const std::string& name, SpriteFrame*);           // a present name stays
     SpriteFrame* find(const std::string& name) const;
     bool has(const std::string& file) const;                   // whether this list has been added

@@ -1,0 +1,180 @@
+#include "stage/Texture.h"
+
+#include "stage/Node.h"
+#include "stage/TextureKeeper.h"
+
+#include "base/Files.h"
+#include "base/Machine.h"
+
+#include <SDL_image.h>
+#include <algorithm>
+#include <fstream>
+#include <map>
+
+namespace stage {
+
+namespace {
+
+constexpr int longestSide = 16384;
+
+std::vector<TextureKeeper*>& keepers() {
+    static auto& all = *new std::vector<TextureKeeper*>;
+    return all;
+}
+
+std::map<std::string, Ref<Texture>, std::less<>>& cached() {
+    static auto& all = *new std::map<std::string, Ref<Texture>, std::less<>>;
+    return all;
+}
+
+// The package has plain pictures where callers name packed ones.
+std::string ownName(const std::string& name) {
+    constexpr std::string_view packed = ".pvr.ccz";
+    return name.ends_with(packed) ? name.substr(0, name.size() - packed.size()) + ".png" : name;
+}
+
+// PNG files say it at their start; others have to be decoded.
+Size sizeOfPicture(const std::string& file) {
+    uint8_t head[24];
+    std::ifstream in(files::fullPath(file), std::ios::binary);
+    if (!in.read(reinterpret_cast<char*>(head), sizeof head)) return {};
+    if (std::memcmp(head, "\x89PNG\r\n\x1a\n", 8) != 0) {
+        const auto image = Image::load(file);
+        return image ? Size{float(image->width), float(image->height)} : Size{};
+    }
+    const auto number = [&](int at) { return uint32_t(head[at]) << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
+    const uint32_t width = number(16), height = number(20);
+    return std::max(width, height) <= longestSide ? Size{float(width), float(height)} : Size{};
+}
+
+void copyRows(const Image& from, Point start, Image& to, int x, int y, int width, int height) {
+    for (int row = 0; row < height; ++row) std::memcpy(to.at(x, y + row), from.at(int(start.x), int(start.y) + row), size_t(width) * 4);
+}
+
+}        // namespace
+
+// ---- Images
+
+std::shared_ptr<Image> Image::load(const std::string& file) {
+    const std::optional<std::string> bytes = files::read(ownName(file));
+    if (!bytes || bytes->empty()) return nullptr;
+    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+    const Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1), SDL_FreeSurface);
+    if (!decoded || std::max(decoded->w, decoded->h) > longestSide) return nullptr;
+    const Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!plain) return nullptr;
+    auto image = std::make_shared<Image>(plain->w, plain->h);
+    for (int y = 0; y < plain->h; ++y) std::memcpy(image->at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
+    return image;
+}
+
+bool Image::save(const std::string& path) const {
+    auto* bytes = const_cast<uint8_t*>(pixels.data());
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(bytes, width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    const bool good = surface && IMG_SavePNG(surface, path.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    return good;
+}
+
+// ---- Textures
+
+TextureKeeper::TextureKeeper() { keepers().push_back(this); }
+TextureKeeper::~TextureKeeper() { std::erase(keepers(), this); }
+
+Texture* Texture::create(const Image& image) {
+    auto* texture = lend<Texture>();
+    texture->size_ = {float(image.width), float(image.height)};
+    texture->pixels_ = std::make_shared<Image>(image);
+    return texture;
+}
+
+Texture* Texture::create(Size size, const Source& source) {
+    auto* texture = lend<Texture>();
+    texture->size_ = size;
+    texture->source_ = source;
+    return texture;
+}
+
+Texture::~Texture() {
+    for (TextureKeeper* k : keepers()) k->gone(*this);
+}
+
+std::shared_ptr<const Image> Texture::pixels() const {
+    if (pixels_) return pixels_;
+    const int width = int(size_.width), height = int(size_.height);
+    std::shared_ptr<const Image> image = source_ ? source_() : nullptr;
+    if (image && image->width == width && image->height == height) return image;
+    logError("stage", "a picture of %d x %d can't be read", width, height);
+    return std::make_shared<Image>(width, height);
+}
+
+void Texture::upload(const Image& part, int x, int y) {
+    const int left = std::max(x, 0), top = std::max(y, 0);
+    const int width = std::min(x + part.width, int(size_.width)) - left, height = std::min(y + part.height, int(size_.height)) - top;
+    if (width <= 0 || height <= 0) return;
+    if (!pixels_ || pixels_.use_count() > 1) pixels_ = std::make_shared<Image>(*pixels());
+    copyRows(part, {float(left - x), float(top - y)}, const_cast<Image&>(*pixels_), left, top, width, height);
+    Image seen(width, height);
+    copyRows(part, {float(left - x), float(top - y)}, seen, 0, 0, width, height);
+    for (TextureKeeper* k : keepers()) k->changed(*this, seen, left, top);
+    grey_ = nullptr;
+}
+
+Texture* Texture::grey() {
+    if (!grey_)
+        grey_ = create(size_, [of = Weak<Texture>(this)]() -> std::shared_ptr<const Image> {
+            if (!of) return nullptr;
+            auto image = std::make_shared<Image>(*of->pixels());
+            for (size_t i = 0; i < image->pixels.size(); i += 4) {
+                uint8_t* p = &image->pixels[i];
+                p[0] = p[1] = p[2] = uint8_t(0.299f * p[0] + 0.587f * p[1] + 0.114f * p[2] + 0.5f);
+            }
+            return image;
+        });
+    return grey_.get();
+}
+
+// ---- By file
+
+TextureCache& textures() {
+    static TextureCache one;
+    return one;
+}
+
+Texture* TextureCache::add(const std::string& file) {
+    if (Texture* present = find(file)) return present;
+    const std::string name = ownName(file);
+    const Size size = sizeOfPicture(name);
+    if (size.width < 1 || size.height < 1) {
+        logLine(Level::Warning, "stage", "no picture %s", file);
+        return nullptr;
+    }
+    Texture* texture = Texture::create(size, [name] { return Image::load(name); });
+    cached()[name] = texture;
+    for (TextureKeeper* k : keepers()) k->loaded(*texture);
+    return texture;
+}
+
+Texture* TextureCache::add(const std::string& key, const Image& image) {
+    if (Texture* present = find(key)) return present;
+    Texture* texture = Texture::create(image);
+    cached()[ownName(key)] = texture;
+    return texture;
+}
+
+Texture* TextureCache::find(const std::string& key) const {
+    const auto found = cached().find(ownName(key));
+    return found == cached().end() ? nullptr : found->second.get();
+}
+
+void TextureCache::remove(const std::string& key) { cached().erase(ownName(key)); }
+
+void TextureCache::removeUnused() { keepShared(cached()); }
+
+int64_t TextureCache::bytes() const {
+    int64_t sum = 0;
+    for (const auto& [name, texture] : cached()) sum += texture->bytes();
+    return sum;
+}
+
+}        // namespace stage

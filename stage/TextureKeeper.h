@@ -1,0 +1,32 @@
+// Who keeps textures: caches, and graphics cards with their copies. Inside of the 2D layer.
+#pragma once
+
+#include "base/Counted.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace stage {
+
+struct Image;
+class Texture;
+
+class TextureKeeper {
+public:
+    TextureKeeper();
+    virtual ~TextureKeeper();
+    virtual void loaded(Texture&) {}        // a file that will be drawn soon
+    virtual void changed(const Texture&, const Image& part, int x, int y) = 0;
+    virtual void gone(const Texture&) = 0;
+};
+
+// Drops from a cache what nobody else holds.
+template<class T> void keepShared(std::map<std::string, Ref<T>, std::less<>>& cache) {
+    const std::vector<std::pair<std::string, Weak<T>>> watched(cache.begin(), cache.end());
+    cache.clear();
+    for (const auto& [name, object] : watched)
+        if (object) cache.emplace(name, object.get());
+}
+
+}        // namespace stage

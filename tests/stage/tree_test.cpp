@@ -1,0 +1,174 @@
+#include "tests/stage/Stage.h"
+
+using namespace stage;
+
+namespace {
+
+struct Finger : Layer {
+    static Finger* create() { return stage::create<Finger>(); }
+    bool ccTouchBegan(Touch&) override {
+        log() += name;
+        if (onBegan) onBegan(this);
+        return claims;
+    }
+    void ccTouchEnded(Touch&) override { log() += name + std::string("!"); }
+    void ccTouchCancelled(Touch&) override { log() += name + std::string("x"); }
+    static std::string& log() {
+        static std::string text;
+        return text;
+    }
+    char name = '?';
+    bool claims = true;
+    void (*onBegan)(Finger*) = nullptr;
+};
+
+Finger* finger(Node* parent, char name, int priority, bool claims, bool swallows, int z = 0) {
+    Finger* f = Finger::create();
+    f->name = name;
+    f->claims = claims;
+    f->setTouchPriority(priority);
+    f->setTouchSwallow(swallows);
+    f->setTouchEnabled(true);
+    parent->addChild(f, z);
+    return f;
+}
+
+std::string tapLog() {
+    Finger::log().clear();
+    touches().tap(0, {10, 10});
+    return Finger::log();
+}
+
+}        // namespace
+
+TEST_F(Stage, TouchesGoByPriorityThenByWhatLiesOnTop) {
+    Finger* low = finger(scene.get(), 'a', 0, true, true, 5);
+    Finger* under = finger(scene.get(), 'b', -10, true, false, -1);
+    Finger* over = finger(scene.get(), 'c', -10, false, true, 2);
+    EXPECT_EQ(tapLog(), "cbab!a!");        // c doesn't claim, b doesn't swallow
+    over->claims = true;
+    EXPECT_EQ(tapLog(), "cc!");
+    over->setVisible(false);               // hidden handlers are asked all the same
+    EXPECT_EQ(tapLog(), "cc!");
+    over->setDeaf(true);
+    under->setTouchEnabled(false);
+    EXPECT_EQ(tapLog(), "aa!");
+    low->onBegan = [](Finger* f) { f->removeFromParent(); };
+    EXPECT_EQ(tapLog(), "a");              // gone before the end
+    EXPECT_EQ(tapLog(), "");
+}
+
+TEST_F(Stage, LocksHaveAnOwnerAndEnd) {
+    finger(scene.get(), 'a', 0, true, true);
+    const Ref<Node> owner = add();
+    const std::pair<const char*, void (*)(Node*, TouchLock&)> ends[] = {
+        {"released", [](Node*, TouchLock& l) { l.release(); }},
+        {"hidden", [](Node* n, TouchLock&) { n->setVisible(false); }},
+        {"time", [](Node*, TouchLock&) { director().step(2); }},
+        {"line lost", [](Node*, TouchLock&) { TouchLock::endAll(); }},
+        {"left the stage", [](Node* n, TouchLock&) { n->removeFromParent(); }},
+    };
+    for (const auto& [what, end] : ends) {
+        touches().began(0, {1, 1});
+        Finger::log().clear();
+        TouchLock lock(owner.get(), 1.5f);
+        EXPECT_EQ(Finger::log(), "ax") << what;        // the touch under way
+        EXPECT_EQ(tapLog(), "") << what;
+        end(owner.get(), lock);
+        EXPECT_EQ(tapLog(), "aa!") << what;
+        owner->setVisible(true);
+        EXPECT_FALSE(lock.isOn()) << what;             // never comes back
+    }
+}
+
+TEST_F(Stage, PlacesFollowAnchorScaleAndRotation) {
+    Node* parent = add();
+    parent->setPosition(100, 100);
+    parent->setScaleX(-2);
+    Node* child = Node::create();
+    parent->addChild(child);
+    child->setContentSize({10, 20});
+    child->setAnchorPoint({0.5f, 1});
+    child->setPosition(5, 0);
+    child->setRotation(90);        // clockwise: what pointed up points right
+    const Point tip = child->convertToWorldSpace({5, 0});
+    EXPECT_NEAR(tip.x, 100 - 2 * (5 - 20), 1e-3);
+    EXPECT_NEAR(tip.y, 100, 1e-3);
+    const Point back = child->convertToNodeSpace(tip);
+    EXPECT_NEAR(back.x, 5, 1e-3);
+    EXPECT_NEAR(back.y, 0, 1e-3);
+    EXPECT_TRUE(child->isUnder({128, 101}));
+    parent->setScale(0);
+    EXPECT_FALSE(child->isUnder({100, 100}));
+
+    auto* layer = add<Layer>();        // its position is its lower left corner, whatever the anchor
+    layer->setPosition(3, 4);
+    EXPECT_EQ(layer->convertToWorldSpace({0, 0}), (Point{3, 4}));
+    layer->ignoreAnchorPointForPosition(false);
+    EXPECT_EQ(layer->convertToWorldSpace({0, 0}), (Point{3 - 320, 4 - 568}));
+}
+
+TEST_F(Stage, HooksMayRebuildTheTree) {
+    struct Restless : Node {
+        static Restless* create() { return stage::create<Restless>(); }
+        void onEnter() override {
+            Node::onEnter();
+            getParent()->removeChildByTag(1);
+            getParent()->addChild(Node::create(), 0, 2);
+        }
+        void visit(Canvas& c) override {
+            Node::visit(c);
+            removeFromParent();
+        }
+    };
+    const Ref<Node> page = Node::create();
+    page->addChild(Restless::create());
+    page->addChild(Node::create(), 0, 1);
+    scene->addChild(page.get());
+    EXPECT_EQ(page->getChildrenCount(), 2);
+    EXPECT_TRUE(page->getChildByTag(2)->isOnStage());
+    director().step(0.1f);
+    EXPECT_EQ(page->getChildrenCount(), 1);
+    page->addChild(page.get());
+    scene->addChild(nullptr);
+    EXPECT_EQ(page->getParent(), scene.get());
+}
+
+TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
+    struct Logged : Scene {
+        explicit Logged(char c) : name(c) {}
+        void say(const char* what) { log() += std::string(1, name) + what + " "; }
+        void onEnter() override { say("in"), Scene::onEnter(); }
+        void onEnterTransitionDidFinish() override { say("done"), Scene::onEnterTransitionDidFinish(); }
+        void onExit() override { say("out"), Scene::onExit(); }
+        void cleanup() override { say("clean"), Scene::cleanup(); }
+        static std::string& log() {
+            static std::string text;
+            return text;
+        }
+        char name;
+    };
+    const auto take = [] {
+        director().step(0.1f);
+        return std::exchange(Logged::log(), {});
+    };
+    const Ref<Scene> a = Ref<Scene>(make<Logged>('a').get()), b = Ref<Scene>(make<Logged>('b').get()), c = Ref<Scene>(make<Logged>('c').get());
+    director().replace(a.get());
+    EXPECT_EQ(director().running(), scene.get());
+    EXPECT_EQ(director().next(), a.get());
+    EXPECT_EQ(take(), "ain adone ");
+    director().push(b.get());
+    EXPECT_EQ(take(), "aout bin bdone ");
+    EXPECT_EQ(director().below(), a.get());
+    director().pop();
+    EXPECT_EQ(director().next(), a.get());
+    EXPECT_EQ(take(), "bout bclean ain adone ");
+    director().replace(c.get(), 0.5f);        // both live until the end of the fade
+    EXPECT_EQ(take(), "cin ");
+    EXPECT_EQ(take() + take() + take(), "");
+    EXPECT_EQ(take(), "aout aclean cdone ");
+    director().push(a.get());
+    director().push(b.get());
+    director().popToRoot();
+    EXPECT_EQ(take(), "bclean aclean ");
+}
