@@ -33,7 +33,7 @@ public:
     void clear() { entries_.clear(); }
 
 private:
-    std::vector<Entry> entries_;
+    std::vector<Entry>& entries_ = *new std::vector<Entry>;        // never destroyed: the rows live to the end
 };
 
 // Reads like a map from key to row: for (auto [id, row] : ItemTableData::dataMap)

@@ -1,0 +1,60 @@
+// The two kinds of lines to our server: a game's and a web client's.
+#pragma once
+
+#include "server/Server.h"
+
+#include <deque>
+
+namespace server {
+
+class Connection {
+public:
+    Connection(Server& s, int socket, uint16_t port) : server(s), socket(socket), port(port) {}
+    virtual ~Connection();
+
+    bool pass(bool readable);        // receives, answers and sends; false at the end of the connection
+
+    Server& server;
+    const int socket;
+    const uint16_t port;             // of the other end
+    std::string out;                 // still to be sent
+    size_t left = std::string::npos;        // bytes until the line is cut
+
+protected:
+    virtual bool answer() = 0;       // what has arrived whole; false ends the connection
+    std::string in;
+    bool lastWords = false;          // ends once everything has been sent
+
+private:
+    bool receive();
+    bool send();
+};
+
+class WebLine : public Connection {
+public:
+    using Connection::Connection;
+
+private:
+    bool answer() override;
+};
+
+class GameLine : public Connection {
+public:
+    using Connection::Connection;
+
+    void give(uint32_t id, const wire::Field& record);
+    bool release();                  // answers the requests that had to wait
+
+    uint64_t taken = 0, given = 0;   // messages
+    Session session;
+
+private:
+    bool answer() override;
+    bool take(unsigned char* frame, uint32_t length);
+    bool answer(uint32_t id, csv::Buffer body);
+
+    bool masked_ = false;            // the game has begun to use the key
+    std::deque<std::pair<uint32_t, std::string>> held_;
+};
+
+}        // namespace server

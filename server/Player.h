@@ -1,0 +1,49 @@
+// A player as our server keeps it: one readable text file each, `name value` line by line, in the form of wire::print.
+#pragma once
+
+#include "protocol/bag.h"
+#include "protocol/rolesync.h"
+
+#include <memory>
+
+namespace server {
+
+struct Player {
+    std::string account;
+    int32_t id{};                                   // of the role; 0: none yet
+    std::string name;
+    int64_t lastUuid{};
+    std::map<int64_t, ROLE_ITEM_INFO> items;
+    std::map<int64_t, ROLE_MAIL_INFO> mails;
+    STRUCT_NS_ROLE_SELF_SYNC role;                  // all else that the game keeps; its own mails stay empty
+
+    int32_t& value(int32_t kind) { return role.base.values[kind]; }
+    int64_t newUuid() { return ++lastUuid; }
+
+    struct Line {
+        const char* name;
+        wire::Field value;
+    };
+    std::vector<Line> lines();                      // what the file holds
+};
+
+class Players {
+public:
+    explicit Players(std::string folder);           // reads all that are there
+
+    // The player of an account, at first a copy of the package's file for that account, or of the one for newcomers.
+    // Null when the name can't be one, or when the file can't be read: it is left as it is.
+    Player* open(const std::string& account);
+    Player* withRoleName(const std::string& name);
+    void giveRole(Player&, const std::string& name);
+    bool save(Player&);                             // written whole, then renamed
+
+private:
+    std::unique_ptr<Player> read(const std::string& text, const std::string& where);
+
+    std::string folder_;
+    std::map<std::string, std::unique_ptr<Player>> all_;        // by file name; null for a file that can't be read
+    int32_t lastId_ = 100000;
+};
+
+}        // namespace server

@@ -1,0 +1,61 @@
+#include "server/Web.h"
+
+#include "base/Cells.h"
+#include "base/Format.h"
+
+#include <algorithm>
+
+namespace server {
+
+static std::map<std::string, PageMaker>& pages() {
+    static std::map<std::string, PageMaker> all;
+    return all;
+}
+
+Pages::Pages(const char* path, PageMaker maker) { pages()[path] = std::move(maker); }
+
+const PageMaker* Pages::find(const std::string& path) {
+    const auto at = pages().find(path);
+    return at == pages().end() ? nullptr : &at->second;
+}
+
+static std::string decode(std::string_view text) {
+    const auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1; };
+    std::string out;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool code = text[i] == '%' && i + 2 < text.size() && digit(text[i + 1]) >= 0 && digit(text[i + 2]) >= 0;
+        if (code) out += char(digit(text[i + 1]) * 16 + digit(text[i + 2])), i += 2;
+        else out += text[i] == '+' ? ' ' : text[i];
+    }
+    return out;
+}
+
+size_t parse(const std::string& received, Query& out) {
+    const size_t head = received.find("\r\n\r\n");
+    if (head == std::string::npos) return 0;
+    std::string names = received.substr(0, head);
+    std::ranges::transform(names, names.begin(), [](unsigned char c) { return std::tolower(c); });
+    const size_t length = names.find("\r\ncontent-length:");
+    const size_t body = length == std::string::npos ? 0 : size_t(std::max(csv::toInt(names.substr(length + 17)), 0));
+    if (received.size() < head + 4 + body) return 0;
+    out.body = received.substr(head + 4, body);
+
+    const size_t from = received.find(' ') + 1;
+    const std::string address = received.substr(from, received.find(' ', from) - from);
+    const size_t mark = std::min(address.find('?'), address.size());
+    out.path = decode(address.substr(0, mark));
+    for (size_t at = mark; at < address.size();) {
+        const std::string pair = address.substr(at + 1, address.find('&', at + 1) - at - 1);
+        const size_t equals = std::min(pair.find('='), pair.size());
+        out.values[decode(pair.substr(0, equals))] = decode(pair.substr(std::min(equals + 1, pair.size())));
+        at += 1 + pair.size();
+    }
+    return head + 4 + body;
+}
+
+std::string print(const Page& page) {
+    return format("HTTP/1.1 %d %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n", page.status,
+                  page.status == 200 ? "OK" : "Refused", page.body.size()) + page.body;
+}
+
+}        // namespace server
