@@ -20,7 +20,7 @@ std::vector<Player::Line> Player::lines() {
         line("boxAchievements", r.boxAchievements), line("recruit", r.recruit), line("mall", r.mall),
         line("pvpRank", r.pvpRank), line("towers", r.towers), line("contestExchange", r.contestExchange),
         line("activity", r.activity), line("pvpLog", r.pvpLog), line("guildPveTeams", r.guildPveTeams),
-        line("texts", r.texts), line("juniorBooks", r.juniorBooks), line("seniorBooks", r.seniorBooks),
+        line("texts", r.texts), line("juniorWarBooks", r.juniorWarBooks), line("seniorWarBooks", r.seniorWarBooks),
         line("friendInvitations", r.friendInvitations), line("shenBings", r.shenBings), line("treasureMap", r.treasureMap),
         line("qianZhiExchange", r.qianZhiExchange), line("records", r.records), line("contestList", r.contestList),
         line("contestValue", r.contestValue), line("guildSciences", r.guildSciences),

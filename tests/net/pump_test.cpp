@@ -144,9 +144,10 @@ TEST_F(Pump, LetsHandlersDoAnythingInsideADelivery) {
     push(83);
     EXPECT_TRUE(heard.starts_with("model 39 new:9000901 39:9000901 37:9000901 36:9000901 ")) << heard;
     EXPECT_TRUE(heard.ends_with(" 0:9000901 39! 37 35 ")) << heard;
+    pump.update(0);        // who asked to leave later has left
     heard.clear();
     broadcast(plain);
-    EXPECT_EQ(heard, "");        // that frame is over
+    EXPECT_EQ(heard, "");
 }
 
 TEST_F(Pump, DeliversWhatAnyThreadPushed) {
