@@ -1,12 +1,14 @@
 #include "protocol/activity.h"
 
-void RechargeDaysData::walk(wire::Walk& w) { w(type, days, taken); }
-void protocol::MissionData::walk(wire::Walk& w) { w(exp, freeTaken, advanced, advancedTaken); }
-void JieRiKuangHuanData::walk(wire::Walk& w) { w(onceTaken, timesTaken); }
-void FirstRechargeData::walk(wire::Walk& w) { w(firstTime, hundred, firstTaken, hundredTaken); }
-void EatBaoZiData::walk(wire::Walk& w) { w(eaten, eatenToo); }
+#include "protocol/Catalogue.h"
 
-void ROLE_ACTIVITY_INFO::walk(wire::Walk& w) {
+WALK(RechargeDaysData) { w(type, days, taken); }
+WALK(MissionData) { w(exp, freeTaken, advanced, advancedTaken); }
+WALK(JieRiKuangHuanData) { w(onceTaken, timesTaken); }
+WALK(FirstRechargeData) { w(firstTime, hundred, firstTaken, hundredTaken); }
+WALK(EatBaoZiData) { w(eaten, eatenToo); }
+
+WALK(ROLE_ACTIVITY_INFO) {
     w(weekCardTime, monthCardTime, value1, value2, value3, growthPlan, growthPlanTaken);
     w(expDungeonCount, coinDungeonCount, value4, vipPaidGiftBought, vipFreeGiftTaken, rechargePlanTaken);
     w(superCardTime, offer1Buyable, offer2Buyable, offer3Buyable, value5, goldenEggValue, goldenEggCounter, value6, goldenEggs);
@@ -16,4 +18,6 @@ void ROLE_ACTIVITY_INFO::walk(wire::Walk& w) {
     w(rechargeDays, exchangeTimes, mission, carnival, firstRecharge, levelRushTaken, levelRushCardTaken, buns);
 }
 
-void STRUCT_NS_ROLE_ACTIVITY_UPDATE::walk(wire::Walk& w) { w(activity); }
+WALK(STRUCT_NS_ROLE_ACTIVITY_UPDATE) { w(activity); }
+
+#include "protocol/activity.ids"

@@ -1,0 +1,47 @@
+#include "protocol/shenbing.h"
+
+#include "protocol/Catalogue.h"
+
+WALK(STRUCT_NS_ROLE_SHEN_BING_PUSH_DATA) { w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_REQUEST) { w(id, count); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_ADD_LEVEL_EXP_RESPONSE) { w(result); if (result == 0) w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLB_REQUEST) { w(id, skillId); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLB_RESPONSE) { w(result); if (result == 0) w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLC_REQUEST) { w(id, skillId); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_CHOOSE_SKILLC_RESPONSE) { w(result); if (result == 0) w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_COLLECT_OPEN) { w(open); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_COLLECT_REFRESH) { w(open); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_ADD_STAR_EXP_REQUEST) { w(itemUuid, count); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_ADD_STAR_EXP_RESPONSE) { w(result); if (result == 0) w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_TUPO_REQUEST) { w(itemUuid); }
+WALK(STRUCT_NCS_ROLE_SHEN_BING_TUPO_RESPONSE) { w(result); if (result == 0) w(shenBing); }
+WALK(STRUCT_NCS_ROLE_SHENBING_UP_REQUEST) { w(heroUuid, shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE) { w(result, heroUuid, shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_DOWN_REQUEST) { w(heroUuid, shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_DOWN_RESPONSE) { w(result, heroUuid, shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_STAR_REQUEST) { w(shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_STAR_RESPONSE) { w(shenBingUuid, result); }
+WALK(STRUCT_NCS_ROLE_SHENBING_JIE_REQUEST) { w(shenBingUuid, materials); }
+WALK(STRUCT_NCS_ROLE_SHENBING_JIE_RESPONSE) { w(shenBingUuid, result, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBING_JUEXING) { w(shenBingUuid, materials1, materials2); }
+WALK(STRUCT_NCS_ROLE_SHENBING_JUEXING_RESPONSE) { w(shenBingUuid, result, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBING_INSCRIPTION) { w(shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_INSCRIPTION_RTN) { w(shenBingUuid, result); }
+WALK(STRUCT_NCS_ROLE_SHENBING_FORGING) { w(shenBingUuid, materials1, materials2, materials3); }
+WALK(STRUCT_NCS_ROLE_SHENBING_FORGING_RTN) { w(shenBingUuid, rewards, result); }
+WALK(STRUCT_NCS_ROLE_SHENBING_CHONGSHENG_REQUEST) { w(shenBingUuid); }
+WALK(STRUCT_NCS_ROLE_SHENBING_CHONGSHENG_RESPONSE) { w(shenBingUuid, result, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBING_FENJIE_REQUEST) { w(shenBingUuids); }
+WALK(STRUCT_NCS_ROLE_SHENBING_FENJIE_RESPONSE) { w(result, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBINGBOX_HERO) { w(choice); }
+WALK(STRUCT_NCS_ROLE_SHENGBINGBOX) { w(opened); }
+WALK(STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX) { w(count); }
+WALK(STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX_RTN) { w(count, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE_DATA) {}
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN) { w(score, exchanges, monthCardTime, monthCardTaken); }
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE) { w(id, count); }
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE_RTN) { w(result, value1, value2, rewards); }
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE_GETGIFT) {}
+WALK(STRUCT_NCS_ROLE_SHENBINGSCORE_GETGIFT_RTN) { w(result, monthCardTaken, rewards); }
+
+#include "protocol/shenbing.ids"
