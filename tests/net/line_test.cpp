@@ -4,7 +4,9 @@
 #include "protocol/Catalogue.h"
 #include "protocol/Frame.h"
 
+#include <fcntl.h>
 #include <netinet/in.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -166,6 +168,22 @@ TEST_F(Line, TellsWhenNobodyAnswers) {
     EXPECT_FALSE(ClientNetwork::connectServer(SOCKET_GAME, "localhost", port));
     pump.update(0);
     EXPECT_EQ(ear.events, "failed ");
+}
+
+// The thread waits by select(), which can't watch them.
+TEST_F(Line, RefusesDescriptorsFrom1024On) {
+    rlimit limit;
+    getrlimit(RLIMIT_NOFILE, &limit);
+    limit.rlim_cur = std::min<rlim_t>(limit.rlim_max, 2048);
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &limit), 0);
+    std::vector<int> files;
+    for (int file = 0; file >= 0 && file < 1024; files.push_back(file)) file = open("/dev/null", O_RDONLY);
+    Ear ear;
+    EXPECT_FALSE(ClientNetwork::connectServer(SOCKET_GAME, "127.0.0.1", server->port()));
+    for (const int file : files) close(file);
+    pump.update(0);
+    EXPECT_EQ(ear.events, "failed ");
+    connect();
 }
 
 TEST_F(Line, SendsFirstWhatWaitedAndForgetsTheConnectionBefore) {
