@@ -17,7 +17,8 @@ WALK(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE) {
         w(guildExpB, atlases);
         if (phase == 4) w(buildSecondsLeft);
         if (phase >= 7 && phase <= 14) {
-            w(carriedGrain, carriedMachine, value3, machineCounts, round, logFromFirstRound, waitingRelive, moveTargetId, moves);
+            w(carriedLiangcao, carriedMachine, value3, machineCounts, round, logFromFirstRound, waitingRelive, moveTargetId);
+            w(moves);
             if (phase == 12) w(fightAtlasIds);
         }
     }
@@ -46,7 +47,7 @@ WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MOVE_TARGET) { w(cityId, atlasId, moveTarg
 WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE) { w(text, atlasId); }
 WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_OCCUPY_CHANGE_LIST) { w(sideFlags); }
 WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_ATLAS_LIST) { w(atlasIds); }
-WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROUND_RESOURCE_COST) { w(value1, round, grainCost, machineId, machineCost); }
+WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROUND_RESOURCE_COST) { w(value1, round, liangcaoCost, machineId, machineCost); }
 WALK(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_RELIVE) { w(relived, atlasId); }
 WALK(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_BATTLEFIELD_INFO_REQUEST) {}
 WALK(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_BATTLEFIELD_INFO_RESPONSE) { w(result); if (result == 0) w(battlefields); }

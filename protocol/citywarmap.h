@@ -51,7 +51,7 @@ struct STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE {
     std::string value2, guildNameB, flagWordB;
     int32_t guildExpB{};
     std::vector<CFamilyCityFightCityAtlasInfo> atlases;
-    int32_t buildSecondsLeft{}, carriedGrain{}, carriedMachine{}, value3{};
+    int32_t buildSecondsLeft{}, carriedLiangcao{}, carriedMachine{}, value3{};
     std::map<int32_t, int32_t> machineCounts;
     int32_t round{}, logFromFirstRound{}, waitingRelive{}, moveTargetId{};
     std::vector<CityFightAtlasMoveInfo> moves;
@@ -131,7 +131,7 @@ struct STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_OCCUPY_CHANGE_LIST {
 struct STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_ATLAS_LIST { std::vector<int32_t> atlasIds; MESSAGE(10000121) };
 
 struct STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROUND_RESOURCE_COST {
-    int32_t value1{}, round{}, grainCost{}, machineId{}, machineCost{};
+    int32_t value1{}, round{}, liangcaoCost{}, machineId{}, machineCost{};
     MESSAGE(10000106)
 };
 

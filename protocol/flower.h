@@ -16,7 +16,7 @@ struct FLOWER_LOG_ITEM {
 struct STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE {
     int32_t roleId{};
     std::string name;
-    int32_t headFrameId{}, headId{}, level{}, flowers{}, titleId{};
+    int32_t headFrameId{}, headId{}, level{}, flowerCount{}, titleId{};
     std::vector<FLOWER_LOG_ITEM> log;
     MESSAGE(11000002)
 };
@@ -43,7 +43,7 @@ struct STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE {
 struct STRUCT_FLOWER_RANKLIST_ITEM {
     int32_t roleId{}, rank{};
     std::string name;
-    int32_t headFrameId{}, level{}, flowers{}, rewardNum{}, headId{}, value1{};
+    int32_t headFrameId{}, level{}, flowerCount{}, rewardNum{}, headId{}, value1{};
     RECORD
 };
 
@@ -55,6 +55,6 @@ struct STRUCT_NCS_FRIEND_RANK_LIST_RESPONSE {
     MESSAGE(11000001)
 };
 
-struct FlowerTypeNeed { int32_t silver{}, gold{}, vipLevel{}, value1{}, value2{}; RECORD FIXED(20) };
+struct FlowerTypeNeed { int32_t coinCost{}, goldCost{}, vipLevel{}, value1{}, value2{}; RECORD FIXED(20) };
 
 }        // namespace protocol

@@ -20,7 +20,7 @@ struct STRUCT_HERO_RANKINFO {
 struct STRUCT_FLOWER_RANKINFO {
     int32_t roleId{}, rank{};
     std::string name;
-    int32_t level{}, flowers{}, headId{}, titleId{};
+    int32_t level{}, flowerCount{}, headId{}, titleId{};
     std::string guildName;
     int32_t headFrameId{};
     RECORD
@@ -31,9 +31,9 @@ struct STRUCT_ZHUGONG_RANKINFO {
     std::string name;
     uint8_t level{};
     int32_t power{}, headId{}, powerRank{}, value1{}, value2{};
-    int32_t stars{};    // of all campaigns
+    int32_t pveStars{};    // of all campaigns
     int32_t starRank{}, value3{};
-    int32_t gate{};     // the furthest one reached
+    int32_t gateCode{};    // the furthest one reached
     std::string value4;
     int32_t figureId{}, titleId{};
     std::string guildName;
