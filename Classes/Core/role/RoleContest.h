@@ -1,0 +1,17 @@
+// The contest for contest money, its revenge and its shop.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/arena.h"
+#include "protocol/contest.h"
+#include "protocol/contestlist.h"
+
+struct RoleContest {
+    std::vector<CONTEST_ENEMY_DATA> contestEnemies;
+    std::vector<PVP_LIST_INFO> contestRevenges;
+    STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE revengeList;
+    RoleContestExchangeList contestExchange;
+    std::vector<int> contestList;               // boxes taken today
+    int contestSyncValue = 0, contestValue = 0;
+    std::string contestText;
+};

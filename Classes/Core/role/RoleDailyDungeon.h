@@ -1,0 +1,11 @@
+// The daily dungeons.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/eventstate.h"
+
+struct RoleDailyDungeon {
+    STRUCT_NCS_ACTIVITY_GET_DA_INFO dailyEventInfo;
+    std::map<int, int> dailyEventLevels, dailyEventLeft;        // stars by level; challenges used
+    bool dailyEventButtons[3] = {true, true, true};
+};

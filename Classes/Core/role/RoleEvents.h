@@ -1,0 +1,23 @@
+// Events in general. What one event needs has a struct of its own.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/activity.h"
+#include "protocol/celebration.h"
+#include "protocol/role.h"
+
+struct RoleEvents {
+    ROLE_ACTIVITY_INFO activityBlock;
+    STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA dailyData;
+    std::map<int, bool> notifications;                  // red dots of the hub, by entry
+    std::map<int, bool> openFlags;                      // by event type: what the latest notice for one of them said
+    std::map<int, std::pair<int, int>> doubleEventTimes;        // types 14 to 16: begin and length
+    int nationalDayActivityId = 0, heavenGiftActivityId = 0, quizActivityId = 0;
+    int bigBannerState = 0, bigBannerIndex = 0;
+    int roleStartTime = 0, openServerTime = 0;
+    std::vector<int> openCelebrationList;
+    std::map<int, KaiFuQingDianData> openCelebration;
+    int openCelebrationWeek = 0;
+    std::map<int, bool> openCelebrationShown;
+    bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;       // first login of the day
+};

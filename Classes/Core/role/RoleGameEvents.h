@@ -1,0 +1,40 @@
+// Small games among the events.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/balloons.h"
+#include "protocol/guessing.h"
+#include "protocol/happypoints.h"
+#include "protocol/limitedevents.h"
+#include "protocol/quiz.h"
+#include "protocol/rechargegifts.h"
+#include "protocol/reward.h"
+#include "protocol/skygift.h"
+#include "protocol/strawboats.h"
+
+struct RoleGameEvents {
+    STRUCT_NS_ACTIVITY_CAIQUAN_LOG guessGameLog;
+    int guessGameCount = 0, guessGameEntry = -1, guessGameFree = 0, guessGameLeft = 0, guessGameBox = 0;
+    std::vector<int> guessGameBoxes;
+
+    STRUCT_SERVER_INITANSWER quizInit;
+    int quizValues[5] = {}, quizRankValue = 0, quizRankValue2 = 0, quizEndValue = 0, quizMessageValue = 0, quizPushValue = 0;
+    std::vector<AnswerRanking> quizRanks;
+
+    int strawBoatValues[2] = {};
+    std::vector<int> strawBoatLanes, strawBoatDig;
+    std::vector<RewardItem> strawBoatRewards;
+    std::map<int, int> strawBoatExchange;
+    bool strawBoatExchangeFlag = false;
+    std::vector<DaoCaoExchangeInfo> strawBoatExchangeIds;
+
+    STRUCT_NC_ACTIVITY_SUMMER_LCY iceGiftInfo;
+    int iceGiftValue = 0, iceGiftActivityId = 0;
+    STRUCT_NS_ACTIVITY_SHOOTBALL_INFO balloonShoot;
+    bool balloonFlag = false;
+    STRUCT_NS_ACTIVITY_SCORESOCKS_DATA scoreSocksInfo;
+    int moneyHomeValue = 0, moneyHomeGet[2] = {};
+    std::vector<sXiaoXiaoLeData> moneyHomeList;
+    std::vector<sCZLiBao> birthdayGiftList;
+    int birthdayGiftValue = 0, wealthTubeValues[2] = {};
+};

@@ -1,0 +1,10 @@
+// The three beasts of the guild.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/guildfight.h"
+
+struct RoleGuildBeast {
+    STRUCT_NS_FAMILY_SS_ASK_DATA guildBeast;
+    STRUCT_NS_FAMILY_SS_SEND_CALL_TIMES guildBeastCallTimes;
+};

@@ -1,0 +1,19 @@
+// Events around heroes and weapons.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+#include "protocol/heropoints.h"
+#include "protocol/herotrial.h"
+#include "protocol/powersurge.h"
+#include "protocol/shenbing.h"
+#include "protocol/timehero.h"
+
+struct RoleHeroEvents {
+    STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN timeHeroProgress;
+    std::map<int, TimeHeroJFB> timeHeroPoints;          // rewards for points
+    int timeHeroScore = 0;
+    std::map<int, HeroShiLianClientData> heroTrials;
+    std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> combatPowerSoaredA, combatPowerSoaredB;       // by event
+    STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN divineWeaponScore;
+    int songTab = 1;
+};

@@ -1,0 +1,11 @@
+// Pets beyond the bag.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+
+#include <map>
+
+struct RolePets {
+    std::map<int, int> petCollection;                   // 1 collected, 2 perfected
+    int petTrainValue = 0, petPanelValues[2] = {};
+};

@@ -1,0 +1,8 @@
+// Treasure maps.
+#pragma once
+
+#include "Classes/Core/role/RoleState.h"
+
+struct RoleTreasureMap {
+    bool treasureMapEnded = false, treasureMapState = false, treasureMapOwnFlag = false;
+};

@@ -1,0 +1,13 @@
+#include "Classes/Core/role/RoleStateOf.h"
+
+#include "Classes/Core/role/RoleAppearance.h"
+#include "Classes/Core/role/RoleChat.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTasks.h"
+
+ROLE_STATE(RoleAppearance)
+ROLE_STATE(RoleChat)
+ROLE_STATE(RoleScreens)
+ROLE_STATE(RoleShops)
+ROLE_STATE(RoleTasks)

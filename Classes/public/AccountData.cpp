@@ -1,0 +1,8 @@
+#include "Classes/public/AccountData.h"
+
+std::string AccountData::s_AccountName;
+std::string AccountData::s_AccountPasswd;
+bool AccountData::s_bAccountValidate = false;
+int32_t AccountData::s_iRoleID = 0;
+std::string AccountData::s_strRoleName;
+int32_t AccountData::s_iSex = 0;

@@ -1,0 +1,15 @@
+// Rules of events and of the campaign that the red dots need as much as their screens do.
+#pragma once
+
+struct JiJinChongZhiFreeTableData;
+
+// The campaign.
+bool isCampaignClear(int campaign);
+// False when no gate has a star. Both stay as they are when the player was never there.
+bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
+
+const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);       // of the fund; an empty row when none is reached
+bool canTakeLevelRushReward();
+bool hasOpenCardBag();                  // the points for the next bag of cards are there
+int lastContinuousLoginAchievement();   // the first is 1000
+bool isOnlineZone();                    // the chosen server is of a zone that opened with all features

@@ -1,0 +1,48 @@
+// Random draws, ids of requests, pausing of whole trees, and whether a feature is open.
+//
+// Three rules are called "open": this one knows the days since the server opened, Role::isFunctionOpened knows guild
+// levels, the buildings of the city neither.
+#pragma once
+
+#include "Classes/public/Kinds.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+namespace stage {
+class Node;
+}
+
+// What a feature waits for. Without a row all is 0: it is open.
+struct OpenCondition { int campaign = 0, gate = 0, level = 0, openServerDays = 0, guildLevel = 0; };
+
+class FunctionInterface {
+public:
+    static int getRand(int n);                                          // 0 to n - 1; 0 when there is nothing to choose from
+    static int getRandomByWeight(const std::map<int, int>& weights);    // one of the keys, or -1
+    static int64_t GetSeqId();                                          // the next one
+    static void SetSeqId(int64_t);                                      // where to begin; only the first counts
+
+    static void pauseAllChildrenSchedule(stage::Node*);
+    static void resumeAllChildrenSchedule(stage::Node*);
+
+    static OpenCondition getOpenCampGateByBuildingType(BuildingType);
+    static int getOpenServerDays();
+    static int getFunctionOpenLevel(BuildingType);
+    static bool isFunctionOpenByLevel(BuildingType, int level);
+    static bool isFunctionOpen(BuildingType, int level, int campaign, int gate, int guildLevel);
+    static bool isFunctionOpened(BuildingType, bool showTip);
+};
+
+// Tells in the log how long a piece of work took, when that was too long.
+class RuntimeCounter {
+public:
+    explicit RuntimeCounter(std::string name, int64_t thresholdMs = 3);        // 0: tells it always
+    ~RuntimeCounter();
+    static int64_t getCurrentMSTime();
+
+private:
+    std::string name_;
+    int64_t threshold_, start_;
+};

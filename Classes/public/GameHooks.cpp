@@ -1,0 +1,3 @@
+#include "Classes/public/GameHooks.h"
+
+GameHooks game;

@@ -1,0 +1,25 @@
+// What the model asks of the game above it. The game sets these when it starts; without them nothing happens.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct GameHooks {
+    // Texts and notices.
+    std::string (*text)(std::string_view key) = [](std::string_view) { return std::string(); };
+    void (*toast)(const std::string& text) = [](const std::string&) {};
+
+    // Screens.
+    void (*startPvpFight)() = [] {};                                            // a fight is stored and its resources are loaded
+    void (*placeHero)(int64_t uuid, int place, int kind) = [](int64_t, int, int) {};     // after the checks of chooseHero
+    std::vector<int> (*toweredHeroes)(bool newMode) = [](bool) { return std::vector<int>(); };  // placed in the running city fight
+    void (*titlesSeen)() = [] {};
+
+    // Statistics of the distribution firm.
+    void (*roleKnown)() = [] {};                                                // level, name and server of the role that entered
+    void (*itemUsed)(const std::string& name, int count) = [](const std::string&, int) {};
+    void (*itemGained)(int itemType, int qualityOrId, int count) = [](int, int, int) {};
+};
+extern GameHooks game;

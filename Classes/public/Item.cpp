@@ -1,0 +1,39 @@
+#include "Classes/public/Item.h"
+
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ItemTables.h"
+
+Item::Item(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : info(info), itemRow(ItemTableData::getById(info.itemId)), bag(bag) { complete(); }
+
+Item::~Item() = default;
+
+void Item::complete() {
+    auto& [ids, levels] = info.qianZhi;
+    if (!IsHaveGetQianZhiByHeroId(info.itemId)) {
+        ids.push_back(info.itemId);
+        levels.push_back(0);
+    }
+    if (itemRow && itemRow->type == 0) {
+        if (info.runes.size() < 5) info.runes.resize(5);
+        if (info.flyUp.skills.size() < 4) info.flyUp.skills.resize(4);
+    }
+    if (info.jueXingLevel == 0) info.jueXingLevel = 1;
+}
+
+void Item::update(const ROLE_ITEM_INFO& newer) {
+    if (newer.itemId != info.itemId) resetStaticData(newer.itemId);
+    info = newer;
+    complete();
+}
+
+void Item::resetStaticData(int id) {
+    const int oldId = info.itemId;
+    itemRow = ItemTableData::getById(id);
+    info.itemId = id;
+    info.qianZhi.ids = {id};
+    if (bag) bag->idChanged(*this, oldId);
+}
+
+bool Item::IsHaveGetQianZhiByHeroId(int heroId) const {
+    return std::ranges::find(info.qianZhi.ids, heroId) != info.qianZhi.ids.end();
+}

@@ -1,0 +1,48 @@
+// Fights two line-ups against each other, as the server does, and tells the fight blow by blow.
+#pragma once
+
+#include "protocol/fight.h"
+
+#include <string>
+#include <vector>
+
+struct PVPFightAttr;
+
+struct PVPSide {
+    std::vector<PVPFightAttr>* fighters;        // changed in the fight, and as before when it ends
+    int formation = 0;
+    float suppressed = 1;                       // by the other side's fight point
+    float damageFactor = 1;
+};
+
+struct PVPResult {
+    bool won = false;                           // by the attackers
+    int hpLeft = 0;                             // of the winner of the last duel
+    std::vector<PvpTimeline> events;
+};
+
+struct Pvp2v2Result {
+    int won = 0;                                // of the four fights
+    std::vector<PVPResult> fights;
+};
+
+class PVPServerInterface {
+public:
+    // killAt: the defenders' action of this number, counted anew in each duel, kills. 0: none.
+    static PVPResult pvpFight(const PVPSide& attackers, const PVPSide& defenders, int fightKind = 0, int killAt = 0);
+    static Pvp2v2Result pvpFight_2vs2(const PVPSide& attackers, const PVPSide& defenders, int fightKind = 0, int killAt = 0);
+    static PVPResult pvpBossFight(std::vector<PVPFightAttr>& attackers, std::vector<PVPFightAttr>& bosses, int& damage, int fightKind = 0, int killAt = 0);
+    static PVPResult pvpSSFight(const PVPSide& attackers, const PVPSide& beasts, int& rageRound);
+
+    static bool getFormationBuff(int formation, int& kind, int& value);
+    static float getCareerHarm(int attackerCareer, int defenderCareer);
+    static int maxDamageCalculate(int damage);        // large damage is compressed
+    // What a pet's passive skill adds to its hero.
+    static void petInfluenceAttrOutPvpFight(const SPetSkill&, PVPFightAttr&);
+
+    // Set from the "pvpData" element of config.xml.
+    static int RANDHITNUM, LOWESTHARM;
+    static float FIRSTROUNDONETIME, FIRSTROUNDTWOTIME;
+
+    static std::vector<std::string>* log;             // takes the steps of a fight, when set
+};

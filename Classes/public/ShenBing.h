@@ -1,0 +1,55 @@
+// Divine weapons: their values, how they are awakened and forged, and what they give back.
+#pragma once
+
+#include "Classes/public/Item.h"
+#include "Classes/public/ItemFightAttr.h"
+
+#include <map>
+#include <vector>
+
+struct ForgingShenBingCost;
+struct ShenBingForgingTableData;
+struct ShenBingJueXingTableData;
+struct ShenBingTableData;
+
+class ShenBing : public ItemOf<ShenBingTableData> {
+public:
+    using ItemOf::ItemOf;
+    const char* getCCBName() const override { return "BaoWuBagDetail"; }
+
+    ItemFightAttr getAttr() const;
+    int getAttack() const override;
+    int getArmor() const override;
+    int getSpeed() const override;
+    int getHp() const override;
+};
+
+// Forging goes in stages; within one, inscriptions are lit level by level. Costs are added to the map by item.
+class ShenBingForgingAssist {
+public:
+    static int isMaxStageLevel(int weaponId, int stage);                            // 1 yes, 0 no, -1 no such stage
+    static int isMaxInscriptionLevel(int weaponId, int stage, int inscription);
+    static bool GetMaxStageLevel(int weaponId, int stage, int& inscription);        // the last inscription of a stage
+    static ShenBingForgingTableData* getTableDataByForgingLv(int weaponId, int stage);
+    static std::vector<ShenBingForgingTableData*> getTableDataByID(int weaponId);
+    static bool GetLimitSurperWeaponLv(int weaponId, int stage, int& level);
+    static bool GetDiscountHurt(int weaponId, int stage, float& discount);
+    static bool GetShamFight(int weaponId, int stage, int& fightPoint);
+    static std::vector<ForgingShenBingCost> caculForgingCost(int weaponId, int stage);
+    static bool caculLightInscriptionCost(int weaponId, int stage, int inscription, int& itemId, int& count);
+    static void caculForgingCostItem(int weaponId, int stage, std::map<int, int>& costs);
+    static void caculTotalCostForging(int weaponId, int stage, std::map<int, int>& costs);
+    static void caculTotalCostInscription(int weaponId, int stage, int inscription, std::map<int, int>& costs);
+    static std::map<int, int> caculSurperWeaponForgingFixAttr(int weaponId, int stage, int inscription);        // by attribute code
+};
+
+class ShenBingUtils {
+public:
+    static ShenBingJueXingTableData* GetShenBingJueXingTableData(int weaponId, int awakening);
+    static int GetShenBingMaxJueXingLevel(int weaponId);
+    static std::vector<ShenBingJueXingTableData*> GetVecShenBingJueXingTableData(int weaponId);
+    static bool isHeroQualified(int heroId, int weaponId);        // whether the hero may carry it
+    static int exclusiveWeaponOf(int heroId);                     // 0 when there is none
+    static void GetShenBingChongShengReturnItem(const ShenBing&, std::map<int, int>& items);        // rebirth
+    static void GetShenBingFenJieReturnItem(const ShenBing&, std::map<int, int>& items);            // decomposition
+};
