@@ -1,6 +1,7 @@
 #include "protocol/bag.h"
 
 #include "protocol/Catalogue.h"
+#include "protocol/gift.h"
 
 WALK(TreasureRefineClientData) { w(level, exp); }
 WALK(TreasureClientData) { w(buffId, strengthLevel, refines); }

@@ -1,6 +1,7 @@
 #include "protocol/guild.h"
 
 #include "protocol/Catalogue.h"
+#include "protocol/rechargegifts.h"
 
 WALK(CSFamilyCommon) {
     w(guildId, name, flagWord, exp, joinMode, joinLevel, memberCount, funds, applicantCount, groupId, groupKey, groupName);

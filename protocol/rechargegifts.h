@@ -30,7 +30,7 @@ struct STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO_RESULT {
 
 // The first recharge of a day.
 struct STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_DATA {
-    int32_t days{};                        // with a recharge
+    int32_t days{};                     // with a recharge
     bool boxTaken[4]{};
     bool recharged{};                   // today
     bool taken{};                       // today's reward

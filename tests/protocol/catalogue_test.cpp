@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 TEST(Catalogue, KnowsWhatTravelsUnderAnId) {
     const catalogue::Message* refresh = catalogue::message(9000001);
     ASSERT_TRUE(refresh);
@@ -16,4 +18,15 @@ TEST(Catalogue, KnowsWhatTravelsUnderAnId) {
     EXPECT_EQ(catalogue::print(refresh->read, csv::Buffer::view(body)), "STRUCT_NCS_CHAOGONG_INFO 1 2 3 4 5 6 -1");
     EXPECT_EQ(catalogue::print(refresh->read, csv::Buffer::view("123")), "STRUCT_NCS_CHAOGONG_INFO unreadable");
     EXPECT_EQ(catalogue::print(nullptr, csv::Buffer::view("123")), "");
+}
+
+TEST(Catalogue, HoldsEveryIdAndNameOnceAndEveryAnswer) {
+    uint32_t last = 0;
+    std::set<std::string> names;
+    for (const catalogue::Message* m : catalogue::messages()) {
+        EXPECT_GT(m->id, last) << m->name;
+        EXPECT_TRUE(names.insert(m->name).second) << m->name;
+        EXPECT_TRUE(catalogue::message(m->answer)) << m->name;
+        last = m->id;
+    }
 }
