@@ -1,0 +1,129 @@
+#include "Classes/GameMain/widgets/NodeNameLayer.h"
+
+#include "Classes/Core/role/Role.h"
+#include "stage/Label.h"
+#include "stage/Menu.h"
+#include "stage/Timeline.h"
+
+#include <algorithm>
+
+using stage::Node;
+
+// ---- Deleting what is hidden
+
+bool AutoCleanLayer::bClearPNG = false;
+
+namespace {
+
+std::vector<Weak<AutoCleanLayer>>& hiddenLayers() {
+    static auto& list = *new std::vector<Weak<AutoCleanLayer>>;
+    return list;
+}
+
+struct Named {
+    Weak<Node> node;
+    std::string className;
+};
+std::vector<Named>& classNames() {
+    static auto& list = *new std::vector<Named>;
+    return list;
+}
+
+constexpr int lastRookieGroup = 11;
+
+}        // namespace
+
+void AutoCleanLayer::setVisible(bool on) {
+    Layer::setVisible(on);
+    if (!m_bDelByHide) return;
+    std::erase_if(hiddenLayers(), [this](const auto& layer) { return !layer || layer == this; });
+    if (!on) hiddenLayers().emplace_back(this);
+}
+
+void AutoCleanLayer::cleanup() {
+    Layer::cleanup();
+    if (auto* player = stage::timelineOf(this)) {
+        player->setDelegate({});
+        player->setCompletion({});
+    }
+}
+
+void AutoCleanLayer::deleteHidden() {
+    for (const auto& layer : std::exchange(hiddenLayers(), {})) {
+        if (!layer) continue;
+        layer->removeFromParent();
+        bClearPNG = true;
+    }
+}
+
+// ---- Names and texts
+
+void NodeNameLayer::setVisible(bool on) {
+    AutoCleanLayer::setVisible(on);
+    if (!on) return backupString(this);
+    restoreString(this);
+    enableGuide();
+}
+
+void NodeNameLayer::onEnterTransitionDidFinish() {
+    AutoCleanLayer::onEnterTransitionDidFinish();
+    if (isShown()) restoreString(this);
+    else backupString(this);
+}
+
+void NodeNameLayer::onExit() {
+    backupString(this);
+    AutoCleanLayer::onExit();
+}
+
+void NodeNameLayer::backupString(Node* node) {
+    if (auto* label = dynamic_cast<stage::Label*>(node)) label->setBlank(true);
+    for (const auto& child : node->getChildren()) {
+        if (auto* inner = dynamic_cast<NodeNameLayer*>(child.get())) inner->backupString(inner);
+        else backupString(child.get());
+    }
+}
+
+void NodeNameLayer::restoreString(Node* node) {
+    if (auto* label = dynamic_cast<stage::Label*>(node)) label->setBlank(false);
+    for (const auto& child : node->getChildren()) {
+        if (auto* inner = dynamic_cast<NodeNameLayer*>(child.get())) inner->restoreString(inner);
+        else restoreString(child.get());
+    }
+}
+
+void NodeNameLayer::insertClassName(Node* node, const std::string& className) {
+    auto& names = classNames();
+    std::erase_if(names, [=](const Named& n) { return !n.node || n.node == node; });
+    if (node) names.push_back({node, className});
+}
+
+std::string NodeNameLayer::classNameOf(const Node* node) {
+    const auto at = std::ranges::find_if(classNames(), [=](const Named& n) { return node && n.node == node; });
+    return at == classNames().end() ? std::string() : at->className;
+}
+
+Node* NodeNameLayer::getNodeByName(Node* root, const std::string& name, int& count) {
+    if (!root) return nullptr;
+    if (auto* layer = dynamic_cast<NodeNameLayer*>(root)) {
+        const auto at = layer->m_MapNode.find(name);
+        if (at != layer->m_MapNode.end() && at->second && --count <= 0) return at->second.get();
+    }
+    for (const auto& child : root->getChildren())
+        if (Node* found = getNodeByName(child.get(), name, count)) return found;
+    return nullptr;
+}
+
+void NodeNameLayer::setMenuChildrenTouchPriority(Node* node, int priority) {
+    if (!node) return;
+    for (const auto& child : node->getChildren()) {
+        if (auto* menu = dynamic_cast<stage::Menu*>(child.get())) menu->setTouchPriority(priority);
+        else setMenuChildrenTouchPriority(child.get(), priority);
+    }
+}
+
+// ---- Tutorial: it isn't there yet
+
+void NodeNameLayer::enableGuide() {}
+bool NodeNameLayer::isGuidePass() const { return Role::self()->GetRoleValue(RV_ROOKIE_GROUP) > lastRookieGroup; }
+bool NodeNameLayer::isGuideLayerVisible(const Node*) { return false; }
