@@ -125,5 +125,5 @@ void NodeNameLayer::setMenuChildrenTouchPriority(Node* node, int priority) {
 // ---- Tutorial: it isn't there yet
 
 void NodeNameLayer::enableGuide() {}
-bool NodeNameLayer::isGuidePass() const { return Role::self()->GetRoleValue(RV_ROOKIE_GROUP) > lastRookieGroup; }
+bool NodeNameLayer::isGuidePass() const { return Role::self()->GetRoleValue(RV_GUIDE) > lastRookieGroup; }
 bool NodeNameLayer::isGuideLayerVisible(const Node*) { return false; }

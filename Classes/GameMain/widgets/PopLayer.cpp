@@ -1,6 +1,6 @@
 #include "Classes/GameMain/widgets/PopLayer.h"
 
-#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "stage/Action.h"
 #include "stage/Sprite.h"
@@ -67,7 +67,7 @@ void PopNodeLayer::setSonTouchPriority(Node* node, int priority) {
 }
 
 bool PopNodeLayer::ccTouchBegan(Touch& touch) {
-    Role::self()->taskHintState = -1;        // any touch up here interrupts the hint of the task bar
+    role<RoleTasks>().taskHintState = -1;        // any touch up here interrupts the hint of the task bar
     if (!isVisible()) return false;
     const Point at = getParent() ? getParent()->convertToNodeSpace(touch.location) : touch.location;
     if (!Rect{getPosition(), getContentSize()}.contains(at)) return false;
