@@ -76,7 +76,7 @@ TEST(Frame, LiesOnTheLineAsTheServerExpects) {
     close(listening);
 }
 
-// Without sanitizers it is five times as fast, which makes 10,000 messages a second each way.
+// A release build carries some 100,000 a second each way. The limit leaves room for sanitizers and for a busy machine.
 TEST_F(Line, LosesDoublesAndSwapsNothingAtFullSpeed) {
     constexpr uint64_t count = 20000;
     const std::string filling(250, 'x');        // so that the storage for what arrives is used up twice

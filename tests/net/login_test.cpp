@@ -1,6 +1,7 @@
 // The whole way into the game, without a screen.
 #include "tests/net/Line.h"
 
+#include "protocol/event.h"
 #include "protocol/login.h"
 #include "protocol/mail.h"
 #include "protocol/rolesync.h"
@@ -75,6 +76,8 @@ TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     role = client.got<STRUCT_NS_ROLE_SELF_SYNC>();
     EXPECT_EQ(role.mails[0].flags, 3);
     EXPECT_EQ(role.base.values[2], silver + role.mails[0].annexes[0].count);
+
+    EXPECT_NEAR(double(ask<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>(STRUCT_NCS_ROLE_PFOOF_TIME{}).time), double(nowSeconds()), 10);
 
     // Neither end's log holds what the messages say.
     for (const char* text : {"secret word", "Zhao Yun", "somebody"}) EXPECT_FALSE(log.has(text)) << text;

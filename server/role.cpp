@@ -1,0 +1,30 @@
+// What the game sends about the player beside the features.
+#include "protocol/role.h"
+
+#include "protocol/account.h"
+#include "protocol/brotherhood.h"
+#include "protocol/event.h"
+#include "server/Answers.h"
+
+namespace server {
+
+static void time(const STRUCT_NCS_ROLE_PFOOF_TIME&, Answer& a) {
+    a.reply(STRUCT_NCS_ROLE_PFOOF_TIME_RESULT{int32_t(nowSeconds())});
+}
+
+// Marks that the game keeps here, such as a screen that was seen.
+static void keep(Player& p, const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& ask, Answer& a) {
+    p.role.records[ask.kind] = ask.value;
+    a.reply(ask);
+}
+
+static void changeHead(Player& p, const STRUCT_NCS_ROLE_CHANGE_HEAD& ask, Answer& a) {
+    p.value(32) = ask.headId;
+    a.reply(ask);
+}
+
+static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}        // nobody waits for a reply
+
+ANSWERS(time, keep, changeHead, brothersShown)
+
+}        // namespace server
