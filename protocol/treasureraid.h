@@ -77,7 +77,7 @@ struct STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE {
 struct STRUCT_NCS_ROLE_TREASURE_FIGHT_START_Saodang_RESPONSE {
     int32_t result{};
     PVPFightInfo fights[3]{};
-    int32_t value1{-1};
+    int32_t value1{};
     std::vector<int32_t> buffOptions[3]{};    // of the first stage in each city
     MESSAGE(5000156)
 };
