@@ -62,6 +62,6 @@ WALK(STRUCT_NCS_FAMILY_WAR_FIGHT_DETAILS_RESPONSE) {
 }
 
 WALK(STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_REQUEST) { w(warType, fightIndex); }
-WALK(STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE) { w(warType, fightIndex, canWatch); if (canWatch) w(addScore, fight); }
+WALK(STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE) { w(warType, fightIndex, success); if (success) w(addScore, fight); }
 
 #include "protocol/guildwar.ids"

@@ -154,7 +154,7 @@ struct STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_REQUEST { int32_t warType{}, figh
 
 struct STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE {
     int32_t warType{}, fightIndex{};
-    bool canWatch{};
+    bool success{};
     int32_t addScore{};
     PVPFightInfo fight;
     MESSAGE(10000047)
