@@ -48,6 +48,7 @@ public:
     }
 
     bool tooShort() const { return tooShort_; }        // the row ended before its record did
+    int taken() const { return taken_; }               // columns so far, skipped ones too
 
 private:
     bool take(int column, std::string_view& cell);

@@ -43,3 +43,13 @@ void TableInfo::clear() {
     for (const auto& entry : rows) remove(entry.row);
     rows.clear();
 }
+
+int TableInfo::columnCount() const {
+    const std::string commas(200, ',');        // longer than any
+    csv::Cells cells(commas);
+    csv::Columns taker(cells);
+    void* row = make();
+    columns(row, taker);
+    remove(row);
+    return taker.taken();
+}

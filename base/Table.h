@@ -94,7 +94,8 @@ struct TableInfo {
     static const std::vector<TableInfo*>& all();
     static TableInfo* find(std::string_view name);
     TableInfo(const char* name, RowIndex& rows, bool byRow, void* (*make)(), void (*remove)(void*), void (*columns)(void*, csv::Columns&));
-    void clear();        // for tests: deletes the rows
+    int columnCount() const;        // that a row must have
+    void clear();                   // for tests: deletes the rows
 };
 
 enum class TableKey : bool { Id, RowNumber };

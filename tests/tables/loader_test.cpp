@@ -51,6 +51,14 @@ struct Tables : testing::Test {
     const std::string folder = files::writablePath() + "updates/";
 };
 
+// Some tables have a row 0, which is only a warning.
+std::vector<std::string> startUpErrors() {
+    Quiet log;
+    loadStaticData();
+    std::erase_if(log.lines, [](const std::string& line) { return line.starts_with("Warning"); });
+    return log.lines;
+}
+
 std::vector<std::string> failed(const std::string& line) { return {line, "Assert failed: " + line}; }
 std::vector<std::string> readError(const std::string& row) { return failed("Error: NumberedTableData(" + row + ") read error!\n"); }
 
@@ -111,6 +119,20 @@ TEST_F(Tables, StayEmptyWithoutAReadableFileAndAreReadAgain) {
     write(file, unreadable[1]);
     csv::readTable("NumberedTableData");        // has its rows, and reads nothing
     EXPECT_EQ(NumberedTableData::getById(7)->text, "a");
+}
+
+TEST_F(Tables, AreReportedInTheOrderOfStartUp) {
+    std::vector<std::string> expected;
+    for (const char* name : {"GemTableData", "HeroTableData", "PveSkillStarTableData", "PveSkillStarTableData", "VipTableData"}) {
+        const std::string file = std::string("StaticData/") + name + ".csv";
+        write(file, "broken");
+        for (const std::string& line : failed("getFileData Error: " + file)) expected.push_back(line);
+    }
+    EXPECT_EQ(startUpErrors(), expected);
+}
+
+TEST_F(Tables, OfThePackageHaveNoFault) {
+    EXPECT_EQ(startUpErrors(), std::vector<std::string>());
 }
 
 TEST_F(Tables, LieBesideXmlFilesThatKeepTheirBlanks) {

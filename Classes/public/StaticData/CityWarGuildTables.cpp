@@ -4,8 +4,8 @@ void CarrySoldierData::columns(csv::Columns& c) { c(1, quality)(2, soldiers); }
 
 TABLE(CityFightTitleLvTableData)
 void CityFightTitleLvTableData::columns(csv::Columns& c) {
-    c(1, id)(2, titleName)(3, experience)(4, rewards)(5, unused5)(6, points)(7, unused7)(8, carrySoldiers)(9, iconFile)(
-        10, attributes);
+    c(1, id)(2, titleName)(3, experience)(4, rewards)(5, unused5)(6, points)(7, unused7)(8, carrySoldiers);
+    c(9, iconFile)(10, attributes);
 }
 
 TABLE(CityFightXianZhenYingTableData)

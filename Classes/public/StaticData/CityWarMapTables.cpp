@@ -16,9 +16,10 @@ void MachineToBuildingDamageBuff::columns(csv::Columns& c) { c(1, building)(2, p
 
 TABLE(CityFightCityTableData)
 void CityFightCityTableData::columns(csv::Columns& c) {
-    c(1, id)(2, name)(3, level)(4, namePicture)(5, icon)(6, picture)(7, background)(8, unused8)(9, x)(10, y)(11, unused11)(
-        12, faBuildLimit)(13, gongBuildLimit)(14, paoBuildLimit)(15, guildLevel)(16, minBid)(17, rank)(18, unused18)(
-        19, winReward)(20, resources)(21, unused21)(22, unused22)(23, unused23)(24, owner)(25, unused25)(26, unused26);
+    c(1, id)(2, name)(3, level)(4, namePicture)(5, icon)(6, picture)(7, background)(8, unused8)(9, x)(10, y);
+    c(11, unused11)(12, faBuildLimit)(13, gongBuildLimit)(14, paoBuildLimit)(15, guildLevel)(16, minBid)(17, rank);
+    c(18, unused18)(19, winReward)(20, resources)(21, unused21)(22, unused22)(23, unused23)(24, owner)(25, unused25);
+    c(26, unused26);
 }
 
 TABLE(CityFightAtlasTableData)
@@ -28,8 +29,8 @@ void CityFightAtlasTableData::columns(csv::Columns& c) {
 
 TABLE(CityFightBuildingTableData)
 void CityFightBuildingTableData::columns(csv::Columns& c) {
-    c(1, id)(2, pictureA)(3, pictureB)(4, unused4)(5, unused5)(6, name)(7, maxRoles)(8, woodCost)(9, ironCost)(10, stoneCost)(
-        11, buffs);
+    c(1, id)(2, pictureA)(3, pictureB)(4, unused4)(5, unused5)(6, name)(7, maxRoles)(8, woodCost)(9, ironCost);
+    c(10, stoneCost)(11, buffs);
 }
 
 TABLE(CityFightBuildingBuffTableData)
@@ -37,6 +38,6 @@ void CityFightBuildingBuffTableData::columns(csv::Columns& c) { c(1, id)(2, targ
 
 TABLE(CityFightMachineTableData)
 void CityFightMachineTableData::columns(csv::Columns& c) {
-    c(1, id)(2, icon)(3, name)(4, unused4)(5, specialText)(6, description)(7, woodCost)(8, ironCost)(9, stoneCost)(
-        10, roleAttrBuffs)(11, buildingDamageBuffs);
+    c(1, id)(2, icon)(3, name)(4, unused4)(5, specialText)(6, description)(7, woodCost)(8, ironCost)(9, stoneCost);
+    c(10, roleAttrBuffs)(11, buildingDamageBuffs);
 }

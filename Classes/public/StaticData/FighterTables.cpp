@@ -4,8 +4,8 @@ void ChengHaoAttr::columns(csv::Columns& c) { c(1, attribute)(2, value); }
 
 TABLE(BuffTableData)
 void BuffTableData::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, effect)(4, type)(5, level)(6, interval)(7, ticks)(8, speedPercent)(9, stunPercent)(10, dotPercent1)(
-        11, dotPercent3)(12, amount)(13, endEffect)(14, param)(15, threshold);
+    c(1, id)(2, unused2)(3, effect)(4, type)(5, level)(6, interval)(7, ticks)(8, speedPercent)(9, stunPercent);
+    c(10, dotPercent1)(11, dotPercent3)(12, amount)(13, endEffect)(14, param)(15, threshold);
 }
 
 TABLE(AvataTableData)
@@ -18,9 +18,9 @@ void CareerHarmTableData::columns(csv::Columns& c) {
 
 TABLE(ChatConfigTableData)
 void ChatConfigTableData::columns(csv::Columns& c) {
-    c(1, id)(2, dialogue)(3, leftSpeaker)(4, leftMirrored)(5, leftX)(6, leftY)(7, leftListens)(8, unused8)(9, leftScale)(
-        10, rightSpeaker)(11, rightMirrored)(12, rightX)(13, rightY)(14, rightListens)(15, unused15)(16, rightScale)(17, bubble)(
-        18, speaker)(19, text)(20, unused20)(21, sound);
+    c(1, id)(2, dialogue)(3, leftSpeaker)(4, leftMirrored)(5, leftX)(6, leftY)(7, leftListens)(8, unused8);
+    c(9, leftScale)(10, rightSpeaker)(11, rightMirrored)(12, rightX)(13, rightY)(14, rightListens)(15, unused15);
+    c(16, rightScale)(17, bubble)(18, speaker)(19, text)(20, unused20)(21, sound);
 }
 
 TABLE(ChengHaoTableData)

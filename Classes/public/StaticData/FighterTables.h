@@ -32,7 +32,7 @@ struct AvataTableData : Row<AvataTableData> {
     void columns(csv::Columns&);
 };
 
-// Factors of an attacker's harm, by battle class.
+// Factors of an attacker's harm, by hero type.
 struct CareerHarmTableData : Row<CareerHarmTableData> {
     int career{};
     std::array<float, 7> unused2{};

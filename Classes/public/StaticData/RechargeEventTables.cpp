@@ -16,14 +16,14 @@ TABLE(ActivityLoveMiBaoTableData)
 
 TABLE(ActivityTeHuiGiftTableData)
 void ActivityTeHuiGiftTableData::columns(csv::Columns& c) {
-    c(1, id)(2, period)(3, unused3)(4, price)(5, recharge)(6, drop)(7, limit)(8, unused8)(9, unused9)(10, title)(11, vipToBuy)(
-        12, level)(13, vipToSee)(14, discount)(15, openServerDays);
+    c(1, id)(2, period)(3, unused3)(4, price)(5, recharge)(6, drop)(7, limit)(8, unused8)(9, unused9)(10, title);
+    c(11, vipToBuy)(12, level)(13, vipToSee)(14, discount)(15, openServerDays);
 }
 
 TABLE(ActivityKaiFuQingDianTableData)
 void ActivityKaiFuQingDianTableData::columns(csv::Columns& c) {
-    c(1, id)(2, period)(3, day)(4, titlePicture)(5, freeDrop)(6, amounts)(7, recharges)(8, drops)(9, tasks)(10, newcomerTasks)(
-        11, advancedTasks)(12, offers)(13, maxScore)(14, scoreGifts);
+    c(1, id)(2, period)(3, day)(4, titlePicture)(5, freeDrop)(6, amounts)(7, recharges)(8, drops)(9, tasks);
+    c(10, newcomerTasks)(11, advancedTasks)(12, offers)(13, maxScore)(14, scoreGifts);
 }
 
 TABLE(ActivityChongZhiScoreTableData)

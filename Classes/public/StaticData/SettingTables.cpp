@@ -5,8 +5,8 @@ void ConfigIntTableData::columns(csv::Columns& c) { c(1, id)(2, name)(3, value)(
 
 TABLE(BuildingOpenTableData)
 void BuildingOpenTableData::columns(csv::Columns& c) {
-    c(1, id)(2, campaign)(3, gate)(4, level)(5, openServerDays)(6, guildLevel)(7, button)(8, unused8)(9, name)
-        (10, animation)(11, rewards)(12, condition);
+    c(1, id)(2, campaign)(3, gate)(4, level)(5, openServerDays)(6, guildLevel)(7, button)(8, unused8)(9, name);
+    c(10, animation)(11, rewards)(12, condition);
 }
 
 TABLE(ColorTableData)

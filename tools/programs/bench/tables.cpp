@@ -30,9 +30,8 @@ bool canRead(const TableInfo& table, const std::vector<std::string>& row) {
 
 // A row that the table takes: numbers, texts, and two records in each list of records. What comes after its id.
 std::string sampleRow(const TableInfo& table) {
-    const std::string plenty = "\"1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16\"";
-    std::vector<std::string> cells{plenty};
-    while (!canRead(table, cells)) cells.push_back(plenty);
+    const std::string plenty = "\"1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16\"";        // enough for any record
+    std::vector<std::string> cells(size_t(table.columnCount()), plenty);
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i] = i % 5 == 1 ? "Guan Yu the " + std::to_string(i) : std::to_string(i * i * 131);
         for (std::string record = "5"; !canRead(table, cells);) {

@@ -1,0 +1,191 @@
+// Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
+#include "Classes/public/StaticData/TableLoader.h"
+#include "base/DataFile.h"
+#include "base/Table.h"
+#include "base/XmlReader.h"
+#include "tests/Quiet.h"
+
+#include <gtest/gtest.h>
+#include <tinyxml2.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+namespace {
+
+using Line = std::vector<std::string>;
+
+std::vector<Line> parse(std::string_view text) {
+    std::vector<Line> lines{{}};
+    csv::Cells cells(text);
+    for (std::string_view cell; cells.next(cell);) {
+        lines.back().emplace_back(cell);
+        if (cells.rowEnded()) lines.emplace_back();
+    }
+    lines.pop_back();
+    return lines;
+}
+
+// Every table that the game loads, with its file.
+struct Package : testing::Test {
+    Package() {
+        std::vector<std::string> names(startUpTables.begin(), startUpTables.end());
+        loadStaticData();
+        for (const char* name : {"ErrorCodeTableData", "ConfigIntTableData"}) {
+            csv::readTable(name);
+            names.emplace_back(name);
+        }
+        for (const std::string& name : names)
+            if (const auto text = getFileDataCrypto("StaticData/" + name + ".csv")) files[name] = parse(*text);
+    }
+    ~Package() override {
+        for (TableInfo* table : TableInfo::all()) table->clear();
+    }
+    std::map<std::string, std::vector<Line>> files;
+};
+
+std::string readSources(const char* extension) {
+    const auto root = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path().parent_path();
+    std::string all;
+    for (const auto& entry : std::filesystem::directory_iterator(root / "Classes/public/StaticData"))
+        if (entry.path().extension() == extension)
+            all += std::string(std::istreambuf_iterator<char>(std::ifstream(entry.path()).rdbuf()), {});
+    return all;
+}
+
+// The text of a row class's columns(), which may be that of its base.
+std::string columnsText(const std::string& name, const std::string& sources, const std::string& headers) {
+    const size_t from = sources.find("void " + name + "::columns(");
+    if (from != sources.npos) return sources.substr(from, std::min(sources.find("\nvoid ", from), sources.find("\nTABLE(", from)) - from);
+    const size_t head = headers.find("struct " + name + " : ");
+    if (head == headers.npos) return {};
+    const std::string bases = headers.substr(head + 9 + name.size(), headers.find('{', head) - head - 9 - name.size());
+    static const std::regex word(R"(\w+)");
+    for (std::sregex_iterator at(bases.begin(), bases.end(), word), end; at != end; ++at)
+        if (at->str() != name)
+            if (std::string text = columnsText(at->str(), sources, headers); !text.empty()) return text;
+    return {};
+}
+
+// One link of the third row: "DropTableData", "2:ItemTableData if 1=5" (the second column of each element, where its first
+// is 5), or "HeroTableData if 3=2" (where the row's third column is 2).
+struct Link {
+    int column = 0;        // in the elements of a list, or 0
+    TableInfo* table = nullptr;
+    int conditionColumn = 0;
+    std::string conditionValue;
+
+    explicit Link(const std::string& text) {
+        static const std::regex form(R"((?:(\d+):)?(\w+)(?: if (\d+)=(\w+))?)");
+        std::smatch part;
+        if (!std::regex_match(text, part, form)) return;
+        if (part[1].matched) column = std::stoi(part[1]);
+        table = TableInfo::find(part[2].str());
+        if (part[3].matched) conditionColumn = std::stoi(part[3]);
+        conditionValue = part[4];
+    }
+
+    bool holds(const Line& cells) const {
+        return conditionColumn == 0 || (conditionColumn <= int(cells.size()) && cells[size_t(conditionColumn) - 1] == conditionValue);
+    }
+
+    // The ids of a cell that must exist.
+    std::vector<int> ids(const Line& row, const std::string& cell) const {
+        std::vector<int> found;
+        if (column == 0 && !holds(row)) return found;
+        for (const Line& element : parse(cell)) {
+            const size_t at = size_t(std::max(column, 1)) - 1;
+            if (at < element.size() && (column == 0 || holds(element))) found.push_back(csv::toInt(element[at]));
+        }
+        std::erase(found, 0);
+        return found;
+    }
+};
+
+}        // namespace
+
+TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
+    const std::string sources = readSources(".cpp"), headers = readSources(".h");
+    static const std::regex taken(R"(\((\w[^,()]*),\s+(\w+)(\[\w+\])*\))");
+    for (const auto& [name, lines] : files) {
+        ASSERT_GE(lines.size(), 3u) << name;
+        const Line& names = lines[0];
+        EXPECT_EQ(int(names.size()), TableInfo::find(name)->columnCount()) << name;
+        const std::string text = columnsText(name, sources, headers);
+        std::set<std::string> fields{""};
+        for (std::sregex_iterator at(text.begin(), text.end(), taken), end; at != end; ++at) {
+            fields.insert((*at)[2]);
+            const size_t column = size_t(std::atoi((*at)[1].str().c_str()));
+            if ((*at)[1] != std::to_string(column)) continue;        // in a loop
+            ASSERT_LE(column, names.size()) << name;
+            EXPECT_EQ(names[column - 1].substr(0, names[column - 1].find('[')), (*at)[2]) << name << " column " << column;
+        }
+        for (const std::string& field : names) EXPECT_TRUE(fields.contains(field.substr(0, field.find('[')))) << name << ": " << field;
+    }
+}
+
+TEST_F(Package, LeadsFromEveryIdToARow) {
+    int followed = 0;
+    for (const auto& [name, lines] : files) {
+        std::string last;
+        for (size_t column = 0; column < lines[2].size(); ++column) {
+            if (!lines[0][column].empty()) last = lines[2][column];        // an array names only its first column
+            if (last.empty()) continue;
+            const Link link(last);
+            ASSERT_TRUE(link.table) << name << ": " << last;
+            for (size_t row = 3; row < lines.size(); ++row)
+                for (const int id : link.ids(lines[row], lines[row][column])) {
+                    EXPECT_TRUE(link.table->rows.find(id)) << name << '(' << row + 1 << ") column " << column + 1 << ": no " << id << " in " << link.table->name;
+                    ++followed;
+                }
+        }
+    }
+    EXPECT_GT(followed, 1000);
+}
+
+// What rules take for granted: a gap or a loop here would end every hero's level, or a walk that has no other end.
+TEST_F(Package, HasTheRowsThatRulesLeanOn) {
+    const auto unbroken = [](const char* name, int first, int last) {
+        const RowIndex& rows = TableInfo::find(name)->rows;
+        for (int id = first; id <= last; ++id) EXPECT_TRUE(rows.find(id)) << name << " lacks " << id;
+    };
+    const auto size = [](const char* name) { return int(TableInfo::find(name)->rows.size()); };
+    unbroken("ConfigIntTableData", 166, 173);        // the places of the line-up
+    unbroken("HeroLevelupTableData", 1, size("HeroLevelupTableData"));
+    unbroken("HeroFlyLvTableData", 1, 11);
+    unbroken("HoleOpenTableData", 1, 6);
+    for (const char* talk : {"MasterSayTableData", "MasterPatrolSayTableData"}) {
+        EXPECT_GE(size(talk), 2) << talk;
+        unbroken(talk, 1, size(talk));
+    }
+
+    const auto column = [&](const std::string& name, const char* field) {
+        const Line& names = files[name][0];
+        return size_t(std::ranges::find(names, field) - names.begin());
+    };
+    for (size_t row = 3; row < files["MallTableData"].size(); ++row)
+        EXPECT_GT(csv::toInt(files["MallTableData"][row][column("MallTableData", "prices")]), 0) << row + 1;
+
+    // One chain for each type of mount: one row that no other leads to, and the ids rise along it.
+    const std::vector<Line>& flags = files["FlagTableData"];
+    const size_t next = column("FlagTableData", "next"), type = column("FlagTableData", "type");
+    std::map<std::string, int> heads;
+    std::set<std::string> reached;
+    for (size_t row = 3; row < flags.size(); ++row) {
+        const int to = csv::toInt(flags[row][next]);
+        EXPECT_TRUE(to == 0 || to > csv::toInt(flags[row][0])) << flags[row][0];
+        EXPECT_TRUE(reached.insert(flags[row][next]).second || to == 0) << flags[row][next];
+    }
+    for (size_t row = 3; row < flags.size(); ++row) heads[flags[row][type]] += !reached.contains(flags[row][0]);
+    for (const auto& [kind, count] : heads) EXPECT_EQ(count, 1) << "chains of type " << kind;
+
+    XmlReader config("config.xml");
+    tinyxml2::XMLElement* root = config.getRootElement();
+    ASSERT_TRUE(root && root->FirstChildElement("pvpData"));
+    for (const char* group : {"roleSkillA", "roleSkillB", "roleSkillC", "roleSkillC_1", "roleSkillC_2", "roleSkillC_3"}) {
+        ASSERT_TRUE(root->FirstChildElement(group)) << group;
+        for (auto* skill = root->FirstChildElement(group)->FirstChildElement(); skill; skill = skill->NextSiblingElement())
+            EXPECT_TRUE(TableInfo::find("SkillTableData")->rows.find(skill->IntAttribute("id"))) << group;
+    }
+}
