@@ -4,6 +4,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "protocol/Catalogue.h"
 #include "protocol/login.h"
+#include "stage/Director.h"
 
 namespace {
 
@@ -160,7 +161,7 @@ TEST_F(Pump, DeliversWhatAnyThreadPushed) {
     };
     std::thread([] { ::push(text, std::string("abc")); }).join();
     EXPECT_EQ(got, "");
-    pump.update(0);
+    stage::director().step(0.02f);
     EXPECT_EQ(got, "abcabcabcabc");
 }
 

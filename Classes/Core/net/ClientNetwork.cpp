@@ -108,6 +108,7 @@ bool ClientNetwork::init() {
         logError("net", "pthread_create failed!: %d", e.code().value());
         return false;
     }
+    MessagePump::GetInstance()->StartUpdate();
     return running = true;
 }
 

@@ -1,6 +1,8 @@
 #include "Classes/Core/net/MessagePump.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "stage/Director.h"
+#include "stage/Node.h"
 
 #include <algorithm>
 
@@ -68,6 +70,13 @@ void MessagePump::removeLeaving() {
 }
 
 // ---- The frame step
+
+void MessagePump::StartUpdate() {
+    struct Node : stage::Node {
+        void visit(stage::Canvas&) override { GetInstance()->update(stage::director().deltaTime()); }
+    };
+    stage::director().setNotificationNode(stage::lend<Node>());
+}
 
 void MessagePump::update(float dt) {
     dealPing(dt);

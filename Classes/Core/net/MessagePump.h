@@ -19,6 +19,7 @@ class MessagePump {
 public:
     static MessagePump* GetInstance();
 
+    void StartUpdate();           // from now on the director calls update() once a frame, also while it is paused
     void update(float dt);        // the frame step; dt is the frame's time, not scaled
 
     void AddMsgHandler(MessageHandlerInterface*);
