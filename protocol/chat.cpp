@@ -7,10 +7,10 @@ WALK(STRUCT_NC_ROLE_SEC_TALK_FLOW) { w(level, power, kind, text, roleId); }
 WALK(STRUCT_NS_ROLE_CHAT_BROADCAST) {
     w(channel, text, roleId, name, time, templateId);
     if (templateId != 0) w(parts);
-    else w(headId, headFrameId, level, guildName, titleId, value1, value2, value3, value4, value5);
+    else w(headId, headFrameId, level, guildName, titleId, value1, value2, value3, value4, extra);
     if (channel == 1) w(guildJob);
     if (channel == 2) w(targetName, targetRoleId, targetLevel, targetHeadId);
-    if (channel == 4) w(zoneId, serverName, value6, value7);
+    if (channel == 4) w(zoneId, serverName, value5, value6);
 }
 
 WALK(STRUCT_NCS_ROLE_CHAT_REQUEST) {

@@ -26,12 +26,12 @@ struct STRUCT_NS_ROLE_CHAT_BROADCAST {
     std::string guildName;
     int32_t titleId{}, value1{}, value2{};
     std::string value3, value4;
-    int32_t value5{};
+    int32_t extra{};
     int32_t guildJob{};      // 0 to 2
     std::string targetName;
     int32_t targetRoleId{}, targetLevel{}, targetHeadId{}, zoneId{};
     std::string serverName;
-    int32_t value6{}, value7{};
+    int32_t value5{}, value6{};
     MESSAGE(5000115)
 };
 
