@@ -7,13 +7,9 @@ void TimeHeroStruct::columns(csv::Columns& c) {
     c(10, unused10)(11, unused11);
 }
 
-void HolidayExchangeStruct::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
 void ChouJiangStruct::columns(csv::Columns& c) {
     c(1, unused1)(2, price)(3, tenfoldPrice)(4, unused4)(5, unused5)(6, unused6)(7, unused7);
 }
-
-void ChouJiangZhiDingStruct::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
 
 void DaQianddaoFight::columns(csv::Columns& c) { c(1, difficulty)(2, level)(3, gate)(4, unused4); }
 

@@ -1,7 +1,11 @@
 // The events that the server opens. Most columns belong to some kinds of event only.
 #pragma once
 
+#include "Classes/public/StaticData/Elements.h"
 #include "base/Table.h"
+
+using HolidayExchangeStruct = Numbers<3>;
+using ChouJiangZhiDingStruct = Numbers<2>;
 
 // An item and its number; for boxes of a goal, the score needed and a drop.
 struct ActivityGift {
@@ -15,19 +19,9 @@ struct TimeHeroStruct {
     void columns(csv::Columns&);
 };
 
-struct HolidayExchangeStruct {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
 // Prices of a draw.
 struct ChouJiangStruct {
     int unused1{}, price{}, tenfoldPrice{}, unused4{}, unused5{}, unused6{}, unused7{};
-    void columns(csv::Columns&);
-};
-
-struct ChouJiangZhiDingStruct {
-    int unused1{}, unused2{};
     void columns(csv::Columns&);
 };
 

@@ -2,12 +2,6 @@
 
 void CityToResBuff::columns(csv::Columns& c) { c(1, wood)(2, iron)(3, stone)(4, fodder); }
 
-void CityToBuildBuff::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void CityToMachineBuff::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void CityFightAtlasDefaultBuilding::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
-
 void CityFightBuildingBuffValue::columns(csv::Columns& c) { c(1, buff)(2, percent); }
 
 void MachineToRoleAttrBuff::columns(csv::Columns& c) { c(1, kind)(2, percent); }

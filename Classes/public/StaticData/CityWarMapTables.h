@@ -1,26 +1,16 @@
 // The war for cities between guilds: its map, the points of a city's defence, buildings and siege machines.
 #pragma once
 
+#include "Classes/public/StaticData/Elements.h"
 #include "base/Table.h"
+
+using CityToBuildBuff = Numbers<3>;
+using CityToMachineBuff = Numbers<3>;
+using CityFightAtlasDefaultBuilding = Numbers<4>;
 
 // What a city adds to the yield, in percent.
 struct CityToResBuff {
     int wood{}, iron{}, stone{}, fodder{};
-    void columns(csv::Columns&);
-};
-
-struct CityToBuildBuff {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct CityToMachineBuff {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct CityFightAtlasDefaultBuilding {
-    int unused1{}, unused2{}, unused3{}, unused4{};
     void columns(csv::Columns&);
 };
 

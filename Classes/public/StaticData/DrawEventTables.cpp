@@ -1,16 +1,6 @@
 #include "Classes/public/StaticData/DrawEventTables.h"
 
-void BuguaItemType::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
-
-void GongPinConfig::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
-
 void ChaoGongXingConfig::columns(csv::Columns& c) { c(1, unused1)(2, low)(3, high); }
-
-void CaiShenRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void CaiShenKaiFuRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void CaiShenCostLimitRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
 
 TABLE(CaiShenLaiLeTableData)
 void CaiShenLaiLeTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, unused6); }

@@ -1,35 +1,17 @@
 // Draws and small games of events.
 #pragma once
 
+#include "Classes/public/StaticData/Elements.h"
 #include "base/Table.h"
 
-struct BuguaItemType {
-    int unused1{}, unused2{}, unused3{}, unused4{};
-    void columns(csv::Columns&);
-};
-
-struct GongPinConfig {
-    int unused1{}, unused2{}, unused3{}, unused4{};
-    void columns(csv::Columns&);
-};
+using BuguaItemType = Numbers<4>;
+using GongPinConfig = Numbers<4>;
+using CaiShenRate = Numbers<3>;
+using CaiShenKaiFuRate = Numbers<3>;
+using CaiShenCostLimitRate = Numbers<3>;
 
 struct ChaoGongXingConfig {
     int unused1{}, low{}, high{};
-    void columns(csv::Columns&);
-};
-
-struct CaiShenRate {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct CaiShenKaiFuRate {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct CaiShenCostLimitRate {
-    int unused1{}, unused2{}, unused3{};
     void columns(csv::Columns&);
 };
 

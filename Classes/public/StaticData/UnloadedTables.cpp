@@ -1,21 +1,5 @@
 #include "Classes/public/StaticData/UnloadedTables.h"
 
-void XSGiftItem::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void THBoxItem::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void GiveYinbiRate::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
-
-void THChongzhiItem::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
-
-void BuChangItem::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
-
-void BuguaItemType1::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
-
-void BuguaItemType2::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3)(4, unused4); }
-
-void CrossPvpRefreshEnemyRange::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
-
 TABLE(ActivityAnswerTableData)
 void ActivityAnswerTableData::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3); }
 

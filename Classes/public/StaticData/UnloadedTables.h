@@ -4,45 +4,14 @@
 #include "Classes/public/StaticData/Elements.h"
 #include "base/Table.h"
 
-struct XSGiftItem {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct THBoxItem {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct GiveYinbiRate {
-    int unused1{}, unused2{};
-    void columns(csv::Columns&);
-};
-
-struct THChongzhiItem {
-    int unused1{}, unused2{}, unused3{};
-    void columns(csv::Columns&);
-};
-
-struct BuChangItem {
-    int unused1{}, unused2{};
-    void columns(csv::Columns&);
-};
-
-struct BuguaItemType1 {
-    int unused1{}, unused2{}, unused3{}, unused4{};
-    void columns(csv::Columns&);
-};
-
-struct BuguaItemType2 {
-    int unused1{}, unused2{}, unused3{}, unused4{};
-    void columns(csv::Columns&);
-};
-
-struct CrossPvpRefreshEnemyRange {
-    int unused1{}, unused2{};
-    void columns(csv::Columns&);
-};
+using XSGiftItem = Numbers<3>;
+using THBoxItem = Numbers<3>;
+using GiveYinbiRate = Numbers<2>;
+using THChongzhiItem = Numbers<3>;
+using BuChangItem = Numbers<2>;
+using BuguaItemType1 = Numbers<4>;
+using BuguaItemType2 = Numbers<4>;
+using CrossPvpRefreshEnemyRange = Numbers<2>;
 
 struct ActivityAnswerTableData : Row<ActivityAnswerTableData> {
     int unused1{}, unused2{};
