@@ -30,6 +30,8 @@ public:
     void outline(const Rect&, const Tint&);
     virtual void pushClip(const Rect& world) = 0;        // meets those around it
     virtual void popClip() = 0;
+    virtual float pixelsPerPoint() const = 0;        // 0: nobody will see it
+    virtual void snap() {}                           // moves an upright node to whole pixels, so that its text is sharp
 };
 
 }        // namespace stage

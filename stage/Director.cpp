@@ -119,7 +119,8 @@ void draw() {
     Show& s = show();
     Canvas& canvas = view().begin();
     canvas.transform = {};
-    drawBackground(canvas);
+    drawBackground(canvas);        // may fill the bars beside the design
+    canvas.pushClip({{}, s.design});
     const bool before = s.fade.old && s.fade.passed < s.fade.length / 2;
     if (const Ref<Scene> scene = before ? s.fade.old : s.running) scene->visit(canvas);
     canvas.transform = {};
@@ -128,6 +129,7 @@ void draw() {
         canvas.quad(nullptr, {}, {{}, s.design}, {black, int(255 * (1 - std::min(share, 1.f)))});
     }
     if (const Ref<Node> node = s.notification) node->visit(canvas);
+    canvas.popClip();
     view().end();
 }
 
@@ -271,6 +273,7 @@ void Director::setBackgroundImage(const std::string& file) {
     show().backgroundSprite = nullptr;
 }
 
+void Director::redraw() { draw(); }
 int Director::maxTextureSize() const { return 4096; }
 void Director::setNotificationNode(Node* node) { show().notification = node; }
 

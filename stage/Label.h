@@ -54,6 +54,7 @@ public:
 
     Texture* getTexture() const;        // the text as a white picture that sprites can show; null when it is empty
     Size getContentSize() const override;
+    void setContentSize(Size) override;
     void draw(Canvas&) override;
     Label();
 
@@ -69,6 +70,8 @@ private:
 };
 
 // Every letter is a child that can run actions of its own, also while the text changes. Colour and opacity reach them.
+// The font file names a picture beside it in its first line; each further line has a letter, its rectangle (x y width
+// height, from the top left) and how far the next one stands from it.
 class BitmapLabel : public TextNode {
 public:
     static BitmapLabel* create(std::string_view text, const std::string& fontFile);
@@ -84,6 +87,7 @@ public:
 private:
     void rebuild();
     std::string text_, font_;
+    std::vector<Point> places_;        // of the letters, without what their actions do
 };
 
 }        // namespace stage

@@ -1,4 +1,11 @@
 // Particle systems, from definition files or made in code.
+//
+// A definition file is a property list. What is missing keeps the value of ParticleSettings:
+//     particle_mode ("radius", "gravity"), count, life (of the emission), rate, texture (beside the file), blend ("additive")
+//     particle_life, angle, start_size, end_size, start_spin, end_spin, each also with _var
+//     color_s_r, _g, _b, _a (at the start), color_e_r, ... (at the end), each also with _var; source_x_var, source_y_var
+//     radius mode: start_radius, end_radius, rotate_per; gravity mode: speed, radial, tangential, each also with _var;
+//     gravity_x, gravity_y
 #pragma once
 
 #include "stage/Node.h"
@@ -20,7 +27,7 @@ struct ParticleSettings {
     Mode mode = Gravity;
     int total = 100;                        // alive at once
     float duration = -1;                    // of the emission; -1: without end
-    float emissionRate = 10;                // a second
+    float emissionRate = 0;                 // a second; 0: as many as keep `total` alive
     Spread life{1, 0}, angle, startSize{10, 0}, endSize{-1, 0}, startSpin, endSpin;        // an end size of -1: as at the start
     ColorSpread startColor, startColorVariance{0, 0, 0, 0}, endColor, endColorVariance{0, 0, 0, 0};
     Point source, sourceVariance;
@@ -30,7 +37,7 @@ struct ParticleSettings {
     Spread speed, radialAcceleration, tangentialAcceleration;
     // radius
     Spread startRadius, endRadius{-1, 0}, rotatePerSecond;        // an end radius of -1: as at the start
-    std::string texture;
+    std::string texture;                    // none: soft dots
 };
 
 class ParticleSystem : public Node {
@@ -61,6 +68,8 @@ public:
 
 private:
     void advance(float dt);
+    void emit();
+    Point origin() const;
     struct Particle;
     std::vector<Particle> particles_;
     Ref<Texture> texture_;

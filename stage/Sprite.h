@@ -108,14 +108,17 @@ public:
     void begin();                            // clears it
     void render(Node*);                      // with the node's own place
     void end();
-    std::shared_ptr<Image> image() const;
+    std::shared_ptr<const Image> image() const { return image_; }
     int alphaAt(int x, int y) const;         // from the lower left corner
     Sprite* getSprite() const { return sprite_.get(); }
     using Node::init;
     bool init(int width, int height);
+    RenderTexture();
+    ~RenderTexture() override;
 
 private:
-    int width_ = 0, height_ = 0;
+    std::shared_ptr<Image> image_;
+    std::unique_ptr<class Easel> easel_;        // between begin and end
     Ref<Sprite> sprite_;
 };
 

@@ -1,6 +1,7 @@
 #include "stage/Touch.h"
 
 #include "stage/Director.h"
+#include "stage/EditBox.h"
 #include "stage/Layer.h"
 
 #include <algorithm>
@@ -116,6 +117,7 @@ void TouchDispatcher::setSwallows(Node* handler, bool swallows) {
 void TouchDispatcher::began(int id, Point world) {
     TouchState& s = state();
     if (s.find(id) || s.touches.size() >= fingers) return;
+    keyboard().touched(world);
     s.touches.push_back({{id, world, world, world}, {}});
 
     struct Asked {

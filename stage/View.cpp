@@ -12,6 +12,7 @@ struct Nowhere : View, Canvas {
     void line(Point, Point, const Tint&, float) override {}
     void pushClip(const Rect&) override {}
     void popClip() override {}
+    float pixelsPerPoint() const override { return 0; }
 };
 View* current = nullptr;
 

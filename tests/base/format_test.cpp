@@ -1,4 +1,5 @@
 #include "base/Format.h"
+#include "base/Utf8.h"
 
 #include <gtest/gtest.h>
 
@@ -24,4 +25,25 @@ TEST(Format, TakesArgumentsInTurnAndLeavesWhatDoesNotFit) {
         {format("%s", static_cast<const char*>(nullptr)), ""},
     };
     for (const auto& [is, expected] : cases) EXPECT_EQ(is, expected);
+}
+
+TEST(Utf8, EveryByteBelongsToSomeCharacter) {
+    const std::pair<std::string_view, std::u32string> cases[] = {
+        {"a\u66f9\u00e9\U0001f600", U"a\u66f9\u00e9\U0001f600"},
+        {"\xe6\x9b", U"\ufffd\ufffd"},                        // cut off
+        {"\xe6z\x80", U"\ufffdz\ufffd"},
+        {"\xc0\xaf", U"\ufffd\ufffd"},                        // longer than needed
+        {"\xed\xa0\x80", U"\ufffd\ufffd\ufffd"},              // half of a pair
+        {"\xf4\x90\x80\x80\xff", U"\ufffd\ufffd\ufffd\ufffd\ufffd"},
+    };
+    for (const auto& [text, expected] : cases) {
+        std::u32string read;
+        for (std::string_view rest = text; !rest.empty();) read += takeCharacter(rest);
+        EXPECT_TRUE(read == expected) << text;
+        EXPECT_EQ(countCharacters(text), expected.size()) << text;
+    }
+    EXPECT_EQ(firstCharacters("\u66f9\u64cda", 2), "\u66f9\u64cd");
+    EXPECT_EQ(firstCharacters("a", 9), "a");
+    EXPECT_EQ(withoutLastCharacter("a\u66f9"), "a");
+    EXPECT_EQ(withoutLastCharacter(""), "");
 }

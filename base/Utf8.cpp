@@ -1,0 +1,40 @@
+#include "base/Utf8.h"
+
+char32_t takeCharacter(std::string_view& text) {
+    if (text.empty()) return 0;
+    const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned char lead = byte(0);
+    const size_t length = lead < 0x80 ? 1 : lead >= 0xc2 && lead < 0xe0 ? 2 : (lead & 0xf0) == 0xe0 ? 3 : lead >= 0xf0 && lead < 0xf5 ? 4 : 0;
+    char32_t c = length < 2 ? lead : lead & (0x7fu >> length);
+    bool good = length > 0 && length <= text.size();
+    for (size_t i = 1; good && i < length; ++i) {
+        good = (byte(i) & 0xc0) == 0x80;
+        c = c << 6 | (byte(i) & 0x3f);
+    }
+    constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000};
+    good = good && c >= smallest[length] && c <= 0x10ffff && (c < 0xd800 || c > 0xdfff);
+    text.remove_prefix(good ? length : 1);
+    return good ? c : brokenCharacter;
+}
+
+size_t countCharacters(std::string_view text) {
+    size_t count = 0;
+    for (; !text.empty(); ++count) takeCharacter(text);
+    return count;
+}
+
+std::string_view firstCharacters(std::string_view text, size_t count) {
+    std::string_view rest = text;
+    while (count-- > 0 && !rest.empty()) takeCharacter(rest);
+    return text.substr(0, text.size() - rest.size());
+}
+
+std::string_view withoutLastCharacter(std::string_view text) {
+    std::string_view rest = text;
+    size_t last = 0;
+    while (!rest.empty()) {
+        last = rest.size();
+        takeCharacter(rest);
+    }
+    return text.substr(0, text.size() - last);
+}

@@ -1,0 +1,11 @@
+// Texts as characters. A byte that belongs to none reads as one of its own, so texts from outside can be walked, too.
+#pragma once
+
+#include <string_view>
+
+constexpr char32_t brokenCharacter = 0xfffd;
+
+char32_t takeCharacter(std::string_view& text);               // takes the first one off; 0 from an empty text
+size_t countCharacters(std::string_view text);
+std::string_view firstCharacters(std::string_view text, size_t count);
+std::string_view withoutLastCharacter(std::string_view text);

@@ -1,0 +1,202 @@
+#include "stage/Painter.h"
+
+#include "stage/Texture.h"
+
+#include "base/Machine.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <cmath>
+
+namespace stage {
+
+// ---- Device
+
+Device::Device(SDL_Renderer* renderer, bool loadsAhead) : renderer_(renderer), loadsAhead_(loadsAhead) {}
+
+Device::~Device() {
+    SDL_DestroyRenderer(renderer_);        // with its textures
+}
+
+SDL_Texture* Device::copyOf(Texture& texture) {
+    SDL_Texture*& copy = copies_[&texture];
+    if (copy) return copy;
+    const std::shared_ptr<const Image> image = texture.pixels();
+    copy = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image->width, image->height);
+    if (!copy) {
+        logError("stage", "no room for a texture of %d x %d: %s", image->width, image->height, SDL_GetError());
+        return nullptr;
+    }
+    SDL_UpdateTexture(copy, nullptr, image->pixels.data(), image->width * 4);
+    SDL_SetTextureScaleMode(copy, SDL_ScaleModeLinear);
+    return copy;
+}
+
+void Device::loaded(Texture& texture) {
+    if (loadsAhead_) copyOf(texture);
+}
+
+void Device::changed(const Texture& texture, const Image& part, int x, int y) {
+    const auto found = copies_.find(&texture);
+    if (found == copies_.end()) return;
+    const SDL_Rect place{x, y, part.width, part.height};
+    SDL_UpdateTexture(found->second, &place, part.pixels.data(), part.width * 4);
+}
+
+void Device::gone(const Texture& texture) {
+    const auto found = copies_.extract(&texture);
+    if (found) unused_.push_back(found.mapped());
+}
+
+Device& memoryDevice() {
+    static auto& one = *new Device(SDL_CreateSoftwareRenderer(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32)), false);
+    return one;
+}
+
+// ---- Painter
+
+void Painter::start(Size pixels, const Transform& view) {
+    ++device_.painters_;
+    view_ = view;
+    transform = {};
+    clips_ = {{{}, pixels}};
+    SDL_Renderer* renderer = device_.renderer();
+    SDL_SetRenderTarget(renderer, target_);
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, target_ ? 0 : 255);
+    SDL_RenderClear(renderer);
+}
+
+void Painter::finish() {
+    flush();
+    texture_ = nullptr;
+    if (--device_.painters_ > 0) return;
+    for (SDL_Texture* texture : std::exchange(device_.unused_, {})) SDL_DestroyTexture(texture);
+}
+
+void Painter::use(Texture* texture, Blend blend) {
+    if (vertices_.size() && texture_ == texture && blend_ == blend) return;
+    flush();
+    texture_ = texture;
+    blend_ = blend;
+    copy_ = texture ? device_.copyOf(*texture) : nullptr;
+    const Size size = texture ? texture->getSize() : Size{1, 1};
+    texel_ = {1 / size.width, 1 / size.height};
+}
+
+void Painter::flush() {
+    if (vertices_.empty()) return;
+    const Rect& clip = clips_.back();
+    const bool missing = texture_ && !copy_;
+    if (clip.size.width > 0 && clip.size.height > 0 && !missing) {
+        SDL_Renderer* renderer = device_.renderer();
+        SDL_SetRenderTarget(renderer, target_);
+        const SDL_Rect area{int(clip.origin.x), int(clip.origin.y), int(clip.size.width), int(clip.size.height)};
+        SDL_RenderSetClipRect(renderer, &area);
+        const SDL_BlendMode mode = blend_ == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+        if (copy_) SDL_SetTextureBlendMode(copy_, mode);
+        SDL_SetRenderDrawBlendMode(renderer, mode);
+        SDL_RenderGeometry(renderer, copy_, vertices_.data(), int(vertices_.size()), indices_.data(), int(indices_.size()));
+    }
+    vertices_.clear();
+    indices_.clear();
+}
+
+static SDL_Color colorOf(const Tint& t) { return {t.color.r, t.color.g, t.color.b, uint8_t(std::clamp(t.opacity, 0, 255))}; }
+
+void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
+    const Transform t = transform.inside(view_);
+    const Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()});
+    const Point d = a + c - b;
+    const Rect& clip = clips_.back();        // most of a long list lies outside; numbers that are none do, too
+    if (!(std::max({a.x, b.x, c.x, d.x}) > clip.origin.x && std::min({a.x, b.x, c.x, d.x}) < clip.right())) return;
+    if (!(std::max({a.y, b.y, c.y, d.y}) > clip.origin.y && std::min({a.y, b.y, c.y, d.y}) < clip.top())) return;
+    use(texture, blend);
+    const SDL_Color color = colorOf(tint);
+    const float left = texels.origin.x * texel_.x, right = texels.right() * texel_.x, up = texels.origin.y * texel_.y, down = texels.top() * texel_.y;
+    const int first = int(vertices_.size());
+    vertices_.push_back({{a.x, a.y}, color, {left, down}});
+    vertices_.push_back({{b.x, b.y}, color, {right, down}});
+    vertices_.push_back({{c.x, c.y}, color, {right, up}});
+    vertices_.push_back({{d.x, d.y}, color, {left, up}});
+    for (const int i : {0, 1, 2}) indices_.push_back(first + i);
+    separate(t, first);
+    for (const int i : {0, 2, 3}) indices_.push_back(first + i);
+}
+
+// SDL's software renderer takes two triangles that form an upright rectangle for a picture that isn't turned. An empty
+// triangle between them prevents that.
+void Painter::separate(const Transform& t, int corner) {
+    if (t.b != 0 || t.c != 0) indices_.insert(indices_.end(), 3, corner);
+}
+
+void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend blend) {
+    const Transform t = transform.inside(view_);
+    if (corners.empty() || !std::isfinite(t.a + t.b + t.c + t.d + t.tx + t.ty)) return;
+    use(texture, blend);
+    for (const Vertex& v : corners) {
+        const Point p = t.apply(v.at);
+        const int corner = int(vertices_.size());
+        if ((&v - corners.data()) % 3 == 0) separate(t, corner);
+        indices_.push_back(corner);
+        vertices_.push_back({{p.x, p.y}, colorOf(v.tint), {v.texel.x * texel_.x, v.texel.y * texel_.y}});
+    }
+}
+
+void Painter::line(Point from, Point to, const Tint& tint, float width) {
+    const Point way = to - from;
+    const float size = length(way);
+    if (size == 0) return;
+    const Point side = Point{-way.y, way.x} * (width / 2 / size);
+    const Vertex a{from - side, {}, tint}, b{to - side, {}, tint}, c{to + side, {}, tint}, d{from + side, {}, tint};
+    const Vertex corners[] = {a, b, c, a, c, d};
+    triangles(nullptr, corners, Blend::Normal);
+}
+
+void Painter::pushClip(const Rect& world) {
+    flush();
+    const Rect r = view_.apply(world);
+    const Point low{std::round(r.origin.x), std::round(r.origin.y)}, high{std::round(r.right()), std::round(r.top())};
+    clips_.push_back(Rect{low, {high.x - low.x, high.y - low.y}}.intersection(clips_.back()));
+}
+
+void Painter::popClip() {
+    flush();
+    if (clips_.size() > 1) clips_.pop_back();
+}
+
+void Painter::snap() {
+    if (transform.b != 0 || transform.c != 0) return;
+    const Transform t = transform.inside(view_);
+    transform.tx += (std::round(t.tx) - t.tx) / view_.a;
+    transform.ty += (std::round(t.ty) - t.ty) / view_.d;
+}
+
+// ---- Pictures in memory
+
+static SDL_Texture* newTarget(int width, int height) {
+    return SDL_CreateTexture(memoryDevice().renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+}
+
+Easel::Easel(int width, int height, const Transform& view)
+    : width_(width), height_(height), target_(newTarget(width, height)), painter_(memoryDevice(), target_) {
+    painter_.start({float(width), float(height)}, view);
+}
+
+Easel::~Easel() { SDL_DestroyTexture(target_); }
+
+// Colours lie there multiplied with their opacity; others expect them plain.
+std::shared_ptr<Image> Easel::finish() {
+    painter_.finish();
+    auto image = std::make_shared<Image>(width_, height_);
+    SDL_SetRenderTarget(memoryDevice().renderer(), target_);
+    SDL_RenderReadPixels(memoryDevice().renderer(), nullptr, SDL_PIXELFORMAT_RGBA32, image->pixels.data(), width_ * 4);
+    for (size_t i = 0; i < image->pixels.size(); i += 4) {
+        uint8_t* p = &image->pixels[i];
+        if (p[3] == 0 || p[3] == 255) continue;
+        for (int c = 0; c < 3; ++c) p[c] = uint8_t(std::min(255, p[c] * 255 / p[3]));
+    }
+    return image;
+}
+
+}        // namespace stage

@@ -1,0 +1,168 @@
+#include "stage/Window.h"
+
+#include "stage/Director.h"
+#include "stage/EditBox.h"
+#include "stage/Font.h"
+#include "stage/Painter.h"
+#include "stage/Texture.h"
+#include "stage/Touch.h"
+
+#include "base/Machine.h"
+
+#include <SDL.h>
+
+namespace stage {
+
+namespace {
+
+class SdlWindow : public Window {
+public:
+    SdlWindow(SDL_Window* window, SDL_Renderer* renderer) : window_(window, SDL_DestroyWindow), device_(renderer, true), painter_(device_) { resized(); }
+    ~SdlWindow() override {
+        if (&view() == this) setView(nullptr);
+        SDL_StopTextInput();
+    }
+
+    Canvas& begin() override {
+        const Size pixels = director().getFrameSize();
+        painter_.start(pixels, worldToWindow());
+        return painter_;
+    }
+    void end() override {
+        painter_.finish();
+        SDL_RenderPresent(device_.renderer());
+    }
+
+    bool handleEvents(Application& game) override {
+        SDL_Event event;
+        bool open = true;
+        while (SDL_PollEvent(&event)) open = handle(event, game) && open;
+        followKeyboard();
+        return open;
+    }
+
+private:
+    // The whole design, in the middle of the window.
+    Transform worldToWindow() const {
+        const Size design = director().getWinSize(), frame = director().getFrameSize();
+        Transform t = upright(design.height, director().viewScale());
+        t.tx = (frame.width - design.width * t.a) / 2;
+        t.ty += (frame.height - design.height * t.a) / 2;
+        return t;
+    }
+
+    void resized() {
+        int width, height;
+        SDL_GetRendererOutputSize(device_.renderer(), &width, &height);
+        director().setFrameSize(float(std::max(width, 1)), float(std::max(height, 1)));
+        Font::forgetPictures();
+    }
+
+    bool handle(const SDL_Event& e, Application& game) {
+        const auto point = [&](int x, int y) { return worldToWindow().inverse().apply(Point{float(x), float(y)}); };
+        const Size frame = director().getFrameSize();
+        const auto finger = [&] { return point(int(e.tfinger.x * frame.width), int(e.tfinger.y * frame.height)); };
+        switch (e.type) {
+            case SDL_QUIT: return false;
+            case SDL_MOUSEBUTTONDOWN:
+                if (isFinger(e.button)) touches().began(0, point(e.button.x, e.button.y));
+                break;
+            case SDL_MOUSEMOTION:
+                if (e.motion.which != SDL_TOUCH_MOUSEID && (e.motion.state & SDL_BUTTON_LMASK)) touches().moved(0, point(e.motion.x, e.motion.y));
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (isFinger(e.button)) touches().ended(0, point(e.button.x, e.button.y));
+                break;
+            case SDL_FINGERDOWN: touches().began(int(e.tfinger.fingerId), finger()); break;
+            case SDL_FINGERMOTION: touches().moved(int(e.tfinger.fingerId), finger()); break;
+            case SDL_FINGERUP: touches().ended(int(e.tfinger.fingerId), finger()); break;
+            case SDL_KEYDOWN: pressed(e.key.keysym); break;
+            case SDL_TEXTINPUT: keyboard().type(e.text.text); break;
+            case SDL_TEXTEDITING: keyboard().compose(e.edit.text); break;
+            case SDL_WINDOWEVENT: changed(e.window.event, game); break;
+        }
+        return true;
+    }
+
+    static bool isFinger(const SDL_MouseButtonEvent& e) { return e.button == SDL_BUTTON_LEFT && e.which != SDL_TOUCH_MOUSEID; }
+
+    static void pressed(const SDL_Keysym& key) {
+        switch (key.sym) {
+            case SDLK_ESCAPE:
+            case SDLK_AC_BACK: return keyboard().isOpen() ? keyboard().close() : pressBack();
+            case SDLK_MENU:
+            case SDLK_APPLICATION: return pressMenu();
+            case SDLK_BACKSPACE: return keyboard().backspace();
+            case SDLK_RETURN:
+            case SDLK_KP_ENTER: return keyboard().enter();
+            case SDLK_v:
+                if (!(key.mod & KMOD_CTRL)) return;
+                const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+                if (text) keyboard().type(text.get());
+        }
+    }
+
+    void changed(int what, Application& game) {
+        if (what == SDL_WINDOWEVENT_SIZE_CHANGED) resized();
+        if (what == SDL_WINDOWEVENT_MINIMIZED) game.toBackground();
+        if (what == SDL_WINDOWEVENT_RESTORED) game.toForeground();
+    }
+
+    // Texts come only while somebody wants them; the list of an input method stands beside the text.
+    void followKeyboard() {
+        if (keyboard().isOpen() == bool(SDL_IsTextInputActive())) return;
+        if (!keyboard().isOpen()) return SDL_StopTextInput();
+        const Rect at = worldToWindow().apply(keyboard().target()->inputRect());
+        const SDL_Rect area{int(at.origin.x), int(at.origin.y), int(at.size.width), int(at.size.height)};
+        SDL_SetTextInputRect(&area);
+        SDL_StartTextInput();
+    }
+
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_;
+    Device device_;
+    Painter painter_;
+};
+
+class Shot : public View {
+public:
+    explicit Shot(Size size) : easel_(int(size.width), int(size.height), upright(size.height)), size_(size) {}
+    Canvas& begin() override {
+        easel_.painter().quad(nullptr, {}, {{}, size_}, {black}, Blend::Normal);
+        return easel_.painter();
+    }
+    void end() override { image = easel_.finish(); }
+    std::shared_ptr<Image> image;
+
+private:
+    Easel easel_;
+    Size size_;
+};
+
+}        // namespace
+
+std::unique_ptr<Window> Window::open(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
+    if (window) renderer = SDL_CreateRenderer(window, -1, 0);
+    if (!renderer) {
+        logLine(Level::Warning, "stage", "no window: %s", SDL_GetError());
+        SDL_DestroyWindow(window);
+        return nullptr;
+    }
+    SDL_StopTextInput();
+    return std::make_unique<SdlWindow>(window, renderer);
+}
+
+std::shared_ptr<Image> takeShot() {
+    Shot shot(director().getWinSize());
+    View* before = &view();
+    setView(&shot);
+    director().redraw();
+    setView(before);
+    return shot.image;
+}
+
+}        // namespace stage

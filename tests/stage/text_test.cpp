@@ -1,0 +1,132 @@
+#include "stage/EditBox.h"
+#include "stage/Label.h"
+#include "stage/Particles.h"
+#include "stage/Sprite.h"
+#include "tests/stage/Stage.h"
+
+#include "base/Files.h"
+
+#include <fstream>
+
+using namespace stage;
+
+TEST_F(Stage, LabelsMeasureTheirText) {
+    const auto size = [](std::string_view text, Size box = {}) { return Label::create(text, {.size = 20, .box = box})->getContentSize(); };
+    const float line = size("A").height, wide = size("中").width;
+    EXPECT_GT(line, 19);
+    EXPECT_EQ(size(""), (Size{0, line}));
+    EXPECT_EQ(size("a\nb\n").height, 3 * line);
+    EXPECT_EQ(size("中文中文").width, 4 * wide);
+    EXPECT_EQ(size("中文中文", {2 * wide + 1, 0}), (Size{2 * wide + 1, 2 * line}));
+    EXPECT_EQ(size("aaaa bbbb", {size("aaaa b").width, 0}).height, 2 * line);
+    EXPECT_EQ(size("aaaa    ", {size("aaaa").width, 0}).height, line);
+    EXPECT_EQ(size("iiiiiiii", {1, 0}).height, 8 * line);        // a letter a line at least
+    EXPECT_EQ(size("any\ntext", {70, 30}), (Size{70, 30}));
+    EXPECT_GT(size("\xff\xfe\x80").width, 0);
+}
+
+TEST_F(Stage, ABlankedLabelKeepsItsText) {
+    Label* label = Label::create("Zhao Yun");
+    const Size size = label->getContentSize();
+    label->setBlank(true);
+    EXPECT_EQ(label->getString(), "");
+    EXPECT_EQ(label->getContentSize().width, 0);
+    label->setBlank(false);
+    EXPECT_EQ(label->getString(), "Zhao Yun");
+    EXPECT_EQ(label->getContentSize(), size);
+    label->setBlank(true);
+    label->setString("");
+    EXPECT_FALSE(label->isBlank());
+    label->setBlank(false);
+    EXPECT_EQ(label->getString(), "");
+}
+
+TEST_F(Stage, LettersGoOnMovingWhileTheTextChanges) {
+    const std::string home = files::writablePath();
+    Image(30, 10).save(home + "digits.png");
+    std::ofstream(home + "digits.fnt") << "digits.png\n1 0 0 10 10 12\n2 10 0 10 10 12\nno line\n- 20 0 4 10 5\n";
+    files::setSearchPaths({home});
+    BitmapLabel* label = BitmapLabel::create("-12", "digits.fnt");
+    scene->addChild(label);
+    EXPECT_EQ(label->getContentSize(), (Size{29, 10}));
+    Node* last = label->getChildren().back().get();
+    const Point start = last->getPosition();
+    last->runAction(Sequence::create({MoveBy::create(1, {0, 100}), MoveBy::create(1, {0, -100})}));
+    director().step(0);
+    director().step(0.5f);
+    label->setString("221");
+    EXPECT_EQ(last->getPosition(), (Point{start.x + 7, start.y + 50}));
+    label->setString("2");        // hidden, yet it comes to its end
+    EXPECT_FALSE(last->isVisible());
+    director().step(1.5f);
+    EXPECT_EQ(last->numberOfRunningActions(), 0);
+    label->setString("-12");
+    EXPECT_EQ(last->getPosition(), start);
+    EXPECT_TRUE(last->isVisible());
+    files::setSearchPaths({});
+}
+
+TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
+    struct Boxes : Node {
+        std::string log;
+    };
+    const Ref<Boxes> owner = make<Boxes>();
+    const auto box = [&](float x) {
+        EditBox* b = EditBox::create({100, 40}, NineSlice::create());
+        b->setPosition(x, 100);
+        b->onBegan(Callback<EditBox*>(owner.get(), [](Boxes* o) { o->log += "began "; }));
+        b->onEnded(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += e->getText() + " "; }));
+        b->onReturn(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += "return ", e->setText("done"); }));
+        scene->addChild(b);
+        return b;
+    };
+    EditBox *first = box(100), *second = box(300);
+    first->setMaxLength(4);
+    touches().tap(0, {100, 100});
+    keyboard().type("赵云 ab\n");
+    keyboard().backspace();
+    keyboard().type("\xe8");
+    EXPECT_EQ(first->getText(), "赵云 \xe8");
+    touches().tap(0, {300, 100});        // the next box takes over
+    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 \xe8 return began ");
+    EXPECT_EQ(first->getText(), "done");
+    keyboard().compose("zhao");          // not settled: no text yet
+    EXPECT_EQ(second->getText(), "");
+    keyboard().type("赵");
+    touches().tap(0, {300, 500});        // elsewhere
+    EXPECT_EQ(std::exchange(owner->log, ""), "赵 return ");
+    EXPECT_FALSE(keyboard().isOpen());
+    second->setEnabled(false);
+    touches().tap(0, {300, 100});
+    scene->setVisible(false);
+    touches().tap(0, {100, 100});
+    EXPECT_FALSE(keyboard().isOpen());
+    scene->setVisible(true);
+    first->openKeyboard();
+    first->removeFromParent();
+    EXPECT_FALSE(keyboard().isOpen());
+    keyboard().type("nobody");
+}
+
+TEST_F(Stage, ParticlesLiveAndEnd) {
+    ParticleSettings s;
+    s.total = 10;
+    s.life = {1, 0};
+    s.duration = 0.95f;
+    const Ref<ParticleSystem> system = ParticleSystem::create(s);
+    scene->addChild(system.get());
+    director().advance(0.55f);
+    EXPECT_NEAR(system->getParticleCount(), 5, 1);
+    system->removeFromParent();        // with clean-up; it goes on all the same
+    scene->addChild(system.get());
+    director().advance(0.6f);
+    EXPECT_FALSE(system->isActive());
+    EXPECT_NEAR(system->getParticleCount(), 9, 1);
+    system->setAutoRemoveOnFinish(true);
+    system->resetSystem();
+    EXPECT_EQ(system->getParticleCount(), 0);
+    director().advance(1.5f);
+    EXPECT_TRUE(system->isOnStage());
+    director().advance(1);
+    EXPECT_FALSE(system->isOnStage());
+}
