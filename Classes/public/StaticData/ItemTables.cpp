@@ -5,8 +5,8 @@ void DropTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(
 
 TABLE(ItemTableData)
 void ItemTableData::columns(csv::Columns& c) {
-    c(1, id)(2, name)(3, icon)(4, description)(5, type)(6, quality)(7, bagPlace)(8, sellPrice)(9, unused9)(10, shopClass);
-    c(11, feedExp)(12, shopText)(13, unused13)(14, effect)(15, effectAnimation)(16, frameFigure);
+    c(1, id)(2, name)(3, icon)(4, description)(5, type)(6, quality)(7, bagPlace)(8, sellPrice)(9, unused9)(10, useKind);
+    c(11, feedExp)(12, shopText)(13, pieceRank)(14, effect)(15, effectAnimation)(16, frameFigure);
 }
 
 TABLE(ItemBoxChooseTableData)

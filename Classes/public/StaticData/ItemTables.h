@@ -21,10 +21,10 @@ struct ItemTableData : Row<ItemTableData> {
     int type{}, quality{};
     int bagPlace{};    // 1: each piece takes a place of its own; above 1: all share one
     int sellPrice{}, unused9{};
-    int shopClass{};    // the shops sort by it
-    int feedExp{};      // when a war flag eats it
+    int useKind{};    // bag and shops sort by it
+    int feedExp{};    // when a war flag eats it
     std::string shopText;
-    int unused13{};
+    int pieceRank{};
     int effect{};    // the animation over its icon, 0 for none
     std::string effectAnimation;
     int frameFigure{};    // the animation of a head frame
