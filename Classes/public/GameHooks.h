@@ -1,6 +1,8 @@
 // What the model asks of the game above it. The game sets these when it starts; without them nothing happens.
 #pragma once
 
+#include "base/Format.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -10,6 +12,8 @@ struct GameHooks {
     // Texts and notices.
     std::string (*text)(std::string_view key) = [](std::string_view) { return std::string(); };
     void (*toast)(const std::string& text) = [](const std::string&) {};
+    // Tells the player why something can't be done: a text by its key, with what it names.
+    template<class... A> void refuse(std::string_view key, const A&... a) const { toast(format(text(key), a...)); }
 
     // Screens.
     void (*startPvpFight)() = [] {};                                            // a fight is stored and its resources are loaded

@@ -1,0 +1,86 @@
+#include "Classes/public/EventRules.h"
+
+#include "Classes/Core/net/Servers.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/DrawEventTables.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TableCache.h"
+#include "protocol/campaign.h"
+
+// ================================================================ The campaign
+
+bool isCampaignClear(int campaign) {
+    const Role& player = *Role::self();
+    const auto record = player.campaigns.find(uint16_t(campaign));
+    const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
+    if (record == player.campaigns.end() || !row || player.GetRoleValue(RV_LEVEL) < row->level) return false;
+    for (size_t gate = 0; gate < row->gates.size(); ++gate)
+        if (const auto stars = record->second.stars.find(uint8_t(gate)); stars == record->second.stars.end() || !stars->second) return false;
+    return true;
+}
+
+bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite) {
+    const auto& campaigns = Role::self()->campaigns;
+    const auto record = campaigns.find(uint16_t(campaign));
+    if (record == campaigns.end()) return false;
+    stars = gates = 0;
+    for (const auto& [gate, count] : elite ? record->second.eliteStars : record->second.stars) {
+        if (count < 1 || count > 3) continue;
+        stars += count;
+        ++gates;
+    }
+    return gates > 0;
+}
+
+// ================================================================ Events
+
+const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total) {
+    static const JiJinChongZhiFreeTableData none;
+    const JiJinChongZhiFreeTableData* reached = lastAtMost(&JiJinChongZhiFreeTableData::fund, total);
+    return reached ? *reached : none;
+}
+
+bool canTakeLevelRushReward() {
+    const int event = Role::self()->activities.getOpenActivityIdByType(67);
+    if (!ActivityTableData::getById(event)) return false;
+    const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
+    const bool card = RoleAssist::getChongzhiDailyLeftTimes(1, info) > 0;
+    const auto open = [](const std::vector<int>& taken, int level) { return std::ranges::find(taken, level) == taken.end(); };
+    return firstWhere<ActivityLimitLevelTableData>([&](const auto& row) {
+        return row.activity == event && row.level <= Role::self()->GetRoleValue(RV_LEVEL) &&
+               (open(info.levelRushTaken, row.level) || (card && open(info.levelRushCardTaken, row.level)));
+    });
+}
+
+bool hasOpenCardBag() {
+    const auto& info = role<RoleDrawEvents>().collectCardInfo;
+    const CardBagTableData* row = CardBagTableData::getById(info.cardBagId);
+    if (!info.hasData || !row || unsigned(info.bagsOpened) > 3 || size_t(info.bagsOpened) >= row->costs.size()) return false;
+    int points = 0;
+    for (const COLLECT_CARD_POINT_INFO& task : info.tasks)
+        if (const auto* taskRow = CollectCardTableData::getById(task.taskId); taskRow && task.taken) points += taskRow->points;
+    const size_t next = size_t(info.bagsOpened);
+    return points - (next ? row->costs[next - 1] : 0) >= row->costs[next];        // only the last one is counted as paid
+}
+
+int lastContinuousLoginAchievement() {
+    static TableCache<int> last([](int& id) {
+        id = 1000;
+        for (auto [key, row] : AchievementTableData::dataMap)
+            if (row->type == 1 && key >= 1000 && key < 2000) id = key;
+    });
+    return *last;
+}
+
+bool isOnlineZone() {
+    const ServerInfo* server = Servers::getCurrentServer();
+    return server && server->zone >= 8 && server->zone <= 10;
+}
