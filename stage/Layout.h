@@ -14,7 +14,7 @@ namespace stage {
 
 class MenuItem;
 class Node;
-class LayoutReader;
+struct LayoutFile;
 
 // What a node mixes in that takes members, selectors and properties from its layout. Binding goes to the root of the
 // file that holds the node.
@@ -37,19 +37,19 @@ public:
     virtual Node* createNode() = 0;
     virtual bool setProperty(Node*, const std::string& name, const std::string& value);        // false: not known
 };
-class LayerLoader : public NodeLoader {
+class LayerLoader : public NodeLoader {        // touch
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class MenuLoader : public LayerLoader {
+class MenuLoader : public LayerLoader {        // priority, enabled
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class ScrollViewLoader : public LayerLoader {
+class ScrollViewLoader : public LayerLoader {        // dir, bounce; the size is that of the view
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class LabelLoader : public NodeLoader {
+class LabelLoader : public NodeLoader {        // text, font, px, align, valign; the size is that of the box
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
@@ -65,8 +65,10 @@ class NodeLoaderLibrary : public Counted {
 public:
     void registerLoader(const std::string& name, const Ref<NodeLoader>&);
     void unregisterLoader(const std::string& name);
-    NodeLoader* find(const std::string& name) const;
-    void registerDefaults();        // node, layer, colour, gradient, sprite, bitmap, text, nine, scroll, include, menu, item, control, particles
+    NodeLoader* find(const std::string& name);
+    // node, layer, colour, gradient, sprite, bitmap, text, nine, scroll, menu, item, control, particles.
+    // The reader itself knows include.
+    void registerDefaults();
 
     // Asked for a name that has no loader yet, before it is reported as missing.
     std::function<Ref<NodeLoader>(const std::string& name)> late;
@@ -77,15 +79,20 @@ private:
 
 class LayoutReader {
 public:
+    // `ordered`: nodes after the root get z -9999, -9998, ... in the order of their creation. Those of embedded files don't.
     explicit LayoutReader(NodeLoaderLibrary& library, bool ordered = false) : library_(library), ordered_(ordered) {}
-    // A fresh tree each time; null with a log line for a missing or unusable file.
+    // A fresh tree each time; null with a log line for a missing or unusable file. Other faults are logged with file and
+    // line, and the rest of the file still opens.
     Node* read(const std::string& name);
     Node* readText(std::string_view xml, const std::string& name);
     static void forgetFiles();        // parsed files stay in memory; for tests and for tools that edit them
 
 private:
+    Node* build(const std::shared_ptr<const LayoutFile>&);
+
     NodeLoaderLibrary& library_;
-    bool ordered_;        // nodes after the root get z -9999, -9998, ... in the order of their creation
+    bool ordered_;
+    int nextZ_ = -9999;
 };
 
 }        // namespace stage

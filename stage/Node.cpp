@@ -270,6 +270,7 @@ void Node::stopActionByTag(int tag) {
     scheduler().stop(work_, [=](const Action& a) { return a.getTag() == tag; }, false);
 }
 void Node::stopAllActions() {
+    ++actionStops_;
     scheduler().stop(work_, [](const Action&) { return true; }, true);
 }
 

@@ -4,6 +4,7 @@
 #include "base/Callback.h"
 #include "stage/Geometry.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -157,6 +158,7 @@ public:
     void stopAction(Action*);
     void stopActionByTag(int tag);
     void stopAllActions();
+    uint32_t actionStops() const { return actionStops_; }        // how often that was: timelines let go of such a node
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;
     void pauseSchedulerAndActions();        // what it has now; what is added afterwards runs. Children go on
@@ -168,6 +170,15 @@ public:
     template<class T> T* userObject() const { return dynamic_cast<T*>(userObject_.get()); }
     void setUserData(int64_t value) { userData_ = value; }
     int64_t getUserData() const { return userData_; }
+
+    // Where a layout says what about this node; null for nodes made in code. Play scripts and tests find nodes by it.
+    struct Origin {
+        std::string name, selector;        // of the member and of the button's function
+        std::string file;
+        int line = 0;
+    };
+    void setOrigin(std::shared_ptr<const Origin> o) { origin_ = std::move(o); }
+    const Origin* getOrigin() const { return origin_.get(); }
 
 protected:
     void insertChild(Node*, int z, int tag);
@@ -193,6 +204,8 @@ private:
     bool entered_ = false;        // has had its hook at the end of the transition
     Ref<Counted> userObject_;
     Ref<Work> work_;
+    uint32_t actionStops_ = 0;
+    std::shared_ptr<const Origin> origin_;
     int64_t userData_ = 0;
 };
 

@@ -2,7 +2,8 @@
 #pragma once
 
 #include "base/Callback.h"
-#include "stage/Geometry.h"
+#include "stage/Node.h"
+#include "stage/Track.h"
 
 #include <memory>
 #include <string>
@@ -10,58 +11,50 @@
 
 namespace stage {
 
-class Node;
-
-// What moves in a layout or a skeleton: a property of a node over time, linear between the keys.
-struct Track {
-    enum Property : uint8_t { Position, Scale, Rotation, Opacity, ColorTint, Visible, File };
-    struct Key {
-        float time;
-        float value[3];
-        std::string file;
-    };
-    std::string of;         // a member's name or a node's id; "name#2" for the second of that name
-    Property property;
-    std::vector<Key> keys;
-};
-
-struct Timeline {
-    std::string name;
-    float length = 0;
-    bool autoplay = false;
-    std::string next;       // follows by itself: another, or the same
-    std::vector<Track> tracks;
-};
-
 class TimelinePlayer : public Counted {
 public:
     TimelinePlayer(Node* root, std::shared_ptr<const std::vector<Timeline>>);
 
-    // Ends always arrive on a later frame. A missing timeline still reports its end on the next frame and changes
-    // nothing else. A new timeline replaces the running one, whose end is not reported.
+    // The nodes take their places at once. Ends always arrive on a later frame. A missing timeline still reports its end
+    // on the next frame and changes nothing else. A new timeline replaces the running one, whose end is not reported.
     bool run(const std::string& name);        // false when it is missing
     bool run(int number);                     // 0: the first
     void stop();
-    bool has(const std::string& name) const;
+    bool has(const std::string& name) const { return find(name); }
     const std::string& running() const;       // empty when none runs
-    const std::string& lastCompleted() const;
+    const std::string& lastCompleted() const { return lastCompleted_; }
 
     // Both hear every end, each pass of a loop too. They stay until replaced, and may be replaced inside the call.
-    void setDelegate(const Callback<const std::string&>&);
-    void setCompletion(const Callback<>&);
+    void setDelegate(const Callback<const std::string&>& c) { delegate_ = c; }
+    void setCompletion(const Callback<>& c) { completion_ = c; }
 
-    Node* getRootNode() const;
-    void setRootNode(Node*);
-    void bind(const std::string& name, Node*);        // from the layout reader
+    Node* getRootNode() const { return root_.get(); }
+    void setRootNode(Node*);        // its time is the timelines' time
+    void bind(int target, Node*);        // from the layout reader: what the tracks call by this number
 
 private:
-    struct State;
-    std::shared_ptr<State> state_;
+    struct Target {
+        Weak<Node> node;
+        uint32_t stops = 0;        // the node's when the timeline began: stopAllActions ends its tracks
+    };
+    const Timeline* find(const std::string& name) const;
+    bool run(const Timeline*, const std::string& name);
+    void begin(const Timeline&, float time);
+    void show(float before, float now);
+    void tick(float dt);
+    void report(const std::string& name);
+
+    Weak<Node> root_;
+    std::shared_ptr<const std::vector<Timeline>> timelines_;
+    std::vector<Target> targets_;
+    const Timeline* running_ = nullptr;
+    float time_ = 0;
+    uint32_t turn_ = 0;        // counts what others started or stopped
+    std::string lastCompleted_;
+    Callback<const std::string&> delegate_;
+    Callback<> completion_;
 };
 
-inline TimelinePlayer* timelineOf(Node*);        // null for nodes made in code
+inline TimelinePlayer* timelineOf(Node* node) { return node ? node->userObject<TimelinePlayer>() : nullptr; }        // null for nodes made in code
 
 }        // namespace stage
-
-#include "stage/Node.h"
-inline stage::TimelinePlayer* stage::timelineOf(Node* node) { return node ? node->userObject<TimelinePlayer>() : nullptr; }

@@ -1,0 +1,137 @@
+#include "stage/Layout.h"
+
+#include "stage/Attributes.h"
+#include "stage/LayoutFile.h"
+#include "stage/Menu.h"
+#include "stage/Timeline.h"
+
+#include <algorithm>
+
+namespace stage {
+
+// ---- Loaders by name
+
+void NodeLoaderLibrary::registerLoader(const std::string& name, const Ref<NodeLoader>& loader) {
+    if (loader) loaders_.try_emplace(name, loader);
+}
+
+void NodeLoaderLibrary::unregisterLoader(const std::string& name) { loaders_.erase(name); }
+
+NodeLoader* NodeLoaderLibrary::find(const std::string& name) {
+    const auto found = loaders_.find(name);
+    if (found != loaders_.end()) return found->second.get();
+    const Ref<NodeLoader> loader = late ? late(name) : nullptr;
+    registerLoader(name, loader);
+    return loader.get();
+}
+
+// ---- Building
+
+namespace {
+
+constexpr int deepest = 16;        // of files inside each other
+
+struct CommonLoader : NodeLoader {
+    Node* createNode() override { return nullptr; }
+};
+
+class Builder {
+public:
+    Builder(NodeLoaderLibrary& library, int* nextZ) : library_(library), nextZ_(nextZ) {}
+
+    Ref<Node> build(const std::shared_ptr<const LayoutFile>& file) {
+        if (++depth_ > deepest) {
+            FileUnderHand::fault("files include each other more than %d deep", deepest);
+            return --depth_, nullptr;
+        }
+        const FileUnderHand place(file->name);
+        Root root{file, {}, nullptr, {}};
+        const Ref<Node> node = buildElement(file->root, root);
+        if (node)
+            if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end()) root.player->run(first->name);
+        --depth_;
+        return node;
+    }
+
+    // When all is bound: children and embedded roots first.
+    void tellLoaded() const {
+        for (const auto& [node, owner] : loaded_) owner->onNodeLoaded();
+    }
+
+private:
+    struct Root {
+        std::shared_ptr<const LayoutFile> file;
+        Ref<Node> node;
+        LayoutOwner* owner;
+        Ref<TimelinePlayer> player;
+    };
+
+    Ref<Node> buildElement(const LayoutElement& e, Root& root) {
+        FileUnderHand::at(e.line);
+        static const Ref<NodeLoader> common = make<CommonLoader>();
+        const bool embedded = !e.included.empty();
+        NodeLoader* loader = embedded ? common.get() : library_.find(e.kind);
+        if (!loader) return FileUnderHand::fault("no loader for the class \"%s\"", e.kind), nullptr;
+        const Ref<Node> node = embedded ? include(e.included) : loader->createNode();
+        if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? e.included : e.kind), nullptr;
+        auto* owner = dynamic_cast<LayoutOwner*>(node.get());
+        node->setOrigin({root.file, &e});
+        if (!root.node) {
+            root.node = node;
+            root.owner = owner;
+            root.player = make<TimelinePlayer>(node.get(), std::shared_ptr<const std::vector<Timeline>>(root.file, &root.file->timelines));
+            node->setUserObject(root.player.get());
+        }
+        setProperties(e, *loader, node.get(), owner);
+        if (&e != &root.file->root && depth_ == 1 && nextZ_) node->setZOrder((*nextZ_)++);
+        bind(e, root, node.get());
+        for (const LayoutElement& child : e.children)
+            if (const Ref<Node> built = buildElement(child, root)) node->addChild(built.get());
+        if (owner && !embedded) loaded_.emplace_back(node, owner);
+        return node;
+    }
+
+    Ref<Node> include(const std::string& name) {
+        const auto file = LayoutFile::open(name);
+        return file ? build(file) : nullptr;
+    }
+
+    static void setProperties(const LayoutElement& e, NodeLoader& loader, Node* node, LayoutOwner* owner) {
+        std::vector<const LayoutElement::Attribute*> custom;
+        for (const auto& a : e.attributes)
+            if (!loader.setProperty(node, a.name, a.value)) custom.push_back(&a);
+        for (const auto* a : custom)
+            if (!owner || !owner->onCustomProperty(a->name, a->value)) FileUnderHand::fault("%s takes no %s", e.kind, a->name);
+    }
+
+    static void bind(const LayoutElement& e, const Root& root, Node* node) {
+        if (e.target >= 0) root.player->bind(e.target, node);
+        if (!e.name.empty() && root.owner && !root.owner->onAssignMember(e.name, node)) FileUnderHand::fault("nobody has the member %s", e.name);
+        if (e.selector.empty()) return;
+        auto* item = dynamic_cast<MenuItem*>(node);
+        if (item && root.owner) item->setTarget(root.owner->onResolveSelector(e.selector, item));
+        if (!item || !item->hasTarget()) FileUnderHand::fault("no function behind %s", e.selector);
+    }
+
+    NodeLoaderLibrary& library_;
+    int* nextZ_;        // null: each node keeps its own
+    int depth_ = 0;
+    std::vector<std::pair<Ref<Node>, LayoutOwner*>> loaded_;
+};
+
+}        // namespace
+
+Node* LayoutReader::build(const std::shared_ptr<const LayoutFile>& file) {
+    if (!file) return nullptr;
+    Builder builder(library_, ordered_ ? &nextZ_ : nullptr);
+    const Ref<Node> root = builder.build(file);
+    builder.tellLoaded();
+    lendToFrame(root.get());
+    return root.get();
+}
+
+Node* LayoutReader::read(const std::string& name) { return build(LayoutFile::open(name)); }
+Node* LayoutReader::readText(std::string_view xml, const std::string& name) { return build(LayoutFile::parse(xml, name)); }
+void LayoutReader::forgetFiles() { LayoutFile::forgetAll(); }
+
+}        // namespace stage
