@@ -1,0 +1,47 @@
+#include "Classes/Core/net/TlogManager.h"
+
+#include "base/Format.h"
+#include "stage/Http.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cryptopp/hex.h>
+#define CRYPTOPP_ENABLE_NAMESPACE_WEAK 1
+#include <cryptopp/md5.h>
+
+std::string TlogManager::s_host;
+std::function<std::string(const std::string& key)> TlogManager::s_getMetaData;
+
+static std::string metaData(const std::string& key) { return TlogManager::s_getMetaData ? TlogManager::s_getMetaData(key) : ""; }
+
+std::string TlogManager::getYunYingShang() { return metaData("yunyingshang"); }
+std::string TlogManager::getWangLuoMoShi() { return metaData("wangluomoshi"); }
+char TlogManager::tolower_char(char c) { return char(std::tolower(static_cast<unsigned char>(c))); }
+char TlogManager::toupper_char(char c) { return char(std::toupper(static_cast<unsigned char>(c))); }
+
+static std::string deviceDigest() {
+    std::string id = metaData("getimei"), digest;
+    std::ranges::transform(id, id.begin(), TlogManager::tolower_char);
+    CryptoPP::Weak::MD5 md5;
+    CryptoPP::StringSource(id, true, new CryptoPP::HashFilter(md5, new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false)));
+    return digest;
+}
+
+static std::string reportUrl(const char* page) {
+    return TlogManager::s_host + "/DataAnalysis/" + page +
+           format("?dtEventTime=%s&ClientVersion=%s&SystemSoftware=%s&SystemHardware=%s&TelecomOper=%s&Network=%s&ScreenWidth=%d"
+                  "&ScreenHight=%d&Density=%f&RegChannel=%d&CpuHardware=%s&Memory=%d&GLRender=%s&GLVersion=%s&DeviceId=%s&Ip=%s",
+                  "", "", "", "", TlogManager::getYunYingShang(), TlogManager::getWangLuoMoShi(), 0, 0, 0., 0, "", 0, "", "",
+                  deviceDigest(), "");
+}
+
+std::string TlogManager::getTlogDeviceRegisterUrl() { return reportUrl("DeviceOpen.php"); }
+std::string TlogManager::getTLogDeviceLoginUrl() { return reportUrl("DeviceLogin.php"); }
+
+static void send(const std::string& url) {
+    stage::http().setReadTimeout(15);
+    stage::http().send({.url = url});
+}
+
+void TlogManager::DeviceRun() { send(getTlogDeviceRegisterUrl()); }
+void TlogManager::DeviceLogin() { send(getTLogDeviceLoginUrl()); }
