@@ -17,9 +17,9 @@ NineSlice* NineSlice::createWithFrame(const std::string& name) {
     return slice->setFrame(name) ? slice : nullptr;
 }
 
-NineSlice* NineSlice::createWithTexture(Texture* texture, const Rect& rect) {
+NineSlice* NineSlice::createWithTexture(Texture* texture, const Rect& rect, bool rotated) {
     NineSlice* slice = create();
-    return texture && slice->setFrame(make<SpriteFrame>(texture, rect).get()) ? slice : nullptr;
+    return texture && slice->setFrame(make<SpriteFrame>(texture, rect, rotated).get()) ? slice : nullptr;
 }
 
 bool NineSlice::setFile(const std::string& file) {

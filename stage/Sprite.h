@@ -60,7 +60,7 @@ public:
     static NineSlice* create();
     static NineSlice* create(const std::string& file);
     static NineSlice* createWithFrame(const std::string& name);
-    static NineSlice* createWithTexture(Texture*, const Rect&);
+    static NineSlice* createWithTexture(Texture*, const Rect&, bool rotated = false);
     void setInset(const Rect& middle);        // in the picture's pixels; thirds until it is set
     bool setFile(const std::string& file);
     bool setFrame(const std::string& name);

@@ -73,15 +73,27 @@ private:
             case SDL_MOUSEBUTTONUP:
                 if (isFinger(e.button)) touches().ended(0, point(e.button.x, e.button.y));
                 break;
-            case SDL_FINGERDOWN: touches().began(int(e.tfinger.fingerId), finger()); break;
-            case SDL_FINGERMOTION: touches().moved(int(e.tfinger.fingerId), finger()); break;
-            case SDL_FINGERUP: touches().ended(int(e.tfinger.fingerId), finger()); break;
+            case SDL_FINGERDOWN: touches().began(numberOf(e.tfinger.fingerId), finger()); break;
+            case SDL_FINGERMOTION: touches().moved(numberOf(e.tfinger.fingerId), finger()); break;
+            case SDL_FINGERUP:
+                touches().ended(numberOf(e.tfinger.fingerId), finger());
+                std::ranges::replace(fingers_, e.tfinger.fingerId, nobody);
+                break;
             case SDL_KEYDOWN: pressed(e.key.keysym); break;
             case SDL_TEXTINPUT: keyboard().type(e.text.text); break;
             case SDL_TEXTEDITING: keyboard().compose(e.edit.text); break;
             case SDL_WINDOWEVENT: changed(e.window.event, game); break;
         }
         return true;
+    }
+
+    // Systems number fingers as they like; the game counts from 0.
+    int numberOf(SDL_FingerID id) {
+        auto place = std::ranges::find(fingers_, id);
+        if (place == fingers_.end()) place = std::ranges::find(fingers_, nobody);
+        if (place == fingers_.end()) place = fingers_.emplace(place);
+        *place = id;
+        return int(place - fingers_.begin());
     }
 
     static bool isFinger(const SDL_MouseButtonEvent& e) { return e.button == SDL_BUTTON_LEFT && e.which != SDL_TOUCH_MOUSEID; }
@@ -121,6 +133,8 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_;
     Device device_;
     Painter painter_;
+    static constexpr SDL_FingerID nobody = -1;
+    std::vector<SDL_FingerID> fingers_;        // those that touch the screen
 };
 
 class Shot : public View {

@@ -1,0 +1,70 @@
+// What the 2D layer adds to a frame of 3,000 moving sprites, beyond the plain SDL calls for the same picture.
+#include "stage/Action.h"
+#include "stage/Director.h"
+#include "stage/Layer.h"
+#include "stage/Painter.h"
+#include "stage/Sprite.h"
+#include "stage/View.h"
+#include "tools/programs/bench/Bench.h"
+
+namespace {
+
+constexpr int count = 3000, side = 8, width = 640, height = 1136;
+
+struct Canvas : stage::View {
+    SDL_Texture* target = SDL_CreateTexture(stage::memoryDevice().renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    stage::Painter painter{stage::memoryDevice(), target};
+    ~Canvas() override { SDL_DestroyTexture(target); }
+    stage::Canvas& begin() override {
+        painter.start({width, height}, stage::upright(height));
+        return painter;
+    }
+    void end() override {
+        painter.finish();
+        SDL_RenderFlush(stage::memoryDevice().renderer());
+    }
+};
+
+double layerAgainstPlainCalls() {
+    using namespace stage;
+    Canvas canvas;
+    Image image(side, side);
+    std::ranges::fill(image.pixels, uint8_t(200));
+    const Ref<Texture> texture = Texture::create(image);
+    const Ref<Scene> scene = Scene::create();
+    for (int i = 0; i < count; ++i) {
+        Sprite* sprite = Sprite::createWithTexture(texture.get());
+        sprite->setPosition(float(i * 37 % width), float(i * 101 % height));
+        sprite->runAction(RepeatForever::create(Sequence::create({MoveBy::create(1, {30, 20}), MoveBy::create(1, {-30, -20})})));
+        scene->addChild(sprite);
+    }
+    director().run(scene.get());
+    setView(&canvas);
+    director().step(0);
+    const double layer = milliseconds(200, [] { director().step(1 / 45.f); });
+    std::vector<SDL_Vertex> corners;
+    std::vector<int> order;
+    const double plain = milliseconds(200, [&] {
+        corners.clear();
+        order.clear();
+        for (const auto& sprite : scene->getChildren()) {
+            const float x = sprite->getPositionX() - side / 2, y = height - sprite->getPositionY() - side / 2;
+            const int first = int(corners.size());
+            for (const auto& [right, down] : {std::pair{0.f, 1.f}, {1.f, 1.f}, {1.f, 0.f}, {0.f, 0.f}})
+                corners.push_back({{x + right * side, y + down * side}, {255, 255, 255, 255}, {right, down}});
+            for (const int i : {0, 1, 2, 0, 2, 3}) order.push_back(first + i);
+        }
+        SDL_Renderer* renderer = memoryDevice().renderer();
+        SDL_SetRenderTarget(renderer, canvas.target);
+        SDL_RenderClear(renderer);
+        SDL_RenderGeometry(renderer, memoryDevice().copyOf(*texture), corners.data(), int(corners.size()), order.data(), int(order.size()));
+        SDL_RenderFlush(renderer);
+    });
+    setView(nullptr);
+    director().reset();
+    return layer - plain;
+}
+
+const Bench bench{"3,000 moving sprites, beyond the plain SDL calls", 3, layerAgainstPlainCalls};
+
+}        // namespace
