@@ -7,6 +7,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 
 namespace frame {
 
@@ -15,6 +16,11 @@ inline constexpr int trailer = 12;
 inline constexpr int longestRequest = 6144;
 inline constexpr int longestMessage = 2 << 20;
 
+template<class T> T peek(const unsigned char* bytes) {
+    T value;
+    std::memcpy(&value, bytes, sizeof value);
+    return value;
+}
 uint32_t checksum(const unsigned char* bytes, size_t count);        // CRC-32
 void mask(unsigned char* bytes, size_t count, uint8_t key);         // the same call unmasks
 

@@ -48,20 +48,14 @@ bool WebLine::answer() {
 
 // ---- Game
 
-template<class T> static T peek(const unsigned char* bytes) {
-    T value;
-    std::memcpy(&value, bytes, sizeof value);
-    return value;
-}
-
 bool GameLine::answer() {
     size_t at = 0;
     bool whole = true;
     while (whole && in.size() - at >= frame::head) {
         auto* const bytes = reinterpret_cast<unsigned char*>(in.data()) + at;
-        const uint32_t length = peek<uint32_t>(bytes);
+        const uint32_t length = frame::peek<uint32_t>(bytes);
         if (length < frame::head + frame::trailer || length > frame::longestRequest) {
-            server.fault(format("message %u: wrong length %u", peek<uint32_t>(bytes + 4), length));
+            server.fault(format("message %u: wrong length %u", frame::peek<uint32_t>(bytes + 4), length));
             return false;
         }
         if (in.size() - at < length) break;
@@ -73,16 +67,18 @@ bool GameLine::answer() {
 }
 
 bool GameLine::take(unsigned char* bytes, uint32_t length) {
-    const auto signedWell = [&] { return frame::checksum(bytes, length - 4) == peek<uint32_t>(bytes + length - 4); };
-    const uint32_t id = peek<uint32_t>(bytes + 4);
+    const auto signedWell = [&] { return frame::checksum(bytes, length - 4) == frame::peek<uint32_t>(bytes + length - 4); };
+    const uint32_t id = frame::peek<uint32_t>(bytes + 4);
     // What was sent before the game had read the key comes as it is.
     if (masked_ || (session.key && !signedWell())) {
         frame::mask(bytes + frame::head, length - frame::head, session.key);
         masked_ = true;
     }
-    const char* wrong = !signedWell() ? "checksum" : peek<uint64_t>(bytes + length - frame::trailer) != taken + 1 ? "sequence number" : nullptr;
-    if (wrong) server.fault(format("message %u: wrong %s", id, wrong));
-    if (wrong) return false;
+    const bool whole = signedWell(), next = frame::peek<uint64_t>(bytes + length - frame::trailer) == taken + 1;
+    if (!whole || !next) {
+        server.fault(format("message %u: wrong %s", id, whole ? "sequence number" : "checksum"));
+        return false;
+    }
 
     ++taken;
     const std::string_view body(reinterpret_cast<char*>(bytes) + frame::head, length - frame::head - frame::trailer);

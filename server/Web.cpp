@@ -4,6 +4,7 @@
 #include "base/Format.h"
 
 #include <algorithm>
+#include <charconv>
 
 namespace server {
 
@@ -20,12 +21,13 @@ const PageMaker* Pages::find(const std::string& path) {
 }
 
 static std::string decode(std::string_view text) {
-    const auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1; };
     std::string out;
     for (size_t i = 0; i < text.size(); ++i) {
-        const bool code = text[i] == '%' && i + 2 < text.size() && digit(text[i + 1]) >= 0 && digit(text[i + 2]) >= 0;
-        if (code) out += char(digit(text[i + 1]) * 16 + digit(text[i + 2])), i += 2;
-        else out += text[i] == '+' ? ' ' : text[i];
+        const char* digits = text.data() + i + 1;
+        unsigned char code = 0;
+        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2) i += 2;
+        else code = static_cast<unsigned char>(text[i] == '+' ? ' ' : text[i]);
+        out += char(code);
     }
     return out;
 }

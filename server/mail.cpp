@@ -6,11 +6,12 @@ namespace server {
 
 constexpr int opened = 1, emptied = 2;        // flags of a mail
 
-// What a mail's annex is among the kinds of the drop tables: 5, an item, unless it stands here.
+// Annexes have kinds of their own. From 1 on, these are what the drop tables call them; all others are items.
 static RewardItem rewardOf(const MailAnnexClient& annex) {
-    static const std::map<int, int> kinds = {{1, 6}, {2, 2}, {3, 11}, {4, 12}, {6, 13}, {7, 14}, {8, 15}, {9, 16}, {10, 17}, {11, 18}, {12, 19}};
-    const auto kind = kinds.find(annex.kind);
-    return {.kind = uint8_t(kind == kinds.end() ? 5 : kind->second), .id = annex.itemId, .count = annex.count};
+    static constexpr uint8_t kinds[] = {6, 2, 11, 12, 5, 13, 14, 15, 16, 17, 18, 19};
+    const bool item = annex.kind < 1 || annex.kind > int(std::size(kinds));
+    const int32_t id = annex.kind == 5 ? 13 : annex.itemId;        // this one stands for a single item
+    return {.kind = item ? uint8_t(5) : kinds[annex.kind - 1], .id = id, .count = annex.count};
 }
 
 static bool holdsGifts(const ROLE_MAIL_INFO& mail) { return !mail.annexes.empty() && !(mail.flags & emptied); }

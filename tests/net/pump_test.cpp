@@ -62,7 +62,8 @@ constexpr LocalMessage<const std::string&> text{9000902};
 }        // namespace
 
 TEST_F(Pump, OffersByStandingAndTheNewestFirst) {
-    Screen last("last", Standing::Last), first("first"), second("second"), kept("kept", Standing::Kept), leaving("leaving", Standing::Leaving);
+    Screen last("last", Standing::Last), first("first"), second("second");
+    Screen kept("kept", Standing::Kept), leaving("leaving", Standing::Leaving);
     push(83);
     EXPECT_EQ(heard, "model second first kept last ");
     EXPECT_FALSE(log.has("Escaped"));
@@ -103,6 +104,14 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     EXPECT_TRUE(main.request(Question{3}, nullptr));        // what the main scene asks, a screen may still take
     settle();
     EXPECT_EQ(heard, "model:30/3 newer ");
+
+    server->hold(81);
+    EXPECT_TRUE(older.request(Question{5}, nullptr));
+    settle();
+    EXPECT_TRUE(pump.awaited.isDue(82));
+    server->release();
+    settle();
+    EXPECT_EQ(older.asked, 5);
 
     // A reply that never comes must not shift the next pair.
     EXPECT_TRUE(older.request(Question{2}, nullptr));

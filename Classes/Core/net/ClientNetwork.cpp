@@ -83,12 +83,6 @@ void moveToStart(csv::Buffer& b) {
     b.end = 0;
 }
 
-template<class T> T peek(const unsigned char* bytes) {
-    T value;
-    std::memcpy(&value, bytes, sizeof value);
-    return value;
-}
-
 }        // namespace
 
 bool ClientNetwork::init() {
@@ -318,13 +312,13 @@ bool ClientNetwork::Unpack(SocketObj& s) {
     uint32_t needed = frame::head;        // for the next message, whole
     while (b.pos - b.end >= frame::head) {
         unsigned char* from = b.base + b.end;
-        const uint32_t length = peek<uint32_t>(from);
+        const uint32_t length = frame::peek<uint32_t>(from);
         if (length < frame::head || length > frame::longestMessage) return false;
         if (uint32_t(b.pos - b.end) < length) {
             needed = length;
             break;
         }
-        const int id = peek<int>(from + 4);
+        const int id = frame::peek<int>(from + 4);
         logInfo("net", "recv ptl: %d", id);
         enqueue({id, 0, s.tag, csv::Buffer(b.storage, from + frame::head, int(length) - frame::head)});
         ++s.cut;

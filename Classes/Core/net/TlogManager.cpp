@@ -23,7 +23,8 @@ static std::string deviceDigest() {
     std::string id = metaData("getimei"), digest;
     std::ranges::transform(id, id.begin(), TlogManager::tolower_char);
     CryptoPP::Weak::MD5 md5;
-    CryptoPP::StringSource(id, true, new CryptoPP::HashFilter(md5, new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false)));
+    auto* const hex = new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false);        // each filter owns the next
+    CryptoPP::StringSource(id, true, new CryptoPP::HashFilter(md5, hex));
     return digest;
 }
 
