@@ -171,6 +171,24 @@ TEST_F(Stage, PicturesThatAreMissingOrBroken) {
     files::setSearchPaths({});
 }
 
+TEST_F(Stage, ChangedTexturesChangeWhatShowsThem) {
+    Image spot(20, 20);
+    std::ranges::fill(spot.pixels, uint8_t(255));
+    const Ref<Texture> texture = Texture::create(quarters());
+    Sprite *plain = Sprite::createWithTexture(texture.get()), *grey = Sprite::createWithTexture(texture.get());
+    grey->setGrey(true);
+    plain->setPosition(100, 100);
+    grey->setPosition(200, 100);
+    scene->addChild(plain);
+    scene->addChild(grey);
+    EXPECT_EQ(look({{-10, 10}, {10, -10}, {110, -10}}), "rkk");
+    texture->upload(spot, 30, 20);        // half of it lies outside
+    EXPECT_EQ(look({{-10, 10}, {5, -10}, {15, -10}, {105, -10}, {115, -10}}), "rkwkw");
+    texture->upload(spot, -25, -5);
+    texture->upload(spot, 90, -90);
+    EXPECT_EQ(look({{-10, 10}}), "r");
+}
+
 TEST_F(Stage, FramesComeFromLists) {
     const std::string home = files::writablePath();
     quarters().save(home + "sheet.png");

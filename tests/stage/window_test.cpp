@@ -1,0 +1,86 @@
+#include "stage/Window.h"
+
+#include "stage/EditBox.h"
+#include "stage/Menu.h"
+#include "stage/Sprite.h"
+#include "tests/stage/Stage.h"
+
+#include <SDL.h>
+
+using namespace stage;
+
+namespace {
+
+struct Game : Application {
+    bool launched() override { return true; }
+    void toBackground() override { log += "away "; }
+    void toForeground() override { log += "back "; }
+    std::string log;
+};
+
+struct Keys : Layer {
+    static Keys* create() { return stage::create<Keys>(); }
+    void keyBackClicked() override { ++backs; }
+    int backs = 0;
+};
+
+void click(int x, int y) {
+    for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+        SDL_Event e{};
+        e.button = {type, 0, 0, 0, SDL_BUTTON_LEFT, 0, 1, 0, x, y};
+        SDL_PushEvent(&e);
+    }
+}
+void press(SDL_Keycode key) {
+    SDL_Event e{};
+    e.key.type = SDL_KEYDOWN;
+    e.key.keysym.sym = key;
+    SDL_PushEvent(&e);
+}
+
+}        // namespace
+
+TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
+    Game game;
+    const auto window = Window::open("test", 1000, 568);        // half the design's height: bars of 340 beside it
+    ASSERT_TRUE(window);
+    setView(window.get());
+    window->handleEvents(game);
+    director().step(0);
+    auto* box = EditBox::create({100, 40}, NineSlice::create());
+    box->setPosition(600, 1100);
+    scene->addChild(box);
+    auto* keys = add<Keys>();
+    keys->setKeypadEnabled(true);
+
+    click(340 + 300, 18);
+    EXPECT_TRUE(window->handleEvents(game));
+    EXPECT_TRUE(keyboard().isOpen());
+    SDL_Event text{};
+    text.text.type = SDL_TEXTINPUT;
+    std::strcpy(text.text.text, "赵云");
+    SDL_PushEvent(&text);
+    press(SDLK_BACKSPACE);
+    press(SDLK_ESCAPE);        // closes the keyboard first
+    window->handleEvents(game);
+    EXPECT_EQ(box->getText(), "赵");
+    EXPECT_FALSE(keyboard().isOpen());
+    EXPECT_EQ(keys->backs, 0);
+    press(SDLK_ESCAPE);
+    click(300, 18);        // in the bar
+    window->handleEvents(game);
+    EXPECT_EQ(keys->backs, 1);
+    EXPECT_FALSE(keyboard().isOpen());
+
+    for (const auto what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+        SDL_Event e{};
+        e.window.type = SDL_WINDOWEVENT;
+        e.window.event = what;
+        SDL_PushEvent(&e);
+    }
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+    EXPECT_FALSE(window->handleEvents(game));
+    EXPECT_EQ(game.log, "away back ");
+}
