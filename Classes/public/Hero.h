@@ -11,7 +11,8 @@
 struct HeroTableData;
 struct PVPFightAttr;
 struct RelationTableData;
-struct SuitProperty;
+struct HeroAttrStu;
+using SuitProperty = HeroAttrStu;
 
 class Hero : public ItemOf<HeroTableData> {
 public:

@@ -9,7 +9,8 @@
 struct EquipLvTableData;
 struct EquipTableData;
 struct ShenBingTableData;
-struct SuitProperty;
+struct HeroAttrStu;
+using SuitProperty = HeroAttrStu;
 struct TreasureLvTableData;
 struct TreasureStrengthLvTableData;
 struct TreasureTableData;

@@ -17,7 +17,8 @@ struct ItemFightAttr;
 struct PVPFightAttr;
 struct PvpFlyUpSkillTableData;
 struct PvpPetSkillTableData;
-struct SuitProperty;
+struct HeroAttrStu;
+using SuitProperty = HeroAttrStu;
 namespace protocol {
 struct MasterShenXiangInfo;
 }

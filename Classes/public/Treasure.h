@@ -46,7 +46,7 @@ public:
     int getMaxStrengthLevel() const;
     int getMaxNewStrengthLevel() const;
     TreasureStrengthLvTableData* getNewStrengthTableData() const;                   // of the next level
-    void getNewStrengthCostData(int levels, int& a, int& b) const;
+    void getNewStrengthCostData(int levels, int& stones, int& silver) const;
     int getStrengthMinForgingLevel(int strength) const;
 
     // Refining. The slot is the kind of the material, 0 to 3.
@@ -55,6 +55,7 @@ public:
     int getRefineGrowLvlNeedExpByRefineLvlAndPropType(int refineLevel, int slot) const;
     int getPropAdditionByRefineLvlAndPropType(int refineLevel, int slot) const;
     std::array<int, 5> getRefineAddition() const;
+    int64_t getRefineExpSpent(int slot) const;
     int getLimitJinglianLevel_by_currentStrengthLevel() const;
     int getMaxJinglianLevel() const;
     TREASURE_REFINE_RET CheckAddRefineExp(int slot, int add, int& level, int& exp) const;
@@ -96,8 +97,8 @@ public:
     static TreasureStrengthLvTableData* getStrengthTableByIdAndLv(int specialId, int strength);
     static int getStrengthMinForgingLevel(int specialId, int strength);
     static int getMaxForgingLv(int specialId, int strength);
-    static void DecomposeReturnMaterialGold(const Treasure*, int& a, int& b);
-    static void CostMaterialGoldSum(const Treasure*, int levels, int& a, int& b);
+    static void DecomposeReturnMaterialGold(const Treasure*, int& stones, int& silver);
+    static void CostMaterialGoldSum(const Treasure*, int levels, int& stones, int& silver);
     static int getTreasureBuffValue(int buffId);
     static int getTreasureAdditionValue(int treasureId, int refineLevel, TreasureAddAttr&);        // how many apply
 };

@@ -34,7 +34,8 @@ struct ItemExchange;
 struct JueXingNeedItem;
 struct PVPFightAttr;
 struct QZGotValue;
-struct ShenBingJueXingNeedItem;
+struct rewardStu;
+using ShenBingJueXingNeedItem = rewardStu;
 struct ZhenrongTypeAll;
 namespace protocol {
 struct CampaignInfo;
