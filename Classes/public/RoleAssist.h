@@ -240,7 +240,6 @@ public:
     static int getJinWeiOpenCountByMasterLv(int level);
     static int getNeedMasterLvByJinWeiCount(int count);
     static int getZhuGongFuUpNeedCount(int level);
-    static int getPatrolDropCount(int id, int index);
     static int getTufeiExp(int itemId);
     static std::vector<int> getMissionBuyLevelNeedYuanBao();
     static std::vector<int> getMissionBuyLevels();
@@ -282,7 +281,6 @@ public:
     static stuActivityInfo* getPeachActivityData(int group, int id);
     static CrossRankDuanWeiTableData* getDuanWeiTableDataByScore(int score);
     static int getTianTiDuanWei(int score);
-    static int GetScoreByType(int type, int value);
     static protocol::FlowerTypeNeed getFlowerTypeNeed(int kind);
     static int GetMallHeroMaxRefreshTimes();
     static int GetExploreBaoJiPrecent(const std::set<int>& heroIds);
