@@ -1,10 +1,16 @@
 #include "base/Files.h"
 
+#include "base/Machine.h"
+
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
 #include <filesystem>
 #include <memory>
 #include <sys/stat.h>
+#include <unistd.h>
 
 namespace files {
 
@@ -72,6 +78,25 @@ std::optional<std::string> read(const std::string& name) {
     std::string bytes(size_t(about.st_size), 0);
     if (std::fread(bytes.data(), 1, bytes.size(), file.get()) != bytes.size()) return {};
     return bytes;
+}
+
+bool write(const std::string& name, std::string_view bytes) {
+    const std::string path = writablePath() + name, fresh = path + ".new";
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    std::filesystem::remove(fresh, ignored);        // it may have other rights
+    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    bool written = file >= 0;
+    while (written && !bytes.empty()) {
+        const ssize_t count = ::write(file, bytes.data(), bytes.size());
+        written = count > 0;
+        if (written) bytes.remove_prefix(size_t(count));
+    }
+    written = written && fsync(file) == 0;
+    if (file >= 0) close(file);
+    if (written && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
+    logError("files", "can't write %s: %s", path, std::strerror(errno));
+    return false;
 }
 
 std::string beside(std::string_view file, std::string_view name) {

@@ -19,6 +19,9 @@ std::string fullPath(const std::string& name);
 bool exists(const std::string& name);
 std::optional<std::string> read(const std::string& name);        // whole; nothing when it can't be read
 
+// Into the writable folder: wholly or not at all, even if the power fails. Only the player can read it.
+bool write(const std::string& name, std::string_view bytes);
+
 // The path of a file that another one names: "b.png" in "UI/a.plist" is "UI/b.png".
 std::string beside(std::string_view file, std::string_view name);
 

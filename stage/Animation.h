@@ -34,14 +34,18 @@ public:
     static Animate* create(Animation* a) { return lend<Animate>(a); }        // of all its loops; an endless one never ends
     explicit Animate(Animation*);
     void startWithTarget(Node*) override;
+    void step(float dt) override;
     void update(float t) override;
     void stop() override;
     Animation* getAnimation() const { return animation_.get(); }
 
+protected:
+    virtual void show(Node& target, SpriteFrame&);        // on a sprite; other kinds of nodes may show it their way
+
 private:
     Ref<Animation> animation_;
     Ref<SpriteFrame> original_;
-    int shown_ = -1;
+    const void* shown_ = nullptr;
 };
 
 }        // namespace stage

@@ -3,7 +3,7 @@
 #include "stage/Layer.h"
 #include "stage/Scheduler.h"
 #include "stage/Sprite.h"
-#include "stage/View.h"
+#include "stage/Window.h"
 
 #include "base/Machine.h"
 
@@ -135,7 +135,7 @@ void draw() {
 
 void awaitOthers() {
     Show& s = show();
-    if (!s.awaiting || s.conditions.empty()) return;
+    if (!s.awaiting || s.conditions.empty() || dynamic_cast<Window*>(&view())) return;
     const int64_t end = machine->steadyMs() + 5000;
     for (int turn = 0; !std::ranges::all_of(s.conditions, [](const auto& settled) { return settled(); }); ++turn) {
         if (machine->steadyMs() > end) return logError("stage", "a frame waited five seconds for others");

@@ -1,4 +1,14 @@
-// Skeletal animations: nested pictures moved by named animations.
+// Skeletal animations: nested pictures moved by named animations. "a.json" leads to a.skel.xml, "a.atlas" to the frame
+// list a.plist:
+//
+//     <skeleton>
+//       <part name="body" frame="body.png" pivot="0.5 0" at="0 40">        <!-- as in layouts: scale, rotation, opacity, color, visible -->
+//         <part name="head" frame="head.png" at="0 90"/>
+//       </part>
+//       <animation name="idle" length="1"><track of="head" prop="rotation" keys="0:0 0.5:5 1:0"/></animation>
+//     </skeleton>
+//
+// Parts are drawn in the order of the file. An animation called "*" stands in for every name that the file lacks.
 #pragma once
 
 #include "stage/Node.h"
@@ -9,7 +19,7 @@
 namespace stage {
 
 struct SkeletonData;        // parsed once, shared by many nodes
-std::shared_ptr<SkeletonData> readSkeleton(const std::string& skeletonFile, const std::string& atlasFile, float scale);
+std::shared_ptr<SkeletonData> readSkeleton(const std::string& skeletonFile, const std::string& atlasFile, float scale);        // null without files
 
 class SkeletonNode : public Node {
 public:
@@ -17,25 +27,26 @@ public:
     static SkeletonNode* create(const std::shared_ptr<SkeletonData>&, int id);
     static int getSpineRefCount(int id);        // live nodes
 
-    // An unknown animation has length 0 and reports its end once, looping or not; the queue goes on.
+    // Both answer whether the animation is known. An unknown one has length 0 and reports its end once, looping or not;
+    // the queue goes on.
     bool setAnimation(int track, const std::string& name, bool loop);
-    bool addAnimation(int track, const std::string& name, bool loop, float delay = 0);
+    bool addAnimation(int track, const std::string& name, bool loop, float delay = 0);        // after the one before, or so long after its start
     bool hasAnimation(const std::string& name) const;
     float getDuration(const std::string& name) const;
     void setMix(const std::string& from, const std::string& to, float seconds);
-    void clearTracks();
+    void clearTracks();        // the parts stay where they are
     void clearTrack(int track);
     void setToSetupPose();
-    void applyNow();
+    void applyNow();        // what would show with the next frame
     void setTimeScale(float s) { timeScale_ = s; }
     float getTimeScale() const { return timeScale_; }
     void setFrozen(bool on) { frozen_ = on; }
     void setFlipX(bool on) { flipX_ = on; }
-    const std::string& currentAnimation(int track = 0) const;
+    const std::string& currentAnimation(int track = 0) const;        // also when it has ended; empty when there is none
 
-    // Runs on the frame after an end, at the end of each loop, and also when it was set while playing.
-    void setCompletion(const Callback<>&);
-    void setCompletion(const Callback<int, const std::string&>&);        // track and animation
+    // Runs on the frame after an end, at the end of each loop, and also when it was set while playing. It may leave out
+    // track and name. A new animation on the track drops an end that hasn't been reported yet.
+    void setCompletion(const Callback<int, const std::string&>&);
 
     SkeletonNode();
     ~SkeletonNode() override;
@@ -47,6 +58,8 @@ public:
     void draw(Canvas&) override;
 
 private:
+    void tick(float dt);
+    Transform outer() const;        // from the skeleton to the node
     struct State;
     std::unique_ptr<State> state_;
     float timeScale_ = 1;

@@ -79,6 +79,8 @@ void Sprite::setDisplayFrame(SpriteFrame* frame) {
     setContentSize(frame->original);
 }
 
+SpriteFrame* Sprite::displayFrame() const { return texture_ ? lend<SpriteFrame>(texture_.get(), rect_, rotated_, trimOffset_, whole_) : nullptr; }
+
 // A content size that is set afterwards doesn't move the picture.
 Rect Sprite::pictureRect() const {
     const Point middle{whole_.width / 2 + (flipX_ ? -trimOffset_.x : trimOffset_.x), whole_.height / 2 + (flipY_ ? -trimOffset_.y : trimOffset_.y)};

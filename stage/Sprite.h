@@ -26,6 +26,7 @@ public:
     void setTexture(Texture*);
     void setTextureRect(const Rect&, bool rotated = false);
     void setDisplayFrame(SpriteFrame*);
+    SpriteFrame* displayFrame() const;        // what it shows, as a frame; null without texture
     Texture* getTexture() const { return texture_.get(); }
     Rect getTextureRect() const { return rect_; }
     bool isTextureRectRotated() const { return rotated_; }
