@@ -39,7 +39,7 @@ public:
     void resumeMusic() override {
         if (heard("resume music")) Mix_ResumeMusic();
     }
-    bool isMusicPlaying() const override { return open_ ? Mix_PlayingMusic() != 0 : playing_; }
+    bool isMusicPlaying() const override { return open_ && hasWindow() ? Mix_PlayingMusic() != 0 : playing_; }
     void setMusicVolume(float v) override {
         musicVolume_ = v;
         if (open_) Mix_VolumeMusic(mixerVolume(v));
@@ -83,9 +83,12 @@ private:
         template<class T> void operator()(T* p) const { f(p); }
     };
 
-    // Sound comes with the window; a machine without sound stays silent.
+    static bool hasWindow() { return dynamic_cast<Window*>(&view()); }
+
+    // A machine without sound stays silent.
     bool open() {
-        if (open_ || failed_ || !dynamic_cast<Window*>(&view())) return open_;
+        if (!hasWindow()) return false;
+        if (open_ || failed_) return open_;
         open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
         failed_ = !open_;
         if (failed_) logLine(Level::Warning, "audio", "no sound: %s", SDL_GetError());
