@@ -90,10 +90,10 @@ const Label::Layout& Label::layout() const {
     layout_ = std::make_shared<Layout>();
     Layout& l = *layout_;
     l.font = style_.font;
-    l.pixels = style_.size;
-    Font& font = Font::get(l.font, l.pixels);
+    Font& font = Font::get(l.font, style_.size);
+    l.pixels = float(font.pixels());
     std::u32string text;
-    for (std::string_view rest = getString(); !rest.empty();) {
+    for (std::string_view rest = Label::getString(); !rest.empty();) {
         const char32_t c = takeCharacter(rest);
         if (c != '\r') text += c == '\t' ? ' ' : c;
     }

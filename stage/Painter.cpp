@@ -19,8 +19,9 @@ Device::~Device() {
 }
 
 SDL_Texture* Device::copyOf(Texture& texture) {
-    SDL_Texture*& copy = copies_[&texture];
-    if (copy) return copy;
+    const auto [entry, isNew] = copies_.try_emplace(&texture);
+    SDL_Texture*& copy = entry->second;
+    if (!isNew) return copy;
     const std::shared_ptr<const Image> image = texture.pixels();
     copy = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image->width, image->height);
     if (!copy) {

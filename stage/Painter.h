@@ -16,7 +16,7 @@ public:
     explicit Device(SDL_Renderer*, bool loadsAhead);        // takes it over
     ~Device() override;
     SDL_Renderer* renderer() const { return renderer_; }
-    SDL_Texture* copyOf(Texture&);
+    SDL_Texture* copyOf(Texture&);        // null when there is no room for it
 
     void loaded(Texture&) override;
     void changed(const Texture&, const Image& part, int x, int y) override;
@@ -57,7 +57,7 @@ private:
 
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
-    Weak<Texture> texture_;
+    Ref<Texture> texture_;
     SDL_Texture* copy_ = nullptr;
     Point texel_;                    // the size of one, as a share of the texture
     Blend blend_ = Blend::Normal;

@@ -108,6 +108,30 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().type("nobody");
 }
 
+TEST_F(Stage, TextFieldsHearOfTheKeyboard) {
+    struct Form : Node {
+        std::string log;
+    };
+    const Ref<Form> form = make<Form>();
+    TextField* field = TextField::create("your words", {.size = 20});
+    const float placeholder = field->getContentSize().width;
+    EXPECT_GT(placeholder, 50);
+    EXPECT_EQ(field->getString(), "");
+    EXPECT_FALSE(field->attachWithIME());        // not on stage yet
+    scene->addChild(field);
+    keyboard().setArea({{0, 0}, {640, 300}});
+    field->onKeyboard(Callback<Rect, bool>(form.get(), [](Form* f, Rect area, bool shown) { f->log += format("%d %d ", shown, area.top()); }));
+    EXPECT_TRUE(field->attachWithIME());
+    keyboard().type("hi");
+    EXPECT_EQ(field->getString(), "hi");
+    EXPECT_LT(field->getContentSize().width, placeholder);
+    touches().tap(0, {600, 600});        // whoever owns the field decides
+    EXPECT_TRUE(field->detachWithIME());
+    EXPECT_FALSE(field->detachWithIME());
+    EXPECT_EQ(form->log, "1 300 0 300 ");
+    keyboard().setArea({});
+}
+
 TEST_F(Stage, ParticlesLiveAndEnd) {
     ParticleSettings s;
     s.total = 10;
