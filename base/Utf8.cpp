@@ -1,5 +1,7 @@
 #include "base/Utf8.h"
 
+#include <iconv.h>
+
 char32_t takeCharacter(std::string_view& text) {
     if (text.empty()) return 0;
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
@@ -37,4 +39,22 @@ std::string_view withoutLastCharacter(std::string_view text) {
         takeCharacter(rest);
     }
     return text.substr(0, text.size() - last);
+}
+
+std::string toGbk(std::string_view text) {
+    struct Converter {
+        ~Converter() { iconv_close(to); }
+        iconv_t to = iconv_open("GBK", "UTF-8");
+    };
+    thread_local Converter converter;
+    std::string out;
+    while (!text.empty()) {
+        const std::string_view rest = text;
+        takeCharacter(text);
+        char bytes[8], *in = const_cast<char*>(rest.data()), *end = bytes;
+        size_t left = rest.size() - text.size(), room = sizeof bytes;
+        const bool done = iconv(converter.to, &in, &left, &end, &room) != size_t(-1);
+        done ? out.append(bytes, end) : out.append("?");
+    }
+    return out;
 }

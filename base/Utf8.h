@@ -1,6 +1,7 @@
 // Texts as characters. A byte that belongs to none reads as one of its own, so texts from outside can be walked, too.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 constexpr char32_t brokenCharacter = 0xfffd;
@@ -9,3 +10,5 @@ char32_t takeCharacter(std::string_view& text);               // takes the first
 size_t countCharacters(std::string_view text);
 std::string_view firstCharacters(std::string_view text, size_t count);
 std::string_view withoutLastCharacter(std::string_view text);
+
+std::string toGbk(std::string_view text);        // for channels and logs that know no other code page; ? for what it lacks
