@@ -103,30 +103,38 @@ void Painter::flush() {
     indices_.clear();
 }
 
+// Places that should be whole pixels are, in spite of the sums that led there: else a picture of 10 pixels covers 11. Adding
+// and taking off this number rounds to 1/32.
+static SDL_FPoint pixelOf(Point p) {
+    constexpr float grid = 3 << 17;
+    return {p.x + grid - grid, p.y + grid - grid};
+}
+
 static SDL_Color colorOf(const Tint& t) { return {t.color.r, t.color.g, t.color.b, uint8_t(std::clamp(t.opacity, 0, 255))}; }
 
 void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
     const Transform t = transform.inside(view_);
-    const Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()});
-    const Point d = a + c - b;
+    Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()}), d = a + c - b;
     const Rect& clip = clips_.back();        // most of a long list lies outside; numbers that are none do, too
     if (!(std::max({a.x, b.x, c.x, d.x}) > clip.origin.x && std::min({a.x, b.x, c.x, d.x}) < clip.right())) return;
     if (!(std::max({a.y, b.y, c.y, d.y}) > clip.origin.y && std::min({a.y, b.y, c.y, d.y}) < clip.top())) return;
     use(texture, blend);
     const SDL_Color color = colorOf(tint);
-    const float left = texels.origin.x * texel_.x, right = texels.right() * texel_.x, up = texels.origin.y * texel_.y, down = texels.top() * texel_.y;
+    float left = texels.origin.x * texel_.x, right = texels.right() * texel_.x, up = texels.origin.y * texel_.y, down = texels.top() * texel_.y;
+    if (a.x > b.x) std::swap(a, b), std::swap(c, d), std::swap(left, right);
+    if (a.y < d.y) std::swap(a, d), std::swap(b, c), std::swap(up, down);
     const int first = int(vertices_.size());
-    vertices_.push_back({{a.x, a.y}, color, {left, down}});
-    vertices_.push_back({{b.x, b.y}, color, {right, down}});
-    vertices_.push_back({{c.x, c.y}, color, {right, up}});
-    vertices_.push_back({{d.x, d.y}, color, {left, up}});
-    for (const int i : {0, 1, 2}) indices_.push_back(first + i);
+    vertices_.push_back({pixelOf(a), color, {left, down}});
+    vertices_.push_back({pixelOf(b), color, {right, down}});
+    vertices_.push_back({pixelOf(c), color, {right, up}});
+    vertices_.push_back({pixelOf(d), color, {left, up}});
+    for (const int i : {3, 0, 1}) indices_.push_back(first + i);
     separate(t, first);
-    for (const int i : {0, 2, 3}) indices_.push_back(first + i);
+    for (const int i : {3, 1, 2}) indices_.push_back(first + i);
 }
 
-// SDL's software renderer takes two triangles that form an upright rectangle for a picture that isn't turned. An empty
-// triangle between them prevents that.
+// SDL's software renderer copies whole rectangles, fast and exactly, when their triangles begin at the upper left corner and
+// share the diagonal from there. It does so with pictures that lie on their side, too, unless something stands between.
 void Painter::separate(const Transform& t, int corner) {
     if (t.b != 0 || t.c != 0) indices_.insert(indices_.end(), 3, corner);
 }
@@ -136,11 +144,10 @@ void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend
     if (corners.empty() || !std::isfinite(t.a + t.b + t.c + t.d + t.tx + t.ty)) return;
     use(texture, blend);
     for (const Vertex& v : corners) {
-        const Point p = t.apply(v.at);
         const int corner = int(vertices_.size());
         if ((&v - corners.data()) % 3 == 0) separate(t, corner);
         indices_.push_back(corner);
-        vertices_.push_back({{p.x, p.y}, colorOf(v.tint), {v.texel.x * texel_.x, v.texel.y * texel_.y}});
+        vertices_.push_back({pixelOf(t.apply(v.at)), colorOf(v.tint), {v.texel.x * texel_.x, v.texel.y * texel_.y}});
     }
 }
 

@@ -201,7 +201,7 @@ void ParticleSystem::draw(Canvas& canvas) {
         const Tint tint{{byte(p.color.r), byte(p.color.g), byte(p.color.b)}, int(opacity * std::clamp(p.color.a, 0.f, 1.f))};
         const Vertex a{middle - right - up, {rect_.origin.x, rect_.top()}, tint}, b{middle + right - up, {rect_.right(), rect_.top()}, tint};
         const Vertex c{middle + right + up, {rect_.right(), rect_.origin.y}, tint}, d{middle - right + up, rect_.origin, tint};
-        corners.insert(corners.end(), {a, b, c, a, c, d});
+        corners.insert(corners.end(), {d, a, b, d, b, c});
     }
     canvas.triangles(texture_.get(), corners, settings.blend);
 }

@@ -32,7 +32,7 @@ using Shape = std::vector<Point>;
 Shape bar(Point middle, Point rate, float share) {
     const float width = 1 - rate.x * (1 - share), height = 1 - rate.y * (1 - share);
     const float x = middle.x * (1 - width), y = middle.y * (1 - height);
-    return {{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}};
+    return {{x, y + height}, {x, y}, {x + width, y}, {x + width, y + height}};
 }
 
 // Where the ray from the middle leaves the picture; the angle counts clockwise from the top.

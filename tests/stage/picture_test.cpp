@@ -129,6 +129,27 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
     }
 }
 
+TEST_F(Stage, EveryPixelComesThrough) {
+    Image image(20, 20);
+    for (int y = 0; y < 20; ++y)
+        for (int x = 0; x < 20; ++x) {
+            const uint8_t pixel[] = {uint8_t(x * 10), uint8_t(y * 10), 0, 255};
+            std::copy_n(pixel, 4, image.at(x, y));
+        }
+    Sprite* sprite = Sprite::createWithTexture(Texture::create(image), {{5, 5}, {10, 10}});
+    sprite->setPosition(105, 105);
+    scene->addChild(sprite);
+    for (const bool mirrored : {false, true}) {
+        sprite->setScaleX(mirrored ? -1 : 1);
+        const auto shot = takeShot();
+        for (int i = 0; i < 10; ++i) {
+            const uint8_t* p = shot->at(100 + i, shot->height - 110 + i);
+            EXPECT_EQ(p[0], (mirrored ? 14 - i : 5 + i) * 10) << i;
+            EXPECT_EQ(p[1], (5 + i) * 10) << i;
+        }
+    }
+}
+
 TEST_F(Stage, TextIsDrawnAndCanBeShownByOthers) {
     const auto ink = [](const Image& image) { return std::ranges::count_if(image.pixels, [](uint8_t b) { return b > 128; }); };
     const Ref<Label> label = Label::create("曹操", {.size = 30});

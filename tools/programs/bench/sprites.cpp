@@ -42,22 +42,15 @@ double layerAgainstPlainCalls() {
     setView(&canvas);
     director().step(0);
     const double layer = milliseconds(200, [] { director().step(1 / 45.f); });
-    std::vector<SDL_Vertex> corners;
-    std::vector<int> order;
     const double plain = milliseconds(200, [&] {
-        corners.clear();
-        order.clear();
-        for (const auto& sprite : scene->getChildren()) {
-            const float x = sprite->getPositionX() - side / 2, y = height - sprite->getPositionY() - side / 2;
-            const int first = int(corners.size());
-            for (const auto& [right, down] : {std::pair{0.f, 1.f}, {1.f, 1.f}, {1.f, 0.f}, {0.f, 0.f}})
-                corners.push_back({{x + right * side, y + down * side}, {255, 255, 255, 255}, {right, down}});
-            for (const int i : {0, 1, 2, 0, 2, 3}) order.push_back(first + i);
-        }
         SDL_Renderer* renderer = memoryDevice().renderer();
         SDL_SetRenderTarget(renderer, canvas.target);
         SDL_RenderClear(renderer);
-        SDL_RenderGeometry(renderer, memoryDevice().copyOf(*texture), corners.data(), int(corners.size()), order.data(), int(order.size()));
+        SDL_Texture* copy = memoryDevice().copyOf(*texture);
+        for (const auto& sprite : scene->getChildren()) {
+            const SDL_FRect place{sprite->getPositionX() - side / 2, height - sprite->getPositionY() - side / 2, side, side};
+            SDL_RenderCopyF(renderer, copy, nullptr, &place);
+        }
         SDL_RenderFlush(renderer);
     });
     setView(nullptr);
