@@ -5,6 +5,7 @@
 //         Hero& hero = add<Hero>({.itemId = 1001, .level = 10, .fightPos = 1});
 #pragma once
 
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -74,6 +75,13 @@ struct Model : testing::Test {
     }
 
     template<class T> static int typeOf();        // an item type that gives a T
+
+    // A message of the server, as far as the model stores it.
+    template<class R> static void arrive(const R& record, uint32_t id = R::message_id_) {
+        csv::Buffer body(1024, csv::Buffer::Growing);
+        wire::write(wire::field(const_cast<R&>(record)), body);
+        ASSERT_TRUE(ModelRows::call({.id = int(id), .body = csv::Buffer::view({reinterpret_cast<char*>(body.base), size_t(body.pos)})}));
+    }
 
     TestMachine device;
     Role& player = *Role::self();

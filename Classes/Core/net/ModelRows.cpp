@@ -20,9 +20,12 @@ private:
     bool onMessage(NetworkMsg& m) override { return rows.call(m); }
 };
 
+Model& model() {
+    static Model& one = *new Model;
+    return one;
+}
+
 }        // namespace
 
-ModelRows::ModelRows(std::initializer_list<MessageRow> rows) {
-    static Model& model = *new Model;
-    model.rows.add(rows);
-}
+ModelRows::ModelRows(std::initializer_list<MessageRow> rows) { model().rows.add(rows); }
+bool ModelRows::call(const NetworkMsg& m) { return model().rows.call(m); }

@@ -3,6 +3,7 @@
 #include "Classes/Core/net/Encryptor.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/RoleStateOf.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "base/XmlReader.h"
 #include "protocol/campaign.h"
@@ -71,3 +72,12 @@ int Role::GetRoleValue(ROLE_ATTR_VALUES index) const {
 }
 
 void Role::SetRoleValue(ROLE_ATTR_VALUES index, int value) { own_.values[index] = value; }
+
+int Role::getFightPoint() const { return own_.fightPoint.read(); }
+void Role::recaluateFightPoint() { own_.fightPoint = RoleAssist::calculateFightPoint(bag, true, true); }
+int Role::getRelationFightPoint() const {
+    return RoleAssist::calculateFightPoint(bag, true, true) - RoleAssist::calculateFightPoint(bag, false, true);
+}
+int Role::getJinWeiFightPoint() const {
+    return RoleAssist::calculateFightPoint(bag, true, true) - RoleAssist::calculateFightPoint(bag, true, false);
+}

@@ -34,9 +34,9 @@ struct ItemExchange;
 struct JueXingNeedItem;
 struct PVPFightAttr;
 struct QZGotValue;
+struct ZhenrongTypeAll;
 struct rewardStu;
 using ShenBingJueXingNeedItem = rewardStu;
-struct ZhenrongTypeAll;
 namespace protocol {
 struct CampaignInfo;
 struct PVEHeroInfo;
@@ -74,6 +74,7 @@ struct RoleCore {
     std::set<int> forbidProtocols;                      // modules that the server has switched off
     std::vector<HeroRef> lineup;                        // in the order of their places
     std::vector<HeroRef> relationHeroes;                // in assistant slots
+    int valueBefore = 0;                                // that the number pushed last had before
 };
 
 class Role : public RoleCore, public RoleKeys {
@@ -257,6 +258,7 @@ public:
     void OpenRoleSkill(int id);
     bool isRoleSkillOpen(int id) const;
     const RoleSkill* GetRoleSkill(int id, int* group = nullptr) const;
+    void setSkillC(int id);                             // with the cool-down of its group
     void initShenQiEquipID();                           // the skill of slot C, from the divine artifact
     std::vector<DROPITEM> getDropVecByDropId(int dropId) const;
     static std::string utf8_to_charset(const std::string&);     // one character below the other

@@ -20,10 +20,10 @@ struct RoleDrawEvents {
     int limitLotteryFreeState = -1;
     STRUCT_NS_ACTIVITY_GET_XIANSHIDUIHUAN_INFO limitExchangeInfo;
     int limitShopEndTime = 0;
-    bool mysteryMerchantFlag = false, mysteryMerchantShown = false;
+    bool mysteryMerchantFlag = false, mysteryMerchantShown = false;     // he is there; he has something new
     STRUCT_NS_ACTIVITY_WALKSHOP_SEND_INFO walkShop;
     int walkShopEndTime = 0;
-    bool walkShopFlags[3] = {};
+    bool walkShopFlags[3] = {};                         // the same; his shop is on screen
     STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA wishes;  // to the seven stars
     STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN luckyRollData;
     STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN luckyRollInfo;

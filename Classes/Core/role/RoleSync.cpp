@@ -1,0 +1,303 @@
+// What the server says about the player: all at once after the login, then piece by piece. It is only stored here; the
+// main scene hears the same messages afterwards, and shows them.
+#include "Classes/Core/role/Role.h"
+
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleGuildRank.h"
+#include "Classes/Core/role/RoleHandbook.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleMansion.h"
+#include "Classes/Core/role/RoleRecruit.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/public/AccountData.h"
+#include "Classes/public/GameHooks.h"
+#include "Classes/public/Item.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "base/UserDefaults.h"
+#include "protocol/account.h"
+#include "protocol/event.h"
+#include "protocol/login.h"
+#include "protocol/rolesync.h"
+
+// ================================================================ The role sync
+
+// Each opening of the daily city fight is announced once.
+static void noteCityFights(Role& player) {
+    const RoleCityFight& fights = role<RoleCityFight>();
+    UserDefaults& stored = userDefaults();
+    const int opened = fights.fightPve.open ? fights.fightPve.startTime : -1;
+    if (!fights.fightPve.open || stored.getInt(Role::getFightPveOpenTimeKey()) != opened) {
+        stored.setInt(Role::getFightPveOpenTimeKey(), opened);
+        stored.setInt(Role::getFightPveOpenKey(), -1);
+    }
+    player.setActivityNotification(35, fights.fightPve.open && !stored.getBool(Role::getFightPveTipsKey()));
+    player.setActivityNotification(34, fights.newPve.open && !stored.getBool(Role::getNewPveTipsKey()));
+}
+
+static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
+    role<RoleEvents>().roleStartTime = sync.base.createTime;
+    role<RoleTasks>().achievements = sync.achievements.achievements;
+    role<RoleTasks>().boxAchievements = sync.boxAchievements;
+    role<RoleRecruit>().recruit = sync.recruit;
+    role<RoleShops>().boughtToday = {sync.mall.bought.begin(), sync.mall.bought.end()};
+    role<RoleShops>().mallUps = sync.mall.ups;
+    role<RoleShops>().mallDowns = sync.mall.downs;
+    role<RoleCampaign>().towers = sync.towers;
+    role<RoleTreasureMap>().treasureMapEnded = sync.treasureMap.ended;
+    role<RoleTreasureMap>().treasureMapState = sync.treasureMap.state;
+    role<RoleEquipment>().shenBingInfos = sync.shenBings;
+}
+
+static void takeMoreLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
+    role<RoleGuildRank>().guildRankFetchTime = 0;
+    role<RoleGuildRank>().guildRankGuildId = 0;
+    role<RoleCampaign>().juniorWarBooks = sync.juniorWarBooks;
+    role<RoleCampaign>().seniorWarBooks = sync.seniorWarBooks;
+    role<RoleFriends>().friendInvitations.insert(sync.friendInvitations.begin(), sync.friendInvitations.end());
+    role<RoleScreens>().roleRecords = sync.records;
+    role<RoleContest>().contestList = sync.contestList;
+    role<RoleContest>().contestSyncValue = sync.contestValue;
+    role<RoleGuild>().guildSciences = sync.guildSciences;
+}
+
+// The lord learns by stars of skill, and chooses one for each slot.
+static void takeSkills(Role& player) {
+    for (const auto& [id, stars] : player.bag.skillStars) {
+        const PveSkillStarTableData* row = PveSkillStarTableData::getById(id);
+        for (size_t i = 0; row && i < std::min<size_t>(stars, row->stars.size()); ++i)
+            if (row->stars[i].skillId > 0) player.OpenRoleSkill(row->stars[i].skillId);
+    }
+    if (const int id = player.GetRoleValue(RV_SKILL_A); player.isRoleSkillOpen(id)) player.skillAId = id;
+    if (const int id = player.GetRoleValue(RV_SKILL_B); player.isRoleSkillOpen(id)) player.skillBId = id;
+    if (const int id = player.GetRoleValue(RV_SKILL_C); id > 0) player.setSkillC(id);
+}
+
+void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
+    for (const auto& [index, value] : sync.base.values) SetRoleValue(index, value);
+    role<RoleShops>().mansionExchange = sync.qianZhiExchange;
+    noteCityFights(*this);
+    takeLists(sync);
+    campaigns = sync.campaigns;
+    role<RoleHeroes>().openHeroSlots = RoleAssist::getHeroCountOpenByPlayerLevel(GetRoleValue(RV_LEVEL));
+    resetClosedHeroList();
+    recaluateFightPoint();
+
+    activities.infos.clear();
+    bag.skillStars = sync.skillStars;
+    role<RoleContest>().contestExchange = sync.contestExchange;
+    setPVPLog(sync.pvpLog);
+    setActivityData(sync.activity);
+    role<RoleGuild>().guildPveTeams = sync.guildPveTeams;
+    role<RoleScreens>().roleTexts = sync.texts;
+    takeSkills(*this);
+    pvpRank = sync.pvpRank;
+    name = AccountData::s_strRoleName;
+    roleId = AccountData::s_iRoleID;
+    for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);        // one that is held keeps its marks
+
+    logInfo("model", "TalkingData: level=%d", GetRoleValue(RV_LEVEL));
+    game.roleKnown();
+    setActivityNotification(47, !userDefaults().getBool(getShouChongKey()) && GetRoleValue(RV_RECHARGED) == 0);
+    takeMoreLists(sync);
+
+    // Skill stars, relations and the guild's sciences count, too, and have come only now.
+    resetClosedHeroList();
+    resetRelationHeroList();
+    recaluateFightPoint();
+}
+
+// ================================================================ The bag
+
+void Role::parseRoleBag(const std::vector<ROLE_ITEM_INFO>& items) {
+    bag.parseRoleBag(items);
+    resetClosedHeroList();
+    resetRelationHeroList();
+}
+
+bool Role::addItem(const ROLE_ITEM_INFO& info) {
+    if (const ItemTableData* row = ItemTableData::getById(info.itemId); row && row->type == 1)
+        role<RoleEquipment>().newEquipUuids.push_back(info.uuid);
+    return bag.addItem(info);
+}
+
+bool Role::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {
+    const bool shown = bag.updateItem(items);
+    resetClosedHeroList();
+    resetRelationHeroList();
+    return shown;
+}
+
+bool Role::deleteItem(int64_t uuid, int count) { return bag.deleteItem(uuid, count); }
+
+// ================================================================ Events and their red dots
+
+void Role::setDailyData(const STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA& data) {
+    role<RoleEvents>().dailyData = data;
+    broadcast(dailyDataChanged);
+    updateChengzhangjihua();
+}
+
+void Role::setActivityData(const ROLE_ACTIVITY_INFO& info) {
+    role<RoleEvents>().activityBlock = info;
+    updateChengzhangjihua();
+}
+
+void Role::setActivityNotification(ActivityChooseCCB_Type entry, bool on) { role<RoleEvents>().notifications[entry] = on; }
+bool Role::hasActivityNotification(int entry) const {
+    const auto& dots = role<RoleEvents>().notifications;
+    const auto found = dots.find(entry);
+    return found != dots.end() && found->second;
+}
+
+int Role::getActivityNeedLevelByActivityType(ActivityChooseCCB_Type entry) const {
+    const ActivityTableData* event = entry == 38 ? firstWhere(&ActivityTableData::type, 11) : nullptr;
+    return event ? event->level : 0;
+}
+bool Role::hasActivityNotification(bool limited) const {
+    const int first = limited ? 7 : 1, last = limited ? 31 : 5;
+    for (int entry = first; entry <= last; ++entry)
+        if (hasActivityNotification(entry) && GetRoleValue(RV_LEVEL) >= getActivityNeedLevelByActivityType(entry)) return true;
+    return false;
+}
+
+void Role::updateVipDayGift() {
+    const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
+    const bool seenToday = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), userDefaults().getInt(vipDayGiftKey())) <= 0;
+    setActivityNotification(49, !info.vipFreeGiftTaken || (!seenToday && !info.vipPaidGiftBought));
+}
+
+// ================================================================ Small stores
+
+int Role::getValueByGiftType(DROP_TYPE type, int itemId) const {
+    switch (int(type)) {
+        case 2: return GetRoleValue(RV_SILVER);
+        case 3: return GetRoleValue(RV_GONGXUN);
+        case 5: return GetItemCountByItemId(itemId);
+        case 6: return GetRoleValue(RV_YUANBAO);
+        case 11: return GetRoleValue(42);
+        case 13: return GetRoleValue(RV_MERIT);
+        case 14: return GetRoleValue(RV_PEAK_COINS);
+        default: return 0;
+    }
+}
+
+int Role::getRoleRecordData(int kind) const {
+    const auto& records = role<RoleScreens>().roleRecords;
+    const auto found = records.find(kind);
+    return found == records.end() ? -1 : found->second;
+}
+
+void Role::setHandbookLove(int heroId, int exp) {
+    role<RoleHandbook>().handbookLove[heroId] = exp;
+    int level = 0, expInLevel = 0;
+    RoleAssist::GetHeroTuJianLoveLevelInfo(exp, level, expInLevel);
+    if (HeroLoveLevelTableData::getById(level)) bag.setTuJianLoveLevel(heroId, level);
+}
+
+void Role::setMapCPDataByType(int kind, const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& data) {
+    if (kind == 1) role<RoleHeroEvents>().combatPowerSoaredA = data;
+    if (kind == 2) role<RoleHeroEvents>().combatPowerSoaredB = data;
+}
+
+// ================================================================ What arrives
+
+static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
+    Role& player = *Role::self();
+    player.initByProtocol(sync);
+    AccountData::s_iSex = player.GetRoleValue(RV_SEX);
+    role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;        // pushes follow
+    role<RoleMansion>().masterPush.masters.clear();
+    // What is active already is no news.
+    role<RoleHeroes>().relationUnlockSeen = player.getChosedHeroRelation();
+    player.getZhengrongAdd(role<RoleHeroes>().lineupTypes, role<RoleHeroes>().lineupCounts);
+}
+
+static void bagSynced(const STRUCT_NS_ROLE_SELF_SYNC_ITEM& r) { Role::self()->parseRoleBag(r.items); }
+
+static const ItemTableData* added(const ROLE_ITEM_INFO& info) {
+    Role::self()->addItem(info);
+    const ItemTableData* row = ItemTableData::getById(info.itemId);
+    if (row && (row->type == 0 || row->type == 1)) game.itemGained(row->type, row->quality, info.count);
+    if (row && row->type == 5) game.itemGained(row->type, info.itemId, info.count);
+    return row;
+}
+static void itemAdded(const STRUCT_NS_ROLE_ITEM_ADD& r) {
+    if (const ItemTableData* row = added(r.item); row && row->type == 27) role<RoleEquipment>().runeButtonDot = true;
+}
+static void itemsAdded(const STRUCT_NS_ROLE_ITEM_ADD_EXT& r) {
+    for (const ROLE_ITEM_INFO& info : r.items) added(info);
+}
+
+static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
+    for (const int64_t uuid : r.uuids) {
+        Item* item = Role::self()->bag.getByUUID(uuid);
+        if (!item) continue;
+        const bool fitted = item->itemRow->type == 24 || item->itemRow->type == 27;        // gems and runes go out of what holds them
+        if (fitted && item->info.ownerUuid > 0) item->info.ownerUuid = 0;
+        Role::self()->deleteItem(uuid, 0);
+    }
+}
+static void itemsUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
+    if (Role::self()->updateItem(r.items)) Role::self()->recaluateFightPoint();
+}
+
+static void valueChanged(const STRUCT_NS_ROLE_VALUE& r) {
+    Role& player = *Role::self();
+    const ROLE_ATTR_VALUES index = r.kind;
+    player.valueBefore = player.GetRoleValue(index);
+    player.SetRoleValue(index, r.value);
+    if (index == RV_VIP && r.value > player.valueBefore) role<RoleShops>().vipPrivilegeFlag = false;
+    if (index == RV_SEX) AccountData::s_iSex = r.value;
+    if (index == RV_PRESTIGE) player.recaluateFightPoint();
+    if (index == RV_RECHARGED || index == RV_LEVEL) player.updateChengzhangjihua();
+}
+
+static void renamed(const STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE& r) {
+    if (r.result != 0) return;
+    AccountData::s_strRoleName = Role::self()->name = r.name;
+    role<RoleEvents>().activityBlock.nameChangeTime = int(TimeOffSetManager::getServerUTCSecond());
+}
+
+static void eliteFightsCounted(const STRUCT_NS_ROLE_PVE_ELITE_DAILY_INFO& r) {
+    auto& campaigns = Role::self()->campaigns;
+    for (auto& [id, record] : campaigns) record.eliteFights.clear();
+    for (const auto& [id, gates] : r.campaigns)
+        for (const auto& [gate, count] : gates.counts) campaigns[uint16_t(id)].eliteFights[uint8_t(gate)] = count;
+}
+
+static void timeProofed(const STRUCT_NCS_ROLE_PFOOF_TIME_RESULT& r) { TimeOffSetManager::ProofTime(r.time); }
+static void dailyDataCame(const STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA& r) { Role::self()->setDailyData(r); }
+static void modulesForbidden(const STRUCT_NS_GAME_PROTOCOL_FORBID_INFO& r) { Role::self()->setForbidProtocols(r.modules); }
+static void fightLogged(const STRUCT_NS_ROLE_PVP_LOG& r) { Role::self()->addPVPLog(r.item); }
+static void campaignsCame(const STRUCT_NS_PVE_SYNC& r) { Role::self()->campaigns = r.campaigns; }
+static void towerCame(const STRUCT_NS_ROLE_TOWER_UPDATE& r) { role<RoleCampaign>().towers.towers[r.tower.heroType] = r.tower; }
+static void warBooksCounted(const STRUCT_NS_PVE_BOOK_TIMES_UPDATE& r) {
+    role<RoleCampaign>().juniorWarBooks = r.juniorWarBooks;
+    role<RoleCampaign>().seniorWarBooks = r.seniorWarBooks;
+}
+static void activityCame(const STRUCT_NS_ROLE_ACTIVITY_UPDATE& r) { Role::self()->setActivityData(r.activity); }
+static void mealsOpened(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI& r) { Role::self()->setActivityNotification(2, r.meals > 0); }
+
+static const ModelRows stored{synced, bagSynced, itemAdded, itemsAdded, itemsDeleted, itemsUpdated, valueChanged, renamed,
+                              eliteFightsCounted, timeProofed, dailyDataCame, modulesForbidden, fightLogged, campaignsCame, towerCame,
+                              warBooksCounted, activityCame, mealsOpened};
