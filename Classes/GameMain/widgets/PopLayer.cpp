@@ -94,6 +94,15 @@ void PopNodeLayer::showing(PopLayerInterface* dialog) {
     m_pCurPopLayer = dialog;
 }
 
+void PopNodeLayer::forget(PopLayerInterface* dialog) {
+    if (m_pCurPopLayer == dialog) m_pCurPopLayer = nullptr;
+    if (!dialog || m_pHidingPopLayer != dialog) return;
+    m_pHidingPopLayer = nullptr;
+    m_bHiding = false;
+    dialog->stopAllActions();
+    dialog->setDeaf(false);
+}
+
 void PopNodeLayer::setVisible(bool on) {
     if (on) return readVisible(true);
     if (closes) closes(this);

@@ -8,7 +8,7 @@
 // Closes a dialog: hides the pop layer that holds it; elsewhere the dialog alone.
 void dismiss(stage::Node&);
 
-// A dialog. Shown inside a pop layer it pops or slides in; a tap outside closes it unless it is locked.
+// A dialog. Shown inside a pop layer it pops or slides in; once unlocked, a tap outside closes it.
 class PopLayerInterface : public NodeNameLayer {
 public:
     static PopLayerInterface* create() { return stage::create<PopLayerInterface>(); }
@@ -19,7 +19,7 @@ public:
     bool m_bMoveFromRight = false;
 
     void setVisible(bool) override;
-    virtual void setOperatorState() { m_nOperatorState = 1; }        // locks against outside taps
+    virtual void setOperatorState() { m_nOperatorState = 1; }        // locks against outside taps: so most dialogs begin
     virtual void setCheeckState() { m_nOperatorState = 0; }
     bool isLocked() const { return m_nOperatorState != 0; }
     virtual void touchLayer();             // a tap outside; heirs do their own work first
@@ -29,7 +29,7 @@ public:
 private:
     void popIn();
     void slideIn(float from, float by);
-    int m_nOperatorState = 0;
+    int m_nOperatorState = 1;
 };
 
 // Stands above the screens with a dark backdrop, takes the touches that no dialog takes, and closes its dialog then.
@@ -51,6 +51,7 @@ public:
     void resetNode();                // shown with its backdrop, no dialog visible, nothing pending
     void hideNoAction();
     void showing(PopLayerInterface*);        // a dialog inside says that it comes
+    void forget(PopLayerInterface*);         // it moves to another layer
 
     static std::function<void(PopNodeLayer*)> closes;        // the main scene listens
 

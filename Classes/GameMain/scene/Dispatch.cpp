@@ -1,0 +1,55 @@
+// The main scene hears last what the server says: the rows here and beside the features show it.
+#include "Classes/GameMain/scene/Interface.h"
+
+#include "Classes/Core/net/MessagePump.h"
+#include "Classes/public/GameHooks.h"
+
+#include <cstdlib>
+
+constexpr uint32_t bagSync = 5000585;
+
+static MessageRows& rows() {
+    static auto& all = *new MessageRows;
+    return all;
+}
+
+SceneRows::SceneRows(std::initializer_list<MessageRow> list) {
+    for (const MessageRow& row : list) {
+        if (rows().has(row.id)) {
+            logError("scene", "two functions of the main scene take message %d", row.id);
+            std::abort();
+        }
+        rows().add({row});
+    }
+}
+
+// The first bag after a login opens the gate, whether it can be read or not. Before it, no message belongs to this player.
+static const bool gated = [] {
+    MessagePump::GetInstance()->hooks.gate = [](const NetworkMsg& msg) {
+        if (uint32_t(msg.id) == bagSync) GameMainScene::doMsg = true;
+        return GameMainScene::doMsg;
+    };
+    return true;
+}();
+
+bool GameMainScene::hasRow(uint32_t id) const { return rows().has(id); }
+
+bool GameMainScene::onMessage(NetworkMsg& msg) {
+    logInfo("scene", "#####onmessage %d", msg.id);
+    if (!doMsg) return false;
+    const bool handled = rows().call(msg);
+    if (isOnStage()) {
+        refreshMenuTips();
+        refreshCityTips();
+        ScreenCore::refreshAllDots();
+    }
+    return handled;
+}
+
+bool GameMainScene::onSocketClose(SOCKET_TAG) { return false; }        // whoever reconnects takes care
+
+// ---- What no feature shows
+
+static void cheated(const None&) { game.toast(game.text("PVE_ERROR_CODE_CHEAT")); }
+static void taken(const None&) {}
+static const SceneRows own{{cheated, 5000133}, {taken, 5000383}, {taken, 5000429}};

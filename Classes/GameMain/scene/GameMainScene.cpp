@@ -1,0 +1,138 @@
+// The main scene's life: made with the login, run after it, below every battle.
+#include "Classes/GameMain/scene/Interface.h"
+
+#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
+#include "Classes/Core/role/RoleMansion.h"
+#include "stage/Director.h"
+#include "stage/Texture.h"
+
+bool GameMainScene::doMsg = false;
+bool GameMainScene::sShowFirstLayer = false;
+
+// ---- The one object
+
+static Ref<stage::Scene>& wrapper() {
+    static auto& scene = *new Ref<stage::Scene>;
+    return scene;
+}
+
+// It lives in its scene from the start, so that nothing is lost before the director runs it.
+GameMainScene* GameMainScene::GetSingleton() {
+    if (!wrapper()) {
+        const Ref<GameMainScene> layer = make<GameMainScene>();
+        layer->init();
+        wrapper() = stage::Scene::create(layer.get());
+    }
+    return static_cast<GameMainScene*>(wrapper()->getChildren().front().get());
+}
+
+stage::Scene* GameMainScene::scene() {
+    GetSingleton();
+    return wrapper().get();
+}
+
+void GameMainScene::delParentScene() {
+    wrapper() = nullptr;
+    doMsg = false;
+}
+
+GameMainScene::GameMainScene() : ui_(std::make_unique<Interface>()) {}
+GameMainScene::~GameMainScene() = default;
+
+bool GameMainScene::init() {
+    PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };        // it shows what the closed dialog changed
+    schedule(&GameMainScene::update);
+    return Layer::init();
+}
+
+void GameMainScene::quit() { stage::director().end(); }
+
+std::string GameMainScene::OnCrashExtMessageNotify() {
+    return format("crash info last send ptl[%d], last rcv ptl[%d], cur pop[%d], cur ui status[%d], func trace[%s]", ClientNetwork::lastSendPtl.load(),
+                  ClientNetwork::lastRcvPtl.load(), ClientNetwork::crashPopNode, int(mainScene().m_nLayerState), ClientNetwork::crashFuncTrace);
+}
+
+// ---- Time
+
+static void cleanTextures(bool always) {
+    constexpr int64_t enough = 150 << 20;
+    if (!always && stage::textures().bytes() < enough) return;
+    stage::frames().removeUnused();
+    stage::textures().removeUnused();
+}
+
+// Whether a period is over. What exceeds it counts for the next one.
+static bool passes(float& since, float dt, float period) {
+    since += dt;
+    if (since <= period) return false;
+    since -= period;
+    return true;
+}
+
+void GameMainScene::update(float dt) {
+    Interface& ui = *ui_;
+    if ((ui.sinceTimeReport += dt) > 60) {
+        ui.sinceTimeReport = 0;
+        updateProffTime(dt);
+    }
+    if (passes(ui.sinceSecond, dt, 1)) everySecond();
+
+    ui.sinceCleaning += dt;
+    if (AutoCleanLayer::bClearPNG && ui.sinceCleaning > 20) {
+        cleanTextures(false);
+        AutoCleanLayer::bClearPNG = false;
+        ui.sinceCleaning = 0;
+    }
+    hideEmptyPopLayers();
+    AutoCleanLayer::deleteHidden();
+}
+
+static void countDown(int& seconds) { seconds = std::max(seconds - 1, 0); }
+
+void GameMainScene::everySecond() {
+    if (Role::self()->hasBoxToOpenWithoutYuanbao()) {
+        Role::self()->setActivityNotification(33, true);
+        refreshMenuTips();
+        refreshCityTips();
+    }
+    checkTaskCompleteState();
+
+    if (auto& patrol = role<RoleMansion>().patrol; patrol.state == 1) countDown(patrol.secondsLeft);
+    auto& brothers = role<RoleBrotherhood>().brothers;
+    countDown(brothers.members[1].kickCountdown);
+    countDown(brothers.members[2].kickCountdown);
+    countDown(brothers.inviteCooldown);
+}
+
+// ---- On stage
+
+void GameMainScene::onEnter() {
+    Layer::onEnter();
+}
+
+void GameMainScene::onExit() {
+    Layer::onExit();
+}
+
+void GameMainScene::onEnterTransitionDidFinish() {
+    Layer::onEnterTransitionDidFinish();
+    cleanTextures(true);
+}
+
+// ---- Messages of the game
+
+void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
+    if (id == roleChanged.id) RefreshRoleInfoLayer();
+    if (id == tipsChanged.id) {
+        refreshCityTips();
+        ScreenCore::refreshAllDots();
+    }
+    if (id == backInForeground.id) {
+        getMasterPatrolInfo();
+        if (Role::self()->activities.checkActivityOpenByType(39)) getQiXingXuYuanInfo();
+    }
+}

@@ -1,0 +1,22 @@
+// What the main scene consists of. Only its own sources include this.
+#pragma once
+
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+#include <array>
+
+// The pieces that stand before a screen is opened, in the order in which they are built.
+enum class Piece { Menu, Pages, Bar, Pop1, Pop2, Pop3, City, Friends, GatesNormal, GatesElite, Bag, HeroBag, LineUp, Chapters, Count };
+
+struct GameMainScene::Interface {
+    std::array<Weak<Node>, size_t(Piece::Count)> pieces;
+    Node* operator[](Piece p) const { return pieces[size_t(p)].get(); }
+    PopNodeLayer* popLayer(int number) const;              // 1 to 3, or null
+    Weak<Node>* resident(const ScreenClass&);              // the place of a screen that stays when it is hidden, or null
+
+    RunActionTypeWithScene afterCurtain = 6;
+
+    float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0, sinceBrothers = 0;
+    bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;
+};

@@ -1,0 +1,127 @@
+// Where screens go, how they come and leave, and what the main scene notes about the one that is up.
+#include "Classes/GameMain/scene/Interface.h"
+
+#include "Classes/Core/net/ClientNetwork.h"
+
+// ---- Finding and placing
+
+static Node* findIn(const Node* place, const ScreenClass& wanted) {
+    if (!place) return nullptr;
+    for (const auto& child : place->getChildren())
+        if (const auto* screen = dynamic_cast<const ScreenCore*>(child.get()); screen && &screen->classOfScreen() == &wanted) return child.get();
+    return nullptr;
+}
+
+Node* GameMainScene::live(const ScreenClass& wanted) const {
+    const Interface& ui = *ui_;
+    for (const Node* place : {ui[Piece::Pages], ui[Piece::Pop1], ui[Piece::Pop2], ui[Piece::Pop3], static_cast<Node*>(const_cast<GameMainScene*>(this))})
+        if (Node* screen = findIn(place, wanted)) return screen;
+    return nullptr;
+}
+
+// The living screen or a new one, in this place.
+Node* GameMainScene::obtain(const ScreenClass& wanted, Node* place) {
+    const Ref<Node> screen = live(wanted) ? live(wanted) : wanted.read();
+    if (!screen || screen->getParent() == place) return screen.get();
+    if (auto* layer = dynamic_cast<PopNodeLayer*>(screen->getParent())) layer->forget(dynamic_cast<PopLayerInterface*>(screen.get()));
+    screen->removeFromParent(false);
+    place->addChild(screen.get());
+
+    if (Weak<Node>* home = ui_->resident(wanted)) *home = screen.get();
+    else if (auto* layer = dynamic_cast<AutoCleanLayer*>(screen.get())) layer->enableDelByHide();
+    screen->setVisible(false);        // one that its opener doesn't show after all is deleted, too
+    return screen.get();
+}
+
+Node* GameMainScene::pop(const ScreenClass& wanted, int layer, int mark) {
+    PopNodeLayer* place = ui_->popLayer(layer);
+    Node* dialog = place ? obtain(wanted, place) : nullptr;
+    if (dialog) resetPopLayer(layer, mark);
+    return dialog;
+}
+
+Node* GameMainScene::page(const ScreenClass& wanted) {
+    Node* pages = (*ui_)[Piece::Pages];
+    Node* screen = pages ? obtain(wanted, pages) : nullptr;
+    if (screen) setHeroNodeHide();
+    return screen;
+}
+
+// ---- Hiding
+
+void GameMainScene::resetPopLayer(int number, int mark) {
+    ClientNetwork::crashPopNode = mark;
+    if (PopNodeLayer* layer = ui_->popLayer(number)) layer->resetNode();
+}
+void GameMainScene::resetPopNode(int mark) { resetPopLayer(1, mark); }
+void GameMainScene::resetSecondPopNode(int mark) { resetPopLayer(2, mark); }
+void GameMainScene::resetThirdPopNode(int mark) { resetPopLayer(3, mark); }
+
+void GameMainScene::setHeroNodeHide() {
+    if (const Node* pages = (*ui_)[Piece::Pages]) {
+        const auto screens = pages->getChildren();
+        for (const auto& screen : screens) screen->setVisible(false);
+    }
+    for (int i = 1; i <= 3; ++i)
+        if (PopNodeLayer* layer = ui_->popLayer(i)) layer->hideNoAction();
+    ClientNetwork::crashPopNode = 0;
+}
+
+// A pop layer takes every touch while it shows. So one whose dialogs are gone, by whatever way, has to go, too.
+void GameMainScene::hideEmptyPopLayers() {
+    for (int i = 1; i <= 3; ++i) {
+        PopNodeLayer* layer = ui_->popLayer(i);
+        if (!layer || !layer->isVisible()) continue;
+        const auto& inside = layer->getChildren();
+        const bool shows = std::ranges::any_of(inside, [](const auto& n) { return n->isVisible() && !dynamic_cast<const Sprite*>(n.get()); });
+        if (!shows) layer->hideNoAction();
+    }
+}
+
+void GameMainScene::setPopNodeSpriteShow(bool on) {
+    const Node* layer = ui_->popLayer(1);
+    if (layer && layer->getChildrenCount()) layer->getChildren().front()->setOpacity(on ? 160 : 0);
+}
+
+void GameMainScene::setCurrentLayerState(GameMainLayerState state) {
+    m_nLayerState = state;
+    refreshMenuTips();
+}
+
+// ---- Coming and leaving
+
+constexpr int curtainTag = 555;
+constexpr float outside = 880;        // further than the screen is wide
+constexpr RunActionTypeWithScene showGuildEntry = 4, nothing = 6;
+
+// Only the last curtain lives: what an earlier one would have done doesn't happen.
+void GameMainScene::dropCurtain(const std::vector<stage::FiniteTimeAction*>& fades) {
+    removeChildByTag(curtainTag);
+    auto* curtain = ColorLayer::create(black, 150);
+    addChild(curtain, 255, curtainTag);
+    std::vector<stage::FiniteTimeAction*> steps = fades;
+    steps.push_back(CallFunc::create(this, &GameMainScene::runEnterActionCallFunc));
+    curtain->runAction(Sequence::create(steps));
+}
+
+void GameMainScene::runEnterAction(Node* panel, bool withCurtain) {
+    if (!panel || panel->numberOfRunningActions()) return;
+    if (withCurtain) dropCurtain({FadeTo::create(0.2f, 255), DelayTime::create(0.2f), FadeTo::create(0.2f, 150)});
+    panel->setPositionX(-outside);
+    panel->runAction(Sequence::create({DelayTime::create(withCurtain ? 0.5f : 0), MoveBy::create(0.2f, {outside, 0})}));
+}
+
+void GameMainScene::runEnterActionByBlackLayer(RunActionTypeWithScene type) {
+    ui_->afterCurtain = type;
+    dropCurtain({FadeTo::create(0.2f, 255), FadeTo::create(0.2f, 0)});
+}
+
+void GameMainScene::runEnterActionCallFunc() {
+    removeChildByTag(curtainTag);
+    if (std::exchange(ui_->afterCurtain, nothing) == showGuildEntry) showGuildListEntry();
+}
+
+void GameMainScene::runExitAction(Node* panel, const Callback<>& gone) {
+    if (!panel || panel->numberOfRunningActions()) return;
+    panel->runAction(Sequence::create({MoveBy::create(0.2f, {-outside, 0}), CallFunc::create(this, [gone](GameMainScene*) { gone(); })}));
+}

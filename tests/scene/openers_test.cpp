@@ -1,0 +1,72 @@
+// Every opener, getter and forwarder can be called, built or not, with whatever comes: here with nothing.
+#include "Classes/GameMain/scene/GameMainScene.h"
+
+#include "tests/Quiet.h"
+
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/StaticData/Elements.h"
+#include "protocol/arena.h"
+#include "protocol/bag.h"
+#include "protocol/bookhole.h"
+#include "protocol/brotherhood.h"
+#include "protocol/championship.h"
+#include "protocol/citywar.h"
+#include "protocol/citywarcamp.h"
+#include "protocol/citywarmap.h"
+#include "protocol/citywarreport.h"
+#include "protocol/contest.h"
+#include "protocol/crossladder.h"
+#include "protocol/crossmelee.h"
+#include "protocol/crossscore.h"
+#include "protocol/demongod.h"
+#include "protocol/divination.h"
+#include "protocol/equipment.h"
+#include "protocol/exchange.h"
+#include "protocol/fight.h"
+#include "protocol/finalladder.h"
+#include "protocol/gift.h"
+#include "protocol/godking.h"
+#include "protocol/guessing.h"
+#include "protocol/guild.h"
+#include "protocol/guildcampaign.h"
+#include "protocol/guildfight.h"
+#include "protocol/guildmall.h"
+#include "protocol/handbook.h"
+#include "protocol/heropoints.h"
+#include "protocol/limitedevents.h"
+#include "protocol/luckywheel.h"
+#include "protocol/mail.h"
+#include "protocol/mallsale.h"
+#include "protocol/master.h"
+#include "protocol/mining.h"
+#include "protocol/mount.h"
+#include "protocol/playerdetails.h"
+#include "protocol/rankfight.h"
+#include "protocol/redenvelope.h"
+#include "protocol/reward.h"
+#include "protocol/rolestate.h"
+#include "protocol/strongesttreasure.h"
+#include "protocol/timehero.h"
+#include "protocol/tournament.h"
+#include "protocol/tower.h"
+#include "protocol/towerrank.h"
+#include "protocol/treasuremap.h"
+#include "protocol/treasureraid.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+template<class F> struct Opener;
+template<class R, class... A> struct Opener<R(A...)> {
+    static void call(R (GameMainScene::*f)(A...)) { (mainScene().*f)(std::remove_cvref_t<A>()...); }
+};
+
+}        // namespace
+
+TEST(Openers, CanAllBeCalled) {
+    Quiet log;
+#define OPENER(Result, name, ...) Opener<Result(__VA_ARGS__)>::call(&GameMainScene::name);
+#include "Classes/GameMain/scene/Openers.inc"
+    EXPECT_TRUE(std::ranges::any_of(log.lines, [](const std::string& line) { return line.find("enterPvpTalk2Layer") != line.npos; }));
+}
