@@ -85,11 +85,13 @@ void UserDefaults::setText(const std::string& key, std::string_view value) {
     const auto found = values_.find(key);
     if (found != values_.end() && found->second == value) return;
     values_[key] = value;
-    files::write(file_, written(values_));
+    changed_ = true;
 }
 
-void UserDefaults::remove(const std::string& key) {
-    if (values_.erase(key)) files::write(file_, written(values_));
+void UserDefaults::remove(const std::string& key) { changed_ |= values_.erase(key) > 0; }
+
+void UserDefaults::save() {
+    if (std::exchange(changed_, false)) files::write(file_, written(values_));
 }
 
 // ---- Credentials

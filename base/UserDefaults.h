@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// Values under any key. Each is on the disk when its setter returns. What is absent reads as the caller says.
+// Values under any key. What is absent reads as the caller says. The end of each frame saves what has changed.
 class UserDefaults {
 public:
     bool getBool(const std::string& key, bool absent = false) const;
@@ -21,11 +21,13 @@ public:
     void setFloat(const std::string& key, float);
     void setText(const std::string& key, std::string_view);
     void remove(const std::string& key);
+    void save();
 
     explicit UserDefaults(std::string file);        // in the writable folder
 
 private:
     std::string file_;
+    bool changed_ = false;
     std::map<std::string, std::string, std::less<>> values_;
 };
 UserDefaults& userDefaults();

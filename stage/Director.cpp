@@ -6,6 +6,7 @@
 #include "stage/Window.h"
 
 #include "base/Machine.h"
+#include "base/UserDefaults.h"
 
 #include <algorithm>
 #include <mutex>
@@ -231,6 +232,7 @@ void Director::step(float dt) {
     if (s.fade.old && (s.fade.passed += dt) >= s.fade.length) endFade();
     draw();
     std::exchange(lent(), {}).clear();
+    userDefaults().save();
     awaitOthers();
 }
 

@@ -94,7 +94,9 @@ std::shared_ptr<const LayoutFile> LayoutFile::open(const std::string& asked) {
         logError("layout", "no layout file %s", file);
         return nullptr;
     }
-    return opened()[name] = parse(*text, file);
+    const auto made = parse(*text, file);
+    if (made) opened()[name] = made;
+    return made;
 }
 
 void LayoutFile::forgetAll() { opened().clear(); }

@@ -31,6 +31,7 @@ TEST(UserDefaults, KeepWhatWasSet) {
         d.setText("gone", "x");
         d.remove("gone");
         for (int i = 0; i < 7; ++i) d.setFloat("float" + std::to_string(i), floats[i]);
+        d.save();
     }
     const UserDefaults d("test/kept.txt");        // the next run of the game
     EXPECT_EQ(d.getInt("zero", 7), 0);
