@@ -85,6 +85,12 @@ SpriteFrame* SpriteFrameCache::find(const std::string& name) const {
     return found == all().byName.end() ? nullptr : found->second.get();
 }
 
+std::string SpriteFrameCache::nameOf(const Texture* texture, const Rect& rect) const {
+    const auto shows = [&](const auto& entry) { return entry.second->texture == texture && entry.second->rect == rect; };
+    const auto found = texture ? std::ranges::find_if(all().byName, shows) : all().byName.end();
+    return found == all().byName.end() ? std::string() : found->first;
+}
+
 bool SpriteFrameCache::has(const std::string& file) const { return all().lists.contains(file); }
 
 void SpriteFrameCache::removeFile(const std::string& file) {

@@ -167,6 +167,11 @@ Texture* TextureCache::find(const std::string& key) const {
     return found == cached().end() ? nullptr : found->second.get();
 }
 
+std::string TextureCache::nameOf(const Texture* texture) const {
+    const auto found = std::ranges::find_if(cached(), [=](const auto& entry) { return entry.second == texture; });
+    return found == cached().end() ? std::string() : found->first;
+}
+
 void TextureCache::remove(const std::string& key) { cached().erase(ownName(key)); }
 
 void TextureCache::removeUnused() { keepShared(cached()); }

@@ -53,6 +53,7 @@ public:
     Texture* add(const std::string& file);                              // loads it unless it is there
     Texture* add(const std::string& key, const Image&);
     Texture* find(const std::string& key) const;
+    std::string nameOf(const Texture*) const;                           // empty when it has none
     void remove(const std::string& key);
     void removeUnused();
     int64_t bytes() const;
@@ -96,6 +97,7 @@ public:
     void add(const FrameList&, Texture* = nullptr);            // null: the one that it names
     void add(const std::string& name, SpriteFrame*);           // a present name stays
     SpriteFrame* find(const std::string& name) const;
+    std::string nameOf(const Texture*, const Rect&) const;     // empty when no frame shows this
     bool has(const std::string& file) const;                   // whether this list has been added
     void removeFile(const std::string& file);
     void remove(const std::string& name);

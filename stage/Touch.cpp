@@ -199,9 +199,12 @@ void TouchDispatcher::tap(int id, Point world) {
     ended(id, world);
 }
 
-Node* TouchDispatcher::claimer(int id) const {
-    const auto* current = state().find(id);
-    return current && !current->claimers.empty() ? current->claimers.front().get() : nullptr;
+std::vector<Node*> TouchDispatcher::claimers(int id) const {
+    std::vector<Node*> living;
+    if (const auto* current = state().find(id))
+        for (const auto& claimer : current->claimers)
+            if (claimer) living.push_back(claimer.get());
+    return living;
 }
 
 void TouchDispatcher::reset() {

@@ -5,6 +5,8 @@
 
 #include "base/Counted.h"
 
+#include <vector>
+
 namespace stage {
 
 class Node;
@@ -45,7 +47,7 @@ public:
     void cancelAll();
     void tap(int id, Point world);        // began and ended at once
 
-    Node* claimer(int id) const;          // the first that claims a touch under way, or null: tests name it
+    std::vector<Node*> claimers(int id) const;        // of a touch under way, the first one first
     void reset();                         // for tests
 
 private:

@@ -1,0 +1,83 @@
+#include "platform/Host.h"
+
+#include "platform/PlayScript.h"
+
+#include "base/Machine.h"
+#include "stage/Texture.h"
+#include "stage/Window.h"
+
+#include <chrono>
+#include <cstdio>
+#include <thread>
+
+using stage::director;
+
+namespace {
+
+class Host {
+public:
+    Host(stage::Application& game, const HostOptions& options) : game_(game), options_(options) {
+        if (!options.headless) {
+            window_ = stage::Window::open("Wrux", 540, 958);
+            if (!window_) std::printf("There is no display: the game plays on without a window. --frames N would end it.\n");
+        }
+        stage::setView(window_.get());
+        // A script has a clock of its own, and each of its frames waits for the server. A player sees real time.
+        driven_ = !options.play.empty() || (!window_ && options.frames > 0);
+        director().setAwaiting(driven_);
+        play::nextFrame = [this] { frame(); };
+    }
+
+    int run() {
+        if (!game_.launched()) return 1;
+        int status = 0;
+        if (options_.play.empty()) {
+            while (!director().ended()) frame();
+            status = director().status();
+        } else if (const std::string fault = play::playScript(options_.play); !fault.empty()) {
+            std::fprintf(stderr, "%s\n", fault.c_str());
+            status = 1;
+        }
+        if (!options_.shot.empty() && !stage::takeShot()->save(options_.shot)) {
+            std::fprintf(stderr, "%s can't be written\n", options_.shot.c_str());
+            status = 1;
+        }
+        return status;
+    }
+
+private:
+    void frame() {
+        if (window_ && !window_->handleEvents(game_)) director().end();
+        const int64_t now = machine->steadyMs();
+        const double interval = director().animationInterval();
+        director().step(float(driven_ ? interval : double(now - last_) / 1000));
+        last_ = now;
+        if (++frames_ == options_.frames) director().end();
+        if (window_ || !driven_) pace(interval);
+    }
+
+    // The next frame is due a whole interval after this one was; a late one doesn't hurry those behind it.
+    void pace(double interval) {
+        using namespace std::chrono;
+        const auto now = steady_clock::now();
+        due_ = std::max(due_ + duration_cast<steady_clock::duration>(duration<double>(interval)), now);
+        std::this_thread::sleep_until(due_);
+    }
+
+    stage::Application& game_;
+    const HostOptions& options_;
+    std::unique_ptr<stage::Window> window_;
+    bool driven_;
+    int frames_ = 0;
+    int64_t last_ = machine->steadyMs();
+    std::chrono::steady_clock::time_point due_ = std::chrono::steady_clock::now();
+};
+
+}        // namespace
+
+int runGame(stage::Application& game, const HostOptions& options) {
+    Host host(game, options);
+    const int status = host.run();
+    director().reset();        // while the window still stands: scenes leave the stage as usual
+    return status;
+}

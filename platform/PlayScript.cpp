@@ -1,0 +1,137 @@
+#include "platform/PlayScript.h"
+
+#include "stage/Director.h"
+#include "stage/Texture.h"
+#include "stage/Window.h"
+
+#include "base/Format.h"
+
+#include <algorithm>
+#include <charconv>
+#include <filesystem>
+#include <fstream>
+#include <map>
+
+namespace play {
+
+static std::map<std::string, Step>& steps() {
+    static auto& all = *new std::map<std::string, Step>;
+    return all;
+}
+
+Steps::Steps(std::initializer_list<Step> rows) {
+    for (const Step& step : rows) steps().emplace(step.name, step);
+}
+
+// ---- Words
+
+namespace {
+// The line itself is wrong, not what it found.
+struct WrongWords : Trouble {
+    using Trouble::Trouble;
+};
+}        // namespace
+
+const std::string& Words::text(size_t i) const {
+    if (i >= count()) throw WrongWords("too few words");
+    read_ = std::max(read_, i + 1);
+    return words_[i];
+}
+
+static bool readNumber(const std::string& text, float& value) {
+    const char* end = text.data() + text.size();
+    return std::from_chars(text.data(), end, value).ptr == end && !text.empty();
+}
+
+bool Words::isNumber(size_t i) const {
+    float value;
+    return i < count() && readNumber(words_[i], value);
+}
+
+float Words::number(size_t i) const {
+    float value = 0;
+    if (!readNumber(text(i), value)) throw WrongWords(format("%s is no number", text(i)));
+    return value;
+}
+
+// Words are separated by blanks; one in quotes may hold some, and # begins a remark.
+static std::vector<std::string> split(const std::string& line) {
+    std::vector<std::string> words;
+    for (size_t at = 0; (at = line.find_first_not_of(" \t\r", at)) != line.npos && line[at] != '#';) {
+        const bool quoted = line[at] == '"';
+        const size_t start = at + quoted, end = std::min(line.find_first_of(quoted ? "\"" : " \t\r", start), line.size());
+        words.push_back(line.substr(start, end - start));
+        at = std::min(end + quoted, line.size());
+    }
+    return words;
+}
+
+// ---- Running
+
+static void runLine(std::vector<std::string> words) {
+    const auto step = steps().find(words.front());
+    if (step == steps().end()) throw Trouble("there is no such step");
+    if (stage::director().ended()) throw Trouble("the game has ended");
+    words.erase(words.begin());
+    const Words rest(std::move(words));
+    try {
+        step->second.run(rest);
+        if (rest.unread()) throw WrongWords("too many words");
+    } catch (const WrongWords& wrong) {
+        throw Trouble(format("%s: %s %s", wrong.what(), step->first, step->second.words));
+    }
+}
+
+std::string playScript(const std::string& file) {
+    std::ifstream in(file);
+    if (!in) return format("%s can't be read", file);
+    std::string line;
+    for (int number = 1; std::getline(in, line); ++number) {
+        const std::vector<std::string> words = split(line);
+        if (words.empty()) continue;
+        try {
+            runLine(words);
+        } catch (const Trouble& trouble) {
+            return format("%s:%d: %s\n    %s", file, number, line, trouble.what());
+        }
+    }
+    return {};
+}
+
+// ---- The steps that every game knows
+
+static void see(const Words& w) {
+    const std::string text = shownText(w.text(0));
+    if (text != w.text(1)) throw Trouble(format("it reads \"%s\"", text));
+}
+
+static void shot(const Words& w) {
+    const std::filesystem::path file = w.text(0);
+    std::error_code ignored;        // the save fails then
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
+    if (!stage::takeShot()->save(file)) throw Trouble("it can't be written");
+}
+
+static const Steps common{
+    {"wait", "SECONDS", [](const Words& w) { wait(w.number(0)); }},
+    {"tap", "TARGET [NUMBER], or tap X Y", [](const Words& w) {
+         if (w.isNumber(0)) tap(stage::Point{w.number(0), w.number(1)});
+         else tap(w.text(0), int(w.number(1, 1)));
+     }},
+    {"drag", "TARGET RIGHT UP, or drag X Y RIGHT UP", [](const Words& w) {
+         if (w.isNumber(0)) drag({w.number(0), w.number(1)}, {w.number(2), w.number(3)});
+         else drag(w.text(0), {w.number(1), w.number(2)});
+     }},
+    {"type", "TARGET TEXT", [](const Words& w) { type(w.text(0), w.text(1)); }},
+    {"key", "back, or key menu", [](const Words& w) { key(w.text(0)); }},
+    {"see", "TARGET TEXT", see},
+    {"shown", "TARGET", [](const Words& w) {
+         if (!shown(w.text(0))) find(w.text(0));        // says why not
+     }},
+    {"gone", "TARGET", [](const Words& w) {
+         if (shown(w.text(0))) throw Trouble("it is still shown");
+     }},
+    {"shot", "FILE.png", shot},
+};
+
+}        // namespace play

@@ -1,0 +1,49 @@
+// Play scripts: what a person would do, a line a step.
+//
+//     wait 2                               # seconds of game time
+//     tap loginBtn
+//     type edtName "Zhao Yun"
+//     see EmailOpenLayer.biaoti "Welcome"
+//
+// A step is a row. Features add theirs in their own files:
+//
+//     static const play::Steps steps{{"open", "OPENER [ARGUMENT...]", [](const Words& w) { ... }}};
+#pragma once
+
+#include "platform/Driver.h"
+
+#include <initializer_list>
+#include <vector>
+
+namespace play {
+
+// What stands behind the name of a step. A missing word is trouble, and so is one that the step leaves unread.
+class Words {
+public:
+    explicit Words(std::vector<std::string> words) : words_(std::move(words)) {}
+    size_t count() const { return words_.size(); }
+    const std::string& text(size_t i) const;
+    float number(size_t i) const;
+    float number(size_t i, float absent) const { return i < count() ? number(i) : absent; }
+    bool isNumber(size_t i) const;
+    bool unread() const { return read_ < count(); }
+
+private:
+    std::vector<std::string> words_;
+    mutable size_t read_ = 0;
+};
+
+struct Step {
+    const char* name;
+    const char* words;                       // how they go, for whoever got them wrong
+    void (*run)(const Words&);               // Trouble: what stood there instead
+};
+
+struct Steps {
+    Steps(std::initializer_list<Step>);
+};
+
+// Empty when every line held; else the line, and what stood there instead.
+std::string playScript(const std::string& file);
+
+}        // namespace play
