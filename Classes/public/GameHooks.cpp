@@ -1,3 +1,3 @@
 #include "Classes/public/GameHooks.h"
 
-GameHooks game;
+constinit GameHooks game;        // others set it before main

@@ -370,6 +370,10 @@ public:
     void ChooseWeaponCollect(int id, int kind, int level);
     void setChoosedshenbingID(int);
     void exitPvpDetail1Layer();
+    void enterCampaignGate(int campaign, int gate, bool elite);        // on the chapter map, which is open
+    void enterTowerDoor(int door);                                     // 1 to 4, of the tower climb, when it is open
+    void showMansionGuards();                                          // in the mansion, when it is open
+    int runningGuide();                                                // the tutorial's step under way, 0 for none
     void exitBugSubmitLayer();
     void clickSingleHeroReplace(int64_t hero, int kind);
     void onRecvMasterData(const STRUCT_NSC_ROLE_MASTER_PUSH_DATA&);

@@ -1,0 +1,153 @@
+// What the player asks of the scene. Most of it: the "go" button of a task leads to where it can be done.
+#include "Classes/GameMain/scene/GameMainScene.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/GameHooks.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/ShenBing.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "base/UserDefaults.h"
+#include "protocol/campaign.h"
+
+namespace {
+
+using Scene = GameMainScene&;
+using Task = const AchievementTableData&;
+
+void openGate(Scene scene, int campaign, int gate) {
+    const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
+    if (row && Role::self()->GetRoleValue(RV_LEVEL) < row->level) return game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
+    scene.enterPveLayer(false, false);
+    scene.enterCampaignGate(campaign, gate, false);
+}
+
+void openNextGate(Scene scene, Task) {
+    const auto& campaigns = Role::self()->campaigns;
+    if (campaigns.empty()) return openGate(scene, 1, 0);
+    const auto& [campaign, record] = *campaigns.rbegin();
+    openGate(scene, campaign, int(record.stars.size()));
+}
+
+constexpr int heroUpGuide = 32;        // this step of the tutorial shows the hero who joined last
+
+void openFirstHero(Scene scene, Task) {
+    const std::vector<Hero*> heroes = Role::self()->getChosedHeroArray();
+    if (!heroes.empty()) scene.enterFightHeroUPAll((scene.runningGuide() == heroUpGuide ? heroes.back() : heroes.front())->info.uuid);
+}
+
+void openHero(Scene scene, Task task) {
+    for (const Hero* hero : Role::self()->getSortHeroVector())
+        if (hero->info.itemId == task.parameter1) return scene.enterFightHeroUPAll(hero->info.uuid);
+    game.refuse("NO_HAVE_TIPS1");
+}
+
+std::vector<ShenBing*> weapons() {
+    std::vector<ShenBing*> sorted;
+    for (const auto& [uuid, weapon] : Role::self()->getAllShenBing()) sorted.push_back(weapon);
+    std::ranges::sort(sorted, Role::SortShenBingFunction);
+    return sorted;
+}
+
+void openWeapon(Scene scene, Task task) {
+    for (const ShenBing* weapon : weapons())
+        if (weapon->info.itemId == task.parameter1) return scene.enterSuperWeapon(weapon->info.uuid);
+    game.refuse("NO_HAVE_TIPS2");
+}
+
+void openBestWeapon(Scene scene, Task) {
+    const std::vector<ShenBing*> sorted = weapons();
+    if (sorted.empty()) return game.refuse("NO_HAVE_TIPS3");
+    scene.enterSuperWeapon(sorted.front()->info.uuid);
+}
+
+void openArtifact(Scene scene, Task) {
+    if (role<RoleEquipment>().artifact.ids.size() < ShenQiTableData::dataMap.size()) scene.enterGodEquipLayer(1);
+    else scene.enterGodEquipUPLayer();
+}
+
+void openHeroStory(Scene scene, Task) {
+    userDefaults().setInt(Role::getHeroStoryKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    scene.enterHeroStory();
+}
+
+void openTower(Scene scene, int tower) {
+    scene.enterPvpTowerFightLayer(tower);
+    scene.enterTowerDoor(tower + 1);
+}
+
+// What the task counts, the feature that must be open (0: none), and the way there. Types that aren't listed lead nowhere.
+struct Jump {
+    std::vector<int> types;
+    int feature;
+    void (*open)(Scene, Task);
+};
+
+const Jump jumps[] = {
+    {{2, 15}, 3, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
+    {{53}, 3, openNextGate},
+    {{4, 13, 56, 64, 72}, 3, [](Scene s, Task) { s.enterPveLayer(false, false); }},
+    {{16}, 28, [](Scene s, Task) { s.enterPveLayer(true, false); }},
+    {{17}, 28, [](Scene s, Task t) { s.enterPveLayer(true, false), s.enterCampaignGate(t.parameter1, t.parameter2, true); }},
+    {{3, 6, 21, 22, 48, 66}, 0, [](Scene s, Task) { s.enterMallRecharge(true); }},
+    {{5, 12, 14, 62}, 6, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
+    {{7, 30, 35, 41, 119}, 8, [](Scene s, Task) { s.enterCollectLayer(true); }},
+    {{8, 78, 79, 87}, 0, openFirstHero},
+    {{90, 91, 92, 93}, 0, openHero},
+    {{9, 29, 50, 51, 58, 73, 80}, 2, [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
+    {{61}, 1, [](Scene s, Task) { s.selectHero(); }},
+    {{11, 52}, 2, [](Scene s, Task) { s.selectBag(1, false); }},
+    {{81}, 2, [](Scene s, Task) { s.selectBag(0, false); }},
+    {{110, 111}, 2, [](Scene s, Task) { s.selectBag(3, false); }},
+    {{18, 19}, 7, [](Scene s, Task) { s.selectTowerStrength(); }},
+    {{20}, 4, [](Scene s, Task) { s.enterPvpContest(1, true); }},
+    {{23, 69, 97}, 23, [](Scene s, Task) { s.selectPvp(true); }},
+    {{24, 25, 26, 27, 39, 40, 57, 71, 83}, 11, [](Scene s, Task) { s.enterAssociationLayer(); }},
+    {{28, 36}, 32, [](Scene s, Task) { s.enterActivityLayer(); }},
+    {{31}, 43, [](Scene s, Task) { s.enterFriends(0); }},
+    {{32}, 38, [](Scene s, Task) { s.enterPayTributeLayer(); }},
+    {{33, 55}, 10, [](Scene s, Task) { openTower(s, 0); }},
+    {{76}, 78, [](Scene s, Task) { openTower(s, 1); }},
+    {{34}, 63, [](Scene s, Task) { s.enterActivityDaLayer(); }},
+    {{37}, 0, [](Scene s, Task) { s.enterShopLayer(1); }},
+    {{96}, 0, [](Scene s, Task) { s.enterShopLayer(2); }},
+    {{75, 95}, 0, [](Scene s, Task) { s.enterShopLayer(5); }},
+    {{105}, 0, [](Scene s, Task) { s.enterShopLayer(0); }},
+    {{38, 59, 60, 63, 67}, 40, [](Scene s, Task) { s.enterEquipRecycle(true, 0, 0); }},
+    {{85, 98, 99, 107}, 81, [](Scene s, Task) { s.enterEquipRecycle(true, 1, 0); }},
+    {{44, 70, 108, 113}, 53, [](Scene s, Task) { s.enterMonsterLayer(); }},
+    {{49}, 33, [](Scene s, Task) { s.enterTaskLayer(true, 0); }},
+    {{54}, 54, [](Scene s, Task) { s.sendCaiQuanMessage(); }},
+    {{77}, 75, openArtifact},
+    {{82, 103}, 81, openHeroStory},
+    {{84, 109}, 79, [](Scene s, Task) { s.enterPvpCityChooseLayer(); }},
+    {{106}, 79, [](Scene s, Task) { s.enterBaoWuMysteryLayer(); }},
+    {{88, 104}, 37, [](Scene s, Task) { s.enterFarmousHeroLayer(); }},
+    {{89}, 0, [](Scene s, Task) { s.enterChangeHeadImage(); }},
+    {{94, 116}, 0, openWeapon},
+    {{100, 101, 102, 117, 118}, 0, openBestWeapon},
+};
+
+}        // namespace
+
+void Role::taskJumpLayer(int taskId) {
+    const AchievementTableData* task = AchievementTableData::getById(taskId);
+    if (!task) return;
+    for (const Jump& jump : jumps)
+        if (std::ranges::count(jump.types, task->type) && (!jump.feature || FunctionInterface::isFunctionOpened(jump.feature, true)))
+            return jump.open(mainScene(), *task);
+}
+
+static const bool hooked = [] {
+    game.titlesSeen = [] { mainScene().RefreshRoleInfoLayer(); };
+    game.placeHero = [](int64_t uuid, int place, int kind) {
+        if (kind == 1) mainScene().NCSelectHero(uuid, place);
+        else if (kind == 5) mainScene().showMansionGuards();
+        else mainScene().refreshHeroAssistantLayer();
+    };
+    return true;
+}();
