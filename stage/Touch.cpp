@@ -3,6 +3,7 @@
 #include "stage/Director.h"
 #include "stage/EditBox.h"
 #include "stage/Layer.h"
+#include "stage/ScrollView.h"
 
 #include <algorithm>
 #include <limits>
@@ -73,6 +74,15 @@ bool isExempt(const Node* node) {
     return false;
 }
 
+// What a scroll view or another window on something larger doesn't show can't be touched.
+bool isCutOff(const Node* node, Point world) {
+    for (const Node* around = node->getParent(); around; around = around->getParent()) {
+        if (around->isClipping() && !around->isUnder(world)) return true;
+        if (const auto* view = dynamic_cast<const ScrollView*>(around); view && !view->viewRect().contains(world)) return true;
+    }
+    return false;
+}
+
 bool mayHear(const Node* node) { return !node->isDeaf() && (!locked() || isExempt(node)); }
 
 void numberInDrawOrder(const Node* node, std::vector<const Node*>& order) {
@@ -136,7 +146,7 @@ void TouchDispatcher::began(int id, Point world) {
 
     for (const Asked& a : list) {
         const Ref<Node> node = a.node.get();
-        if (!node || !s.find(node.get()) || !mayHear(node.get())) continue;
+        if (!node || !s.find(node.get()) || !mayHear(node.get()) || isCutOff(node.get(), world)) continue;
         TouchState::UnderWay* current = s.find(id);
         if (!current) return;        // cancelled inside a call
         Touch touch = current->touch;
