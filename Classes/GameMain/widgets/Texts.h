@@ -1,0 +1,58 @@
+// What the game says: texts by key, the texts of refusals, banned words, and notices that float over the screen.
+#pragma once
+
+#include "base/Format.h"
+#include "stage/Geometry.h"
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+namespace stage {
+class Label;
+class Node;
+}
+
+// Of a notice that fades in, stays, fades out and goes.
+struct NoticeStyle {
+    const char* font = "font_white_22";
+    float fade = 0.5f, stay = 2;
+    int z = 1;
+};
+
+class StringManager {
+public:
+    static void init();        // from now on the model's texts and notices come from here, too
+
+    static const std::string& getString(std::string_view key);        // a missing one is empty, and logged once
+    static std::string getErrorCodeDec(int code);                     // what a result of the server means
+    static std::string getChineseNum(int number);                     // 1 to 10 as a word, else empty
+
+    static bool checkStringByKey(std::string_view text);              // false when a banned word is in it
+    static std::string replaceStringByKey(std::string text);          // with "**" in the place of each
+
+    static void PopString(const std::string& text, const char* font = "font_white_22");        // in the middle of the running scene
+    static void PopString(const std::string& text, stage::Node* parent, int z);                 // in the middle of the window
+    static void PopString(const std::string& text, stage::Node* parent, stage::Point at, const NoticeStyle& = {});
+
+    static void PopStringOnce(const std::string& text);        // stays until it is ended, or replaced by the next
+    static void PopStringOnceEnd();
+};
+
+// The text behind a key, with its arguments.
+template<class... A> std::string textOf(std::string_view key, const A&... a) {
+    if constexpr (sizeof...(A) == 0) return StringManager::getString(key);
+    else return format(StringManager::getString(key), a...);
+}
+template<class... A> void toast(std::string_view key, const A&... a) { StringManager::PopString(textOf(key, a...)); }
+inline void toastError(int code) { StringManager::PopString(StringManager::getErrorCodeDec(code)); }
+
+// What a result says, where the table of errors says nothing fitting: one code or a range of them. Null: nothing.
+struct Code {
+    constexpr Code(int code, const char* k) : from(code), to(code), key(k) {}
+    constexpr Code(int first, int last, const char* k) : from(first), to(last), key(k) {}
+    int from, to;
+    const char* key;
+};
+// True for 0. Else the player reads why not.
+bool passed(int result, std::initializer_list<Code> = {});
