@@ -20,6 +20,8 @@ struct GameHooks {
     void (*placeHero)(int64_t uuid, int place, int kind) = [](int64_t, int, int) {};     // after the checks of chooseHero
     std::vector<int> (*toweredHeroes)(bool newMode) = [](bool) { return std::vector<int>(); };  // placed in the running city fight
     void (*titlesSeen)() = [] {};
+    void (*offerRecharge)(int64_t price) = [](int64_t) {};                      // the player lacks ingots
+    void (*showItem)(int itemId, int popLayer) = [](int, int) {};
 
     // Statistics of the distribution firm.
     void (*roleKnown)() = [] {};                                                // level, name and server of the role that entered

@@ -29,8 +29,10 @@ void PopLayerInterface::popIn() {
 }
 
 void PopLayerInterface::slideIn(float from, float by) {
+    constexpr int slide = 0x511de;
+    stopActionByTag(slide);        // shown once more on its way, it would arrive too far
     setPositionX(from);
-    runAction(Sequence::create({MoveBy::create(0.2f, {by, 0}), CallFunc::create(this, &PopLayerInterface::actionFinished)}));
+    runAction(Sequence::create({MoveBy::create(0.2f, {by, 0}), CallFunc::create(this, &PopLayerInterface::actionFinished)})->setTag(slide));
 }
 
 void PopLayerInterface::touchLayer() {

@@ -1,6 +1,8 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/GameMain/widgets/Labels.h"
+#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/TouchMaskLayer.h"
 #include "base/Machine.h"
@@ -60,9 +62,9 @@ private:
 
 Ref<stage::NodeLoader> ScreenClass::makeLoader() const {
     switch (kind_) {
-        case OfMenu: return Ref<stage::NodeLoader>(make<ScreenLoader<stage::MenuLoader>>(create_));
+        case OfMenu: return Ref<stage::NodeLoader>(make<ScreenLoader<MenuLoader>>(create_));
         case OfScrollView: return Ref<stage::NodeLoader>(make<ScreenLoader<stage::ScrollViewLoader>>(create_));
-        case OfLabel: return Ref<stage::NodeLoader>(make<ScreenLoader<stage::LabelLoader>>(create_));
+        case OfLabel: return Ref<stage::NodeLoader>(make<ScreenLoader<LabelTTFLoader>>(create_));
         case OfLayer: return Ref<stage::NodeLoader>(make<ScreenLoader<stage::LayerLoader>>(create_));
         default: return Ref<stage::NodeLoader>(make<ScreenLoader<stage::NodeLoader>>(create_));
     }

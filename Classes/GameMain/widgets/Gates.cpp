@@ -1,0 +1,32 @@
+#include "Classes/GameMain/widgets/Gates.h"
+
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/GameHooks.h"
+#include "Classes/public/RoleItemsAttr.h"
+
+static constexpr int bagLimit = 900;        // entries
+
+template<class... A> static bool allow(bool may, const char* key, const A&... a) {
+    if (!may && key) toast(key, a...);
+    return may;
+}
+
+bool serverAllows(ClientModule module, const char* key) { return allow(!Role::self()->forbidProtocols.contains(module), key); }
+bool activityOpen(ActivityType type, const char* key) { return allow(Role::self()->activities.getOpenActivityInfo(type).open, key); }
+bool levelFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_LEVEL) >= level, key, level); }
+bool vipFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_VIP) >= level, key, level); }
+bool bagRoom(int entries, const char* key) { return allow(int64_t(entries) + Role::self()->bag.getAllStackNum() <= bagLimit, key); }
+
+bool functionOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, true); }
+bool functionOpen(BuildingType feature, const char* key) { return allow(FunctionInterface::isFunctionOpened(feature, false), key); }
+
+bool holds(ROLE_ATTR_VALUES value, int64_t amount, const char* key) { return allow(Role::self()->GetRoleValue(value) >= amount, key); }
+bool holds(ROLE_ATTR_VALUES value, int64_t amount) {
+    const bool enough = holds(value, amount, nullptr);
+    if (!enough && value == RV_YUANBAO) game.offerRecharge(amount);
+    return enough;
+}
+bool holdsItems(int itemId, int64_t count, const char* key) { return allow(Role::self()->GetItemCountByItemId(itemId) >= count, key); }

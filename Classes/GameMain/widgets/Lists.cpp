@@ -1,0 +1,46 @@
+#include "Classes/GameMain/widgets/Lists.h"
+
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/GameHooks.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "protocol/reward.h"
+
+std::vector<RewardItem> drops(int dropId, size_t n) {
+    std::vector<RewardItem> all;
+    RoleAssist::getRewardItemFromDropId(all, dropId);
+    if (all.size() > n) all.resize(n);
+    return all;
+}
+
+static void show(const RewardSlot& slot, bool on) {
+    if (slot.holder) return slot.holder->setVisible(on);
+    for (Node* part : {static_cast<Node*>(slot.icon), static_cast<Node*>(slot.count), static_cast<Node*>(slot.name), static_cast<Node*>(slot.button)})
+        if (part) part->setVisible(on);
+}
+
+static void fill(const RewardSlot& slot, const RewardItem& reward, const ItemTableData& item, const Slots& style) {
+    if (slot.icon) initItemIconWithID(*slot.icon, item.id);
+    if (slot.name) slot.name->setString(item.name);
+    if (slot.count) {
+        slot.count->setString(style.count, reward.count);
+        slot.count->setVisible(reward.count >= style.countFrom);
+    }
+    if (slot.button && style.infoLayer)
+        slot.button->setTarget({slot.button, [id = item.id, layer = style.infoLayer](MenuItem*) { game.showItem(id, layer); }});
+}
+
+void showRewards(std::span<const RewardSlot> slots, const std::vector<RewardItem>& rewards, const Slots& style) {
+    std::vector<std::pair<const RewardItem*, const ItemTableData*>> known;
+    for (const RewardItem& reward : rewards)
+        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id); item && known.size() < slots.size())
+            known.emplace_back(&reward, item);
+
+    const size_t spare = slots.size() - known.size();
+    const size_t first = style.from == From::Left ? 0 : style.from == From::Right ? spare : spare / 2;
+    for (size_t i = 0; i < slots.size(); ++i) {
+        const bool used = i >= first && i < first + known.size();
+        show(slots[i], used);
+        if (used) fill(slots[i], *known[i - first].first, *known[i - first].second, style);
+    }
+}

@@ -1,0 +1,52 @@
+// Lists of cells, and lists of rewards.
+#pragma once
+
+#include "Classes/GameMain/widgets/NewScrollView.h"
+
+#include <functional>
+#include <span>
+
+namespace protocol {
+struct RewardItem;
+}
+namespace stage {
+class MenuItem;
+class Sprite;
+class TextNode;
+}
+
+// Shows one cell for each entry of a list that a rule has already sorted and filtered. `fill` is a member function of the
+// cell, or takes the cell first. A click inside may fill the same list anew.
+template<class Cell, class List, class F> void fillList(NewScrollViewV2& view, const List& list, F fill, const Rows& rows = {}) {
+    view.clearItem();
+    for (const auto& entry : list) {
+        Cell* cell = Cell::createInstance();
+        std::invoke(fill, *cell, entry);
+        view.addItem(cell);
+    }
+    view.align(rows);
+}
+
+// ---- Rewards
+
+// The first n things in a drop, by default all.
+std::vector<protocol::RewardItem> drops(int dropId, size_t n = size_t(-1));
+
+// The nodes of a layout that show one reward. Each may be missing.
+struct RewardSlot {
+    stage::Node* holder = nullptr;        // hidden without a reward; else icon, texts and button are
+    stage::Sprite* icon = nullptr;
+    stage::TextNode* count = nullptr;
+    stage::TextNode* name = nullptr;
+    stage::MenuItem* button = nullptr;        // tells about the item
+};
+
+enum class From : uint8_t { Left, Right, Middle };
+struct Slots {
+    From from = From::Left;
+    const char* count = "%d";
+    int countFrom = 0;        // smaller counts aren't shown
+    int infoLayer = 2;        // the pop layer in which a tap tells about the item; 0: it doesn't
+};
+// Rewards that have no item are left out.
+void showRewards(std::span<const RewardSlot>, const std::vector<protocol::RewardItem>&, const Slots& = {});
