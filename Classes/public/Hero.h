@@ -9,6 +9,7 @@
 #include <vector>
 
 struct HeroTableData;
+struct LineupBonuses;
 struct PVPFightAttr;
 struct RelationTableData;
 struct HeroAttrStu;
@@ -25,9 +26,10 @@ public:
     int getSpeed() const override;
     int getHp() const override;
     // The hero with all that raises it. Relation heroes add a share, guard heroes only together with them.
-    // A grade or fly-up class above 0 takes the place of the hero's own.
-    PVPFightAttr getPvpFightAttr(bool withRelationHeroes = true, bool withGuardHeroes = true, int grade = 0, int flyUpClass = 0) const;
-    void addRelationAttr(PVPFightAttr&, bool withRelationHeroes, bool withGuardHeroes) const;
+    // A grade or fly-up class above 0 takes the place of the hero's own. Whoever rates many heroes shares what is alike.
+    PVPFightAttr getPvpFightAttr(bool withRelationHeroes = true, bool withGuardHeroes = true, int grade = 0, int flyUpClass = 0,
+                                 LineupBonuses* shared = nullptr) const;
+    void addRelationAttr(PVPFightAttr&, bool withRelationHeroes, bool withGuardHeroes, LineupBonuses* shared = nullptr) const;
     void addHeroQianZhiPVPAttr(PVPFightAttr&) const;
     void addHeroTuJianLoveAttr(PVPFightAttr&) const;
     void AddHeroAttr(AttrCode, float value, PVPFightAttr&) const;
@@ -44,7 +46,7 @@ public:
     // ---- What it gets from others.
     std::vector<RelationTableData*> getRelation() const;                // active relations, by id
     std::vector<SuitProperty> getSuitAddition() const;                  // nine, the index is the kind
-    static std::set<int> getSuitTypeByHeroType(int heroType);
+    static std::set<int> getSuitTypeByHeroType(int heroType);          // of suits that suit him
     static std::map<int, float> getHeadAddAttr();                       // by attribute code
     static std::map<int, float> getChengHaoAddAttr();
     static int GetEquipSoulValueByType(SoulAttr);
@@ -61,8 +63,23 @@ public:
     // Unique ids, 0 for none. The bag keeps them.
     int64_t equips[4] = {};             // by slot
     int64_t treasure = 0, shenBing = 0, pet = 0;
+    template<class T> T* worn(int64_t uuid) const;          // what the bag holds under one of them, or null
 
     bool isHelpHero = false;            // lent for a fight
     bool picked = false;                // in the hero picker of a battle
     int assignGroup = 0, assignSlot = 0;        // its tower in the running battle
+
+private:
+    void addBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;
+    void addOwnBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;        // without those for the whole line-up
+    void addGrowth(PVPFightAttr&, int flyUpClass, LineupBonuses&) const;
+    void addFlyUpStars(PVPFightAttr&) const;
+    void addPercents(PVPFightAttr&, int flyUpClass) const;
+    void addSkills(PVPFightAttr&) const;
+    void addRunes(PVPFightAttr&) const;
+    void addBreakThrough(PVPFightAttr&) const;
+    void addTraining(PVPFightAttr&) const;
+    void addWorn(PVPFightAttr&, const std::vector<SuitProperty>& suits) const;
+    void addPet(PVPFightAttr&) const;
+    void addPlayersBonuses(PVPFightAttr&) const;
 };

@@ -116,6 +116,25 @@ std::string HeroJobManager::getHeroJobIcon(int heroId) {
     return hero ? hero->jobIcon : "";
 }
 
+// ================================================================ Line-ups
+
+void LineupKinds::add(int rarity, int heroType) {
+    if (rarity <= 2) return;
+    if (rarity <= 5 && heroType != 6) typesByRarity_[rarity].insert(heroType);
+    if (heroType == 6 || heroType == 12 || heroType == 13) ++countByType_[heroType];
+}
+
+std::vector<HeroZhenRongBuffTableData*> LineupKinds::bonusesFor(int rarity) const {
+    std::vector<HeroZhenRongBuffTableData*> rows;
+    const auto add = [&rows](int subject, int count) {
+        if (auto* row = RoleAssist::GetHeroZhenRongBuffTData(subject, count)) rows.push_back(row);
+    };
+    const auto types = typesByRarity_.find(rarity);
+    if (types != typesByRarity_.end() && types->second.size() > 3) add(rarity, 0);
+    for (auto [heroType, count] : countByType_) add(heroType, count);
+    return rows;
+}
+
 // ================================================================ Holes for profession books
 
 static const protocol::HoleGroup& groupOf(const protocol::HoleDBBlob& blob, int profession) {

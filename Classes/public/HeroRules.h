@@ -3,6 +3,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@ class DoubleDutch;
 struct FlyUpNeedItem;
 struct FlyUpStarNeedItem;
 struct HeroJobTableData;
+struct HeroZhenRongBuffTableData;
 struct PvpFlyUpSkillTableData;
 namespace protocol {
 struct Hole;
@@ -42,6 +44,18 @@ public:
     static HeroJobTableData* getHeroJobData(int heroId);
     static std::string getHeroJobName(int heroId);
     static std::string getHeroJobIcon(int heroId);
+};
+
+// What a line-up consists of, and the bonuses that follow: for more than three hero types of one rarity, and for the number
+// of heroes of a rare type.
+class LineupKinds {
+public:
+    void add(int rarity, int heroType);
+    std::vector<HeroZhenRongBuffTableData*> bonusesFor(int rarity) const;      // of a hero in this line-up
+
+private:
+    std::map<int, std::set<int>> typesByRarity_;
+    std::map<int, int> countByType_;
 };
 
 // Holes are numbered through: six for each profession.

@@ -128,6 +128,7 @@ struct PVPFightAttr {
     void decreaseHuDun(int64_t& amount);        // the shield takes its part
     int getHitSSMaxHarm() const;                // what a beast can take in one fight
     int calcHitSSHarm(int damage, int dealt) const;
+    bool countsInThousands() const;             // a boss whose HP is told in thousands
 
     float getBuffValue(PVPFightBuff_Type) const;
     bool isBuffExisted(PVPFightBuff_Type kind) const { return m_buffs.count(kind); }
@@ -149,6 +150,7 @@ struct PVPFightAttr {
     void initCrossMonster(int heroId, int level, int shownLevel, int64_t maxHp, int64_t hp);
     bool initHeroStory(int level, int otherLevel, int64_t maxHp, int64_t hp, float a, float b);
     PvpFightHeroInfo initHeroInfo() const;                  // as a replay shows it
+    void addLasting(PVPFightBuff_Type, float value);        // a buff for the whole fight, unless it has one of the kind
 
     void addFightFlagAddition(const Flag*);
     void addFightFlag();                                    // m_specialAddition from m_specialAttr
@@ -163,7 +165,7 @@ struct PVPFightAttr {
     void addZhuangBeiSpecial(PropertyType, int value);
     void addItemFightAttr(const ItemFightAttr&);
     void addMasterShenXiangAddition(const std::vector<protocol::MasterShenXiangInfo>&);
-    void addTreasureAddition(int treasureId, int refineLevel);
+    void addTreasureAddition(int treasureId, int level);
     void addShenQiAddtion(int level, int refineLevel);
     void addPetSkill(const Pet&);
     void SetFifthTowerPet(int id);

@@ -9,7 +9,7 @@
 struct PVPFightAttr;
 
 struct PVPSide {
-    std::vector<PVPFightAttr>* fighters;        // changed in the fight, and as before when it ends
+    std::vector<PVPFightAttr>* fighters;        // when the fight ends they have full HP, and no timed buffs
     int formation = 0;
     float suppressed = 1;                       // by the other side's fight point
     float damageFactor = 1;
@@ -32,11 +32,12 @@ public:
     static PVPResult pvpFight(const PVPSide& attackers, const PVPSide& defenders, int fightKind = 0, int killAt = 0);
     static Pvp2v2Result pvpFight_2vs2(const PVPSide& attackers, const PVPSide& defenders, int fightKind = 0, int killAt = 0);
     static PVPResult pvpBossFight(std::vector<PVPFightAttr>& attackers, std::vector<PVPFightAttr>& bosses, int& damage, int fightKind = 0, int killAt = 0);
+    // Once the beast has taken all the damage it can, from the event rageRound on, it kills with every blow.
     static PVPResult pvpSSFight(const PVPSide& attackers, const PVPSide& beasts, int& rageRound);
 
     static bool getFormationBuff(int formation, int& kind, int& value);
     static float getCareerHarm(int attackerCareer, int defenderCareer);
-    static int maxDamageCalculate(int damage);        // large damage is compressed
+    static float maxDamageCalculate(float damage);        // large damage is compressed
     // What a pet's passive skill adds to its hero.
     static void petInfluenceAttrOutPvpFight(const SPetSkill&, PVPFightAttr&);
 
@@ -44,5 +45,7 @@ public:
     static int RANDHITNUM, LOWESTHARM;
     static float FIRSTROUNDONETIME, FIRSTROUNDTWOTIME;
 
-    static std::vector<std::string>* log;             // takes the steps of a fight, when set
+    // Takes a line for each fight, in GBK, and with bLog the steps, too.
+    static std::vector<std::string>* strPrintList;
+    static bool bLog;
 };
