@@ -1,5 +1,5 @@
 // pack FROM TO: makes the game's data package from a folder of plain files. What the game reads as data is enciphered, all
-// else is copied. A file that hasn't changed since the last time is left alone.
+// else is copied. A file that hasn't changed since the last time is left alone, one that is gone from there goes here, too.
 #include "base/DataFile.h"
 #include "base/Files.h"
 
@@ -29,4 +29,8 @@ int main(int count, char** arguments) {
         std::ofstream out(target, std::ios::binary);
         if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush()) return std::perror(target.c_str()), 1;
     }
+    std::vector<fs::path> gone;
+    for (const auto& entry : fs::recursive_directory_iterator(to))
+        if (entry.is_regular_file() && !fs::exists(from / entry.path().lexically_relative(to))) gone.push_back(entry.path());
+    for (const fs::path& file : gone) fs::remove(file);
 }

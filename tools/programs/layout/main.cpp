@@ -136,7 +136,7 @@ private:
         } else {
             p.head = element + attribute("name", name) + attribute("class", known ? known->layoutNames.front() : "");
             if (element == "scroll") p.size = {rowWidth, window.height / 3}, p.byCorner = true, p.head += format(" size=\"%s %s\" dir=\"vertical\"", number(p.size.width), number(p.size.height));
-            else if (element == "text" || element == "bitmap") p.size = {190, 30}, p.head += attribute("text", wordOf(name)) + (element == "text" ? " px=\"22\"" : "");
+            else if (element == "text" || element == "bitmap") p.size = {190, 30}, p.head += attribute("text", wordOf(name)) + (element == "text" ? " px=\"22\"" : " font=\"UI/pveChapNum.fnt\"");
             else if (element == "sprite") p.size = {64, 64}, p.head += " file=\"UI/picture.png\"";
             else if (element == "nine") p.size = {190, 64}, p.head += " file=\"UI/panel.png\" size=\"190 64\"";
             else p.size = {64, 64}, p.byCorner = element == "layer" || element == "menu" || element == "colour";
