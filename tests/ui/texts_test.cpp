@@ -91,16 +91,19 @@ TEST_F(Ui, LayoutsGetOurFontsAndOutlines) {
 }
 
 TEST_F(Ui, ANumberRunsToItsEnd) {
-    Label* label = Label::create("before");
+    const Ref<Label> label(Label::create("before"));
     auto& numbers = *LabelNumUpdate::getInstance();
-    numbers.add(label, 100, 200, 1000, 4000, "%05d");
-    const int cancelled = numbers.add(label, 0, 0, 0, 0, "wrong");
-    numbers.cancel(cancelled);
+    const int64_t now = device.second * 1000;
+    numbers.add(label.get(), 100, 200, now + 1000, now + 5000, "%05d");
+    numbers.cancel(numbers.add(label.get(), 0, 0, 0, 0, "wrong"));
     std::string shown;
-    for (const int now : {999, 2500, 4000, 5000}) {
-        numbers.update(now);
+    for (const int seconds : {0, 3, 2, 1}) {
+        device.second += seconds;
+        director().step(0.02f);
         shown += label->getString() + " ";
-        if (now == 4000) label->setString("after");
+        if (shown.ends_with("200 ")) label->setString("after");
     }
     EXPECT_EQ(shown, "before 00150 00200 after ");
 }
+
+TEST_F(Ui, AddressesTakeAnyText) { EXPECT_EQ(urlencode("a-b_c.d e&f/é~"), "a-b_c.d%20e%26f%2F%C3%A9%7E"); }

@@ -144,6 +144,8 @@ void Role::taskJumpLayer(int taskId) {
 
 static const bool hooked = [] {
     game.titlesSeen = [] { mainScene().RefreshRoleInfoLayer(); };
+    game.offerRecharge = [](int64_t price) { pay({.kind = 12, .amount = price}); };
+    game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
     game.placeHero = [](int64_t uuid, int place, int kind) {
         if (kind == 1) mainScene().NCSelectHero(uuid, place);
         else if (kind == 5) mainScene().showMansionGuards();

@@ -91,6 +91,10 @@ void unblink(Node& node) {
     node.setOpacity(255);
 }
 
+void fadeIn(Node& node) {
+    if (node.hasOpacity()) node.runAction(FadeIn::create(0.2f));
+}
+
 void bob(Node& node) {
     if (node.getActionByTag(bobTag)) return;
     node.runAction(RepeatForever::create(Sequence::create({MoveBy::create(0.5f, {0, 20}), MoveBy::create(0.5f, {0, -20})}))->setTag(bobTag));

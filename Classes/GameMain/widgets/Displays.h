@@ -60,3 +60,4 @@ Gauge gauge(stage::Sprite&, Grow);
 void blink(stage::Node&);          // on and off
 void unblink(stage::Node&);        // and wholly visible
 void bob(stage::Node&);            // up and down
+void fadeIn(stage::Node&);         // shortly, from nothing

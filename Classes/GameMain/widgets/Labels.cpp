@@ -2,6 +2,8 @@
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/FunctionInterface.h"
+#include "stage/Director.h"
 
 using namespace stage;
 
@@ -48,7 +50,13 @@ LabelNumUpdate* LabelNumUpdate::getInstance() {
 
 int LabelNumUpdate::add(TextNode* label, int from, int to, int64_t start, int64_t end, const std::string& form) {
     items_.emplace(next_, Item{Ref<TextNode>(label), from, to, start, end, form});
+    director().scheduleCall(this, CallKey(&LabelNumUpdate::tick), Callback<float>(this, &LabelNumUpdate::tick), {});
     return next_++;
+}
+
+void LabelNumUpdate::tick() {
+    update(RuntimeCounter::getCurrentMSTime());
+    if (items_.empty()) director().unscheduleAll(this);
 }
 
 void LabelNumUpdate::cancel(int id) { items_.erase(id); }

@@ -29,15 +29,16 @@ public:
     bool setProperty(stage::Node*, const std::string& name, const std::string& value) override;
 };
 
-// Counts the number in a text up or down. Times are milliseconds of the clock that the main scene hands to update().
-class LabelNumUpdate {
+// Counts the number in a text up or down, by the clock in milliseconds: see RuntimeCounter::getCurrentMSTime.
+class LabelNumUpdate : public Counted {
 public:
     static LabelNumUpdate* getInstance();
     int add(stage::TextNode*, int from, int to, int64_t start, int64_t end, const std::string& form);        // "%09d"
     void cancel(int id);
-    void update(int64_t now);
+    void update(int64_t now);        // runs by itself in each frame
 
 private:
+    void tick();
     struct Item {
         Ref<stage::TextNode> label;
         int from, to;

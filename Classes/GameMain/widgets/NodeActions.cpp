@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/FunctionInterface.h"
+#include "stage/Director.h"
 
 // ---- Scrolling
 
@@ -104,7 +105,15 @@ void GameShake::doShake(Node* node, int times, bool inBattle) {
 
 // ---- By the clock
 
-void NodeUpdate::add(Node* node, Point from, Point to, int64_t start, int64_t end) { items_.push_back({Ref<Node>(node), from, to, start, end}); }
+void NodeUpdate::add(Node* node, Point from, Point to, int64_t start, int64_t end) {
+    items_.push_back({Ref<Node>(node), from, to, start, end});
+    stage::director().scheduleCall(this, stage::CallKey(&NodeUpdate::tick), Callback<float>(this, &NodeUpdate::tick), {});
+}
+
+void NodeUpdate::tick() {
+    update(RuntimeCounter::getCurrentMSTime());
+    if (items_.empty()) stage::director().unscheduleAll(this);
+}
 
 void NodeUpdate::update(int64_t now) {
     std::erase_if(items_, [=, this](const Item& item) {

@@ -80,17 +80,18 @@ struct GameShake {
     static void doShake(stage::Node*, int times, bool inBattle);
 };
 
-// ---- Moves by the clock that the main scene hands to update(), in milliseconds
+// ---- Moves by the clock, in milliseconds: see RuntimeCounter::getCurrentMSTime
 
-class NodeUpdate {
+class NodeUpdate : public Counted {
 public:
     void add(stage::Node*, stage::Point from, stage::Point to, int64_t start, int64_t end);
-    void update(int64_t now);
+    void update(int64_t now);        // runs by itself in each frame
 
 protected:
     explicit NodeUpdate(void (*set)(stage::Node&, stage::Point)) : set_(set) {}
 
 private:
+    void tick();
     struct Item {
         Ref<stage::Node> node;
         stage::Point from, to;

@@ -80,7 +80,7 @@ bool PopNodeLayer::ccTouchBegan(Touch& touch) {
 void PopNodeLayer::touchLayer() {
     const auto children = getChildren();
     for (const auto& child : children)
-        if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible()) dialog->touchLayer();
+        if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible() && !dialog->isDeaf()) dialog->touchLayer();
 }
 
 void PopNodeLayer::showing(PopLayerInterface* dialog) {

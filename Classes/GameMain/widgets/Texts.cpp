@@ -21,6 +21,8 @@ void StringManager::init() {
     game.toast = [](const std::string& text) { PopString(text); };
 }
 
+static const bool hooked = (StringManager::init(), true);
+
 const std::string& StringManager::getString(std::string_view key) {
     static const auto& texts = *new PropertyList(PropertyList::read("config/language_ch.xml"));
     static const bool present = texts || (logError("text", "language xml null"), false);
@@ -63,6 +65,12 @@ std::string StringManager::replaceStringByKey(std::string text) {
         for (size_t at; (at = text.find(row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
     }
     return text;
+}
+
+std::string urlencode(std::string_view text) {
+    std::string out;
+    for (const char c : text) out += std::isalnum(uint8_t(c)) || c == '-' || c == '.' || c == '_' ? std::string(1, c) : format("%%%02X", uint8_t(c));
+    return out;
 }
 
 // ---- Notices

@@ -22,7 +22,7 @@ struct NoticeStyle {
 
 class StringManager {
 public:
-    static void init();        // from now on the model's texts and notices come from here, too
+    static void init();        // the model's texts and notices come from here, too; tests that took them away call it
 
     static const std::string& getString(std::string_view key);        // a missing one is empty, and logged once
     static std::string getErrorCodeDec(int code);                     // what a result of the server means
@@ -56,3 +56,5 @@ struct Code {
 };
 // True for 0. Else the player reads why not.
 bool passed(int result, std::initializer_list<Code> = {});
+
+std::string urlencode(std::string_view text);        // as a part of an address
