@@ -3,7 +3,7 @@
 #include "protocol/Catalogue.h"
 
 WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_REQUEST) {}
-WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE) { w(result); if (result == 0) w(fundId, value1, level); }
+WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE) { w(result); if (result == 0) w(total, shares, level); }
 WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_REQUEST) { w(level); }
 WALK(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_RESPONSE) { w(result); if (result == 0) w(level); }
 WALK(STRUCT_NS_ACTIVITY_JIJIN_LINGQU_PUSH_DATA) { w(claimable, weekly, weeksLeft); }

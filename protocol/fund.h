@@ -8,8 +8,10 @@ namespace protocol {
 struct STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_REQUEST { MESSAGE(8000088) };
 
 struct STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE {
-    int32_t result{}, fundId{}, value1{};
-    int32_t level{};                    // claimed so far
+    int32_t result{};
+    int32_t total{};                    // recharged by everybody
+    int32_t shares{};                   // that the player bought
+    int32_t level{};                    // the last whose free shares he took
     MESSAGE(8000088)
 };
 

@@ -10,3 +10,7 @@ struct RoleTasks {
     bool taskDot = false;
     int taskHintState = -1;        // of the task bar's idle hint; any touch on a pop-up puts it back to -1
 };
+
+const RoleAchievement* achievementRecord(int id);        // null when the server keeps none
+// Whether one of an event's tasks is finished and its reward waits. The group says to which kind of event they belong.
+bool hasTaskToTake(const std::vector<int>& ids, int group);

@@ -1,0 +1,245 @@
+// How far each task is. Daily tasks, goals and the tasks of events are all achievements: the server counts some of them, the
+// others follow from what the player owns. Red dots ask after nearly every message, so nothing here allocates.
+#include "Classes/Core/role/Role.h"
+
+#include "Classes/Core/role/RoleAppearance.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHandbook.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/ShenBing.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroStoryTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/Treasure.h"
+#include "protocol/campaign.h"
+
+namespace {
+struct Progress { int now = 0, target = 0; };
+}        // namespace
+
+template<class T, class F> static int count(const std::map<int64_t, T*>& items, F counts) {
+    return int(std::ranges::count_if(items, [&](const auto& entry) { return counts(*entry.second); }));
+}
+
+// ================================================================ Heroes
+
+static int starOf(const Hero& hero) {
+    const HeroStarTableData* row = HeroStarTableData::getById(hero.info.heroStar);
+    return row ? row->star : 0;
+}
+
+// Every form that a hero has had counts.
+static int formsOfRarity(const RoleItemsAttr& bag, int rarity) {
+    int forms = 0;
+    for (const auto& [uuid, hero] : bag.heroes)
+        for (const int id : hero->info.qianZhi.ids)
+            if (const HeroTableData* row = HeroTableData::getById(id))
+                forms += row->rarity == rarity || (rarity == 5 && row->rarity == 6 && row->heroType == 6);
+    return forms;
+}
+
+// Heroes that were a certain one, or the one he breaks through to.
+template<class F> static int countForms(const RoleItemsAttr& bag, int heroId, F counts) {
+    const int god = RoleAssist::getURGodHeroIdBySSSRGodHeroId(heroId);
+    return count(bag.heroes, [&](const Hero& hero) {
+        return (hero.IsHaveGetQianZhiByHeroId(heroId) || (god > 0 && hero.IsHaveGetQianZhiByHeroId(god))) && counts(hero);
+    });
+}
+
+// ================================================================ Other things in the bag
+
+static int equipStar(const Equip& equip) {
+    if (!equip.itemRow || !equip.row) return 0;
+    const ItemStarTableData* star = RoleAssist::getItemStarData(equip.info.starExp, equip.itemRow->quality, equip.row->equipGrade);
+    return star ? star->id : 0;
+}
+
+static bool isRuneOfGrade(const FuWen& rune, int grade) {
+    const FuWenTableData* row = rune.row ? rune.row : FuWenTableData::getById(RoleAssist::getFuWenYuanItemId(rune.info.itemId));
+    return row && row->grade >= grade;
+}
+
+// Kind 1 stands for all weapons, the others for weapons bound to heroes, up to that kind.
+static bool isUpToKind(const ShenBing& weapon, int kind) {
+    return kind == 1 || (weapon.row && weapon.row->bindingKind != 1 && weapon.row->bindingKind <= kind);
+}
+static bool isOfKind(const ShenBing& weapon, int kind) { return weapon.row && weapon.row->bindingKind == kind; }
+
+// ================================================================ Campaign, stories, handbook
+
+static int starsAt(const Role& player, int campaign, int gate) {
+    const auto record = player.campaigns.find(uint16_t(campaign));
+    if (record == player.campaigns.end()) return 0;
+    const auto stars = record->second.stars.find(uint8_t(gate));
+    return stars == record->second.stars.end() ? 0 : stars->second;
+}
+
+static Progress gatesWithStars(const Role& player, int campaign, int stars) {
+    const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
+    Progress gates{0, row ? int(row->gates.size()) : 0};
+    if (player.campaigns.contains(uint16_t(campaign)))
+        for (int gate = 0; gate < gates.target; ++gate) gates.now += starsAt(player, campaign, gate) >= stars;
+    return gates;
+}
+
+static bool firstEliteGateHasStars(const Role& player, int campaign, int stars) {
+    const auto record = player.campaigns.find(uint16_t(campaign));
+    return record != player.campaigns.end() && !record->second.eliteStars.empty() && record->second.eliteStars.begin()->second >= stars;
+}
+
+static int towerGroupsAtStep(int step) {
+    int groups = 0;
+    for (const auto& [heroType, tower] : role<RoleCampaign>().towers.towers)
+        groups += (tower.levels1[1] >= 5 * step) + (tower.levels2[1] >= 5 * step);
+    return groups;
+}
+
+static int storiesAtLevel(int roleLevel, int level, int aptitude) {
+    int stories = 0;
+    for (const auto& [id, boss] : role<RoleBosses>().heroStory.bosses) {
+        const HeroStoryNewTableData* story = HeroStoryNewTableData::getById(id);
+        const HeroTableData* hero = story ? HeroTableData::getById(story->heroId) : nullptr;
+        stories += hero && level <= std::min(boss.level + 1, roleLevel) && hero->aptitude == aptitude;
+    }
+    return stories;
+}
+
+static int lovedHeroes(const RoleItemsAttr& bag, int titleStage) {
+    return int(std::ranges::count_if(bag.getAllTuJianLoveLevel(), [&](const auto& entry) {
+        const HeroLoveLevelTableData* row = HeroLoveLevelTableData::getById(entry.second);
+        return row && row->titleStage >= titleStage;
+    }));
+}
+
+// ================================================================ By type
+
+static Progress progressOf(const Role& player, const AchievementTableData& task, int recorded) {
+    const RoleItemsAttr& bag = player.bag;
+    const int a = task.parameter1, b = task.parameter2, target = task.target;
+    const auto once = [](bool done) { return Progress{done, 1}; };
+    const auto some = [&](int now) { return Progress{now, target}; };
+
+    switch (task.type) {
+        case 0: return {recorded ? a : a - 1, a};
+        case 97: case 103: case 108: case 113: return once(recorded >= 1 && recorded <= target);        // a place in a ranking
+        case 42: return once(false);
+
+        // The player himself.
+        case 4: return some(player.GetRoleValue(RV_LEVEL));
+        case 7: return some(player.getTodayZhengshouCount());
+        case 24: return some(uint16_t(player.GetRoleValue(RV_GUILD_FIGHTS)));
+        case 55: return some(player.GetRoleValue(9));
+        case 57: return once(role<RoleGuild>().guild.common.guildId != 0);
+        case 76: case 86: return some(player.GetRoleValue(52));
+        case 77: return some(role<RoleEquipment>().artifact.level);
+        case 88: return some(int(role<RoleHandbook>().handbookActiveHeroes.size()));
+        case 89: return some(int(role<RoleAppearance>().unlockedHeads.size()));
+        case 104: return some(lovedHeroes(bag, a));
+
+        // Battles.
+        case 2: return gatesWithStars(player, a, target);
+        case 15: case 64: return once(player.campaigns.contains(uint16_t(a)) && starsAt(player, a, b) >= target);
+        case 17: return once(firstEliteGateHasStars(player, a, target));
+        case 18: return some(towerGroupsAtStep(a));
+        case 115: return some(storiesAtLevel(player.GetRoleValue(RV_LEVEL), a, b));
+
+        // Heroes.
+        case 5: return some(formsOfRarity(bag, a));
+        case 8: return some(player.getMaxHeroLevel());
+        case 14: return some(int(bag.heroes.size()));
+        case 51: return some(count(bag.heroes, [&](const Hero& hero) { return starOf(hero) >= a; }));
+        case 58: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.jueXingLevel >= a; }));
+        case 61: return some(bag.getShangZhenHeroNum());
+        case 87: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.level >= a; }));
+        case 90: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.level >= b; }));
+        case 91: return some(countForms(bag, a, [&](const Hero& hero) { return starOf(hero) >= b; }));
+        case 92: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.jueXingLevel >= b; }));
+        case 93: return some(0);
+
+        // Equipment, runes, treasures.
+        case 9: return some(player.getMaxEquipLevel());
+        case 50: return some(count(bag.equips, [&](const Equip& equip) { return equip.info.level >= a; }));
+        case 52: return some(count(bag.equips, [&](const Equip& equip) { return equipStar(equip) >= a; }));
+        case 60: return some(count(bag.equips, [&](const Equip& equip) { return equip.itemRow && equip.itemRow->quality >= a; }));
+        case 63: return some(count(bag.equips, [&](const Equip& equip) { return equip.row && equip.row->suit && (equip.row->suit == a || equip.row->suit == b); }));
+        case 75: return some(count(bag.fuWens, [&](const FuWen& rune) { return isRuneOfGrade(rune, a); }));
+        case 109: return some(count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
+        case 110: return some(count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.info.level >= a; }));
+
+        // Divine weapons: levels must be passed, awakenings reached.
+        case 94: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.level > b; }));
+        case 98: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a); }));
+        case 99: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a); }));
+        case 100: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.level > b; }));
+        case 101: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a) && w.info.level > b; }));
+        case 116: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.jueXingLevel >= b; }));
+        case 117: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.jueXingLevel >= b; }));
+        case 118: return some(count(bag.shenBings, [&](const ShenBing& w) { return isUpToKind(w, a) && w.info.jueXingLevel >= b; }));
+
+        default: return some(recorded);
+    }
+}
+
+// The cards that run for a week, a month and for good are no business of the server's records.
+static int cardOf(int type) { return type == 21 ? 0 : type == 22 ? 1 : type == 48 ? 23 : -1; }
+
+const RoleAchievement* achievementRecord(int id) {
+    const auto& records = role<RoleTasks>().achievements;
+    const auto record = id == uint16_t(id) ? records.find(uint16_t(id)) : records.end();
+    return record == records.end() ? nullptr : &record->second;
+}
+
+bool Role::getAchievementProgress(int id, int& progress, int& target) const {
+    progress = target = 0;
+    const AchievementTableData* task = AchievementTableData::getById(id);
+    if (!task) return false;
+    if (const int card = cardOf(task->type); card >= 0) {
+        progress = RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock) != 0;
+        target = 1;
+        return progress >= target;
+    }
+    const RoleAchievement* record = achievementRecord(id);
+    if (!record) return false;
+    const Progress now = progressOf(*this, *task, record->progress);
+    progress = now.now;
+    target = now.target;
+    return progress >= target;
+}
+
+bool Role::isAchievementFinished(int id) const {
+    int progress = 0, target = 0;
+    return getAchievementProgress(id, progress, target);
+}
+
+bool Role::canTakeAchievementReward(int id) const {
+    const RoleAchievement* record = achievementRecord(id);
+    return record && !record->taken && isAchievementFinished(id);
+}
+
+bool Role::hasSpecifiedTypeAchievementUnfinished(int type) const {
+    return std::ranges::any_of(role<RoleTasks>().achievements, [&](const auto& record) {
+        const AchievementTableData* task = AchievementTableData::getById(record.first);
+        return task && task->type == type && !isAchievementFinished(record.first);
+    });
+}
+
+bool hasTaskToTake(const std::vector<int>& ids, int group) {
+    return std::ranges::any_of(ids, [&](int id) {
+        const RoleAchievement* record = achievementRecord(id);
+        const AchievementTableData* task = AchievementTableData::getById(id);
+        return !(record && record->taken) && task && task->group == group && Role::self()->isAchievementFinished(id);
+    });
+}
