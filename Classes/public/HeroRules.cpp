@@ -23,7 +23,7 @@ static const Stages<HeroFlyUpTableData>& flyUps() {
     return classes.get();
 }
 
-static const HeroFlyUpTableData* flyUpOf(int heroId, int flyUpClass) {
+const HeroFlyUpTableData* HeroFlyUpAssist::getClass(int heroId, int flyUpClass) {
     return flyUpClass > 0 ? stageOf(flyUps(), heroId, flyUpClass) : nullptr;
 }
 
@@ -48,13 +48,13 @@ bool HeroFlyUpAssist::GetMaxStarLevel(int heroId, int flyUpClass, int& star) {
 }
 
 bool HeroFlyUpAssist::caculHeroFlyUpTotalAttrPrecent(int heroId, int flyUpClass, int& percent) {
-    const auto* row = flyUpOf(heroId, flyUpClass);
+    const auto* row = getClass(heroId, flyUpClass);
     if (row) percent = row->percent;
     return row;
 }
 
 bool HeroFlyUpAssist::limitHeroFlyUpCondition(int heroId, int flyUpClass, int& level, int& star) {
-    const auto* row = flyUpOf(heroId, flyUpClass);
+    const auto* row = getClass(heroId, flyUpClass);
     if (!row) return false;
     level = row->levelNeeded;
     star = row->starNeeded;
@@ -62,17 +62,17 @@ bool HeroFlyUpAssist::limitHeroFlyUpCondition(int heroId, int flyUpClass, int& l
 }
 
 std::vector<FlyUpNeedItem> HeroFlyUpAssist::flyUpClassLvCost(int heroId, int flyUpClass) {
-    const auto* row = flyUpOf(heroId, flyUpClass);
+    const auto* row = getClass(heroId, flyUpClass);
     return row ? row->costs : std::vector<FlyUpNeedItem>();
 }
 
 std::vector<FlyUpStarNeedItem> HeroFlyUpAssist::flyUp5StartLvCost(int heroId, int flyUpClass) {
-    const auto* row = flyUpOf(heroId, flyUpClass);
+    const auto* row = getClass(heroId, flyUpClass);
     return row ? row->stars : std::vector<FlyUpStarNeedItem>();
 }
 
 bool HeroFlyUpAssist::flyUpStartLvCost(int heroId, int flyUpClass, int star, int& itemId, int& count) {
-    const auto* row = star > 0 ? flyUpOf(heroId, flyUpClass) : nullptr;
+    const auto* row = star > 0 ? getClass(heroId, flyUpClass) : nullptr;
     if (!row) return false;
     for (const FlyUpStarNeedItem& need : row->stars) {
         if (need.star != star) continue;

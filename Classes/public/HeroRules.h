@@ -10,6 +10,7 @@
 class DoubleDutch;
 struct FlyUpNeedItem;
 struct FlyUpStarNeedItem;
+struct HeroFlyUpTableData;
 struct HeroJobTableData;
 struct HeroZhenRongBuffTableData;
 struct PvpFlyUpSkillTableData;
@@ -21,6 +22,7 @@ struct HoleDBBlob;
 // A fly-up goes in classes, each with stars to light.
 class HeroFlyUpAssist {
 public:
+    static const HeroFlyUpTableData* getClass(int heroId, int flyUpClass);      // null when there is none
     static int isMaxClassLevel(int heroId, int flyUpClass);                     // 1 yes, 0 no, -1 no such class
     static int isMaxStarLevel(int heroId, int flyUpClass, int star);
     static bool GetMaxStarLevel(int heroId, int flyUpClass, int& star);

@@ -9,7 +9,7 @@
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/public/AccountData.h"
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -18,30 +18,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "base/UserDefaults.h"
 
-#include <unordered_map>
-
-// ================================================================ New to the player
-
-using Key = std::string (*)();
-
-// The keys hold the role's id. They are built once for each role, not at every question.
-static const std::string& textOf(Key key) {
-    static std::unordered_map<Key, std::string> keys;
-    static int roleId = 0;
-    if (roleId != AccountData::s_iRoleID) keys.clear();
-    roleId = AccountData::s_iRoleID;
-    std::string& text = keys[key];
-    if (text.empty()) text = key();
-    return text;
-}
-
 static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
-static int stored(Key key, int never) { return userDefaults().getInt(textOf(key), never); }
-
-// The hub stores when the player opened an entry: from the next second on it is not new any more...
-static bool isNew(Key key) { return stored(key, now()) >= now(); }
-// ...but some are, every day.
-static bool isNewToday(Key key) { return isNew(key) || RoleAssist::getSpanDays(stored(key, now()), now()) != 0; }
 
 // What the latest notice for an event of this type said. The list of events knows what holds for the first one.
 static bool flag(int type) {
@@ -65,7 +42,7 @@ int Role::isActivityChengZhangState(int level) const {
 
 static void growthPlan() {
     const auto canTake = [](const auto& row) { return Role::self()->isActivityChengZhangState(row.level) == 0; };
-    show(5, (isNew(Role::getChengzhangjihuaTimeKey) && isListed(5)) || firstWhere<ActivityChengZhangJiJinTableData>(canTake));
+    show(5, (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(5)) || firstWhere<ActivityChengZhangJiJinTableData>(canTake));
 }
 
 static bool hasRechargePlanTier() {
@@ -79,7 +56,7 @@ static bool hasRechargePlanTier() {
 
 static void cardsAndOffers() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    show(51, flag(5) && (isNew(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
+    show(51, flag(5) && (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
     show(56, flag(6) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
     show(44, flag(7) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
     show(45, flag(17) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
@@ -96,12 +73,12 @@ void Role::updateSuperMonthCard() {
 void Role::updateJijinRedPoint() {
     if (isListed(30)) {
         const auto& fund = role<RoleRechargeEvents>().fundInfo;
-        show(37, isNew(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
+        show(37, isNewEntry(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
                      userDefaults().getBool(textOf(getJijinAnimationKey)));
         return;
     }
     show(37, false);
-    if (isListed(31)) show(48, isNew(getJijinGetKey) || role<RoleRechargeEvents>().fundClaims.claimable > 0);
+    if (isListed(31)) show(48, isNewEntry(getJijinGetKey) || role<RoleRechargeEvents>().fundClaims.claimable > 0);
 }
 
 // ================================================================ The gods of wealth
@@ -138,16 +115,16 @@ bool Role::isActivityZJDTaskRedPoint() const {
 
 static void eggsAndChests() {
     const Role& player = *Role::self();
-    show(20, flag(10) && (isNew(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint()));
-    const bool newDiscount = flag(12) && stored(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
+    show(20, flag(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint()));
+    const bool newDiscount = flag(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
     show(33, newDiscount || player.hasBoxToOpenWithoutYuanbao());
 }
 
 // ================================================================ Rewards for recharging and spending
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
-static bool rebate(int entry, Key key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events, const std::set<int>& taken, int start) {
-    const bool fresh = isNew(key);
+static bool rebate(int entry, RoleKey key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events, const std::set<int>& taken, int start) {
+    const bool fresh = isNewEntry(key);
     show(entry, fresh);
     const auto event = events.find(Role::self()->activities.getOpenActivityIdByType(type));
     if (event == events.end()) return false;
@@ -174,12 +151,12 @@ void Role::refreshRechargeDaysRedPoint() {
     if (!isListed(61)) return;
     const int kind = role<RoleEvents>().activityBlock.rechargeDays.type;
     const auto canTake = [&](const auto& row) { return row.kind == kind && getRechargeDaysRewardIsGetByID(row.days) == 1; };
-    show(21, isNew(getTotalRMBDaysKey) || firstWhere<ActivityRechargeDaysTableData>(canTake));
+    show(21, isNewEntry(getTotalRMBDaysKey) || firstWhere<ActivityRechargeDaysTableData>(canTake));
 }
 
 void Role::setTotalCostTips() {
     if (!isListed(60)) return;
-    const int last = stored(getTotalCostKey, 0), today = now();
+    const int last = storedMark(getTotalCostKey, 0), today = now();
     if (last < today && RoleAssist::getSpanDays(today, last) > 0) {        // once a day it shows in any case
         show(25, true);
         userDefaults().setInt(textOf(getTotalCostKey), today);
@@ -191,14 +168,13 @@ void Role::setTotalCostTips() {
 
 void Role::setDailyShouCiChongZhiTips() {
     const auto& today = role<RoleRechargeEvents>().dailyFirstRecharge;
-    const bool fresh = stored(getDailyShouCiChongZhi, 0) != activities.getOpenActivityInfo(19).beginTime;
-    show(22, fresh || (today.recharged && !today.taken));
+    show(22, isNewEvent(getDailyShouCiChongZhi, 19) || (today.recharged && !today.taken));
 }
 
 // ================================================================ Events that are new once
 
-static void newWhileListed(int type, int entry, Key key) {
-    if (isListed(type)) show(entry, isNew(key));
+static void newWhileListed(int type, int entry, RoleKey key) {
+    if (isListed(type)) show(entry, isNewEntry(key));
 }
 
 void Role::refreshLimitDropRedPoint() { newWhileListed(62, 26, getLimitDropKey); }
@@ -240,18 +216,18 @@ static bool hasSkyGift() {
 }
 
 static void otherListedEvents() {
-    if (flag(14) || flag(15) || flag(16) || isListed(37)) show(57, isNew(Role::getActivityDoubleKey));
+    if (flag(14) || flag(15) || flag(16) || isListed(37)) show(57, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
-    if (isListed(68)) show(9, flag(68) && isNew(Role::getActivityPveStar));
-    if (isListed(67)) show(8, flag(67) && (isNew(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
-    if (isListed(66)) show(18, flag(66) && (isNew(Role::getTotalLoginKey) || hasLoginReward()));
+    if (isListed(68)) show(9, flag(68) && isNewEntry(Role::getActivityPveStar));
+    if (isListed(67)) show(8, flag(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
+    if (isListed(66)) show(18, flag(66) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
     Role::self()->refreshRechargeDaysRedPoint();
     if (isListed(40)) show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(41, 59, Role::getQuanMinChongjiKey);
     if (role<RoleLoginEvents>().inviteFlag) show(50, true);              // the hub puts these two out
     if (role<RoleLoginEvents>().inviteReplyFlag) show(60, true);
     newWhileListed(46, 63, Role::getCangJingGe);
-    if (isListed(47)) show(64, isNew(Role::getSkyGift) || hasSkyGift());
+    if (isListed(47)) show(64, isNewEntry(Role::getSkyGift) || hasSkyGift());
 }
 
 // ================================================================ All of them
@@ -266,7 +242,7 @@ void Role::updateChengzhangjihua() {
     eggsAndChests();
     updateJijinRedPoint();
     if (!rebates()) return;
-    show(42, flag(28) && (isNew(getCollectCard) || hasOpenCardBag()));
+    show(42, flag(28) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
     updateSuperMonthCard();
     updateVipDayGift();
     refreshRechargeDaysRedPoint();

@@ -1,0 +1,34 @@
+#include "Classes/Core/role/StoredMarks.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/public/AccountData.h"
+#include "Classes/public/RoleAssist.h"
+#include "base/UserDefaults.h"
+
+#include <unordered_map>
+
+const std::string& textOf(RoleKey key) {
+    static std::unordered_map<RoleKey, std::string> keys;
+    static int roleId = 0;
+    if (roleId != AccountData::s_iRoleID) keys.clear();
+    roleId = AccountData::s_iRoleID;
+    std::string& text = keys[key];
+    if (text.empty()) text = key();
+    return text;
+}
+
+int storedMark(RoleKey key, int never) { return userDefaults().getInt(textOf(key), never); }
+
+bool isNewEntry(RoleKey key) {
+    const int now = int(TimeOffSetManager::getServerUTCSecond());
+    return storedMark(key, now) >= now;
+}
+
+bool isNewToday(RoleKey key) {
+    const int now = int(TimeOffSetManager::getServerUTCSecond()), seen = storedMark(key, now);
+    return seen >= now || RoleAssist::getSpanDays(seen, now) != 0;
+}
+
+bool isNewEvent(RoleKey key, int eventType) { return storedMark(key, 0) != Role::self()->activities.getOpenActivityInfo(eventType).beginTime; }

@@ -1,0 +1,17 @@
+// What red dots ask of the role's stored settings. Their keys are built once for each role: dots are asked for after nearly
+// every message.
+#pragma once
+
+#include <string>
+
+using RoleKey = std::string (*)();        // one of RoleKeys
+
+const std::string& textOf(RoleKey);
+int storedMark(RoleKey, int never);
+
+// The hub stores the server second at which the player opens an entry: from the next one on it is not new any more...
+bool isNewEntry(RoleKey);
+// ...but some are, every day.
+bool isNewToday(RoleKey);
+// Other events store the begin of the one that was open then.
+bool isNewEvent(RoleKey, int eventType);
