@@ -240,10 +240,11 @@ int RoleAssist::getChongjiGift(int level) { return level >= 45 ? 3000 : level >=
 
 int RoleAssist::getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE kind, int count, const RoleItemsAttr& bag, std::map<int, int>* used) {
     if (kind < 1 || kind > 3) return 0;
+    static constexpr const char* prices[] = {"", "", "Item_2", "Item_3", "Item_4", "Item_5", "Item_6", "Item_7"};        // by item
     int gold = 0;
     for (const int item : {kind + 1, kind + 4}) {        // its key and the box itself
         const int owned = std::min(getItemCountByItemId(item, bag), count);
-        gold += (count - owned) * CMakeConfigInt::GetValueToInt(format("Item_%d", item));
+        gold += (count - owned) * CMakeConfigInt::GetValueToInt(prices[item]);
         if (used) (*used)[item] = owned;
     }
     return gold;
