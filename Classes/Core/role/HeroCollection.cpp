@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Machine.h"
+#include "base/Whole.h"
 
 // ================================================================ Room for a hero
 
@@ -150,7 +151,7 @@ void Role::setHeroValueByStasicId(int& heroId, QZGotValue& out) const {
     const PVPFightAttr fighter = hero->getPvpFightAttr();
     const float power = float(RoleAssist::calculateFightPoint_Hero_PvE(*hero));
     out = {hero->getHeroZiZhi(), fighter.m_attack, fighter.m_armor, int(fighter.m_hp), fighter.m_speed,
-           int(range), int(attackSpeed), hurt - 1, power * hurt * skill->damageFactor};
+           toInt(range), toInt(attackSpeed), hurt - 1, power * hurt * skill->damageFactor};
 }
 
 // ================================================================ Towers of the campaign

@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/Whole.h"
 #include "stage/Sprite.h"
 
 // ================================================================ The two lists
@@ -177,7 +178,7 @@ int Role::getRelationFightPointAttr() const {
         fighter.m_speed = 0;
         hero->addRelationAttr(fighter, true, true);
         sum += RoleAssist::calculateFightPoint_Hero_By_Value(
-            {.attack = fighter.m_attack, .armor = fighter.m_armor, .speed = int(fighter.m_speed), .hp = int(fighter.m_hp)});
+            {.attack = fighter.m_attack, .armor = fighter.m_armor, .speed = toInt(fighter.m_speed), .hp = int(fighter.m_hp)});
     }
     return sum;
 }
