@@ -144,6 +144,25 @@ TEST_F(Player, TheSameHeroCantFightTwice) {
     EXPECT_FALSE(player.getCanAddFightByHeroId(1003));
 }
 
+TEST_F(Player, ANewHeroReplacesTheWeakest) {
+    for (int id : {1001, 1002, 1003, 1004}) row<HeroTableData>(id).rarity = id == 1004 ? 4 : 3;
+    hero(1, 1001, 1);
+    hero(2, 1002, 2);
+    hero(3, 1003);
+    hero(4, 1004);
+    player.resetClosedHeroList();
+    EXPECT_FALSE(player.canSetHeroByNewHero());
+    role<RoleHeroes>().newHeroMarks = {{3, true}};
+    EXPECT_FALSE(player.canSetHeroByNewHero());       // as good as they are
+    role<RoleHeroes>().newHeroMarks[4] = true;
+    EXPECT_TRUE(player.canSetHeroByNewHero());
+    EXPECT_EQ(role<RoleHeroes>().newHeroButtonValues, 1);
+    EXPECT_TRUE(player.canSetHeroUpByUUID(2));
+    row<HeroTuPoTableData>(1002).result = 1004;       // another form of one who fights already
+    TableCaches::empty();
+    EXPECT_FALSE(player.canSetHeroByNewHero());
+}
+
 // ================================================================ The campaign
 
 TEST_F(Player, AWonGateKeepsItsBestStars) {
