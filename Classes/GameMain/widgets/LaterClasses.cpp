@@ -74,7 +74,7 @@ static constexpr std::string_view names[] = {
     "VIPtequanLable", "VipGiftYulan", "VipGiftYulanCCB", "VipTequan", "WaitLayer", "WaponSoulPreview", "WaponSoulPreviewCCB",
     "WeapenSoul", "WeapenSoulCCB", "WeapenSoulDetail", "WeaponInfoDetail1", "WeaponInfoDetail2", "WeaponInfoDetail3",
     "WeaponInfoDetail3New", "WeaponInfoNew", "WeaponSoulGuide", "WeaponSoulHelp", "WeaponSoulWords", "ZhaoxianChooseTypeLayer",
-    "ZhenFaChange", "fytTip", "herospine", "zhuangbeijinjieEffect", "zhuangbeijinjieEffectback",
+    "ZhenFaChange", "fytTip", "zhuangbeijinjieEffect", "zhuangbeijinjieEffectback",
 };
 
 bool isLaterClass(std::string_view name) { return std::ranges::binary_search(names, name); }

@@ -1,0 +1,19 @@
+// Skeletal figures and effects, by their row in the table of skeletons. All that live at the same time share one parse.
+#pragma once
+
+namespace stage {
+class Node;
+class SkeletonNode;
+}
+
+class SpineMaker {
+public:
+    enum class Idle { None, Once, Loops };
+    static stage::SkeletonNode* createSpine(int id, Idle = Idle::Loops);        // null without row or files: callers count that as ended
+    static stage::Node* createHeroSpine(int heroId);                           // on his own scenery; null when he has none
+
+    // Keeps a skeleton that a coming screen or battle needs. What still moves somewhere isn't freed.
+    static void InsertPreLoad(int id);
+    static void ErasePreLoad(int id);
+    static void ClearPreLoad();
+};
