@@ -6,6 +6,22 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/reward.h"
 
+// ---- Pages
+
+int Pages::count(size_t entries) const { return std::max(int(entries + size_t(perPage) - 1) / perPage, 1); }
+
+bool Pages::turn(int by, size_t entries) {
+    const int all = count(entries), to = std::min(page, all - 1) + by, before = page;
+    page = wraps ? (to % all + all) % all : std::clamp(to, 0, all - 1);
+    return page != before;
+}
+
+size_t Pages::first(size_t entries) const { return std::min(size_t(std::clamp(page, 0, count(entries) - 1) * perPage), entries); }
+size_t Pages::end(size_t entries) const { return std::min(first(entries) + size_t(perPage), entries); }
+std::string Pages::text(size_t entries) const { return entries ? format("%d/%d", first(entries) / size_t(perPage) + 1, count(entries)) : empty; }
+
+// ---- Rewards
+
 std::vector<RewardItem> drops(int dropId, size_t n) {
     std::vector<RewardItem> all;
     RoleAssist::getRewardItemFromDropId(all, dropId);

@@ -27,6 +27,20 @@ template<class Cell, class List, class F> void fillList(NewScrollViewV2& view, c
     view.align(rows);
 }
 
+// A list that the client cuts into pages itself. The number of its entries may change at any time.
+struct Pages {
+    int perPage = 10;
+    bool wraps = false;                        // from the last page to the first, and back
+    const char* empty = "1/1";                 // what the text says then
+    int page = 0;
+
+    int count(size_t entries) const;           // at least one
+    bool turn(int by, size_t entries);         // false: it ends there
+    size_t first(size_t entries) const;        // the entries that the page shows: from this one
+    size_t end(size_t entries) const;          // to the one before this
+    std::string text(size_t entries) const;    // "2/5"
+};
+
 // ---- Rewards
 
 // The first n things in a drop, by default all.
