@@ -48,6 +48,12 @@ const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total) {
     return reached ? *reached : none;
 }
 
+bool isNoticedOpen(int eventType) {
+    const auto& flags = role<RoleEvents>().openFlags;
+    const auto found = flags.find(eventType);
+    return found != flags.end() && found->second;
+}
+
 bool canTakeLevelRushReward() {
     const int event = Role::self()->activities.getOpenActivityIdByType(67);
     if (!ActivityTableData::getById(event)) return false;

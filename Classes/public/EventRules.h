@@ -9,6 +9,7 @@ bool isCampaignClear(int campaign);
 bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
 
 const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);       // of the fund; an empty row when none is reached
+bool isNoticedOpen(int eventType);      // by the latest notice for one of this type; the list of events knows what holds for the first
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                  // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();   // the first is 1000

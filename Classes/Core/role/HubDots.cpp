@@ -20,12 +20,6 @@
 
 static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
 
-// What the latest notice for an event of this type said. The list of events knows what holds for the first one.
-static bool flag(int type) {
-    const auto& flags = role<RoleEvents>().openFlags;
-    const auto found = flags.find(type);
-    return found != flags.end() && found->second;
-}
 static bool isListed(int type) { return Role::self()->activities.checkActivityOpenByType(type); }
 
 static void show(int entry, bool on) { Role::self()->setActivityNotification(entry, on); }
@@ -56,11 +50,11 @@ static bool hasRechargePlanTier() {
 
 static void cardsAndOffers() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    show(51, flag(5) && (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
-    show(56, flag(6) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
-    show(44, flag(7) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
-    show(45, flag(17) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
-    show(46, flag(18) && isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
+    show(51, isNoticedOpen(5) && (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
+    show(56, isNoticedOpen(6) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
+    show(44, isNoticedOpen(7) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
+    show(45, isNoticedOpen(17) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
+    show(46, isNoticedOpen(18) && isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
 }
 
 void Role::updateSuperMonthCard() {
@@ -90,7 +84,7 @@ template<class T> static bool canAffordOffering() {
     return turn <= 8 && (!row || (row->price <= player.GetRoleValue(RV_YUANBAO) && row->vipLevel <= player.GetRoleValue(RV_VIP)));
 }
 
-void Role::setCaiShenLaiLeTips() { show(13, flag(8) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>())); }
+void Role::setCaiShenLaiLeTips() { show(13, isNoticedOpen(8) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>())); }
 
 void Role::setCaiShenLaiLeCostLimitTips() {
     const auto& offerings = role<RoleRechargeEvents>().godOfWealthInfo;
@@ -115,8 +109,8 @@ bool Role::isActivityZJDTaskRedPoint() const {
 
 static void eggsAndChests() {
     const Role& player = *Role::self();
-    show(20, flag(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint()));
-    const bool newDiscount = flag(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
+    show(20, isNoticedOpen(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint()));
+    const bool newDiscount = isNoticedOpen(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
     show(33, newDiscount || player.hasBoxToOpenWithoutYuanbao());
 }
 
@@ -136,12 +130,12 @@ static bool rebate(int entry, RoleKey key, int type, const std::map<int, activit
 
 static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
-    if (!flag(13)) show(23, false);
+    if (!isNoticedOpen(13)) show(23, false);
     else if (!rebate(23, Role::getChongZhiHuiKuiKey, 13, events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA, events.rechargeFeedbackStartA))
         return false;
 
     const ActivityTableData* daily = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(79));
-    if (!daily || !flag(79) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level) show(24, false);
+    if (!daily || !isNoticedOpen(79) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level) show(24, false);
     else if (!rebate(24, Role::getChongZhiHuiEveryDayKuiKey, 79, events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB, events.rechargeFeedbackStartB))
         return false;
     return true;
@@ -191,7 +185,7 @@ static void sevenStars() {
     if (!isListed(39)) return;
     const auto& state = role<RoleDrawEvents>().wishes;
     const bool reward = state.rewardsReady && !state.rewardsReceived;
-    show(3, flag(39) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward || state.lamps > int(state.wishes.size())));
+    show(3, isNoticedOpen(39) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward || state.lamps > int(state.wishes.size())));
 }
 
 static bool hasLoginReward() {
@@ -216,11 +210,11 @@ static bool hasSkyGift() {
 }
 
 static void otherListedEvents() {
-    if (flag(14) || flag(15) || flag(16) || isListed(37)) show(57, isNewEntry(Role::getActivityDoubleKey));
+    if (isNoticedOpen(14) || isNoticedOpen(15) || isNoticedOpen(16) || isListed(37)) show(57, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
-    if (isListed(68)) show(9, flag(68) && isNewEntry(Role::getActivityPveStar));
-    if (isListed(67)) show(8, flag(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
-    if (isListed(66)) show(18, flag(66) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
+    if (isListed(68)) show(9, isNoticedOpen(68) && isNewEntry(Role::getActivityPveStar));
+    if (isListed(67)) show(8, isNoticedOpen(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
+    if (isListed(66)) show(18, isNoticedOpen(66) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
     Role::self()->refreshRechargeDaysRedPoint();
     if (isListed(40)) show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(41, 59, Role::getQuanMinChongjiKey);
@@ -238,11 +232,11 @@ void Role::updateChengzhangjihua() {
     setCaiShenLaiLeTips();
     setCaiShenLaiLeCostLimitTips();
     meal();
-    show(14, flag(24) && (isNewToday(getkaifucaishenlaileKey) || canAffordOffering<CaiShenLaiLeKaiFuTableData>()));
+    show(14, isNoticedOpen(24) && (isNewToday(getkaifucaishenlaileKey) || canAffordOffering<CaiShenLaiLeKaiFuTableData>()));
     eggsAndChests();
     updateJijinRedPoint();
     if (!rebates()) return;
-    show(42, flag(28) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
+    show(42, isNoticedOpen(28) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
     updateSuperMonthCard();
     updateVipDayGift();
     refreshRechargeDaysRedPoint();

@@ -19,16 +19,11 @@
 #include "Classes/public/StaticData/VipTables.h"
 
 static bool contains(const std::vector<int>& list, int value) { return std::ranges::find(list, value) != list.end(); }
-static bool isOpen(int eventType) {
-    const auto& flags = role<RoleEvents>().openFlags;
-    const auto found = flags.find(eventType);
-    return found != flags.end() && found->second;
-}
 
 // ================================================================ Cards and steps of events
 
 bool Role::canBuyChaojiyueka() const {
-    if (!isOpen(6)) return false;
+    if (!isNoticedOpen(6)) return false;
     const auto& event = role<RoleRechargeEvents>().superMonthCardInfo;
     const int bought = role<RoleEvents>().activityBlock.superCardTime;
     return bought < event.beginTime || bought >= int64_t(event.beginTime) + event.lengthSeconds;
@@ -112,7 +107,7 @@ int Role::getNeedRMBToNextVipLevel() const {
 
 int Role::getNeedYuanbaoByOpenBox(int box, int count) const {
     const int cost = RoleAssist::getNeedYuanbaoByOpenBox(box, count, bag);
-    return isOpen(12) ? int(int64_t(cost) * role<RoleRechargeEvents>().boxDiscountInfo.percentage / 100) : cost;
+    return isNoticedOpen(12) ? int(int64_t(cost) * role<RoleRechargeEvents>().boxDiscountInfo.percentage / 100) : cost;
 }
 bool Role::hasBoxToOpenWithoutYuanbao() const {
     return getNeedYuanbaoByOpenBox(3, 1) == 0 || getNeedYuanbaoByOpenBox(1, 1) == 0 || getNeedYuanbaoByOpenBox(2, 1) == 0;
