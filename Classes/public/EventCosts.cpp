@@ -108,7 +108,7 @@ static int levySilver(int playerLevel) {
     const PlayerLvTableData* row = PlayerLvTableData::getById(playerLevel);
     return row ? row->levySilver : 0;
 }
-int RoleAssist::getZhengShouLingQuByLevelAndTime(int level, int hours) { return levySilver(level) * hours; }
+int RoleAssist::getZhengShouLingQuByLevelAndTime(int level, int hours) { return toInt(double(levySilver(level)) * hours); }
 int RoleAssist::getZhongTianSliverByLevel(int level) { return levySilver(level) / 15 * 8; }
 int RoleAssist::getTianZuSliverByLevel(int level) { return levySilver(level) / 15 * 8; }
 int RoleAssist::getMaxZhengShouSliverByLevel(int level) { return levySilver(level) * 5; }

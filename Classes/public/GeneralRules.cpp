@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/TableCache.h"
 #include "base/Machine.h"
+#include "base/Whole.h"
 #include "protocol/flower.h"
 #include "protocol/guild.h"
 
@@ -39,7 +40,7 @@ std::vector<int> RoleAssist::splitStrToVecInt(std::string_view text, std::string
 
 std::string RoleAssist::convertFloatToPercentInt(float x) {
     const float above = x - 1;
-    return format("%d%%", int((double(above) + 0.0001) * 100) + 100);
+    return format("%d%%", toInt64((double(above) + 0.0001) * 100) + 100);
 }
 
 int RoleAssist::getMaxPageNum(int count, int perPage) { return count <= 0 || perPage <= 0 ? 1 : (count - 1) / perPage + 1; }
@@ -157,7 +158,7 @@ int RoleAssist::getAddMingWangbyLv(int prestige, int level, int ownLevel) {
     const PeachGardenLvTableData* common = PeachGardenLvTableData::getById(level);
     const PeachGardenMyLvTableData* own = PeachGardenMyLvTableData::getById(ownLevel);
     const float percent = (common ? common->renownBonus : 0) + (own ? own->renownBonus : 0);
-    return int(float(prestige) + float(prestige) * percent / 100);
+    return toInt(float(prestige) + float(prestige) * percent / 100);
 }
 
 stuActivityInfo* RoleAssist::getPeachActivityData(int group, int id) {

@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/TableCache.h"
+#include "base/Whole.h"
 
 // ================================================================ Levels
 
@@ -92,11 +93,11 @@ int RoleAssist::getQianghuaGiveExp(const Hero* hero) {
 static int percent(const char* sold, const char* reborn, bool isReborn) { return CMakeConfigInt::GetValueToInt(isReborn ? reborn : sold, 80); }
 
 int RoleAssist::getHeroEatReturnLevelItem(int exp, bool reborn) {
-    return int(double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) / 100 / 5);
+    return toInt(double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) / 100 / 5);
 }
 
 int RoleAssist::getHeroEatReturnStarItem(int starExp, bool reborn) {
-    return int(double(starExp) * percent("hero_eat_return_staritem_xishu", "hero_eat_return_chongsheng_staritem_xishu", reborn) / 100 / 10);
+    return toInt(double(starExp) * percent("hero_eat_return_staritem_xishu", "hero_eat_return_chongsheng_staritem_xishu", reborn) / 100 / 10);
 }
 
 std::vector<ItemCount> RoleAssist::getHeroEatReturnStarItem2(int starRowId, int rarity, bool reborn, int heroType) {

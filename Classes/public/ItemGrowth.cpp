@@ -7,6 +7,7 @@
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/Whole.h"
 
 // ================================================================ Statues
 
@@ -125,7 +126,7 @@ int RoleAssist::getDoubleDutchSupplyAttr(int bookId, int level) {
     const DoubleDutchTableData* book = DoubleDutchTableData::getById(bookId);
     const DoubleDutchLevelAttributeTableData* row = DoubleDutchLevelAttributeTableData::getById(bookId);
     if (!book || !row || level < 1 || level > bookLevelCap(book->colour)) return 0;
-    return int(row->values[level - 1]);
+    return toInt(row->values[level - 1]);
 }
 
 // ================================================================ Refined red equipment

@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "protocol/lovegod.h"
@@ -47,6 +48,9 @@ TEST_F(Costs, SmallCosts) {
     EXPECT_EQ(RoleAssist::getSSCDYuanbao(600), 20);
     EXPECT_EQ(RoleAssist::getSSCDYuanbao(601), 40);
     EXPECT_EQ(RoleAssist::getFamilyWar_ss_id(2, 12), 104022);
+    row<PlayerLvTableData>(9).levySilver = 10000;
+    EXPECT_EQ(RoleAssist::getZhengShouLingQuByLevelAndTime(9, 3), 30000);
+    EXPECT_GT(RoleAssist::getZhengShouLingQuByLevelAndTime(9, 490000), 0);        // the time of the last levy isn't known yet
 }
 
 TEST_F(Costs, MissionLevelStopsAtTheOpenEventsLast) {

@@ -83,12 +83,11 @@ bool Role::canZhaoxianWithoutSpeedJinbi() const {
 // The banner for one event after the other. It passes over those that are closed or have none.
 int Role::getNextActBigBannerState() {
     static constexpr int eventTypes[] = {3, 57, 39, 8, 78, 10, 67, 23, 77, 62, 63, 14, 15, 58, 59, 19, 13, 60, 76, 79, 9, 22, 34};
-    constexpr int none = 24;
     for (int& index = role<RoleEvents>().bigBannerIndex; unsigned(index) < std::size(eventTypes); ++index) {
         const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventTypes[index]));
-        if (index + 1 < none && event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return index + 1;
+        if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return index + 1;
     }
-    return none;
+    return 24;        // none
 }
 
 // ================================================================ Bosses, workers, mail
