@@ -109,7 +109,7 @@ static void shot(const Words& w) {
     const std::filesystem::path file = w.text(0);
     std::error_code ignored;        // the save fails then
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
-    if (!stage::takeShot()->save(file)) throw Trouble("it can't be written");
+    if (!stage::takeShot(true)->save(file)) throw Trouble("it can't be written");
 }
 
 static const Steps common{

@@ -137,19 +137,35 @@ private:
     std::vector<SDL_FingerID> fingers_;        // those that touch the screen
 };
 
+// Each pixel is the mean of four.
+std::shared_ptr<Image> halved(const Image& fine) {
+    auto half = std::make_shared<Image>(fine.width / 2, fine.height / 2);
+    const size_t row = size_t(fine.width) * 4;
+    for (int y = 0; y < half->height; ++y) {
+        const uint8_t* from = fine.at(0, 2 * y);
+        uint8_t* to = half->at(0, y);
+        for (int i = 0; i < half->width * 4; ++i, from += i % 4 ? 1 : 5) to[i] = uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
+    }
+    return half;
+}
+
 class Shot : public View {
 public:
-    explicit Shot(Size size) : easel_(int(size.width), int(size.height), upright(size.height)), size_(size) {}
+    Shot(Size size, int scale) : easel_(int(size.width) * scale, int(size.height) * scale, upright(size.height, float(scale))), size_(size), scale_(scale) {}
     Canvas& begin() override {
         easel_.painter().quad(nullptr, {}, {{}, size_}, {black}, Blend::Normal);
         return easel_.painter();
     }
-    void end() override { image = easel_.finish(); }
+    void end() override {
+        image = easel_.finish();
+        if (scale_ == 2) image = halved(*image);
+    }
     std::shared_ptr<Image> image;
 
 private:
     Easel easel_;
     Size size_;
+    int scale_;
 };
 
 }        // namespace
@@ -158,11 +174,12 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
+    // Without a display SDL takes a driver that nobody sees, also when nobody asked for it.
+    const bool seen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (seen) window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
     if (window) renderer = SDL_CreateRenderer(window, -1, 0);
     if (!renderer) {
-        logLine(Level::Warning, "stage", "no window: %s", SDL_GetError());
+        logLine(Level::Warning, "stage", "no window: %s", seen ? SDL_GetError() : "no display");
         SDL_DestroyWindow(window);
         return nullptr;
     }
@@ -170,8 +187,8 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
     return std::make_unique<SdlWindow>(window, renderer);
 }
 
-std::shared_ptr<Image> takeShot() {
-    Shot shot(director().getWinSize());
+std::shared_ptr<Image> takeShot(bool smooth) {
+    Shot shot(director().getWinSize(), smooth ? 2 : 1);
     View* before = &view();
     setView(&shot);
     director().redraw();

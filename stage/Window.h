@@ -18,7 +18,8 @@ public:
     virtual bool handleEvents(Application&) = 0;        // hands touches, keys and texts on; false once it was closed
 };
 
-// What the game shows at the moment, in the size of the design; also without a window. Draws it once more.
-std::shared_ptr<Image> takeShot();
+// What the game shows at the moment, in the size of the design; also without a window. Draws it once more. Turned pictures
+// have edges like saws, unless they are smoothed for people to look at.
+std::shared_ptr<Image> takeShot(bool smooth = false);
 
 }        // namespace stage
