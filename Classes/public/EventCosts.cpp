@@ -38,11 +38,19 @@ template<class T> static int healthPrice(int done) {
 }
 
 int RoleAssist::calculateNeedMoneyToGuwu(int done, int currency) { return cheerPrice<BossFightTableData>(done, currency); }
-int RoleAssist::calculateNeedMoneyToCrossMonsterGuwu(int done, int currency) { return cheerPrice<CrossMonsterTableData>(done, currency); }
-int RoleAssist::calculateNeedMoneyToCrossShenWangGuwu(int done, int currency) { return cheerPrice<CrossShenWangTableData>(done, currency); }
+int RoleAssist::calculateNeedMoneyToCrossMonsterGuwu(int done, int currency) {
+    return cheerPrice<CrossMonsterTableData>(done, currency);
+}
+int RoleAssist::calculateNeedMoneyToCrossShenWangGuwu(int done, int currency) {
+    return cheerPrice<CrossShenWangTableData>(done, currency);
+}
 float RoleAssist::calculateMoshenGuwuAdditionFactor(int step, int count) { return cheerBonus<BossFightTableData>(step, count); }
-float RoleAssist::calculateCrossMonsterGuwuAdditionFactor(int step, int count) { return cheerBonus<CrossMonsterTableData>(step, count); }
-float RoleAssist::calculateCrossShenWangGuwuAdditionFactor(int step, int count) { return cheerBonus<CrossShenWangTableData>(step, count); }
+float RoleAssist::calculateCrossMonsterGuwuAdditionFactor(int step, int count) {
+    return cheerBonus<CrossMonsterTableData>(step, count);
+}
+float RoleAssist::calculateCrossShenWangGuwuAdditionFactor(int step, int count) {
+    return cheerBonus<CrossShenWangTableData>(step, count);
+}
 float RoleAssist::calculateNeedMoneyToAddMoshenHp(int done) { return float(healthPrice<BossFightTableData>(done)); }
 int RoleAssist::calculateNeedMoneyToAddCrossShenWangHp(int done) { return healthPrice<CrossShenWangTableData>(done); }
 
@@ -132,7 +140,9 @@ int RoleAssist::getTufeiExp(int itemId) {
 std::vector<int> RoleAssist::getMissionBuyLevelNeedYuanBao() {
     return splitStrToVecInt(CMakeConfigInt::GetValueToString("mission_buy_level_need_money"), ",");
 }
-std::vector<int> RoleAssist::getMissionBuyLevels() { return splitStrToVecInt(CMakeConfigInt::GetValueToString("mission_buy_level"), ","); }
+std::vector<int> RoleAssist::getMissionBuyLevels() {
+    return splitStrToVecInt(CMakeConfigInt::GetValueToString("mission_buy_level"), ",");
+}
 
 int RoleAssist::getMissionLevelByExp(int exp) {
     const int everyLevel = CMakeConfigInt::GetValueToInt("mission_everyLevel_exp", 300);
@@ -174,7 +184,8 @@ static bool deployCost(const RoleItemsAttr& bag, const CityFightHero* deployed, 
     if (!deployed || !hero || !item) return false;
     const bool partner = std::ranges::any_of(bag.heroes, [&](const auto& entry) {
         const Hero& other = *entry.second;
-        return other.row && other.itemRow && other.itemRow->quality > 3 && other.itemRow->quality >= item->quality && other.row->group == hero->group;
+        return other.row && other.itemRow && other.itemRow->quality > 3 && other.itemRow->quality >= item->quality &&
+               other.row->group == hero->group;
     });
     const int percent = deployed->costPercent;
     cost = float(deployed->cost);
@@ -193,7 +204,8 @@ template<class T> static int tacticCost(int tacticId) {
     return row ? row->cost : 0;
 }
 
-template<class H, class T> static int totalCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
+template<class H, class T>
+static int totalCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
     int total = 0;
     for (const int id : heroIds)
         if (float cost = 0; deployCost(bag, H::getById(id), id, cost)) total = toInt(float(total) + (cost + 0.5f));
@@ -203,7 +215,8 @@ template<class H, class T> static int totalCost(const RoleItemsAttr& bag, const 
 
 int RoleAssist::GetRoleFightPveHeroCost(const RoleItemsAttr& bag, int heroId) { return heroCost<FightPveHeroTableData>(bag, heroId); }
 int RoleAssist::GetRoleNewPveHeroCost(const RoleItemsAttr& bag, int heroId) { return heroCost<NewPveHeroTableData>(bag, heroId); }
-int RoleAssist::GetRoleFightPveTotleCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
+int RoleAssist::GetRoleFightPveTotleCost(
+    const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
     return totalCost<FightPveHeroTableData, FightPveZhanFaTableData>(bag, heroIds, tacticIds);
 }
 int RoleAssist::GetRoleNewPveTotleCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {

@@ -68,7 +68,8 @@ static std::tm localTime(int64_t second) {
 static int localDay(int64_t second) {
     const std::tm t = localTime(second);
     using namespace std::chrono;
-    return int(sys_days(year(t.tm_year + 1900) / month(unsigned(t.tm_mon + 1)) / day(unsigned(t.tm_mday))).time_since_epoch().count());
+    return int(
+        sys_days(year(t.tm_year + 1900) / month(unsigned(t.tm_mon + 1)) / day(unsigned(t.tm_mday))).time_since_epoch().count());
 }
 
 int RoleAssist::getSpanDays(int64_t later, int64_t earlier) { return localDay(later) - localDay(earlier); }
@@ -187,7 +188,9 @@ int RoleAssist::getTianTiDuanWei(int score) {
 // ================================================================ Other look-ups
 
 FlowerTypeNeed RoleAssist::getFlowerTypeNeed(int kind) {
-    static constexpr struct { int silver, gold, vip, value1, value2; } needs[] = {{3000, 0, 0, 1, 5}, {0, 10, 1, 9, 10}, {0, 99, 6, 99, 30}};
+    static constexpr struct {
+        int silver, gold, vip, value1, value2;
+    } needs[] = {{3000, 0, 0, 1, 5}, {0, 10, 1, 9, 10}, {0, 99, 6, 99, 30}};
     if (unsigned(kind) >= std::size(needs)) return {};
     const auto& need = needs[kind];
     return {need.silver, need.gold, need.vip, need.value1, need.value2};

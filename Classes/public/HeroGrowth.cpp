@@ -90,7 +90,8 @@ void RoleAssist::getHeroJuexingSpliter(int heroId, int awakening, int& quality, 
     struct Shown { int raise, marks; };        // raise 0: the item's own quality, as if there were no awakening
     static constexpr Shown common[] = {{1, 0}, {1, 1}, {1, 0}};
     static constexpr Shown rare[] = {{0, 1}, {1, 0}, {1, 1}, {2, 0}, {2, 1}, {2, 2}};
-    static constexpr Shown epic[] = {{0, 1}, {1, 0}, {1, 1}, {1, 2}, {2, 0}, {2, 1}, {2, 2}, {3, 0}, {3, 1}, {3, 2}, {3, 3}, {4, 0}, {4, 1}, {4, 2}, {4, 3}};
+    static constexpr Shown epic[] = {
+        {0, 1}, {1, 0}, {1, 1}, {1, 2}, {2, 0}, {2, 1}, {2, 2}, {3, 0}, {3, 1}, {3, 2}, {3, 3}, {4, 0}, {4, 1}, {4, 2}, {4, 3}};
 
     quality = -1;
     marks = 0;

@@ -71,7 +71,9 @@ int RoleAssist::getNeedExpToNextLevel(int level, int exp, int rarity, int heroTy
     return int(sumUpTo(level).exp[growthClass(rarity, heroType)] - exp);
 }
 
-int RoleAssist::getBeginExpByLevel(int level, int rarity, int heroType) { return getNeedExpToNextLevel(level - 1, 0, rarity, heroType); }
+int RoleAssist::getBeginExpByLevel(int level, int rarity, int heroType) {
+    return getNeedExpToNextLevel(level - 1, 0, rarity, heroType);
+}
 
 int RoleAssist::qianghuaHero(int64_t uuid, int exp, RoleItemsAttr& bag) {
     Hero* hero = bag.find<Hero>(uuid);
@@ -90,14 +92,18 @@ int RoleAssist::getQianghuaGiveExp(const Hero* hero) {
 
 // ================================================================ What a sold or reborn hero gives back
 
-static int percent(const char* sold, const char* reborn, bool isReborn) { return CMakeConfigInt::GetValueToInt(isReborn ? reborn : sold, 80); }
+static int percent(const char* sold, const char* reborn, bool isReborn) {
+    return CMakeConfigInt::GetValueToInt(isReborn ? reborn : sold, 80);
+}
 
 int RoleAssist::getHeroEatReturnLevelItem(int exp, bool reborn) {
-    return toInt(double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) / 100 / 5);
+    return toInt(
+        double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) / 100 / 5);
 }
 
 int RoleAssist::getHeroEatReturnStarItem(int starExp, bool reborn) {
-    return toInt(double(starExp) * percent("hero_eat_return_staritem_xishu", "hero_eat_return_chongsheng_staritem_xishu", reborn) / 100 / 10);
+    return toInt(double(starExp) *
+                 percent("hero_eat_return_staritem_xishu", "hero_eat_return_chongsheng_staritem_xishu", reborn) / 100 / 10);
 }
 
 std::vector<ItemCount> RoleAssist::getHeroEatReturnStarItem2(int starRowId, int rarity, bool reborn, int heroType) {
@@ -151,7 +157,8 @@ const std::vector<ItemCount>& RoleAssist::getHeroStarItemByQualityAndData(const 
 HeroStarTableData* RoleAssist::getHeroStarData(int starExp, int rarity, int heroType) {
     if (starExp == 0) return nullptr;
     const size_t growth = size_t(growthClass(rarity, heroType));
-    HeroStarTableData* row = firstWhere<HeroStarTableData>([&](const auto& r) { return r.exp[growth] == -1 || r.exp[growth] > starExp; });
+    HeroStarTableData* row =
+        firstWhere<HeroStarTableData>([&](const auto& r) { return r.exp[growth] == -1 || r.exp[growth] > starExp; });
     return row ? row : HeroStarTableData::dataMap.last();
 }
 

@@ -32,7 +32,8 @@ ActivityLoveMiBaoTableData* RoleAssist::getLoveMiBaoDataByChongZhiType(CHONGZHI_
     return firstWhere<ActivityLoveMiBaoTableData>([&](const auto& row) { return row.recharge == kind; });
 }
 ActivityKaiFuQingDianTableData* RoleAssist::getQingDianDataByChongZhiType(CHONGZHI_TYPE kind) {
-    return firstWhere<ActivityKaiFuQingDianTableData>([&](const auto& row) { return std::ranges::find(row.recharges, kind.value) != row.recharges.end(); });
+    return firstWhere<ActivityKaiFuQingDianTableData>(
+        [&](const auto& row) { return std::ranges::find(row.recharges, kind.value) != row.recharges.end(); });
 }
 
 // ================================================================ Names and prices
@@ -156,7 +157,9 @@ bool RoleAssist::isChongzhiTypeAvailable(CHONGZHI_TYPE kind, const ROLE_ACTIVITY
 }
 
 int RoleAssist::getChongzhiDailyLeftTimes(CHONGZHI_TYPE kind, const ROLE_ACTIVITY_INFO& info) {
-    const auto left = [](int days, int bought) { return std::max(days - getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought), 0); };
+    const auto left = [](int days, int bought) {
+        return std::max(days - getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought), 0);
+    };
     switch (kind) {
         case 0: return left(7, info.weekCardTime);
         case 1: return left(30, info.monthCardTime);
@@ -236,7 +239,9 @@ int RoleAssist::CalculateRedEnvelopeFromSave(int before, int after, int& toNext,
     return envelopes({{6, 1}, {30, 2}, {100, 3}, {300, 4}, {600, 6}, {1000, 10}}, before, after, toNext, nextEnvelopes);
 }
 
-int RoleAssist::getChongjiGift(int level) { return level >= 45 ? 3000 : level >= 35 ? 2000 : level >= 25 ? 1000 : level >= 15 ? 500 : 0; }
+int RoleAssist::getChongjiGift(int level) {
+    return level >= 45 ? 3000 : level >= 35 ? 2000 : level >= 25 ? 1000 : level >= 15 ? 500 : 0;
+}
 
 int RoleAssist::getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE kind, int count, const RoleItemsAttr& bag, std::map<int, int>* used) {
     if (kind < 1 || kind > 3) return 0;

@@ -97,7 +97,8 @@ static Progress gatesWithStars(const Role& player, int campaign, int stars) {
 
 static bool firstEliteGateHasStars(const Role& player, int campaign, int stars) {
     const auto record = player.campaigns.find(uint16_t(campaign));
-    return record != player.campaigns.end() && !record->second.eliteStars.empty() && record->second.eliteStars.begin()->second >= stars;
+    return record != player.campaigns.end() && !record->second.eliteStars.empty() &&
+           record->second.eliteStars.begin()->second >= stars;
 }
 
 static int towerGroupsAtStep(int step) {
@@ -174,10 +175,17 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
         case 50: return some(count(bag.equips, [&](const Equip& equip) { return equip.info.level >= a; }));
         case 52: return some(count(bag.equips, [&](const Equip& equip) { return equipStar(equip) >= a; }));
         case 60: return some(count(bag.equips, [&](const Equip& equip) { return equip.itemRow && equip.itemRow->quality >= a; }));
-        case 63: return some(count(bag.equips, [&](const Equip& equip) { return equip.row && equip.row->suit && (equip.row->suit == a || equip.row->suit == b); }));
+        case 63:
+            return some(count(bag.equips, [&](const Equip& equip) {
+                return equip.row && equip.row->suit && (equip.row->suit == a || equip.row->suit == b);
+            }));
         case 75: return some(count(bag.fuWens, [&](const FuWen& rune) { return isRuneOfGrade(rune, a); }));
-        case 109: return some(count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
-        case 110: return some(count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.info.level >= a; }));
+        case 109:
+            return some(count(
+                bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
+        case 110:
+            return some(
+                count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.info.level >= a; }));
 
         // Divine weapons: levels must be passed, awakenings reached.
         case 94: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.level > b; }));
@@ -185,7 +193,8 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
         case 99: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a); }));
         case 100: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.level > b; }));
         case 101: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a) && w.info.level > b; }));
-        case 116: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.jueXingLevel >= b; }));
+        case 116:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.jueXingLevel >= b; }));
         case 117: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.jueXingLevel >= b; }));
         case 118: return some(count(bag.shenBings, [&](const ShenBing& w) { return isUpToKind(w, a) && w.info.jueXingLevel >= b; }));
 

@@ -167,10 +167,13 @@ bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool
     const std::vector<int>& freeTaken = role<RoleDrawEvents>().loveTreasure.freeTaken;
     const auto& steps = role<RoleDrawEvents>().loveFeedback;
     const int64_t recharged = int64_t(GetRoleValue(RV_RECHARGED)) - steps.startTotal;
-    delegate = firstWhere<DiscoverTreasureModelTableData>([&](const auto& search) { return GetItemCountByItemId(search.itemId) >= search.count; });
-    treasure = firstWhere<ActivityLoveMiBaoTableData>([&](const auto& pack) { return pack.activity == event && pack.price == 0 && !has(freeTaken, pack.id); });
+    delegate = firstWhere<DiscoverTreasureModelTableData>(
+        [&](const auto& search) { return GetItemCountByItemId(search.itemId) >= search.count; });
+    treasure = firstWhere<ActivityLoveMiBaoTableData>(
+        [&](const auto& pack) { return pack.activity == event && pack.price == 0 && !has(freeTaken, pack.id); });
     task = row && hasTaskToTake(row->tasks, 18);
-    feedback = std::ranges::any_of(steps.table.steps, [&](const auto& step) { return step.amount <= recharged && !has(steps.taken, step.stepId); });
+    feedback = std::ranges::any_of(
+        steps.table.steps, [&](const auto& step) { return step.amount <= recharged && !has(steps.taken, step.stepId); });
     return delegate || treasure || task || feedback;
 }
 
@@ -178,8 +181,10 @@ bool Role::isActLuckyRollRedPoint() const {
     if (!activities.checkActivityOpenByType(83)) return false;
     const auto& wheel = role<RoleDrawEvents>().luckyRollData;
     const auto& state = role<RoleDrawEvents>().luckyRollInfo;
-    return isNewEvent(getActLuckyRollStr, 83) || RoleAssist::getItemCountByItemId(wheel.keyItemId, bag) >= 1 || hasTaskToTake(wheel.achievements, 16) ||
-           std::ranges::any_of(wheel.boxes, [&](const auto& box) { return box.threshold <= state.draws && !has(state.takenBoxes, box.threshold); });
+    return isNewEvent(getActLuckyRollStr, 83) || RoleAssist::getItemCountByItemId(wheel.keyItemId, bag) >= 1 ||
+           hasTaskToTake(wheel.achievements, 16) || std::ranges::any_of(wheel.boxes, [&](const auto& box) {
+               return box.threshold <= state.draws && !has(state.takenBoxes, box.threshold);
+           });
 }
 
 bool Role::isStandardLayerRedPoint() const {

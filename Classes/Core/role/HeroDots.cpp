@@ -15,7 +15,9 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 
-template<class List, class T> static bool has(const List& list, const T& value) { return std::ranges::find(list, value) != list.end(); }
+template<class List, class T> static bool has(const List& list, const T& value) {
+    return std::ranges::find(list, value) != list.end();
+}
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 
@@ -115,7 +117,8 @@ bool Role::isCanStarUpTip(int64_t uuid) const {
     }
     const int need = RoleAssist::getHeroStarExpByQualityAndData(*star, rarity, type) - hero->info.starExp;
     int64_t exp = 0;
-    for (const int item : starItems) exp += int64_t(RoleAssist::getItemCountByItemId(item, bag)) * RoleAssist::getStrengthItemExp(item);
+    for (const int item : starItems)
+        exp += int64_t(RoleAssist::getItemCountByItemId(item, bag)) * RoleAssist::getStrengthItemExp(item);
     return need > 0 && exp >= need;
 }
 
@@ -218,7 +221,8 @@ bool Role::isCanFlyUp(int64_t uuid, bool& star, bool& classUp, bool& skill) cons
 
 bool Role::isHeroUpALLRedPoint(int64_t uuid) const {
     bool star, classUp, skill;
-    return isNewAddEXPTip(uuid) || isCanStarUpTip(uuid) || isCanWakeUpTip(uuid) || isCanTuPo(uuid) || isCanFlyUp(uuid, star, classUp, skill);
+    return isNewAddEXPTip(uuid) || isCanStarUpTip(uuid) || isCanWakeUpTip(uuid) || isCanTuPo(uuid) ||
+           isCanFlyUp(uuid, star, classUp, skill);
 }
 
 bool Role::isHeroCardRedPoint(int64_t uuid) const {
@@ -229,7 +233,8 @@ bool Role::isHeroCardRedPoint(int64_t uuid) const {
 }
 
 bool Role::isHeroRedPoint() const {
-    return isAddHeroBtnTip() || isHelpHeroTip() || std::ranges::any_of(lineup, [&](const HeroRef& hero) { return isHeroCardRedPoint(hero.uuid); });
+    return isAddHeroBtnTip() || isHelpHeroTip() ||
+           std::ranges::any_of(lineup, [&](const HeroRef& hero) { return isHeroCardRedPoint(hero.uuid); });
 }
 
 // ================================================================ The bubble over the line-up
@@ -255,11 +260,11 @@ int Role::getHeroFlyIndex() const {
 }
 
 int Role::getBubbleStateByHeroUUID(int& index) const {
-    static constexpr struct { int (Role::*find)() const; int bubble; } steps[] = {
-        {&Role::getHeroTupoIndex, 5}, {&Role::getHeroWakeIndex, 1}, {&Role::getHeroFlyIndex, 2}, {&Role::getSuperWeaponJieIndex, 3}, {&Role::getSuperWeaponStarIndex, 4}};
-    for (const auto& step : steps) {
-        index = (this->*step.find)();
-        if (index >= 0 && index < 8) return step.bubble;
+    static constexpr std::pair<int (Role::*)() const, int> steps[] = {{&Role::getHeroTupoIndex, 5}, {&Role::getHeroWakeIndex, 1},
+        {&Role::getHeroFlyIndex, 2}, {&Role::getSuperWeaponJieIndex, 3}, {&Role::getSuperWeaponStarIndex, 4}};
+    for (const auto& [find, bubble] : steps) {
+        index = (this->*find)();
+        if (index >= 0 && index < 8) return bubble;
     }
     index = -1;
     return 0;
@@ -283,7 +288,9 @@ int Role::getHeroQZIsUnlock(int baseHeroId, bool (&unlocked)[4]) const {
     std::ranges::fill(unlocked, false);
     const std::vector<int>& variants = variantsOf(baseHeroId);
     for (size_t i = 0; i < variants.size(); ++i) {
-        if (std::ranges::none_of(bag.heroes, [&](const auto& entry) { return entry.second->IsHaveGetQianZhiByHeroId(variants[i]); })) continue;
+        if (std::ranges::none_of(
+                bag.heroes, [&](const auto& entry) { return entry.second->IsHaveGetQianZhiByHeroId(variants[i]); }))
+            continue;
         if (i < 4) unlocked[i] = true;
         highest = int(i) + 1;
     }
@@ -310,7 +317,8 @@ bool Role::isTipCollectQZByIndex(int64_t uuid, int variant) const {
     if (variant < 0 || size_t(variant) >= variants.size()) return false;
     const int heroId = variants[variant];
     return std::ranges::any_of(bag.heroes, [&](const auto& entry) {
-        return entry.second->IsHaveGetQianZhiByHeroId(heroId) && canForgeSoul(heroId, entry.second->getQianZhiHeroZhuHunLevel(heroId));
+        return entry.second->IsHaveGetQianZhiByHeroId(heroId) &&
+               canForgeSoul(heroId, entry.second->getQianZhiHeroZhuHunLevel(heroId));
     });
 }
 

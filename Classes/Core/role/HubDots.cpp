@@ -84,12 +84,15 @@ template<class T> static bool canAffordOffering() {
     return turn <= 8 && (!row || (row->price <= player.GetRoleValue(RV_YUANBAO) && row->vipLevel <= player.GetRoleValue(RV_VIP)));
 }
 
-void Role::setCaiShenLaiLeTips() { show(13, isNoticedOpen(8) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>())); }
+void Role::setCaiShenLaiLeTips() {
+    show(13, isNoticedOpen(8) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>()));
+}
 
 void Role::setCaiShenLaiLeCostLimitTips() {
     const auto& offerings = role<RoleRechargeEvents>().godOfWealthInfo;
     const CaiShenLaiLeCostLimitTableData* row = CaiShenLaiLeCostLimitTableData::getById(offerings.turn);
-    const bool affordable = row && row->price <= GetRoleValue(RV_YUANBAO) && row->vipLevel <= GetRoleValue(RV_VIP) && row->recharge <= offerings.recharged;
+    const bool affordable = row && row->price <= GetRoleValue(RV_YUANBAO) && row->vipLevel <= GetRoleValue(RV_VIP) &&
+                            row->recharge <= offerings.recharged;
     show(15, isListed(78) && (isNewToday(getcaishenlaileCostLimitKey) || affordable));
 }
 
@@ -109,15 +112,18 @@ bool Role::isActivityZJDTaskRedPoint() const {
 
 static void eggsAndChests() {
     const Role& player = *Role::self();
-    show(20, isNoticedOpen(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 || player.isActivityZJDTaskRedPoint()));
-    const bool newDiscount = isNoticedOpen(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
+    show(20, isNoticedOpen(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 ||
+                                      player.isActivityZJDTaskRedPoint()));
+    const bool newDiscount =
+        isNoticedOpen(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
     show(33, newDiscount || player.hasBoxToOpenWithoutYuanbao());
 }
 
 // ================================================================ Rewards for recharging and spending
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
-static bool rebate(int entry, RoleKey key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events, const std::set<int>& taken, int start) {
+static bool rebate(int entry, RoleKey key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events,
+    const std::set<int>& taken, int start) {
     const bool fresh = isNewEntry(key);
     show(entry, fresh);
     const auto event = events.find(Role::self()->activities.getOpenActivityIdByType(type));
@@ -131,12 +137,14 @@ static bool rebate(int entry, RoleKey key, int type, const std::map<int, activit
 static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
     if (!isNoticedOpen(13)) show(23, false);
-    else if (!rebate(23, Role::getChongZhiHuiKuiKey, 13, events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA, events.rechargeFeedbackStartA))
+    else if (!rebate(23, Role::getChongZhiHuiKuiKey, 13, events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA,
+                 events.rechargeFeedbackStartA))
         return false;
 
     const ActivityTableData* daily = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(79));
     if (!daily || !isNoticedOpen(79) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level) show(24, false);
-    else if (!rebate(24, Role::getChongZhiHuiEveryDayKuiKey, 79, events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB, events.rechargeFeedbackStartB))
+    else if (!rebate(24, Role::getChongZhiHuiEveryDayKuiKey, 79, events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB,
+                 events.rechargeFeedbackStartB))
         return false;
     return true;
 }
@@ -176,7 +184,8 @@ void Role::refreshLimitExchangeRedPoint() { newWhileListed(63, 27, getLimitExcha
 
 static void redEnvelopes() {
     const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(32));
-    show(40, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level && userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
+    show(40, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
+                 userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
 }
 
 // ================================================================ Wishes, stars, logins, gifts
@@ -192,7 +201,8 @@ static bool hasLoginReward() {
     const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(66));
     const auto& login = role<RoleLoginEvents>().loginDays;
     return event && std::ranges::any_of(event->totals, [&](const TotalCostRewards& step) {
-        return step.days <= login.days && (!has(login.freeTaken, step.days) || (login.privilege && !has(login.privilegeTaken, step.days)));
+        return step.days <= login.days &&
+               (!has(login.freeTaken, step.days) || (login.privilege && !has(login.privilegeTaken, step.days)));
     });
 }
 
@@ -216,7 +226,8 @@ static void otherListedEvents() {
     if (isListed(67)) show(8, isNoticedOpen(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
     if (isListed(66)) show(18, isNoticedOpen(66) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
     Role::self()->refreshRechargeDaysRedPoint();
-    if (isListed(40)) show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
+    if (isListed(40))
+        show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(41, 59, Role::getQuanMinChongjiKey);
     if (role<RoleLoginEvents>().inviteFlag) show(50, true);              // the hub puts these two out
     if (role<RoleLoginEvents>().inviteReplyFlag) show(60, true);
