@@ -7,16 +7,29 @@
 #include <optional>
 
 namespace protocol {
+struct STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
 struct STRUCT_NS_ROLE_VALUE;
 }
 
 inline constexpr LocalMessage<> roleChanged{9000001};              // whoever shows the player's values draws them anew
 // One of his numbers, or nothing when it is his name or his titles.
 inline constexpr LocalMessage<std::optional<protocol::STRUCT_NS_ROLE_VALUE>> roleValueChanged{9000002};
+inline constexpr LocalMessage<> activityRecordChanged{9000008};     // what the player has bought and taken in events
 inline constexpr LocalMessage<> tipsChanged{9000010};              // red dots
+inline constexpr LocalMessage<> paymentAsked{9000019};              // and the answer is still due
 inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};
 inline constexpr LocalMessage<> backInForeground{9000041};
 inline constexpr LocalMessage<> wentToBackground{9000042};
 inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
 inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along
+inline constexpr LocalMessage<> newPveEnergyChanged{9000105};
+inline constexpr LocalMessage<> yuanbaoChanged{9000106};
+inline constexpr LocalMessage<> protocolForbidden{9000107};         // the server refused a request: its feature is switched off
+inline constexpr LocalMessage<> cheatFound{9000146};                // the battle under way doesn't count
+inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanbaoChanged{9000151};
+inline constexpr LocalMessage<> pveEnergyChanged{9000157};
+inline constexpr LocalMessage<> newPveYuanbaoChanged{9000158};
+inline constexpr LocalMessage<const protocol::STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE&> renameAnswered{9000162};
+inline constexpr LocalMessage<> mealsChanged{9000247};
+inline constexpr LocalMessage<> sexChanged{9000268};

@@ -14,6 +14,7 @@ void MessageHandlerInterface::detachLater() { MessagePump::GetInstance()->Remove
 bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, const char* log, const Ask& ask) {
     MessagePump& pump = *MessagePump::GetInstance();
     const catalogue::Message* message = catalogue::message(id);
+    if (!message || message->sent != record.type) logError("net", "message %u: this record doesn't go out under it", id);
     const uint32_t reply = message ? message->answer : id;
     if (ask.once && pump.awaited.isDue(reply)) return false;
 

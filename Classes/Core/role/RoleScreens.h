@@ -9,9 +9,11 @@
 struct RoleScreens {
     std::map<int, int> roleRecords;                     // kept by the server for the client
     std::map<int, std::string> roleTexts;
-    int returnTarget = 0, detailReturnTarget = 0, rankListReturn = 0;
+    int returnTarget = 0, detailReturnTarget = 0, rankListReturn = 0, petBossReturn = 0;
     int bagGiftValues[2] = {}, refreshActivityValues[6] = {};
     int consumeTipValue = 0, paintingValue = 0, itemInfoValue = 0, roleInfoValue = 0, guideMarkValue = 0;
+    int64_t lastOperHeroUUID = -1;                      // for whom equipment was asked for: the next change of items leads back to him
+    bool limitedEventsVisited = false;
     bool pushFlag = false, roleInfoRefresh = false, clubFlag = false, goButtonFlag = true;
     bool shareFlag = false;
     int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};

@@ -1,8 +1,9 @@
 // The main scene hears last what the server says: the rows here and beside the features show it.
 #include "Classes/GameMain/scene/Interface.h"
 
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/MessagePump.h"
-#include "Classes/public/GameHooks.h"
+#include "Classes/GameMain/widgets/Texts.h"
 
 #include <cstdlib>
 
@@ -50,6 +51,9 @@ bool GameMainScene::onSocketClose(SOCKET_TAG) { return false; }        // whoeve
 
 // ---- What no feature shows
 
-static void cheated(const None&) { game.toast(game.text("PVE_ERROR_CODE_CHEAT")); }
+static void cheated(const None&) {
+    toast("PVE_ERROR_CODE_CHEAT");
+    broadcast(cheatFound);
+}
 static void taken(const None&) {}
 static const SceneRows own{{cheated, 5000133}, {taken, 5000383}, {taken, 5000429}};

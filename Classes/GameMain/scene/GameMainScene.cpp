@@ -7,6 +7,10 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/GameMain/widgets/Labels.h"
+#include "Classes/GameMain/widgets/NodeActions.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
 
@@ -40,7 +44,7 @@ void GameMainScene::delParentScene() {
     doMsg = false;
 }
 
-GameMainScene::GameMainScene() : ui_(std::make_unique<Interface>()) {}
+GameMainScene::GameMainScene() : ui(std::make_unique<Interface>()) {}
 GameMainScene::~GameMainScene() = default;
 
 bool GameMainScene::init() {
@@ -58,7 +62,7 @@ std::string GameMainScene::OnCrashExtMessageNotify() {
 
 // ---- Time
 
-static void cleanTextures(bool always) {
+void cleanTextures(bool always) {
     constexpr int64_t enough = 150 << 20;
     if (!always && stage::textures().bytes() < enough) return;
     stage::frames().removeUnused();
@@ -74,18 +78,22 @@ static bool passes(float& since, float dt, float period) {
 }
 
 void GameMainScene::update(float dt) {
-    Interface& ui = *ui_;
-    if ((ui.sinceTimeReport += dt) > 60) {
-        ui.sinceTimeReport = 0;
+    const int64_t now = machine->steadyMs();
+    NodePositionUpdate::getInstance()->update(now);
+    NodeScaleUpdate::getInstance()->update(now);
+    LabelNumUpdate::getInstance()->update(now);
+
+    if ((ui->sinceTimeReport += dt) > 60) {
+        ui->sinceTimeReport = 0;
         updateProffTime(dt);
     }
-    if (passes(ui.sinceSecond, dt, 1)) everySecond();
+    if (passes(ui->sinceSecond, dt, 1)) everySecond();
 
-    ui.sinceCleaning += dt;
-    if (AutoCleanLayer::bClearPNG && ui.sinceCleaning > 20) {
+    ui->sinceCleaning += dt;
+    if (AutoCleanLayer::bClearPNG && ui->sinceCleaning > 20) {
         cleanTextures(false);
         AutoCleanLayer::bClearPNG = false;
-        ui.sinceCleaning = 0;
+        ui->sinceCleaning = 0;
     }
     hideEmptyPopLayers();
     AutoCleanLayer::deleteHidden();
@@ -111,21 +119,26 @@ void GameMainScene::everySecond() {
 // ---- On stage
 
 void GameMainScene::onEnter() {
+    Sound::playMusicForState(m_nLayerState);
     Layer::onEnter();
 }
 
 void GameMainScene::onExit() {
+    Sound::stopMusic();
+    Sound::stopAllSound();
     Layer::onExit();
 }
 
 void GameMainScene::onEnterTransitionDidFinish() {
     Layer::onEnterTransitionDidFinish();
+    StringManager::PopStringOnceEnd();
     cleanTextures(true);
 }
 
 // ---- Messages of the game
 
 void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
+    if (id == paymentAsked.id) StringManager::PopStringOnce(textOf("PAY_RESULT_REQUESTING"));
     if (id == roleChanged.id) RefreshRoleInfoLayer();
     if (id == tipsChanged.id) {
         refreshCityTips();

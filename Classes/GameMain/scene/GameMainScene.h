@@ -133,6 +133,9 @@ public:
     Standing standing() const override { return Standing::Last; }
     bool hasRow(uint32_t id) const override;
 
+    struct Interface;        // known to the sources of this folder
+    const std::unique_ptr<Interface> ui;
+
     // ---- For openers. Each finds the screen while it lives, else makes it; null, and nothing changes, without its layout.
     // A dialog: resets pop layer 1 to 3 and puts it there, hidden. The mark goes into crash reports.
     template<class S> S* pop(int layer, int mark) { return dynamic_cast<S*>(pop(screenClass<S>(), layer, mark)); }
@@ -173,7 +176,6 @@ public:
     void reloginConfirm();
     void onSwitchUser(int kind);
     bool checkLevelOpenAction();
-    void OpenFightPveFightLayer(int gate);
     void quit();
 
     // ---- Requests. The replies go to the screen that shows them, or to message rows.
@@ -181,7 +183,7 @@ public:
     void NCCancelEquip(int64_t equip, int64_t hero);
     void quickEquip(const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST&);
     void removeAllEquip(int64_t hero);
-    void NCEquipQuickStrength(int64_t equip);
+    void NCEquipQuickStrength(int64_t hero);
     void NCSelectHero(int64_t uuid, int slot);
     void NCHeroJobUp(int64_t hero);
     void NCHeroMake(int id);
@@ -210,8 +212,8 @@ public:
     void NCAskDuoBaoChangeBuff(int zhang, int city, int stage, int buff, bool sweep, int first, int second, int third);
     void NCAskDuoBaoFight(int zhang, int city, int stage, bool sweep);
     void NCAskDuoBaoReset(int zhang);
-    void ChallengeEnemy(int role, int zone, const std::vector<int64_t>& lineUp);
-    void getRealRank(int role, int zone);
+    void ChallengeEnemy(int roleId, int zone, const std::vector<int64_t>& lineUp);
+    void getRealRank(int roleId, int zone);
     void GetPvpPeakInfo(int floor);
     void GetPvpTopRank();
     void GetPeakLastChampoin();
@@ -239,7 +241,7 @@ public:
     void refreshEnemy();
     void getMiningInfo(int cave);
     void getMiningLogInfo();
-    void getFighterInfo(int ownRole, int role, int crossKey);
+    void getFighterInfo(int ownRoleId, int roleId, int crossKey);
     void getStoreInfo();
 
     void NCAskActivityMallExchange(int entry);
@@ -283,11 +285,11 @@ public:
     void NCQuitFamily();
     void NCEditFamilyPublic(const std::string& notice);
     void NCEditFamilySet(int joinLevel, int joinMode);
-    void NCEditFamilyApply(int role, bool accept);
-    void NCEditFamilyRemove(int role);
-    void NCEditFamilyJob(int role, int post);
+    void NCEditFamilyApply(int roleId, bool accept);
+    void NCEditFamilyRemove(int roleId);
+    void NCEditFamilyJob(int roleId, int post);
     void NCAskApplyList();
-    void NCFansRole(int role, bool silver);
+    void NCFansRole(int roleId, bool silver);
     void NCAskFansData();
     void NCGetFans();
     void NCAskHeroStarData();
@@ -305,8 +307,8 @@ public:
     void NCAskFamilyChangeFlagData();
     void NCFamilyChangeFlag(const std::string& flagWord);
     void SiegelordJunxianReward();
-    void NCAddFriend(int role);
-    void NCDelFriend(int role);
+    void NCAddFriend(int roleId);
+    void NCDelFriend(int roleId);
     void NCGetFirends();
     void NCFindFriend(const std::string& name);
     void NCAskFriendWork();
@@ -322,6 +324,8 @@ public:
     void lotteryBook();
 
     // ---- Battles
+    int m_nFightKind = 0;        // the last one: 0 campaign, 1 players, 2 guild, 3 new city fight, 4 daily city fight
+    bool bFighting = false;      // from its loading to the return
     void startPve();
     void startPvp();
     void startFamilyPve();
@@ -337,6 +341,8 @@ public:
     void restartNewPveGame();
     void OutOfFightPve();
     void OutOfNewPve();
+    void endBattleForLogOut();                 // the scene of a battle ends what it has begun, without a question to the server
+    void showCityMenuPveAfter();               // the chapter map, after a battle
     void runPveQuickFight(int campaign, int gate, int times, bool multi, int count);
     void onPveQuickFightEnd(int);
 
@@ -356,6 +362,7 @@ public:
     void refreshBagLayer();
     void RefreshBagLayerEquip();
     void refreshHeroAssistantLayer();
+    void refreshHeroDetail();                  // the hero that the assistant's details show, when they are open
     void refreshActivityDaLvLayer(ActivityType);
     void showGuildListEntry();
     void showPveStar();
@@ -374,6 +381,8 @@ public:
     void enterTowerDoor(int door);                                     // 1 to 4, of the tower climb, when it is open
     void showMansionGuards();                                          // in the mansion, when it is open
     int runningGuide();                                                // the tutorial's step under way, 0 for none
+    void ReLogin(int switchKind);              // leaves the game for the login; -1: no other way of logging in was asked for
+    void returnEnterLayer(int target);         // to the screen from which a way to an item led
     void exitBugSubmitLayer();
     void clickSingleHeroReplace(int64_t hero, int kind);
     void onRecvMasterData(const STRUCT_NSC_ROLE_MASTER_PUSH_DATA&);
@@ -381,7 +390,7 @@ public:
     void onShowCaifutong(float dt = 0);
     void showHappyPointRedPoint();
     void setTreasureMapTaskLayerOpen(bool);
-    void openPrivateChat(int role, const std::string& name);
+    void openPrivateChat(int roleId, const std::string& name);
     void checkTaskCompleteState();
     void popTipsAfterUnlockRelation();
     void checkLimitTimePackState();
@@ -435,7 +444,7 @@ public:
     void openCaochuanTip(int costItem, int gainItem, int cost, int gain, int timesLeft, int exchange); void openFighterLayer();
     void openFightHeroInfo_flySkill(int64_t hero, int64_t skill, int slot);
     void openFightHeroInfo_flySkillChoose(int64_t hero, int64_t skill, int slot); void OpenFightPveBuyCost(int);
-    void OpenFightPveBuZhen(int chapter, int city); void OpenFightPveBuZhenHelp(); void OpenFightPveHeroDetail(int);
+    void OpenFightPveFightLayer(int gate); void OpenFightPveBuZhen(int chapter, int city); void OpenFightPveBuZhenHelp(); void OpenFightPveHeroDetail(int);
     void OpenFightPveRereiw(int); void OpenGoldPalace(); void openHeroExchangeHelp(); void OpenHeroSkillGuid();
     void OpenHeroStoryRank(int); void openIceHelp(); void openJiuGuanHelp(int kind); void OpenLuckyRunHelp();
     void OpenMailInfo(const ROLE_MAIL_INFO&); void openMeiRiChongZhiHelp(); void openMiningHelp(); void openMiningInfoLayer();
@@ -764,8 +773,6 @@ public:
     void playHeroSound(int) {} void updateFarmousHeroDetail() {}
 
 private:
-    struct Interface;
-    std::unique_ptr<Interface> ui_;
     void everySecond();
     bool build(int from, int to);
     stage::Node* pop(const ScreenClass&, int layer, int mark);
@@ -774,11 +781,15 @@ private:
     stage::Node* obtain(const ScreenClass&, stage::Node* place);
     void resetPopLayer(int number, int mark);
     void hideEmptyPopLayers();
+    bool popFirstRecharge(bool guided, bool popped);
+    void returnFromBattle();
+    void showCityAlone();
     void dropCurtain(const std::vector<stage::FiniteTimeAction*>& fades);
     void runEnterActionCallFunc();
 };
 
 inline GameMainScene& mainScene() { return *GameMainScene::GetSingleton(); }
+inline void pay(const Pay& question, const Callback<bool>& confirmed) { mainScene().enterCommonConsumeTips(question, confirmed); }
 
 // What the main scene shows when a message comes that no screen took: free functions beside their feature.
 //

@@ -58,34 +58,33 @@ Weak<Node>* GameMainScene::Interface::resident(const ScreenClass& screen) {
 
 PopNodeLayer* GameMainScene::Interface::popLayer(int number) const {
     if (number < 1 || number > 3) return nullptr;
-    return dynamic_cast<PopNodeLayer*>((*this)[Piece(int(Piece::Pop1) + number - 1)]);
+    return dynamic_cast<PopNodeLayer*>(at(Piece(int(Piece::Pop1) + number - 1)));
 }
 
 // Builds the first missing piece. True when none was missing.
 bool GameMainScene::build(int from, int to) {
-    Interface& ui = *ui_;
     int next = from;
-    while (next <= to && ui.pieces[size_t(next)]) ++next;
+    while (next <= to && ui->pieces[size_t(next)]) ++next;
     if (next > to) return true;
 
     const Piece piece = Piece(next);
     const Plan& plan = plans[next];
     const bool isPopLayer = piece >= Piece::Pop1 && piece <= Piece::Pop3;
     constexpr int priorities[] = {-640, -650, -652};
-    Node* node = plan.className ? makeScreen(plan.className) : isPopLayer ? makePopLayer(priorities[next - int(Piece::Pop1)]) : makePages(*ui[Piece::Menu]);
+    Node* node = plan.className ? makeScreen(plan.className) : isPopLayer ? makePopLayer(priorities[next - int(Piece::Pop1)]) : makePages(*ui->at(Piece::Menu));
     if (piece <= Piece::Pop3) {
         node->setAnchorPoint({});
         node->setPosition(Point{});
     }
 
     const bool isGates = piece == Piece::GatesNormal || piece == Piece::GatesElite;
-    Node* parent = isGates ? ui[Piece::Pop1] : piece == Piece::City || piece > Piece::GatesElite ? ui[Piece::Pages] : this;
+    Node* parent = isGates ? ui->at(Piece::Pop1) : piece == Piece::City || piece > Piece::GatesElite ? ui->at(Piece::Pages) : this;
     if (isGates) parent->addChild(node);        // the pop layer's own way of taking a child
     else parent->addChild(node, plan.z);
     if (piece == Piece::City) setCurrentLayerState(0);
     if (isPopLayer) node->setVisibleFlag(false);
     else if (piece != Piece::Menu && piece != Piece::Pages) node->setVisible(false);
-    ui.pieces[size_t(next)] = node;
+    ui->pieces[size_t(next)] = node;
     return false;
 }
 
@@ -95,16 +94,16 @@ bool GameMainScene::initNoReleaseItemInterface() { return build(int(Piece::Chapt
 
 void GameMainScene::clearCanReleaseItemInterface() {
     for (int i = int(Piece::GatesNormal); i <= int(Piece::LineUp); ++i)
-        if (const Ref<Node> node = std::exchange(ui_->pieces[size_t(i)], nullptr).get()) node->removeFromParent();
+        if (const Ref<Node> node = std::exchange(ui->pieces[size_t(i)], nullptr).get()) node->removeFromParent();
 }
 
 void GameMainScene::reloginCleanup() {
-    if (const Ref<Node> chapters = std::exchange(ui_->pieces[size_t(Piece::Chapters)], nullptr).get()) chapters->removeFromParent();
+    if (const Ref<Node> chapters = std::exchange(ui->pieces[size_t(Piece::Chapters)], nullptr).get()) chapters->removeFromParent();
 }
 
 void GameMainScene::showBar(bool on) {
-    if (Node* bar = (*ui_)[Piece::Bar]) bar->setVisible(on);
+    if (Node* bar = ui->at(Piece::Bar)) bar->setVisible(on);
 }
 void GameMainScene::showMenu(bool on) {
-    if (Node* menu = (*ui_)[Piece::Menu]) menu->setVisible(on);
+    if (Node* menu = ui->at(Piece::Menu)) menu->setVisible(on);
 }

@@ -11,7 +11,7 @@ enum class Piece { Menu, Pages, Bar, Pop1, Pop2, Pop3, City, Friends, GatesNorma
 
 struct GameMainScene::Interface {
     std::array<Weak<Node>, size_t(Piece::Count)> pieces;
-    Node* operator[](Piece p) const { return pieces[size_t(p)].get(); }
+    Node* at(Piece p) const { return pieces[size_t(p)].get(); }
     PopNodeLayer* popLayer(int number) const;              // 1 to 3, or null
     Weak<Node>* resident(const ScreenClass&);              // the place of a screen that stays when it is hidden, or null
 
@@ -20,3 +20,5 @@ struct GameMainScene::Interface {
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0, sinceBrothers = 0;
     bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;
 };
+
+void cleanTextures(bool always);        // drops what nobody shows; unless always, only when there is much

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/scene/Interface.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/GameMain/widgets/Sound.h"
 
 // ---- Finding and placing
 
@@ -13,8 +14,7 @@ static Node* findIn(const Node* place, const ScreenClass& wanted) {
 }
 
 Node* GameMainScene::live(const ScreenClass& wanted) const {
-    const Interface& ui = *ui_;
-    for (const Node* place : {ui[Piece::Pages], ui[Piece::Pop1], ui[Piece::Pop2], ui[Piece::Pop3], static_cast<Node*>(const_cast<GameMainScene*>(this))})
+    for (const Node* place : {ui->at(Piece::Pages), ui->at(Piece::Pop1), ui->at(Piece::Pop2), ui->at(Piece::Pop3), static_cast<Node*>(const_cast<GameMainScene*>(this))})
         if (Node* screen = findIn(place, wanted)) return screen;
     return nullptr;
 }
@@ -27,21 +27,21 @@ Node* GameMainScene::obtain(const ScreenClass& wanted, Node* place) {
     screen->removeFromParent(false);
     place->addChild(screen.get());
 
-    if (Weak<Node>* home = ui_->resident(wanted)) *home = screen.get();
+    if (Weak<Node>* home = ui->resident(wanted)) *home = screen.get();
     else if (auto* layer = dynamic_cast<AutoCleanLayer*>(screen.get())) layer->enableDelByHide();
     screen->setVisible(false);        // one that its opener doesn't show after all is deleted, too
     return screen.get();
 }
 
 Node* GameMainScene::pop(const ScreenClass& wanted, int layer, int mark) {
-    PopNodeLayer* place = ui_->popLayer(layer);
+    PopNodeLayer* place = ui->popLayer(layer);
     Node* dialog = place ? obtain(wanted, place) : nullptr;
     if (dialog) resetPopLayer(layer, mark);
     return dialog;
 }
 
 Node* GameMainScene::page(const ScreenClass& wanted) {
-    Node* pages = (*ui_)[Piece::Pages];
+    Node* pages = ui->at(Piece::Pages);
     Node* screen = pages ? obtain(wanted, pages) : nullptr;
     if (screen) setHeroNodeHide();
     return screen;
@@ -51,26 +51,26 @@ Node* GameMainScene::page(const ScreenClass& wanted) {
 
 void GameMainScene::resetPopLayer(int number, int mark) {
     ClientNetwork::crashPopNode = mark;
-    if (PopNodeLayer* layer = ui_->popLayer(number)) layer->resetNode();
+    if (PopNodeLayer* layer = ui->popLayer(number)) layer->resetNode();
 }
 void GameMainScene::resetPopNode(int mark) { resetPopLayer(1, mark); }
 void GameMainScene::resetSecondPopNode(int mark) { resetPopLayer(2, mark); }
 void GameMainScene::resetThirdPopNode(int mark) { resetPopLayer(3, mark); }
 
 void GameMainScene::setHeroNodeHide() {
-    if (const Node* pages = (*ui_)[Piece::Pages]) {
+    if (const Node* pages = ui->at(Piece::Pages)) {
         const auto screens = pages->getChildren();
         for (const auto& screen : screens) screen->setVisible(false);
     }
     for (int i = 1; i <= 3; ++i)
-        if (PopNodeLayer* layer = ui_->popLayer(i)) layer->hideNoAction();
+        if (PopNodeLayer* layer = ui->popLayer(i)) layer->hideNoAction();
     ClientNetwork::crashPopNode = 0;
 }
 
 // A pop layer takes every touch while it shows. So one whose dialogs are gone, by whatever way, has to go, too.
 void GameMainScene::hideEmptyPopLayers() {
     for (int i = 1; i <= 3; ++i) {
-        PopNodeLayer* layer = ui_->popLayer(i);
+        PopNodeLayer* layer = ui->popLayer(i);
         if (!layer || !layer->isVisible()) continue;
         const auto& inside = layer->getChildren();
         const bool shows = std::ranges::any_of(inside, [](const auto& n) { return n->isVisible() && !dynamic_cast<const Sprite*>(n.get()); });
@@ -79,13 +79,14 @@ void GameMainScene::hideEmptyPopLayers() {
 }
 
 void GameMainScene::setPopNodeSpriteShow(bool on) {
-    const Node* layer = ui_->popLayer(1);
+    const Node* layer = ui->popLayer(1);
     if (layer && layer->getChildrenCount()) layer->getChildren().front()->setOpacity(on ? 160 : 0);
 }
 
 void GameMainScene::setCurrentLayerState(GameMainLayerState state) {
     m_nLayerState = state;
     refreshMenuTips();
+    Sound::playMusicForState(state);
 }
 
 // ---- Coming and leaving
@@ -112,13 +113,13 @@ void GameMainScene::runEnterAction(Node* panel, bool withCurtain) {
 }
 
 void GameMainScene::runEnterActionByBlackLayer(RunActionTypeWithScene type) {
-    ui_->afterCurtain = type;
+    ui->afterCurtain = type;
     dropCurtain({FadeTo::create(0.2f, 255), FadeTo::create(0.2f, 0)});
 }
 
 void GameMainScene::runEnterActionCallFunc() {
     removeChildByTag(curtainTag);
-    if (std::exchange(ui_->afterCurtain, nothing) == showGuildEntry) showGuildListEntry();
+    if (std::exchange(ui->afterCurtain, nothing) == showGuildEntry) showGuildListEntry();
 }
 
 void GameMainScene::runExitAction(Node* panel, const Callback<>& gone) {

@@ -7,6 +7,7 @@ template<class R> static R unbuilt(const char* name, bool& told) {
     return R();
 }
 
+#define REQUEST(...)
 #define OPENER(Result, name, ...)                                              \
     __attribute__((weak)) Result GameMainScene::name(__VA_ARGS__) {            \
         static bool told = false;                                              \

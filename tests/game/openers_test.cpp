@@ -1,7 +1,5 @@
-// Every opener, getter and forwarder can be called, built or not, with whatever comes: here with nothing.
-#include "Classes/GameMain/scene/GameMainScene.h"
-
-#include "tests/Quiet.h"
+// Every request, opener, getter and forwarder can be called, built or not, with whatever comes: here with nothing.
+#include "tests/Game.h"
 
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/Elements.h"
@@ -53,20 +51,20 @@
 #include "protocol/treasuremap.h"
 #include "protocol/treasureraid.h"
 
-#include <gtest/gtest.h>
-
 namespace {
 
-template<class F> struct Opener;
-template<class R, class... A> struct Opener<R(A...)> {
+template<class F> struct Member;
+template<class R, class... A> struct Member<R(A...)> {
     static void call(R (GameMainScene::*f)(A...)) { (mainScene().*f)(std::remove_cvref_t<A>()...); }
 };
 
 }        // namespace
 
-TEST(Openers, CanAllBeCalled) {
-    Quiet log;
-#define OPENER(Result, name, ...) Opener<Result(__VA_ARGS__)>::call(&GameMainScene::name);
+TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
+#define REQUEST(Result, name, ...) Member<Result(__VA_ARGS__)>::call(&GameMainScene::name);
+#define OPENER REQUEST
 #include "Classes/GameMain/scene/Openers.inc"
-    EXPECT_TRUE(std::ranges::any_of(log.lines, [](const std::string& line) { return line.find("enterPvpTalk2Layer") != line.npos; }));
+    play::wait(1);
+    EXPECT_EQ(complaints.take().find("doesn't go out under it"), std::string::npos);
+    for (const std::string& fault : server().faults()) EXPECT_TRUE(fault.ends_with("nobody answers it yet")) << fault;
 }

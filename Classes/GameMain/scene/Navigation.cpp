@@ -1,0 +1,168 @@
+// To the city, back from a battle, and out of the game.
+#include "Classes/GameMain/scene/Interface.h"
+
+#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "base/UserDefaults.h"
+#include "protocol/guildcampaign.h"
+#include "protocol/timehero.h"
+#include "stage/Director.h"
+
+// ---- The city page
+
+void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
+    if (const int target = role<RoleScreens>().returnTarget; target > 0) return returnEnterLayer(target);
+
+    setPopNodeSpriteShow(true);
+    setHeroNodeHide();
+    Node* city = ui->at(Piece::City);
+    if (city) {
+        city->setVisible(true);
+        showCityPage();
+        if (withAction) runEnterActionByBlackLayer(6);
+        if (std::exchange(role<RoleScreens>().limitedEventsVisited, false)) Role::self()->updateChengzhangjihua();
+        refreshCityTips();
+    }
+    showBar(true);
+    setCurrentLayerState(0);
+    showMenu(true);
+
+    const bool guided = NodeNameLayer::isGuideLayerVisible(city);
+    bool popped = noAutoPopup || guided;
+    if (!guided && enterZhouNianQing()) popped = true;
+    if (popFirstRecharge(guided, popped)) popped = true;
+
+    ReturnVisble();
+    if (role<RoleBrotherhood>().brothers.state != 1) request(STRUCT_NC_BROTHERS_UI{}, nullptr);
+    if (!popped) autoShowLimitPack(0);
+}
+
+// Whoever has not recharged yet is offered the first gift: once after a login, and when he comes back on his first day.
+bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
+    const FirstRechargeData& recharge = role<RoleEvents>().activityBlock.firstRecharge;
+    bool offers = recharge.firstTime > 0 && recharge.firstTaken.empty() && !guided && !sShowFirstLayer && ui->firstRechargeMayPop && !ui->buildingOpens;
+
+    const auto* layer = dynamic_cast<const NodeNameLayer*>(ui->at(Piece::City));
+    if (ui->reloginUnchecked && layer && layer->isGuidePass()) {
+        ui->reloginUnchecked = false;
+        const std::string key = format("firstRelogin%d", Role::self()->roleId);
+        const int logins = userDefaults().getInt(key);
+        if (logins < 2) userDefaults().setInt(key, logins + 1);
+        constexpr int day = 86400;
+        const bool firstDay = TimeOffSetManager::getServerUTCSecond() / day == role<RoleEvents>().roleStartTime / day;
+        if (logins == 1 && firstDay && recharge.firstTime == 0 && !sShowFirstLayer && !popped) offers = true;
+    }
+    if (!offers) return false;
+    if (PopNodeLayer* second = ui->popLayer(2)) second->hideNoAction();
+    enterFirstRechargeLayer();
+    ui->firstRechargeMayPop = false;
+    return sShowFirstLayer = true;
+}
+
+bool GameMainScene::checkLevelOpenAction() {
+    const int level = Role::self()->GetRoleValue(RV_LEVEL);
+    for (const auto& [id, row] : BuildingOpenTableData::dataMap) {
+        if (row->level != level || level == 1 || row->button.empty()) continue;
+        ui->buildingOpens = true;
+        enterMainPage(false, false, true);
+        playOpenSpine(*row);
+        ui->buildingOpens = false;
+        return true;
+    }
+    return false;
+}
+
+// ---- Back from a battle
+
+// Ends the battle scene, and makes the screens again that had to make room for it.
+void GameMainScene::returnFromBattle() {
+    for (int i = 0; i < int(Piece::Count) && !loadCanReleaseItemInterface(); ++i) {}
+    if (!loadCanReleaseItemInterface()) logError("scene", "a screen can't be built again after the battle");
+    bFighting = false;
+    if (stage::director().next() != scene()) stage::director().pop();
+    scene()->setVisible(true);
+}
+
+void GameMainScene::exitPve() {
+    returnFromBattle();
+    RoleCityFight& cities = role<RoleCityFight>();
+    RoleGuild& guild = role<RoleGuild>();
+    if (cities.fightPveCityId > 0) {
+        refreshOpenBuilding();
+        cities.fightPve.open ? OutOfFightPve() : enterMainPage(true, true, false);
+        cities.fightPveCityId = 0;
+        cities.fightPveGateId = -1;
+    } else if (cities.newPveId > 0) {
+        refreshOpenBuilding();
+        cities.newPve.open ? OutOfNewPve() : enterMainPage(true, true, false);
+        cities.newPveId = 0;
+    } else if (guild.guildPveGate > 0) {
+        for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
+            if (std::ranges::count(campaign->gates, guild.guildPveGate))
+                request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id}, "SendData NCS_FAMILY_GET_CAMPAIGN_SUMMARY Error!", {.wait = true});
+        guild.guildPveGate = 0;
+    } else {
+        enterPveLayer(false, true);
+        showCityMenuPveAfter();
+        refreshOpenBuilding();
+    }
+
+    if (Role::self()->activities.checkActivityOpenByType(39))
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, nullptr, {.wait = true, .id = 8000119});
+    const int playTimeNotice = userDefaults().getInt("ENTHRALLMENT_TYPE");
+    if (playTimeNotice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) enterCommonConsumeTips1(playTimeNotice, scene(), "");
+    getMasterPatrolInfo();
+    checkTaskCompleteState();
+}
+
+// ---- Out of the game
+
+// Nothing is asked here: a wait that begins now would cut the next login.
+void GameMainScene::dealLoginOut() {
+    logInfo("scene", "#######dealLoginOut--------------");
+    ClientNetwork::disconnectServer(SOCKET_GAME);
+    if (stage::director().next() != scene()) {
+        endBattleForLogOut();
+        returnFromBattle();
+    }
+    doMsg = sShowFirstLayer = false;
+    ui->reloginUnchecked = true;
+
+    constexpr int taskBanner = 127, darkBackground = 1170;
+    removeChildByTag(taskBanner);
+    scene()->removeChildByTag(darkBackground);
+    showCityAlone();
+    setMoveScroll();
+    cleanTextures(true);
+    hideWaittingLayer();
+}
+
+// The city as it is behind the login: without the questions and offers that greet a player.
+void GameMainScene::showCityAlone() {
+    setHeroNodeHide();
+    if (Node* city = ui->at(Piece::City)) city->setVisible(true);
+    showBar(true);
+    showMenu(true);
+    setCurrentLayerState(0);
+}
+
+void GameMainScene::reloginConfirm() {
+    logInfo("scene", "ClearLoginType~~~~");
+    userDefaults().setText("MSDK_OPENID", "");
+    onSwitchUser(-1);
+}
+
+void GameMainScene::onSwitchUser(int kind) {
+    userDefaults().setInt("MSDK_PLATFORM", 0);
+    showCityAlone();
+    ReLogin(kind);
+}

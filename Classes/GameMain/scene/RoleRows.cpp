@@ -1,0 +1,99 @@
+// What shows when the server says something new about the player. The model has stored it already.
+#include "Classes/GameMain/scene/Interface.h"
+
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/GameHooks.h"
+#include "protocol/account.h"
+#include "protocol/bag.h"
+#include "protocol/event.h"
+#include "protocol/role.h"
+#include "protocol/rolesync.h"
+#include "protocol/mount.h"
+#include "protocol/login.h"
+
+static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
+    GameMainScene::Interface& ui = *mainScene().ui;
+    if (role<RoleTreasureMap>().treasureMapEnded && std::exchange(ui.treasureMapNews, false)) toast("TREASUREMAP_END");
+    if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);
+}
+
+// ---- The bag
+
+static void showItems() {
+    mainScene().updateUIWithItem();
+    broadcast(roleChanged);
+}
+static void showAdded(const STRUCT_NS_ROLE_ITEM_ADD&) { showItems(); }
+static void showManyAdded(const STRUCT_NS_ROLE_ITEM_ADD_EXT&) { showItems(); }
+static void showDeleted(const STRUCT_NS_ROLE_ITEM_DEL&) { showItems(); }
+
+// After a change of equipment the player sees the hero again for whom he asked for it.
+static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
+    GameMainScene& scene = mainScene();
+    constexpr GameMainLayerState city = 0, heroInfo = 1, heroReplace = 2, heroDetail = 16;
+    if (const int64_t hero = std::exchange(role<RoleScreens>().lastOperHeroUUID, -1); hero != -1) {
+        if (scene.m_nLayerState == heroReplace) scene.hideWaittingLayer();
+        if (scene.m_nLayerState == heroInfo || scene.m_nLayerState == heroReplace) scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items), false);
+        if (scene.m_nLayerState == city) scene.showCityPage();
+    }
+    constexpr int lastGuide = 98;
+    if (scene.m_nLayerState == heroDetail && Role::self()->GetRoleValue(RV_GUIDE) > lastGuide) scene.refreshHeroDetail();
+    showItems();
+}
+
+static void warnOfFullBag(const None&) { toast("BAG_NEAR_FULL"); }
+static void tellOfFullBag(const None&) { toast("BAG_FULL"); }
+
+static void showMountUse(const STRUCT_NS_ROLE_USE_ITEM_HORSE& r) {
+    constexpr int refused = 34;        // whatever the result says
+    if (r.result != 0) toastError(refused);
+}
+
+// ---- Single values
+
+static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
+    GameMainScene& scene = mainScene();
+    const ROLE_ATTR_VALUES index = r.kind;
+    if (index == RV_SEX) broadcast(sexChanged);
+    if (index == RV_LEVEL && r.value > Role::self()->valueBefore) {
+        scene.refreshOpenBuilding();
+        game.roleKnown();
+    }
+    scene.RefreshRoleInfoLayer();
+    broadcast(roleValueChanged, r);
+    if (index == RV_NEW_PVE_ENERGY) broadcast(newPveEnergyChanged);
+    if (index == RV_YUANBAO) {
+        broadcast(newPveYuanbaoChanged);
+        broadcast(yuanbaoChanged);
+        broadcast(guildYuanbaoChanged, r);
+    }
+    if (index == RV_PVE_ENERGY) broadcast(pveEnergyChanged);
+}
+
+static void showName(const STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE& r) {
+    if (r.result == 0) {
+        push(roleValueChanged, std::nullopt);
+        mainScene().RefreshRoleInfoLayer();
+    }
+    broadcast(renameAnswered, r);
+}
+
+static void showTime(const STRUCT_NCS_ROLE_PFOOF_TIME_RESULT&) {
+    if (mainScene().m_nLayerState == 0) mainScene().showCityPage();
+}
+
+static void showForbidden(const STRUCT_NS_GAME_PROTOCOL_FORBID&) {
+    mainScene().hideWaittingLayer();
+    toast("GAME_PROTOCOL_FORBIDDEN");
+    broadcast(protocolForbidden);
+}
+
+static void showActivity(const STRUCT_NS_ROLE_ACTIVITY_UPDATE&) { broadcast(activityRecordChanged); }
+static void showMeals(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI&) { broadcast(mealsChanged); }
+
+static const SceneRows shown{showSync,      showAdded, showManyAdded, showDeleted, showUpdated,   {warnOfFullBag, 5000005}, {tellOfFullBag, 5000006},
+                             showMountUse, showValue, showName,      showTime,    showForbidden, showActivity,             showMeals};

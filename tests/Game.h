@@ -1,0 +1,85 @@
+// The whole game with a player in the city, on a server of our own. Tests play as a person would: see platform/Driver.h.
+//
+//     TEST_F(Game, MailGivesWhatItHolds) {
+//         mainScene().enterRewardLayer(37);
+//         tap("EmailCCB.emailbtn");                    // ends when the server has answered
+//         EXPECT_TRUE(shown("BagGiftOpenInfo"));
+//     }
+//
+// What the game did wrong and told nobody counts, too: a request that our server can't read or answer fails the test.
+#pragma once
+
+#include "Classes/Core/BareLogin.h"
+#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/MessagePump.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/TableLoader.h"
+#include "platform/Driver.h"
+#include "platform/play/OwnServer.h"
+#include "server/Server.h"
+#include "stage/Director.h"
+
+#include <gtest/gtest.h>
+#include <mutex>
+
+// Keeps what the game complains about. The network thread goes on between tests, so this log is never taken away.
+struct Complaints : Machine {
+    static Complaints& get() {
+        static Complaints& log = *new Complaints;
+        machine = &log;
+        return log;
+    }
+    void log(Level level, const char* tag, std::string_view line) override {
+        if (level != Level::Error) return;
+        const std::lock_guard guard(lock_);
+        lines_.append(tag).append(": ").append(line) += '\n';
+    }
+    std::string take() {
+        const std::lock_guard guard(lock_);
+        return std::exchange(lines_, {});
+    }
+
+private:
+    std::mutex lock_;
+    std::string lines_;
+};
+
+class Game : public testing::Test {
+protected:
+    Game() {
+        complaints.take();
+        static const bool once = [] {
+            loadStaticData();
+            StringManager::init();
+            return ClientNetwork::init();
+        }();
+        EXPECT_TRUE(once);
+        stage::director().reset();
+        stage::director().setAwaiting(true);
+        stage::director().run(stage::Scene::create());
+        OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+        enter();
+    }
+    ~Game() override {
+        EXPECT_EQ(server().faults(), std::vector<std::string>());
+        ClientNetwork::disconnectServer(SOCKET_GAME);
+        stage::director().reset();
+        GameMainScene::delParentScene();
+        Role::delSelf();
+        OwnServer::stop();
+    }
+
+    server::Server& server() { return *OwnServer::get(); }
+    // Into the city, also again after a log-out.
+    void enter(const std::string& account = "Zhao Yun") {
+        enterGame("127.0.0.1", server().port(), account);
+        play::wait(0.5f);
+        EXPECT_TRUE(mainScene().isOnStage());
+    }
+
+    Complaints& complaints = Complaints::get();
+    static constexpr auto tap = [](const play::Target& target, int number = 1) { play::tap(target, number); };
+    static constexpr auto shown = [](const play::Target& target) { return play::shown(target); };
+};

@@ -1,0 +1,169 @@
+// The main scene with a player in it: where screens go, how dialogs close, and how the game waits for the server.
+#include "tests/Game.h"
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "base/Files.h"
+#include "protocol/bag.h"
+#include "protocol/event.h"
+#include "protocol/role.h"
+#include "protocol/mail.h"
+
+namespace {
+
+class TestPage : public Screen<TestPage> {};
+class TestHelp : public Help<TestHelp> {};
+class TestDialog : public Screen<TestDialog, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("ok", &Self::ok); }
+    static inline int taps = 0;
+
+private:
+    void ok() {
+        ++taps;
+        dismiss();
+    }
+};
+class TestUnusable : public Screen<TestUnusable, PopLayerInterface> {};
+
+}        // namespace
+SCREEN(TestPage)
+SCREEN(TestHelp)
+SCREEN(TestDialog)
+SCREEN(TestUnusable)
+
+namespace {
+
+const char* const button = R"(<menu at="0 0"><item name="OkButton" tap="ok" size="200 80" at="320 500"/></menu>)";
+
+class MainScene : public Game {
+protected:
+    MainScene() {
+        TestDialog::taps = 0;
+        for (const char* name : {"TestPage", "TestDialog", "TestHelp"})
+            EXPECT_TRUE(files::write(format("UI/%s.xml", name), format("<layer class=\"%s\">%s</layer>", name, std::string(name) == "TestPage" ? "" : button)));
+        files::setSearchPaths({files::writablePath()});
+    }
+    template<class S> S* pop(int layer) {
+        S* dialog = scene.pop<S>(layer, 1);
+        if (dialog) dialog->setVisible(true);
+        return dialog;
+    }
+    void nextFrames() { play::wait(0.5f); }
+
+    GameMainScene& scene = mainScene();
+};
+
+}        // namespace
+
+TEST_F(MainScene, HidesWhatIsUpForAPageAndDeletesIt) {
+    const Weak<TestDialog> dialog = pop<TestDialog>(1);
+    const Weak<TestPage> page = scene.page<TestPage>();
+    page->setVisible(true);
+    EXPECT_FALSE(dialog->isVisible());
+    nextFrames();
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(scene.live<TestPage>(), page.get());
+    EXPECT_EQ(scene.page<TestPage>(), page.get());        // found again, not made anew
+    page->setVisible(true);
+    scene.enterMainPage(true, false, false);
+    nextFrames();
+    EXPECT_FALSE(page);
+}
+
+TEST_F(MainScene, ChangesNothingWithoutALayout) {
+    TestDialog* dialog = pop<TestDialog>(1);
+    EXPECT_EQ(scene.pop<TestUnusable>(1, 1), nullptr);
+    EXPECT_EQ(scene.page<TestUnusable>(), nullptr);
+    EXPECT_TRUE(dialog->isShown());
+}
+
+TEST_F(MainScene, ClosesADialogOnce) {
+    pop<TestDialog>(1);
+    nextFrames();
+    play::rest = 0;
+    tap("OkButton");
+    EXPECT_THROW(tap("OkButton"), play::Trouble);        // a closing dialog is deaf
+    play::rest = 0.25f;
+    nextFrames();
+    EXPECT_EQ(TestDialog::taps, 1);
+    EXPECT_EQ(scene.live<TestDialog>(), nullptr);
+}
+
+TEST_F(MainScene, ClosesOnlyAnUnlockedDialogByATapOutside) {
+    const stage::Point outside{20, 20};
+    const Weak<TestHelp> help = pop<TestHelp>(1);
+    nextFrames();
+    play::tap(outside);
+    nextFrames();
+    ASSERT_TRUE(help);
+    help->setCheeckState();
+    play::tap(outside);
+    nextFrames();
+    EXPECT_FALSE(help);
+}
+
+TEST_F(MainScene, MovesADialogThatIsClosingToAnotherLayer) {
+    TestDialog* dialog = pop<TestDialog>(1);
+    nextFrames();
+    dismiss(*dialog);
+    EXPECT_EQ(pop<TestDialog>(2), dialog);
+    nextFrames();
+    EXPECT_TRUE(dialog->isShown());
+    EXPECT_FALSE(dialog->isDeaf());
+    EXPECT_EQ(TestDialog::taps, 0);
+    tap("OkButton");        // and the layer that it left takes no touch
+    EXPECT_EQ(TestDialog::taps, 1);
+}
+
+TEST_F(MainScene, WaitsUntilTheAnswerIsThere) {
+    server().hold(5000113);
+    EXPECT_TRUE(scene.request(STRUCT_NCS_ROLE_PFOOF_TIME{}, nullptr, {.wait = true}));
+    EXPECT_TRUE(scene.isWaittingLayerOn());
+    stage::director().setAwaiting(false);
+    stage::director().advance(0.3f);
+    EXPECT_FALSE(shown("donghua"));
+    stage::director().advance(0.3f);
+    EXPECT_TRUE(shown("donghua"));
+    stage::director().setAwaiting(true);
+    server().release();
+    nextFrames();
+    EXPECT_FALSE(scene.isWaittingLayerOn());
+}
+
+TEST_F(MainScene, NeverWaitsOnABrokenLine) {
+    server().setSilent(true);
+    scene.NCReadEMail(1);
+    EXPECT_TRUE(scene.isWaittingLayerOn());
+    server().cut();
+    nextFrames();
+    EXPECT_FALSE(scene.isWaittingLayerOn());
+}
+
+TEST_F(MainScene, GivesUpAfterTenSecondsOnStage) {
+    server().setSilent(true);
+    stage::director().setAwaiting(false);
+    scene.NCReadEMail(1);
+    stage::director().advance(8);
+    stage::director().push(stage::Scene::create());        // a battle
+    stage::director().advance(20);
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
+    stage::director().pop();
+    stage::director().advance(9);
+    EXPECT_TRUE(scene.isWaittingLayerOn());
+    stage::director().advance(2);
+    EXPECT_FALSE(scene.isWaittingLayerOn());
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 0);
+}
+
+TEST_F(MainScene, HearsNothingBetweenALogOutAndTheNextBag) {
+    const int silver = Role::self()->GetRoleValue(RV_SILVER);
+    EXPECT_GT(silver, 0);
+    scene.dealLoginOut();
+    EXPECT_FALSE(GameMainScene::doMsg);
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 0);
+    enter();
+    EXPECT_TRUE(GameMainScene::doMsg);
+    server().push(STRUCT_NS_ROLE_VALUE{uint8_t(int(RV_SILVER)), silver + 7});
+    nextFrames();
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_SILVER), silver + 7);
+}
