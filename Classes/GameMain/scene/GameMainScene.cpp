@@ -7,8 +7,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
-#include "Classes/GameMain/widgets/Labels.h"
-#include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "stage/Director.h"
@@ -78,11 +76,6 @@ static bool passes(float& since, float dt, float period) {
 }
 
 void GameMainScene::update(float dt) {
-    const int64_t now = machine->steadyMs();
-    NodePositionUpdate::getInstance()->update(now);
-    NodeScaleUpdate::getInstance()->update(now);
-    LabelNumUpdate::getInstance()->update(now);
-
     if ((ui->sinceTimeReport += dt) > 60) {
         ui->sinceTimeReport = 0;
         updateProffTime(dt);

@@ -17,7 +17,7 @@ struct GameMainScene::Interface {
 
     RunActionTypeWithScene afterCurtain = 6;
 
-    float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0, sinceBrothers = 0;
+    float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;
     bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;
 };
 

@@ -143,8 +143,6 @@ void Role::taskJumpLayer(int taskId) {
 }
 
 static const bool hooked = [] {
-    game.offerRecharge = [](int64_t price) { pay({.kind = 12, .amount = price}); };
-    game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
     game.titlesSeen = [] { mainScene().RefreshRoleInfoLayer(); };
     game.offerRecharge = [](int64_t price) { pay({.kind = 12, .amount = price}); };
     game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
