@@ -1,5 +1,6 @@
 // Prints the figures that the project watches, and fails when one is over its limit.
 #include <cstdio>
+#include "base/Machine.h"
 #include "tools/programs/bench/Bench.h"
 
 static const Bench* first;
@@ -9,7 +10,13 @@ Bench::Bench(const char* name, double limit, double (*measure)(), const char* un
     first = this;
 }
 
+// What is measured may log: that isn't the figure.
+struct Silent : Machine {
+    void log(Level, const char*, std::string_view) override {}
+};
+
 int main() {
+    machine = new Silent;
     bool good = true;
     for (auto* bench = first; bench; bench = bench->next) {
         const double value = bench->measure();
