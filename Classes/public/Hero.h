@@ -73,11 +73,11 @@ private:
     void addBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;
     void addOwnBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;        // without those for the whole line-up
     void addGrowth(PVPFightAttr&, int flyUpClass, LineupBonuses&) const;
-    void addFlyUpStars(PVPFightAttr&) const;
-    void addPercents(PVPFightAttr&, int flyUpClass) const;
-    void addSkills(PVPFightAttr&) const;
-    void addRunes(PVPFightAttr&) const;
-    void addBreakThrough(PVPFightAttr&) const;
+    void addHeroFlyUpFixAttr(PVPFightAttr&) const;
+    void addAttrPrecent(PVPFightAttr&, int flyUpClass) const;
+    void addHeroSkillFixAttr(PVPFightAttr&) const;
+    void addFuWenAttr(PVPFightAttr&) const;
+    void addHeroTuPoAttr(PVPFightAttr&) const;
     void addTraining(PVPFightAttr&) const;
     void addWorn(PVPFightAttr&, const std::vector<SuitProperty>& suits) const;
     void addPet(PVPFightAttr&) const;

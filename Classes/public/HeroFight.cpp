@@ -118,13 +118,13 @@ PVPFightAttr Hero::getPvpFightAttr(bool withRelationHeroes, bool withGuardHeroes
     addGrowth(fighter, flyUpClass, lineup);
     const std::vector<SuitProperty> suits = getSuitAddition();
     fighter.addSuitAddition(suits);
-    addRunes(fighter);
+    addFuWenAttr(fighter);
     if (inLineup()) {
         addMap(*this, LineupBonuses::once(lineup.titles, getChengHaoAddAttr), fighter);
         addMap(*this, LineupBonuses::once(lineup.heads, getHeadAddAttr), fighter);
         if (bag) addMap(*this, LineupBonuses::once(lineup.handbook, [this] { return bag->getTuJianAllHeroAttr(); }), fighter);
     }
-    addBreakThrough(fighter);
+    addHeroTuPoAttr(fighter);
     const auto& artifact = role<RoleEquipment>().artifact;
     fighter.addShenQiAddtion(artifact.level, artifact.refineLevel);
     addTraining(fighter);
@@ -168,14 +168,14 @@ void Hero::addHeroTuJianLoveAttr(PVPFightAttr& fighter) const {
 void Hero::addGrowth(PVPFightAttr& fighter, int flyUpClass, LineupBonuses& lineup) const {
     if (const auto* awakening = RoleAssist::getJueXingPData(info.itemId, info.jueXingLevel)) addOwnBonuses(awakening->attributes, fighter);
     addHeroTuJianLoveAttr(fighter);
-    addFlyUpStars(fighter);
+    addHeroFlyUpFixAttr(fighter);
     if (inLineup() && bag) addMap(*this, LineupBonuses::once(lineup.placedHeroes, [this] { return bag->getAllShangZhenHeroAttr(); }), fighter);
-    addPercents(fighter, flyUpClass);
-    addSkills(fighter);
+    addAttrPrecent(fighter, flyUpClass);
+    addHeroSkillFixAttr(fighter);
 }
 
 // Below the top class its stars are those of the next; at the top they count only when all are lit, which the server tells as 0.
-void Hero::addFlyUpStars(PVPFightAttr& fighter) const {
+void Hero::addHeroFlyUpFixAttr(PVPFightAttr& fighter) const {
     const int heroId = row ? row->id : 0, reached = HeroFlyUpAssist::isMaxClassLevel(heroId, info.flyUp.flyUpClass);
     int flyUpClass = info.flyUp.flyUpClass, star = info.flyUp.star;
     if (reached == 0) ++flyUpClass;
@@ -191,7 +191,7 @@ int Hero::getHeroFlyUpTotalAttrPrecent(int flyUpClass) const {
 }
 
 // Of the fly-up class, and of the guild's sciences.
-void Hero::addPercents(PVPFightAttr& fighter, int flyUpClass) const {
+void Hero::addAttrPrecent(PVPFightAttr& fighter, int flyUpClass) const {
     const float all = getHeroFlyUpTotalAttrPrecent(flyUpClass);
     float sums[9] = {0, all, all, all, all};        // by attribute code
     if (inLineup()) {
@@ -212,7 +212,7 @@ void Hero::addPercents(PVPFightAttr& fighter, int flyUpClass) const {
     fighter.m_criticalWeight += sums[5];
 }
 
-void Hero::addSkills(PVPFightAttr& fighter) const {
+void Hero::addHeroSkillFixAttr(PVPFightAttr& fighter) const {
     for (int64_t uuid : info.flyUp.skills) {
         const FlyUpSkill* skill = worn<FlyUpSkill>(uuid);
         if (!skill || !skill->row) continue;
@@ -223,7 +223,7 @@ void Hero::addSkills(PVPFightAttr& fighter) const {
     }
 }
 
-void Hero::addRunes(PVPFightAttr& fighter) const {
+void Hero::addFuWenAttr(PVPFightAttr& fighter) const {
     static TableCache<std::map<int, const FuWenTableData*>> byWornItem([](auto& map) {
         for (auto [id, row] : FuWenTableData::dataMap) map.try_emplace(row->wornItem, row);
     });
@@ -234,7 +234,7 @@ void Hero::addRunes(PVPFightAttr& fighter) const {
     }
 }
 
-void Hero::addBreakThrough(PVPFightAttr& fighter) const {
+void Hero::addHeroTuPoAttr(PVPFightAttr& fighter) const {
     const bool god = row && row->rarity == 6 && row->heroType == 6;
     const int heroId = god ? RoleAssist::getSSSRGodHeroIdByURGodHeroId(info.itemId) : info.itemId;
     if (const auto* step = RoleAssist::getHeroBeforeTuPoData(heroId, info.tuPoLevel)) addBonuses(step->attributes, fighter);

@@ -79,7 +79,7 @@ static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target) {
            ofClass(target, actor.m_heroType, 13);
 }
 
-static void addLineupBuffs(std::vector<PVPFightAttr>& fighters) {
+static void dealHeroZhenRongBuff(std::vector<PVPFightAttr>& fighters) {
     LineupKinds lineup;
     for (const PVPFightAttr& fighter : fighters)
         if (const HeroTableData* row = HeroTableData::getById(fighter.m_heroId)) lineup.add(row->rarity, row->heroType);
@@ -130,23 +130,24 @@ public:
         : us_(attackers), them_(defenders), kind_(kind), killAt_(killAt), beasts_(beasts) {}
 
     PVPResult run();
-    int rageRound() const { return rageRound_; }
+    int rageRound() const { return nSSKuangBaoRoundNum; }
 
 private:
     void act();
     void beginDuel();
     bool weAreFirst(bool atStart);
     void endDuel(bool weWon);
-    void updateBuffs(PVPFightAttr& actor, PVPFightAttr& target);
+    void doBuffEffect(PVPFightAttr& actor, PVPFightAttr& target);
     bool hits(const Team& acting, const PVPFightAttr& actor, const Team& other, const PVPFightAttr& target);
-    int blow(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target);
+    int hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target);
     bool isControlled(const PVPFightAttr&) const;
     bool castsSkill(const PVPFightAttr& actor, float skillWeight);
-    void hurt(PVPFightAttr& actor, PVPFightAttr& target, int damage);
+    void doDamage(PVPFightAttr& actor, PVPFightAttr& target, int damage);
     int settle(const PVPFightAttr& target, int damage, const char* line);
-    void reflect(PVPFightAttr& actor, const PVPFightAttr& target, int damage);
-    void steal(PVPFightAttr& actor, int damage);
-    void showSkills(const PVPFightAttr& actor, const PVPFightAttr& target);
+    void doDamageAntiDamage(PVPFightAttr& actor, const PVPFightAttr& target, int damage);
+    void doDamageXiXue(PVPFightAttr& actor, int damage);
+    void doPvPFightPetBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
+    void doPvPFightFlyUpBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
     void finishEvent();
     template<class... A> void say(const char* line, A... args) const {
         if (PVPServerInterface::bLog && PVPServerInterface::strPrintList) PVPServerInterface::strPrintList->push_back(toGbk(format(line, args...)));
@@ -160,25 +161,25 @@ private:
     PvpTimeline event_;
     bool duelBegins_ = true;
     int enemyActions_ = 0;                // in this duel
-    std::set<int> heroesSeen_;            // who have struck in this duel
-    int unsettled_ = 0;                   // damage to bosses whose HP counts in thousands
-    int beastDamage_ = 0, rageRound_ = 0;
+    std::set<int> m_fightHeroIds;            // who have struck in this duel
+    int unSettledDamageValue = 0;                   // damage to bosses whose HP counts in thousands
+    int nSSDamageValue = 0, nSSKuangBaoRoundNum = 0;
 };
 
 // Of all fights since the start, for the log.
-struct { int rounds = 0, won = 0, lost = 0; } totals;
+int nRound = 0, selfWinTimes = 0, targetWinTimes = 0;
 
 PVPResult Fight::run() {
     if (!beasts_) {
-        addLineupBuffs(us_.fighters);
-        addLineupBuffs(them_.fighters);
+        dealHeroZhenRongBuff(us_.fighters);
+        dealHeroZhenRongBuff(them_.fighters);
         if (!them_.beaten()) result_.hpLeft = int(them_.now().m_hp);
     }
     while (!us_.beaten() && !them_.beaten() && result_.events.size() < MOST_EVENTS) act();
     result_.won = !us_.beaten() && them_.beaten();
     if (PVPServerInterface::strPrintList)
         PVPServerInterface::strPrintList->push_back(
-            toGbk(format("我方胜利[%d]次 敌方胜利[%d]次 一共经历[%d]回合\n", totals.won, totals.lost, totals.rounds)));
+            toGbk(format("我方胜利[%d]次 敌方胜利[%d]次 一共经历[%d]回合\n", selfWinTimes, targetWinTimes, nRound)));
     return std::move(result_);
 }
 
@@ -212,7 +213,7 @@ void Fight::beginDuel() {
 }
 
 void Fight::act() {
-    ++totals.rounds;
+    ++nRound;
     event_ = {};
     PVPFightAttr &a = us_.now(), &d = them_.now();
     a.addPetBuff(d, 0, event_);
@@ -231,7 +232,7 @@ void Fight::act() {
     acting.wait = 0;
     a.m_pLink = ours ? &d : &a;
     d.m_pLink = ours ? &a : &d;
-    updateBuffs(actor, target);
+    doBuffEffect(actor, target);
     if (!ours) ++enemyActions_;
     actor.addPetBuff(target, 1, event_);
     actor.addFlyUpSkillBuff(target, 1, event_);
@@ -240,13 +241,13 @@ void Fight::act() {
         event_.flags |= Skill | Critical;
         event_.damage = uint32_t(target.m_hp);
         target.m_hp = 0;
-    } else if (!ours && rageRound_) {
+    } else if (!ours && nSSKuangBaoRoundNum) {
         event_.damage = MAX_DAMAGE;
         target.m_hp = 0;
         say("进行boss大招攻击， 最终伤害: [%f]\n", float(MAX_DAMAGE));
     } else if (hits(acting, actor, other, target)) {
-        hurt(actor, target, blow(acting, actor, target));
-        if (beasts_ && target.m_heroType == 5 && !rageRound_ && beastDamage_ >= target.getHitSSMaxHarm()) rageRound_ = int(result_.events.size()) + 2;
+        doDamage(actor, target, hit(acting, actor, target));
+        if (beasts_ && target.m_heroType == 5 && !nSSKuangBaoRoundNum && nSSDamageValue >= target.getHitSSMaxHarm()) nSSKuangBaoRoundNum = int(result_.events.size()) + 2;
     } else {
         event_.flags |= Missed;
         say("攻击miss掉了\n");
@@ -254,7 +255,8 @@ void Fight::act() {
 
     if (target.isAlive()) {
         acting.wait = std::min(actor.getAttackInterval(), MAXATTSPEED);
-        showSkills(actor, target);
+        doPvPFightPetBuffTimeLineInfo(actor, target);
+        doPvPFightFlyUpBuffTimeLineInfo(actor, target);
         finishEvent();
     } else {
         endDuel(ours);
@@ -264,13 +266,13 @@ void Fight::act() {
 
 void Fight::endDuel(bool weWon) {
     Team &winner = weWon ? us_ : them_, &loser = weWon ? them_ : us_;
-    ++(weWon ? totals.won : totals.lost);
+    ++(weWon ? selfWinTimes : targetWinTimes);
     say(weWon ? "敌方挂掉了\n" : "我方挂掉了\n");
     result_.hpLeft = int(winner.now().m_hp);
     event_.flags |= Died;
     finishEvent();
     winner.now().m_pLink = loser.now().m_pLink = nullptr;
-    heroesSeen_.clear();
+    m_fightHeroIds.clear();
     enemyActions_ = 0;
     ++loser.at;
     duelBegins_ = true;
@@ -281,7 +283,7 @@ void Fight::finishEvent() {
     result_.events.push_back(std::move(event_));
 }
 
-void Fight::updateBuffs(PVPFightAttr& actor, PVPFightAttr& target) {
+void Fight::doBuffEffect(PVPFightAttr& actor, PVPFightAttr& target) {
     const int64_t before = actor.m_hp;
     actor.updateBuff(0);
     const int64_t change = actor.m_hp - before;
@@ -296,7 +298,7 @@ void Fight::updateBuffs(PVPFightAttr& actor, PVPFightAttr& target) {
     target.updateBuff(1);
 }
 
-// ================================================================ One blow
+// ================================================================ One hit
 
 bool Fight::hits(const Team& acting, const PVPFightAttr& actor, const Team& other, const PVPFightAttr& target) {
     const int range = PVPServerInterface::RANDHITNUM, draw = FunctionInterface::getRand(range);
@@ -306,12 +308,12 @@ bool Fight::hits(const Team& acting, const PVPFightAttr& actor, const Team& othe
     petInfluenceAttrInPvpFight(target, dodging);
     petInfluenceAttrInPvpFight(actor, hitting);
     const float miss = std::max(dodging.dodge * other.side.suppressed, 0.f);
-    float hit = hitting.hit - 0.8f;
-    if (toInt(hit * 100) < 0) hit = 0;
+    float aim = hitting.hit - 0.8f;
+    if (toInt(aim * 100) < 0) aim = 0;
 
     double chance = 0;        // in percent
-    if (hit != 0 || miss != 0) {
-        const double h = hit, m = miss, exponent = 0.2f;
+    if (aim != 0 || miss != 0) {
+        const double h = aim, m = miss, exponent = 0.2f;
         chance = h / (h + m) * 100 * std::pow(h * 100, exponent) / std::pow(m * 100, exponent) + 30;
         if (toInt(chance) > 99) chance = 99;
     }
@@ -334,14 +336,14 @@ bool Fight::castsSkill(const PVPFightAttr& actor, float skillWeight) {
     static constexpr int modes[] = {1, 8, 11, 19, 20, 21, 22, 23, 24};
     float normalWeight = std::max(0.f, maxChuShou - skillWeight);
     float roll = FunctionInterface::getRand(toInt(normalWeight + skillWeight));
-    if (std::ranges::count(modes, kind_) && heroesSeen_.insert(actor.m_heroId).second) normalWeight = -1;
+    if (std::ranges::count(modes, kind_) && m_fightHeroIds.insert(actor.m_heroId).second) normalWeight = -1;
     const PvpSkillTableData* skill = PvpSkillTableData::getById(actor.m_skillId);
     const HeroTableData* hero = HeroTableData::getById(actor.m_heroId);
     if (skill && hero && hero->rarity < skill->rarity) roll = 0;
     return roll > normalWeight && actor.m_skillId != 0;
 }
 
-int Fight::blow(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
+int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
     if (isControlled(actor)) {
         event_.flags |= Controlled;
         return 0;
@@ -373,7 +375,7 @@ int Fight::blow(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
     const float formation = target.m_heroType == acting.formationKind ? acting.formationValue / 100.f : 0;
     harm = std::max(0.f, harm * (advantage(actor, target) + formation));
     if (kind_ != 6) harm = PVPServerInterface::maxDamageCalculate(harm);
-    if (target.m_heroType == 5) harm = target.calcHitSSHarm(toInt(harm), beastDamage_);
+    if (target.m_heroType == 5) harm = target.calcHitSSHarm(toInt(harm), nSSDamageValue);
 
     const int damage = std::max(toInt(harm), 0);
     int sum = damage;
@@ -393,32 +395,32 @@ int Fight::blow(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
     return int(event_.damage);
 }
 
-// ================================================================ What a blow does
+// ================================================================ What a hit does
 
 // What remains of damage to bosses, whose HP counts in thousands, and to beasts, which take only so much in a fight.
 int Fight::settle(const PVPFightAttr& target, int damage, const char* line) {
     if (target.countsInThousands()) {
-        const int64_t sum = int64_t(damage) + unsettled_;
-        unsettled_ = int(sum % 1000);
+        const int64_t sum = int64_t(damage) + unSettledDamageValue;
+        unSettledDamageValue = int(sum % 1000);
         damage = int(sum / 1000);
         say(line, damage);
     } else if (target.m_heroType == 5) {
-        damage = target.calcHitSSHarm(damage, beastDamage_);
-        beastDamage_ += damage;
+        damage = target.calcHitSSHarm(damage, nSSDamageValue);
+        nSSDamageValue += damage;
     }
     return damage;
 }
 
-void Fight::hurt(PVPFightAttr& actor, PVPFightAttr& target, int damage) {
+void Fight::doDamage(PVPFightAttr& actor, PVPFightAttr& target, int damage) {
     damage = settle(target, damage, "对魔神英雄的真实伤害缩小，  [%d]\n");
     if (target.m_hurtDiscount > 0.00001f && target.m_hurtDiscount < 1.00001f) damage = toInt(damage * (1 - target.m_hurtDiscount));
     target.decreaseHp(damage);
-    if (target.isAlive()) reflect(actor, target, damage);
-    steal(actor, damage);
+    if (target.isAlive()) doDamageAntiDamage(actor, target, damage);
+    doDamageXiXue(actor, damage);
 }
 
 // Never kills, and takes three tenths of the actor's HP at most.
-void Fight::reflect(PVPFightAttr& actor, const PVPFightAttr& target, int damage) {
+void Fight::doDamageAntiDamage(PVPFightAttr& actor, const PVPFightAttr& target, int damage) {
     if (!target.isBuffExisted(BuffReflect) || target.isBuffExisted(BuffPurge)) return;
     int back = toInt(std::ceil(damage * target.getBuffValue(BuffReflect)));
     if (back <= 0 || !actor.isAlive()) return;
@@ -430,7 +432,7 @@ void Fight::reflect(PVPFightAttr& actor, const PVPFightAttr& target, int damage)
     actor.decreaseHp(settle(actor, back, "反伤对魔神英雄的真实伤害缩小，  [%d]\n"));
 }
 
-void Fight::steal(PVPFightAttr& actor, int damage) {
+void Fight::doDamageXiXue(PVPFightAttr& actor, int damage) {
     if (!actor.isBuffExisted(BuffLifeSteal) || actor.isBuffExisted(BuffPurge)) return;
     const int gain = toInt(std::ceil(damage * actor.getBuffValue(BuffLifeSteal)));
     if (gain <= 0 || !actor.isAlive()) return;
@@ -441,24 +443,27 @@ void Fight::steal(PVPFightAttr& actor, int damage) {
 
 // ================================================================ Skills that the replay shows
 
-void Fight::showSkills(const PVPFightAttr& actor, const PVPFightAttr& target) {
-    const auto pets = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, auto& list) {
+void Fight::doPvPFightPetBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target) {
+    const auto show = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, auto& list) {
         for (int kind : kinds) {
             const int id = fighter.getFirstPetSkillIdByPetBuffType(kind).skill.skillId;
             if (id > 0 && (kind != 19 || meiYingActs(fighter))) list.push_back({.petSkillId = uint16_t(id)});
         }
     };
-    const auto flyUps = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, bool whenHurt, auto& list) {
+    show(actor, {6, 5, 21, 19, 25}, event_.attackerPetEffects);
+    show(target, {2, 4}, event_.targetPetEffects);
+}
+
+// The actor's only while little of his HP is left.
+void Fight::doPvPFightFlyUpBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target) {
+    const auto show = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, float left, auto& list) {
         for (int kind : kinds) {
             const auto buff = fighter.m_flyUpBuffs.find(kind);
-            if (buff == fighter.m_flyUpBuffs.end()) continue;
-            if (!whenHurt || float(fighter.m_hp) / float(fighter.m_maxHp) < buff->second->rate / 100.f) list.push_back({.petSkillId = uint16_t(buff->second->id)});
+            if (buff != fighter.m_flyUpBuffs.end() && left < buff->second->rate / 100.f) list.push_back({.petSkillId = uint16_t(buff->second->id)});
         }
     };
-    pets(actor, {6, 5, 21, 19, 25}, event_.attackerPetEffects);
-    pets(target, {2, 4}, event_.targetPetEffects);
-    flyUps(actor, {12, 7, 8}, true, event_.attackerPetEffects);
-    flyUps(target, {10, 5, 6, 9, 11}, false, event_.targetPetEffects);
+    show(actor, {12, 7, 8}, float(actor.m_hp) / float(actor.m_maxHp), event_.attackerPetEffects);
+    show(target, {10, 5, 6, 9, 11}, -1, event_.targetPetEffects);
 }
 
 }        // namespace
