@@ -64,7 +64,9 @@ EquipLvTableData* Equip::getEquipLvDataByLvAndQuality(int quality, int equipGrad
     return levelRow(getEquipStrengthIdByQualityAndPinjie(quality, equipGrade), level);
 }
 
-EquipLvTableData* Equip::getCurrentEquipLvData() const { return row && itemRow ? levelRow(getEquipStrengthId(), info.level) : nullptr; }
+EquipLvTableData* Equip::getCurrentEquipLvData() const {
+    return row && itemRow ? levelRow(getEquipStrengthId(), info.level) : nullptr;
+}
 
 int Equip::getEquipQiangHuaMaxLevel(int strengthId, int roleLevel) {
     const EquipQualityTableData* quality = EquipQualityTableData::getById(strengthId);

@@ -83,8 +83,12 @@ int RoleAssist::calculateFightPoint(const RoleItemsAttr& bag, bool withRelation,
 int RoleAssist::calculateFightPoint_hero_By_Id(int heroId) {
     const HeroTableData* row = HeroTableData::getById(heroId);
     if (!row) return 0;
-    return calculateFightPoint_Hero_By_Value({.attack = toInt(row->baseAttack), .armor = toInt(row->baseArmor), .speed = toInt(row->baseSpeed),
-                                              .hp = toInt(row->baseHp), .penetration = row->penetration, .penetrationResist = row->penetrationResist});
+    return calculateFightPoint_Hero_By_Value({.attack = toInt(row->baseAttack),
+                                              .armor = toInt(row->baseArmor),
+                                              .speed = toInt(row->baseSpeed),
+                                              .hp = toInt(row->baseHp),
+                                              .penetration = row->penetration,
+                                              .penetrationResist = row->penetrationResist});
 }
 
 Hero* RoleAssist::getPveFightPointMaxHero(const std::vector<Hero*>& heroes, bool pvp) {
@@ -117,7 +121,8 @@ std::map<int, float> RoleAssist::getSSBuffMap(const std::vector<int>& beastExp) 
     for (auto [key, beast] : SSTableData::dataMap) {
         const bool known = unsigned(beast->kind) < std::min<size_t>(beastExp.size(), 3);
         const SSStarTableData* star = getSSStarData(known ? beastExp[beast->kind] : 0);
-        if (star && unsigned(beast->buffKind) < 4 && buffs[beast->buffKind]) map[buffs[beast->buffKind]] = star->factors[beast->buffKind] - 1;
+        if (star && unsigned(beast->buffKind) < 4 && buffs[beast->buffKind])
+            map[buffs[beast->buffKind]] = star->factors[beast->buffKind] - 1;
     }
     return map;
 }
@@ -148,7 +153,9 @@ static int pointsOf(const Item& item) {
     return RoleAssist::calculateFightPoint_Hero_By_Value(
         {.attack = item.getAttack(), .armor = item.getArmor(), .speed = item.getSpeed(), .hp = item.getHp()});
 }
-int RoleAssist::calculateFightPoint_Treasure(const Item* item) { return dynamic_cast<const Treasure*>(item) ? pointsOf(*item) : 0; }
+int RoleAssist::calculateFightPoint_Treasure(const Item* item) {
+    return dynamic_cast<const Treasure*>(item) ? pointsOf(*item) : 0;
+}
 int RoleAssist::calculateFightPoint_Equip(const Item* item) { return dynamic_cast<const Equip*>(item) ? pointsOf(*item) : 0; }
 
 int RoleAssist::calculateFightPoint_By_HeroAttrMap(const std::map<int, int>& byCode) {

@@ -39,7 +39,9 @@ void PVPFightAttr::initPVPDataFromHeroTableData(const HeroTableData& row, int le
 
     // Awakening raises only what levels add.
     if (const HeroJueXingTableData* awake = RoleAssist::getJueXingPData(row.id, awakening)) {
-        const auto grown = [level](float base, float growth, int percent) { return base + level * double(growth) * (1 + percent / 100.0); };
+        const auto grown = [level](float base, float growth, int percent) {
+            return base + level * double(growth) * (1 + percent / 100.0);
+        };
         m_maxHp = toInt64(grown(row.baseHp, row.hpGrowth, awake->hpPercent));
         m_attack = toInt(grown(row.baseAttack, row.attackGrowth, awake->attackPercent));
         m_armor = toInt(grown(row.baseArmor, row.armorGrowth, awake->armorPercent));
@@ -78,7 +80,8 @@ void PVPFightAttr::initPVPDataFromHeroTableData(const HeroTableData& row, int le
     m_showHeroId = hero->info.itemId;
 }
 
-void PVPFightAttr::setAttackArmorHpSpeedHeroStar(int attack, int armor, int hp, float speed, int star, int penetration, int penetrationResist) {
+void PVPFightAttr::setAttackArmorHpSpeedHeroStar(int attack, int armor, int hp, float speed, int star, int penetration,
+                                                 int penetrationResist) {
     m_attack = attack;
     m_armor = armor;
     m_hp = m_maxHp = hp;
@@ -89,8 +92,9 @@ void PVPFightAttr::setAttackArmorHpSpeedHeroStar(int attack, int armor, int hp, 
 }
 
 void PVPFightAttr::setFightInVal(const int (&thousandths)[8]) {
-    float* const members[] = {&m_skillRate,      &m_dodge,              &m_hit,         &m_antiCriticalWeight,
-                              &m_criticalWeight, &m_normalAttackWeight, &m_skillWeight, &m_criticalDamageFactor};
+    float* const members[] = {
+        &m_skillRate,           &m_dodge, &m_hit, &m_antiCriticalWeight, &m_criticalWeight, &m_normalAttackWeight, &m_skillWeight,
+        &m_criticalDamageFactor};
     for (int i = 0; i < 8; ++i)
         if (thousandths[i] > 0) *members[i] = thousandths[i] / 1000.f;
 }
@@ -98,7 +102,8 @@ void PVPFightAttr::setFightInVal(const int (&thousandths)[8]) {
 // ================================================================ Beasts and bosses
 
 bool PVPFightAttr::initSS(int beastKind, int index, int level) {
-    const auto* beast = firstWhere<SSTableData>([&](const SSTableData& row) { return row.kind == beastKind && index >= 0 && index < int(row.heroes.size()); });
+    const auto* beast = firstWhere<SSTableData>(
+        [&](const SSTableData& row) { return row.kind == beastKind && index >= 0 && index < int(row.heroes.size()); });
     const HeroTableData* row = beast ? HeroTableData::getById(beast->heroes[index]) : nullptr;
     if (!row) return false;
     initPVPDataFromHeroTableData(*row, level, 0, 1, nullptr);
@@ -109,7 +114,9 @@ bool PVPFightAttr::initSS(int beastKind, int index, int level) {
     return true;
 }
 
-void PVPFightAttr::initMoshen(int level, int shownLevel, int64_t maxHp, int64_t hp) { initCrossMonster(150000, level, shownLevel, maxHp, hp); }
+void PVPFightAttr::initMoshen(int level, int shownLevel, int64_t maxHp, int64_t hp) {
+    initCrossMonster(150000, level, shownLevel, maxHp, hp);
+}
 
 void PVPFightAttr::initCrossMonster(int heroId, int level, int shownLevel, int64_t maxHp, int64_t hp) {
     if (const HeroTableData* row = HeroTableData::getById(heroId)) initPVPDataFromHeroTableData(*row, level, 0, 1, nullptr);
@@ -120,8 +127,10 @@ void PVPFightAttr::initCrossMonster(int heroId, int level, int shownLevel, int64
 }
 
 bool PVPFightAttr::initHeroStory(int level, int otherLevel, int64_t maxHp, int64_t hp, float a, float b) {
-    const float hpFactor = CMakeConfigInt::GetValueToFloat("herostory_hp_factor"), attack = CMakeConfigInt::GetValueToFloat("herostory_attack_factor");
-    const float armor = CMakeConfigInt::GetValueToFloat("herostory_armor_factor"), speed = CMakeConfigInt::GetValueToFloat("herostory_attack_speed_factor");
+    const float hpFactor = CMakeConfigInt::GetValueToFloat("herostory_hp_factor"),
+                attack = CMakeConfigInt::GetValueToFloat("herostory_attack_factor");
+    const float armor = CMakeConfigInt::GetValueToFloat("herostory_armor_factor"),
+                speed = CMakeConfigInt::GetValueToFloat("herostory_attack_speed_factor");
     if (hpFactor < 0 || attack < 0 || armor < 0 || speed < 0) return false;
     const auto* found = firstAbove(&HeroStoryFightFactorTableData::id, std::abs(level - otherLevel));
     const HeroStoryFightFactorTableData more = found ? *found : HeroStoryFightFactorTableData();
@@ -135,8 +144,16 @@ bool PVPFightAttr::initHeroStory(int level, int otherLevel, int64_t maxHp, int64
 }
 
 PvpFightHeroInfo PVPFightAttr::initHeroInfo() const {
-    return {.heroId = m_heroId, .level = uint8_t(m_level), .curHp = uint32_t(m_hp), .maxHp = uint32_t(m_maxHp), .petId = m_petId,
-            .jueXingLevel = m_jueXingLevel, .petSkills = m_petSkills, .flyUpSkills = m_flyUpSkills, .fightHeroId = m_showHeroId, .speed = getSpeed()};
+    return {.heroId = m_heroId,
+            .level = uint8_t(m_level),
+            .curHp = uint32_t(m_hp),
+            .maxHp = uint32_t(m_maxHp),
+            .petId = m_petId,
+            .jueXingLevel = m_jueXingLevel,
+            .petSkills = m_petSkills,
+            .flyUpSkills = m_flyUpSkills,
+            .fightHeroId = m_showHeroId,
+            .speed = getSpeed()};
 }
 
 // ================================================================ Special bonuses, which count in thousandths
@@ -163,7 +180,8 @@ void PVPFightAttr::addZhanQiBuff(const std::map<int, int>& special) {
 }
 
 void PVPFightAttr::addTreasureBuff(int buffId) {
-    if (const TreasureBuffTableData* row = TreasureBuffTableData::getById(buffId)) m_specialAttr[row->kind] += TreasureAssist::getTreasureBuffValue(buffId);
+    if (const TreasureBuffTableData* row = TreasureBuffTableData::getById(buffId))
+        m_specialAttr[row->kind] += TreasureAssist::getTreasureBuffValue(buffId);
 }
 
 // Every fifth awakening counts, and the last.
@@ -206,7 +224,8 @@ void PVPFightAttr::shenBingBuffAddFightPoint(const ShenBing& weapon) {
     if (const auto* awakening = ShenBingUtils::GetShenBingJueXingTableData(weapon.info.itemId, weapon.info.jueXingLevel))
         m_extraFightPoint += awakening->fightPoint;
     int forging = 0;
-    if (ShenBingForgingAssist::GetShamFight(weapon.info.itemId, weapon.info.forgingStage, forging) && forging > 0) m_extraFightPoint += forging;
+    if (ShenBingForgingAssist::GetShamFight(weapon.info.itemId, weapon.info.forgingStage, forging) && forging > 0)
+        m_extraFightPoint += forging;
 }
 
 void PVPFightAttr::setHurtDiscountAttr(const ShenBing& weapon) {
@@ -245,7 +264,8 @@ void PVPFightAttr::addItemFightAttr(const ItemFightAttr& items) {
 void PVPFightAttr::addMasterShenXiangAddition(const std::vector<protocol::MasterShenXiangInfo>& statues) {
     for (const protocol::MasterShenXiangInfo& statue : statues) {
         if (!statue.open) continue;
-        const auto [attack, armor, hp, speed, critical, skill, dodge, hit] = RoleAssist::getShenXiangSprcialAdditionAttr(statue.id, statue.exp);
+        const auto [attack, armor, hp, speed, critical, skill, dodge, hit] =
+            RoleAssist::getShenXiangSprcialAdditionAttr(statue.id, statue.exp);
         addFraction(m_attack, attack);
         addFraction(m_armor, armor);
         addFraction(m_maxHp, hp);
@@ -297,7 +317,9 @@ void PVPFightAttr::SetFifthTowerPet(int id) {
     for (const FifthPetSkill& skill : row->skills) m_petSkills.push_back({.skillId = skill.skillId, .level = skill.level});
 }
 
-void PVPFightAttr::addLasting(PVPFightBuff_Type kind, float value) { m_buffs.try_emplace(kind, PVPFightBuff{.kind = kind, .value = value}); }
+void PVPFightAttr::addLasting(PVPFightBuff_Type kind, float value) {
+    m_buffs.try_emplace(kind, PVPFightBuff{.kind = kind, .value = value});
+}
 
 void PVPFightAttr::addMoshenGUWU(float value) { addLasting(BuffInspired, value); }
 

@@ -41,7 +41,10 @@ int Hero::getHeroFightPointWithEquip_SS(const std::vector<int>& beastExp) const 
 bool Hero::inLineup() const { return info.fightPos != 0; }
 bool Hero::inRelation() const { return info.relationSlot > 0; }
 
-template<class T> T* Hero::worn(int64_t uuid) const { return bag && uuid ? bag->find<T>(uuid) : nullptr; }
+template <class T>
+T* Hero::worn(int64_t uuid) const {
+    return bag && uuid ? bag->find<T>(uuid) : nullptr;
+}
 template Equip* Hero::worn(int64_t) const;
 template FlyUpSkill* Hero::worn(int64_t) const;
 template FuWen* Hero::worn(int64_t) const;
@@ -55,7 +58,8 @@ template Treasure* Hero::worn(int64_t) const;
 int Hero::getMaxQianZhiHeroId() const {
     const HeroTableData* best = nullptr;
     for (int id : info.qianZhi.ids)
-        if (const HeroTableData* variant = HeroTableData::getById(id); variant && (!best || variant->rarity > best->rarity)) best = variant;
+        if (const HeroTableData* variant = HeroTableData::getById(id); variant && (!best || variant->rarity > best->rarity))
+            best = variant;
     return best ? best->id : 0;
 }
 
@@ -151,7 +155,7 @@ std::vector<RelationTableData*> Hero::getRelation() const {
     if (partners.empty()) return active;
 
     const ShenBing* weapon = worn<ShenBing>(shenBing);
-    const auto here = [&](int id) {        // one of those named is enough
+    const auto here = [&](int id) {    // one of those named is enough
         const ItemTableData* item = ItemTableData::getById(id);
         return item && ((item->type == 0 && partners.contains(id)) || (item->type == 17 && weapon && weapon->info.itemId == id));
     };

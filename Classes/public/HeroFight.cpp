@@ -35,11 +35,18 @@
 #include "base/Whole.h"
 
 // Whole numbers are added exactly, fractions in single precision.
-template<class M> static void add(M& member, int value) { member += value; }
-template<class M> static void add(M& member, float value) { addFraction(member, value); }
+template <class M>
+static void add(M& member, int value) {
+    member += value;
+}
+template <class M>
+static void add(M& member, float value) {
+    addFraction(member, value);
+}
 
 // Attack, armor, HP and speed, in the order in which most tables have them.
-template<class V> static void addFour(PVPFightAttr& fighter, V attack, V armor, V hp, V speed) {
+template <class V>
+static void addFour(PVPFightAttr& fighter, V attack, V armor, V hp, V speed) {
     add(fighter.m_attack, attack);
     add(fighter.m_armor, armor);
     add(fighter.m_maxHp, hp);
@@ -47,7 +54,8 @@ template<class V> static void addFour(PVPFightAttr& fighter, V attack, V armor, 
 }
 
 // By what gems, training and collections name; the first four are the same as above.
-template<class V> static void addProperty(PVPFightAttr& fighter, PropertyType kind, V value) {
+template <class V>
+static void addProperty(PVPFightAttr& fighter, PropertyType kind, V value) {
     switch (kind) {
         case 0: add(fighter.m_attack, value); break;
         case 1: add(fighter.m_armor, value); break;
@@ -58,7 +66,8 @@ template<class V> static void addProperty(PVPFightAttr& fighter, PropertyType ki
         default: fighter.addZhuangBeiSpecial(kind, toInt(value));
     }
 }
-template<class V> static void addOneOfFour(PVPFightAttr& fighter, int which, V value) {
+template <class V>
+static void addOneOfFour(PVPFightAttr& fighter, int which, V value) {
     if (unsigned(which) < 4) addProperty(fighter, which, value);
 }
 
@@ -66,12 +75,15 @@ template<class V> static void addOneOfFour(PVPFightAttr& fighter, int which, V v
 
 void Hero::AddHeroAttr(AttrCode code, float value, PVPFightAttr& fighter) const {
     const auto share = [value](auto member, float base) { return double(member) + double(value * base) * 0.01; };
-    if (code >= 18 && code <= 33) {        // four codes for each hero type from 0 to 3
+    if (code >= 18 && code <= 33) {    // four codes for each hero type from 0 to 3
         if (row && row->heroType == (code - 18) / 4) addOneOfFour(fighter, (code - 18) % 4, value);
         return;
     }
     switch (code) {
-        case 1: case 2: case 3: case 4: addOneOfFour(fighter, code - 1, value); break;
+        case 1:
+        case 2:
+        case 3:
+        case 4: addOneOfFour(fighter, code - 1, value); break;
         case 5: fighter.m_criticalWeight += value; break;
         case 6: fighter.m_antiCriticalWeight += value; break;
         case 7: fighter.m_dodge += value; break;
@@ -82,7 +94,10 @@ void Hero::AddHeroAttr(AttrCode code, float value, PVPFightAttr& fighter) const 
         case 15: fighter.m_maxHp = toInt64(share(fighter.m_maxHp, fighter.m_baseMaxHp)); break;
         case 16: fighter.m_speed = float(share(fighter.m_speed, fighter.m_baseSpeed)); break;
         case 17: fighter.m_skillWeight += value; break;
-        case 34: case 35: case 36: case 37: addOneOfFour(fighter, code - 34, value); break;
+        case 34:
+        case 35:
+        case 36:
+        case 37: addOneOfFour(fighter, code - 34, value); break;
     }
 }
 
@@ -103,7 +118,8 @@ static void addMap(const Hero& hero, const std::map<int, float>& bonuses, PVPFig
 
 // ================================================================ The whole
 
-PVPFightAttr Hero::getPvpFightAttr(bool withRelationHeroes, bool withGuardHeroes, int grade, int flyUpClass, LineupBonuses* shared) const {
+PVPFightAttr Hero::getPvpFightAttr(bool withRelationHeroes, bool withGuardHeroes, int grade, int flyUpClass,
+                                   LineupBonuses* shared) const {
     LineupBonuses own;
     LineupBonuses& lineup = shared ? *shared : own;
     PVPFightAttr fighter;
@@ -113,7 +129,8 @@ PVPFightAttr Hero::getPvpFightAttr(bool withRelationHeroes, bool withGuardHeroes
     if (flyUpClass <= 0) flyUpClass = info.flyUp.flyUpClass;
 
     for (size_t slot = 0; slot < std::min<size_t>(info.flyUp.skills.size(), 4); ++slot)
-        if (const FlyUpSkill* skill = worn<FlyUpSkill>(info.flyUp.skills[slot])) fighter.m_flyUpSkills.push_back(skill->info.itemId);
+        if (const FlyUpSkill* skill = worn<FlyUpSkill>(info.flyUp.skills[slot]))
+            fighter.m_flyUpSkills.push_back(skill->info.itemId);
     fighter.initPVPDataFromHeroTableData(*best, info.level, grade > 0 ? grade : info.heroStar, info.jueXingLevel, this);
     addGrowth(fighter, flyUpClass, lineup);
     const std::vector<SuitProperty> suits = getSuitAddition();
@@ -162,14 +179,17 @@ void Hero::addHeroQianZhiPVPAttr(PVPFightAttr& fighter) const {
 }
 
 void Hero::addHeroTuJianLoveAttr(PVPFightAttr& fighter) const {
-    if (const auto* level = bag ? HeroLoveLevelTableData::getById(bag->getTuJianLoveLevel(info.itemId)) : nullptr) addBonuses(level->attributes, fighter);
+    if (const auto* level = bag ? HeroLoveLevelTableData::getById(bag->getTuJianLoveLevel(info.itemId)) : nullptr)
+        addBonuses(level->attributes, fighter);
 }
 
 void Hero::addGrowth(PVPFightAttr& fighter, int flyUpClass, LineupBonuses& lineup) const {
-    if (const auto* awakening = RoleAssist::getJueXingPData(info.itemId, info.jueXingLevel)) addOwnBonuses(awakening->attributes, fighter);
+    if (const auto* awakening = RoleAssist::getJueXingPData(info.itemId, info.jueXingLevel))
+        addOwnBonuses(awakening->attributes, fighter);
     addHeroTuJianLoveAttr(fighter);
     addHeroFlyUpFixAttr(fighter);
-    if (inLineup() && bag) addMap(*this, LineupBonuses::once(lineup.placedHeroes, [this] { return bag->getAllShangZhenHeroAttr(); }), fighter);
+    if (inLineup() && bag)
+        addMap(*this, LineupBonuses::once(lineup.placedHeroes, [this] { return bag->getAllShangZhenHeroAttr(); }), fighter);
     addAttrPrecent(fighter, flyUpClass);
     addHeroSkillFixAttr(fighter);
 }
@@ -193,7 +213,7 @@ int Hero::getHeroFlyUpTotalAttrPrecent(int flyUpClass) const {
 // Of the fly-up class, and of the guild's sciences.
 void Hero::addAttrPrecent(PVPFightAttr& fighter, int flyUpClass) const {
     const float all = getHeroFlyUpTotalAttrPrecent(flyUpClass);
-    float sums[9] = {0, all, all, all, all};        // by attribute code
+    float sums[9] = {0, all, all, all, all};    // by attribute code
     if (inLineup()) {
         for (auto [code, level] : role<RoleGuild>().guildSciences) {
             const FamilyKeJiTableData* row = FamilyKeJiTableData::getById(level);
@@ -216,7 +236,8 @@ void Hero::addHeroSkillFixAttr(PVPFightAttr& fighter) const {
     for (int64_t uuid : info.flyUp.skills) {
         const FlyUpSkill* skill = worn<FlyUpSkill>(uuid);
         if (!skill || !skill->row) continue;
-        const float values[] = {float(skill->row->attack), float(skill->row->armor), float(skill->row->hp), float(skill->row->speed)};
+        const float values[] = {float(skill->row->attack), float(skill->row->armor), float(skill->row->hp),
+                                float(skill->row->speed)};
         for (int i = 0; i < 4; ++i)
             if (values[i] > 0) AddHeroAttr(i + 1, values[i], fighter);
         fighter.m_extraFightPoint += std::max(skill->row->fightPoint, 0);
@@ -256,7 +277,7 @@ void Hero::addTraining(PVPFightAttr& fighter) const {
 // Refining red equipment adds to its slot, and something special with every step.
 static void addRefining(const Equip& equip, ItemFightAttr& items, PVPFightAttr& fighter) {
     const int slot = equip.row ? equip.row->slot : -1, step = RoleAssist::getHongZhuangJingLianStep(equip.info.refineExp);
-    items.addItemJianLianAttr(slot, std::max(RoleAssist::getHongZhuangJingLianAttrValue(slot, step), 0));        // -1: no such row
+    items.addItemJianLianAttr(slot, std::max(RoleAssist::getHongZhuangJingLianAttrValue(slot, step), 0));    // -1: no such row
     if (unsigned(slot) > 3) return;
     for (int i = 0; i <= step; ++i) {
         const auto* row = ZhuangBeiXiuLianAttrTableData::getById(i);
@@ -335,14 +356,16 @@ static void addBrotherhood(PVPFightAttr& fighter) {
     const auto& members = role<RoleBrotherhood>().brothers.members;
     if (!player.roleId || !std::ranges::count(members, player.roleId, &BrothersInfo::Member::roleId)) return;
     const int level = RoleAssist::getPeachGardenMyJieYiLv(player.GetRoleValue(RV_PRESTIGE));
-    if (const auto* row = PeachGardenMyLvTableData::getById(level)) addFour(fighter, row->attack, row->armor, row->hp, row->speed);
+    if (const auto* row = PeachGardenMyLvTableData::getById(level))
+        addFour(fighter, row->attack, row->armor, row->hp, row->speed);
 }
 
 static void addStatues(PVPFightAttr& fighter) {
     for (const MasterShenXiangInfo& statue : role<RoleMansion>().statues.statues) {
         if (!statue.open) continue;
-        const auto values = RoleAssist::getShenXiangAttr(statue.id, RoleAssist::getMasterShenXiangLevelByExp(statue.id, statue.exp));
-        if (values[0] != -1) addFour(fighter, values[0], values[1], values[2], values[3]);        // -1: no such row
+        const auto values =
+            RoleAssist::getShenXiangAttr(statue.id, RoleAssist::getMasterShenXiangLevelByExp(statue.id, statue.exp));
+        if (values[0] != -1) addFour(fighter, values[0], values[1], values[2], values[3]);    // -1: no such row
     }
 }
 
@@ -368,7 +391,8 @@ static void addCityWarRank(PVPFightAttr& fighter) {
 
 // The row before the first that asks for more levels; past them all the last.
 static void addGemMaster(const RoleItemsAttr& bag, PVPFightAttr& fighter) {
-    const GemMasterTableData *next = firstAbove(&GemMasterTableData::need, bag.GetAllGemLevel()), *last = GemMasterTableData::dataMap.last();
+    const GemMasterTableData *next = firstAbove(&GemMasterTableData::need, bag.GetAllGemLevel()),
+                             *last = GemMasterTableData::dataMap.last();
     const GemMasterTableData* reached = next ? GemMasterTableData::getById(next->id - 1) : last;
     if (!reached) return;
     for (auto [kind, value] : reached->attributes) addOneOfFour(fighter, kind, value);

@@ -27,7 +27,8 @@ const HeroFlyUpTableData* HeroFlyUpAssist::getClass(int heroId, int flyUpClass) 
     return flyUpClass > 0 ? stageOf(flyUps(), heroId, flyUpClass) : nullptr;
 }
 
-template<class F> static void forEachStar(int heroId, int flyUpClass, int star, F f) {
+template <class F>
+static void forEachStar(int heroId, int flyUpClass, int star, F f) {
     forEachLit(flyUps(), heroId, flyUpClass, star, &HeroFlyUpTableData::stars, &FlyUpStarNeedItem::star, f);
 }
 
@@ -155,9 +156,15 @@ int HoleAssist::GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel) {
     return row && holeLevel >= 0 && holeLevel < int(row->maxLevels.size()) ? std::min(bookLevel, row->maxLevels[holeLevel]) : 0;
 }
 
-bool HoleAssist::GetHoleIsOpen(const protocol::HoleDBBlob& blob, int hole) { return holeOf(blob, GetHoleProfession(hole), hole).open; }
-bool HoleAssist::GetHoleIsFill(const protocol::HoleDBBlob& blob, int hole) { return holeOf(blob, GetHoleProfession(hole), hole).filled; }
-int HoleAssist::GetHoleLevel(const protocol::HoleDBBlob& blob, int hole) { return holeOf(blob, GetHoleProfession(hole), hole).level; }
+bool HoleAssist::GetHoleIsOpen(const protocol::HoleDBBlob& blob, int hole) {
+    return holeOf(blob, GetHoleProfession(hole), hole).open;
+}
+bool HoleAssist::GetHoleIsFill(const protocol::HoleDBBlob& blob, int hole) {
+    return holeOf(blob, GetHoleProfession(hole), hole).filled;
+}
+int HoleAssist::GetHoleLevel(const protocol::HoleDBBlob& blob, int hole) {
+    return holeOf(blob, GetHoleProfession(hole), hole).level;
+}
 
 int HoleAssist::GetHoleFrontIsOpen(const protocol::HoleDBBlob& blob, int hole) {
     const int type = GetHoleType(hole);
@@ -180,7 +187,8 @@ bool HoleAssist::GetHoleIsFillByDDType(const protocol::HoleDBBlob& blob, int pro
     return false;
 }
 
-std::array<int, 8> HoleAssist::GetHoleAttrToHero(const protocol::HoleDBBlob& blob, int profession, const std::map<int64_t, DoubleDutch*>& books) {
+std::array<int, 8> HoleAssist::GetHoleAttrToHero(const protocol::HoleDBBlob& blob, int profession,
+                                                 const std::map<int64_t, DoubleDutch*>& books) {
     std::array<int, 8> sums{};
     for (const auto& [id, hole] : groupOf(blob, profession).holes) {
         const auto found = hole.filled ? books.find(hole.bookUuid) : books.end();

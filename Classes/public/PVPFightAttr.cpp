@@ -9,7 +9,8 @@
 
 #include <cmath>
 
-template<class V> static V valueAt(const std::map<int, V>& values, int key) {
+template <class V>
+static V valueAt(const std::map<int, V>& values, int key) {
     const auto found = values.find(key);
     return found == values.end() ? V() : found->second;
 }
@@ -27,13 +28,14 @@ int PVPFightAttr::getAttack() const {
 
 int PVPFightAttr::getArmor() const {
     const float linked = m_pLink ? m_pLink->getBuffValue(BuffLinkedArmor) : 0;
-    const float sum = getBuffValue(BuffArmor) + valueAt(m_flyUpAttr, BuffArmor) + getBuffValue(BuffArmor2) + linked - getBuffValue(BuffLessArmor);
+    const float sum = getBuffValue(BuffArmor) + valueAt(m_flyUpAttr, BuffArmor) + getBuffValue(BuffArmor2) + linked -
+                      getBuffValue(BuffLessArmor);
     return toInt((m_armor + valueAt(m_specialAddition, 5)) * (std::max(sum, -1.f) + 1));
 }
 
 float PVPFightAttr::getSpeed() const {
-    return (m_speed + valueAt(m_specialAddition, 6)) *
-           (1 + getBuffValue(BuffSpeed) + valueAt(m_flyUpAttr, BuffSpeed) + getBuffValue(BuffSpeed2) - getBuffValue(BuffLessSpeed));
+    return (m_speed + valueAt(m_specialAddition, 6)) * (1 + getBuffValue(BuffSpeed) + valueAt(m_flyUpAttr, BuffSpeed) +
+                                                        getBuffValue(BuffSpeed2) - getBuffValue(BuffLessSpeed));
 }
 
 float PVPFightAttr::getCriticalWeight() const {
@@ -142,12 +144,14 @@ void PVPFightAttr::updateBuff(int moment) {
 // A buff never renews one of its kind.
 void PVPFightAttr::addBuff(int skillId, int attachKind, const PVPFightAttr& other) {
     const PvpSkillTableData* skill = PvpSkillTableData::getById(skillId);
-    if (!skill || skill->buffKinds.size() != skill->buffValues.size() || skill->buffKinds.size() != skill->buffMoments.size()) return;
+    if (!skill || skill->buffKinds.size() != skill->buffValues.size() || skill->buffKinds.size() != skill->buffMoments.size())
+        return;
     for (size_t i = 0; i < skill->buffKinds.size(); ++i) {
         if (skill->buffMoments[i] != attachKind) continue;
         const auto kind = PVPFightBuff_Type(skill->buffKinds[i]);
         const int turns = kind == BuffPurge || kind == BuffCleanse ? 1 : skill->turns;
-        m_buffs.try_emplace(kind, PVPFightBuff{kind, skill->buffValues[i], skill->hitFilter, turns, other.m_dotBase, int(other.m_maxHp)});
+        m_buffs.try_emplace(
+            kind, PVPFightBuff{kind, skill->buffValues[i], skill->hitFilter, turns, other.m_dotBase, int(other.m_maxHp)});
     }
 }
 

@@ -21,12 +21,12 @@ float PVPServerInterface::FIRSTROUNDONETIME = 0.2f, PVPServerInterface::FIRSTROU
 std::vector<std::string>* PVPServerInterface::strPrintList = nullptr;
 bool PVPServerInterface::bLog = false;
 
-static constexpr float MAXATTSPEED = 1.5f;        // seconds between two actions, at most
+static constexpr float MAXATTSPEED = 1.5f;    // seconds between two actions, at most
 static constexpr int RANDHARM = 20;
 static constexpr int maxChuShou = 100;
 static constexpr float MAX_DAMAGE_1 = 199999, MAX_DAMAGE_FACTOR = 100000;
 static constexpr int MAX_DAMAGE = 299999;
-static constexpr size_t MOST_EVENTS = 100000;     // who hasn't won by then has lost
+static constexpr size_t MOST_EVENTS = 100000;    // who hasn't won by then has lost
 
 // What an event's flags tell.
 enum : uint8_t { WeAct = 1, Missed = 2, Skill = 4, Critical = 8, Twice = 0x10, Controlled = 0x20, Died = 0x80 };
@@ -75,8 +75,8 @@ static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target) {
     const auto ofClass = [](const PVPFightAttr& fighter, int heroType, int firstKey) {
         return unsigned(heroType) < 4 ? specialOf(fighter, firstKey + heroType) / 1000 : 0;
     };
-    return PVPServerInterface::getCareerHarm(actor.m_career, target.m_career) + ofClass(actor, target.m_heroType, 0) + specialOf(actor, 12) / 100 -
-           ofClass(target, actor.m_heroType, 13);
+    return PVPServerInterface::getCareerHarm(actor.m_career, target.m_career) + ofClass(actor, target.m_heroType, 0) +
+           specialOf(actor, 12) / 100 - ofClass(target, actor.m_heroType, 13);
 }
 
 static void dealHeroZhenRongBuff(std::vector<PVPFightAttr>& fighters) {
@@ -89,7 +89,8 @@ static void dealHeroZhenRongBuff(std::vector<PVPFightAttr>& fighters) {
         for (const HeroZhenRongBuffTableData* bonus : lineup.bonusesFor(row->rarity)) {
             for (auto [kind, value] : bonus->pvpBonuses) {
                 const auto buff = kind == 1 ? BuffLineupAttack : BuffLineupSkill;
-                if (kind == 1 || kind == 3) fighter.m_buffs.try_emplace(buff, PVPFightBuff{.kind = buff, .value = value, .turns = 1000});
+                if (kind == 1 || kind == 3)
+                    fighter.m_buffs.try_emplace(buff, PVPFightBuff{.kind = buff, .value = value, .turns = 1000});
             }
         }
     }
@@ -149,8 +150,10 @@ private:
     void doPvPFightPetBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
     void doPvPFightFlyUpBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
     void finishEvent();
-    template<class... A> void say(const char* line, A... args) const {
-        if (PVPServerInterface::bLog && PVPServerInterface::strPrintList) PVPServerInterface::strPrintList->push_back(toGbk(format(line, args...)));
+    template <class... A>
+    void say(const char* line, A... args) const {
+        if (PVPServerInterface::bLog && PVPServerInterface::strPrintList)
+            PVPServerInterface::strPrintList->push_back(toGbk(format(line, args...)));
     }
 
     Team us_, them_;
@@ -160,9 +163,9 @@ private:
     PVPResult result_;
     PvpTimeline event_;
     bool duelBegins_ = true;
-    int enemyActions_ = 0;                // in this duel
-    std::set<int> m_fightHeroIds;            // who have struck in this duel
-    int unSettledDamageValue = 0;                   // damage to bosses whose HP counts in thousands
+    int enemyActions_ = 0;           // in this duel
+    std::set<int> m_fightHeroIds;    // who have struck in this duel
+    int unSettledDamageValue = 0;    // damage to bosses whose HP counts in thousands
     int nSSDamageValue = 0, nSSKuangBaoRoundNum = 0;
 };
 
@@ -188,7 +191,8 @@ bool Fight::weAreFirst(bool atStart) {
     const PVPFightAttr &a = us_.now(), &d = them_.now();
     const float ours = a.getAttackInterval(), theirs = d.getAttackInterval();
     if (ours != theirs || beasts_) return ours < theirs || (atStart && ours == theirs);
-    return RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(a, true) >= RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(d, true);
+    return RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(a, true) >=
+           RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(d, true);
 }
 
 void Fight::beginDuel() {
@@ -247,7 +251,8 @@ void Fight::act() {
         say("进行boss大招攻击， 最终伤害: [%f]\n", float(MAX_DAMAGE));
     } else if (hits(acting, actor, other, target)) {
         doDamage(actor, target, hit(acting, actor, target));
-        if (beasts_ && target.m_heroType == 5 && !nSSKuangBaoRoundNum && nSSDamageValue >= target.getHitSSMaxHarm()) nSSKuangBaoRoundNum = int(result_.events.size()) + 2;
+        if (beasts_ && target.m_heroType == 5 && !nSSKuangBaoRoundNum && nSSDamageValue >= target.getHitSSMaxHarm())
+            nSSKuangBaoRoundNum = int(result_.events.size()) + 2;
     } else {
         event_.flags |= Missed;
         say("攻击miss掉了\n");
@@ -279,7 +284,8 @@ void Fight::endDuel(bool weWon) {
 }
 
 void Fight::finishEvent() {
-    event_.hasPetSkills = event_.attackerPetSkill || event_.targetPetSkill || !event_.attackerPetEffects.empty() || !event_.targetPetEffects.empty();
+    event_.hasPetSkills = event_.attackerPetSkill || event_.targetPetSkill || !event_.attackerPetEffects.empty() ||
+                          !event_.targetPetEffects.empty();
     result_.events.push_back(std::move(event_));
 }
 
@@ -308,10 +314,9 @@ bool Fight::hits(const Team& acting, const PVPFightAttr& actor, const Team& othe
     petInfluenceAttrInPvpFight(target, dodging);
     petInfluenceAttrInPvpFight(actor, hitting);
     const float miss = std::max(dodging.dodge * other.side.suppressed, 0.f);
-    float aim = hitting.hit - 0.8f;
-    if (toInt(aim * 100) < 0) aim = 0;
+    const float aim = std::max(hitting.hit - 0.8f, 0.f);
 
-    double chance = 0;        // in percent
+    double chance = 0;    // in percent
     if (aim != 0 || miss != 0) {
         const double h = aim, m = miss, exponent = 0.2f;
         chance = h / (h + m) * 100 * std::pow(h * 100, exponent) / std::pow(m * 100, exponent) + 30;
@@ -348,7 +353,10 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
         event_.flags |= Controlled;
         return 0;
     }
-    BlowValues mine{.attack = actor.getAttack(), .penetration = actor.m_penetration, .skill = actor.getSkillWeight(), .critical = actor.getCriticalWeight()};
+    BlowValues mine{.attack = actor.getAttack(),
+                    .penetration = actor.m_penetration,
+                    .skill = actor.getSkillWeight(),
+                    .critical = actor.getCriticalWeight()};
     petInfluenceMeiYing(actor, mine);
     petInfluenceBaGua(actor, target, mine);
     petInfluenceBaseAttrInPvpFight(actor, 1, mine);
@@ -359,7 +367,8 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
     petInfluenceBaseAttrInPvpFight(target, -1, theirs);
 
     const float level = std::max(actor.m_level, 100);
-    const float pierced = std::clamp((mine.penetration - target.m_penetrationResist) / (level * level * 10), 0.01f, 0.1f) * mine.attack;
+    const float pierced =
+        std::clamp((mine.penetration - target.m_penetrationResist) / (level * level * 10), 0.01f, 0.1f) * mine.attack;
     float harm = std::max(float(int64_t(mine.attack) - theirs.armor), float(PVPServerInterface::LOWESTHARM));
     harm = harm + float(FunctionInterface::getRand(RANDHARM) + 1) + pierced;
 
@@ -413,7 +422,8 @@ int Fight::settle(const PVPFightAttr& target, int damage, const char* line) {
 
 void Fight::doDamage(PVPFightAttr& actor, PVPFightAttr& target, int damage) {
     damage = settle(target, damage, "对魔神英雄的真实伤害缩小，  [%d]\n");
-    if (target.m_hurtDiscount > 0.00001f && target.m_hurtDiscount < 1.00001f) damage = toInt(damage * (1 - target.m_hurtDiscount));
+    if (target.m_hurtDiscount > 0.00001f && target.m_hurtDiscount < 1.00001f)
+        damage = toInt(damage * (1 - target.m_hurtDiscount));
     target.decreaseHp(damage);
     if (target.isAlive()) doDamageAntiDamage(actor, target, damage);
     doDamageXiXue(actor, damage);
@@ -459,14 +469,15 @@ void Fight::doPvPFightFlyUpBuffTimeLineInfo(const PVPFightAttr& actor, const PVP
     const auto show = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, float left, auto& list) {
         for (int kind : kinds) {
             const auto buff = fighter.m_flyUpBuffs.find(kind);
-            if (buff != fighter.m_flyUpBuffs.end() && left < buff->second->rate / 100.f) list.push_back({.petSkillId = uint16_t(buff->second->id)});
+            if (buff != fighter.m_flyUpBuffs.end() && left < buff->second->rate / 100.f)
+                list.push_back({.petSkillId = uint16_t(buff->second->id)});
         }
     };
     show(actor, {12, 7, 8}, float(actor.m_hp) / float(actor.m_maxHp), event_.attackerPetEffects);
     show(target, {10, 5, 6, 9, 11}, -1, event_.targetPetEffects);
 }
 
-}        // namespace
+}    // namespace
 
 // ================================================================ The kinds of fights
 
@@ -486,7 +497,9 @@ Pvp2v2Result PVPServerInterface::pvpFight_2vs2(const PVPSide& attackers, const P
     Pvp2v2Result result;
     if (attackers.fighters->size() != 8 || defenders.fighters->size() != 8) return result;
     for (int first = 0; first < 8; first += 2) {
-        const auto pair = [first](const PVPSide& side) { return std::vector(side.fighters->begin() + first, side.fighters->begin() + first + 2); };
+        const auto pair = [first](const PVPSide& side) {
+            return std::vector(side.fighters->begin() + first, side.fighters->begin() + first + 2);
+        };
         std::vector<PVPFightAttr> ours = pair(attackers), theirs = pair(defenders);
         PVPSide us = attackers, them = defenders;
         us.fighters = &ours;
@@ -497,7 +510,8 @@ Pvp2v2Result PVPServerInterface::pvpFight_2vs2(const PVPSide& attackers, const P
     return result;
 }
 
-PVPResult PVPServerInterface::pvpBossFight(std::vector<PVPFightAttr>& attackers, std::vector<PVPFightAttr>& bosses, int& damage, int fightKind, int killAt) {
+PVPResult PVPServerInterface::pvpBossFight(std::vector<PVPFightAttr>& attackers, std::vector<PVPFightAttr>& bosses, int& damage,
+                                           int fightKind, int killAt) {
     const int hp = bosses.empty() ? 0 : int(bosses.front().m_hp);
     PVPResult result = pvpFight({.fighters = &attackers}, {.fighters = &bosses}, fightKind, killAt);
     damage = result.won ? hp : std::max(hp - result.hpLeft, 0);

@@ -38,11 +38,12 @@ void petInfluenceBaGua(const PVPFightAttr& owner, const PVPFightAttr& other, Blo
     const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(20);
     if (!buff.row) return;
     const auto left = [](const PVPFightAttr& fighter) { return float(fighter.m_hp) / float(fighter.m_maxHp); };
-    const int first = left(owner) < left(other) ? 1 : 5;        // behind, or not
+    const int first = left(owner) < left(other) ? 1 : 5;    // behind, or not
     changeByPercent(values, buff.row->parameters[first - 1], grown(buff, first + 2, 1));
 }
 
-template<class F> static void forEachBuff(const PVPFightAttr& owner, std::initializer_list<int> kinds, F f) {
+template <class F>
+static void forEachBuff(const PVPFightAttr& owner, std::initializer_list<int> kinds, F f) {
     for (int kind : kinds)
         if (const auto buffs = owner.m_petBuffs.find(kind); buffs != owner.m_petBuffs.end())
             for (const PVPPetBuff& buff : buffs->second) f(buff);

@@ -6,7 +6,7 @@
 #include "Classes/public/TableCache.h"
 #include "base/Whole.h"
 
-static constexpr int SOUL_ITEM = 520;        // what stars cost, and decomposing gives
+static constexpr int SOUL_ITEM = 520;    // what stars cost, and decomposing gives
 
 int ShenBing::getAttack() const { return toInt(getAttr().attack); }
 int ShenBing::getArmor() const { return toInt(getAttr().armor); }
@@ -14,7 +14,9 @@ int ShenBing::getSpeed() const { return toInt(getAttr().speed); }
 int ShenBing::getHp() const { return toInt(getAttr().hp); }
 
 // The stage whose inscriptions are being lit, and how many are: those of the next stage, or all of the last.
-struct Inscriptions { int stage, lit; };
+struct Inscriptions {
+    int stage, lit;
+};
 static Inscriptions inscriptionsOf(const ShenBing& weapon) {
     Inscriptions at{weapon.info.forgingStage, weapon.info.forgingStar};
     const int top = ShenBingForgingAssist::isMaxStageLevel(weapon.info.itemId, at.stage);
@@ -54,7 +56,8 @@ static const Stages<ShenBingForgingTableData>& forging() {
     return stages.get();
 }
 
-template<class F> static void forEachInscription(int weaponId, int stage, int inscription, F f) {
+template <class F>
+static void forEachInscription(int weaponId, int stage, int inscription, F f) {
     forEachLit(forging(), weaponId, stage, inscription, &ShenBingForgingTableData::inscriptions, &LightInscriptionCost::level, f);
 }
 
@@ -170,7 +173,7 @@ bool ShenBingUtils::isHeroQualified(int heroId, int weaponId) {
 }
 
 int ShenBingUtils::exclusiveWeaponOf(int heroId) {
-    static TableCache<std::map<int, int>> weapons([](auto& map) {        // of two for one hero the last counts
+    static TableCache<std::map<int, int>> weapons([](auto& map) {    // of two for one hero the last counts
         for (auto [id, row] : ShenBingTableData::dataMap)
             if (row->bindingKind != 1) map[row->boundTo] = id;
     });

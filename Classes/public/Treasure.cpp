@@ -30,7 +30,9 @@ std::string Treasure::getShowName() const { return itemRow ? itemRow->name : "";
 
 int Treasure::getMaxStrengthLevel() const { return TreasureAssist::getMaxForgeLvByQuality(); }
 int Treasure::getMaxNewStrengthLevel() const { return TreasureAssist::getMaxStrengthLvByOnlyData(getSpecialId()); }
-int Treasure::getStrengthMinForgingLevel(int strength) const { return TreasureAssist::getStrengthMinForgingLevel(getSpecialId(), strength); }
+int Treasure::getStrengthMinForgingLevel(int strength) const {
+    return TreasureAssist::getStrengthMinForgingLevel(getSpecialId(), strength);
+}
 
 TreasureStrengthLvTableData* Treasure::getNewStrengthTableData() const {
     return TreasureAssist::getStrengthTableByIdAndLv(getSpecialId(), info.treasure.strengthLevel + 1);
@@ -157,7 +159,7 @@ void Treasure::GetDecomposeStoneAndJingPianCount(int& stones, int& pieces) const
 }
 
 std::array<float, 4> Treasure::GetDecomposePropStoneCount() const {
-    static constexpr int FIRST_STONE = 123;        // one for each slot
+    static constexpr int FIRST_STONE = 123;    // one for each slot
     std::array<float, 4> counts{};
     for (int slot = 0; slot < 4; ++slot) {
         const PropStoneTableData* stone = PropStoneTableData::getById(FIRST_STONE + slot);

@@ -19,8 +19,8 @@ TreasureLvTableData* TreasureAssist::getForgingTableByLv(int level) {
 // How treasures of one kind are strengthened.
 struct StrengthLevels {
     int highest = 0;
-    std::map<int, TreasureStrengthLvTableData*> rows;        // of two for one level the first counts
-    std::map<int, int> minimumForging;                       // of two the last
+    std::map<int, TreasureStrengthLvTableData*> rows;    // of two for one level the first counts
+    std::map<int, int> minimumForging;                   // of two the last
 };
 
 static const StrengthLevels& strengthLevels(int specialId) {

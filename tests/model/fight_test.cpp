@@ -39,7 +39,7 @@ struct Fights : Model {
     int hpLeft = 0;
 };
 
-}        // namespace
+}    // namespace
 
 // 300 attack against 100 armor: 200, 1 at random, and 3 that pierce.
 TEST_F(Fights, Blows) {
@@ -47,28 +47,59 @@ TEST_F(Fights, Blows) {
     row<PvpSkillTableData>(7).rarity = 4;
     row<HeroTableData>(1).rarity = 3;
     using F = PVPFightAttr;
-    struct Case { const char* what; std::function<void(F&, F&)> change; std::deque<long> draws; int kind; uint32_t damage; int flags; };
+    struct Case {
+        const char* what;
+        std::function<void(F&, F&)> change;
+        std::deque<long> draws;
+        int kind;
+        uint32_t damage;
+        int flags;
+    };
     const auto skilled = [](F& we, F&) { we.m_skillId = 7, we.m_skillRate = 2, we.m_skillWeight = 30; };
     for (const Case& c : {
              Case{"plain", [](F&, F&) {}, {}, 0, 204, 1},
              {"lucky", [](F&, F&) {}, {0, 19}, 0, 223, 1},
-             {"armor", [](F&, F& they) { they.m_armor = 500; }, {}, 0, 81, 1},
-             {"piercing", [](F& we, F&) { we.m_penetration = 5000; }, {}, 0, 216, 1},
-             {"critical", [](F& we, F& they) { we.m_criticalWeight = 15, they.m_antiCriticalWeight = 5; }, {0, 0, 0, 9}, 0, 306, 9},
-             {"not critical", [](F& we, F& they) { we.m_criticalWeight = 15, they.m_antiCriticalWeight = 5; }, {0, 0, 0, 10}, 0, 204, 1},
-             {"faster", [](F& we, F&) { we.m_speed = 200; }, {0, 0, 0, 25}, 0, 244, 0x11},
-             {"faster, once", [](F& we, F&) { we.m_speed = 200; }, {0, 0, 0, 26}, 0, 204, 1},
+             {"armor", [](F&, F&they) { they.m_armor = 500; }, {}, 0, 81, 1},
+             {"piercing", [](F&we, F&) { we.m_penetration = 5000; }, {}, 0, 216, 1},
+             {"critical", [](F&we, F&they) { we.m_criticalWeight = 15, they.m_antiCriticalWeight = 5; }, {0, 0, 0, 9}, 0, 306, 9},
+             {"not critical",
+              [](F&we, F&they) { we.m_criticalWeight = 15, they.m_antiCriticalWeight = 5; },
+              {0, 0, 0, 10},
+              0,
+              204,
+              1},
+             {"faster", [](F&we, F&) { we.m_speed = 200; }, {0, 0, 0, 25}, 0, 244, 0x11},
+             {"faster, once", [](F&we, F&) { we.m_speed = 200; }, {0, 0, 0, 26}, 0, 204, 1},
              {"skill", skilled, {0, 0, 71}, 0, 408, 5},
              {"no skill", skilled, {0, 0, 70}, 0, 204, 1},
              {"skill first", skilled, {}, 8, 408, 5},
-             {"too common a hero", [&](F& we, F& they) { skilled(we, they), we.m_heroId = 1; }, {0, 0, 99}, 0, 204, 1},
-             {"hits", [](F&, F& they) { they.m_dodge = 0.5f; }, {480}, 0, 204, 1},        // 30 + 23.08 x 0.786 percent
-             {"misses", [](F&, F& they) { they.m_dodge = 0.5f; }, {481}, 0, 0, 3},
-             {"poor aim", [](F& we, F& they) { we.m_hit = 0.7f, they.m_dodge = 0.1f; }, {300}, 0, 0, 3},
-             {"nothing to dodge with", [](F&, F& they) { they.m_dodge = -1; }, {989}, 0, 204, 1},
-             {"special attack", [](F& we, F& they) { they.m_heroType = 2, we.m_specialAttr = {{2, 500}, {3, 999}}; }, {}, 0, 306, 1},
-             {"special defence", [](F& we, F& they) { we.m_heroType = 1, they.m_specialAttr = {{14, 250}, {13, 999}}; }, {}, 0, 153, 1},
-             {"healed before", [](F& we, F&) { we.m_hp = 900, we.m_buffs[BuffHealByAttack] = {.kind = BuffHealByAttack, .value = 0.1f}; }, {}, 0, 204, 1},
+             {"too common a hero", [&](F&we, F&they) { skilled(we, they), we.m_heroId = 1; }, {0, 0, 99}, 0, 204, 1},
+             {"hits", [](F&, F&they) { they.m_dodge = 0.5f; }, {480}, 0, 204, 1},    // 30 + 23.08 x 0.786 percent
+             {"misses", [](F&, F&they) { they.m_dodge = 0.5f; }, {481}, 0, 0, 3},
+             {"poor aim", [](F&we, F&they) { we.m_hit = 0.7f, they.m_dodge = 0.1f; }, {300}, 0, 0, 3},
+             {"nothing to dodge with", [](F&, F&they) { they.m_dodge = -1; }, {989}, 0, 204, 1},
+             {"special attack",
+              [](F&we, F&they) {
+                  they.m_heroType = 2, we.m_specialAttr = {{2, 500}, {3, 999}};
+              },
+              {},
+              0,
+              306,
+              1},
+             {"special defence",
+              [](F&we, F&they) {
+                  we.m_heroType = 1, they.m_specialAttr = {{14, 250}, {13, 999}};
+              },
+              {},
+              0,
+              153,
+              1},
+             {"healed before",
+              [](F&we, F&) { we.m_hp = 900, we.m_buffs[BuffHealByAttack] = {.kind = BuffHealByAttack, .value = 0.1f}; },
+              {},
+              0,
+              204,
+              1},
          }) {
         PVPFightAttr we = fighter(300, 100, 1000, 100), they = fighter(300, 100, 100000, 100);
         c.change(we, they);
@@ -92,12 +123,12 @@ TEST_F(Fights, WhoHitsMayLoseOrGain) {
     event = strike(we, they, {});
     EXPECT_EQ(std::tuple(event.kind, event.counterDamage), std::tuple(2, 102u));
     we.m_hp = 50;
-    EXPECT_EQ(strike(we, they, {}).counterDamage, 49u);        // never kills
+    EXPECT_EQ(strike(we, they, {}).counterDamage, 49u);    // never kills
     we.m_hp = we.m_maxHp = 100;
     EXPECT_EQ(strike(we, they, {}).counterDamage, 30u);
 
     they = fighter(300, 100, 10, 100);
-    they.m_heroId = 150000;                                    // tells its HP in thousands
+    they.m_heroId = 150000;    // tells its HP in thousands
     we = fighter(700, 100, 1000, 100);
     strike(we, they, {});
     EXPECT_EQ(hpLeft, 10);
@@ -105,12 +136,17 @@ TEST_F(Fights, WhoHitsMayLoseOrGain) {
 
 // They are faster: after 0.2 s, and then every 0.957 s; we begin after 0.868 s.
 TEST_F(Fights, DuelsFollowEachOther) {
-    std::vector<PVPFightAttr> ours{fighter(300, 100, 400, 100), fighter(3000, 100, 400, 100)}, theirs{fighter(300, 100, 500, 200), fighter(300, 100, 100, 100)};
+    std::vector<PVPFightAttr> ours{fighter(300, 100, 400, 100), fighter(3000, 100, 400, 100)},
+        theirs{fighter(300, 100, 500, 200), fighter(300, 100, 100, 100)};
     device.draws = {0, 0, 0, 99};
     const PVPResult result = PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs});
     EXPECT_TRUE(result.won);
-    struct Expected { int flags; uint32_t damage; int delay; };
-    const Expected expected[] = {{0x00, 204, 20}, {0x01, 204, 66}, {0x90, 244, 28},        // their first beats our first
+    struct Expected {
+        int flags;
+        uint32_t damage;
+        int delay;
+    };
+    const Expected expected[] = {{0x00, 204, 20}, {0x01, 204, 66},  {0x90, 244, 28},    // their first beats our first
                                  {0x10, 244, 20}, {0x81, 2931, 66}, {0x81, 2931, 20}};
     ASSERT_EQ(result.events.size(), std::size(expected));
     for (size_t i = 0; i < std::size(expected); ++i) {
@@ -119,7 +155,7 @@ TEST_F(Fights, DuelsFollowEachOther) {
         EXPECT_EQ(event.damage, expected[i].damage) << i;
         EXPECT_EQ(event.delay, expected[i].delay) << i;
     }
-    EXPECT_EQ(ours[0].m_hp, 400);        // as before
+    EXPECT_EQ(ours[0].m_hp, 400);    // as before
     EXPECT_EQ(theirs[0].m_hp, 500);
 }
 
@@ -141,7 +177,7 @@ TEST_F(Fights, BeastsRageOnceTheyHaveTakenEnough) {
     std::vector<PVPFightAttr> ours{we}, beasts{beast};
     int rage = 0;
     const PVPResult result = PVPServerInterface::pvpSSFight({.fighters = &ours}, {.fighters = &beasts}, rage);
-    ASSERT_EQ(result.events.size(), 4u);        // 203, theirs, the 97 that are left, the end
+    ASSERT_EQ(result.events.size(), 4u);    // 203, theirs, the 97 that are left, the end
     EXPECT_EQ(result.events[0].damage, 203u);
     EXPECT_EQ(result.events[2].damage, 97u);
     EXPECT_EQ(rage, 4);
@@ -164,11 +200,11 @@ TEST_F(Fights, LineupsOfManyKindsAreStronger) {
         device.draws.clear();
         return PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs}).events.front().damage;
     };
-    EXPECT_EQ(damage(), 355u);        // 450 attack
+    EXPECT_EQ(damage(), 355u);    // 450 attack
     HeroTableData::getById(4)->heroType = 12;
-    EXPECT_EQ(damage(), 355u);        // still four types; the first buff of a kind stays
+    EXPECT_EQ(damage(), 355u);    // still four types; the first buff of a kind stays
     HeroTableData::getById(4)->rarity = 3;
-    EXPECT_EQ(damage(), 507u);        // now only the rare one counts: 600 attack
+    EXPECT_EQ(damage(), 507u);    // now only the rare one counts: 600 attack
 }
 
 TEST_F(Fights, TimedBuffs) {
@@ -185,20 +221,24 @@ TEST_F(Fights, TimedBuffs) {
     f.updateBuff(1);
     EXPECT_FALSE(f.isBuffExisted(BuffShield));
 
-    row<PvpSkillTableData>(7) = {.id = 7, .turns = 2, .buffKinds = {BuffHurtByCasterHp, BuffAttack, BuffPurge}, .buffValues = {0.1, 0.5, 1}, .buffMoments = {2, 2, 1}};
+    row<PvpSkillTableData>(7) = {.id = 7,
+                                 .turns = 2,
+                                 .buffKinds = {BuffHurtByCasterHp, BuffAttack, BuffPurge},
+                                 .buffValues = {0.1, 0.5, 1},
+                                 .buffMoments = {2, 2, 1}};
     f.addBuff(7, 2, caster);
     EXPECT_EQ(f.getAttack(), 150);
     f.updateBuff(0);
-    f.addBuff(7, 2, caster);             // doesn't renew
+    f.addBuff(7, 2, caster);    // doesn't renew
     EXPECT_EQ(f.m_hp, 950);
     f.addBuff(7, 1, caster);
-    f.updateBuff(0);                     // purges what is good, and lasts one turn
+    f.updateBuff(0);    // purges what is good, and lasts one turn
     EXPECT_EQ(f.getAttack(), 100);
     EXPECT_EQ(f.m_hp, 900);
     EXPECT_FALSE(f.isBuffExisted(BuffPurge) || f.isBuffExisted(BuffHurtByCasterHp));
 
     row<PvpSkillTableData>(8) = {.id = 8, .turns = 2, .buffKinds = {BuffAttack}, .buffMoments = {2}};
-    f.addBuff(8, 2, caster);             // lists of different length
+    f.addBuff(8, 2, caster);    // lists of different length
     EXPECT_EQ(f.getAttack(), 100);
 
     for (auto [speed, interval] : {std::pair{100.f, 1.33636f}, {10.f, 1.5f}, {5.f, 0.f}, {0.f, 0.f}, {-5.f, 0.f}}) {

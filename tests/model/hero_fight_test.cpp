@@ -45,24 +45,34 @@ struct HeroFight : Model {
     void begin() {
         Role::delSelf();
         for (TableInfo* table : TableInfo::all()) table->clear();
-        row<HeroTableData>(1001) = {.id = 1001, .baseAttack = 100, .baseArmor = 50, .baseHp = 1000, .baseSpeed = 20, .attackGrowth = 10, .armorGrowth = 5,
-                                    .hpGrowth = 100, .speedGrowth = 0.5, .rarity = 4, .heroType = 2};
+        row<HeroTableData>(1001) = {.id = 1001,
+                                    .baseAttack = 100,
+                                    .baseArmor = 50,
+                                    .baseHp = 1000,
+                                    .baseSpeed = 20,
+                                    .attackGrowth = 10,
+                                    .armorGrowth = 5,
+                                    .hpGrowth = 100,
+                                    .speedGrowth = 0.5,
+                                    .rarity = 4,
+                                    .heroType = 2};
     }
     Hero& hero(uint8_t place = 1) { return add<Hero>({.itemId = 1001, .level = 10, .fightPos = place}); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(HeroFight, StartsWithLevelAwakeningAndStar) {
     const HeroTableData& hero = row<HeroTableData>(1001);
-    row<HeroJueXingTableData>(1) = {.id = 1, .heroId = 1001, .level = 2, .attackPercent = 55, .speedPercent = 10, .pvpSkill = 33, .fightPoint = 70};
+    row<HeroJueXingTableData>(1) = {
+        .id = 1, .heroId = 1001, .level = 2, .attackPercent = 55, .speedPercent = 10, .pvpSkill = 33, .fightPoint = 70};
     row<HeroStarTableData>(5).bonus[4] = {7, 8, 9, 10};
     PVPFightAttr plain, grown;
     plain.initPVPDataFromHeroTableData(hero, 10, 0, 1, nullptr);
     EXPECT_EQ(fourOf(plain), (Four{201, 101, 2001, 26}));
     EXPECT_EQ(plain.m_baseAttack, 200);
     grown.initPVPDataFromHeroTableData(hero, 10, 5, 2, nullptr);
-    EXPECT_EQ(fourOf(grown), (Four{262, 108, 2009, 35.5}));        // 100 + 155 + 7: only what levels add is raised
+    EXPECT_EQ(fourOf(grown), (Four{262, 108, 2009, 35.5}));    // 100 + 155 + 7: only what levels add is raised
     EXPECT_EQ(grown.m_skillId, 33);
     EXPECT_EQ(grown.m_extraFightPoint, 70);
 }
@@ -70,13 +80,19 @@ TEST_F(HeroFight, StartsWithLevelAwakeningAndStar) {
 // What each source adds to a hero in the line-up, and to one outside.
 TEST_F(HeroFight, Sources) {
     const Four none{};
-    struct Source { const char* name; Four placed, free; std::function<void(Hero&)> set; };
+    struct Source {
+        const char* name;
+        Four placed, free;
+        std::function<void(Hero&)> set;
+    };
     const auto wear = [this]<class T>(Hero& hero, T*, ROLE_ITEM_INFO info) {
         info.ownerUuid = hero.info.uuid;
         return add<T>(info).info.uuid;
     };
     const Source sources[] = {
-        {"equipment, its suit, its gem and its refining", {66, 0, 0, 4}, {66, 0, 0, 4},
+        {"equipment, its suit, its gem and its refining",
+         {66, 0, 0, 4},
+         {66, 0, 0, 4},
          [&](Hero& hero) {
              row<EquipTableData>(200) = {.id = 200, .baseValue = 20, .suit = 3};
              row<EquipTableData>(201) = {.id = 201, .slot = 1, .baseValue = 20, .suit = 3};
@@ -89,68 +105,97 @@ TEST_F(HeroFight, Sources) {
              const int64_t gem = add<Gem>({.itemId = 240}).info.uuid;
              hero.equips[0] = wear(hero, (Equip*)nullptr, {.itemId = 200, .refineExp = 10, .gemHoles = {{gem}}});
              hero.equips[1] = wear(hero, (Equip*)nullptr, {.itemId = 201});
-         }},                                                             // (20 + 20 + 3) x 1.5 is 64.5, and 2 from the gem
-        {"treasure", {30, 0, 0, 5}, {30, 0, 0, 5},
+         }},    // (20 + 20 + 3) x 1.5 is 64.5, and 2 from the gem
+        {"treasure",
+         {30, 0, 0, 5},
+         {30, 0, 0, 5},
          [&](Hero& hero) {
              row<TreasureTableData>(500) = {.id = 500, .attack = 30};
              row<TreasureAdditionTableData>(500).additions = {{1, 3, 5.5}, {2, 0, 1000}, {1, 0, -9}};
              hero.treasure = wear(hero, (Treasure*)nullptr, {.itemId = 500, .level = 1});
          }},
-        {"divine weapon", {30, 0, 0, 0}, {30, 0, 0, 0},
+        {"divine weapon",
+         {30, 0, 0, 0},
+         {30, 0, 0, 0},
          [&](Hero& hero) {
              row<ShenBingTableData>(400) = {.id = 400, .attack = 30};
              hero.shenBing = wear(hero, (ShenBing*)nullptr, {.itemId = 400, .level = 1});
          }},
-        {"pet", {12, 0, 0, 2.5}, {12, 0, 0, 2.5},
+        {"pet",
+         {12, 0, 0, 2.5},
+         {12, 0, 0, 2.5},
          [&](Hero& hero) {
              row<PetTableData>(600) = {.id = 600, .base = {2.25, 0, 0, 0.5}, .growth = {3.3, 0, 0, 0.6666667}};
-             row<PvpPetSkillTableData>(1) = {.id = 1, .kind = 23, .parameters = {0, 0, 500, 100, 9}};        // 800 thousandths are nothing whole
+             row<PvpPetSkillTableData>(1) = {
+                 .id = 1, .kind = 23, .parameters = {0, 0, 500, 100, 9}};    // 800 thousandths are nothing whole
              hero.pet = wear(hero, (Pet*)nullptr, {.itemId = 600, .level = 3, .petSkills = {{{.skillId = 1, .level = 3}}}});
          }},
-        {"rune", {0, 20, 0, 0}, {0, 20, 0, 0},
+        {"rune",
+         {0, 20, 0, 0},
+         {0, 20, 0, 0},
          [&](Hero& hero) {
-             row<FuWenTableData>(700) = {.id = 700, .kind = 14, .value = 20, .wornItem = 701};        // percent of what the level gave
+             row<FuWenTableData>(700) = {
+                 .id = 700, .kind = 14, .value = 20, .wornItem = 701};    // percent of what the level gave
              hero.info.runes = {wear(hero, (FuWen*)nullptr, {.itemId = 701})};
          }},
-        {"fly-up", {566, 10, 100, 1.3f}, {41, 10, 100, 1.3f},
+        {"fly-up",
+         {566, 10, 100, 1.3f},
+         {41, 10, 100, 1.3f},
          [&](Hero& hero) {
-             row<HeroFlyUpTableData>(1) = {.id = 1, .heroId = 1001, .flyUpClass = 1, .percent = 5, .stars = {{1, 0, 0, 1, 10}, {2, 0, 0, 34, 500}}};
-             row<HeroFlyUpTableData>(2) = {.id = 2, .heroId = 1001, .flyUpClass = 2, .stars = {{1, 0, 0, 1, 20}, {2, 0, 0, 1, 40}}};
+             row<HeroFlyUpTableData>(1) = {
+                 .id = 1, .heroId = 1001, .flyUpClass = 1, .percent = 5, .stars = {{1, 0, 0, 1, 10}, {2, 0, 0, 34, 500}}};
+             row<HeroFlyUpTableData>(2) = {
+                 .id = 2, .heroId = 1001, .flyUpClass = 2, .stars = {{1, 0, 0, 1, 20}, {2, 0, 0, 1, 40}}};
              row<PvpFlyUpSkillTableData>(800) = {.id = 800, .fightPoint = 5, .armor = 5, .hp = -3};
              hero.info.flyUp = {.star = 1, .flyUpClass = 1, .skills = {wear(hero, (FlyUpSkill*)nullptr, {.itemId = 800})}};
-         }},                                                             // (201 + 30) x 1.05 is 242.55; code 34 is for the line-up: (201 + 30 + 500) x 1.05
-        {"awakening and break-through", {1010, 5, 0, 0}, {10, 5, 0, 0},
+         }},    // (201 + 30) x 1.05 is 242.55; code 34 is for the line-up: (201 + 30 + 500) x 1.05
+        {"awakening and break-through",
+         {1010, 5, 0, 0},
+         {10, 5, 0, 0},
          [&](Hero& hero) {
              row<HeroJueXingTableData>(1) = {.id = 1, .heroId = 1001, .level = 1, .attributes = {{1, 10}, {34, 1000}}};
              row<HeroBeforeTuPoTableData>(1) = {.id = 1, .heroId = 1001, .stage = 2, .attributes = {{27, 5}, {19, 500}}};
              hero.info.tuPoLevel = 2;
          }},
-        {"training", {11, 0, 0, 2}, {11, 0, 0, 2}, [](Hero& hero) { role<RoleHeroes>().flyUpSpecials[hero.info.uuid] = {.attack = 11, .speed = 299}; }},
-        {"artifact", {6, 0, 0, 0}, {6, 0, 0, 0},
+        {"training",
+         {11, 0, 0, 2},
+         {11, 0, 0, 2},
+         [](Hero& hero) { role<RoleHeroes>().flyUpSpecials[hero.info.uuid] = {.attack = 11, .speed = 299}; }},
+        {"artifact",
+         {6, 0, 0, 0},
+         {6, 0, 0, 0},
          [](Hero&) {
              row<ShenQiLevelTableData>(3).attack = 5;
              row<ShenQiJingLianTableData>(2).attack = 1.3f;
              role<RoleEquipment>().artifact.level = 3;
              role<RoleEquipment>().artifact.refineLevel = 2;
          }},
-        {"skill stars", {10, 0, 0, 0}, {10, 0, 0, 0},
+        {"skill stars",
+         {10, 0, 0, 0},
+         {10, 0, 0, 0},
          [&](Hero&) {
              row<PveSkillStarTableData>(4).stars = {{1, 4}, {1, 6}, {1, 100}};
              player.bag.skillStars[4] = 2;
          }},
-        {"title and head", {15, 0, 0, 0}, none,
+        {"title and head",
+         {15, 0, 0, 0},
+         none,
          [](Hero&) {
              row<ChengHaoTableData>(7).bonuses = {{1, 5}};
              row<RoleHeadTableData>(8).unlockAttrs = {{1, 10}};
              role<RoleAppearance>().titles = {{.frameId = 7}, {.frameId = 7}};
              role<RoleAppearance>().unlockedHeads = {8, 8};
          }},
-        {"science", {20, 0, 0, 0}, none,
+        {"science",
+         {20, 0, 0, 0},
+         none,
          [](Hero&) {
              row<FamilyKeJiTableData>(3).sciences = {{2, 50}, {1, 10}, {1, 99}};
              role<RoleGuild>().guildSciences = {{1, 3}};
          }},
-        {"war flag, mansion and statue", {41, 2, 0, 0}, none,
+        {"war flag, mansion and statue",
+         {41, 2, 0, 0},
+         none,
          [](Hero&) {
              row<ZhanQiTableData>(1).levels = {{1, 10, 0, 30}, {2, 10, 0, 500}};
              row<ZhuGongLevelTableData>(2).attack = 10;
@@ -160,22 +205,30 @@ TEST_F(HeroFight, Sources) {
              mansion.mansionLevel = 2;
              mansion.statues.statues = {{5, true, 3}, {5, false, 3}, {6, true, 3}};
          }},
-        {"brotherhood", {0, 0, 70, 0}, none,
+        {"brotherhood",
+         {0, 0, 70, 0},
+         none,
          [&](Hero&) {
              for (int level : {0, 1}) row<PeachGardenMyLvTableData>(level).hp = 70;
              role<RoleBrotherhood>().brothers.members[2].roleId = player.roleId = 12;
          }},
-        {"pets collected", {6, 0, 0, 0}, none,
+        {"pets collected",
+         {6, 0, 0, 0},
+         none,
          [](Hero&) {
              row<PetCollectTableData>(1) = {.id = 1, .firstBonus = {0, 6}, .secondBonus = {0, 60}};
              role<RolePets>().petCollection = {{1, 1}, {2, 2}};
          }},
-        {"city war", {0, 0, 0, 7}, none,
+        {"city war",
+         {0, 0, 0, 7},
+         none,
          [](Hero&) {
              row<CityFightTitleLvTableData>(2) = {.id = 2, .experience = 50, .attributes = {0, 0, 0, 7}};
              role<RoleCityWar>().cityWarResources[107] = 50;
          }},
-        {"gem master", {3, 0, 0, 0}, none,
+        {"gem master",
+         {3, 0, 0, 0},
+         none,
          [](Hero&) {
              row<GemMasterTableData>(0).attributes = {{0, 3}};
              row<GemMasterTableData>(1) = {.id = 1, .need = 10, .attributes = {{0, 500}}};
@@ -204,15 +257,15 @@ TEST_F(HeroFight, HelpersAddAShare) {
     row<RelationTableData>(2) = {.id = 2, .heroId = 1001, .partners = {1001}, .bonuses = {{1, 5000}}, .level = 11};
     row<RelationTableData>(3) = {.id = 3, .heroId = 1001, .partners = {1002}, .bonuses = {{1, 5000}}, .level = 1};
     EXPECT_EQ(fourOf(first.getPvpFightAttr(false, true)), (Four{301, 101, 2001, 26}));
-    EXPECT_EQ(fourOf(first.getPvpFightAttr(true, false)), (Four{318, 110, 2162, 29.08f}));                 // 201 x 0.08 = 16.08
-    EXPECT_EQ(fourOf(first.getPvpFightAttr(true, true)), (Four{349, 126, 2463, 33.18f}));                  // 301, 151, 3001, 31
+    EXPECT_EQ(fourOf(first.getPvpFightAttr(true, false)), (Four{318, 110, 2162, 29.08f}));    // 201 x 0.08 = 16.08
+    EXPECT_EQ(fourOf(first.getPvpFightAttr(true, true)), (Four{349, 126, 2463, 33.18f}));     // 301, 151, 3001, 31
     EXPECT_EQ(fourOf(assistant.getPvpFightAttr()), (Four{201, 101, 2001, 26}));
     EXPECT_TRUE(guard.getRelation().empty());
 
     // The line-up is worth what its heroes are, though the total asks each assistant only once.
     const int total = RoleAssist::calculateFightPoint(player.bag, true, true);
     EXPECT_EQ(total, RoleAssist::calculateFightPoint_Hero_PvP(first) + RoleAssist::calculateFightPoint_Hero_PvP(second));
-    EXPECT_EQ(total, 2 * (2 * (349 + 3 * 126 + 2 * 33) + 985));                                            // 2463 x 0.4 = 985.2
+    EXPECT_EQ(total, 2 * (2 * (349 + 3 * 126 + 2 * 33) + 985));    // 2463 x 0.4 = 985.2
 }
 
 TEST_F(HeroFight, VariantsAndRelations) {
@@ -227,7 +280,7 @@ TEST_F(HeroFight, VariantsAndRelations) {
     one.setQianZhiHeroZhuHunLevel(1002, 1);
     EXPECT_EQ(one.info.qianZhi.levels, (std::vector<int>{0, 1}));
     EXPECT_EQ(one.getHeroZiZhi(), 12);
-    const PVPFightAttr fighter = one.getPvpFightAttr();        // fights as the rarest, and looks like himself
+    const PVPFightAttr fighter = one.getPvpFightAttr();    // fights as the rarest, and looks like himself
     EXPECT_EQ(fighter.m_attack, 1011);
     EXPECT_EQ(std::pair(fighter.m_heroId, fighter.m_showHeroId), std::pair(1002, 1001));
 
@@ -249,12 +302,12 @@ TEST_F(HeroFight, TheSoulOfEquipmentGrowsByGates) {
         row<EquipSoulTableData>(id) = {.id = id, .slot = 2, .level = level, .need = need, .attribute = 2, .value = value};
     };
     soul(1, 4, 1, 10), soul(2, 8, 1, 20), soul(3, 9, 1, 30), soul(4, 10, 2, 40);
-    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 0);            // not opened
+    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 0);    // not opened
     role<RoleEquipment>().weaponSoulOpen[2] = true;
-    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 30);           // the last that is reached, not the sum
+    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 30);    // the last that is reached, not the sum
     EXPECT_EQ(Hero::GetEquipSoulValueByType(1), 0);
     row<EquipSoulTableData>(1).need = 2;
-    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 0);            // the higher ones open only after it
+    EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 0);    // the higher ones open only after it
     player.SetRoleValue(72, 5);
     EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 30);
 }
@@ -262,12 +315,22 @@ TEST_F(HeroFight, TheSoulOfEquipmentGrowsByGates) {
 TEST_F(HeroFight, Points) {
     FightValues v{.attack = 100, .armor = 50, .speed = 10, .hp = 1000};
     EXPECT_EQ(RoleAssist::calculateFightPoint_Hero_By_Value(v), 940);
-    v = {.penetration = 3, .penetrationResist = 4, .hit = 0.5, .dodge = 0.25, .critical = 1.5, .antiCritical = 2, .criticalDamage = 1, .skill = 0.5,
-         .awakening = 4, .awakeningPoints = 50, .extraPoints = 7.5};
+    v = {.penetration = 3,
+         .penetrationResist = 4,
+         .hit = 0.5,
+         .dodge = 0.25,
+         .critical = 1.5,
+         .antiCritical = 2,
+         .criticalDamage = 1,
+         .skill = 0.5,
+         .awakening = 4,
+         .awakeningPoints = 50,
+         .extraPoints = 7.5};
     EXPECT_EQ(RoleAssist::calculateFightPoint_Hero_By_Value(v), 14 + 40000 + 20000 + 1200 + 1600 + 63000 + 400 + 150 + 7);
     HeroTableData& own = row<HeroTableData>(1001);
-    own.hit = 0.5, own.dodge = 0.25, own.criticalWeight = 1.5, own.antiCriticalWeight = 2, own.criticalDamageFactor = 1, own.skillWeight = 0.5;
+    own.hit = 0.5, own.dodge = 0.25, own.criticalWeight = 1.5, own.antiCriticalWeight = 2, own.criticalDamageFactor = 1,
+    own.skillWeight = 0.5;
     own.awakeningFightPoints = 10;
-    EXPECT_EQ(RoleAssist::calculateFightPoint_Hero_By_ValueAndHeroId(1001, v), 14 + 30 + 7);        // only what is above his own
+    EXPECT_EQ(RoleAssist::calculateFightPoint_Hero_By_ValueAndHeroId(1001, v), 14 + 30 + 7);    // only what is above his own
     EXPECT_EQ(RoleAssist::calculateFightPoint_Hero_By_ValueAndHeroId(4711, v), 0);
 }

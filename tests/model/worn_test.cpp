@@ -21,11 +21,12 @@ struct Worn : Model {
         row<EquipLvTableData>(1) = {.strengthClass = 407, .level = 1, .money = 100, .attack = 30, .armor = 5, .speed = 4.5};
         row<EquipLvTableData>(2) = {.strengthClass = 407, .level = 2, .money = 200, .attack = 60, .armor = 9, .speed = 7.25};
         row<EquipLvTableData>(3) = {.strengthClass = 407, .level = 3, .money = 300, .attack = 95, .armor = 9, .speed = 11};
-        row<EquipLvTableData>(4) = {.strengthClass = 407, .level = 2, .money = 999, .attack = 999};        // the first row of a level counts
+        row<EquipLvTableData>(4) = {
+            .strengthClass = 407, .level = 2, .money = 999, .attack = 999};    // the first row of a level counts
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Worn, PromotionRaisesAllButTheStars) {
     row<SuitPromotionTableData>(200).steps = {{.exp = 10, .attack = 10, .armor = 50}, {.exp = 99, .attack = 80}};
@@ -35,7 +36,7 @@ TEST_F(Worn, PromotionRaisesAllButTheStars) {
     row<JewelTableData>(300) = {.id = 300, .kind = 0, .value = 20};
     row<JewelTableData>(301) = {.id = 301, .kind = 3, .value = 6};
     Equip& equip = add<Equip>({.itemId = 200, .level = 2, .exp = 10, .starExp = 100});
-    EXPECT_EQ(equip.getAttack(), 160);        // 40 + 60, a tenth more, and the star
+    EXPECT_EQ(equip.getAttack(), 160);    // 40 + 60, a tenth more, and the star
     equip.jewels[0] = add<Jewel>({.itemId = 300, .ownerUuid = equip.info.uuid}).info.uuid;
     equip.jewels[3] = add<Jewel>({.itemId = 301, .ownerUuid = equip.info.uuid}).info.uuid;
     EXPECT_EQ(equip.getAttack(), 182);
@@ -58,7 +59,7 @@ TEST_F(Worn, StrengtheningAndItsRefund) {
     row<ConfigIntTableData>(1) = {.id = 1, .name = "equip_return_jinbi_xishu", .value = "50"};
     row<ConfigIntTableData>(2) = {.id = 2, .name = "equip_return_xingshi_xishu", .value = "75"};
     EXPECT_EQ(equip.CalculateReturnGold(), 300);
-    EXPECT_EQ(equip.CalculateReturnXingshi(), 112);        // whole stones
+    EXPECT_EQ(equip.CalculateReturnXingshi(), 112);    // whole stones
     EXPECT_EQ(equip.getLevelUpAttrAddValue(), 0);
     EXPECT_EQ(device.lines, std::vector<std::string>{"getCurrentEquipLvData failed! 9"});
 }
@@ -78,27 +79,39 @@ TEST_F(Worn, GemSockets) {
 
 // Stages from level 0, 10 and 20; three stages of forging with 2, 4 and 1 inscriptions.
 TEST_F(Worn, WeaponAddsStagesAwakeningAndForging) {
-    row<ShenBingTableData>(400) = {.id = 400, .attack = 100, .armor = 50, .speed = 3, .stages = {{0, 1}, {10, 2}, {20, 3}}, .decomposition = 7};
-    row<ShenBingJieTableData>(1) = {.id = 1, .stars = {{1, 5, 1, 10}, {9, 5, 1, 20}}, .itemId = 77, .itemCount = 2, .attributes = {{1, 1000}}};
-    row<ShenBingJieTableData>(2) = {.id = 2, .stars = {{2, 5, 2, 4}, {3, 6, 2, 8}}, .itemId = 78, .itemCount = 2, .attributes = {{4, 2.5}}};
+    row<ShenBingTableData>(400) = {
+        .id = 400, .attack = 100, .armor = 50, .speed = 3, .stages = {{0, 1}, {10, 2}, {20, 3}}, .decomposition = 7};
+    row<ShenBingJieTableData>(1) = {
+        .id = 1, .stars = {{1, 5, 1, 10}, {9, 5, 1, 20}}, .itemId = 77, .itemCount = 2, .attributes = {{1, 1000}}};
+    row<ShenBingJieTableData>(2) = {
+        .id = 2, .stars = {{2, 5, 2, 4}, {3, 6, 2, 8}}, .itemId = 78, .itemCount = 2, .attributes = {{4, 2.5}}};
     row<ShenBingJieTableData>(3) = {.id = 3, .stars = {{0, 9, 1, 5000}}, .attributes = {{1, 5000}}};
     row<ShenBingJueXingTableData>(1) = {.id = 1, .weaponId = 400, .level = 2, .additions = {{13, 50}, {16, 100}, {1, 9}}};
     const auto forging = [](int stage, std::vector<LightInscriptionCost> lit) {
-        row<ShenBingForgingTableData>(stage) = {.id = stage, .weaponId = 400, .stage = stage, .costs = {{3, 80, stage, 0}, {1, 400, 1, 0}}, .inscriptions = lit};
+        row<ShenBingForgingTableData>(stage) = {
+            .id = stage, .weaponId = 400, .stage = stage, .costs = {{3, 80, stage, 0}, {1, 400, 1, 0}}, .inscriptions = lit};
     };
     forging(1, {{1, 81, 1, 1, 1}, {2, 81, 1, 3, 1}});
     forging(2, {{1, 81, 10, 1, 10}, {2, 81, 10, 2, 10}, {3, 81, 10, 1, 10}, {4, 81, 10, 4, 10}});
     forging(3, {{1, 81, 100, 1, 100}});
 
-    struct Case { int level, stars, awakening, stage, lit; float attack, armor, hp, speed; int souls, inscriptions; };
+    struct Case {
+        int level, stars, awakening, stage, lit;
+        float attack, armor, hp, speed;
+        int souls, inscriptions;
+    };
     for (const Case& c : {
-             Case{10, 2, 1, 0, 0, 130, 54, 0, 5.5, 15, 0},         // all of the first stage, but not what it gives when it is reached
+             Case{10, 2, 1, 0, 0, 130, 54, 0, 5.5, 15, 0},    // all of the first stage, but not what it gives when it is reached
              Case{10, 3, 2, 0, 1, 196, 62, 0, 11, 21, 1},
-             Case{9, 3, 1, 1, 2, 141, 60, 1, 3, 10, 22},           // both of the first stage, two of the second
-             Case{9, 3, 1, 3, 0, 251, 60, 1, 13, 10, 142},         // at the top all are lit
+             Case{9, 3, 1, 1, 2, 141, 60, 1, 3, 10, 22},      // both of the first stage, two of the second
+             Case{9, 3, 1, 3, 0, 251, 60, 1, 13, 10, 142},    // at the top all are lit
          }) {
-        ShenBing& weapon = add<ShenBing>({.itemId = 400, .level = uint8_t(c.level), .starExp = c.stars, .jueXingLevel = c.awakening,
-                                          .forgingStar = c.lit, .forgingStage = c.stage});
+        ShenBing& weapon = add<ShenBing>({.itemId = 400,
+                                          .level = uint8_t(c.level),
+                                          .starExp = c.stars,
+                                          .jueXingLevel = c.awakening,
+                                          .forgingStar = c.lit,
+                                          .forgingStage = c.stage});
         const ItemFightAttr attr = weapon.getAttr();
         EXPECT_EQ(attr.attack, c.attack);
         EXPECT_EQ(attr.armor, c.armor);
@@ -118,8 +131,16 @@ TEST_F(Worn, WeaponAddsStagesAwakeningAndForging) {
 TEST_F(Worn, WeaponsAreBoundToHeroTypesAndHeroes) {
     row<HeroTableData>(1) = {.id = 1, .rarity = 3, .heroType = 2};
     row<HeroTableData>(2) = {.id = 2, .rarity = 4, .heroType = 1};
-    struct Case { int kind, boundTo; bool first, second; };
-    for (const Case& c : {Case{1, 2, true, true}, {1, 1, false, true}, {2, 1, true, true}, {3, 2, false, true}, {4, 99, false, false}, {5, 1, false, false}}) {
+    struct Case {
+        int kind, boundTo;
+        bool first, second;
+    };
+    for (const Case& c : {Case{1, 2, true, true},
+                          {1, 1, false, true},
+                          {2, 1, true, true},
+                          {3, 2, false, true},
+                          {4, 99, false, false},
+                          {5, 1, false, false}}) {
         row<ShenBingTableData>(400).bindingKind = c.kind;
         row<ShenBingTableData>(400).boundTo = c.boundTo;
         EXPECT_EQ(ShenBingUtils::isHeroQualified(1, 400), c.first) << c.kind << ' ' << c.boundTo;
@@ -134,41 +155,52 @@ struct Treasures : Worn {
     Treasures() {
         row<ItemTableData>(500) = {.id = 500, .type = 12, .quality = 4};
         row<TreasureTableData>(500) = {.id = 500, .levelClass = 2, .quality = 3, .kind = 1, .attack = 100, .hp = 1000};
-        row<TreasureLvTableData>(1) = {.id = 1, .level = 1, .successRate = 100, .stones = 3, .pieces = 1, .addition = 10, .refineLevel = 2};
+        row<TreasureLvTableData>(1) = {
+            .id = 1, .level = 1, .successRate = 100, .stones = 3, .pieces = 1, .addition = 10, .refineLevel = 2};
         row<TreasureLvTableData>(2) = {.id = 2, .level = 2, .stones = 5, .pieces = 2, .addition = 30, .refineLevel = 4};
-        row<TreasureStrengthLvTableData>(1) = {.specialId = 2031, .level = 1, .stones = 4, .silver = 40, .attack = 10, .forgingCap = 2};
-        row<TreasureStrengthLvTableData>(2) = {.specialId = 2031, .level = 2, .stones = 6, .silver = 60, .attack = 20, .minimumForgingLevel = 9};
+        row<TreasureStrengthLvTableData>(1) = {
+            .specialId = 2031, .level = 1, .stones = 4, .silver = 40, .attack = 10, .forgingCap = 2};
+        row<TreasureStrengthLvTableData>(2) = {
+            .specialId = 2031, .level = 2, .stones = 6, .silver = 60, .attack = 20, .minimumForgingLevel = 9};
         row<TreasureLvlQualityRefineLvTableData>(1) = {.levelClass = 2, .quality = 3, .levels = {1, 2, 3}};
-        for (auto [level, exp] : {std::pair{1, 100}, {2, 200}, {3, 120}}) row<TreasureRefineLvTableData>(level).kinds = {{exp, 10 * level}, {exp, 7}};
+        for (auto [level, exp] : {std::pair{1, 100}, {2, 200}, {3, 120}})
+            row<TreasureRefineLvTableData>(level).kinds = {{exp, 10 * level}, {exp, 7}};
         row<PropStoneTableData>(123) = {.id = 123, .kind = 0, .exp = 30};
         row<PropStoneTableData>(124) = {.id = 124, .kind = 1, .exp = 0};
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Treasures, AddRefiningStrengthAndLevel) {
-    Treasure& treasure = add<Treasure>({.itemId = 500, .level = 2, .treasure = {.strengthLevel = 1, .refines = {{2, 10}, {0, 0}, {1, 0}}}});
+    Treasure& treasure =
+        add<Treasure>({.itemId = 500, .level = 2, .treasure = {.strengthLevel = 1, .refines = {{2, 10}, {0, 0}, {1, 0}}}});
     EXPECT_EQ(treasure.getSpecialId(), 2031);
-    EXPECT_EQ(treasure.getAttack(), 143);        // (100 + 20 + 10), a tenth more: the level before counts
+    EXPECT_EQ(treasure.getAttack(), 143);    // (100 + 20 + 10), a tenth more: the level before counts
     EXPECT_EQ(treasure.getHp(), 1100);
     EXPECT_NEAR(treasure.GetDecomposePropStoneCount()[0], 6.2, 1e-5);
-    EXPECT_EQ(treasure.GetDecomposePropStoneCount()[1], 0);        // a stone worth nothing
+    EXPECT_EQ(treasure.GetDecomposePropStoneCount()[1], 0);    // a stone worth nothing
 
     int stones = 0, silver = 0;
     treasure.getNewStrengthCostData(5, stones, silver);
     EXPECT_EQ(std::pair(stones, silver), std::pair(6, 60));
-    treasure.info.treasure.strengthLevel = std::numeric_limits<int>::max();        // nonsense doesn't keep us busy
+    treasure.info.treasure.strengthLevel = std::numeric_limits<int>::max();    // nonsense doesn't keep us busy
     TreasureAssist::DecomposeReturnMaterialGold(&treasure, stones, silver);
     EXPECT_EQ(std::pair(stones, silver), std::pair(10, 100));
 }
 
 TEST_F(Treasures, RefineUpToTheirCap) {
     Treasure& treasure = add<Treasure>({.itemId = 500, .level = 1});
-    struct Case { int level, exp, add, code, newLevel, newExp; };
+    struct Case {
+        int level, exp, add, code, newLevel, newExp;
+    };
     for (const Case& c : {
-             Case{0, 0, 50, 0, 0, 50}, {0, 50, 50, 0, 1, 0}, {0, 50, 300, 0, 2, 50},
-             {2, 0, 50, 0, 2, 50}, {2, 50, 50, 0, 2, 100}, {2, 100, 50, 1, 0, 0},        // a level can't be completed at the cap
+             Case{0, 0, 50, 0, 0, 50},
+             {0, 50, 50, 0, 1, 0},
+             {0, 50, 300, 0, 2, 50},
+             {2, 0, 50, 0, 2, 50},
+             {2, 50, 50, 0, 2, 100},
+             {2, 100, 50, 1, 0, 0},    // a level can't be completed at the cap
              {3, 0, 1, 1, 0, 0},
          }) {
         treasure.GetTreasureRefineData(0) = {c.level, c.exp};
@@ -176,7 +208,7 @@ TEST_F(Treasures, RefineUpToTheirCap) {
         EXPECT_EQ(treasure.CheckAddRefineExp(0, c.add, level, exp), c.code) << c.level << ' ' << c.exp;
         EXPECT_EQ(std::pair(level, exp), std::pair(c.newLevel, c.newExp)) << c.level << ' ' << c.exp;
     }
-    treasure.info.level = 2;        // the last level has no further one: what is too much is lost
+    treasure.info.level = 2;    // the last level has no further one: what is too much is lost
     treasure.GetTreasureRefineData(0) = {2, 0};
     int level = 0, exp = 0;
     EXPECT_EQ(treasure.CheckAddRefineExp(0, 500, level, exp), 0);
@@ -207,6 +239,6 @@ TEST_F(Treasures, TellWhyNot) {
     int remaining = 0;
     EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 1), 0);
     EXPECT_EQ(remaining, 2);
-    EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 2), 8);        // the second needs forging
+    EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 2), 8);    // the second needs forging
     EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 3), 8);
 }

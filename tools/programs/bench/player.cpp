@@ -19,7 +19,8 @@
 namespace {
 
 // Our data package is small: more rows of the tables that rules walk, as many as a game of some years has.
-template<class T> void fillUp(size_t count) {
+template <class T>
+void fillUp(size_t count) {
     std::vector<T*> own;
     for (auto [id, row] : T::dataMap) own.push_back(row);
     for (int id = 100000000; T::dataMap.size() < count; ++id) {
@@ -54,10 +55,11 @@ std::vector<ROLE_ITEM_INFO> bagOf(int count) {
     for (auto [id, row] : ItemTableData::dataMap)
         if (id < 100000000) kinds.push_back(row);
     int heroes = 0;
-    std::map<int, int> worn;        // by item: how many have an owner
+    std::map<int, int> worn;    // by item: how many have an owner
     for (int i = 0; i < count; ++i) {
         const ItemTableData& kind = *kinds[size_t(i) % kinds.size()];
-        ROLE_ITEM_INFO info{.uuid = i + 1, .itemId = kind.id, .level = 60, .count = kind.type == 0 ? 1 : 5, .exp = 500, .starExp = 40};
+        ROLE_ITEM_INFO info{
+            .uuid = i + 1, .itemId = kind.id, .level = 60, .count = kind.type == 0 ? 1 : 5, .exp = 500, .starExp = 40};
         if (kind.type == 0) {
             const int n = ++heroes;
             info.fightPos = uint8_t(n <= 8 ? n : 0);
@@ -76,14 +78,16 @@ std::vector<ROLE_ITEM_INFO> bagOf(int count) {
     return bag;
 }
 
-template<class R> csv::Buffer packed(const R& record) {
+template <class R>
+csv::Buffer packed(const R& record) {
     csv::Buffer buffer(1 << 20);
     record.write(buffer);
     buffer.pos = 0;
     return buffer;
 }
 
-template<class R> R unpacked(const csv::Buffer& body) {
+template <class R>
+R unpacked(const csv::Buffer& body) {
     csv::Buffer buffer(body);
     R record;
     if (!record.read(buffer)) throw std::runtime_error("the bench wrote a message that can't be read");
@@ -95,18 +99,20 @@ int redDots(Role& player) {
     player.updateChengzhangjihua();
     player.setDailyShouCiChongZhiTips();
     bool flags[6] = {};
-    int on = player.isCanGetAchiReward() + player.isCanSupportCrossShenWang() + player.isCanSupportMonster() + player.getSignRedPoint() +
-             player.canOpenBox() + player.hasMailNotify() + player.canZhaoxianWithoutSpeedJinbi() + player.has7DayLoginToTake() +
-             player.hasContinusLoginToTakeGift() + player.isActLoveGodRedPoint(flags[0], flags[1], flags[2], flags[3]) +
-             player.isActLuckyRollRedPoint() + player.isStandardLayerRedPoint();
+    int on = player.isCanGetAchiReward() + player.isCanSupportCrossShenWang() + player.isCanSupportMonster() +
+             player.getSignRedPoint() + player.canOpenBox() + player.hasMailNotify() + player.canZhaoxianWithoutSpeedJinbi() +
+             player.has7DayLoginToTake() + player.hasContinusLoginToTakeGift() +
+             player.isActLoveGodRedPoint(flags[0], flags[1], flags[2], flags[3]) + player.isActLuckyRollRedPoint() +
+             player.isStandardLayerRedPoint();
     for (int kind = 1; kind <= 4; ++kind) on += player.getRedPointByType(kind);
-    on += player.isAddHeroBtnTip() + player.isHelpHeroTip() + player.canSetHeroByNewHero() + player.isHeroRedPoint() + player.getHeroTupoIndex() +
-          player.getHeroWakeIndex() + player.getHeroFlyIndex() + player.canSetEquipByNewEquip() + player.isCanCompoundEquip() +
-          player.getSuperWeaponStarIndex() + player.getSuperWeaponJieIndex();
+    on += player.isAddHeroBtnTip() + player.isHelpHeroTip() + player.canSetHeroByNewHero() + player.isHeroRedPoint() +
+          player.getHeroTupoIndex() + player.getHeroWakeIndex() + player.getHeroFlyIndex() + player.canSetEquipByNewEquip() +
+          player.isCanCompoundEquip() + player.getSuperWeaponStarIndex() + player.getSuperWeaponJieIndex();
     for (const HeroRef& hero : player.lineup) {
         const int64_t uuid = hero.uuid;
-        on += player.isHeroCardRedPoint(uuid) + player.isHeroUpALLRedPoint(uuid) + player.canSetHeroUpByUUID(uuid) + player.isTipCollectQZ(uuid) +
-              player.isYijianzhuangbeiTip(uuid) + player.isYijianqianghuaTip(uuid) + player.isNewEquipTip(uuid) + player.isShenBingTip(uuid);
+        on += player.isHeroCardRedPoint(uuid) + player.isHeroUpALLRedPoint(uuid) + player.canSetHeroUpByUUID(uuid) +
+              player.isTipCollectQZ(uuid) + player.isYijianzhuangbeiTip(uuid) + player.isYijianqianghuaTip(uuid) +
+              player.isNewEquipTip(uuid) + player.isShenBingTip(uuid);
         for (int slot = 0; slot < 5; ++slot) on += player.isFuWenByIndex(uuid, slot);
     }
     return on;
@@ -119,7 +125,7 @@ double login() {
     const csv::Buffer bag = packed(STRUCT_NS_ROLE_SELF_SYNC_ITEM{bagOf(2000)}), role = packed(sync);
     Role& player = *Role::self();
     return milliseconds(20, [&] {
-        TableCaches::empty();        // as after the start
+        TableCaches::empty();    // as after the start
         player.parseRoleBag(unpacked<STRUCT_NS_ROLE_SELF_SYNC_ITEM>(bag).items);
         player.initByProtocol(unpacked<STRUCT_NS_ROLE_SELF_SYNC>(role));
         redDots(player);
@@ -139,4 +145,4 @@ double fight() {
 const Bench loginBench{"role sync, 2,000 items, all fight points and red dots", 50, login};
 const Bench fightBench{"a fight of two full line-ups", 5, fight};
 
-}        // namespace
+}    // namespace
