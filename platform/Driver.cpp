@@ -98,9 +98,24 @@ static const Node& hiddenPart(const Node& node) {
     return *at;
 }
 
+// For whoever wrote another name: "EmailCCB.emailbtn, EmailCCB.delete".
+static std::string shownButtons() {
+    constexpr size_t enough = 12;
+    std::vector<std::string> names;
+    const std::function<void(const Node&)> walk = [&](const Node& node) {
+        if (!node.isVisible() || names.size() > enough) return;
+        if (dynamic_cast<const MenuItem*>(&node) && std::ranges::find(names, nameOf(node)) == names.end()) names.push_back(nameOf(node));
+        for (const auto& child : node.getChildren()) walk(*child);
+    };
+    if (const Scene* scene = director().running()) walk(*scene);
+    std::string line;
+    for (size_t i = 0; i < names.size(); ++i) line += i == enough ? ", ..." : (i ? ", " : "") + names[i];
+    return line.empty() ? "none" : line;
+}
+
 static Node& pick(const std::string& path, int number) {
     std::vector<Node*> found = allCalled(path);
-    if (found.empty()) fail("there is none on stage");
+    if (found.empty()) fail("there is none on stage; its buttons: %s", shownButtons());
     const Node& first = *found.front();
     std::erase_if(found, [](const Node* n) { return !n->isShown(); });
     if (found.empty()) {
@@ -201,8 +216,16 @@ static std::string intruder(const Node& wanted) {
     return claimers.empty() ? TouchLock::any() ? "a lock of all touches" : "nobody" : nameOf(*claimers.front());
 }
 
+// A player waits until an animation has given the touches back.
+constexpr float patience = 5;
+
 static void touch(Point at, Node* wanted) {
     touches().began(0, at);
+    for (float waited = 0; waited < patience && TouchLock::any() && touches().claimers(0).empty(); waited += frameLength) {
+        touches().cancelled(0);
+        nextFrame();
+        touches().began(0, at);
+    }
     if (const std::string other = wanted ? intruder(*wanted) : ""; !other.empty()) {
         touches().cancelled(0);
         fail("%s takes the touch at %.0f %.0f", other, at.x, at.y);

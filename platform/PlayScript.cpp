@@ -101,8 +101,9 @@ std::string playScript(const std::string& file) {
 // ---- The steps that every game knows
 
 static void see(const Words& w) {
-    const std::string text = shownText(w.text(0));
-    if (text != w.text(1)) throw Trouble(format("it reads \"%s\"", text));
+    const bool numbered = w.count() > 2;
+    const std::string text = shownText(w.text(0), numbered ? int(w.number(1)) : 1);
+    if (text != w.text(numbered ? 2 : 1)) throw Trouble(format("it reads \"%s\"", text));
 }
 
 static void shot(const Words& w) {
@@ -124,7 +125,7 @@ static const Steps common{
      }},
     {"type", "TARGET TEXT", [](const Words& w) { type(w.text(0), w.text(1)); }},
     {"key", "back, or key menu", [](const Words& w) { key(w.text(0)); }},
-    {"see", "TARGET TEXT", see},
+    {"see", "TARGET [NUMBER] TEXT", see},
     {"shown", "TARGET", [](const Words& w) {
          if (!shown(w.text(0))) find(w.text(0));        // says why not
      }},

@@ -1,6 +1,10 @@
 // Steps of play scripts that reach into the whole game.
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "platform/Phone.h"
 #include "platform/PlayScript.h"
+#include "platform/play/OwnServer.h"
+#include "platform/tovuSDK.h"
+#include "server/Server.h"
 #include "stage/Director.h"
 #include "stage/Layer.h"
 
@@ -14,4 +18,32 @@ static void layout(const Words& w) {
     wait(rest);
 }
 
-static const Steps steps{{"layout", "UI/NAME", layout}};
+// What our server does to the game's line.
+static void serverDoes(const Words& w) {
+    const std::string& what = w.text(0);
+    if (what == "stop") OwnServer::stop();
+    else if (what == "start") OwnServer::start();
+    else if (what == "cut" && OwnServer::get()) OwnServer::get()->cut();
+    else throw Trouble("it can't do this");
+    wait(rest);
+}
+
+// How the distribution firm answers from now on when an account logs in; and its own log-out.
+static void accounts(const Words& w) {
+    const std::pair<const char*, SimulatedPhone::Answer> answers[] = {
+        {"accept", SimulatedPhone::Success}, {"refuse", SimulatedPhone::Refusal}, {"cancel", SimulatedPhone::Cancel}, {"ignore", SimulatedPhone::Silence}};
+    const std::string& what = w.text(0);
+    if (const auto answer = std::ranges::find(answers, what, [](const auto& a) { return a.first; }); answer != std::end(answers)) {
+        simulatedPhone().login = answer->second;
+        if (w.count() > 1) simulatedPhone().account = w.text(1);
+    } else if (what == "logout") {
+        tovuSDK::nativeLoginOutGameScene();
+        wait(rest);
+    } else throw Trouble("they can't do this");
+}
+
+static const Steps steps{
+    {"layout", "UI/NAME", layout},
+    {"server", "stop, start or cut", serverDoes},
+    {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
+};

@@ -103,7 +103,7 @@ TEST_F(Driver, SaysWhatStandsThereInstead) {
     const struct {
         const char *target, *reason;
     } cases[] = {
-        {"nowhere", "there is none on stage"},
+        {"nowhere", "there is none on stage; its buttons: Panel.visit, Panel.off, Panel.under"},
         {"secret", "it is hidden with Panel.folded"},
         {"off", "it is disabled"},
         {"under", "Panel.over takes the touch"},
@@ -116,9 +116,14 @@ TEST_F(Driver, SaysWhatStandsThereInstead) {
         EXPECT_NE(trouble.find("driver_test.cpp:"), std::string::npos) << trouble;
     }
     EXPECT_NE(troubleOf([] { tap("visit", 3); }).find("there are only 2"), std::string::npos);
-    const TouchLock lock(scene.get());
-    EXPECT_NE(troubleOf([] { tap("visit"); }).find("a lock of all touches"), std::string::npos);
+    {
+        const TouchLock lock(scene.get());
+        EXPECT_NE(troubleOf([] { tap("visit"); }).find("a lock of all touches"), std::string::npos);
+    }
     EXPECT_TRUE(Panel::pressed.empty());
+    const TouchLock animation(scene.get(), 1);        // a player waits for its end
+    tap("visit");
+    EXPECT_EQ(Panel::pressed.size(), 1u);
 }
 
 TEST_F(Driver, ADialogTakesTouchesAndNeedsItsName) {
