@@ -198,24 +198,27 @@ void PVPFightAttr::addShenBingBuff(const ShenBing& weapon) {
 
 // ================================================================ What he wears and owns
 
+// The extra attribute of a mount grows with its rank.
 void PVPFightAttr::addFightFlagAddition(const Flag* mount) {
-    const FuShuXingTableData* extra = mount ? FuShuXingTableData::getById(mount->info.mountAttribute) : nullptr;
-    const int rank = extra ? RoleAssist::GetJieLvByExp(mount->info.mountRankExp) : -1;
-    if (mount && (rank < 0 || rank >= int(extra->values.size()))) return;
-    const float value = mount ? extra->values[rank] : 0;
-    const auto raise = [value](auto& member, auto& record) {
-        addFraction(member, value);
-        addFraction(record, value);
-    };
-    switch (mount ? extra->id : 0) {
-        case 1: raise(m_maxHp, m_flagHp); break;
-        case 2: raise(m_attack, m_flagAttack); break;
-        case 3: m_hit *= 1 + value / 100; break;
-        case 4: m_dodge *= 1 + value / 100; break;
-        case 5: m_skillWeight *= 1 + value / 100; break;
-        case 8: m_criticalWeight *= 1 + value / 100; break;
-        case 9: raise(m_speed, m_flagSpeed); break;
-        case 10: raise(m_armor, m_flagArmor); break;
+    if (mount) {
+        const FuShuXingTableData* extra = FuShuXingTableData::getById(mount->info.mountAttribute);
+        const int rank = RoleAssist::GetJieLvByExp(mount->info.mountRankExp);
+        if (!extra || rank < 0 || rank >= int(extra->values.size())) return;
+        const float value = extra->values[rank];
+        const auto raise = [value](auto& member, auto& record) {
+            addFraction(member, value);
+            addFraction(record, value);
+        };
+        switch (extra->id) {
+            case 1: raise(m_maxHp, m_flagHp); break;
+            case 2: raise(m_attack, m_flagAttack); break;
+            case 3: m_hit *= 1 + value / 100; break;
+            case 4: m_dodge *= 1 + value / 100; break;
+            case 5: m_skillWeight *= 1 + value / 100; break;
+            case 8: m_criticalWeight *= 1 + value / 100; break;
+            case 9: raise(m_speed, m_flagSpeed); break;
+            case 10: raise(m_armor, m_flagArmor); break;
+        }
     }
     m_hp = m_maxHp;
 }

@@ -70,13 +70,13 @@ static float specialOf(const PVPFightAttr& fighter, int key) {
     return found == fighter.m_specialAttr.end() ? 0 : found->second;
 }
 
-// How well the one hurts the other, by what they are and by special equipment.
-static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target) {
+// How well the one hurts the other: by what they are, by formation, and by special equipment.
+static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target, int formationPercent) {
     const auto ofClass = [](const PVPFightAttr& fighter, int heroType, int firstKey) {
         return unsigned(heroType) < 4 ? specialOf(fighter, firstKey + heroType) / 1000 : 0;
     };
-    return PVPServerInterface::getCareerHarm(actor.m_career, target.m_career) + ofClass(actor, target.m_heroType, 0) +
-           specialOf(actor, 12) / 100 - ofClass(target, actor.m_heroType, 13);
+    return PVPServerInterface::getCareerHarm(actor.m_career, target.m_career) + formationPercent / 100.f +
+           ofClass(actor, target.m_heroType, 0) + specialOf(actor, 12) / 100 - ofClass(target, actor.m_heroType, 13);
 }
 
 static void dealHeroZhenRongBuff(std::vector<PVPFightAttr>& fighters) {
@@ -381,8 +381,8 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
             harm *= actor.m_skillRate;
         }
     }
-    const float formation = target.m_heroType == acting.formationKind ? acting.formationValue / 100.f : 0;
-    harm = std::max(0.f, harm * (advantage(actor, target) + formation));
+    const int formation = target.m_heroType == acting.formationKind ? acting.formationValue : 0;
+    harm = std::max(0.f, harm * advantage(actor, target, formation));
     if (kind_ != 6) harm = PVPServerInterface::maxDamageCalculate(harm);
     if (target.m_heroType == 5) harm = target.calcHitSSHarm(toInt(harm), nSSDamageValue);
 

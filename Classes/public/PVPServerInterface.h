@@ -11,7 +11,7 @@ struct PVPFightAttr;
 struct PVPSide {
     std::vector<PVPFightAttr>* fighters;        // when the fight ends they have full HP, and no timed buffs
     int formation = 0;
-    float suppressed = 1;                       // by the other side's fight point
+    float suppressed = 1;                       // the other side's factor from RoleAssist::getZhanLiYaZhi
     float damageFactor = 1;
 };
 

@@ -1,10 +1,13 @@
 // Fights between line-ups, blow by blow.
 #include "tests/model/Model.h"
 
+#include "Classes/public/BagItems.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
+#include "Classes/public/PetInfluence.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 
 #include <functional>
@@ -244,5 +247,73 @@ TEST_F(Fights, TimedBuffs) {
     for (auto [speed, interval] : {std::pair{100.f, 1.33636f}, {10.f, 1.5f}, {5.f, 0.f}, {0.f, 0.f}, {-5.f, 0.f}}) {
         f.m_speed = speed;
         EXPECT_NEAR(f.getAttackInterval(), interval, 1e-4) << speed;
+    }
+}
+
+// Rank 1 of a mount takes the second value; a rank without one adds nothing.
+TEST_F(Fights, MountsAndSpecialEquipment) {
+    row<ZhuanLingTableData>(0).exp = 10;
+    row<ZhuanLingTableData>(1).exp = 10;
+    row<ZhuanLingTableData>(2).exp = 10;
+    row<FuShuXingTableData>(2) = {.id = 2, .values = {5, 50}};
+    row<FuShuXingTableData>(4) = {.id = 4, .values = {5, 50}};
+    struct Case {
+        int attribute, rankExp, attack;
+        float dodge;
+    };
+    for (const Case& c :
+         {Case{2, 20, 350, 0.5f}, {4, 20, 300, 0.75f}, {2, 10, 305, 0.5f}, {2, 5, 300, 0.5f}, {2, 30, 300, 0.5f}}) {
+        PVPFightAttr f = fighter(300, 100, 1000, 100);
+        f.m_dodge = 0.5f;
+        f.addFightFlagAddition(&add<Flag>({.itemId = 5, .mountRankExp = c.rankExp, .mountAttribute = c.attribute}));
+        EXPECT_EQ(f.m_attack, c.attack) << c.attribute << ' ' << c.rankExp;
+        EXPECT_EQ(f.m_dodge, c.dodge) << c.attribute << ' ' << c.rankExp;
+    }
+
+    PVPFightAttr f = fighter(30000, 100, 1000, 100);    // thousandths; the first product doesn't fit 32 bits
+    f.initDuoBaoBuff({{4, 100000}, {6, 55}, {7, 250}, {8, 1999}, {10, 25}});
+    f.addZhanQiBuff({{7, 50}});
+    f.addFightFlag();
+    EXPECT_EQ(f.getAttack(), 3030000);
+    EXPECT_EQ(f.getSpeed(), 105);
+    EXPECT_EQ(std::pair(f.m_hp, f.m_maxHp), std::pair(int64_t(1300), int64_t(1300)));
+    EXPECT_EQ(f.getHitPercent(), 1.95f);
+    EXPECT_EQ(f.getSkillWeight(), 2);
+}
+
+TEST_F(Fights, PetsChangeTheNumbersOfAHit) {
+    const auto skill = [](int id, int kind, std::array<int, 8> parameters) {
+        row<PvpPetSkillTableData>(id) = {.id = id, .target = 1, .kind = kind, .duration = 1, .parameters = parameters};
+        return PVPPetBuff{{.skillId = id, .level = 2}, PvpPetSkillTableData::getById(id)};
+    };
+    PVPFightAttr owner = fighter(1000, 1000, 1000, 100), other = owner;
+    skill(1, 23, {6, 0, 20, 5, 9, 0, 3, 1});
+    skill(2, 19, {50, 10, 0, 0, 20, 50});
+    PvpTimeline event;
+    owner.m_petSkills = {{.skillId = 4711}, {.skillId = 1, .level = 2}, {.skillId = 2, .level = 2}, {.skillId = 1, .level = 2}};
+    owner.addPetBuff(other, 0, event);
+    EXPECT_EQ(owner.m_petBuffs.size(), 1u);
+    EXPECT_EQ(owner.m_petBuffs[23].size(), 1u);    // a skill of another kind ends the list
+
+    owner.m_petBuffs[19] = {
+        skill(2, 19, {50, 10, 0, 0, 20, 50})};    // with less than 60 percent of its HP 40 percent more attack
+    owner.m_petBuffs[20] = {skill(3, 20, {4, 0, 10, 0, 1, 0, 20, 0})};
+    owner.m_petBuffs[26] = {skill(4, 26, {0, 0, 10, 0, 1})};
+    owner.m_petBuffs[27] = {skill(5, 27, {0, 0, 10, 0, 0})};
+    struct Case {
+        int64_t hp;
+        int attack, armor, penetration;
+    };
+    for (const Case& c : {Case{1000, 1100, 1080, 1000}, {600, 1100, 900, 1100}, {599, 1540, 900, 1100}}) {
+        BlowValues values{.attack = 1000, .armor = 1000, .penetration = 1000};
+        owner.m_hp = c.hp;
+        petInfluenceMeiYing(owner, values);
+        petInfluenceBaGua(owner, other, values);
+        petInfluenceAttrInPvpFight(owner, values);
+        petInfluenceBaseAttrInPvpFight(owner, 1, values);
+        petInfluenceBaseAttrInPvpFight(owner, -1, values);
+        EXPECT_EQ(std::tuple(values.attack, values.armor, values.penetration), std::tuple(c.attack, c.armor, c.penetration))
+            << c.hp;
+        EXPECT_EQ(std::pair(values.dodge, values.critical), std::pair(0.03f, 0.5f));
     }
 }
