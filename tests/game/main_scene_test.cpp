@@ -1,8 +1,10 @@
 // The main scene with a player in it: where screens go, how dialogs close, and how the game waits for the server.
 #include "tests/Game.h"
 
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "base/Files.h"
+#include "base/UserDefaults.h"
 #include "protocol/bag.h"
 #include "protocol/event.h"
 #include "protocol/role.h"
@@ -10,7 +12,15 @@
 
 namespace {
 
-class TestPage : public Screen<TestPage> {};
+// Takes what the server says about single values, and notes who has heard of it before.
+class TestPage : public Screen<TestPage> {
+public:
+    static void describe(Spec& s) { s.reply(&Self::valueCame); }
+    static inline std::vector<std::string> order;
+
+private:
+    void valueCame(const STRUCT_NS_ROLE_VALUE& r) { order.push_back(Role::self()->GetRoleValue(r.kind) == r.value ? "stored, page" : "page"); }
+};
 class TestHelp : public Help<TestHelp> {};
 class TestDialog : public Screen<TestDialog, PopLayerInterface> {
 public:
@@ -153,6 +163,53 @@ TEST_F(MainScene, GivesUpAfterTenSecondsOnStage) {
     stage::director().advance(2);
     EXPECT_FALSE(scene.isWaittingLayerOn());
     EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 0);
+}
+
+TEST_F(MainScene, ShowsOnlyWhatNoScreenTook) {
+    TestPage::order.clear();
+    const STRUCT_NS_ROLE_VALUE silver{uint8_t(int(RV_SILVER)), 4321};
+    scene.page<TestPage>()->setVisible(true);
+    server().push(silver);
+    nextFrames();
+    EXPECT_EQ(TestPage::order, std::vector<std::string>{"stored, page"});
+
+    TestPage::order.clear();
+    struct Listener : MessageHandlerInterface {
+        void onLocalMessage(LOCAL_MESSAGE id, const void*) override {
+            if (id == roleValueChanged.id) TestPage::order.push_back("scene");
+        }
+    } listener;
+    scene.enterMainPage(true, false, true);        // the page goes
+    server().push(silver);
+    nextFrames();
+    EXPECT_EQ(TestPage::order, std::vector<std::string>{"scene"});
+}
+
+TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
+    scene.clearCanReleaseItemInterface();
+    scene.bFighting = true;
+    stage::director().push(stage::Scene::create());
+    nextFrames();
+    EXPECT_FALSE(scene.isOnStage());
+    scene.NCReadEMail(1);
+    scene.dealLoginOut();
+    EXPECT_FALSE(scene.isWaittingLayerOn());
+    nextFrames();
+    EXPECT_TRUE(scene.isOnStage());
+    EXPECT_FALSE(scene.bFighting);
+    EXPECT_TRUE(scene.loadCanReleaseItemInterface());        // all stand again
+    enter();                                                 // and nothing that was asked meanwhile cuts the new line
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
+}
+
+// The second login on a player's first day is a second chance; then the game keeps still.
+TEST_F(MainScene, OffersTheFirstRechargeOnce) {
+    userDefaults().remove(format("firstRelogin%d", Role::self()->roleId));
+    for (const bool offers : {false, true, false}) {
+        scene.dealLoginOut();
+        enter();
+        EXPECT_EQ(GameMainScene::sShowFirstLayer, offers);
+    }
 }
 
 TEST_F(MainScene, HearsNothingBetweenALogOutAndTheNextBag) {

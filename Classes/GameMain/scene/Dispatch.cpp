@@ -4,6 +4,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "protocol/playerdetails.h"
 
 #include <cstdlib>
 
@@ -47,8 +48,6 @@ bool GameMainScene::onMessage(NetworkMsg& msg) {
     return handled;
 }
 
-bool GameMainScene::onSocketClose(SOCKET_TAG) { return false; }        // whoever reconnects takes care
-
 // ---- What no feature shows
 
 static void cheated(const None&) {
@@ -56,4 +55,14 @@ static void cheated(const None&) {
     broadcast(cheatFound);
 }
 static void taken(const None&) {}
-static const SceneRows own{{cheated, 5000133}, {taken, 5000383}, {taken, 5000429}};
+
+// Another player, whom a list or the chat asked about.
+static void showPlayer(const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE& r) {
+    GameMainScene& scene = mainScene();
+    constexpr GameMainLayerState peachGarden = 93;
+    if (!r.success) toast("RANKLIST_ROLE_DETAILS_ERROR");
+    else if (scene.m_nLayerState == peachGarden) scene.enterOtherHeroInfo(r.details, peachGarden);
+    else scene.enterPlayerOtherInfoUI(r.details, false, 0);
+}
+
+static const SceneRows own{{cheated, 5000133}, {taken, 5000383}, {taken, 5000429}, {showPlayer, 5000056}, {showPlayer, 5000448}};

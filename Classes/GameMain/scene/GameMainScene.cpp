@@ -8,9 +8,13 @@
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "stage/Director.h"
+#include "stage/Skeleton.h"
 #include "stage/Texture.h"
+
+#include <limits>
 
 bool GameMainScene::doMsg = false;
 bool GameMainScene::sShowFirstLayer = false;
@@ -43,11 +47,12 @@ void GameMainScene::delParentScene() {
 }
 
 GameMainScene::GameMainScene() : ui(std::make_unique<Interface>()) {}
-GameMainScene::~GameMainScene() = default;
+GameMainScene::~GameMainScene() { PopNodeLayer::closes = nullptr; }
 
 bool GameMainScene::init() {
     PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };        // it shows what the closed dialog changed
     schedule(&GameMainScene::update);
+    setTouchEnabled(true);
     return Layer::init();
 }
 
@@ -126,6 +131,20 @@ void GameMainScene::onEnterTransitionDidFinish() {
     Layer::onEnterTransitionDidFinish();
     StringManager::PopStringOnceEnd();
     cleanTextures(true);
+}
+
+// ---- Where the finger was
+
+void GameMainScene::registerWithTouchDispatcher() { stage::touches().add(this, std::numeric_limits<int>::min(), false); }
+
+void GameMainScene::ccTouchEnded(stage::Touch& touch) {
+    constexpr int tag = 5555, aboveAll = std::numeric_limits<int>::max();
+    scene()->removeChildByTag(tag);
+    stage::SkeletonNode* ring = SpineMaker::createSpine(5, SpineMaker::Idle::Once);
+    if (!ring) return;
+    ring->setPosition(scene()->convertToNodeSpace(touch.location));
+    ring->setCompletion({ring, [](stage::SkeletonNode* n) { n->removeFromParent(); }});
+    scene()->addChild(ring, aboveAll, tag);
 }
 
 // ---- Messages of the game

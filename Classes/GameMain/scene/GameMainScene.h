@@ -126,9 +126,11 @@ public:
     void onEnter() override;
     void onExit() override;
     void onEnterTransitionDidFinish() override;
+    void registerWithTouchDispatcher() override;
+    bool ccTouchBegan(stage::Touch&) override { return true; }
+    void ccTouchEnded(stage::Touch&) override;
 
     bool onMessage(NetworkMsg&) override;
-    bool onSocketClose(SOCKET_TAG) override;
     void onLocalMessage(LOCAL_MESSAGE, const void* payload) override;
     Standing standing() const override { return Standing::Last; }
     bool hasRow(uint32_t id) const override;

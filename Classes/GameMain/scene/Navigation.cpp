@@ -88,7 +88,7 @@ void GameMainScene::returnFromBattle() {
     for (int i = 0; i < int(Piece::Count) && !loadCanReleaseItemInterface(); ++i) {}
     if (!loadCanReleaseItemInterface()) logError("scene", "a screen can't be built again after the battle");
     bFighting = false;
-    if (stage::director().next() != scene()) stage::director().pop();
+    if (stage::director().next() != scene() && stage::director().below()) stage::director().pop();
     scene()->setVisible(true);
 }
 
