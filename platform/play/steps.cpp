@@ -1,4 +1,6 @@
 // Steps of play scripts that reach into the whole game.
+#include "Classes/Core/BareLogin.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "platform/Phone.h"
 #include "platform/PlayScript.h"
@@ -16,6 +18,14 @@ static void layout(const Words& w) {
     if (!root) throw Trouble("there is no such layout");
     stage::director().replace(stage::Scene::create(root));
     wait(rest);
+}
+
+// Straight into the city, without the login's screens.
+static void enter(const Words& w) {
+    if (!OwnServer::get()) throw Trouble("our server doesn't run");
+    enterGame("127.0.0.1", OwnServer::get()->port(), w.count() ? w.text(0) : simulatedPhone().account);
+    wait(2 * rest);
+    if (!mainScene().isOnStage()) throw Trouble("the city doesn't open");
 }
 
 // What our server does to the game's line.
@@ -43,6 +53,7 @@ static void accounts(const Words& w) {
 }
 
 static const Steps steps{
+    {"enter", "[ACCOUNT]", enter},
     {"layout", "UI/NAME", layout},
     {"server", "stop, start or cut", serverDoes},
     {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
