@@ -35,6 +35,7 @@ public:
 
     int run() {
         if (!game_.launched()) return 1;
+        last_ = machine->steadyMs();
         int status = 0;
         if (options_.play.empty()) {
             while (!director().ended()) frame();
@@ -74,7 +75,7 @@ private:
     std::unique_ptr<stage::Window> window_;
     bool driven_;
     int frames_ = 0;
-    int64_t last_ = machine->steadyMs();
+    int64_t last_ = 0;
     std::chrono::steady_clock::time_point due_ = std::chrono::steady_clock::now();
 };
 

@@ -16,7 +16,7 @@ int main(int count, char** arguments) {
             options.headless = true;
             continue;
         }
-        if (value && name == "--frames") options.frames = csv::toInt(value);
+        if (value && name == "--frames" && csv::toInt(value) > 0) options.frames = csv::toInt(value);
         else if (value && name == "--shot") options.shot = value;
         else if (value && name == "--play") options.play = value;
         else if (value && name == "--account") simulatedPhone().account = value;

@@ -94,6 +94,12 @@ TEST_F(Driver, TouchesWhatAPlayerCouldTouch) {
     tap("far");        // far below
     EXPECT_EQ(Panel::pressed, (std::vector<std::string>{"visitClick", "secondClick", "secondClick", "farClick"}));
     EXPECT_EQ(shownText("title"), "Mail 邮件");
+    Sprite* head = Sprite::createWithTexture(textures().add("UI/head.png", Image(20, 20)));
+    scene->addChild(head);
+    EXPECT_EQ(picture("Sprite"), "UI/head.png");
+    frames().add("frame of the head", make<SpriteFrame>(head->getTexture(), Rect{{5, 5}, {10, 10}}).get());
+    head->initWithFrame("frame of the head");
+    EXPECT_EQ(picture("Sprite"), "frame of the head");
     EXPECT_TRUE(shown("Panel"));
     EXPECT_FALSE(shown("secret"));
 }

@@ -54,5 +54,5 @@ TEST(Program, TellsWhatDidNotHold) {
 
 TEST(Program, EndsAfterItsFrames) {
     EXPECT_EQ(wrux("--headless --frames 3").status, 0);
-    EXPECT_EQ(wrux("--headless --frames").status, 2);
+    for (const char* wrong : {"--frames", "--frames many", "--nonsense"}) EXPECT_EQ(wrux(wrong).status, 2) << wrong;
 }
