@@ -7,8 +7,8 @@
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
 #include "protocol/event.h"
-#include "protocol/role.h"
 #include "protocol/mail.h"
+#include "protocol/role.h"
 
 namespace {
 
@@ -19,7 +19,9 @@ public:
     static inline std::vector<std::string> order;
 
 private:
-    void valueCame(const STRUCT_NS_ROLE_VALUE& r) { order.push_back(Role::self()->GetRoleValue(r.kind) == r.value ? "stored, page" : "page"); }
+    void valueCame(const STRUCT_NS_ROLE_VALUE& r) {
+        order.push_back(Role::self()->GetRoleValue(r.kind) == r.value ? "stored, page" : "page");
+    }
 };
 class TestHelp : public Help<TestHelp> {};
 class TestDialog : public Screen<TestDialog, PopLayerInterface> {
@@ -35,7 +37,7 @@ private:
 };
 class TestUnusable : public Screen<TestUnusable, PopLayerInterface> {};
 
-}        // namespace
+}    // namespace
 SCREEN(TestPage)
 SCREEN(TestHelp)
 SCREEN(TestDialog)
@@ -50,10 +52,12 @@ protected:
     MainScene() {
         TestDialog::taps = 0;
         for (const char* name : {"TestPage", "TestDialog", "TestHelp"})
-            EXPECT_TRUE(files::write(format("UI/%s.xml", name), format("<layer class=\"%s\">%s</layer>", name, std::string(name) == "TestPage" ? "" : button)));
+            EXPECT_TRUE(files::write(format("UI/%s.xml", name), format("<layer class=\"%s\">%s</layer>", name,
+                                                                       std::string(name) == "TestPage" ? "" : button)));
         files::setSearchPaths({files::writablePath()});
     }
-    template<class S> S* pop(int layer) {
+    template <class S>
+    S* pop(int layer) {
         S* dialog = scene.pop<S>(layer, 1);
         if (dialog) dialog->setVisible(true);
         return dialog;
@@ -63,7 +67,7 @@ protected:
     GameMainScene& scene = mainScene();
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(MainScene, HidesWhatIsUpForAPageAndDeletesIt) {
     const Weak<TestDialog> dialog = pop<TestDialog>(1);
@@ -73,7 +77,7 @@ TEST_F(MainScene, HidesWhatIsUpForAPageAndDeletesIt) {
     nextFrames();
     EXPECT_FALSE(dialog);
     EXPECT_EQ(scene.live<TestPage>(), page.get());
-    EXPECT_EQ(scene.page<TestPage>(), page.get());        // found again, not made anew
+    EXPECT_EQ(scene.page<TestPage>(), page.get());    // found again, not made anew
     page->setVisible(true);
     scene.enterMainPage(true, false, false);
     nextFrames();
@@ -92,7 +96,7 @@ TEST_F(MainScene, ClosesADialogOnce) {
     nextFrames();
     play::rest = 0;
     tap("OkButton");
-    EXPECT_THROW(tap("OkButton"), play::Trouble);        // a closing dialog is deaf
+    EXPECT_THROW(tap("OkButton"), play::Trouble);    // a closing dialog is deaf
     play::rest = 0.25f;
     nextFrames();
     EXPECT_EQ(TestDialog::taps, 1);
@@ -121,7 +125,7 @@ TEST_F(MainScene, MovesADialogThatIsClosingToAnotherLayer) {
     EXPECT_TRUE(dialog->isShown());
     EXPECT_FALSE(dialog->isDeaf());
     EXPECT_EQ(TestDialog::taps, 0);
-    tap("OkButton");        // and the layer that it left takes no touch
+    tap("OkButton");    // and the layer that it left takes no touch
     EXPECT_EQ(TestDialog::taps, 1);
 }
 
@@ -154,7 +158,7 @@ TEST_F(MainScene, GivesUpAfterTenSecondsOnStage) {
     stage::director().setAwaiting(false);
     scene.NCReadEMail(1);
     stage::director().advance(8);
-    stage::director().push(stage::Scene::create());        // a battle
+    stage::director().push(stage::Scene::create());    // a battle
     stage::director().advance(20);
     EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
     stage::director().pop();
@@ -179,7 +183,7 @@ TEST_F(MainScene, ShowsOnlyWhatNoScreenTook) {
             if (id == roleValueChanged.id) TestPage::order.push_back("scene");
         }
     } listener;
-    scene.enterMainPage(true, false, true);        // the page goes
+    scene.enterMainPage(true, false, true);    // the page goes
     server().push(silver);
     nextFrames();
     EXPECT_EQ(TestPage::order, std::vector<std::string>{"scene"});
@@ -197,8 +201,8 @@ TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
     nextFrames();
     EXPECT_TRUE(scene.isOnStage());
     EXPECT_FALSE(scene.bFighting);
-    EXPECT_TRUE(scene.loadCanReleaseItemInterface());        // all stand again
-    enter();                                                 // and nothing that was asked meanwhile cuts the new line
+    EXPECT_TRUE(scene.loadCanReleaseItemInterface());    // all stand again
+    enter();                                             // and nothing that was asked meanwhile cuts the new line
     EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
 }
 

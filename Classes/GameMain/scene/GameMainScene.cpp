@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "platform/Phone.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 #include "stage/Texture.h"
@@ -50,7 +51,7 @@ GameMainScene::GameMainScene() : ui(std::make_unique<Interface>()) {}
 GameMainScene::~GameMainScene() { PopNodeLayer::closes = nullptr; }
 
 bool GameMainScene::init() {
-    PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };        // it shows what the closed dialog changed
+    PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };    // it shows what the closed dialog changed
     schedule(&GameMainScene::update);
     setTouchEnabled(true);
     return Layer::init();
@@ -59,9 +60,15 @@ bool GameMainScene::init() {
 void GameMainScene::quit() { stage::director().end(); }
 
 std::string GameMainScene::OnCrashExtMessageNotify() {
-    return format("crash info last send ptl[%d], last rcv ptl[%d], cur pop[%d], cur ui status[%d], func trace[%s]", ClientNetwork::lastSendPtl.load(),
-                  ClientNetwork::lastRcvPtl.load(), ClientNetwork::crashPopNode, int(mainScene().m_nLayerState), ClientNetwork::crashFuncTrace);
+    return format("crash info last send ptl[%d], last rcv ptl[%d], cur pop[%d], cur ui status[%d], func trace[%s]",
+                  ClientNetwork::lastSendPtl.load(), ClientNetwork::lastRcvPtl.load(), ClientNetwork::crashPopNode,
+                  int(mainScene().m_nLayerState), ClientNetwork::crashFuncTrace);
 }
+
+CrashFuncTracer::CrashFuncTracer(const char* function) : function_(function) {
+    ClientNetwork::crashFuncTrace = format("in %s", function);
+}
+CrashFuncTracer::~CrashFuncTracer() { ClientNetwork::crashFuncTrace = format("out %s", function_); }
 
 // ---- Time
 
@@ -129,9 +136,12 @@ void GameMainScene::onExit() {
 
 void GameMainScene::onEnterTransitionDidFinish() {
     Layer::onEnterTransitionDidFinish();
+    scheduleOnce(&GameMainScene::stopVideo, 1);
     StringManager::PopStringOnceEnd();
     cleanTextures(true);
 }
+
+void GameMainScene::stopVideo(float) { phone().call(gameClient::StopVideo); }    // the phone has shown one since its start
 
 // ---- Where the finger was
 

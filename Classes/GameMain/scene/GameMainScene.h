@@ -783,6 +783,7 @@ private:
     stage::Node* obtain(const ScreenClass&, stage::Node* place);
     void resetPopLayer(int number, int mark);
     void hideEmptyPopLayers();
+    void stopVideo(float);
     bool popFirstRecharge(bool guided, bool popped);
     void returnFromBattle();
     void showCityAlone();
@@ -792,6 +793,19 @@ private:
 
 inline GameMainScene& mainScene() { return *GameMainScene::GetSingleton(); }
 inline void pay(const Pay& question, const Callback<bool>& confirmed) { mainScene().enterCommonConsumeTips(question, confirmed); }
+
+// Lets a node and all below it take over colour and opacity from above, or no longer.
+void setEnableRecursiveCascading(stage::Node*, bool on);
+
+// Notes for crash reports that a risky function runs, and when it is over.
+class CrashFuncTracer {
+public:
+    explicit CrashFuncTracer(const char* function);
+    ~CrashFuncTracer();
+
+private:
+    const char* function_;
+};
 
 // What the main scene shows when a message comes that no screen took: free functions beside their feature.
 //

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/GameMain/scene/WaitingLayer.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "protocol/brotherhood.h"
 #include "protocol/citywarcamp.h"
@@ -11,7 +12,9 @@
 #include "protocol/guildfight.h"
 #include "protocol/professionbook.h"
 
-void GameMainScene::NCGetFamilyData() { request(STRUCT_NC_FAMILY_ASK_FAMILY_DATA{}, "SendData NC_FAMILY_ASK_FAMILY_DATA Error!", {.wait = true}); }
+void GameMainScene::NCGetFamilyData() {
+    request(STRUCT_NC_FAMILY_ASK_FAMILY_DATA{}, "SendData NC_FAMILY_ASK_FAMILY_DATA Error!", {.wait = true});
+}
 
 void GameMainScene::NCGetFamilyList() {
     request(STRUCT_NC_FAMILY_ASK_FAMILY_LIST{}, "SendData NC_FAMILY_ASK_FAMILY_LIST Error!", {.wait = true});
@@ -23,7 +26,8 @@ void GameMainScene::NCGetFamilyerList() {
 }
 
 void GameMainScene::NCCreateFamily(const std::string& name, const std::string& flagWord) {
-    request(STRUCT_NC_FAMILY_CREATE_FAMILY{name, flagWord}, "SendData NC_FAMILY_CREATE_FAMILY Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_FAMILY_CREATE_FAMILY{name, flagWord}, "SendData NC_FAMILY_CREATE_FAMILY Error!",
+            {.wait = true, .once = true});
 }
 
 void GameMainScene::NCApplyFamily(int64_t guild) {
@@ -38,7 +42,8 @@ void GameMainScene::NCQuitFamily() {
 void GameMainScene::NCEditFamilyPublic(const std::string& notice) {
     if (notice == role<RoleGuild>().guild.notice) return;
     const int level = Role::self()->GetRoleValue(RV_LEVEL), power = Role::self()->getFightPoint();
-    request(STRUCT_NC_FAMILY_EDIT_PUBLIC{notice, {level, power, 4, notice}}, "SendData NC_FAMILY_EDIT_PUBLIC Error!", {.wait = true});
+    request(STRUCT_NC_FAMILY_EDIT_PUBLIC{notice, {level, power, 4, notice}}, "SendData NC_FAMILY_EDIT_PUBLIC Error!",
+            {.wait = true});
 }
 
 void GameMainScene::NCEditFamilySet(int joinLevel, int joinMode) {
@@ -58,14 +63,18 @@ void GameMainScene::NCEditFamilyJob(int roleId, int post) {
     role<RoleGuild>().guildJobEdit = post;
 }
 
-void GameMainScene::NCAskApplyList() { request(STRUCT_NC_FAMILY_ASK_APPLY_LIST{}, "SendData NC_FAMILY_ASK_APPLY_LIST Error!", {.wait = true}); }
+void GameMainScene::NCAskApplyList() {
+    request(STRUCT_NC_FAMILY_ASK_APPLY_LIST{}, "SendData NC_FAMILY_ASK_APPLY_LIST Error!", {.wait = true});
+}
 
 void GameMainScene::NCFansRole(int roleId, bool silver) {
     request(STRUCT_NC_FAMILY_FANS{roleId, silver}, "SendData NC_FAMILY_FANS Error!", {.wait = true});
     role<RoleGuild>().guildFansFlag = silver;
 }
 
-void GameMainScene::NCAskFansData() { request(STRUCT_NC_FAMILY_ASK_FANS_DATA{}, "SendData NC_FAMILY_ASK_FANS_DATA Error!", {.wait = true}); }
+void GameMainScene::NCAskFansData() {
+    request(STRUCT_NC_FAMILY_ASK_FANS_DATA{}, "SendData NC_FAMILY_ASK_FANS_DATA Error!", {.wait = true});
+}
 
 void GameMainScene::NCGetFans() {
     if (!serverAllows(28)) return;
@@ -81,8 +90,12 @@ void GameMainScene::NCJoinHeroStar(int position, int64_t hero) {
     role<RoleGuild>().guildHeroStarFlag = true;
 }
 
-void GameMainScene::NCAskFamilyRankData() { request(STRUCT_NC_FAMILY_ASK_RANK{}, "SendData NC_FAMILY_ASK_RANK Error!", {.wait = true}); }
-void GameMainScene::NCAskFamilySSData() { request(STRUCT_NC_FAMILY_SS_ASK_DATA{}, "SendData NC_FAMILY_SS_ASK_DATA Error!", {.wait = true}); }
+void GameMainScene::NCAskFamilyRankData() {
+    request(STRUCT_NC_FAMILY_ASK_RANK{}, "SendData NC_FAMILY_ASK_RANK Error!", {.wait = true});
+}
+void GameMainScene::NCAskFamilySSData() {
+    request(STRUCT_NC_FAMILY_SS_ASK_DATA{}, "SendData NC_FAMILY_SS_ASK_DATA Error!", {.wait = true});
+}
 
 void GameMainScene::NCAskFamilySSFeedData(int type) {
     request(STRUCT_NC_FAMILY_SS_ASK_FEED{type}, "SendData NC_FAMILY_SS_ASK_FEED Error!", {.wait = true});
@@ -96,15 +109,22 @@ void GameMainScene::NCFamilySSTakeBox(int box) {
     request(STRUCT_NC_FAMILY_SS_TAKE_BOX{box}, "SendData NC_FAMILY_SS_TAKE_BOX Error!", {.wait = true, .once = true});
 }
 
-void GameMainScene::NCAskFamilyLog() { request(STRUCT_NC_FAMILY_ASK_LOG{}, "SendData NC_FAMILY_ASK_LOG Error!", {.wait = true}); }
-void GameMainScene::NCAskFamilyMail() { request(STRUCT_NC_FAMILY_ASK_MAIL_DATA{}, "SendData NC_FAMILY_ASK_MAIL_DATA Error!", {.wait = true}); }
+void GameMainScene::NCAskFamilyLog() {
+    request(STRUCT_NC_FAMILY_ASK_LOG{}, "SendData NC_FAMILY_ASK_LOG Error!", {.wait = true});
+    WaitingLayer::showSpinner();
+}
+
+void GameMainScene::NCAskFamilyMail() {
+    request(STRUCT_NC_FAMILY_ASK_MAIL_DATA{}, "SendData NC_FAMILY_ASK_MAIL_DATA Error!", {.wait = true});
+}
 
 void GameMainScene::NCSendFamilyMail(const std::string& text) {
     request(STRUCT_NC_FAMILY_SEND_MAIL{text}, "SendData NC_FAMILY_SEND_MAIL Error!", {.wait = true, .once = true});
 }
 
 void GameMainScene::NCAskFamilyChangeNameData() {
-    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, "SendData NC_FAMILY_ASK_CHANGE_NAME_DATA Error!", {.wait = true, .id = 10000060});
+    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, "SendData NC_FAMILY_ASK_CHANGE_NAME_DATA Error!",
+            {.wait = true, .id = 10000060});
 }
 
 void GameMainScene::NCFamilyChangeName(const std::string& name) {
@@ -120,22 +140,32 @@ void GameMainScene::NCFamilyChangeFlag(const std::string& flagWord) {
 }
 
 void GameMainScene::SiegelordJunxianReward() {
-    request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_REQUEST{}, "SendData NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD Error!", {.wait = true, .once = true});
+    request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_REQUEST{}, "SendData NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD Error!",
+            {.wait = true, .once = true});
 }
 
-void GameMainScene::NCAddFriend(int roleId) { request(STRUCT_NC_FRIEND_ADD_FRIEDN{roleId}, "SendData NC_FRIEND_ADD_FRIEDN Error!", {.wait = true}); }
-void GameMainScene::NCDelFriend(int roleId) { request(STRUCT_NC_FRIEND_DEL_FRIEND{roleId}, "SendData NC_FRIEND_DEL_FRIEND Error!", {.wait = true}); }
-void GameMainScene::NCGetFirends() { request(STRUCT_NC_FRIEND_GET_FRIENDS{}, "SendData NC_FRIEND_GET_FRIENDS Error!", {.wait = true}); }
+void GameMainScene::NCAddFriend(int roleId) {
+    request(STRUCT_NC_FRIEND_ADD_FRIEDN{roleId}, "SendData NC_FRIEND_ADD_FRIEDN Error!", {.wait = true});
+}
+void GameMainScene::NCDelFriend(int roleId) {
+    request(STRUCT_NC_FRIEND_DEL_FRIEND{roleId}, "SendData NC_FRIEND_DEL_FRIEND Error!", {.wait = true});
+}
+void GameMainScene::NCGetFirends() {
+    request(STRUCT_NC_FRIEND_GET_FRIENDS{}, "SendData NC_FRIEND_GET_FRIENDS Error!", {.wait = true});
+}
 
 void GameMainScene::NCFindFriend(const std::string& name) {
     if (name.empty() || name.size() > 32) return;
     request(STRUCT_NC_FRIEND_FIND_FRIEND{name}, "SendData NC_FRIEND_FIND_FRIEND Error!", {.wait = true});
 }
 
-void GameMainScene::NCAskFriendWork() { request(STRUCT_NC_FRIEND_ASK_WORK{}, "SendData NC_FRIEND_ASK_WORK Error!", {.wait = true}); }
+void GameMainScene::NCAskFriendWork() {
+    request(STRUCT_NC_FRIEND_ASK_WORK{}, "SendData NC_FRIEND_ASK_WORK Error!", {.wait = true});
+}
 
 void GameMainScene::getPeachGardenInfo() {
-    request(STRUCT_NC_BROTHERS_GET_CHANGE_NAME_TIME_DATA{}, "SendData NC_BROTHERS_GET_CHANGE_NAME_TIME_DATA Error!", {.wait = true});
+    request(STRUCT_NC_BROTHERS_GET_CHANGE_NAME_TIME_DATA{}, "SendData NC_BROTHERS_GET_CHANGE_NAME_TIME_DATA Error!",
+            {.wait = true});
 }
 
 void GameMainScene::OpenHoleRqs(int hole) {
@@ -159,17 +189,21 @@ void GameMainScene::BookLvlUpRqs(int64_t book, int64_t material) {
 }
 
 void GameMainScene::QuickBookLvlUpRqs(int64_t book, const std::vector<int64_t>& materials) {
-    request(STRUCT_NCS_BOOKHOLE_BOOKUP_ALL{book, materials}, "SendData NCS_BOOKHOLE_BOOKUP_ALL Error!", {.wait = true, .once = true});
+    request(STRUCT_NCS_BOOKHOLE_BOOKUP_ALL{book, materials}, "SendData NCS_BOOKHOLE_BOOKUP_ALL Error!",
+            {.wait = true, .once = true});
 }
 
 void GameMainScene::LockBookRqs(int64_t item) {
-    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMLOCK{item}, "SendData NSC_BOOKHOLE_GOlDPALACE_DDITEMLOCK Error!", {.wait = true});
+    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMLOCK{item}, "SendData NSC_BOOKHOLE_GOlDPALACE_DDITEMLOCK Error!",
+            {.wait = true});
 }
 
 void GameMainScene::unLockRqs(int64_t item) {
-    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMNOLOCK{item}, "SendData NSC_BOOKHOLE_GOlDPALACE_DDITEMNOLOCK Error!", {.wait = true});
+    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMNOLOCK{item}, "SendData NSC_BOOKHOLE_GOlDPALACE_DDITEMNOLOCK Error!",
+            {.wait = true});
 }
 
 void GameMainScene::lotteryBook() {
-    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE{}, "SendData NSC_BOOKHOLE_GOlDPALACE_CHOICE Error!", {.wait = true, .once = true});
+    request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE{}, "SendData NSC_BOOKHOLE_GOlDPALACE_CHOICE Error!",
+            {.wait = true, .once = true});
 }

@@ -57,7 +57,8 @@ void GameMainScene::removeAllEquip(int64_t hero) {
 
 void GameMainScene::NCEquipQuickStrength(int64_t hero) {
     role<RoleEquipment>().fightPointBeforeQuickStrength = Role::self()->getFightPoint();
-    request(STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH{hero}, "SendData NC_ROLE_EQUIP_QUICK_STRENGTH Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH{hero}, "SendData NC_ROLE_EQUIP_QUICK_STRENGTH Error!",
+            {.wait = true, .once = true});
 }
 
 void GameMainScene::NCSelectHero(int64_t uuid, int slot) {
@@ -113,24 +114,30 @@ void GameMainScene::NCCancelBaowu(int64_t treasure, int64_t hero) {
     Sound::playSound("Sound/Treasure.ogg", false);
 }
 
-void GameMainScene::NCAskBestBaoWu() { request(STRUCT_NCS_GET_ZUIQIANGBAOWU_REQUEST{}, "SendData NCS_GET_ZUIQIANGBAOWU Error!", {.wait = true}); }
+void GameMainScene::NCAskBestBaoWu() {
+    request(STRUCT_NCS_GET_ZUIQIANGBAOWU_REQUEST{}, "SendData NCS_GET_ZUIQIANGBAOWU Error!", {.wait = true});
+}
 
 void GameMainScene::NCTakeAchievement(int id) {
-    request(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(id)}, "SendData NC_ROLE_TAKE_ACHIEVEMENT_GIFT Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(id)}, "SendData NC_ROLE_TAKE_ACHIEVEMENT_GIFT Error!",
+            {.wait = true, .once = true});
 }
 
 void GameMainScene::NCFinishGuide(int group, int step) {
     request(STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST{group, step}, "SendData NCS_ROLE_ROOKIE_STEP Error!", {.wait = true});
 }
 
-void GameMainScene::NCReadEMail(int64_t mail) { request(STRUCT_NC_ROLE_MAIL_READ{mail}, "SendData NC_ROLE_MAIL_READ Error!", {.wait = true}); }
+void GameMainScene::NCReadEMail(int64_t mail) {
+    request(STRUCT_NC_ROLE_MAIL_READ{mail}, "SendData NC_ROLE_MAIL_READ Error!", {.wait = true});
+}
 
 void GameMainScene::NCTakeEMail(int64_t mail) {
     request(STRUCT_NC_ROLE_MAIL_TAKE{mail}, "SendData NC_ROLE_MAIL_TAKE Error!", {.wait = true, .once = true});
 }
 
 void GameMainScene::NCTakeExchangeActivity(int id, int option) {
-    request(STRUCT_NC_ACTIVITY_EXCHANGE_TAKE_GIFT{id, option}, "SendData NC_ACTIVITY_EXCHANGE_TAKE_GIFT Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_ACTIVITY_EXCHANGE_TAKE_GIFT{id, option}, "SendData NC_ACTIVITY_EXCHANGE_TAKE_GIFT Error!",
+            {.wait = true, .once = true});
 }
 
 void GameMainScene::NCUseCodeGift(const std::string& code) {
@@ -143,11 +150,13 @@ void GameMainScene::NCTlog(const std::string& event, const std::vector<std::stri
 }
 
 void GameMainScene::NCSRoleShareSuccess() {
-    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, "SendData NCS_OPEN_FIRST_RECHARGE Error!", {.id = 5000426})) ++role<RoleEvents>().activityBlock.shareCount;
+    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, "SendData NCS_OPEN_FIRST_RECHARGE Error!", {.id = 5000426}))
+        ++role<RoleEvents>().activityBlock.shareCount;
 }
 
 void GameMainScene::updateProffTime(float dt) { request(STRUCT_NCS_ROLE_PFOOF_TIME{}, "SendData NCS_ROLE_PFOOF_TIME Error!"); }
 
 void GameMainScene::getMasterPatrolInfo(float dt) {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, "SendData NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE Error!", {.wait = true, .id = 5000306});
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, "SendData NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE Error!",
+            {.wait = true, .id = 5000306});
 }

@@ -8,13 +8,21 @@
 
 namespace {
 
+constexpr Piece theScene = Piece::Count;    // as a parent
+
 struct Plan {
-    const char* className;        // null: a plain node, or a pop layer
-    int z;
+    const char* className;    // null: the page container, or a pop layer
+    Piece parent;
+    int z = 0, touchPriority = 0;
 };
 constexpr Plan plans[] = {
-    {"MenuButtonLayer", 117}, {nullptr, 0}, {"RoleInfoLayer", 1}, {nullptr, 374}, {nullptr, 375}, {nullptr, 376}, {"GameMainLayer", 0}, {"FriendHeadMessage", 119},
-    {"PveChoose1", 0}, {"PveChoose2", 0}, {"BagLayer", 0}, {"BagHeroLayer", 0}, {"FightHeroMain", 0}, {"ChoosePveLayer", 0},
+    {"MenuButtonLayer", theScene, 117}, {nullptr, theScene},
+    {"RoleInfoLayer", theScene, 1},     {nullptr, theScene, 374, -640},
+    {nullptr, theScene, 375, -650},     {nullptr, theScene, 376, -652},
+    {"GameMainLayer", Piece::Pages},    {"FriendHeadMessage", theScene, 119},
+    {"PveChoose1", Piece::Pop1},        {"PveChoose2", Piece::Pop1},
+    {"BagLayer", Piece::Pages},         {"BagHeroLayer", Piece::Pages},
+    {"FightHeroMain", Piece::Pages},    {"ChoosePveLayer", Piece::Pages},
 };
 static_assert(std::size(plans) == size_t(Piece::Count));
 
@@ -48,7 +56,7 @@ Node* makePopLayer(int touchPriority) {
     return layer;
 }
 
-}        // namespace
+}    // namespace
 
 Weak<Node>* GameMainScene::Interface::resident(const ScreenClass& screen) {
     for (size_t i = 0; i < std::size(plans); ++i)
@@ -67,30 +75,26 @@ bool GameMainScene::build(int from, int to) {
     while (next <= to && ui->pieces[size_t(next)]) ++next;
     if (next > to) return true;
 
-    const Piece piece = Piece(next);
     const Plan& plan = plans[next];
-    const bool isPopLayer = piece >= Piece::Pop1 && piece <= Piece::Pop3;
-    constexpr int priorities[] = {-640, -650, -652};
-    Node* node = plan.className ? makeScreen(plan.className) : isPopLayer ? makePopLayer(priorities[next - int(Piece::Pop1)]) : makePages(*ui->at(Piece::Menu));
-    if (piece <= Piece::Pop3) {
-        node->setAnchorPoint({});
-        node->setPosition(Point{});
-    }
-
-    const bool isGates = piece == Piece::GatesNormal || piece == Piece::GatesElite;
-    Node* parent = isGates ? ui->at(Piece::Pop1) : piece == Piece::City || piece > Piece::GatesElite ? ui->at(Piece::Pages) : this;
-    if (isGates) parent->addChild(node);        // the pop layer's own way of taking a child
-    else parent->addChild(node, plan.z);
-    if (piece == Piece::City) setCurrentLayerState(0);
-    if (isPopLayer) node->setVisibleFlag(false);
-    else if (piece != Piece::Menu && piece != Piece::Pages) node->setVisible(false);
+    Node* node = plan.className       ? makeScreen(plan.className)
+                 : plan.touchPriority ? makePopLayer(plan.touchPriority)
+                                      : makePages(*ui->at(Piece::Menu));
+    node->setZOrder(plan.z);
+    (plan.parent == theScene ? this : ui->at(plan.parent))->addChild(node);
     ui->pieces[size_t(next)] = node;
+
+    const Piece piece = Piece(next);
+    if (piece == Piece::City) setCurrentLayerState(0);
+    if (plan.touchPriority) node->setVisibleFlag(false);
+    else if (piece != Piece::Menu && piece != Piece::Pages) node->setVisible(false);
     return false;
 }
 
 bool GameMainScene::initBaseMainInterface() { return build(int(Piece::Menu), int(Piece::Friends)); }
 bool GameMainScene::loadCanReleaseItemInterface() { return build(int(Piece::GatesNormal), int(Piece::LineUp)); }
-bool GameMainScene::initNoReleaseItemInterface() { return build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface(); }
+bool GameMainScene::initNoReleaseItemInterface() {
+    return build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface();
+}
 
 void GameMainScene::clearCanReleaseItemInterface() {
     for (int i = int(Piece::GatesNormal); i <= int(Piece::LineUp); ++i)
@@ -98,7 +102,8 @@ void GameMainScene::clearCanReleaseItemInterface() {
 }
 
 void GameMainScene::reloginCleanup() {
-    if (const Ref<Node> chapters = std::exchange(ui->pieces[size_t(Piece::Chapters)], nullptr).get()) chapters->removeFromParent();
+    if (const Ref<Node> chapters = std::exchange(ui->pieces[size_t(Piece::Chapters)], nullptr).get())
+        chapters->removeFromParent();
 }
 
 void GameMainScene::showBar(bool on) {

@@ -49,7 +49,8 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
 // Whoever has not recharged yet is offered the first gift: once after a login, and when he comes back on his first day.
 bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
     const FirstRechargeData& recharge = role<RoleEvents>().activityBlock.firstRecharge;
-    bool offers = recharge.firstTime > 0 && recharge.firstTaken.empty() && !guided && !sShowFirstLayer && ui->firstRechargeMayPop && !ui->buildingOpens;
+    bool offers = recharge.firstTime > 0 && recharge.firstTaken.empty() && !guided && !sShowFirstLayer &&
+                  ui->firstRechargeMayPop && !ui->buildingOpens;
 
     const auto* layer = dynamic_cast<const NodeNameLayer*>(ui->at(Piece::City));
     if (ui->reloginUnchecked && layer && layer->isGuidePass()) {
@@ -108,7 +109,8 @@ void GameMainScene::exitPve() {
     } else if (guild.guildPveGate > 0) {
         for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
             if (std::ranges::count(campaign->gates, guild.guildPveGate))
-                request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id}, "SendData NCS_FAMILY_GET_CAMPAIGN_SUMMARY Error!", {.wait = true});
+                request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id},
+                        "SendData NCS_FAMILY_GET_CAMPAIGN_SUMMARY Error!", {.wait = true});
         guild.guildPveGate = 0;
     } else {
         enterPveLayer(false, true);

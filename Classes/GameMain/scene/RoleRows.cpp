@@ -10,10 +10,10 @@
 #include "protocol/account.h"
 #include "protocol/bag.h"
 #include "protocol/event.h"
+#include "protocol/login.h"
+#include "protocol/mount.h"
 #include "protocol/role.h"
 #include "protocol/rolesync.h"
-#include "protocol/mount.h"
-#include "protocol/login.h"
 
 static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
     GameMainScene::Interface& ui = *mainScene().ui;
@@ -37,7 +37,8 @@ static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
     constexpr GameMainLayerState city = 0, heroInfo = 1, heroReplace = 2, heroDetail = 16;
     if (const int64_t hero = std::exchange(role<RoleScreens>().lastOperHeroUUID, -1); hero != -1) {
         if (scene.m_nLayerState == heroReplace) scene.hideWaittingLayer();
-        if (scene.m_nLayerState == heroInfo || scene.m_nLayerState == heroReplace) scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items), false);
+        if (scene.m_nLayerState == heroInfo || scene.m_nLayerState == heroReplace)
+            scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items), false);
         if (scene.m_nLayerState == city) scene.showCityPage();
     }
     constexpr int lastGuide = 98;
@@ -49,7 +50,7 @@ static void warnOfFullBag(const None&) { toast("BAG_NEAR_FULL"); }
 static void tellOfFullBag(const None&) { toast("BAG_FULL"); }
 
 static void showMountUse(const STRUCT_NS_ROLE_USE_ITEM_HORSE& r) {
-    constexpr int refused = 34;        // whatever the result says
+    constexpr int refused = 34;    // whatever the result says
     if (r.result != 0) toastError(refused);
 }
 
@@ -95,5 +96,17 @@ static void showForbidden(const STRUCT_NS_GAME_PROTOCOL_FORBID&) {
 static void showActivity(const STRUCT_NS_ROLE_ACTIVITY_UPDATE&) { broadcast(activityRecordChanged); }
 static void showMeals(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI&) { broadcast(mealsChanged); }
 
-static const SceneRows shown{showSync,      showAdded, showManyAdded, showDeleted, showUpdated,   {warnOfFullBag, 5000005}, {tellOfFullBag, 5000006},
-                             showMountUse, showValue, showName,      showTime,    showForbidden, showActivity,             showMeals};
+static const SceneRows shown{showSync,
+                             showAdded,
+                             showManyAdded,
+                             showDeleted,
+                             showUpdated,
+                             {warnOfFullBag, 5000005},
+                             {tellOfFullBag, 5000006},
+                             showMountUse,
+                             showValue,
+                             showName,
+                             showTime,
+                             showForbidden,
+                             showActivity,
+                             showMeals};

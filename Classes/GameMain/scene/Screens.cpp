@@ -9,27 +9,30 @@
 static Node* findIn(const Node* place, const ScreenClass& wanted) {
     if (!place) return nullptr;
     for (const auto& child : place->getChildren())
-        if (const auto* screen = dynamic_cast<const ScreenCore*>(child.get()); screen && &screen->classOfScreen() == &wanted) return child.get();
+        if (const auto* screen = dynamic_cast<const ScreenCore*>(child.get()); screen && &screen->classOfScreen() == &wanted)
+            return child.get();
     return nullptr;
 }
 
 Node* GameMainScene::live(const ScreenClass& wanted) const {
-    for (const Node* place : {ui->at(Piece::Pages), ui->at(Piece::Pop1), ui->at(Piece::Pop2), ui->at(Piece::Pop3), static_cast<Node*>(const_cast<GameMainScene*>(this))})
-        if (Node* screen = findIn(place, wanted)) return screen;
-    return nullptr;
+    for (const Piece place : {Piece::Pages, Piece::Pop1, Piece::Pop2, Piece::Pop3})
+        if (Node* screen = findIn(ui->at(place), wanted)) return screen;
+    return findIn(this, wanted);
 }
 
 // The living screen or a new one, in this place.
 Node* GameMainScene::obtain(const ScreenClass& wanted, Node* place) {
-    const Ref<Node> screen = live(wanted) ? live(wanted) : wanted.read();
+    Node* known = live(wanted);
+    const Ref<Node> screen = known ? known : wanted.read();
     if (!screen || screen->getParent() == place) return screen.get();
-    if (auto* layer = dynamic_cast<PopNodeLayer*>(screen->getParent())) layer->forget(dynamic_cast<PopLayerInterface*>(screen.get()));
+    if (auto* layer = dynamic_cast<PopNodeLayer*>(screen->getParent()))
+        layer->forget(dynamic_cast<PopLayerInterface*>(screen.get()));
     screen->removeFromParent(false);
     place->addChild(screen.get());
 
     if (Weak<Node>* home = ui->resident(wanted)) *home = screen.get();
     else if (auto* layer = dynamic_cast<AutoCleanLayer*>(screen.get())) layer->enableDelByHide();
-    screen->setVisible(false);        // one that its opener doesn't show after all is deleted, too
+    screen->setVisible(false);    // one that its opener doesn't show after all is deleted, too
     return screen.get();
 }
 
@@ -73,7 +76,8 @@ void GameMainScene::hideEmptyPopLayers() {
         PopNodeLayer* layer = ui->popLayer(i);
         if (!layer || !layer->isVisible()) continue;
         const auto& inside = layer->getChildren();
-        const bool shows = std::ranges::any_of(inside, [](const auto& n) { return n->isVisible() && !dynamic_cast<const Sprite*>(n.get()); });
+        const bool shows =
+            std::ranges::any_of(inside, [](const auto& n) { return n->isVisible() && !dynamic_cast<const Sprite*>(n.get()); });
         if (!shows) layer->hideNoAction();
     }
 }
@@ -89,10 +93,19 @@ void GameMainScene::setCurrentLayerState(GameMainLayerState state) {
     Sound::playMusicForState(state);
 }
 
+void setEnableRecursiveCascading(Node* node, bool on) {
+    if (!node) return;
+    if (node->hasOpacity()) {
+        node->setCascadeColorEnabled(on);
+        node->setCascadeOpacityEnabled(on);
+    }
+    for (const auto& child : node->getChildren()) setEnableRecursiveCascading(child.get(), on);
+}
+
 // ---- Coming and leaving
 
 constexpr int curtainTag = 555;
-constexpr float outside = 880;        // further than the screen is wide
+constexpr float outside = 880;    // further than the screen is wide
 constexpr RunActionTypeWithScene showGuildEntry = 4, nothing = 6;
 
 // Only the last curtain lives: what an earlier one would have done doesn't happen.
@@ -124,5 +137,6 @@ void GameMainScene::runEnterActionCallFunc() {
 
 void GameMainScene::runExitAction(Node* panel, const Callback<>& gone) {
     if (!panel || panel->numberOfRunningActions()) return;
-    panel->runAction(Sequence::create({MoveBy::create(0.2f, {-outside, 0}), CallFunc::create(this, [gone](GameMainScene*) { gone(); })}));
+    panel->runAction(
+        Sequence::create({MoveBy::create(0.2f, {-outside, 0}), CallFunc::create(this, [gone](GameMainScene*) { gone(); })}));
 }

@@ -20,7 +20,7 @@ static WaitingLayer* layerOf(const stage::Scene* scene) {
 }
 
 void WaitingLayer::start(bool spinner, bool timeout) {
-    stage::Scene* scene = stage::director().next();        // what is asked while a scene leaves, the next one waits for
+    stage::Scene* scene = stage::director().next();    // what is asked while a scene leaves, the next one waits for
     if (!scene || layerOf(scene)) return;
     WaitingLayer* layer = createInstance();
     scene->addChild(layer, 400);
@@ -34,6 +34,9 @@ void WaitingLayer::end() {
 }
 
 bool WaitingLayer::isOn() { return layerOf(stage::director().next()); }
+void WaitingLayer::showSpinner() {
+    if (WaitingLayer* layer = layerOf(stage::director().next())) layer->showEffect(0);
+}
 
 bool WaitingLayer::init() {
     setTouchEnabled(true);
