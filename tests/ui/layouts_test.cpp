@@ -40,7 +40,7 @@ std::vector<std::string> lacking(Node& root, const Spec& spec) {
 TEST(Layouts, HaveWhatTheirClassesName) {
     const std::filesystem::path folder = std::filesystem::path(files::fullPath("UI/button.png")).parent_path();
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".xml") continue;
+        if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel") continue;        // skeletons lie there too
         const std::string name = "UI" / entry.path().lexically_relative(folder).replace_extension();
         Quiet quiet;
         const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(name));
