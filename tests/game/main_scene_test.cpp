@@ -2,6 +2,7 @@
 #include "tests/Game.h"
 
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "base/Files.h"
 #include "base/UserDefaults.h"
@@ -204,6 +205,21 @@ TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
     EXPECT_TRUE(scene.loadCanReleaseItemInterface());    // all stand again
     enter();                                             // and nothing that was asked meanwhile cuts the new line
     EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
+}
+
+TEST_F(MainScene, LeadsFromABattleToWhereItBegan) {
+    RoleCityFight& cities = role<RoleCityFight>();
+    cities.fightPveCityId = 3, cities.fightPveGateId = 1;    // the fight for the cities has closed meanwhile
+    scene.setCurrentLayerState(91);
+    stage::director().push(stage::Scene::create());
+    nextFrames();
+    scene.exitPve();
+    nextFrames();
+    EXPECT_TRUE(scene.isOnStage());
+    EXPECT_EQ(scene.m_nLayerState, 0);
+    EXPECT_EQ(cities.fightPveCityId, 0);
+    EXPECT_EQ(cities.fightPveGateId, -1);
+    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 // The second login on a player's first day is a second chance; then the game keeps still.
