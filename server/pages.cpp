@@ -14,7 +14,15 @@ static Page servers(const Query& ask) {
 
 static Page update(const Query&) { return {"NoData"}; }
 
+// A device has opened the game for the first time.
+static Page deviceOpened(const Query& ask) {
+    const auto device = ask.values.find("deviceid");
+    const bool known = device != ask.values.end() && !device->second.empty();
+    return {format(R"({"ret":%d})", known ? 0 : 1)};
+}
+
 PAGE("/servers", servers)
 PAGE("/update", update)
+PAGE("/advertise.php", deviceOpened)
 
 }        // namespace server

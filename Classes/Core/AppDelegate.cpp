@@ -2,11 +2,18 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/GameMain/widgets/FontsManager.h"
+#include "Classes/GameMain/widgets/GamePause.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Files.h"
+#include "base/Machine.h"
 #include "platform/Phone.h"
 #include "stage/Layer.h"
+#include "stage/Texture.h"
 
 #include <csignal>
 
@@ -15,28 +22,55 @@ using stage::director;
 // A write to a closed connection gives an error. The program ends by its window, a limit of frames, or SIGKILL.
 static void SignalHandler(int) {}
 
-bool AppDelegate::launched() {
-    files::setSearchPaths({files::writablePath() + "updates/assets/"});        // downloaded files win over the package's
-    ClientNetwork::init();
-    director().setDesignResolutionSize(640, 1136);
-    director().setAnimationInterval(1.0 / 45);
-    loadStaticData();
-    director().run(stage::Scene::create());
-    phone().call(gameClient::setLayout);        // answers with enterGameScene()
+static void ignoreSignals() {
     struct sigaction action {};
     action.sa_handler = SignalHandler;
     for (const int signal : {SIGPIPE, SIGINT, SIGHUP, SIGTERM}) sigaction(signal, &action, nullptr);
+}
+
+static void loadData() {
+    loadStaticData();
+    StringManager::init();
+    Sound::initVolumeMusic();
+    Sound::initVolumeSound();
+    for (const char* picture : {"account_login_bg", "UIAccoun_b5_17", "orange_edit", "UIAccoun_b5_17_press", "login_log"})
+        stage::textures().add(format("UI/Login/tmp/%s.png", picture));
+}
+
+bool AppDelegate::launched() {
+    logInfo("start", "launched");
+    const std::string downloaded = files::writablePath() + "updates/assets/";        // wins over the package
+    logInfo("start", "updatesDir: %s", downloaded);
+    files::setSearchPaths({downloaded});
+    ClientNetwork::init();
+    FontsManager::init();
+    director().setDesignResolutionSize(640, 1136);
+    director().setAnimationInterval(1.0 / 45);
+    loadData();
+    director().setBackgroundImage("Background/app_background.png");
+
+    director().run(stage::Scene::create());
+    phone().call(gameClient::setLayout);        // answers with enterGameScene()
+    logInfo("start", "ClientVersion :%d", GameUtils::getClientVersion());
+    logInfo("start", "MaxTextureSize :%d x %d", director().maxTextureSize(), director().maxTextureSize());
+    ignoreSignals();
     return true;
 }
 
 void AppDelegate::toBackground() {
     director().stopAnimation();
+    GamePause::AddSoundPauseState(InBackground);
+    GamePause::AddGamePauseState(InBackground);
     director().pause();
     broadcast(wentToBackground);
 }
 
+// The director goes on even when the player had paused a battle.
 void AppDelegate::toForeground() {
+    logInfo("start", "back in the foreground");
     director().startAnimation();
+    GamePause::delSoundPauseState(InBackground);
+    GamePause::delGamePauseState(InBackground);
     director().resume();
     broadcast(backInForeground);
 }

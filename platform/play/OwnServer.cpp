@@ -23,8 +23,8 @@ void OwnServer::start(const std::string& players) {
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();
-    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "servers"), std::pair("UPDATE_URL", "update")})
-        simulatedPhone().metaData[name] = format("http://127.0.0.1:%d/%s", settings.webPort, page);
+    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "/servers"), std::pair("UPDATE_URL", "/update"), std::pair("DEVICE_REPORT_URL", "")})
+        simulatedPhone().metaData[name] = format("http://127.0.0.1:%d%s", settings.webPort, page);
 }
 
 void OwnServer::stop() { running.reset(); }

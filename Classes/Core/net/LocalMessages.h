@@ -21,6 +21,7 @@ inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};
 inline constexpr LocalMessage<> backInForeground{9000041};
 inline constexpr LocalMessage<> wentToBackground{9000042};
+inline constexpr LocalMessage<int> accountSwitchAsked{9000043};    // to which way of logging in
 inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
 inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along
 inline constexpr LocalMessage<> newPveEnergyChanged{9000105};

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -54,7 +55,7 @@ bool GameMainScene::init() {
     PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };    // it shows what the closed dialog changed
     schedule(&GameMainScene::update);
     setTouchEnabled(true);
-    return Layer::init();
+    return ExitLayer::init();
 }
 
 void GameMainScene::quit() { stage::director().end(); }
@@ -159,7 +160,7 @@ void GameMainScene::ccTouchEnded(stage::Touch& touch) {
 
 // ---- Messages of the game
 
-void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
+void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     if (id == paymentAsked.id) StringManager::PopStringOnce(textOf("PAY_RESULT_REQUESTING"));
     if (id == roleChanged.id) RefreshRoleInfoLayer();
     if (id == tipsChanged.id) {
@@ -170,4 +171,5 @@ void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void*) {
         getMasterPatrolInfo();
         if (Role::self()->activities.checkActivityOpenByType(39)) getQiXingXuYuanInfo();
     }
+    if (id == accountSwitchAsked.id && isOnStage()) ChangeAccount::Show({this, &GameMainScene::onSwitchUser}, payloadOf(accountSwitchAsked, payload), scene());
 }

@@ -6,9 +6,9 @@
 
 #include "Classes/Core/net/MessageHandlerInterface.h"
 #include "Classes/Core/net/MessageRow.h"
+#include "Classes/GameMain/widgets/ExitLayer.h"
 #include "Classes/public/Kinds.h"
 #include "protocol/record.h"
-#include "stage/Layer.h"
 
 #include <memory>
 #include <variant>
@@ -109,7 +109,7 @@ struct Pay {
 };
 void pay(const Pay&, const Callback<bool>& confirmed = {});        // hands on whether "no more tips" was ticked
 
-class GameMainScene : public stage::Layer, public MessageHandlerInterface {
+class GameMainScene : public ExitLayer, public MessageHandlerInterface {
 public:
     static GameMainScene* GetSingleton();        // made on first use
     static stage::Scene* scene();                // what the director runs: this layer, and what stands above all
@@ -383,7 +383,6 @@ public:
     void enterTowerDoor(int door);                                     // 1 to 4, of the tower climb, when it is open
     void showMansionGuards();                                          // in the mansion, when it is open
     int runningGuide();                                                // the tutorial's step under way, 0 for none
-    void ReLogin(int switchKind);              // leaves the game for the login; -1: no other way of logging in was asked for
     void returnEnterLayer(int target);         // to the screen from which a way to an item led
     void exitBugSubmitLayer();
     void clickSingleHeroReplace(int64_t hero, int kind);

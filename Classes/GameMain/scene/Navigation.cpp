@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/UserDefaults.h"
@@ -163,8 +164,8 @@ void GameMainScene::reloginConfirm() {
     onSwitchUser(-1);
 }
 
-void GameMainScene::onSwitchUser(int kind) {
+void GameMainScene::onSwitchUser(int) {
     userDefaults().setInt("MSDK_PLATFORM", 0);
     showCityAlone();
-    ReLogin(kind);
+    GameUtils::ReLogin();
 }

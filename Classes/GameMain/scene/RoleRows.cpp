@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
 #include "protocol/account.h"
@@ -16,6 +17,7 @@
 #include "protocol/rolesync.h"
 
 static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
+    GameUtils::exitGameSave();
     GameMainScene::Interface& ui = *mainScene().ui;
     if (role<RoleTreasureMap>().treasureMapEnded && std::exchange(ui.treasureMapNews, false)) toast("TREASUREMAP_END");
     if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);

@@ -1,0 +1,61 @@
+#include "Classes/GameMain/widgets/ExitLayer.h"
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "base/Machine.h"
+#include "platform/tovuSDK.h"
+#include "stage/Director.h"
+
+#include <limits>
+
+using stage::director;
+
+class GameQuitTip : public Screen<GameQuitTip> {
+public:
+    // Above the buttons of all other dialogs, which stand below it.
+    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).click("CancelClick", &Self::CancelClick).modal(-1001); }
+    static void show();
+
+private:
+    void loaded() override;
+    void OKClick();
+    void CancelClick() { removeFromParent(); }
+};
+SCREEN(GameQuitTip)
+
+static Weak<GameQuitTip>& shownTip() {
+    static auto& tip = *new Weak<GameQuitTip>;
+    return tip;
+}
+
+void GameQuitTip::show() {
+    if (shownTip()) shownTip()->removeFromParent();
+    GameQuitTip* tip = createInstance();
+    director().running()->addChild(tip, std::numeric_limits<int>::max());
+    shownTip() = tip;
+}
+
+void GameQuitTip::loaded() {
+    Sprite* backdrop = Sprite::create();
+    backdrop->setAnchorPoint({});
+    backdrop->setTextureRect({{}, director().getWinSize()});
+    backdrop->setColor(black);
+    backdrop->setOpacity(160);
+    addChild(backdrop, -2);
+    stage::TouchLock::exempt(this);
+}
+
+void GameQuitTip::OKClick() {
+    removeFromParent();
+    tovuSDK::LoginOut();
+    director().end();
+}
+
+bool ExitLayer::init() {
+    setKeypadEnabled(true);
+    return Layer::init();
+}
+
+void ExitLayer::keyBackClicked() {
+    logInfo("scene", "i want rock");
+    GameQuitTip::show();
+}

@@ -1,0 +1,10 @@
+// The base of full scenes. Their back key asks whether to quit, above everything, also while touches are locked.
+#pragma once
+
+#include "stage/Layer.h"
+
+class ExitLayer : public stage::Layer {
+public:
+    bool init() override;
+    void keyBackClicked() override;
+};
