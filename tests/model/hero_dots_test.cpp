@@ -4,7 +4,9 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
@@ -180,11 +182,28 @@ TEST_F(HeroDots, DotsAllocateNothing) {
         row<ActivityTableData>(type).type = type;
         player.activities.refreshActivityCommonInfo(type, true, 0, 0);
     }
+    player.resetClosedHeroList();
+    row<ConfigIntTableData>(167).value = "1_1";
+    row<HeroAssistantTableData>(1).unlockKind = 1;
+    Hero& placed = *player.getHeroByUUID(uuid);
+    placed.shenBing = add<ShenBing>({.itemId = 4001, .ownerUuid = uuid, .level = 1, .starExp = 7}).info.uuid;
+    row<ShenBingTableData>(4001).stages = {{1, 1}};
+    row<ShenBingJieTableData>(1).weaponKind = 1;
+    add<FuWen>({.itemId = 3100});
+    row<FuWenTableData>(3100);
     const auto all = [&] {
         bool a, b, c, d;
+        bool slots[4];
+        int index;
         player.updateChengzhangjihua();
         player.isHeroUpALLRedPoint(uuid);
-        player.getHeroWakeIndex();
+        player.isAddHeroBtnTip();
+        player.isHelpHeroTip();
+        player.isFuWenByIndex(uuid, 0);
+        player.isNewEquipTip(uuid);
+        player.getEquipStartLevelByHeroUUID(uuid, slots);
+        player.getBubbleStateByHeroUUID(index);
+        player.canSetEquipByNewEquip();
         player.isTipCollectQZ(uuid);
         player.isActLoveGodRedPoint(a, b, c, d);
         player.isActLuckyRollRedPoint();

@@ -1,6 +1,7 @@
 // Whether equipment, runes and divine weapons of a hero can become better with what the player owns.
 #include "Classes/Core/role/Role.h"
 
+#include "Classes/Core/role/Material.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -53,9 +54,13 @@ bool Role::isYijianzhuangbeiTip(int64_t heroUuid) const {
 
 int Role::canSetEquipByNewEquip() const {
     if (role<RoleEquipment>().newEquipUuids.empty()) return -1;
-    const std::vector<Hero*> heroes = getChosedHeroArray();
-    const auto found = std::ranges::find_if(heroes, [&](const Hero* h) { return hasBetterNewEquip(*this, *h); });
-    return found == heroes.end() ? -1 : int(found - heroes.begin());
+    int index = 0;
+    for (const HeroRef& ref : lineup)
+        if (const Hero* hero = ref.get()) {
+            if (hasBetterNewEquip(*this, *hero)) return index;
+            ++index;
+        }
+    return -1;
 }
 
 // ================================================================ Strengthening and stars
@@ -127,22 +132,22 @@ int Role::isCanCompoundEquip() const {
 static const FuWenTableData* runeRow(const FuWen* rune) { return rune ? FuWenTableData::getById(RoleAssist::getFuWenYuanItemId(rune->info.itemId)) : nullptr; }
 
 bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
+    static constexpr const char* levels[] = {"Fuwen_1", "Fuwen_2", "Fuwen_3", "Fuwen_4", "Fuwen_5"};
     const Hero* hero = getHeroByUUID(heroUuid);
-    if (!hero || !FunctionInterface::isFunctionOpened(4, false) || slot < 0 || size_t(slot) >= hero->info.runes.size()) return false;
-    if (hero->info.level < CMakeConfigInt::GetValueToInt(format("Fuwen_%d", slot + 1))) return false;
+    if (!hero || !FunctionInterface::isFunctionOpened(4, false) || unsigned(slot) >= std::min(hero->info.runes.size(), std::size(levels))) return false;
+    if (hero->info.level < CMakeConfigInt::GetValueToInt(levels[slot])) return false;
 
-    std::vector<const FuWenTableData*> free;
-    for (const auto& [uuid, rune] : getFuWenInOrNot(1))
-        if (const FuWenTableData* row = runeRow(rune)) free.push_back(row);
-    const auto worn = [&](size_t i) { return runeRow(bag.find<FuWen>(hero->info.runes[i])); };
-    if (const FuWenTableData* own = worn(size_t(slot)))
-        return std::ranges::any_of(free, [&](auto* row) { return row->kind == own->kind && row->grade > own->grade; });
-    if (hero->info.runes[size_t(slot)] != 0) return false;
-
-    std::set<int> kinds;        // no two runes of a hero are of one kind
-    for (size_t i = 0; i < hero->info.runes.size(); ++i)
-        if (const FuWenTableData* other = worn(i)) kinds.insert(other->kind);
-    return std::ranges::any_of(free, [&](auto* row) { return !kinds.contains(row->kind); });
+    const auto worn = [&](int64_t uuid) { return runeRow(bag.find<FuWen>(uuid)); };
+    const FuWenTableData* own = worn(hero->info.runes[slot]);
+    if (!own && hero->info.runes[slot] != 0) return false;
+    return std::ranges::any_of(bag.fuWens, [&](const auto& entry) {
+        const FuWenTableData* free = entry.second->itemRow->bagPlace > 1 ? runeRow(entry.second) : nullptr;
+        if (!free || own) return free && free->kind == own->kind && free->grade > own->grade;
+        return std::ranges::none_of(hero->info.runes, [&](int64_t uuid) {        // no two runes of a hero are of one kind
+            const FuWenTableData* other = worn(uuid);
+            return other && other->kind == free->kind;
+        });
+    });
 }
 
 // ================================================================ Divine weapons
@@ -165,34 +170,37 @@ bool Role::isShenBingTip(int64_t heroUuid) const {
     return isShenBingTipUp(hero->shenBing, awaken, stageUp, starUp, inscription, forge);
 }
 
-// Weapons that may be used up for another: a kind of 1 asks for the weapon itself, 2 for its binding kind.
-static std::vector<int64_t> weaponsFor(const Role& player, int64_t weaponUuid, const std::vector<int64_t>& used, int kind, int value) {
+// A kind of 1 asks for the weapon itself, 2 for its binding kind.
+struct WantedWeapon { int kind, value; };
+static WantedWeapon wanted(const ForgingShenBingCost& cost) { return {cost.kind, cost.kind == 2 ? cost.bindingKind : cost.id}; }
+static WantedWeapon wanted(const ShenBingJueXingNeedItem& need) { return {need.type, need.id}; }
+
+// Whether a weapon may be used up for another one.
+static bool fits(const ShenBing& weapon, int64_t grownUuid, WantedWeapon want) {
+    if (weapon.info.uuid == grownUuid || weapon.info.ownerUuid) return false;
+    if (want.kind == 1) return weapon.info.itemId == want.value;
+    return want.kind != 2 || (weapon.row && weapon.row->bindingKind == want.value);
+}
+
+static std::vector<int64_t> weaponsFor(const Role& player, int64_t weaponUuid, const std::vector<int64_t>& used, WantedWeapon want) {
     std::vector<int64_t> found;
-    for (const ShenBing* weapon : player.getSortShenBingForUseUp()) {
-        const int64_t uuid = weapon->info.uuid;
-        if (uuid == weaponUuid || std::ranges::count(used, uuid)) continue;
-        if (kind == 1 && weapon->info.itemId != value) continue;
-        if (kind == 2 && (!weapon->row || weapon->row->bindingKind != value)) continue;
-        found.push_back(uuid);
-    }
+    for (const ShenBing* weapon : player.getSortShenBingForUseUp())
+        if (const int64_t uuid = weapon->info.uuid; fits(*weapon, weaponUuid, want) && !std::ranges::count(used, uuid)) found.push_back(uuid);
     return found;
 }
 std::vector<int64_t> Role::getCanSelectUUIDByLimit(int64_t weaponUuid, int kind, int value) const {
-    return kind == 1 || kind == 2 ? weaponsFor(*this, weaponUuid, {}, kind, value) : std::vector<int64_t>();
+    return kind == 1 || kind == 2 ? weaponsFor(*this, weaponUuid, {}, {kind, value}) : std::vector<int64_t>();
 }
 std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used, const ForgingShenBingCost& cost) const {
-    return weaponsFor(*this, weaponUuid, used, cost.kind, cost.kind == 2 ? cost.bindingKind : cost.id);
+    return weaponsFor(*this, weaponUuid, used, wanted(cost));
 }
 std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used, const ShenBingJueXingNeedItem& need) const {
-    return weaponsFor(*this, weaponUuid, used, need.type, need.id);
+    return weaponsFor(*this, weaponUuid, used, wanted(need));
 }
 
-// Takes the weakest weapons that fit, so that no two needs count the same one.
-template<class Need> static bool takeWeapons(const Role& player, int64_t weaponUuid, std::vector<int64_t>& used, const Need& need) {
-    const std::vector<int64_t> fitting = player.getHeroUUIDs(weaponUuid, used, need);
-    if (int64_t(fitting.size()) < need.count) return false;
-    used.insert(used.end(), fitting.begin(), fitting.begin() + std::max(need.count, 0));
-    return true;
+static bool takeWeapons(const Role& player, int64_t weaponUuid, std::vector<int64_t>& used, int count, WantedWeapon want) {
+    const auto free = [&](const ShenBing& weapon) { return fits(weapon, weaponUuid, want); };
+    return takeWeakest(player.bag.shenBings, used, count, free, Role::SortShenBingFunctionByPower);
 }
 
 static void growTips(const Role& player, const ShenBing& weapon, bool& stageUp, bool& starUp) {
@@ -205,16 +213,17 @@ static void growTips(const Role& player, const ShenBing& weapon, bool& stageUp, 
         starUp = star >= 0 && size_t(star) < row->stars.size() && player.GetItemCountByItemId(starItem) >= row->stars[size_t(star)].count;
         return;
     }
+    const bool asksForWeapons = row->weaponKind == 1 || row->weaponKind == 2;
     stageUp = player.GetItemCountByItemId(row->itemId) >= row->itemCount &&
-              int(player.getCanSelectUUIDByLimit(weapon.info.uuid, row->weaponKind, row->weapon).size()) >= row->weaponCount;
+              (asksForWeapons ? takeWeapons(player, weapon.info.uuid, noneUsed(), row->weaponCount, {row->weaponKind, row->weapon}) : row->weaponCount <= 0);
 }
 
 static bool canAwaken(const Role& player, const ShenBing& weapon) {
     const auto rowOf = [&](int level) { return ShenBingUtils::GetShenBingJueXingTableData(weapon.info.itemId, level); };
     const ShenBingJueXingTableData* now = rowOf(weapon.info.jueXingLevel);
     if (!now || !rowOf(weapon.info.jueXingLevel + 1)) return false;
-    std::vector<int64_t> used;
-    return std::ranges::all_of(now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, need); });
+    std::vector<int64_t>& used = noneUsed();
+    return std::ranges::all_of(now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, need.count, wanted(need)); });
 }
 
 static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscription, bool& forge) {
@@ -227,9 +236,9 @@ static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscript
         inscription = ItemTableData::getById(cost.itemId) && player.GetItemCountByItemId(cost.itemId) >= cost.count;
     }
     if (full != 1 || info.jueXingLevel < next->levelCap) return;
-    std::vector<int64_t> used;
+    std::vector<int64_t>& used = noneUsed();
     forge = std::ranges::all_of(next->costs, [&](const ForgingShenBingCost& cost) {
-        if (cost.kind != 3) return takeWeapons(player, info.uuid, used, cost);
+        if (cost.kind != 3) return takeWeapons(player, info.uuid, used, cost.count, wanted(cost));
         const Item* stack = player.bag.getItemByID(cost.id);
         return (stack ? stack->info.count : 0) >= cost.count;
     });
@@ -247,7 +256,9 @@ bool Role::isShenBingTipUp(int64_t weaponUuid, bool& awaken, bool& stageUp, bool
 
 // The place of the first hero whose weapon has one of the tips.
 template<class F> static int placeWhere(const Role& player, F holds) {
-    for (const Hero* hero : player.getChosedHeroArray()) {
+    for (const HeroRef& ref : player.lineup) {
+        const Hero* hero = ref.get();
+        if (!hero) continue;
         bool awaken = false, stageUp = false, starUp = false, inscription = false, forge = false;
         player.isShenBingTipUp(hero->shenBing, awaken, stageUp, starUp, inscription, forge);
         if (holds(awaken, stageUp)) return hero->info.fightPos - 1;

@@ -21,14 +21,20 @@ bool Role::hasEmptyHeroPos() {
     const Role& player = *self();
     return int(player.lineup.size()) < RoleAssist::getHeroCountOpenByPlayerLevel(player.GetRoleValue(RV_LEVEL));
 }
-bool Role::hasCandidateHero() const { return !getCandidateHeroArray().empty(); }
-bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && !getSortNotUsedHeroVector().empty(); }
-bool Role::canSetHeroByUnlockPos() const { return role<RoleHeroes>().slotUnlockedMark && !getSortNotUsedHeroVector().empty(); }
+template<class F> static bool anyHero(const RoleItemsAttr& bag, F holds) {
+    return std::ranges::any_of(bag.heroes, [&](const auto& entry) { return holds(*entry.second); });
+}
+static bool isOutsideLineup(const Hero& hero) { return !hero.inLineup(); }
+static bool isCandidate(const Hero& hero) { return !hero.inLineup() && !hero.inRelation(); }
+
+bool Role::hasCandidateHero() const { return anyHero(bag, isCandidate); }
+bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && anyHero(bag, isOutsideLineup); }
+bool Role::canSetHeroByUnlockPos() const { return role<RoleHeroes>().slotUnlockedMark && anyHero(bag, isOutsideLineup); }
 
 bool Role::isHelpHeroTip() const {
     if (GetRoleValue(RV_LEVEL) < 30 || int(relationHeroes.size()) >= getUnlockHeroAssistantNum()) return false;
-    return std::ranges::any_of(getCandidateHeroArray(), [&](const Hero* h) {
-        return !getCanAddFightByHeroId(h->info.itemId) && !getCanAssistantFightByHeroId(h->info.itemId);
+    return anyHero(bag, [&](const Hero& hero) {
+        return isCandidate(hero) && !getCanAddFightByHeroId(hero.info.itemId) && !getCanAssistantFightByHeroId(hero.info.itemId);
     });
 }
 
@@ -48,7 +54,9 @@ int Role::getHeroAssistantStateById(int id) const {
 }
 
 int Role::getUnlockHeroAssistantNum() const {
-    return int(std::ranges::count_if(getSortHeroAssistantTableData(), [&](auto* row) { return getHeroAssistantStateById(row->id) == 1; }));
+    int unlocked = 0;
+    for (auto [id, row] : HeroAssistantTableData::dataMap) unlocked += getHeroAssistantStateById(id) == 1;
+    return unlocked;
 }
 
 bool sortHeroAssistant(const HeroAssistantTableData* a, const HeroAssistantTableData* b) {

@@ -2,6 +2,7 @@
 // for after nearly every message, so nothing here allocates but the lists that screens ask for.
 #include "Classes/Core/role/Role.h"
 
+#include "Classes/Core/role/Material.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
@@ -54,26 +55,9 @@ std::vector<int64_t> Role::getHeroUUIDs(int64_t heroUuid, const std::vector<int6
     return material(heroUuid, used, need);
 }
 
-// The same for a dot: takes as many as needed, the weakest first, so that the next need finds what is left.
 template<class Need> static bool takeMaterial(const Hero& grown, std::vector<int64_t>& used, const Need& need) {
-    const auto& heroes = Role::self()->bag.heroes;
-    const auto free = [&](const Hero& hero) {
-        return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need) && !has(used, hero.info.uuid);
-    };
-    if (std::ranges::count_if(heroes, [&](const auto& entry) { return free(*entry.second); }) < need.count) return false;
-    for (int i = 0; i < need.count; ++i) {
-        const Hero* weakest = nullptr;
-        for (const auto& [uuid, hero] : heroes)
-            if (free(*hero) && (!weakest || Role::SortHeroFunctionByPower(hero, weakest))) weakest = hero;
-        used.push_back(weakest->info.uuid);
-    }
-    return true;
-}
-
-static std::vector<int64_t>& noneUsed() {
-    static std::vector<int64_t> used;        // keeps its memory
-    used.clear();
-    return used;
+    const auto free = [&](const Hero& hero) { return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need); };
+    return takeWeakest(Role::self()->bag.heroes, used, need.count, free, Role::SortHeroFunctionByPower);
 }
 
 // ================================================================ Levels and stars

@@ -70,7 +70,10 @@ bool Role::isHeroChosed(int64_t uuid) const { return std::ranges::find(lineup, u
 
 // `except` is about to leave his place.
 static bool holds(const std::vector<HeroRef>& list, int heroId, int64_t except = 0) {
-    return std::ranges::any_of(heroesOf(list), [&](const Hero* h) { return h->info.itemId == heroId && h->info.uuid != except; });
+    return std::ranges::any_of(list, [&](const HeroRef& ref) {
+        const Hero* hero = ref.get();
+        return hero && hero->info.itemId == heroId && ref.uuid != except;
+    });
 }
 bool Role::isHaveSameHeroInUse(int heroId) const { return holds(lineup, heroId); }
 

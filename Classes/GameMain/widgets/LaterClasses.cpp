@@ -34,7 +34,7 @@ static constexpr std::string_view names[] = {
     "BagHeroLayer", "BagHorse", "BagLayer", "BagPiece", "BagSellLayer", "BagUse", "BalloonShoot", "BalloonShootHelp",
     "BalloonShootReward", "BalloonShootRewardCCB", "BaoWuBagDetail", "BaoWuFJPreview", "BaoWuFenJie", "BaoWuInfo",
     "BaoWuInfoDetail1", "BaoWuInfoSkill", "BaoWuLayer", "BaoWuQiangHua", "BaoWuTransfer", "BaoWuUseHufu", "BaowuJingLian",
-    "BoxEffect", "BugSubmit", "ChapterCCB", "ChoosePveLayer", "ClubBubble", "CollectDaGongCCB", "CollectDaGongItem",
+    "BugSubmit", "ChapterCCB", "ChoosePveLayer", "ClubBubble", "CollectDaGongCCB", "CollectDaGongItem",
     "CollectDaGongLayer", "CollectDaGongLogCCB", "CommCell_item", "CommItemCCB", "CommMark_gift", "CommMark_new",
     "CommMark_newEquip", "CommMark_newHero", "CommMark_upHero", "CommNPCBubble", "CommonConsumeTip", "CommonConsumeTip1",
     "ContestPveEffect1", "ContestPvpChooseLayer", "ContestPvpRoleCCB", "ContestPvpStepBox", "ContinuousLoginLayer",
