@@ -79,3 +79,5 @@ void showMessageBox(const std::string& title, const std::string& text) {
     notices().waiting.push_back({title, text});
     showNext();
 }
+
+bool isMessageBoxOpen() { return bool(notices().box); }

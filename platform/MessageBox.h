@@ -4,3 +4,4 @@
 #include <string>
 
 void showMessageBox(const std::string& title, const std::string& text);
+bool isMessageBoxOpen();

@@ -1,6 +1,6 @@
 // pack FROM TO: makes the game's data package from a folder of plain files. What the game reads as data is enciphered,
-// drawings (.svg) become pictures (.png), all else is copied. A file that hasn't changed since the last time is left alone,
-// one that is gone from there goes here, too.
+// drawings (.svg) become pictures (.png), scenes (.scene) get the extension that the build gives them, all else is copied.
+// A file that hasn't changed since the last time is left alone, one that is gone from there goes here, too.
 #include "base/DataFile.h"
 #include "base/Files.h"
 
@@ -34,7 +34,9 @@ int main(int count, char** arguments) {
         if (!entry.is_regular_file()) continue;
         const fs::path name = entry.path().lexically_relative(from);
         const bool drawing = name.extension() == ".svg";
-        const fs::path target = to / (drawing ? fs::path(name).replace_extension(".png") : name);
+        fs::path target = to / name;
+        if (drawing) target.replace_extension(".png");
+        if (name.extension() == ".scene") target.replace_extension(sceneExtension);
         made.insert(target);
         if (fs::exists(target) && fs::last_write_time(target) > std::max(entry.last_write_time(), built)) continue;
         fs::create_directories(target.parent_path());

@@ -20,4 +20,5 @@ struct RoleEvents {
     int openCelebrationWeek = 0;
     std::map<int, bool> openCelebrationShown;
     bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;       // first login of the day
+    bool daActivityOpen = false, daActivityTanhao = false;      // daily dungeons: their man stands in the city; he has something new
 };
