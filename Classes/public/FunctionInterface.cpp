@@ -71,14 +71,19 @@ bool FunctionInterface::isFunctionOpen(BuildingType feature, int level, int camp
 
 bool FunctionInterface::isReached(const OpenCondition& needs, bool showTip) {
     if (!Role::self()->isPassTheGampaignGate(needs.campaign, needs.gate, false)) {
+        if (!showTip) return false;
         const PveCampaignTableData* campaign = PveCampaignTableData::getById(needs.campaign);
         if (!campaign) logError("model", "a feature waits for campaign %d, which doesn't exist", needs.campaign);
-        else if (showTip) game.refuse("MAIN_BUILDING_OPEN_BY_LEVEL", campaign->name, needs.gate + 1);
+        else game.refuse("MAIN_BUILDING_OPEN_BY_LEVEL", campaign->name, needs.gate + 1);
         return false;
     }
     if (Role::self()->GetRoleValue(RV_LEVEL) >= needs.level) return true;
     if (showTip) game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", needs.level);
     return false;
+}
+
+bool FunctionInterface::isBuildingOpen(BuildingType building, bool showTip) {
+    return isReached(getOpenCampGateByBuildingType(building), showTip);
 }
 
 bool FunctionInterface::isFunctionOpened(BuildingType feature, bool showTip) {

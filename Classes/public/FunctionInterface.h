@@ -33,6 +33,7 @@ public:
     static bool isFunctionOpenByLevel(BuildingType, int level);
     static bool isFunctionOpen(BuildingType, int level, int campaign, int gate, int guildLevel);
     static bool isFunctionOpened(BuildingType, bool showTip);
+    static bool isBuildingOpen(BuildingType, bool showTip);             // of the city and the menus
     static bool isReached(const OpenCondition&, bool showTip);          // by campaign and role level, which all of them ask for
 };
 

@@ -110,3 +110,15 @@ TEST_F(Tasks, WithoutARecordOnlyCardsCount) {
     role<RoleTasks>().achievements[1].taken = true;
     EXPECT_FALSE(player.canTakeAchievementReward(1));
 }
+
+TEST_F(Tasks, LeadThePlayerOneAfterTheOther) {
+    for (const auto& [id, type] : {std::pair{10, 9}, {11, 4}, {12, 4}}) {
+        row<AchievementTableData>(id).type = type;
+        role<RoleTasks>().achievements[uint16_t(id)] = {};
+    }
+    EXPECT_EQ(getTaskId(4), 11);
+    role<RoleTasks>().achievements[11].taken = true;
+    EXPECT_EQ(getTaskId(4), 12);
+    role<RoleTasks>().achievements[12].taken = true;
+    EXPECT_EQ(getTaskId(4), -1);
+}

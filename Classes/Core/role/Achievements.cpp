@@ -211,6 +211,12 @@ const RoleAchievement* achievementRecord(int id) {
     return record == records.end() ? nullptr : &record->second;
 }
 
+int getTaskId(int type) {
+    for (const auto& [id, record] : role<RoleTasks>().achievements)
+        if (const auto* task = AchievementTableData::getById(id); task && task->type == type && !record.taken) return id;
+    return -1;
+}
+
 bool Role::getAchievementProgress(int id, int& progress, int& target) const {
     progress = target = 0;
     const AchievementTableData* task = AchievementTableData::getById(id);

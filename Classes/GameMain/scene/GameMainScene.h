@@ -359,6 +359,9 @@ public:
     void setMoveScroll();
     void playOpenSpine(const BuildingOpenTableData&);
     void locateButton(const std::string& name);
+    void showJiuBaCenter();                    // the city's tavern, in the middle of the view
+    void showMallCards();                      // these two in the mall, when it is open
+    void showMallVip(int level);
     void updateRewardLayer(GameMainLayerState);
     void updateTaskLayer(bool);
     void refreshBagLayer();

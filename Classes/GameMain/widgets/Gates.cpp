@@ -20,6 +20,7 @@ bool levelFrom(int level, const char* key) { return allow(Role::self()->GetRoleV
 bool vipFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_VIP) >= level, key, level); }
 bool bagRoom(int entries, const char* key) { return allow(int64_t(entries) + Role::self()->bag.getAllStackNum() <= bagLimit, key); }
 
+bool buildingOpen(BuildingType building) { return FunctionInterface::isBuildingOpen(building, true); }
 bool functionOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, true); }
 bool functionOpen(BuildingType feature, const char* key) { return allow(FunctionInterface::isFunctionOpened(feature, false), key); }
 

@@ -14,6 +14,7 @@ bool levelFrom(int level, const char* key = "PVP_BUTTON_OPEN_BY_LEVEL");        
 bool vipFrom(int vipLevel, const char* key = "TEHUI_NEED_VIP_LEVEL");                // the text names the level
 bool bagRoom(int entries, const char* key = "BAG_NEAR_FULL");                        // for so many more; 0: it isn't over its limit yet
 
+bool buildingOpen(BuildingType);                        // campaign and level, each with its own text
 bool functionOpen(BuildingType);                        // days, campaign and level, each with its own text
 bool functionOpen(BuildingType, const char* key);
 
