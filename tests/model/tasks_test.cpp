@@ -112,8 +112,8 @@ TEST_F(Tasks, WithoutARecordOnlyCardsCount) {
 }
 
 TEST_F(Tasks, LeadThePlayerOneAfterTheOther) {
-    for (const auto& [id, type] : {std::pair{10, 9}, {11, 4}, {12, 4}}) {
-        row<AchievementTableData>(id).type = type;
+    for (const auto& [id, group] : {std::pair{10, 9}, {11, 4}, {12, 4}}) {
+        row<AchievementTableData>(id).group = group;
         role<RoleTasks>().achievements[uint16_t(id)] = {};
     }
     EXPECT_EQ(getTaskId(4), 11);

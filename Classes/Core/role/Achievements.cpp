@@ -211,12 +211,6 @@ const RoleAchievement* achievementRecord(int id) {
     return record == records.end() ? nullptr : &record->second;
 }
 
-int getTaskId(int type) {
-    for (const auto& [id, record] : role<RoleTasks>().achievements)
-        if (const auto* task = AchievementTableData::getById(id); task && task->type == type && !record.taken) return id;
-    return -1;
-}
-
 bool Role::getAchievementProgress(int id, int& progress, int& target) const {
     progress = target = 0;
     const AchievementTableData* task = AchievementTableData::getById(id);
@@ -249,6 +243,12 @@ bool Role::hasSpecifiedTypeAchievementUnfinished(int type) const {
         const AchievementTableData* task = AchievementTableData::getById(record.first);
         return task && task->type == type && !isAchievementFinished(record.first);
     });
+}
+
+int getTaskId(int group) {
+    for (const auto& [id, record] : role<RoleTasks>().achievements)
+        if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->group == group && !record.taken) return id;
+    return -1;
 }
 
 bool hasTaskToTake(const std::vector<int>& ids, int group) {

@@ -7,6 +7,7 @@
 #include "protocol/rankfight.h"
 
 struct RoleLadders {
+    bool idle = true;                                   // false while a match is being sought
     STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK crossRankScore;
     STRUCT_NCS_CROSS_TIANTI_FIGHTEND_RTN crossLadderFightEnd;
 

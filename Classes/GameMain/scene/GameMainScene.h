@@ -356,12 +356,11 @@ public:
     void refreshCityTips();
     void refreshOpenBuilding();
     void showCityPage();
+    void showJiuBaCenter();                    // scrolls it to the tavern
     void setMoveScroll();
     void playOpenSpine(const BuildingOpenTableData&);
     void locateButton(const std::string& name);
-    void showJiuBaCenter();                    // the city's tavern, in the middle of the view
-    void showMallCards();                      // these two in the mall, when it is open
-    void showMallVip(int level);
+    void showMallVip(int level);               // the page of its privileges, in the mall, when it is open
     void updateRewardLayer(GameMainLayerState);
     void updateTaskLayer(bool);
     void refreshBagLayer();

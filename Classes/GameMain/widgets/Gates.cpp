@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GameHooks.h"
@@ -20,9 +21,11 @@ bool levelFrom(int level, const char* key) { return allow(Role::self()->GetRoleV
 bool vipFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_VIP) >= level, key, level); }
 bool bagRoom(int entries, const char* key) { return allow(int64_t(entries) + Role::self()->bag.getAllStackNum() <= bagLimit, key); }
 
-bool buildingOpen(BuildingType building) { return FunctionInterface::isBuildingOpen(building, true); }
 bool functionOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, true); }
 bool functionOpen(BuildingType feature, const char* key) { return allow(FunctionInterface::isFunctionOpened(feature, false), key); }
+
+bool buildingOpen(BuildingType building) { return FunctionInterface::isBuildingOpen(building, true); }
+bool ladderIdle() { return allow(role<RoleLadders>().idle, "TIANTISAI_CAN_NOT_REPLACE"); }
 
 bool holds(ROLE_ATTR_VALUES value, int64_t amount, const char* key) { return allow(Role::self()->GetRoleValue(value) >= amount, key); }
 bool holds(ROLE_ATTR_VALUES value, int64_t amount) {

@@ -14,9 +14,10 @@ bool levelFrom(int level, const char* key = "PVP_BUTTON_OPEN_BY_LEVEL");        
 bool vipFrom(int vipLevel, const char* key = "TEHUI_NEED_VIP_LEVEL");                // the text names the level
 bool bagRoom(int entries, const char* key = "BAG_NEAR_FULL");                        // for so many more; 0: it isn't over its limit yet
 
-bool buildingOpen(BuildingType);                        // campaign and level, each with its own text
 bool functionOpen(BuildingType);                        // days, campaign and level, each with its own text
 bool functionOpen(BuildingType, const char* key);
+bool buildingOpen(BuildingType);                        // the same without the days
+bool ladderIdle();                                      // nobody leaves while a match is being sought for him
 
 bool holds(ROLE_ATTR_VALUES, int64_t amount);           // who lacks ingots may buy some
 bool holds(ROLE_ATTR_VALUES, int64_t amount, const char* key);
