@@ -46,6 +46,7 @@ void wait(float seconds);
 // ---- To look at
 bool shown(const Target&);                                 // visible, even if a list has to be scrolled for it
 std::string shownText(const Target&, int number = 1);      // as a player reads it
+bool reads(const std::string& text);                       // whether this stands anywhere, for notices that have no name
 std::string picture(const Target&, int number = 1);        // its file, or the name of its frame
 stage::Node& find(const Target&, int number = 1);          // a visible one
 std::string nameOf(const stage::Node&);                    // "EmailOpenLayer.lingqu"

@@ -129,6 +129,9 @@ static const Steps common{
     {"shown", "TARGET", [](const Words& w) {
          if (!shown(w.text(0))) find(w.text(0));        // says why not
      }},
+    {"read", "TEXT", [](const Words& w) {
+         if (!reads(w.text(0))) throw Trouble("it stands nowhere");
+     }},
     {"gone", "TARGET", [](const Words& w) {
          if (shown(w.text(0))) throw Trouble("it is still shown");
      }},

@@ -14,7 +14,10 @@ struct MailAnnexClient {
 struct ROLE_MAIL_INFO {
     int64_t id{};
     int32_t value1{}, time{};
-    int32_t flags{};    // bits: 0 read, 1 annexes taken
+    enum : int32_t { Read = 1, Taken = 2 };
+    int32_t flags{};
+    bool isRead() const { return flags & Read; }
+    bool isTaken() const { return flags & Taken; }
     std::string title, content, sender;
     std::vector<MailAnnexClient> annexes;
     RECORD

@@ -73,7 +73,7 @@ Player* Players::open(const std::string& account) {
     if (!player) return nullptr;
     player->account = account;
     player->role.base.createTime = int32_t(nowSeconds());
-    for (auto& [id, mail] : player->mails) mail.time = int32_t(nowSeconds());
+    for (auto& [id, mail] : player->mails) mail.time += int32_t(nowSeconds());        // samples tell how long ago
     if (!player->name.empty()) giveRole(*player, player->name);
     return (all_[file] = std::move(player)).get();
 }

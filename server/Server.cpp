@@ -104,6 +104,18 @@ void Server::fault(const std::string& what) {
     faults_.push_back(what);
 }
 
+void Server::happen(const std::function<void(Player&, Answer&)>& f) {
+    const std::lock_guard lock(lock_);
+    for (GameLine* line : lines())
+        if (Player* player = line->session.player) {
+            const Answer::Send send = [line](uint32_t id, const wire::Field& record) { line->give(id, record); };
+            Answer a(0, line->session, players_, send);
+            f(*player, a);
+            if (!players_.save(*player)) line->left = 0;
+        }
+    wake();
+}
+
 // ---- For tests
 
 std::vector<GameLine*> Server::lines() const {

@@ -28,6 +28,9 @@ public:
     uint16_t port() const { return port_; }
     uint16_t webPort() const { return webPort_; }
 
+    // Something happens to all who play, as if they had asked for it.
+    void happen(const std::function<void(Player&, Answer&)>&);
+
     // ---- For tests. Any thread may call these.
     template<class F> void answer(F f) { replace(AnswerRow(std::move(f))); }        // a function as in ANSWERS, put in its place
     void page(const std::string& path, PageMaker);

@@ -1,10 +1,8 @@
-#include "protocol/mail.h"
+#include "server/mail.h"
 
 #include "server/goods.h"
 
 namespace server {
-
-constexpr int opened = 1, emptied = 2;        // flags of a mail
 
 // Annexes have kinds of their own. From 1 on, these are what the drop tables call them; all others are items.
 static RewardItem rewardOf(const MailAnnexClient& annex) {
@@ -14,10 +12,10 @@ static RewardItem rewardOf(const MailAnnexClient& annex) {
     return {.kind = item ? uint8_t(5) : kinds[annex.kind - 1], .id = id, .count = annex.count};
 }
 
-static bool holdsGifts(const ROLE_MAIL_INFO& mail) { return !mail.annexes.empty() && !(mail.flags & emptied); }
+static bool holdsGifts(const ROLE_MAIL_INFO& mail) { return !mail.annexes.empty() && !mail.isTaken(); }
 
 static void read(Player& p, const STRUCT_NC_ROLE_MAIL_READ& ask, Answer& a) {
-    if (const auto mail = p.mails.find(ask.mailId); mail != p.mails.end()) mail->second.flags |= opened;
+    if (const auto mail = p.mails.find(ask.mailId); mail != p.mails.end()) mail->second.flags |= ROLE_MAIL_INFO::Read;
     a.empty();
 }
 
@@ -25,7 +23,7 @@ static std::vector<RewardItem> empty(Player& p, ROLE_MAIL_INFO& mail, Answer& a)
     std::vector<RewardItem> rewards;
     for (const MailAnnexClient& annex : mail.annexes) rewards.push_back(rewardOf(annex));
     for (const RewardItem& reward : rewards) give(p, reward, a);
-    mail.flags |= opened | emptied;
+    mail.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
     return rewards;
 }
 
@@ -33,7 +31,7 @@ static void take(Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
     const auto mail = p.mails.find(ask.mailId);
     if (mail == p.mails.end()) return a.reply(STRUCT_NS_ROLE_MAIL_TAKE{1});
     if (holdsGifts(mail->second)) empty(p, mail->second, a);
-    mail->second.flags |= opened | emptied;
+    mail->second.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
     a.reply(STRUCT_NS_ROLE_MAIL_TAKE{0});
 }
 
@@ -50,9 +48,16 @@ static void takeAll(Player& p, const STRUCT_NCS_ROLE_MAIL_TAKE_ALL&, Answer& a) 
 static void deleteRead(Player& p, const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ&, Answer& a) {
     STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN deleted;
     for (const auto& [id, mail] : p.mails)
-        if ((mail.flags & opened) && !holdsGifts(mail)) deleted.mailIds.push_back(id);
+        if (mail.isRead() && !holdsGifts(mail)) deleted.mailIds.push_back(id);
     for (const int64_t id : deleted.mailIds) p.mails.erase(id);
     a.reply(deleted);
+}
+
+void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {
+    mail.id = p.newUuid();
+    if (mail.time == 0) mail.time = int32_t(nowSeconds());
+    p.mails.emplace(mail.id, mail);
+    a.push(STRUCT_NS_ROLE_MAIL_ADD{mail});
 }
 
 ANSWERS(read, take, takeAll, deleteRead)

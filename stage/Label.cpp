@@ -59,6 +59,16 @@ std::vector<Line> cut(const std::u32string& text, Font& font, float room) {
     }
 }
 
+// What needs more lines than its box has room for is written smaller.
+std::pair<float, std::vector<Line>> fit(const std::u32string& text, const TextStyle& style) {
+    for (float size = style.size;; size -= 2) {
+        Font& font = Font::get(style.font, size);
+        std::vector<Line> lines = cut(text, font, style.box.width);
+        const float room = std::max(style.box.height, font.lineHeight());
+        if (style.box.height <= 0 || float(lines.size()) * font.lineHeight() <= room || size - 2 < style.size / 2) return {size, std::move(lines)};
+    }
+}
+
 }        // namespace
 
 Label::Label() { setAnchorPoint({0.5f, 0.5f}); }
@@ -90,14 +100,14 @@ const Label::Layout& Label::layout() const {
     layout_ = std::make_shared<Layout>();
     Layout& l = *layout_;
     l.font = style_.font;
-    Font& font = Font::get(l.font, style_.size);
-    l.pixels = float(font.pixels());
     std::u32string text;
     for (std::string_view rest = Label::getString(); !rest.empty();) {
         const char32_t c = takeCharacter(rest);
         if (c != '\r') text += c == '\t' ? ' ' : c;
     }
-    const std::vector<Line> lines = cut(text, font, style_.box.width);
+    const auto [size, lines] = fit(text, style_);
+    Font& font = Font::get(l.font, size);
+    l.pixels = float(font.pixels());
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
     const float height = font.lineHeight() * float(lines.size());

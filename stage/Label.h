@@ -13,7 +13,7 @@ enum class VAlign : uint8_t { Top, Center, Bottom };
 struct TextStyle {
     std::string font;        // a file, or a family; unknown ones give the game's font
     float size = 24;
-    Size box;                // 0: as large as the text
+    Size box;                // 0: as large as the text. What doesn't fit into it is written smaller
     Align align = Align::Center;
     VAlign valign = VAlign::Top;
 };

@@ -74,7 +74,7 @@ Point ScrollView::maxContainerOffset() const { return {}; }
 
 Point ScrollView::heldToLimits(Point p) const {
     const Point low = minContainerOffset(), high = maxContainerOffset();
-    return {std::max(std::min(low.x, high.x), std::min(p.x, high.x)), std::max(std::min(low.y, high.y), std::min(p.y, high.y))};
+    return {std::clamp(p.x, std::min(low.x, high.x), high.x), low.y > high.y ? low.y : std::clamp(p.y, low.y, high.y)};        // a short text stays at the top
 }
 
 void ScrollView::toTop() { setContentOffset({getContentOffset().x, minContainerOffset().y}); }

@@ -1,5 +1,6 @@
 // Steps of play scripts that reach into the whole game.
 #include "Classes/Core/BareLogin.h"
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "platform/Phone.h"
@@ -7,6 +8,7 @@
 #include "platform/play/OwnServer.h"
 #include "platform/tovuSDK.h"
 #include "server/Server.h"
+#include "server/mail.h"
 #include "stage/Director.h"
 #include "stage/Layer.h"
 
@@ -23,6 +25,7 @@ static void layout(const Words& w) {
 // Straight into the city, without the login's screens.
 static void enter(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
+    Role::delSelf();        // as after a log-out
     enterGame("127.0.0.1", OwnServer::get()->port(), w.count() ? w.text(0) : simulatedPhone().account);
     wait(2 * rest);
     if (!mainScene().isOnStage()) throw Trouble("the city doesn't open");
@@ -35,6 +38,20 @@ static void serverDoes(const Words& w) {
     else if (what == "start") OwnServer::start();
     else if (what == "cut" && OwnServer::get()) OwnServer::get()->cut();
     else throw Trouble("it can't do this");
+    wait(rest);
+}
+
+static void owns(const Words& w) {
+    const int64_t count = Role::self()->GetItemCountByItemId(int(w.number(1)));
+    if (count != int64_t(w.number(0))) throw Trouble(format("the player has %d", count));
+}
+
+// A new one for whoever plays.
+static void mail(const Words& w) {
+    if (!OwnServer::get()) throw Trouble("our server doesn't run");
+    ROLE_MAIL_INFO mail{.title = w.text(0), .content = w.text(1), .sender = w.text(2)};
+    for (size_t i = 3; i < w.count(); i += 2) mail.annexes.push_back({.count = int(w.number(i)), .itemId = int(w.number(i + 1))});
+    OwnServer::get()->happen([&](server::Player& p, server::Answer& a) { server::deliver(p, mail, a); });
     wait(rest);
 }
 
@@ -55,6 +72,8 @@ static void accounts(const Words& w) {
 static const Steps steps{
     {"enter", "[ACCOUNT]", enter},
     {"layout", "UI/NAME", layout},
+    {"mail", "TITLE TEXT SENDER [COUNT ITEM]...", mail},
+    {"owns", "COUNT ITEM", owns},
     {"server", "stop, start or cut", serverDoes},
     {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
 };

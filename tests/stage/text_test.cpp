@@ -25,6 +25,18 @@ TEST_F(Stage, LabelsMeasureTheirText) {
     EXPECT_GT(size("\xff\xfe\x80").width, 0);
 }
 
+TEST_F(Stage, ALongTextStaysInItsBox) {
+    RenderTexture* easel = RenderTexture::create(160, 120);
+    Label* label = Label::create("Zhao Yun of the north", {.size = 24, .box = {160, 30}});
+    label->setPosition(80, 60);
+    easel->begin();
+    easel->render(label);
+    easel->end();
+    for (int y = 0; y < 120; ++y)
+        for (int x = 0; x < 160; ++x)
+            if (y < 45 || y > 75) ASSERT_EQ(easel->alphaAt(x, y), 0) << x << " " << y;
+}
+
 TEST_F(Stage, ABlankedLabelKeepsItsText) {
     Label* label = Label::create("Zhao Yun");
     const Size size = label->getContentSize();

@@ -3,9 +3,9 @@
 //
 //     static void taken(const STRUCT_NS_ROLE_MAIL_TAKE&, const STRUCT_NC_ROLE_MAIL_TAKE& asked) { ... }
 //     static void opened(const None&, const STRUCT_NC_ROLE_MAIL_READ& asked) { ... }        // nobody reads its body
-//     static const ModelRows stored{taken, {opened, 5000071}};
+//     static const ModelRows stored{taken, opened};
 //
-// The id stands in the record; a row without one, or for a record that comes under several, names it.
+// The id stands in the record, or in the request; a row without either, or for a record that comes under several, names it.
 #pragma once
 
 #include "Classes/Core/net/NetworkMsg.h"
@@ -18,7 +18,7 @@ public:
         : id(id), function_(reinterpret_cast<Function>(f)), call_([](Function f, const NetworkMsg& m) {
               if (R record; m.read(record)) reinterpret_cast<void (*)(const R&)>(f)(record);
           }) {}
-    template<class R, class Q> MessageRow(void (*f)(const R&, const Q&), uint32_t id = R::message_id_)
+    template<class R, class Q> MessageRow(void (*f)(const R&, const Q&), uint32_t id = replyId<R, Q>())
         : id(id), function_(reinterpret_cast<Function>(f)), call_([](Function f, const NetworkMsg& m) {
               if (R record; m.read(record)) reinterpret_cast<void (*)(const R&, const Q&)>(f)(record, m.template asked<Q>());
           }) {}

@@ -1,6 +1,6 @@
 // What must be stored when it arrives, whether a screen shows it or not. Rows stand beside their feature:
 //
-//     static const ModelRows stored{arrived, {opened, 5000071}, taken};
+//     static const ModelRows stored{arrived, opened, taken};
 #pragma once
 
 #include "Classes/Core/net/MessageRow.h"

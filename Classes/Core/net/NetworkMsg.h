@@ -8,6 +8,12 @@ struct Awaited;
 enum SOCKET_TAG : int { SOCKET_GAME = 1 };                                             // the one socket of the game
 enum EXTRA_MSG : int { EXTRA_CONNECTED = 1, EXTRA_CONNECT_FAILED, EXTRA_CLOSED };      // events of a connection
 
+// The id under which R comes: its own, else that of the request.
+template<class R, class Q> constexpr uint32_t replyId() {
+    if constexpr (requires { R::message_id_; }) return R::message_id_;
+    else return Q::message_id_;
+}
+
 struct NetworkMsg {
     int id = 0;          // -1 for an event
     int kind = 0;        // 0 for a message, else an EXTRA_MSG

@@ -123,7 +123,7 @@ int Role::getCollectState(int sortClass) const {
 }
 
 bool Role::hasMailNotify() const {
-    return std::ranges::any_of(mails, [](const auto& mail) { return !(mail.second.flags & 1); });
+    return std::ranges::any_of(mails, [](const auto& mail) { return !mail.second.isRead(); });
 }
 
 // ================================================================ Logins

@@ -172,7 +172,7 @@ public:
     void reloginCleanup();
 
     // ---- City, login and log-out
-    void enterMainPage(bool, bool withAction, bool noAutoPopup);
+    void enterMainPage(bool = true, bool withAction = true, bool noAutoPopup = false);
     void exitPve();
     void dealLoginOut();
     void reloginConfirm();
@@ -382,6 +382,7 @@ public:
     void setChoosedshenbingID(int);
     void exitPvpDetail1Layer();
     void enterCampaignGate(int campaign, int gate, bool elite);        // on the chapter map, which is open
+    void enableChapterGuide();                                         // on the chapter map, when it is open
     void enterTowerDoor(int door);                                     // 1 to 4, of the tower climb, when it is open
     void showMansionGuards();                                          // in the mansion, when it is open
     int runningGuide();                                                // the tutorial's step under way, 0 for none
@@ -393,6 +394,8 @@ public:
     void onShowCaifutong(float dt = 0);
     void showHappyPointRedPoint();
     void setTreasureMapTaskLayerOpen(bool);
+    void setGiftBagCallBack(const Callback<>&);       // right after enterGiftBagPrompt: runs once, when the player has seen all
+    void skipGiftBagPainting();                       // right after it, too: no painting of a hero follows
     void openPrivateChat(int roleId, const std::string& name);
     void checkTaskCompleteState();
     void popTipsAfterUnlockRelation();

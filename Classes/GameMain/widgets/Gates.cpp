@@ -19,7 +19,7 @@ bool serverAllows(ClientModule module, const char* key) { return allow(!Role::se
 bool activityOpen(ActivityType type, const char* key) { return allow(Role::self()->activities.getOpenActivityInfo(type).open, key); }
 bool levelFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_LEVEL) >= level, key, level); }
 bool vipFrom(int level, const char* key) { return allow(Role::self()->GetRoleValue(RV_VIP) >= level, key, level); }
-bool bagRoom(int entries, const char* key) { return allow(int64_t(entries) + Role::self()->bag.getAllStackNum() <= bagLimit, key); }
+bool bagRoom(int64_t entries, const char* key) { return allow(entries + Role::self()->bag.getAllStackNum() <= bagLimit, key); }
 
 bool functionOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, true); }
 bool functionOpen(BuildingType feature, const char* key) { return allow(FunctionInterface::isFunctionOpened(feature, false), key); }

@@ -12,7 +12,7 @@ bool serverAllows(ClientModule, const char* key = "GAME_PROTOCOL_FORBIDDEN");   
 bool activityOpen(ActivityType, const char* key = "ACTIVITY_CLOSED");                // an event of this type runs
 bool levelFrom(int level, const char* key = "PVP_BUTTON_OPEN_BY_LEVEL");             // the text names the level
 bool vipFrom(int vipLevel, const char* key = "TEHUI_NEED_VIP_LEVEL");                // the text names the level
-bool bagRoom(int entries, const char* key = "BAG_NEAR_FULL");                        // for so many more; 0: it isn't over its limit yet
+bool bagRoom(int64_t entries, const char* key = "BAG_NEAR_FULL");                        // for so many more; 0: it isn't over its limit yet
 
 bool functionOpen(BuildingType);                        // days, campaign and level, each with its own text
 bool functionOpen(BuildingType, const char* key);

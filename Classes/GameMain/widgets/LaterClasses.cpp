@@ -1,5 +1,5 @@
-// Classes that layouts embed and whose feature isn't built yet: an empty layer stands in for each, without a complaint.
-// A class that registers itself has no use for its line any more.
+// Classes that layouts may embed before their feature is built: until one registers itself, an empty layer stands in for it,
+// without a complaint.
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 
 #include <algorithm>

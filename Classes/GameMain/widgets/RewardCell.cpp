@@ -1,6 +1,7 @@
 #include "Classes/GameMain/widgets/RewardCell.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -50,6 +51,16 @@ Point BagGiftOpenInfoCCB::getIconPos() const { return icon->convertToWorldSpaceA
 
 void BagGiftOpenInfoCCB::iconClick() {
     if (const ItemTableData* item = clickable_ ? itemOf(reward_) : nullptr) game.showItem(item->id, 2);
+}
+
+std::string generateStrFromRewardItem(const RewardItem& reward) {
+    static constexpr std::pair<int, const char*> values[] = {
+        {1, "ROLE_VALUE_EXP"}, {2, "ROLE_VALUE_MONEY"}, {3, "ROLE_VALUE_ABILITY"}, {4, "ROLE_VALUE_SEYEN"}, {6, "ROLE_VALUE_YUANBAO"}};
+    const ItemTableData* item = reward.kind == 5 ? ItemTableData::getById(reward.id) : nullptr;
+    std::string name = item ? item->name : "";
+    for (const auto& [kind, key] : values)
+        if (reward.kind == kind) name = textOf(key);
+    return name.empty() ? "" : format("%s*%d", name, reward.count);
 }
 
 void fillNode(stage::Node& node, const std::vector<RewardItem>& rewards, float scale, bool showButton) {

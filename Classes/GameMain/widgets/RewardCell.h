@@ -30,5 +30,8 @@ private:
     BIND(MenuItem, btnIcon)
 };
 
+// "Sword*3"; empty for what has no name.
+std::string generateStrFromRewardItem(const RewardItem&);
+
 // Fills a node with cells, five in a row, the first ones at the bottom.
 void fillNode(stage::Node&, const std::vector<RewardItem>&, float scale = 1, bool showButton = true);

@@ -69,7 +69,7 @@ public:
                              return took([&] { return (to<X>(n)->*m.as<B (X::*)(const R&)>())(record); });
                          }});
     }
-    template<class X, class B, class R, class Q> Spec& reply(B (X::*f)(const R&, const Q&), uint32_t id = R::message_id_) {
+    template<class X, class B, class R, class Q> Spec& reply(B (X::*f)(const R&, const Q&), uint32_t id = replyId<R, Q>()) {
         return add(Reply{id, f, [](stage::Node* n, const Method& m, const NetworkMsg& msg) {
                              R record;
                              if (!msg.read(record)) return true;

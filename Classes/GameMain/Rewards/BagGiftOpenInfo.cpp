@@ -1,0 +1,155 @@
+// What the player has just received, up to four things at a time. They appear with a flash, and when he goes on they fly to
+// where such things are counted.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "stage/Skeleton.h"
+
+class BagGiftOpenInfo : public Screen<BagGiftOpenInfo, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick, "OK"); }
+    void setData(const std::vector<RewardItem>&, int animation, bool mark);
+
+    Callback<> closed;
+    bool painting = true;        // of a rare hero, afterwards
+
+private:
+    void touchLayer() override;
+    void OKClick();
+    void showItem();
+    void showTitle();
+    void reveal();
+    void leave();
+
+    std::vector<RewardItem> rewards_;        // still to come
+    std::vector<Ref<BagGiftOpenInfoCCB>> cells_;
+    int animation_ = 0, hero_ = 0;
+    BIND(Node, ScrollView, NodeSpineTitle, NodeDuang)
+};
+SCREEN(BagGiftOpenInfo)
+
+// What has no picture is told in words.
+static void tell(const std::vector<RewardItem>& rewards) {
+    std::string text;
+    for (const RewardItem& reward : rewards) {
+        if (reward.kind == 7) text += textOf("USE_TILI_ITEM", reward.count);
+        else if (reward.kind == 9) text += textOf("USE_NAILI_ITEM", reward.count);
+        else if (const std::string name = generateStrFromRewardItem(reward); !name.empty()) text += name + '\n';
+    }
+    if (!text.empty()) StringManager::PopString(text);
+}
+
+void GameMainScene::enterGiftBagPrompt(const std::vector<RewardItem>& rewards, int animation, int mark) {
+    if (std::ranges::none_of(rewards, BagGiftOpenInfoCCB::isValidData)) return tell(rewards);
+    if (auto* s = pop<BagGiftOpenInfo>(2, 1000)) {
+        s->setVisible(true);
+        s->setData(rewards, animation, mark);
+    }
+}
+
+static BagGiftOpenInfo* prompt() {
+    auto* s = mainScene().live<BagGiftOpenInfo>();
+    return s && s->isShown() && !s->isDeaf() ? s : nullptr;
+}
+
+void GameMainScene::setGiftBagCallBack(const Callback<>& closed) {
+    if (auto* s = prompt()) s->closed = closed;
+    else closed();        // there was nothing to show
+}
+
+void GameMainScene::skipGiftBagPainting() {
+    if (auto* s = prompt()) s->painting = false;
+}
+
+// ---- A page
+
+void BagGiftOpenInfo::setData(const std::vector<RewardItem>& rewards, int animation, bool mark) {
+    rewards_ = rewards;
+    std::erase_if(rewards_, std::not_fn(BagGiftOpenInfoCCB::isValidData));
+    animation_ = animation;
+    hero_ = 0;
+    painting = true;
+    closed = {};
+    NodeDuang->setVisible(mark);
+    showItem();
+}
+
+void BagGiftOpenInfo::showItem() {
+    ScrollView->removeAllChildren();
+    cells_.clear();
+    const int count = std::min(int(rewards_.size()), 4);
+    for (int i = 0; i < count; ++i) {
+        const RewardItem& reward = rewards_[size_t(i)];
+        auto* cell = BagGiftOpenInfoCCB::getOneInstance();
+        cell->setData(reward, false);
+        cell->setBonusType(reward.bonusType, reward.bonusId);
+        cell->addEffectSpineAndSetVisible();
+        const int width = int(cell->getContentSize().width);
+        cell->setPosition(float(i * width - count * width / 2), -cell->getContentSize().height / 2);
+        ScrollView->addChild(cell);
+        cells_.emplace_back(cell);
+        if (const HeroTableData* hero = HeroTableData::getById(reward.id); hero && hero->rarity > 2) hero_ = reward.id;
+    }
+    rewards_.erase(rewards_.begin(), rewards_.begin() + count);
+
+    showTitle();
+    NodeSpineTitle->stopAllActions();
+    NodeSpineTitle->runAction(Sequence::create({DelayTime::create(0.6f), CallFunc::create(this, &BagGiftOpenInfo::reveal),
+                                                DelayTime::create(0.2f), CallFunc::create(this, &BagGiftOpenInfo::setCheeckState)}));
+}
+
+void BagGiftOpenInfo::showTitle() {
+    static constexpr const char* names[] = {"getltem", "uicompose", "chenggongtongguan"};
+    Sound::playSound("Sound/Chest.ogg", false);
+    NodeSpineTitle->removeAllChildren();
+    const bool known = animation_ >= 0 && animation_ < int(std::size(names));
+    stage::SkeletonNode* title = known ? SpineMaker::createSpine(318, SpineMaker::Idle::None) : nullptr;
+    if (!title) return;
+    const std::string name = names[animation_], then = name + "1";
+    title->setMix(name, then, 0.02f);
+    title->setAnimation(0, name, false);
+    title->addAnimation(0, then, true);
+    NodeSpineTitle->addChild(title);
+}
+
+void BagGiftOpenInfo::reveal() {
+    for (const auto& cell : cells_) cell->playSpineAnimation();
+}
+
+// ---- And on
+
+void BagGiftOpenInfo::touchLayer() {
+    if (!isLocked()) OKClick();
+}
+
+void BagGiftOpenInfo::OKClick() {
+    NodeSpineTitle->stopAllActions();
+    for (const auto& cell : cells_) mainScene().flyAnimation_RewardItem(cell->reward(), cell->getIconPos());
+    setOperatorState();
+    if (rewards_.empty()) return leave();
+    stopAllActions();
+    setScale(0);
+    runAction(Sequence::create({DelayTime::create(0.8f), ScaleTo::create(0, 1), CallFunc::create(this, &BagGiftOpenInfo::showItem)}));
+}
+
+void BagGiftOpenInfo::leave() {
+    dismiss();
+    const int hero = painting ? hero_ : 0;        // what follows may fill this very prompt again
+    std::exchange(closed, {})();
+    GameMainScene& scene = mainScene();
+    if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);
+    constexpr GameMainLayerState heroLevelUp = 121;
+    if (hero > 0 && scene.m_nLayerState != heroLevelUp) scene.enterPaintLayer(hero, false, false);
+    scene.enableChapterGuide();
+
+    const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
+    if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return;
+    scene.enterPlayerLevelUp(false);
+    Sound::playSound("Sound/playerlevelup_new.ogg", false);
+}
