@@ -1,0 +1,37 @@
+// The step that shows a layered scene, such as the city, without a game around it.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/NS_Library/Scene.h"
+#include "platform/PlayScript.h"
+#include "stage/Action.h"
+#include "stage/Director.h"
+#include "stage/Layer.h"
+
+using namespace play;
+
+// Everybody who comes only at times, with what they have to tell.
+static void callEverybody() {
+    Role::self()->SetRoleValue(RV_LEVEL, 30);
+    role<RoleEvents>().daActivityOpen = role<RoleEvents>().daActivityTanhao = true;
+    auto& draws = role<RoleDrawEvents>();
+    draws.mysteryMerchantFlag = draws.mysteryMerchantShown = draws.walkShopFlags[0] = draws.walkShopFlags[1] = true;
+    role<RoleTreasureMap>().treasureMapState = true;
+}
+
+// The view drifts from one end to the other and back, for as long as the script looks at it.
+static void scene(const Words& w) {
+    constexpr float speed = 60;        // points a second
+    wait(rest);                        // the game's own first scene comes before
+    stage::ParallaxNode* view = stage::ParallaxNode::create();
+    const float way = NS::addSceneLayers(*view, w.text(0)) - stage::director().getWinSize().width;
+    if (way < 0) throw Trouble("there is no such scene, or it is too narrow");
+    callEverybody();
+    auto* there = stage::MoveBy::create(way / speed, {-way, 0});
+    view->runAction(stage::RepeatForever::create(stage::Sequence::create({there, there->reverse()})));
+    stage::director().replace(stage::Scene::create(view));
+    wait(rest);
+}
+
+static const Steps steps{{"scene", "PATH", scene}};
