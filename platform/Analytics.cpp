@@ -15,10 +15,12 @@ template<class... A> static void report(const char* form, const A&... a) {
     if (reported().size() > kept) reported().pop_front();
 }
 
+TDCCAccount* TDCCAccount::current = nullptr;
+
 TDCCAccount* TDCCAccount::setAccount(const std::string& id) {
     static TDCCAccount one;
     report("setAccount %s", id);
-    return &one;
+    return current = &one;
 }
 void TDCCAccount::setAccountName(const std::string& name) { report("setAccountName %s", name); }
 void TDCCAccount::setAccountType(int type) { report("setAccountType %d", type); }

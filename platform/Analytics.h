@@ -11,6 +11,7 @@ std::deque<std::string>& reported();
 class TDCCAccount {
 public:
     static TDCCAccount* setAccount(const std::string& id);        // whose play is reported from now on
+    static TDCCAccount* current;                                  // null: nobody's yet
     void setAccountName(const std::string&);
     void setAccountType(int);
     void setGameServer(const std::string&);

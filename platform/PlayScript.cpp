@@ -85,6 +85,7 @@ static void runLine(std::vector<std::string> words) {
 std::string playScript(const std::string& file) {
     std::ifstream in(file);
     if (!in) return format("%s can't be read", file);
+    wait(rest);        // the game shows its first scene
     std::string line;
     for (int number = 1; std::getline(in, line); ++number) {
         const std::vector<std::string> words = split(line);

@@ -57,20 +57,24 @@ Players::Players(std::string folder) : folder_(std::move(folder)) {
     if (!folder_.ends_with('/')) folder_ += '/';
     std::error_code ignored;        // the first save tells
     fs::create_directories(folder_, ignored);
-    for (const auto& entry : fs::directory_iterator(folder_, ignored))
-        if (entry.path().extension() == ".txt")
-            all_[entry.path().filename()] = read(files::read(entry.path()).value_or("?"), entry.path());
+    for (const auto& entry : fs::directory_iterator(folder_, ignored)) {
+        if (entry.path().extension() != ".txt") continue;
+        const std::string file = entry.path().filename();
+        const auto& player = all_[file] = read(files::read(entry.path()).value_or("?"), entry.path());
+        if (player) player->file = file;
+    }
 }
 
-Player* Players::open(const std::string& account) {
-    const std::string file = fileName(account);
+Player* Players::open(const std::string& account, int zone) {
+    const std::string own = fileName(account), file = zone > 1 ? format("%d.%s", zone, own) : own;
     if (account.empty() || file.size() > 200) return nullptr;
     if (const auto known = all_.find(file); known != all_.end()) return known->second.get();
 
-    std::optional<std::string> sample = files::read("server/" + file);
+    std::optional<std::string> sample = files::read("server/" + own);
     if (!sample) sample = files::read("server/newcomer.txt");
     std::unique_ptr<Player> player = read(sample.value_or(""), "the sample for " + file);
     if (!player) return nullptr;
+    player->file = file;
     player->account = account;
     player->role.base.createTime = int32_t(nowSeconds());
     for (auto& [id, mail] : player->mails) mail.time += int32_t(nowSeconds());        // samples tell how long ago
@@ -97,7 +101,7 @@ bool Players::save(Player& player) {
         if (const std::string value = wire::print(lines[i].value); value != wire::print(usual[i].value))
             text.append(lines[i].name).append(" ").append(value).append("\n");
 
-    const std::string path = folder_ + fileName(player.account), half = path + ".new";
+    const std::string path = folder_ + player.file, half = path + ".new";
     std::ofstream out(half, std::ios::binary);
     if (out.write(text.data(), std::streamsize(text.size())).flush() && std::rename(half.c_str(), path.c_str()) == 0) return true;
     logError("server", "can't write %s", path);

@@ -9,6 +9,7 @@
 namespace server {
 
 struct Player {
+    std::string file;                               // its name
     std::string account;
     int32_t id{};                                   // of the role; 0: none yet
     std::string name;
@@ -33,7 +34,8 @@ public:
 
     // The player of an account, at first a copy of the package's file for that account, or of the one for newcomers.
     // Null when the name can't be one, or when the file can't be read: it is left as it is.
-    Player* open(const std::string& account);
+    // An account has a player in each zone, which is a world of its own.
+    Player* open(const std::string& account, int zone = 1);
     Player* withRoleName(const std::string& name);
     void giveRole(Player&, const std::string& name);
     bool save(Player&);                             // written whole, then renamed

@@ -8,10 +8,10 @@
 namespace server {
 
 // Every account is let in: our server has no passwords, and keeps none. The key comes whatever the result is.
-static bool enter(const std::string& account, Answer& a) {
+static bool enter(const std::string& account, int zone, Answer& a) {
     static std::random_device random;
     a.session.key = uint8_t(1 + random() % 255);
-    a.session.account = a.players.open(account);
+    a.session.account = a.players.open(account, zone);
     a.session.player = nullptr;
     return a.session.account;
 }
@@ -19,12 +19,12 @@ static bool enter(const std::string& account, Answer& a) {
 static int32_t now() { return int32_t(nowSeconds()); }
 
 static void byForm(const STRUCT_NC_LOGIN_VALIDATE& ask, Answer& a) {
-    const bool success = enter(ask.account, a);
+    const bool success = enter(ask.account, ask.zoneId, a);
     a.reply(STRUCT_NS_LOGIN_VALIDATE{success, now(), a.session.key});
 }
 
 static void byChannel(const STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST& ask, Answer& a) {
-    const bool success = enter(ask.userId, a);
+    const bool success = enter(ask.userId, ask.zoneId, a);
     a.reply(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{success, false, now(), a.session.key});
 }
 

@@ -1,15 +1,29 @@
 // The pages that the game asks for before it has a line.
 #include "server/Web.h"
 
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "base/Files.h"
 #include "base/Format.h"
+
+#include <sstream>
 
 namespace server {
 
+// Each zone is a world of its own on this one server: see login.cpp.
 static Page servers(const Query& ask) {
-    // The game adds 3100 to a number from 5000 on, and finds the port.
-    const int zone = ask.gamePort - 3100;
-    return {format(R"({"ret":0,"servers":[{"prename":"S1","name":"Luoyang","ip":"127.0.0.1","newzoneid":"%d","zone":"1",)"
-                   R"("status":"3","is_stop":"0","online_num":"1","max_online":"1000"}]})", zone)};
+    constexpr int firstPort = 8100, merged = 5000;        // the game takes off the latter from numbers that reach it
+    const int zone = ask.gamePort - firstPort, number = zone < merged ? zone : zone + merged;
+
+    std::string list;
+    std::istringstream lines(files::read("server/servers.txt").value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+        int id, state, players, room, stopped;
+        if (!(std::istringstream(line) >> id >> state >> players >> room >> stopped)) continue;
+        const auto* row = ZoneNameTableData::getById(id);
+        list += format(R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d"})",
+                       list.empty() ? "" : ",", id, row ? row->name : "", number, id, state, stopped, players, room);
+    }
+    return {R"({"ret":0,"servers":[)" + list + "]}"};
 }
 
 static Page update(const Query&) { return {"NoData"}; }

@@ -5,9 +5,9 @@
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
-#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/Login/LoginScene.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Files.h"
 #include "base/Machine.h"
@@ -75,9 +75,5 @@ void AppDelegate::toForeground() {
     broadcast(backInForeground);
 }
 
-// Until there is a login, the piece that shows what the 2D layer can do.
-void AppDelegate::enterGameScene() {
-    if (stage::Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read("UI/Showcase")) director().replace(stage::Scene::create(root));
-}
-
-void AppDelegate::exitGameScene() {}
+void AppDelegate::enterGameScene() { director().replace(LoginScene::scene()); }
+void AppDelegate::exitGameScene() { LoginScene::tovu_SwitchAccount_callback(); }

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/public/AccountData.h"
 #include "protocol/login.h"
 #include "stage/Director.h"
@@ -28,9 +29,10 @@ struct BareLogin : Counted, MessageHandlerInterface {
                 if (r.result == 0) choose(r.roleId, r.name);
             });
             case 2000004: return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {
-                if (r.success) request(STRUCT_NC_ROLE_LOGIN_READY{}, nullptr);
+                if (!r.success) return;
+                detachLater();
+                loadGame();
             });
-            case 5000203: showCity(); return false;
             default: return false;
         }
     }
@@ -45,6 +47,17 @@ private:
         AccountData::s_strRoleName = name;
         request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{roleId}, nullptr);
     }
+};
+
+struct Loading : Counted, MessageHandlerInterface {
+    bool onMessage(NetworkMsg& msg) override {
+        if (msg.id != 5000203) return false;
+        showCity();
+        detachLater();
+        return false;
+    }
+
+private:
     static void showCity() {
         GameMainScene& scene = mainScene();
         while (!scene.initBaseMainInterface()) {}
@@ -57,8 +70,18 @@ private:
 }        // namespace
 
 void enterGame(const std::string& address, uint16_t port, const std::string& account) {
-    static const Ref<BareLogin> login = make<BareLogin>();
+    static Ref<BareLogin> login;        // one at a time
+    login = make<BareLogin>();
     mainScene();        // hears from the first message on
     AccountData::s_AccountName = account;
     ClientNetwork::connectServer(SOCKET_GAME, address, port);
+}
+
+void loadGame() {
+    static Ref<Loading> loading;
+    mainScene();        // hears from the first message on
+    loading = make<Loading>();
+    STRUCT_NC_ROLE_LOGIN_READY ready;
+    GameUtils::setLoginReadyProtocol(ready);
+    loading->request(ready, "SendData STRUCT_NC_ROLE_LOGIN_READY Error!");
 }

@@ -26,6 +26,10 @@ static void layout(const Words& w) {
 static void enter(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
     Role::delSelf();        // as after a log-out
+    if (!mainScene().isOnStage()) {        // the login scene would take the answers
+        stage::director().replace(stage::Scene::create());
+        wait(rest);
+    }
     enterGame("127.0.0.1", OwnServer::get()->port(), w.count() ? w.text(0) : simulatedPhone().account);
     wait(2 * rest);
     if (!mainScene().isOnStage()) throw Trouble("the city doesn't open");

@@ -14,9 +14,11 @@ struct STRUCT_NS_ROLE_VALUE;
 inline constexpr LocalMessage<> roleChanged{9000001};              // whoever shows the player's values draws them anew
 // One of his numbers, or nothing when it is his name or his titles.
 inline constexpr LocalMessage<std::optional<protocol::STRUCT_NS_ROLE_VALUE>> roleValueChanged{9000002};
+inline constexpr LocalMessage<> roleComplete{9000004};              // all that the server tells about the player after a login is there
 inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
 inline constexpr LocalMessage<> activityRecordChanged{9000008};     // what the player has bought and taken in events
 inline constexpr LocalMessage<> tipsChanged{9000010};              // red dots
+inline constexpr LocalMessage<> serverListLoaded{9000016};
 inline constexpr LocalMessage<> paymentAsked{9000019};              // and the answer is still due
 inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};

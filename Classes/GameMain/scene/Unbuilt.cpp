@@ -20,3 +20,7 @@ __attribute__((weak)) void GameUtils::ReLogin() {
     static bool told = false;
     unbuilt<void>("GameUtils::ReLogin", told);
 }
+__attribute__((weak)) void GameUtils::ZhuXiao(bool) {
+    static bool told = false;
+    unbuilt<void>("GameUtils::ZhuXiao", told);
+}

@@ -129,7 +129,7 @@ void ScreenCore::onNodeLoaded() {
         PopNodeLayer::setSonTouchPriority(self(), spec().modalPriority);
         auto* mask = TouchMaskLayer::create();
         mask->setContentSize({});
-        mask->setTouchPriority(spec().modalPriority + 1);
+        mask->setTouchPriority(spec().modalPriority + 2);        // as the cells of its lists: they are drawn later, and come first
         self()->addChild(mask, -1);
     }
     loaded();

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/GuideTables.h"
 #include "base/Machine.h"
 #include "base/PropertyList.h"
+#include "base/Utf8.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
 #include "stage/Label.h"
@@ -65,6 +66,12 @@ std::string StringManager::replaceStringByKey(std::string text) {
         for (size_t at; (at = text.find(row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
     }
     return text;
+}
+
+int getUTF8Length(std::string_view text) {
+    int width = 0;
+    while (!text.empty()) width += takeCharacter(text) < 0x80 ? 1 : 2;
+    return width;
 }
 
 std::string urlencode(std::string_view text) {

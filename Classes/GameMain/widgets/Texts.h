@@ -57,4 +57,5 @@ struct Code {
 // True for 0. Else the player reads why not.
 bool passed(int result, std::initializer_list<Code> = {});
 
+int getUTF8Length(std::string_view);        // as wide as a name seems: a Chinese character counts as two letters
 std::string urlencode(std::string_view text);        // as a part of an address
