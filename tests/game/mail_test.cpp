@@ -104,7 +104,7 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     EXPECT_TRUE(shown("nodeNoMail"));
 }
 
-// ... and what is refused isn't shown as received.
+// What is refused isn't shown as received.
 TEST_F(Mail, StaysUntakenWhenItIsRefused) {
     const auto refuses = [this](const char* why, const std::vector<MailAnnexClient>& annexes) {
         arrives(why, annexes);
