@@ -15,7 +15,7 @@ struct RoleScreens {
     int64_t lastOperHeroUUID = -1;                      // for whom equipment was asked for: the next change of items leads back to him
     int levelBeforeRewards = 0;                         // noted by whoever shows those of tasks: then a new level is celebrated
     bool limitedEventsVisited = false;
-    bool pushFlag = false, roleInfoRefresh = false, clubFlag = false, goButtonFlag = true;
+    bool pushFlag = false, roleInfoRefresh = false, clubFlag = false;
     bool shareFlag = false;
     int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};
     // Spending that asks no more: one recruit, ten, the lucky box, one limited hero, ten; one weapon recycled, ten; a wish; a levy.
