@@ -20,6 +20,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/dungeon.h"
+#include "protocol/hero.h"
 #include "protocol/holidayroll.h"
 #include "protocol/rechargereturn.h"
 
@@ -118,7 +119,7 @@ static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& 
     auto& terms = role<RoleBrotherhood>().peachRenameValues;
     terms[0] = r.renameCooldown, terms[1] = r.renameFree, terms[2] = r.renameCost;
 }
-static void brothersRenamed(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
+static void renameDone(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
     if (r.result == 0) role<RoleBrotherhood>().peachRenameValues[0] = r.renameCooldown;
 }
 
@@ -137,7 +138,7 @@ static const ModelRows stored{
     {framesCame, 5000184}, titlesCame, serverOpened, heroTypesOpened,
     onlineVipCame, onlineVipTaken, dungeonsBought, timedPacksCame, timedPackAdded,
     explored, idled, {celebrationCame, 5000567}, packsCame, packBought, packTaken, heroesReturned, trialsCame, dailyFeedbackCame, wheelDotCame,
-    visitsCame, visitLogged, renameTermsCame, brothersRenamed, godKingHurt, godKingPlanned,
+    visitsCame, visitLogged, renameTermsCame, renameDone, godKingHurt, godKingPlanned,
     keep<&RoleArena::arenaBoxes>, keep<&RoleShops::monthCard>, keep<&RoleShops::lifeCard>, keep<&RoleHeroEvents::divineWeaponScore>,
     keep<&RoleDrawEvents::lottery>, keep<&RoleDrawEvents::luckyRollData>, keep<&RoleDrawEvents::luckyRollInfo>, keep<&RoleDrawEvents::loveFeedback>,
     keep<&RoleDrawEvents::loveTreasure>, keep<&RoleGameEvents::guessGame>, keep<&RoleFriends::friendRedSign>,

@@ -6,10 +6,10 @@
 #include "base/UserDefaults.h"
 #include "protocol/offer.h"
 
-enum Kind { ForLevel, Limited, ForHero, ForGrowth, Kinds };
+constexpr int forLevel = 0, kinds = 4;
 
 void GameMainScene::checkLimitTimePackState() {
-    for (int kind = 0; kind < Kinds; ++kind) {
+    for (int kind = 0; kind < kinds; ++kind) {
         const LimitTimeGiftData* pack = limitPack(kind);
         setLimitPackState(kind, pack, pack ? pack->endTime : 0);
     }
@@ -19,7 +19,7 @@ void GameMainScene::checkLimitTimePackState() {
 static bool mayPop(int kind) {
     const LimitTimeGiftData* pack = limitPack(kind);
     if (!pack || !userDefaults().getBool(limitPackFirstKey(pack->id), true)) return false;
-    if (kind != ForLevel) return true;
+    if (kind != forLevel) return true;
     const auto& conditions = LimitTimeGiftTableData::getById(pack->id)->conditions;
     return !conditions.empty() && conditions.front().value == Role::self()->GetRoleValue(RV_LEVEL);
 }
@@ -28,7 +28,7 @@ static bool mayPop(int kind) {
 void GameMainScene::autoShowLimitPack(int which) {
     constexpr void (GameMainScene::*openers[])() = {&GameMainScene::enterLimitLevelPack, &GameMainScene::enterLimitLimitPack,
                                                     &GameMainScene::enterLimitHeroPack, &GameMainScene::enterLimitHeroGrowPack};
-    for (int kind = 0; kind < Kinds; ++kind)
+    for (int kind = 0; kind < kinds; ++kind)
         if ((which == 0 || which == kind + 1) && mayPop(kind)) return (this->*openers[kind])();
 }
 void GameMainScene::autoShowLimitPackCallback() { autoShowLimitPack(0); }

@@ -92,6 +92,7 @@ const Building buildings[] = {
 }        // namespace
 
 void MainMoveButton::describe(Spec& s) {
+    s.file("MainMenubuildingCCB");
     for (int i = 0; i < int(std::size(buildings)); ++i) {
         const Building& b = buildings[i];
         s.click(b.selector, &Self::enter, b.button ? Spec::Items(b.button) : Spec::Items(), i);

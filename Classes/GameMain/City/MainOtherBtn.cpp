@@ -40,7 +40,8 @@ static bool friendsWait() {
     return FunctionInterface::isFunctionOpened(43, false) && (signs.flowerLogSign || signs.visitLogSign);
 }
 static bool handbookWaits() {
-    return handbook::isAllHeroCanActive() || std::ranges::any_of(std::initializer_list{0, 1, 2, 3, 6}, handbook::isCanAddLoveNum);
+    static constexpr int heroTypes[] = {0, 1, 2, 3, 6};
+    return handbook::isAllHeroCanActive() || std::ranges::any_of(heroTypes, handbook::isCanAddLoveNum);
 }
 
 void MainOtherBtn::refreshTip() {
