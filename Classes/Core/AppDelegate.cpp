@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
@@ -31,6 +32,7 @@ static void ignoreSignals() {
 static void loadData() {
     loadStaticData();
     StringManager::init();
+    FightResources::LoadoutFightSound();
     Sound::initVolumeMusic();
     Sound::initVolumeSound();
     for (const char* picture : {"account_login_bg", "UIAccoun_b5_17", "orange_edit", "UIAccoun_b5_17_press", "login_log"})

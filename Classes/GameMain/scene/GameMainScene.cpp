@@ -8,17 +8,18 @@
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
+#include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "platform/Phone.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
-#include "stage/Texture.h"
 
 #include <limits>
 
 bool GameMainScene::doMsg = false;
+bool GameMainScene::recvRoleSync = false;
 bool GameMainScene::sShowFirstLayer = false;
 
 // ---- The one object
@@ -73,13 +74,6 @@ CrashFuncTracer::~CrashFuncTracer() { ClientNetwork::crashFuncTrace = format("ou
 
 // ---- Time
 
-void cleanTextures(bool always) {
-    constexpr int64_t enough = 150 << 20;
-    if (!always && stage::textures().bytes() < enough) return;
-    stage::frames().removeUnused();
-    stage::textures().removeUnused();
-}
-
 // Whether a period is over. What exceeds it counts for the next one.
 static bool passes(float& since, float dt, float period) {
     since += dt;
@@ -97,7 +91,7 @@ void GameMainScene::update(float dt) {
 
     ui->sinceCleaning += dt;
     if (AutoCleanLayer::bClearPNG && ui->sinceCleaning > 20) {
-        cleanTextures(false);
+        removeUnUsedFrameAndTexture(false);
         AutoCleanLayer::bClearPNG = false;
         ui->sinceCleaning = 0;
     }
@@ -139,7 +133,7 @@ void GameMainScene::onEnterTransitionDidFinish() {
     Layer::onEnterTransitionDidFinish();
     scheduleOnce(&GameMainScene::stopVideo, 1);
     StringManager::PopStringOnceEnd();
-    cleanTextures(true);
+    removeUnUsedFrameAndTexture(true);
 }
 
 void GameMainScene::stopVideo(float) { phone().call(gameClient::StopVideo); }    // the phone has shown one since its start

@@ -20,5 +20,3 @@ struct GameMainScene::Interface {
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;
     bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;
 };
-
-void cleanTextures(bool always);        // drops what nobody shows; unless always, only when there is much

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -95,6 +96,7 @@ void GameMainScene::returnFromBattle() {
 }
 
 void GameMainScene::exitPve() {
+    FightResources::releaseFightSound();
     returnFromBattle();
     RoleCityFight& cities = role<RoleCityFight>();
     RoleGuild& guild = role<RoleGuild>();
@@ -145,7 +147,8 @@ void GameMainScene::dealLoginOut() {
     scene()->removeChildByTag(darkBackground);
     showCityAlone();
     setMoveScroll();
-    cleanTextures(true);
+    removeUnUsedFrameAndTexture(true);
+    FightResources::releaseFightSound();
     hideWaittingLayer();
 }
 

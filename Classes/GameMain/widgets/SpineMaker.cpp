@@ -47,8 +47,8 @@ void SpineMaker::ErasePreLoad(int id) {
     if (SkeletonNode::getSpineRefCount(id) <= 0) preloaded().erase(id);
 }
 
-void SpineMaker::ClearPreLoad() {
-    std::erase_if(preloaded(), [](const auto& entry) { return SkeletonNode::getSpineRefCount(entry.first) <= 0; });
+void SpineMaker::ClearPreLoad(const std::set<int>& kept) {
+    std::erase_if(preloaded(), [&](const auto& entry) { return SkeletonNode::getSpineRefCount(entry.first) <= 0 && !kept.contains(entry.first); });
 }
 
 // ---- Heroes on their scenery

@@ -1,6 +1,8 @@
 // Skeletal figures and effects, by their row in the table of skeletons. All that live at the same time share one parse.
 #pragma once
 
+#include <set>
+
 namespace stage {
 class Node;
 class SkeletonNode;
@@ -15,5 +17,5 @@ public:
     // Keeps a skeleton that a coming screen or battle needs. What still moves somewhere isn't freed.
     static void InsertPreLoad(int id);
     static void ErasePreLoad(int id);
-    static void ClearPreLoad();
+    static void ClearPreLoad(const std::set<int>& kept = {});
 };

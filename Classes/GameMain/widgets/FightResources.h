@@ -1,0 +1,34 @@
+// What a coming screen or battle needs, and what goes again after a battle.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+// The get... functions load skeletons and voices at once, and list the rest: a loading screen brings it without a halt.
+struct FightResources {
+    std::set<std::string> pictures, frameLists, animations;        // files
+
+    static void getMainNeedResource();
+    void getPvpFightNeedResource();
+    void getPveFightNeedResource();
+
+    // Sounds of the battle that the player model is set up for.
+    static std::vector<std::string> getPveNeedFightSound();
+    static std::vector<std::string> getPvPNeedFightSound();
+    static void releaseFightSound();
+    static void LoadoutFightSound();        // those that every scene uses
+
+    static std::set<int> getFightEnemyIds();        // of the gate that is about to be fought
+    static void clearFightResources();              // a battle is over
+
+private:
+    void insertFightPlistResourceMap(const std::string& animation);
+    void addEffect(int effect);
+    void getFightPveSkillNeedResource(int skill);
+    void addHelpHeroes();
+    bool addEnemies();
+};
+
+// Drops the pictures that nobody shows: unless forced, only when there are many.
+void removeUnUsedFrameAndTexture(bool force);
