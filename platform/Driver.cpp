@@ -314,8 +314,7 @@ std::string shownText(const Target& target, int number) {
 bool reads(const std::string& text) {
     const std::function<bool(const Node&)> holds = [&](const Node& node) {
         const auto* label = dynamic_cast<const TextNode*>(&node);
-        if (!node.isVisible()) return false;
-        return (label && label->getString() == text) || std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); });
+        return node.isVisible() && ((label && label->getString() == text) || std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); }));
     };
     return director().running() && holds(*director().running());
 }

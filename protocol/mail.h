@@ -6,8 +6,7 @@
 namespace protocol {
 
 struct MailAnnexClient {
-    enum : int32_t { Item = 0, GuildCoins = 4, OneItem = 13 };
-    int32_t kind{};    // most others are currencies, too
+    int32_t kind{};    // 0: an item
     int32_t count{}, itemId{};
     RECORD FIXED(12)
 };

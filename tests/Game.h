@@ -32,7 +32,7 @@ struct Complaints : Machine {
         return log;
     }
     void log(Level level, const char* tag, std::string_view line) override {
-        if (level != Level::Error && !keepsAll) return;
+        if (level != Level::Error) return;
         const std::lock_guard guard(lock_);
         lines_.append(tag).append(": ").append(line) += '\n';
     }
@@ -41,8 +41,6 @@ struct Complaints : Machine {
         return std::exchange(lines_, {});
     }
 
-    std::atomic<bool> keepsAll = false;        // not only what went wrong
-
 private:
     std::mutex lock_;
     std::string lines_;
@@ -50,7 +48,7 @@ private:
 
 class Game : public testing::Test {
 protected:
-    explicit Game(bool inCity = true) {
+    Game() {
         complaints.take();
         static const bool once = [] {
             loadStaticData();
@@ -62,7 +60,7 @@ protected:
         stage::director().setAwaiting(true);
         stage::director().run(stage::Scene::create());
         OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
-        if (inCity) enter();
+        enter();
     }
     ~Game() override {
         EXPECT_EQ(server().faults(), std::vector<std::string>());
@@ -78,6 +76,7 @@ protected:
     void enter(const std::string& account = "Zhao Yun") {
         enterGame("127.0.0.1", server().port(), account);
         play::wait(0.5f);
+        for (int i = 0; i < 20 && !mainScene().isOnStage(); ++i) play::wait(0.25f);        // it is being loaded
         EXPECT_TRUE(mainScene().isOnStage());
     }
 

@@ -1,17 +1,21 @@
 #include "Classes/Core/BareLogin.h"
 
+#include "Classes/Core/ResourceLoaderLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/Servers.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/public/AccountData.h"
+#include "platform/tovuSDK.h"
 #include "protocol/login.h"
 #include "stage/Director.h"
 
 namespace {
 
+constexpr int zone = 1;
+
 struct BareLogin : Counted, MessageHandlerInterface {
     bool onConnectSucceed(SOCKET_TAG) override {
-        request(STRUCT_NC_LOGIN_VALIDATE{AccountData::s_AccountName, {}}, nullptr);
+        request(STRUCT_NC_LOGIN_VALIDATE{AccountData::s_AccountName, {}, zone}, nullptr);
         return true;
     }
 
@@ -31,13 +35,19 @@ struct BareLogin : Counted, MessageHandlerInterface {
             case 2000004: return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {
                 if (!r.success) return;
                 detachLater();
-                loadGame();
+                showLoading();
             });
             default: return false;
         }
     }
 
 private:
+    // The main scene may be there already, from a player before.
+    static void showLoading() {
+        stage::Scene* loading = ResourceLoaderLayer::scene(0);
+        if (stage::director().next() == GameMainScene::scene()) stage::director().push(loading);
+        else stage::director().replace(loading);
+    }
     template<class R, class F> bool next(const NetworkMsg& msg, F f) {
         if (R r; msg.read(r)) f(r);
         return true;
@@ -49,39 +59,15 @@ private:
     }
 };
 
-struct Loading : Counted, MessageHandlerInterface {
-    bool onMessage(NetworkMsg& msg) override {
-        if (msg.id != 5000203) return false;
-        showCity();
-        detachLater();
-        return false;
-    }
-
-private:
-    static void showCity() {
-        GameMainScene& scene = mainScene();
-        while (!scene.initBaseMainInterface()) {}
-        while (!scene.initNoReleaseItemInterface()) {}
-        if (stage::director().next() != GameMainScene::scene()) stage::director().replace(GameMainScene::scene());
-        scene.enterMainPage(false, true, false);
-    }
-};
-
 }        // namespace
 
 void enterGame(const std::string& address, uint16_t port, const std::string& account) {
     static Ref<BareLogin> login;        // one at a time
     login = make<BareLogin>();
     mainScene();        // hears from the first message on
-    AccountData::s_AccountName = account;
+    AccountData::s_AccountName = tovuSDK::s_UserID = account;
+    constexpr int firstMergedPort = 3100;        // what the numbers of merged servers lack to their ports
+    Servers::s_vecInfo = {{.name = "Luoyang", .ip = address, .newzoneid = std::to_string(port - firstMergedPort), .zone = zone, .status = 3, .max_online = 1000}};
+    Servers::s_iCurrentIndex = 0;
     ClientNetwork::connectServer(SOCKET_GAME, address, port);
-}
-
-void loadGame() {
-    static Ref<Loading> loading;
-    mainScene();        // hears from the first message on
-    loading = make<Loading>();
-    STRUCT_NC_ROLE_LOGIN_READY ready;
-    GameUtils::setLoginReadyProtocol(ready);
-    loading->request(ready, "SendData STRUCT_NC_ROLE_LOGIN_READY Error!");
 }

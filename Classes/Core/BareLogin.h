@@ -5,6 +5,3 @@
 
 // Connects, logs the account in, makes it a role when it has none, and shows the city once the player is there.
 void enterGame(const std::string& address, uint16_t port, const std::string& account);
-
-// The role is chosen: asks for what belongs to it, and shows the city once it is there.
-void loadGame();

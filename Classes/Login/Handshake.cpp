@@ -31,6 +31,12 @@ void playRole(int32_t id, const std::string& name, bool female, int level, bool 
                                             std::to_string(level), isNew ? now : "", now, isNew ? "0" : ""});
 }
 
+STRUCT_NC_ROLE_LOGIN_READY loginReady() {
+    STRUCT_NC_ROLE_LOGIN_READY ready;
+    GameUtils::setLoginReadyProtocol(ready);
+    return ready;
+}
+
 std::string freezeText(const STRUCT_NS_LOGIN_FREEZED_INFO& freeze) {
     constexpr int forEver = 3650, minute = 60, hour = 60 * minute, day = 24 * hour;
     if (freeze.days >= forEver) return textOf("LOGIN_ACCOUNT_FREEZED_FOREVER");

@@ -1,6 +1,6 @@
 #include "Classes/Login/LoginScene.h"
 
-#include "Classes/Core/BareLogin.h"
+#include "Classes/Core/ResourceLoaderLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
@@ -228,4 +228,4 @@ bool LoginScene::onSocketClose(SOCKET_TAG) {
     return true;
 }
 
-void LoginScene::enterGame() { loadGame(); }
+void LoginScene::enterGame() { director().replace(ResourceLoaderLayer::scene(0)); }

@@ -3,14 +3,13 @@
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/exploration.h"
-#include "protocol/friend.h"
 #include "protocol/levy.h"
 #include "protocol/mining.h"
 
 struct RoleLevy {
     RoleZhengShou levy;
     bool collectState = false;                          // fewer than five workers are out
-    std::vector<CSFriendVisitRewardData> friendBubbles;        // what friends have left
+    std::vector<int> friendBubbles;
     bool friendBubbleFlag = true, levyRankFlag = false;
     std::map<int, ExpoloreData> explorations;
 

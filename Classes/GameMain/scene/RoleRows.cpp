@@ -17,6 +17,7 @@
 #include "protocol/rolesync.h"
 
 static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
+    GameMainScene::recvRoleSync = true;
     GameUtils::exitGameSave();
     GameMainScene::Interface& ui = *mainScene().ui;
     if (role<RoleTreasureMap>().treasureMapEnded && std::exchange(ui.treasureMapNews, false)) toast("TREASUREMAP_END");
