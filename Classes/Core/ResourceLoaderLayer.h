@@ -25,6 +25,9 @@ public:
     void update(float);
     bool onSocketClose(SOCKET_TAG) override;
 
+    void initLoader();        // a scenery behind all,
+    void runLoader();         // which moves to and fro
+
 private:
     // ---- What the next scene needs
     void startLoadResource(float);
@@ -47,6 +50,8 @@ private:
     const ResourceType type_;
     Ref<GameLoadingNew> face_;
     bool lineClosed_ = false;
+    Weak<stage::ParallaxNode> scenery_;
+    float sceneryWidth_ = 0;
 
     FightResources needed_;
     std::shared_ptr<size_t> listsRead_;        // counted on the main thread

@@ -66,6 +66,22 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     complaints.take();
 }
 
+TEST_F(Loading, HasASceneryThatPasses) {
+    constexpr int leadsNowhere = 12;
+    stage::Scene* scene = ResourceLoaderLayer::scene(leadsNowhere);
+    director().push(scene);
+    auto& loading = dynamic_cast<ResourceLoaderLayer&>(*scene->getChildren().front());
+    loading.initLoader();
+    loading.runLoader();
+    const stage::Node& scenery = *loading.getChildren().back();
+    EXPECT_GE(scenery.getChildrenCount(), 4);
+    play::wait(15);
+    EXPECT_NEAR(scenery.getPositionX(), -636, 2);
+    play::wait(45);
+    EXPECT_NEAR(scenery.getPositionX(), 0, 4);
+    EXPECT_EQ(director().running(), scene);
+}
+
 TEST_F(Loading, ShowsEachTipOnce) {
     server().hold(5000000);
     director().setAwaiting(false);

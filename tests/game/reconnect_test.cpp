@@ -1,7 +1,7 @@
 // The line to the server breaks, at whatever moment, and heals.
 #include "tests/Game.h"
 
-#include "Classes/Core/ResourceLoaderLayer.h"
+#include "Classes/Core/ReconnectLayer.h"
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
@@ -110,6 +110,22 @@ TEST_F(Reconnect, TellsAFrozenAccountHowLong) {
     EXPECT_TRUE(choosing());
     EXPECT_EQ(play::shownText("Reconnect.lblTips"), textOf("LOGIN_ACCOUNT_FREEZED", 2, 3, 0));
     EXPECT_EQ(tries, 1);
+}
+
+// During a battle the player isn't disturbed, unless he has to know.
+TEST_F(Reconnect, HealsUnseen) {
+    ClientNetwork::disconnectServer(SOCKET_GAME);
+    ReconnectLayer::ShowReconnectLayer(nullptr, false);
+    EXPECT_FALSE(shown("Reconnect"));
+    play::wait(1);
+    EXPECT_FALSE(ReconnectLayer::isShow());
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
+
+    Servers::getCurrentServer()->max_online = 0;
+    ClientNetwork::disconnectServer(SOCKET_GAME);
+    ReconnectLayer::ShowReconnectLayer(nullptr, false);
+    play::wait(1);
+    EXPECT_TRUE(choosing());
 }
 
 // ---- Before the city stands
