@@ -314,7 +314,8 @@ std::string shownText(const Target& target, int number) {
 bool reads(const std::string& text) {
     const std::function<bool(const Node&)> holds = [&](const Node& node) {
         const auto* label = dynamic_cast<const TextNode*>(&node);
-        return node.isVisible() && ((label && label->getString() == text) || std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); }));
+        if (!node.isVisible()) return false;
+        return (label && label->getString() == text) || std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); });
     };
     return director().running() && holds(*director().running());
 }

@@ -17,7 +17,7 @@ struct STRUCT_NCS_ROLE_GET_REVENGE_LIST_REQUEST { MESSAGE(5000075) };
 struct STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE {
     std::vector<PVP_LIST_INFO> targets;
     std::vector<ROLE_REVENGE_REPORT> reports;
-    bool value1{};
+    bool news{};        // a red dot
     MESSAGE(5000075)
 };
 

@@ -6,7 +6,8 @@
 namespace protocol {
 
 struct MailAnnexClient {
-    int32_t kind{};    // 0: an item
+    enum : int32_t { Item = 0, GuildCoins = 4, OneItem = 13 };
+    int32_t kind{};    // most others are currencies, too
     int32_t count{}, itemId{};
     RECORD FIXED(12)
 };

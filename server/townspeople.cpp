@@ -6,12 +6,16 @@
 
 namespace server {
 
-static void treasureMaps(const Player&, const NCS_ROLE_TREASUREMAP_OPEN_REQUEST&, Answer& a) { a.reply(NCS_ROLE_TREASUREMAP_OPEN_RESPONSE{}); }
-static void walkingMerchant(const Player&, const STRUCT_NC_ACTIVITY_WALKSHOP_OPEN_UI&, Answer& a) { a.reply(STRUCT_NS_ACTIVITY_WALKSHOP_OPEN_UI{}); }
+static void treasureMaps(const Player&, const NCS_ROLE_TREASUREMAP_OPEN_REQUEST&, Answer& a) {
+    a.reply(NCS_ROLE_TREASUREMAP_OPEN_RESPONSE{});
+}
+static void walkingMerchant(const Player&, const STRUCT_NC_ACTIVITY_WALKSHOP_OPEN_UI&, Answer& a) {
+    a.reply(STRUCT_NS_ACTIVITY_WALKSHOP_OPEN_UI{});
+}
 static void mysteriousMerchant(const Player&, const STRUCT_NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME&, Answer& a) {
     a.reply(STRUCT_NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME_RESULT{});
 }
 
 ANSWERS(treasureMaps, walkingMerchant, mysteriousMerchant)
 
-}        // namespace server
+}    // namespace server

@@ -64,8 +64,9 @@ std::pair<float, std::vector<Line>> fit(const std::u32string& text, const TextSt
     for (float size = style.size;; size -= 2) {
         Font& font = Font::get(style.font, size);
         std::vector<Line> lines = cut(text, font, style.box.width);
-        const float room = std::max(style.box.height, font.lineHeight());
-        if (style.box.height <= 0 || float(lines.size()) * font.lineHeight() <= room || size - 2 < style.size / 2) return {size, std::move(lines)};
+        const float height = float(lines.size()) * font.lineHeight();
+        const bool fits = style.box.height <= 0 || lines.size() == 1 || height <= style.box.height;
+        if (fits || size - 2 < style.size / 2) return {size, std::move(lines)};
     }
 }
 

@@ -74,7 +74,8 @@ Point ScrollView::maxContainerOffset() const { return {}; }
 
 Point ScrollView::heldToLimits(Point p) const {
     const Point low = minContainerOffset(), high = maxContainerOffset();
-    return {std::clamp(p.x, std::min(low.x, high.x), high.x), low.y > high.y ? low.y : std::clamp(p.y, low.y, high.y)};        // a short text stays at the top
+    // What is smaller than the view stays in its upper left corner.
+    return {std::clamp(p.x, std::min(low.x, high.x), high.x), low.y > high.y ? low.y : std::clamp(p.y, low.y, high.y)};
 }
 
 void ScrollView::toTop() { setContentOffset({getContentOffset().x, minContainerOffset().y}); }

@@ -32,7 +32,7 @@ struct Complaints : Machine {
         return log;
     }
     void log(Level level, const char* tag, std::string_view line) override {
-        if (level != Level::Error) return;
+        if (level != Level::Error && !keepsAll) return;
         const std::lock_guard guard(lock_);
         lines_.append(tag).append(": ").append(line) += '\n';
     }
@@ -41,6 +41,8 @@ struct Complaints : Machine {
         return std::exchange(lines_, {});
     }
 
+    std::atomic<bool> keepsAll = false;        // not only what went wrong
+
 private:
     std::mutex lock_;
     std::string lines_;
@@ -48,7 +50,7 @@ private:
 
 class Game : public testing::Test {
 protected:
-    Game() {
+    explicit Game(bool inCity = true) {
         complaints.take();
         static const bool once = [] {
             loadStaticData();
@@ -60,7 +62,7 @@ protected:
         stage::director().setAwaiting(true);
         stage::director().run(stage::Scene::create());
         OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
-        enter();
+        if (inCity) enter();
     }
     ~Game() override {
         EXPECT_EQ(server().faults(), std::vector<std::string>());

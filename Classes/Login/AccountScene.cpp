@@ -11,7 +11,6 @@
 #include "Classes/Login/Passwords.h"
 #include "Classes/Login/ServerList.h"
 #include "Classes/public/AccountData.h"
-#include "base/Cells.h"
 #include "base/UserDefaults.h"
 #include "platform/MessageBox.h"
 #include "protocol/login.h"
@@ -33,13 +32,12 @@ static bool refused(const char* why) {
 }
 
 bool AccountScene::connectToSever() {
-    constexpr int firstPort = 8100, merged = 5000;        // the numbers of merged servers go on from there
     const ServerInfo* server = Servers::getCurrentServer();
     if (!server) return refused(nullptr);
     if (!mayEnter(*server)) return refused("SERVER_MAINTENANCE");
     if (server->online_num >= server->max_online) return refused("GAME_CONNECT_SERVER_FULL");
-    const int zone = csv::toInt(server->newzoneid);
-    ClientNetwork::connectServer(SOCKET_GAME, server->ip, uint16_t((zone >= merged ? zone - merged : zone) + firstPort));
+    ClientNetwork::disconnectServer(SOCKET_GAME);        // a refused line can seem open for a moment: what was said then must not lead the next one
+    ClientNetwork::connectServer(SOCKET_GAME, server->ip, portOf(*server));
     return true;
 }
 
@@ -50,11 +48,15 @@ static Point inWindow(float x, float y) {
     return director().getVisibleOrigin() + Point{visible.width * x, visible.height * y};
 }
 
+// What no layout names.
+static void nameForScripts(Node& node, const char* name) { node.setOrigin(std::make_shared<const Node::Origin>(Node::Origin{.name = name})); }
+
 bool AccountScene::init() {
     if (!ExitLayer::init()) return false;
     addPictures();
     auto* button = MenuItemImage::create("UI/Login/tmp/UIAccoun_b5_17.png", "UI/Login/tmp/UIAccoun_b5_17_press.png");
     button->setTarget({this, &AccountScene::menuLoginCallback});
+    nameForScripts(*button, "menuLoginCallback");
     Menu* menu = createWithArray<Menu>({button});
     menu->setPosition(inWindow(0.5f, 0) + Point{0, 200});
     addChild(menu);
@@ -85,6 +87,7 @@ Ref<NewEditBox> AccountScene::addBox(Point at, const char* label, const std::str
     box->setAnchorPoint({0, 0.5f});
     box->setPosition(10, 0);
     box->setText(text);
+    nameForScripts(*box, label);
     holder->addChild(box);
 
     Label* name = Label::create(textOf(label));

@@ -29,8 +29,8 @@ struct LoginAnswers {
             return askRole();
         }
         scene.stopEntering();
-        showMessageBox("Msg", "username or password error, login fail！");
         stage::director().push(AccountScene::scene());
+        showMessageBox("Msg", "username or password error, login fail！");        // above the form
         return true;
     }
 

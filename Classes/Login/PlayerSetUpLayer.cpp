@@ -3,7 +3,6 @@
 #include "Classes/Core/ReconnectLayer.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
-#include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NamesManager.h"
 #include "Classes/GameMain/widgets/NewEditBox.h"
@@ -31,15 +30,7 @@ void PlayerSetUpLayer::describe(Spec& s) {
 stage::Scene* PlayerSetUpLayer::scene() { return stage::Scene::create(createInstance()); }
 
 void PlayerSetUpLayer::loaded() {
-    NineSlice* ground = NineSlice::create("UI/Login/tmp/orange_edit.png");
-    if (ground) ground->setOpacity(0);
-    nameBox_ = NewEditBox::create({200, 35}, ground);
-    nameBox_->setFont(FontsManager::DEAFAULT_FONT, 24);
-    nameBox_->setPosition(name->getPosition());
-    nameBox_->setAnchorPoint(name->getAnchorPoint());
-    addChild(nameBox_.get());
-    name->removeFromParent();
-
+    nameBox_ = NewEditBox::inPlaceOf(*name, {200, 35});
     initSpine();
     if (auto* sexes = dynamic_cast<MenuBiaoQian*>(Mbtn->getParent())) sexes->defaultSelect(0, true);
 }

@@ -96,7 +96,14 @@ std::vector<int> serversOfBlock(int block) {
     return servers;
 }
 
-// ---- Maintenance
+// ---- The way there
+
+uint16_t portOf(const ServerInfo& server) {
+    constexpr int firstPort = 8100, merged = 5000;        // the numbers of merged servers go on from there
+    const int zone = csv::toInt(server.newzoneid);
+    return uint16_t(firstPort + (zone >= merged ? zone - merged : zone));
+}
+
 
 bool isUnderMaintenance(const ServerInfo& server) { return server.is_stop && !files::exists("wrux.test"); }
 

@@ -20,6 +20,8 @@ std::vector<int> recentlyEntered();                // the last one first
 std::vector<std::string> recentServers();        // their zones, the last one entered at the end
 void rememberServer(int zone);
 
+uint16_t portOf(const ServerInfo&);
+
 // Testers don't see that a server is under maintenance, or may enter it all the same.
 bool isUnderMaintenance(const ServerInfo&);
 bool mayEnter(const ServerInfo&);

@@ -54,14 +54,18 @@ private:
     const std::string target_;
 };
 
-template<class F> Instant* onObject(F f, const std::string& target) {
-    return Instant::create([f](stage::Node& node) {
-        if (auto* object = dynamic_cast<Object*>(&node)) f(*object);
-    }, target);
+template <class F>
+Instant* onObject(F f, const std::string& target) {
+    return Instant::create(
+        [f](stage::Node& node) {
+            if (auto* object = dynamic_cast<Object*>(&node)) f(*object);
+        },
+        target);
 }
 
 // A picture flips itself, a button its pictures.
-template<class F> void flip(stage::Node& node, F f) {
+template <class F>
+void flip(stage::Node& node, F f) {
     if (auto* object = dynamic_cast<Object*>(&node)) return f(*object);
     if (auto* picture = dynamic_cast<stage::Sprite*>(&node)) return f(*picture);
     for (const auto& child : node.getChildren()) flip(*child, f);
@@ -69,83 +73,78 @@ template<class F> void flip(stage::Node& node, F f) {
 
 // ---- From a block to its action
 
-struct Type {
-    std::string_view name;
-    stage::FiniteTimeAction* (*build)(Needed&, const ObjectCD&, uint32_t sender);
+using Built = stage::FiniteTimeAction*;
+
+// The block, and the number of the object that an event comes from.
+struct Recipe {
+    Needed needed;
+    const ObjectCD& cd;
+    uint32_t sender;
+
+    float number(std::string_view key) { return needed.number(key); }
+    float seconds() { return number("duration"); }
+    bool enabled() { return needed.whole("enable") != 0; }
+    stage::Point way() { return {number("dst_x"), number("dst_y")}; }
+    std::string target() const {
+        std::string name;
+        cd.getValue("target", name);
+        return name;
+    }
 };
 
-stage::Point way(Needed& n) {
-    const float x = n.number("dst_x"), y = n.number("dst_y");
-    return {x, y};
+Built move(Recipe& r) { return stage::MoveBy::create(r.seconds(), r.way()); }
+Built moveTo(Recipe& r) { return stage::MoveTo::create(r.seconds(), r.way()); }
+Built idle(Recipe& r) { return stage::DelayTime::create(r.seconds()); }
+Built rotate(Recipe& r) { return stage::RotateBy::create(r.seconds(), r.number("angle")); }
+Built scale(Recipe& r) { return stage::ScaleBy::create(r.seconds(), r.number("angle_x"), r.number("angle_y")); }
+Built jump(Recipe& r) { return stage::JumpBy::create(r.seconds(), r.way(), r.number("height"), r.needed.whole("times")); }
+Built fadeIn(Recipe& r) { return stage::FadeIn::create(r.seconds()); }
+Built fadeOut(Recipe& r) { return stage::FadeOut::create(r.seconds()); }
+
+Built flipX(Recipe& r) {
+    return Instant::create([on = r.enabled()](stage::Node& node) { flip(node, [=](auto& o) { o.setFlipX(on); }); });
+}
+Built flipY(Recipe& r) {
+    return Instant::create([on = r.enabled()](stage::Node& node) { flip(node, [=](auto& o) { o.setFlipY(on); }); });
+}
+Built visible(Recipe& r) {
+    return Instant::create([on = r.enabled()](stage::Node& node) { node.setVisible(on); }, r.target());
+}
+Built remove(Recipe& r) {
+    return onObject([](Object& o) { o.removeFromParent(); }, r.target());
+}
+Built stop(Recipe& r) {
+    return onObject([](Object& o) { o.stopAction(); }, r.target());
 }
 
-std::string target(const ObjectCD& cd) {
-    std::string name;
-    cd.getValue("target", name);
-    return name;
+Built event(Recipe& r) {
+    const auto& items = r.cd.items;
+    const stEvent event{uint32_t(r.needed.whole("event_id")), r.needed.text("event_target"), {items.begin(), items.end()}};
+    return Instant::create([event, sender = r.sender](stage::Node&) { EventManager::instance().sendEvent(sender, event); });
 }
 
-stage::FiniteTimeAction* frameAnimation(Needed& n, const ObjectCD& cd, uint32_t) {
-    FrameRun run{.list = n.text("path"), .name = n.text("frame_name"), .count = n.whole("frame_count"), .first = n.whole("frame_begin_num")};
-    run.delay = n.number("duration");
-    if (!n) return nullptr;
-    if (run.first < 0) return cd.error("Error action_begin_num"), nullptr;
-    run.list = cd.getFullPath(run.list);
+Built frames(Recipe& r) {
+    FrameRun run;
+    run.list = r.cd.getFullPath(r.needed.text("path"));
+    run.name = r.needed.text("frame_name");
+    run.count = r.needed.whole("frame_count");
+    run.first = r.needed.whole("frame_begin_num");
+    run.delay = r.seconds();
+    if (!r.needed) return nullptr;
+    if (run.first < 0) return r.cd.error("Error action_begin_num"), nullptr;
     stage::Animation* animation = readFrames(run);
     return animation ? ObjectAnimate::create(animation) : nullptr;
 }
 
-stage::FiniteTimeAction* event(Needed& n, const ObjectCD& cd, uint32_t sender) {
-    const stEvent event{uint32_t(n.whole("event_id")), n.text("event_target"), {cd.items.begin(), cd.items.end()}};
-    return Instant::create([=](stage::Node&) { EventManager::instance().sendEvent(sender, event); });
-}
-
-constexpr Type types[] = {
-    {"move", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         const stage::Point by = way(n);
-         return stage::MoveBy::create(n.number("duration"), by);
-     }},
-    {"moveto", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         const stage::Point to = way(n);
-         return stage::MoveTo::create(n.number("duration"), to);
-     }},
-    {"idle", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* { return stage::DelayTime::create(n.number("duration")); }},
-    {"flip_x", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         return Instant::create([on = n.whole("enable") != 0](stage::Node& node) { flip(node, [=](auto& o) { o.setFlipX(on); }); });
-     }},
-    {"flip_y", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         return Instant::create([on = n.whole("enable") != 0](stage::Node& node) { flip(node, [=](auto& o) { o.setFlipY(on); }); });
-     }},
-    {"rotate", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         const float duration = n.number("duration"), angle = n.number("angle");
-         return stage::RotateBy::create(duration, angle);
-     }},
-    {"scale", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         const float duration = n.number("duration"), x = n.number("angle_x"), y = n.number("angle_y");
-         return stage::ScaleBy::create(duration, x, y);
-     }},
-    {"jump", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* {
-         const float duration = n.number("duration");
-         const stage::Point by = way(n);
-         const float height = n.number("height");
-         return stage::JumpBy::create(duration, by, height, n.whole("times"));
-     }},
-    {"fade_in", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* { return stage::FadeIn::create(n.number("duration")); }},
-    {"fade_out", [](Needed& n, const ObjectCD&, uint32_t) -> stage::FiniteTimeAction* { return stage::FadeOut::create(n.number("duration")); }},
-    {"visible", [](Needed& n, const ObjectCD& cd, uint32_t) -> stage::FiniteTimeAction* {
-         return Instant::create([on = n.whole("enable") != 0](stage::Node& node) { node.setVisible(on); }, target(cd));
-     }},
-    {"remove", [](Needed&, const ObjectCD& cd, uint32_t) -> stage::FiniteTimeAction* {
-         return onObject([](Object& o) { o.removeFromParent(); }, target(cd));
-     }},
-    {"stop", [](Needed&, const ObjectCD& cd, uint32_t) -> stage::FiniteTimeAction* {
-         return onObject([](Object& o) { o.stopAction(); }, target(cd));
-     }},
-    {"event", event},
-    {"anim", frameAnimation},
+struct Type {
+    std::string_view name;
+    Built (*build)(Recipe&);
 };
+constexpr Type types[] = {{"move", move},       {"moveto", moveTo}, {"idle", idle}, {"flip_x", flipX},   {"flip_y", flipY},
+                          {"rotate", rotate},   {"scale", scale},   {"jump", jump}, {"fade_in", fadeIn}, {"fade_out", fadeOut},
+                          {"visible", visible}, {"remove", remove}, {"stop", stop}, {"event", event},    {"anim", frames}};
 
-}        // namespace
+}    // namespace
 
 bool Action::loadFromCD(const ObjectCD& cd) {
     cd_ = cd;
@@ -157,13 +156,13 @@ bool Action::loadFromCD(const ObjectCD& cd) {
 }
 
 stage::FiniteTimeAction* Action::createCoreAction() const {
-    Needed needed(cd_);
-    const std::string name = needed.text("action_type");
-    if (!needed) return nullptr;
+    Recipe recipe{Needed(cd_), cd_, getNumber()};
+    const std::string name = recipe.needed.text("action_type");
+    if (!recipe.needed) return nullptr;
     const auto type = std::ranges::find(types, name, &Type::name);
     if (type == std::end(types)) return cd_.error(format(" Error action_type : [%s] ", name)), nullptr;
-    stage::FiniteTimeAction* built = type->build(needed, cd_, getNumber());
-    return needed ? built : nullptr;
+    Built built = type->build(recipe);
+    return recipe.needed ? built : nullptr;
 }
 
 // ---- Groups
@@ -189,7 +188,7 @@ stage::FiniteTimeAction* ActionGroup::build() {
     for (const auto& used : once) removeChild(used.get());
     stage::Sequence* sequence = stage::Sequence::create(parts);
     if (repeat_ == 1) return sequence;
-    return stage::Repeat::create(sequence, uint32_t(repeat_));        // -1: practically without end
+    return stage::Repeat::create(sequence, uint32_t(repeat_));    // -1: practically without end
 }
 
 void Object::applyAction() {
@@ -197,7 +196,8 @@ void Object::applyAction() {
     const auto children = getChildren();
     for (const auto& child : children) {
         if (auto* group = dynamic_cast<ActionGroup*>(child.get())) {
-            if (stage::FiniteTimeAction* built = group->build()) onRunAction(stage::Speed::create(built, 1)->setTag(nextActionTag_++));
+            if (stage::FiniteTimeAction* built = group->build())
+                onRunAction(stage::Speed::create(built, 1)->setTag(nextActionTag_++));
             if (group->getChildrenCount() == 0) group->removeFromParent();
         } else if (dynamic_cast<Action*>(child.get())) {
             return void(failed("The child can't be Action type!"));
@@ -207,4 +207,4 @@ void Object::applyAction() {
     }
 }
 
-}        // namespace NS
+}    // namespace NS

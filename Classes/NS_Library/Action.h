@@ -10,7 +10,7 @@ namespace NS {
 class Action : public Object {
 public:
     bool loadFromCD(const ObjectCD&) override;
-    stage::FiniteTimeAction* createCoreAction() const;        // null, with a line in the log, when a key is missing or wrong
+    stage::FiniteTimeAction* createCoreAction() const;    // null, with a line in the log, when a key is missing or wrong
     bool isAutoDelete() const { return autoDelete_; }
 
 private:
@@ -21,8 +21,8 @@ private:
 class ActionGroup : public Object {
 public:
     bool loadFromCD(const ObjectCD&) override;
-    void applyAction() override {}                 // its owner starts it
-    stage::FiniteTimeAction* build();              // null when one of its actions can't be built
+    void applyAction() override {}       // its owner starts it
+    stage::FiniteTimeAction* build();    // null when one of its actions can't be built
 
 private:
     int repeat_ = 1;
@@ -34,7 +34,7 @@ struct FrameRun {
     int count = 0, first = 0;
     float delay = 0;
 };
-stage::Animation* readFrames(const FrameRun&);        // null when one is missing
+stage::Animation* readFrames(const FrameRun&);    // null when one is missing
 
 // Shows a frame animation on an object, in its own way.
 class ObjectAnimate : public stage::Animate {
@@ -46,4 +46,4 @@ private:
     void show(stage::Node&, stage::SpriteFrame&) override;
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -24,12 +24,15 @@ bool EventManager::registerReceiver(const std::string& name, IEventReceiver& rec
     return receivers_.emplace(name, &receiver).second || failed("The ER already register! %s", name);
 }
 
-bool EventManager::unregisterReceiver(const std::string& name) { return receivers_.erase(name) > 0 || failed("The ER not found! %s", name); }
+bool EventManager::unregisterReceiver(const std::string& name) {
+    return receivers_.erase(name) > 0 || failed("The ER not found! %s", name);
+}
 
 bool EventManager::sendEvent(uint32_t sender, const stEvent& event) {
     if (event.id == 0) return true;
     const auto receiver = receivers_.find(event.target);
-    return receiver == receivers_.end() ? failed("The ER not found! %s", event.target) : receiver->second->receiveEvent(sender, event);
+    return receiver == receivers_.end() ? failed("The ER not found! %s", event.target)
+                                        : receiver->second->receiveEvent(sender, event);
 }
 
 bool IEventReceiver::registerER(const std::string& name) {
@@ -97,4 +100,4 @@ bool TriggerManager::triggerObject(uint32_t number, const std::string& name) {
     return object && object->callTrigger(name);
 }
 
-}        // namespace NS
+}    // namespace NS

@@ -6,9 +6,9 @@
 namespace NS {
 
 struct stEvent {
-    uint32_t id = 0;        // 0: no event
-    std::string target;     // the receiver
-    std::map<std::string, std::string> params;        // all items of the block that defines it
+    uint32_t id = 0;                              // 0: no event
+    std::string target;                           // the receiver
+    std::map<std::string, std::string> params;    // all items of the block that defines it
 };
 
 class IEventReceiver {
@@ -16,18 +16,18 @@ public:
     IEventReceiver() = default;
     IEventReceiver(const IEventReceiver&) = delete;
     virtual ~IEventReceiver() { unregisterER(); }
-    bool registerER(const std::string& name);        // false when the name is taken
+    bool registerER(const std::string& name);    // false when the name is taken
     void unregisterER();
     virtual bool receiveEvent(uint32_t sender, const stEvent&) = 0;
 
 private:
-    std::string receiverName_;        // empty: not registered
+    std::string receiverName_;    // empty: not registered
 };
 
 class EventManager {
 public:
     static EventManager& instance();
-    bool registerReceiver(const std::string& name, IEventReceiver&);        // it must leave before it dies
+    bool registerReceiver(const std::string& name, IEventReceiver&);    // it must leave before it dies
     bool unregisterReceiver(const std::string& name);
     bool sendEvent(uint32_t sender, const stEvent&);
 
@@ -54,4 +54,4 @@ struct TriggerManager {
     static bool triggerObject(uint32_t number, const std::string& name);
 };
 
-}        // namespace NS
+}    // namespace NS

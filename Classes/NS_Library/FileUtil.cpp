@@ -48,4 +48,4 @@ std::string FileUtil::getCurrentDir() {
     return fs::current_path(error).string();
 }
 
-}        // namespace NS
+}    // namespace NS

@@ -15,7 +15,8 @@ void clip(int& to, int& from, int& length, int toSize, int fromSize) {
     length = std::min({length, toSize - to, fromSize - from});
 }
 
-template<class F> void eachPixel(stage::Image& to, const stage::Image& from, Image::Part p, F f) {
+template <class F>
+void eachPixel(stage::Image& to, const stage::Image& from, Image::Part p, F f) {
     clip(p.x, p.sourceX, p.width, to.width, from.width);
     clip(p.y, p.sourceY, p.height, to.height, from.height);
     for (int y = 0; y < p.height; ++y)
@@ -28,7 +29,7 @@ void blend(uint8_t* to, const uint8_t* from) {
     for (int i = 0; i < 3; ++i) to[i] = uint8_t(float(from[3]) / 255 * float(from[i] - to[i]) + float(to[i]));
 }
 
-}        // namespace
+}    // namespace
 
 bool Image::initWithFile(const std::string& path) {
     const auto file = load(path);
@@ -58,7 +59,9 @@ void Image::blitSubImageMask(const Image& source, const Part& part, int threshol
     });
 }
 
-void Image::blitImageMask(const Image& source, int x, int y, int threshold) { blitSubImageMask(source, whole(source, x, y), threshold); }
+void Image::blitImageMask(const Image& source, int x, int y, int threshold) {
+    blitSubImageMask(source, whole(source, x, y), threshold);
+}
 
 void Image::blitImageMaskEx(const Image& top, const Image& bottom, int x, int y, int threshold) {
     eachPixel(*this, bottom, whole(top, -x, -y), copyColor);
@@ -81,9 +84,7 @@ bool Decal::initWithFile(const std::string& path) {
 }
 
 // What lies under the decal.
-void Decal::take(const DecalTarget& target, int x, int y) {
-    work_.blitImage(target.image, -x, -y, false);
-}
+void Decal::take(const DecalTarget& target, int x, int y) { work_.blitImage(target.image, -x, -y, false); }
 
 void Decal::drawDecal(DecalTarget& target, int x, int y, bool blended) {
     take(target, x, y);
@@ -99,4 +100,4 @@ void Decal::drawDecal_BlitMask(DecalTarget& target, int x, int y) {
     target.texture->upload(work_, x, y);
 }
 
-}        // namespace NS
+}    // namespace NS

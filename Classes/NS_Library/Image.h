@@ -18,7 +18,7 @@ public:
     struct Part {
         int x = 0, y = 0, sourceX = 0, sourceY = 0, width = 0, height = 0;
     };
-    static constexpr int all = -1;        // threshold: no pixel is too faint
+    static constexpr int all = -1;    // threshold: no pixel is too faint
 
     void clear(const Pixel& p) { clear({.width = width, .height = height}, p); }
     void clear(const Part&, const Pixel&);
@@ -29,11 +29,14 @@ public:
     // Takes the colours of those source pixels that are more opaque than the threshold.
     void blitSubImageMask(const Image& source, const Part&, int threshold);
     void blitImageMask(const Image& source, int x, int y, int threshold);
-    // Where `top` is more opaque than the threshold its colour, elsewhere that of `bottom` under it, which lies shifted by (x, y).
+    // Where `top` is more opaque than the threshold its colour, elsewhere that of `bottom` under it, which lies shifted by (x,
+    // y).
     void blitImageMaskEx(const Image& top, const Image& bottom, int x, int y, int threshold);
 
 private:
-    static Part whole(const Image& source, int x, int y) { return {.x = x, .y = y, .width = source.width, .height = source.height}; }
+    static Part whole(const Image& source, int x, int y) {
+        return {.x = x, .y = y, .width = source.width, .height = source.height};
+    }
 };
 
 struct DecalTarget {
@@ -55,4 +58,4 @@ private:
     Image image_, work_;
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -26,7 +26,8 @@ void DebugSpewer::out(const Entry& e, bool printTime, bool printDate) {
     if (!isEnableLogMode(e.channel)) return;
     const std::string time = printTime && printDate ? BasicClock::dateTimeString()
                              : printDate            ? BasicClock::dateString()
-                             : printTime            ? BasicClock::timeString() : "";
+                             : printTime            ? BasicClock::timeString()
+                                                    : "";
     const std::string line = format("%s>>%s:%s ([%s]%s:%d<%s>)", time, e.level, e.message, e.channel, e.file, e.line, e.function);
     machine->log(Level::Info, "****", line);
     if (e.level == std::string_view("WAR")) showOnce("Warning", e.message, line);
@@ -76,4 +77,4 @@ std::string BasicClock::dateString() {
 }
 std::string BasicClock::dateTimeString() { return dateString() + " " + timeString(); }
 
-}        // namespace NS
+}    // namespace NS

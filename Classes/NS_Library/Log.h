@@ -39,9 +39,9 @@ private:
 
 // By the device's calendar.
 struct BasicClock {
-    static std::string timeString();            // " 9:05:07"
-    static std::string dateString();            // "2015-03-03"
+    static std::string timeString();    // " 9:05:07"
+    static std::string dateString();    // "2015-03-03"
     static std::string dateTimeString();
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -5,7 +5,7 @@
 
 class MasterTalk : public Screen<MasterTalk> {
 public:
-    bool setData(const std::string& text);        // whether its end will be told
+    bool setData(const std::string& text);    // whether its end will be told
     void setCallBack(const Callback<>& ended);
 
 private:

@@ -7,7 +7,7 @@ namespace {
 
 struct Spaces {
     std::map<int, ObjectNameSpace> all;
-    std::vector<int> open;        // the innermost tree last
+    std::vector<int> open;    // the innermost tree last
     int next = 0;
 };
 Spaces& spaces() {
@@ -18,10 +18,11 @@ Spaces& spaces() {
 void dropEmpty(int number) {
     Spaces& s = spaces();
     const auto found = s.all.find(number);
-    if (found != s.all.end() && found->second.getObjectCount() == 0 && std::ranges::find(s.open, number) == s.open.end()) s.all.erase(found);
+    if (found != s.all.end() && found->second.getObjectCount() == 0 && std::ranges::find(s.open, number) == s.open.end())
+        s.all.erase(found);
 }
 
-}        // namespace
+}    // namespace
 
 void ObjectNameSpaceMgr::beginNameSpace() {
     Spaces& s = spaces();
@@ -71,4 +72,4 @@ void ObjectNameSpace::removeObjectByName(const Object& object) {
     if (found != names_.end() && (!found->second || found->second == &object)) names_.erase(found);
 }
 
-}        // namespace NS
+}    // namespace NS

@@ -9,7 +9,7 @@
 namespace stage {
 class Action;
 class SpriteFrame;
-}        // namespace stage
+}    // namespace stage
 
 namespace NS {
 
@@ -21,12 +21,12 @@ public:
 
     Object();
     ~Object() override;
-    virtual bool loadFromCD(const ObjectCD&) { return true; }        // its own keys; false: it can't be built
+    virtual bool loadFromCD(const ObjectCD&) { return true; }    // its own keys; false: it can't be built
 
     const char* getClassName() const { return kind_; }
     uint32_t getNumber() const { return number_; }
     const std::string& getName() const { return name_; }
-    void setName(const std::string&);        // for good
+    void setName(const std::string&);    // for good
     // Of the tree that was built with it, or depth first among the objects below it.
     Object* findObjectByName(std::string_view name, bool useNameSpace) const;
     Object* findObjectByNameWithoutRecursion(std::string_view name) const;
@@ -46,7 +46,7 @@ public:
     virtual void setFlipX(bool);
     virtual void setFlipY(bool);
     void setOpacity(int) override;
-    virtual void showFrame(stage::SpriteFrame&) {}        // of a frame animation
+    virtual void showFrame(stage::SpriteFrame&) {}    // of a frame animation
 
 private:
     friend class ObjectMaker;
@@ -60,7 +60,7 @@ private:
 
 class Group : public Object {
 public:
-    bool loadFromCD(const ObjectCD&) override;        // place, scale, rotation and anchor
+    bool loadFromCD(const ObjectCD&) override;    // place, scale, rotation and anchor
 };
 class Root : public Group {};
 
@@ -81,10 +81,10 @@ private:
 struct ObjectNameSpaceMgr {
     static void beginNameSpace();
     static void endNameSpace();
-    static int current();        // -1 when none is being built
+    static int current();    // -1 when none is being built
     static ObjectNameSpace* getNameSpace(int number);
     static void objectGone(int number, const Object&);
     static size_t count();
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -19,19 +19,19 @@
 namespace NS {
 
 struct ObjectCD {
-    std::string type;                               // the kind of object
-    std::map<std::string, std::string, std::less<>> items;        // always with a "name"
+    std::string type;                                         // the kind of object
+    std::map<std::string, std::string, std::less<>> items;    // always with a "name"
     std::vector<ObjectCD> children;
-    int line = 0;                                   // of its beginning
+    int line = 0;    // of its beginning
     std::string file, dir;
 
     // False without this key: the value stays as it was.
     bool getValue(std::string_view key, std::string&) const;
     bool getValue(std::string_view key, int&) const;
     bool getValue(std::string_view key, float&) const;
-    std::string getFullPath(std::string_view name) const;        // of a file that is named beside this one
+    std::string getFullPath(std::string_view name) const;    // of a file that is named beside this one
 
-    void error(const std::string& message) const;        // with file and line
+    void error(const std::string& message) const;    // with file and line
 };
 
 using Description = std::shared_ptr<const ObjectCD>;
@@ -48,10 +48,11 @@ public:
     explicit operator bool() const { return good_; }
 
 private:
-    template<class T> T take(std::string_view key);
+    template <class T>
+    T take(std::string_view key);
 
     const ObjectCD& cd_;
     bool good_ = true;
 };
 
-}        // namespace NS
+}    // namespace NS

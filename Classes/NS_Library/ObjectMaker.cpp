@@ -37,7 +37,8 @@ static const ObjectMaker* makerOf(const ObjectCD& cd) {
 // The files whose trees are being built, one inside the other. None may lie in itself.
 class OpenTree {
 public:
-    explicit OpenTree(const ObjectCD& cd) : good_(files().size() < deepest && std::ranges::find(files(), cd.file) == files().end()) {
+    explicit OpenTree(const ObjectCD& cd)
+        : good_(files().size() < deepest && std::ranges::find(files(), cd.file) == files().end()) {
         if (good_) {
             files().push_back(cd.file);
             ObjectNameSpaceMgr::beginNameSpace();
@@ -125,7 +126,7 @@ void ObjectMaker::createChildren(Object& parent, const ObjectCD& cd) {
     for (const ObjectCD& block : cd.children) {
         const ObjectMaker* maker = makerOf(block);
         Object* child = maker ? maker->create(block) : nullptr;
-        if (!child) return;        // the log tells why
+        if (!child) return;    // the log tells why
         decorate(*child, block);
         parent.addChild(child, 1);
     }
@@ -169,6 +170,6 @@ public:
 };
 const ConfigMaker config;
 
-}        // namespace
+}    // namespace
 
-}        // namespace NS
+}    // namespace NS

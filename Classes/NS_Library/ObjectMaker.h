@@ -20,7 +20,7 @@ public:
     static Description loadCD(const std::string& path, bool useCache);
     static Description loadCD(Stream&, const std::string& path, bool useCache);
 
-    static bool addCDToCache(const std::string& path, const Description&);        // false when there is one
+    static bool addCDToCache(const std::string& path, const Description&);    // false when there is one
     static Description findCdFromCache(const std::string& path);
     static bool removeCDFromCache(const std::string& path);
     static void clearCache();
@@ -56,7 +56,8 @@ private:
     SubBlocks sub_;
 };
 
-template<class T> class KindOf final : public ObjectMaker {
+template <class T>
+class KindOf final : public ObjectMaker {
 public:
     explicit KindOf(const char* kind, SubBlocks sub = SubBlocks::Allowed) : ObjectMaker(kind, sub) {}
 
@@ -64,4 +65,4 @@ private:
     Object* onCreate() const override { return stage::create<T>(); }
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -14,7 +14,7 @@ namespace {
 
 struct Pooled {
     Ref<stage::ParticleSystem> system;
-    stage::ParticleSettings settings;        // as the file says
+    stage::ParticleSettings settings;    // as the file says
 };
 
 constexpr int mostAtOnce = 5;
@@ -31,10 +31,11 @@ stage::ParticleSystem* reuse(const Pooled& pooled) {
 stage::ParticleSystem* takeSystem(const std::string& file, bool batch) {
     static auto& pool = *new std::map<std::string, std::vector<Pooled>>;
     std::vector<Pooled>& known = pool[file];
-    const auto unused = std::ranges::find_if(known, [=](const Pooled& p) { return batch ? !p.system->getParent() : isFree(*p.system); });
+    const auto unused =
+        std::ranges::find_if(known, [=](const Pooled& p) { return batch ? !p.system->getParent() : isFree(*p.system); });
     if (unused != known.end()) return reuse(*unused);
     if (!batch && known.size() >= mostAtOnce) {
-        std::rotate(known.begin(), known.begin() + 1, known.end());        // the oldest becomes the latest
+        std::rotate(known.begin(), known.begin() + 1, known.end());    // the oldest becomes the latest
         return reuse(known.back());
     }
     stage::ParticleSettings settings;
@@ -55,7 +56,8 @@ void readSpread(const ObjectCD& cd, const std::string& key, stage::Spread& sprea
 // Only a whole colour counts.
 void readColor(const ObjectCD& cd, const std::string& key, const std::string& end, stage::ColorSpread& color) {
     stage::ColorSpread c;
-    if (cd.getValue(key + "_r" + end, c.r) && cd.getValue(key + "_g" + end, c.g) && cd.getValue(key + "_b" + end, c.b) && cd.getValue(key + "_a" + end, c.a))
+    if (cd.getValue(key + "_r" + end, c.r) && cd.getValue(key + "_g" + end, c.g) && cd.getValue(key + "_b" + end, c.b) &&
+        cd.getValue(key + "_a" + end, c.a))
         color = c;
 }
 
@@ -74,14 +76,15 @@ void readSettings(const ObjectCD& cd, stage::ParticleSettings& s) {
     readColor(cd, "color_s", "", s.startColor), readColor(cd, "color_s", "_var", s.startColorVariance);
     readColor(cd, "color_e", "", s.endColor), readColor(cd, "color_e", "_var", s.endColorVariance);
     if (s.mode == Settings::Radius) {
-        readSpread(cd, "start_radius", s.startRadius), readSpread(cd, "end_radius", s.endRadius), readSpread(cd, "rotate_per", s.rotatePerSecond);
+        readSpread(cd, "start_radius", s.startRadius), readSpread(cd, "end_radius", s.endRadius),
+            readSpread(cd, "rotate_per", s.rotatePerSecond);
     } else {
         readSpread(cd, "speed", s.speed);
         if (stage::Point pull; cd.getValue("gravity_x", pull.x) && cd.getValue("gravity_y", pull.y)) s.gravity = pull;
     }
 }
 
-}        // namespace
+}    // namespace
 
 // ---- How long it lives
 
@@ -119,6 +122,7 @@ void Particle::update(float dt) {
 
 bool Particle::loadFromCD(const ObjectCD& cd) {
     if (!Effect::loadFromCD(cd)) return false;
+    if (!cd.children.empty()) DebugSpewer::warning(" particle cannot include any sub class ", "object.generic");
     std::string path;
     if (!cd.getValue("path", path)) return cd.error(" Cannot Find The Value : [path] "), false;
     path = cd.getFullPath(path);
@@ -160,4 +164,4 @@ void Particle::showFrame(stage::SpriteFrame& frame) {
     system_->setTextureRect(frame.rect);
 }
 
-}        // namespace NS
+}    // namespace NS

@@ -1,7 +1,7 @@
 #include "Classes/NS_Library/People.h"
 
-#include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
@@ -22,7 +22,7 @@ static const KindOf<Button> button{"Button"};
 static const KindOf<Npc> npc{"Npc"};
 static const KindOf<Master> master{"Master"};
 
-constexpr float running = 1, standing = 0.001f;        // speeds: what stands isn't over
+constexpr float running = 1, standing = 0.001f;    // speeds: what stands isn't over
 
 // ---- Buttons
 
@@ -69,7 +69,8 @@ public:
 };
 
 // Above somebody's head, until he speaks.
-template<class X> MasterTalk* addBubble(X& who, void (X::*ended)()) {
+template <class X>
+MasterTalk* addBubble(X& who, void (X::*ended)()) {
     MasterTalk* bubble = MasterTalk::getOneInstance();
     bubble->setAnchorPoint({0, 0});
     bubble->setVisible(false);
@@ -83,13 +84,13 @@ void askForTreasureMaps() {
     mainScene().request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, "SendData NCS_ROLE_TREASUREMAP_OPEN Error!", {.wait = true});
 }
 
-}        // namespace
+}    // namespace
 
 // ---- People with something to offer
 
 struct Npc::Behaviour {
     std::string_view name;
-    void (Npc::*update)();        // every frame
+    void (Npc::*update)();    // every frame
     void (*open)();
 };
 
@@ -140,7 +141,8 @@ void Npc::bigActivity() {
     if (isVisible() == events.daActivityOpen) return;
     setVisible(events.daActivityOpen);
     const auto* around = dynamic_cast<Object*>(getParent());
-    if (Object* friendOfHis = around ? around->findObjectByName("daActivityNpc1", false) : nullptr) friendOfHis->setVisible(events.daActivityOpen);
+    if (Object* friendOfHis = around ? around->findObjectByName("daActivityNpc1", false) : nullptr)
+        friendOfHis->setVisible(events.daActivityOpen);
 }
 
 void Npc::mysteriousMerchant() {
@@ -178,7 +180,8 @@ void Npc::startTalking() {
 // In the table's order. After his last line the table begins anew, whoever its first row belongs to.
 static const NPCSayTableData* lineAfter(int last) {
     const auto& lines = NPCSayTableData::dataMap;
-    const auto* next = firstWhere<NPCSayTableData>([=](const auto& row) { return row.id > last && row.speaker == "wumingshangren"; });
+    const auto* next =
+        firstWhere<NPCSayTableData>([=](const auto& row) { return row.id > last && row.speaker == "wumingshangren"; });
     return next || last < 0 || lines.empty() ? next : lines.begin()->second;
 }
 
@@ -205,8 +208,9 @@ void Npc::setActionRun(bool run) {
     setActionSpeed(run ? running : standing);
     stage::Sprite* walker = picture();
     if (!walker) return;
-    if (auto* steps = dynamic_cast<stage::Speed*>(walker->getActionByTag(FightEffect::actionTag))) steps->setSpeed(run ? running : standing);
-    if (!bubble_) return;        // only he has another picture for it
+    if (auto* steps = dynamic_cast<stage::Speed*>(walker->getActionByTag(FightEffect::actionTag)))
+        steps->setSpeed(run ? running : standing);
+    if (!bubble_) return;    // only he has another picture for it
     Node* figure = getChildByTag(standingTag);
     if (!figure && !run) {
         figure = FightEffect::endless(standingEffect, walker->getPosition());
@@ -263,4 +267,4 @@ void Master::finishSay() {
     setActionRun(true);
 }
 
-}        // namespace NS
+}    // namespace NS

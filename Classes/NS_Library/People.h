@@ -21,7 +21,7 @@ public:
 class Touchable {
 public:
     virtual ~Touchable() = default;
-    virtual stage::Rect getRect() const = 0;        // in his own place
+    virtual stage::Rect getRect() const = 0;    // in his own place
     virtual void touched() {}
     virtual void tapped() {}
 };
@@ -30,7 +30,7 @@ public:
 class Npc : public Sprite, public Touchable {
 public:
     bool loadFromCD(const ObjectCD&) override;
-    void sayHi();        // opens what he offers
+    void sayHi();    // opens what he offers
     void setActionRun(bool run);
     bool isWalking() const { return walking_; }
 
@@ -56,7 +56,7 @@ private:
     int tanhao_ = 0, lastLineId_ = -1;
     bool walking_ = true, talking_ = false;
     Weak<stage::Sprite> mark_, finished_;
-    Weak<Object> tip_;        // the mark that his file gives him
+    Weak<Object> tip_;    // the mark that his file gives him
     Weak<MasterTalk> bubble_;
 };
 
@@ -78,4 +78,4 @@ private:
     Weak<MasterTalk> bubble_;
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -40,7 +40,7 @@ bool Sprite::loadFromCD(const ObjectCD& cd) {
 
 void Sprite::setOpacity(int opacity) {
     Group::setOpacity(opacity);
-    if (picture_) picture_->setOpacity(opacity);        // also where a button has taken it
+    if (picture_) picture_->setOpacity(opacity);    // also where a button has taken it
 }
 void Sprite::setFlipX(bool on) {
     Group::setFlipX(on);
@@ -75,4 +75,4 @@ bool Spine::loadFromCD(const ObjectCD& cd) {
     return true;
 }
 
-}        // namespace NS
+}    // namespace NS

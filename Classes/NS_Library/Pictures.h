@@ -8,7 +8,7 @@ class Animation;
 class ParticleSystem;
 class SkeletonNode;
 class Sprite;
-}        // namespace stage
+}    // namespace stage
 
 namespace NS {
 
@@ -23,7 +23,7 @@ public:
 
 protected:
     stage::Sprite* picture() const { return picture_.get(); }
-    stage::Rect pictureRect() const;        // what is seen of it, in this object
+    stage::Rect pictureRect() const;    // what is seen of it, in this object
 
 private:
     stage::Sprite* createPicture(const ObjectCD&) const;
@@ -50,8 +50,8 @@ public:
 protected:
     enum Mode : uint8_t { Repeat, Time };
     Mode mode_ = Repeat;
-    float duration_ = 0;        // what is left
-    int repeat_ = 0;            // below 0: without end
+    float duration_ = 0;    // what is left
+    int repeat_ = 0;        // below 0: without end
 };
 
 // Its system comes from a pool that all share. At most five of one definition file play at once: the next particle takes
@@ -69,4 +69,4 @@ private:
     bool batch_ = false;
 };
 
-}        // namespace NS
+}    // namespace NS

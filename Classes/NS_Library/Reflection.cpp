@@ -35,4 +35,4 @@ std::string _getPureTypeName(const std::type_info& type) {
     return name.substr(name.find_last_of(" :") + 1);
 }
 
-}        // namespace NS
+}    // namespace NS

@@ -16,7 +16,7 @@ namespace NS {
 
 class Rtti;
 
-struct NullClass {};        // above all
+struct NullClass {};    // above all
 
 class ClrObject : public NullClass {
 public:
@@ -24,25 +24,43 @@ public:
     virtual ~ClrObject() = default;
 };
 
-template<class T> struct PropertyType;
-template<> struct PropertyType<int> { static constexpr int msTypeID = 0; };
-template<> struct PropertyType<float> { static constexpr int msTypeID = 1; };
-template<> struct PropertyType<bool> { static constexpr int msTypeID = 2; };
-template<> struct PropertyType<const char*> { static constexpr int msTypeID = 3; };
-template<> struct PropertyType<std::string> { static constexpr int msTypeID = 3; };
+template <class T>
+struct PropertyType;
+template <>
+struct PropertyType<int> {
+    static constexpr int msTypeID = 0;
+};
+template <>
+struct PropertyType<float> {
+    static constexpr int msTypeID = 1;
+};
+template <>
+struct PropertyType<bool> {
+    static constexpr int msTypeID = 2;
+};
+template <>
+struct PropertyType<const char*> {
+    static constexpr int msTypeID = 3;
+};
+template <>
+struct PropertyType<std::string> {
+    static constexpr int msTypeID = 3;
+};
 
 struct IProperty {
     virtual ~IProperty() = default;
     virtual int getType() const = 0;
 };
 
-template<class T> struct TypedProperty : IProperty {
+template <class T>
+struct TypedProperty : IProperty {
     int getType() const override { return PropertyType<T>::msTypeID; }
     virtual T getValue(const ClrObject&) const = 0;
-    virtual bool setValue(ClrObject&, const T&) const = 0;        // false when it can only be read
+    virtual bool setValue(ClrObject&, const T&) const = 0;    // false when it can only be read
 };
 
-template<class C, class T> class Property : public TypedProperty<T> {
+template <class C, class T>
+class Property : public TypedProperty<T> {
 public:
     using Getter = T (C::*)() const;
     using Setter = void (C::*)(T);
@@ -66,18 +84,19 @@ public:
     const uint32_t hash;
     const Rtti* const parent;
 
-    bool isDerived(const Rtti* other) const;        // also of itself
+    bool isDerived(const Rtti* other) const;    // also of itself
     const IProperty* findProperty(const std::string& name) const;
-    bool appendProperty(const std::string& name, std::shared_ptr<const IProperty>);        // false when the name is taken
-    void exportPropertyVector(std::vector<const IProperty*>& list) const;                   // in the order of their names
+    bool appendProperty(const std::string& name, std::shared_ptr<const IProperty>);    // false when the name is taken
+    void exportPropertyVector(std::vector<const IProperty*>& list) const;              // in the order of their names
 
 private:
     std::map<std::string, std::shared_ptr<const IProperty>> properties_;
 };
 
-std::string _getPureTypeName(const std::type_info&);        // "Lamp", without namespaces
+std::string _getPureTypeName(const std::type_info&);    // "Lamp", without namespaces
 
-template<class C, class Base> class RttiClass : public Base {
+template <class C, class Base>
+class RttiClass : public Base {
 public:
     const Rtti* getRtti() const override { return classRtti(); }
     static const Rtti* classRtti() {
@@ -88,12 +107,13 @@ public:
         if (msRtti) return;
         const Rtti* parent = nullptr;
         if constexpr (requires { Base::classRtti(); }) parent = Base::classRtti();
-        msRtti = new Rtti(_getPureTypeName(typeid(C)), parent);        // for the whole run
+        msRtti = new Rtti(_getPureTypeName(typeid(C)), parent);    // for the whole run
         C::_onRegisterReflection();
     }
 
 protected:
-    template<class T> static bool registerProperty(const std::string& name, T (C::*get)() const, void (C::*set)(T) = nullptr) {
+    template <class T>
+    static bool registerProperty(const std::string& name, T (C::*get)() const, void (C::*set)(T) = nullptr) {
         return msRtti->appendProperty(name, std::make_shared<Property<C, T>>(get, set));
     }
 
@@ -102,10 +122,11 @@ private:
 };
 
 // Whether the object has such a property, even one that can only be read and keeps its value.
-template<class T> bool setValueTP(ClrObject& object, const std::string& name, const T& value) {
+template <class T>
+bool setValueTP(ClrObject& object, const std::string& name, const T& value) {
     const auto* property = dynamic_cast<const TypedProperty<T>*>(object.getRtti()->findProperty(name));
     if (property) property->setValue(object, value);
     return property;
 }
 
-}        // namespace NS
+}    // namespace NS

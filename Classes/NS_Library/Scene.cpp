@@ -19,12 +19,13 @@ float addSceneLayers(stage::ParallaxNode& parent, const std::string& path, const
         if (Object* object = ObjectMaker::createObject(file, false)) {
             object->applyAction();
             parent.addChild(object, 1, {share, 1}, {});
-            DebugSpewer::info(format("$$$$$$$$$$$$$$$$ X: [%f] Y: [%f] scafX: [%f] scafY: [%f]", object->getPositionX(), object->getPositionY(),
-                                     object->getScaleX(), object->getScaleY()), "");
+            DebugSpewer::info(format("$$$$$$$$$$$$$$$$ X: [%f] Y: [%f] scafX: [%f] scafY: [%f]", object->getPositionX(),
+                                     object->getPositionY(), object->getScaleX(), object->getScaleY()),
+                              "");
         }
         if (addBuildings && layer.getValue("button", button)) addBuildings(share);
     }
     return width;
 }
 
-}        // namespace NS
+}    // namespace NS

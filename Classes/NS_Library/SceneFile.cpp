@@ -9,7 +9,7 @@ namespace NS {
 
 namespace {
 
-constexpr int deepest = 16;        // blocks in blocks
+constexpr int deepest = 16;    // blocks in blocks
 
 // "a/b/" for a/b/c.
 std::string folderOf(std::string path) {
@@ -61,7 +61,7 @@ private:
     bool begin(ObjectCD& block) const {
         std::string key, kind;
         if (!readItem(line_, key, kind)) return fail(line_);
-        if (!kind.empty()) kind.pop_back();        // the ">"
+        if (!kind.empty()) kind.pop_back();    // the ">"
         const ObjectMaker* maker = ObjectMaker::getObjectMaker(kind);
         if (!maker) return fail(kind);
         block.type = maker->getMakeClassName();
@@ -116,7 +116,7 @@ bool failed(const char* text, const std::string& path) {
     return false;
 }
 
-}        // namespace
+}    // namespace
 
 Description ObjectMaker::loadCD(const std::string& path, bool useCache) {
     if (const Description known = useCache ? find(cache(), path) : nullptr) return known;
@@ -157,4 +157,4 @@ bool ObjectMaker::unloadLibCD(const std::string& path) {
 Description ObjectMaker::getLibCD(const std::string& path) { return find(library(), path); }
 void ObjectMaker::clearLibCD() { library().clear(); }
 
-}        // namespace NS
+}    // namespace NS

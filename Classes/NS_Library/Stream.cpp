@@ -16,7 +16,7 @@ unsigned Stream::readStr(std::string& text) {
     uint32_t left = head[0] | head[1] << 8 | head[2] << 16 | uint32_t(head[3]) << 24;
     if (start < sizeof head || left == 0) return start;
     text.clear();
-    char piece[4096];        // a wrong length must not make room for itself
+    char piece[4096];    // a wrong length must not make room for itself
     while (const unsigned got = read(piece, std::min<unsigned>(left, sizeof piece))) {
         text.append(piece, got);
         left -= got;
@@ -41,7 +41,9 @@ bool StdFile::openFile(const std::string& path, uint32_t mode) {
     return true;
 }
 
-unsigned StdFile::read(void* buffer, unsigned length) { return file_ && buffer ? unsigned(std::fread(buffer, 1, length, file_.get())) : 0; }
+unsigned StdFile::read(void* buffer, unsigned length) {
+    return file_ && buffer ? unsigned(std::fread(buffer, 1, length, file_.get())) : 0;
+}
 unsigned StdFile::write(const void* buffer, unsigned length) {
     return file_ && buffer ? unsigned(std::fwrite(buffer, 1, length, file_.get())) : 0;
 }
@@ -156,4 +158,4 @@ void MemFile::setCurPos(unsigned offset, SEEK_MODE from) {
     position_ = unsigned(std::min<uint64_t>(to, capacity_));
 }
 
-}        // namespace NS
+}    // namespace NS

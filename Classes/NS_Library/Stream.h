@@ -15,16 +15,17 @@ public:
     enum SEEK_MODE { FromStart, FromHere, ToEnd };
 
     virtual ~Stream() = default;
-    virtual unsigned read(void* buffer, unsigned length) = 0;               // both tell how many bytes went
+    virtual unsigned read(void* buffer, unsigned length) = 0;    // both tell how many bytes went
     virtual unsigned write(const void* buffer, unsigned length) = 0;
-    virtual int readLine(std::string& line) = 0;                            // without its end, and without carriage returns
+    virtual int readLine(std::string& line) = 0;    // without its end, and without carriage returns
     virtual unsigned getCurPos() const = 0;
     virtual void setCurPos(unsigned offset, SEEK_MODE) = 0;
     virtual unsigned getSize() const = 0;
     virtual bool isEnd() const = 0;
     virtual bool close() = 0;
 
-    template<class... A> unsigned printf(std::string_view form, const A&... a) {
+    template <class... A>
+    unsigned printf(std::string_view form, const A&... a) {
         const std::string text = format(form, a...);
         return write(text.data(), unsigned(text.size()));
     }
@@ -39,11 +40,11 @@ public:
     // How it is opened: bits.
     enum Mode : uint32_t {
         Read = 0x8000,
-        Write = 0x1000,             // neither this nor Read: at the end
+        Write = 0x1000,    // neither this nor Read: at the end
         Binary = 0x100,
         Update = 0x4000,
-        Writable = 0x2000,          // in memory
-        Borrowed = 0x10,            // in memory that somebody else gave: it can't grow
+        Writable = 0x2000,    // in memory
+        Borrowed = 0x10,      // in memory that somebody else gave: it can't grow
     };
 
     virtual Type getFileType() const = 0;
@@ -59,14 +60,14 @@ protected:
 
 class StdFile : public FileStream {
 public:
-    bool openFile(const std::string& path, uint32_t mode);        // false when one is open already
+    bool openFile(const std::string& path, uint32_t mode);    // false when one is open already
 
     unsigned read(void* buffer, unsigned length) override;
     unsigned write(const void* buffer, unsigned length) override;
-    int readLine(std::string& line) override;                     // the line's length: 0 is an empty one, too
-    unsigned getCurPos() const override;                          // 0xffffffff without a file
+    int readLine(std::string& line) override;    // the line's length: 0 is an empty one, too
+    unsigned getCurPos() const override;         // 0xffffffff without a file
     void setCurPos(unsigned offset, SEEK_MODE) override;
-    unsigned getSize() const override { return size_; }           // when it was opened
+    unsigned getSize() const override { return size_; }    // when it was opened
     unsigned getFileSize() const override { return size_; }
     Type getFileType() const override { return OnDisk; }
     bool isEnd() const override;
@@ -85,15 +86,15 @@ class MemFile : public FileStream {
 public:
     // Without a buffer it brings its own, which grows by steps when it may be written.
     bool createMemFile(const std::string& name, uint32_t mode, unsigned capacity, unsigned growStep, char* buffer = nullptr);
-    bool createAssetFile(const std::string& path, uint32_t mode);        // a file of the package, whole
-    bool destroyMemFile();                                               // false when there was nothing
+    bool createAssetFile(const std::string& path, uint32_t mode);    // a file of the package, whole
+    bool destroyMemFile();                                           // false when there was nothing
 
     unsigned read(void* buffer, unsigned length) override;
     unsigned write(const void* buffer, unsigned length) override;
-    int readLine(std::string& line) override;                            // the bytes that it took: 0 only at the end
+    int readLine(std::string& line) override;    // the bytes that it took: 0 only at the end
     unsigned getCurPos() const override { return position_; }
-    void setCurPos(unsigned offset, SEEK_MODE) override;                 // never beyond the end
-    unsigned getSize() const override { return size_; }                  // as far as it was written
+    void setCurPos(unsigned offset, SEEK_MODE) override;    // never beyond the end
+    unsigned getSize() const override { return size_; }     // as far as it was written
     unsigned getFileSize() const override { return capacity_; }
     unsigned getGrowSize() const { return growStep_; }
     Type getFileType() const override { return InMemory; }
@@ -104,8 +105,8 @@ private:
     void grow(unsigned length);
 
     std::string own_;
-    char* data_ = nullptr;        // its own or a borrowed one
+    char* data_ = nullptr;    // its own or a borrowed one
     unsigned capacity_ = 0, growStep_ = 0, position_ = 0, size_ = 0;
 };
 
-}        // namespace NS
+}    // namespace NS

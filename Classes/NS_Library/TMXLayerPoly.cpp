@@ -17,7 +17,8 @@ static std::vector<stage::Point> readPoints(const std::string& text, stage::Poin
     for (const std::string& token : StrUtil::split(text, " ")) {
         const size_t comma = token.find(',');
         if (comma == token.npos) continue;
-        points.push_back({corner.x + float(csv::toInt(token)), corner.y - float(csv::toInt(std::string_view(token).substr(comma + 1)))});
+        points.push_back(
+            {corner.x + float(csv::toInt(token)), corner.y - float(csv::toInt(std::string_view(token).substr(comma + 1)))});
     }
     return points;
 }
@@ -40,15 +41,18 @@ TMXLayerPoly::TMXLayerPoly(const std::string& mapFile, const std::string& groupN
     const XMLElement* group = findGroup(map, groupName);
     const float height = map->FloatAttribute("height") * map->FloatAttribute("tileheight");
 
-    for (const XMLElement* object = group ? group->FirstChildElement("object") : nullptr; object; object = object->NextSiblingElement("object")) {
-        const XMLElement *line = object->FirstChildElement("polyline"), *shape = line ? line : object->FirstChildElement("polygon");
+    for (const XMLElement* object = group ? group->FirstChildElement("object") : nullptr; object;
+         object = object->NextSiblingElement("object")) {
+        const XMLElement *line = object->FirstChildElement("polyline"),
+                         *shape = line ? line : object->FirstChildElement("polygon");
         const char* points = shape ? shape->Attribute("points") : nullptr;
         if (!points) continue;
         const char* name = object->Attribute("name");
         const stage::Point corner{float(object->IntAttribute("x")), height - float(object->IntAttribute("y"))};
         Poly poly{name ? name : "", !line, readPoints(points, corner)};
         if (poly.closed && !poly.points.empty()) poly.points.push_back(poly.points.front());
-        if (getPolyFromName(poly.name)) DebugSpewer::error(format("[%s] group, %s already exists!", groupName, poly.name), "object.generic");
+        if (getPolyFromName(poly.name))
+            DebugSpewer::error(format("[%s] group, %s already exists!", groupName, poly.name), "object.generic");
         polys_.push_back(std::move(poly));
     }
 }
@@ -58,4 +62,4 @@ const TMXLayerPoly::Poly* TMXLayerPoly::getPolyFromName(const std::string& name)
     return name.empty() || found == polys_.end() ? nullptr : &*found;
 }
 
-}        // namespace NS
+}    // namespace NS

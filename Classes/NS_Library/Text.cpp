@@ -27,7 +27,7 @@ void StrUtil::upperCase(std::string& text) {
 std::vector<std::string> StrUtil::split(std::string_view text, std::string_view delimiters, int maxSplits) {
     std::vector<std::string> parts;
     size_t start = text.empty() ? 0 : text.find_first_not_of(delimiters);
-    for (int cuts = start > 0 ? 1 : 0; start != text.npos; ++cuts) {        // delimiters at the start count as a cut
+    for (int cuts = start > 0 ? 1 : 0; start != text.npos; ++cuts) {    // delimiters at the start count as a cut
         const size_t end = maxSplits > 0 && cuts >= maxSplits ? text.npos : text.find_first_of(delimiters, start);
         parts.emplace_back(text.substr(start, end - start));
         start = text.find_first_not_of(delimiters, end);
@@ -61,7 +61,7 @@ std::string transPath(std::string_view given) {
     std::string path = StrUtil::standardFilePath(std::string(given), false);
     for (size_t up; (up = path.find("../")) != path.npos;) {
         if (up == 0 || path[up - 1] != '/') return {};
-        size_t end = up - 1;        // of the folder that it leaves
+        size_t end = up - 1;    // of the folder that it leaves
         if (path.substr(0, end).ends_with("/.")) end -= 2;
         if (end == 0) return {};
         const size_t start = path.rfind('/', end - 1) + 1;
@@ -112,4 +112,4 @@ std::string StrUtil::unicode2ansi(const std::wstring& text) {
     return narrow;
 }
 
-}        // namespace NS
+}    // namespace NS

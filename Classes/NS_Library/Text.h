@@ -14,24 +14,27 @@ namespace NS {
 struct StrUtil {
     static inline const std::string BLANK;
 
-    template<class... A> static std::string format(std::string_view form, const A&... a) { return ::format(form, a...); }
+    template <class... A>
+    static std::string format(std::string_view form, const A&... a) {
+        return ::format(form, a...);
+    }
 
     static int convertToInt(std::string_view text) { return csv::toInt(text); }
-    static float convertToFloat(std::string_view text);        // always a finite one
+    static float convertToFloat(std::string_view text);    // always a finite one
     static bool convertToBool(std::string_view text) { return text != "false"; }
     static std::string convertToString(bool v) { return v ? "true" : "false"; }
     static std::string convertToString(int v) { return ::format("%d", v); }
     static std::string convertToString(unsigned v) { return ::format("%u", v); }
     static std::string convertToString(float v) { return ::format("%7f", v); }
 
-    static std::string_view trim(std::string_view text, bool left = true, bool right = true);        // blanks, tabs, carriage returns
+    static std::string_view trim(std::string_view text, bool left = true, bool right = true);    // blanks, tabs, carriage returns
     static void lowerCase(std::string& text);
     static void upperCase(std::string& text);
     // Runs of delimiters make no empty parts. After so many cuts, the rest is the last part; 0: no limit.
     static std::vector<std::string> split(std::string_view text, std::string_view delimiters, int maxSplits = 0);
 
     static std::string standardFilePath(std::string path, bool addSlash);
-    static void splitFileName(std::string path, std::string* name, std::string* folder);        // "a/b/c" into "c" and "a/b/"
+    static void splitFileName(std::string path, std::string* name, std::string* folder);    // "a/b/c" into "c" and "a/b/"
     static void splitFileExtName(std::string_view path, std::string& base, std::string& ending);
 
     // By the C library's locale. What can't be converted gives an empty text.
@@ -44,9 +47,9 @@ std::string transPath(std::string_view path);
 
 // "key = value", up to a ";". False unless there is exactly one "=".
 bool readItem(std::string_view line, std::string& key, std::string& value);
-std::string_view removeNote(std::string_view line);        // what stands before a ";"
+std::string_view removeNote(std::string_view line);    // what stands before a ";"
 
-bool checkNodeNameMatch(std::string_view name, std::string_view prefix);        // "street.lamp" matches "street"
+bool checkNodeNameMatch(std::string_view name, std::string_view prefix);    // "street.lamp" matches "street"
 
 // A name as a number. A backslash counts as a slash.
 class HashIDMaker {
@@ -63,4 +66,4 @@ public:
     uint32_t hash = none;
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -46,7 +46,8 @@ void UIWidget::onRunAction(stage::Action* action) {
 bool UIButton::loadFromCD(const ObjectCD& cd) {
     if (!UIWidget::loadFromCD(cd)) return false;
     Needed needed(cd);
-    const std::string normal = needed.text("button_normal"), selected = needed.text("button_selected"), disabled = needed.text("button_disable");
+    const std::string normal = needed.text("button_normal"), selected = needed.text("button_selected"),
+                      disabled = needed.text("button_disable");
     if (!needed) return false;
     menuItem_ = stage::MenuItemImage::create(cd.getFullPath(normal), cd.getFullPath(selected), cd.getFullPath(disabled));
     if (!menuItem_) return false;
@@ -84,4 +85,4 @@ bool UIWindow::loadFromCD(const ObjectCD& cd) {
 
 void UIWindow::setOpacity(int opacity) { menu_->setOpacity(opacity); }
 
-}        // namespace NS
+}    // namespace NS

@@ -7,7 +7,7 @@ namespace stage {
 class Menu;
 class MenuItem;
 class MenuItemImage;
-}        // namespace stage
+}    // namespace stage
 
 namespace NS {
 
@@ -23,8 +23,8 @@ public:
 class UIWidget : public Group {
 public:
     bool loadFromCD(const ObjectCD&) override;
-    void onRunAction(stage::Action*) override;        // on what is seen of it
-    const stEvent* getEvent(const std::string& name) const;        // null when it has none of this name
+    void onRunAction(stage::Action*) override;                 // on what is seen of it
+    const stEvent* getEvent(const std::string& name) const;    // null when it has none of this name
     virtual stage::MenuItem* getMenuItem() const = 0;
 
 private:
@@ -52,4 +52,4 @@ private:
     Ref<stage::Menu> menu_;
 };
 
-}        // namespace NS
+}    // namespace NS

@@ -2,6 +2,7 @@
 
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -138,3 +139,10 @@ int DoubleDutch::getExpMax() const {
 
 bool Pet::canUpLevel() const { return info.level > 0 && info.level < CMakeConfigInt::GetValueToInt("CONFIG_PET_LV_FULL"); }
 bool Gem::canUpLevel() const { return info.level > 0 && info.level < CMakeConfigInt::GetValueToInt("CONFIG_GEM_LV_FULLL"); }
+
+bool ItemPiece::isEnough() const { return row && info.count >= row->needed; }
+bool hasEnoughPieces(const RoleItemsAttr& bag, std::initializer_list<int> itemTypes) {
+    return std::ranges::any_of(bag.itemPieces, [&](const auto& piece) {
+        return std::ranges::count(itemTypes, piece.second->itemRow->type) && piece.second->isEnough();
+    });
+}

@@ -58,7 +58,9 @@ class ItemPiece : public ItemOf<PieceTableData> {
 public:
     using ItemOf::ItemOf;
     const char* getCCBName() const override { return "ItemPiece"; }
+    bool isEnough() const;              // an item can be made of it
 };
+bool hasEnoughPieces(const RoleItemsAttr&, std::initializer_list<int> itemTypes);        // for any of these types
 
 class PropStone : public ItemOf<PropStoneTableData> {
 public:

@@ -1,10 +1,13 @@
 #include "Classes/public/EventRules.h"
 
 #include "Classes/Core/net/Servers.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/public/AccountData.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -90,3 +93,26 @@ bool isOnlineZone() {
     const ServerInfo* server = Servers::getCurrentServer();
     return server && server->zone >= 8 && server->zone <= 10;
 }
+
+bool canRecruitTen() {
+    constexpr int green = 10, purple = 133;
+    const Role& player = *Role::self();
+    const bool card = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), role<RoleEvents>().activityBlock.superMonthCardTime) <= 29;
+    return player.GetItemCountByItemId(green) >= 10 || player.GetItemCountByItemId(purple) >= (card ? 8 : 10);
+}
+
+// ================================================================ Packs for some time
+
+const LimitTimeGiftData* limitPack(int kind) {
+    const int64_t now = TimeOffSetManager::getServerUTCSecond();
+    const LimitTimeGiftData* chosen = nullptr;
+    for (const auto& [id, pack] : role<RoleShops>().limitTimeGifts) {
+        const LimitTimeGiftTableData* row = LimitTimeGiftTableData::getById(id);
+        if (!row || row->kind != kind || pack.bought || pack.endTime <= now) continue;
+        const bool better = !chosen || kind == 1 || (kind > 1 && pack.endTime < chosen->endTime);        // the first, the last, the soonest
+        if (better) chosen = &pack;
+    }
+    return chosen;
+}
+
+std::string limitPackFirstKey(int pack) { return format("%dlimitPackFirst%d", AccountData::s_iRoleID, pack); }

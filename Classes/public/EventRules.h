@@ -1,7 +1,12 @@
 // Rules of events and of the campaign that the red dots need as much as their screens do.
 #pragma once
 
+#include <string>
+
 struct JiJinChongZhiFreeTableData;
+namespace protocol {
+struct LimitTimeGiftData;
+}
 
 // The campaign.
 bool isCampaignClear(int campaign);
@@ -14,3 +19,10 @@ bool canTakeLevelRushReward();
 bool hasOpenCardBag();                  // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();   // the first is 1000
 bool isOnlineZone();                    // the chosen server is of a zone that opened with all features
+
+bool canRecruitTen();                   // without ingots
+
+// Packs that are offered to the player for some time. Of those that run and aren't bought, one of each kind is shown:
+// 0 for a level, 1 for anything, 2 for a hero, 3 for his growth.
+const protocol::LimitTimeGiftData* limitPack(int kind);        // null for none
+std::string limitPackFirstKey(int pack);                      // bool: it hasn't popped up by itself yet

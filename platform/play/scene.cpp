@@ -1,9 +1,9 @@
 // The step that shows a layered scene, such as the city, without a game around it.
+#include "Classes/NS_Library/Scene.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
-#include "Classes/NS_Library/Scene.h"
 #include "platform/PlayScript.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
@@ -22,8 +22,8 @@ static void callEverybody() {
 
 // The view drifts from one end to the other and back, for as long as the script looks at it.
 static void scene(const Words& w) {
-    constexpr float speed = 60;        // points a second
-    wait(rest);                        // the game's own first scene comes before
+    constexpr float speed = 60;    // points a second
+    wait(rest);                    // the game's own first scene comes before
     stage::ParallaxNode* view = stage::ParallaxNode::create();
     const float way = NS::addSceneLayers(*view, w.text(0)) - stage::director().getWinSize().width;
     if (way < 0) throw Trouble("there is no such scene, or it is too narrow");

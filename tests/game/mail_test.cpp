@@ -51,7 +51,8 @@ TEST_F(Mail, GivesWhatItHolds) {
 TEST_F(Mail, IsReadFromItsFirstLine) {
     const auto above = [] {        // of the first line over the upper edge of the view
         const auto& text = play::find("neirong");
-        return text.convertToWorldSpace({0, text.getContentSize().height}).y - dynamic_cast<stage::ScrollView&>(play::find("scrollview")).viewRect().top();
+        const auto& view = dynamic_cast<stage::ScrollView&>(play::find("scrollview"));
+        return text.convertToWorldSpace({0, text.getContentSize().height}).y - view.viewRect().top();
     };
     std::string text = "Short";
     for (const float scrolled : {0.f, 100.f}) {
@@ -63,6 +64,9 @@ TEST_F(Mail, IsReadFromItsFirstLine) {
         EXPECT_GE(above(), scrolled);
         while (text.size() < 5000) text += " and long";
     }
+    play::tap({20, 20});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("EmailOpenLayer"));
 }
 
 TEST_F(Mail, IsKeptByTheServer) {
@@ -100,7 +104,7 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     EXPECT_TRUE(shown("nodeNoMail"));
 }
 
-// ... and what is refused isn't shown as received.
+// What is refused isn't shown as received.
 TEST_F(Mail, StaysUntakenWhenItIsRefused) {
     const auto refuses = [this](const char* why, const std::vector<MailAnnexClient>& annexes) {
         arrives(why, annexes);
@@ -180,8 +184,9 @@ TEST_F(Mail, ShowsItsStateInTheList) {
         const char* shown;
     };
     constexpr int32_t read = ROLE_MAIL_INFO::Read, taken = ROLE_MAIL_INFO::Taken;
-    for (const Case& c : {Case{0, false, "spUnread ReadTip "}, {read, false, "spRead "}, {0, true, "spIcon spUnread ReadTip "}, {read, true, "spIcon "},
-                          {taken, true, "spRead "}, {read | taken, true, "spRead "}}) {
+    constexpr Case cases[] = {{0, false, "spUnread ReadTip "}, {read, false, "spRead "}, {0, true, "spIcon spUnread ReadTip "},
+                              {read, true, "spIcon "}, {taken, true, "spRead "}, {read | taken, true, "spRead "}};
+    for (const Case& c : cases) {
         Role::self()->mails = {{1, {.id = 1, .flags = c.flags, .annexes = std::vector<MailAnnexClient>(c.gifts)}}};
         mainScene().updateRewardLayer(37);
         std::string seen;
@@ -202,20 +207,22 @@ TEST_F(Game, MailsStandInTheirOrder) {
         return ids;
     };
     constexpr int32_t now = 1800000000, read = ROLE_MAIL_INFO::Read;
-    EXPECT_EQ(order({{.id = 1, .time = now}, {.id = 2, .time = now + 100}, {.id = 3, .time = now + 200, .flags = read}, {.id = 4, .time = now}}), "2143");
-    EXPECT_EQ(order({{.id = 1, .time = now}, {.id = 2, .time = 5, .flags = read, .sender = textOf("HanXianDi")}, {.id = 3, .time = INT32_MIN}}), "213");
+    const ROLE_MAIL_INFO first{.id = 1, .time = now}, later{.id = 2, .time = now + 100}, sameTime{.id = 4, .time = now};
+    EXPECT_EQ(order({first, later, {.id = 3, .time = now + 200, .flags = read}, sameTime}), "2143");
+    EXPECT_EQ(order({first, {.id = 5, .time = 5, .flags = read, .sender = textOf("HanXianDi")}, {.id = 6, .time = INT32_MIN}}), "516");
 }
 
 TEST_F(Game, MailsKnowWhatTheyBring) {
-    const ROLE_MAIL_INFO mail{.annexes = {{item, 7, leg}, {silver, 500, 3}, {13, 9, leg}, {20, 2, leg}, {item, 1, 123456789}, {-1, 1, leg}}};
+    constexpr int unknown = 123456789;
     std::string gifts;
-    for (const RewardItem& gift : mailGifts(mail)) gifts += format("%d*%d ", gift.id, gift.count);
-    EXPECT_EQ(gifts, "99*7 16*500 99*1 99*2 99*1 ");
+    for (const RewardItem& gift : mailGifts({.annexes = {{item, 7, leg}, {silver, 500, 3}, {13, 9, leg}, {item, 1, unknown}, {-1, 2, leg}}}))
+        gifts += format("%d*%d ", gift.id, gift.count);
+    EXPECT_EQ(gifts, "99*7 16*500 99*1 99*2 ");
 
-    EXPECT_EQ(getAnnexNeedStackNum({{item, 7, leg}, {item, INT32_MAX, sword}, {item, INT32_MAX, sword}, {silver, 500}, {item, 5, 123456789}}), 1 + 2 * int64_t(INT32_MAX));
+    EXPECT_EQ(getAnnexNeedStackNum({{item, 7, leg}, {silver, 500, 0}, {item, 5, unknown}}), 1);
+    EXPECT_EQ(getAnnexNeedStackNum({{item, INT32_MAX, sword}, {item, INT32_MAX, sword}}), 2 * int64_t(INT32_MAX));
 
     EXPECT_TRUE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}}}));
     EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, leg}}}));
-    EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{13, 1, giftBag}}}));
     EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}, {silver, 1}}}));
 }

@@ -3,8 +3,8 @@
 
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
-#include "Classes/NS_Library/People.h"
 #include "Classes/NS_Library/ObjectMaker.h"
+#include "Classes/NS_Library/People.h"
 
 TEST_F(Game, PeopleInTheStreetsAskTheServer) {
     role<RoleGuild>().guild.common.guildId = 7;

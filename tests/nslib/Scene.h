@@ -15,7 +15,8 @@ protected:
     }
 
     // Built, started and on stage.
-    template<class T = NS::Object> T& play(const std::string& text) {
+    template <class T = NS::Object>
+    T& play(const std::string& text) {
         const NS::Description cd = parse(text);
         T* object = cd ? dynamic_cast<T*>(NS::ObjectMaker::createObject(*cd)) : nullptr;
         if (!object) throw std::runtime_error("it can't be built: " + (device.lines.empty() ? text : device.lines.back()));
@@ -30,5 +31,7 @@ protected:
     }
 };
 
-inline std::string block(const std::string& kind, const std::string& content = "") { return "<begin=" + kind + ">\n" + content + "\n<end>\n"; }
+inline std::string block(const std::string& kind, const std::string& content = "") {
+    return "<begin=" + kind + ">\n" + content + "\n<end>\n";
+}
 inline std::string act(const std::string& items) { return block("Action", items); }

@@ -21,8 +21,8 @@ TEST_F(SceneLibrary, NamesAreOfOneTree) {
     const std::string deep = block("Group", "name=_hidden\n" + block("Sprite", "name=lamp\nsrc_x=1"));
     const std::string tree = block("Group", "name=street\n" + deep + block("Sprite", "name=lamp\nsrc_x=2"));
     Object &first = play(tree), &second = play(tree);
-    EXPECT_EQ(first.findObjectByName("lamp", false)->getPositionX(), 1);        // deep inside the first child
-    EXPECT_EQ(first.findObjectByName("lamp", true)->getPositionX(), 2);         // the later one has taken the name
+    EXPECT_EQ(first.findObjectByName("lamp", false)->getPositionX(), 1);    // deep inside the first child
+    EXPECT_EQ(first.findObjectByName("lamp", true)->getPositionX(), 2);     // the later one has taken the name
     EXPECT_NE(first.findObjectByName("lamp", true), second.findObjectByName("lamp", true));
     EXPECT_TRUE(first.findObjectByName("_hidden", false));
     EXPECT_FALSE(first.findObjectByName("_hidden", true));
@@ -31,27 +31,30 @@ TEST_F(SceneLibrary, NamesAreOfOneTree) {
 
     play(block("Group", "name=_nameless"));
     scene->removeAllChildren();
-    stage::director().step(0);        // what was lent to the frame goes, too
+    stage::director().step(0);    // what was lent to the frame goes, too
     EXPECT_EQ(ObjectNameSpaceMgr::count(), 0u);
 }
 
 TEST_F(SceneLibrary, FilesLieInFilesButNotInThemselves) {
     files::setSearchPaths({files::writablePath()});
-    const auto save = [](const std::string& name, const std::string& text) { ASSERT_TRUE(files::write(name + sceneExtension, text)); };
+    const auto save = [](const std::string& name, const std::string& text) {
+        ASSERT_TRUE(files::write(name + sceneExtension, text));
+    };
     save("town", block("Group", "name=town\n" + block("Include", "include=suburb") + block("Sprite", "name=gate")));
     save("suburb", block("Group", "name=street\n" + block("Include", "include=lamp")));
     save("lamp", block("Sprite", "name=lamp"));
-    save("circle", block("Group", block("Include", "include=circle") + block("Include", "include=circle") + block("Sprite", "name=after")));
+    save("circle",
+         block("Group", block("Include", "include=circle") + block("Include", "include=circle") + block("Sprite", "name=after")));
 
     Object* town = ObjectMaker::createObject("town", false);
     ASSERT_TRUE(town);
     EXPECT_TRUE(town->findObjectByName("lamp", false));
-    EXPECT_FALSE(town->findObjectByName("lamp", true));        // a file has its own names
+    EXPECT_FALSE(town->findObjectByName("lamp", true));    // a file has its own names
     EXPECT_TRUE(town->findObjectByName("gate", true));
 
     Object* circle = ObjectMaker::createObject("circle", false);
     ASSERT_TRUE(circle);
-    EXPECT_EQ(circle->getChildrenCount(), 0);        // what fails keeps its later siblings away
+    EXPECT_EQ(circle->getChildrenCount(), 0);    // what fails keeps its later siblings away
     EXPECT_EQ(logged(" A File Cannot Include Itself "), 1);
 
     EXPECT_EQ(ObjectMaker::loadCD("lamp", true), ObjectMaker::loadCD("lamp", true));
@@ -64,12 +67,13 @@ TEST_F(SceneLibrary, FilesLieInFilesButNotInThemselves) {
 // ---- Actions
 
 TEST_F(SceneLibrary, GroupsRunSideBySideAndCount) {
-    Object& object = play(block("Sprite", block("ActionGroup", "repeat=3\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1")) +
-                                              block("ActionGroup", act("action_type=idle\nduration=1") + act("action_type=flip_x\nenable=1"))));
+    Object& object = play(
+        block("Sprite", block("ActionGroup", "repeat=3\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1")) +
+                            block("ActionGroup", act("action_type=idle\nduration=1") + act("action_type=flip_x\nenable=1"))));
     EXPECT_TRUE(object.getActionByTag(9999));
     EXPECT_TRUE(object.getActionByTag(10000));
     EXPECT_FALSE(object.getActionByTag(10001));
-    EXPECT_EQ(object.getChildrenCount(), 1);        // used groups are gone
+    EXPECT_EQ(object.getChildrenCount(), 1);    // used groups are gone
     pass(0.9f);
     EXPECT_FALSE(pictureOf(object).isFlipX());
     pass(1.6f);
@@ -94,9 +98,11 @@ TEST_F(SceneLibrary, FadesReachAllPicturesBelow) {
 }
 
 TEST_F(SceneLibrary, ActionsReachOthersByName) {
-    const std::string lampBlock = block("Sprite", "name=lamp\n" + block("ActionGroup", "repeat=-1\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1")));
-    const std::string story = act("action_type=idle\nduration=1") + act("action_type=stop\ntarget=lamp") + act("action_type=visible\nenable=0\ntarget=door") +
-                              act("action_type=idle\nduration=1") + act("action_type=remove\ntarget=door") + act("action_type=remove");
+    const std::string lampBlock = block(
+        "Sprite", "name=lamp\n" + block("ActionGroup", "repeat=-1\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1")));
+    const std::string story = act("action_type=idle\nduration=1") + act("action_type=stop\ntarget=lamp") +
+                              act("action_type=visible\nenable=0\ntarget=door") + act("action_type=idle\nduration=1") +
+                              act("action_type=remove\ntarget=door") + act("action_type=remove");
     Object& object = play(block("Group", lampBlock + block("Sprite", "name=door") + block("ActionGroup", story)));
     const Weak<Object> self(&object), lamp(object.findObjectByName("lamp", true)), door(object.findObjectByName("door", true));
     pass(1.5f);
@@ -131,7 +137,8 @@ TEST_F(SceneLibrary, FaultyActionsAreReported) {
 TEST_F(SceneLibrary, FramesBeginAnywhereAndWrap) {
     stage::Texture* texture = stage::textures().add("UI/button.png");
     for (int i = 0; i < 4; ++i)
-        stage::frames().add(format("step%d.png", i), stage::lend<stage::SpriteFrame>(texture, stage::Rect{{float(i), 0}, {1, 1}}));
+        stage::frames().add(format("step%d.png", i),
+                            stage::lend<stage::SpriteFrame>(texture, stage::Rect{{float(i), 0}, {1, 1}}));
     Object& object = play(block("Sprite", block("ActionGroup", act("action_type=anim\npath=none\nframe_name=step\nframe_count=4\n"
                                                                    "frame_begin_num=2\nduration=0.1"))));
     std::vector<float> shown;
@@ -147,14 +154,18 @@ class Sparks : public SceneLibrary {
 protected:
     Sparks() {
         files::setSearchPaths({files::writablePath()});
-        files::write("sparks.plist", "<plist><dict><key>life</key><real>0.5</real><key>particle_life</key><real>0.1</real></dict></plist>");
+        files::write("sparks.plist",
+                     "<plist><dict><key>life</key><real>0.5</real><key>particle_life</key><real>0.1</real></dict></plist>");
     }
     ~Sparks() override { files::setSearchPaths({}); }
 
-    Object& sparks(const std::string& items) { return play(block("Group", block("Particle", "path=../sparks.plist\nname=sparks\n" + items))); }
+    Object& sparks(const std::string& items) {
+        return play(block("Group", block("Particle", "path=../sparks.plist\nname=sparks\n" + items)));
+    }
     static stage::ParticleSystem* systemOf(Object& tree) {
         const Object* object = tree.findObjectByName("sparks", true);
-        return object && object->getChildrenCount() ? dynamic_cast<stage::ParticleSystem*>(object->getChildren().front().get()) : nullptr;
+        return object && object->getChildrenCount() ? dynamic_cast<stage::ParticleSystem*>(object->getChildren().front().get())
+                                                    : nullptr;
     }
 };
 
@@ -181,9 +192,10 @@ TEST_F(Sparks, TheSixthTakesOverTheFirst) {
     EXPECT_FALSE(systemOf(*trees[0]));
     for (size_t i = 1; i < 6; ++i) EXPECT_EQ(systemOf(*trees[i])->settings.startSize.value, float(10 * (i + 1)));
     pass(1.1f);
-    EXPECT_FALSE(trees[0]->findObjectByName("sparks", true));        // it goes in time all the same
+    EXPECT_FALSE(trees[0]->findObjectByName("sparks", true));    // it goes in time all the same
     pass(6);
-    EXPECT_EQ(systemOf(sparks("effect_mode=time\nduration=1"))->settings.startSize.value, 10);        // as the file says, not as the last one had it
+    EXPECT_EQ(systemOf(sparks("effect_mode=time\nduration=1"))->settings.startSize.value,
+              10);    // as the file says, not as the last one had it
 }
 
 // ---- Triggers, events and buttons
@@ -191,16 +203,19 @@ TEST_F(Sparks, TheSixthTakesOverTheFirst) {
 namespace {
 struct Bell : IEventReceiver {
     std::vector<std::string> heard;
-    bool receiveEvent(uint32_t, const stEvent& e) override { return heard.push_back(format("%d %s", e.id, e.params.at("name"))), true; }
+    bool receiveEvent(uint32_t, const stEvent& e) override {
+        return heard.push_back(format("%d %s", e.id, e.params.at("name"))), true;
+    }
 };
-}        // namespace
+}    // namespace
 
 TEST_F(SceneLibrary, EventsReachTheirReceiver) {
     Bell bell, second;
     EXPECT_TRUE(bell.registerER("bell"));
     EXPECT_FALSE(second.registerER("bell"));
     const std::string ring = "name=ring\naction_type=event\nevent_target=bell\nevent_id=";
-    play(block("Group", block("ActionGroup", "repeat=2\n" + act(ring + "7") + act("action_type=idle\nduration=0.1") + act(ring + "0"))));
+    play(block("Group",
+               block("ActionGroup", "repeat=2\n" + act(ring + "7") + act("action_type=idle\nduration=0.1") + act(ring + "0"))));
     pass(0.5f);
     EXPECT_EQ(bell.heard, (Texts{"7 ring", "7 ring"}));
     bell.unregisterER();
@@ -211,8 +226,9 @@ TEST_F(SceneLibrary, EventsReachTheirReceiver) {
 
 TEST_F(SceneLibrary, TriggersRunOnDemand) {
     const std::string step = "action_type=move\ndst_x=1\ndst_y=0\nduration=0\n";
-    Object& object = play(block("Group", block("Trigger", "trigger_name=once\n" + block("ActionGroup", act(step))) +
-                                             block("Trigger", "trigger_name=often\n" + block("ActionGroup", act(step + "action_aud=0")))));
+    Object& object =
+        play(block("Group", block("Trigger", "trigger_name=once\n" + block("ActionGroup", act(step))) +
+                                block("Trigger", "trigger_name=often\n" + block("ActionGroup", act(step + "action_aud=0")))));
     EXPECT_FALSE(object.callTrigger("often"));
     object.applyTrigger();
     for (int i = 0; i < 3; ++i) EXPECT_TRUE(TriggerManager::triggerObject(object.getNumber(), "often"));
@@ -225,7 +241,8 @@ TEST_F(SceneLibrary, TriggersRunOnDemand) {
 TEST_F(SceneLibrary, ButtonsOfAWindowSendTheirClick) {
     Bell bell;
     bell.registerER("bell");
-    const std::string pictures = "button_normal=../UI/button.png\nbutton_selected=../UI/pressed.png\nbutton_disable=../UI/button.png\n";
+    const std::string pictures =
+        "button_normal=../UI/button.png\nbutton_selected=../UI/pressed.png\nbutton_disable=../UI/button.png\n";
     const std::string click = block("UIEvent", "name=ring\nui_event=click\nevent_id=3\nevent_target=bell");
     play(block("UIWindow", block("UIButton", "src_x=100\nsrc_y=200\n" + pictures + click)));
     pass(0.1f);

@@ -13,11 +13,14 @@ using namespace NS;
 
 class People : public SceneLibrary {
 protected:
-    template<class T> T& enter(const std::string& kind, const std::string& items) {
+    template <class T>
+    T& enter(const std::string& kind, const std::string& items) {
         const std::string walk = block("ActionGroup", "repeat=-1\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1"));
         return dynamic_cast<T&>(play(block(kind, items + walk)));
     }
-    Npc& npc(const std::string& name) { return enter<Npc>("Npc", "path=UI/button.png\nsay=hello\ntanhao=1\nname=" + name + "\n"); }
+    Npc& npc(const std::string& name) {
+        return enter<Npc>("Npc", "path=UI/button.png\nsay=hello\ntanhao=1\nname=" + name + "\n");
+    }
     Master& master() {
         row<SpineTableData>(5) = {.id = 5, .atlas = "Spine/5.atlas", .skeleton = "Spine/5.json", .loadScale = 1};
         return enter<Master>("Master", "spine=5\nsrc_x=300\nsrc_y=300\n");
@@ -43,9 +46,9 @@ TEST_F(People, TheWanderingMerchantTalksEvery15Seconds) {
         pass(0.5f);
         EXPECT_EQ(said(), line);
         EXPECT_LT(wayIn(merchant, 3), 1);
-        pass(0.65f);        // the bubble is gone
+        pass(0.65f);    // the bubble is gone
     }
-    role<RoleDrawEvents>().walkShopFlags[2] = true;        // his shop is open
+    role<RoleDrawEvents>().walkShopFlags[2] = true;    // his shop is open
     pass(0.1f);
     EXPECT_LT(wayIn(merchant, 5), 1);
     role<RoleDrawEvents>().walkShopFlags[2] = false;
@@ -77,7 +80,7 @@ TEST_F(People, MastersStopAndNeverRepeatThemselves) {
     for (TableInfo* table : TableInfo::all())
         if (std::string_view(table->name) == "MasterSayTableData") table->clear();
     who.sayHi();
-    EXPECT_GT(wayIn(who, 1), 9);        // without a word
+    EXPECT_GT(wayIn(who, 1), 9);    // without a word
 }
 
 TEST_F(People, ComeAndGoWithTheirFeature) {

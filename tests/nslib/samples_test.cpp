@@ -15,7 +15,8 @@ class Samples : public SceneLibrary {
 protected:
     Samples() {
         for (int id = 9101; id <= 9105; ++id)
-            row<SpineTableData>(id) = {.id = id, .atlas = format("Spine/%d.atlas", id), .skeleton = "Spine/townsfolk.json", .loadScale = 1};
+            row<SpineTableData>(id) = {
+                .id = id, .atlas = format("Spine/%d.atlas", id), .skeleton = "Spine/townsfolk.json", .loadScale = 1};
     }
 };
 
@@ -53,14 +54,17 @@ TEST_F(Samples, TheExampleShowsWhatItSays) {
         int x, y;
         char color;
     } cases[] = {
-        {0.25f, "film", 30, 250, 'G'},       {0.5f, "climber", 20, 60, 'R'},      {0.5f, "mirror", 140, 40, 'R'},    {0.5f, "lamp", 460, 40, 'R'},
-        {0.5f, "leaf", 520, 40, 'R'},        {0.5f, "included", 5, 5, 'G'},       {0.5f, "button", 140, 260, 'R'},   {0.5f, "npc", 200, 260, 'R'},
-        {0.5f, "figure", 290, 235, '+'},     {0.5f, "widget", 490, 260, 'R'},     {0.75f, "film", 30, 250, 'B'},     {1, "frog", 340, 100, 'R'},
-        {1, "ghost", 400, 40, '.'},          {1.25f, "film", 30, 250, 'Y'},       {1.5f, "flyer", 80, 110, 'R'},     {1.5f, "mirror", 140, 40, 'G'},
-        {1.5f, "wheel", 200, 40, 'B'},       {1.5f, "balloon", 250, 80, 'R'},     {1.5f, "lamp", 460, 40, '.'},      {1.5f, "leaf", 520, 40, '.'},
-        {1.75f, "film", 30, 250, 'R'},       {2.2f, "sparks", 90, 250, '.'},      {2.2f, "ghost", 400, 40, 'R'},     {2.2f, "frog", 340, 40, 'R'},
-        {2.5f, "mirror", 140, 40, 'Y'},      {2.5f, "lamp", 460, 40, 'R'},        {2.5f, "walker", 430, 235, '+'},   {3, "runner", 580, 80, 'R'},
-        {3.2f, "climber", 20, 160, 'R'},     {3.2f, "climber", 20, 120, '.'},     {3.2f, "lift", 560, 210, 'R'},
+        {0.25f, "film", 30, 250, 'G'},   {0.5f, "climber", 20, 60, 'R'},  {0.5f, "mirror", 140, 40, 'R'},
+        {0.5f, "lamp", 460, 40, 'R'},    {0.5f, "leaf", 520, 40, 'R'},    {0.5f, "included", 5, 5, 'G'},
+        {0.5f, "button", 140, 260, 'R'}, {0.5f, "npc", 200, 260, 'R'},    {0.5f, "figure", 290, 235, '+'},
+        {0.5f, "widget", 490, 260, 'R'}, {0.75f, "film", 30, 250, 'B'},   {1, "frog", 340, 100, 'R'},
+        {1, "ghost", 400, 40, '.'},      {1.25f, "film", 30, 250, 'Y'},   {1.5f, "flyer", 80, 110, 'R'},
+        {1.5f, "mirror", 140, 40, 'G'},  {1.5f, "wheel", 200, 40, 'B'},   {1.5f, "balloon", 250, 80, 'R'},
+        {1.5f, "lamp", 460, 40, '.'},    {1.5f, "leaf", 520, 40, '.'},    {1.75f, "film", 30, 250, 'R'},
+        {2.2f, "sparks", 90, 250, '.'},  {2.2f, "ghost", 400, 40, 'R'},   {2.2f, "frog", 340, 40, 'R'},
+        {2.5f, "mirror", 140, 40, 'Y'},  {2.5f, "lamp", 460, 40, 'R'},    {2.5f, "walker", 430, 235, '+'},
+        {3, "runner", 580, 80, 'R'},     {3.2f, "climber", 20, 160, 'R'}, {3.2f, "climber", 20, 120, '.'},
+        {3.2f, "lift", 560, 210, 'R'},
     };
     float now = 0;
     for (const auto& c : cases) {
@@ -80,7 +84,8 @@ TEST_F(Samples, TheExampleShowsWhatItSays) {
 // How far pictures reach from left to right, at least: the widest one counts.
 static stage::Rect widest(const stage::Node& node) {
     stage::Rect box;
-    if (dynamic_cast<const stage::Sprite*>(&node)) box = node.nodeToWorldTransform().apply(stage::Rect{{}, node.getContentSize()});
+    if (dynamic_cast<const stage::Sprite*>(&node))
+        box = node.nodeToWorldTransform().apply(stage::Rect{{}, node.getContentSize()});
     for (const auto& child : node.getChildren())
         if (const stage::Rect other = widest(*child); other.size.width > box.size.width) box = other;
     return box;
@@ -96,8 +101,8 @@ TEST_F(Samples, TheCityFillsTheViewFromEndToEnd) {
     EXPECT_EQ(logged(">>ERR"), 0);
     ASSERT_EQ(city->getChildrenCount(), 7);
 
-    constexpr size_t ground = 4;        // the layers up to this one must have no end
-    constexpr float bounce = 100;       // that a finger can pull further
+    constexpr size_t ground = 4;     // the layers up to this one must have no end
+    constexpr float bounce = 100;    // that a finger can pull further
     std::vector<float> before;
     for (const float x : {bounce, 640 - width - bounce}) {
         city->setPositionX(x);
@@ -109,14 +114,15 @@ TEST_F(Samples, TheCityFillsTheViewFromEndToEnd) {
         }
         for (const auto& layer : city->getChildren()) before.push_back(layer->convertToWorldSpace({}).x);
     }
-    for (size_t i = 1; i < 7; ++i) EXPECT_GE(before[i] - before[i + 7], before[i - 1] - before[i + 6]) << "a nearer layer passes no slower";
+    for (size_t i = 1; i < 7; ++i)
+        EXPECT_GE(before[i] - before[i + 7], before[i - 1] - before[i + 6]) << "a nearer layer passes no slower";
 }
 
 TEST_F(Samples, ABrokenLayerStaysAway) {
     stage::ParallaxNode* view = stage::ParallaxNode::create();
     files::write(std::string("broken") + sceneExtension, "<begin=Group>\n");
-    files::write(std::string("town") + sceneExtension,
-                 block("Root", "width=700\n" + block("Config", "path=broken\nmove=1") + block("Config", "path=Scene/Part\nmove=1")));
+    files::write(std::string("town") + sceneExtension, block("Root", "width=700\n" + block("Config", "path=broken\nmove=1") +
+                                                                         block("Config", "path=Scene/Part\nmove=1")));
     files::setSearchPaths({files::writablePath()});
     EXPECT_EQ(addSceneLayers(*view, "town"), 700);
     files::setSearchPaths({});

@@ -13,8 +13,17 @@ using namespace NS;
 
 TEST(SceneTexts, PathsStayInThePackage) {
     const std::pair<std::string, std::string> cases[] = {
-        {"x/y/../z", "x/z"}, {"x/../z", "z"}, {"a/b/./../c", "a/c"}, {"/a/b", "a/b"}, {"a\\b", "a/b"}, {"a../b", ""}, {"../b", ""},
-        {"a/../../b", ""},   {"/../b", ""},   {"//b", "b"},          {std::string(1024, 'a'), ""},
+        {"x/y/../z", "x/z"},
+        {"x/../z", "z"},
+        {"a/b/./../c", "a/c"},
+        {"/a/b", "a/b"},
+        {"a\\b", "a/b"},
+        {"a../b", ""},
+        {"../b", ""},
+        {"a/../../b", ""},
+        {"/../b", ""},
+        {"//b", "b"},
+        {std::string(1024, 'a'), ""},
     };
     for (const auto& [from, to] : cases) EXPECT_EQ(transPath(from), to) << from;
 }
@@ -26,7 +35,7 @@ TEST(SceneTexts, AreCutAndNumbered) {
     EXPECT_TRUE(StrUtil::convertToBool("0"));
     EXPECT_EQ(StrUtil::convertToFloat("nan"), 0);
     EXPECT_EQ(HashIDMaker("a\\b"), HashIDMaker("a/b"));
-    EXPECT_EQ(HashIDMaker("a").hash, 0x050c5d7eu);        // of the published test values
+    EXPECT_EQ(HashIDMaker("a").hash, 0x050c5d7eu);    // of the published test values
     EXPECT_FALSE(HashIDMaker("").isValid());
     std::string name, folder;
     StrUtil::splitFileName("a\\b/c", &name, &folder);
@@ -52,7 +61,7 @@ TEST(SceneStreams, MemoryGrowsAndGivesLines) {
     MemFile borrowed;
     ASSERT_TRUE(borrowed.createMemFile("b", FileStream::Write, 5, 4, fixed));
     borrowed.setCurPos(0, Stream::FromStart);
-    EXPECT_EQ(borrowed.readStr(line), 5u);        // the length that it reads is far too large
+    EXPECT_EQ(borrowed.readStr(line), 5u);    // the length that it reads is far too large
     EXPECT_EQ(borrowed.readLine(line), 0);
     borrowed.setCurPos(4, Stream::FromStart);
     EXPECT_EQ(borrowed.write("123", 3), 1u);
@@ -74,7 +83,7 @@ TEST(SceneStreams, DiskFilesAndFolders) {
     EXPECT_EQ(lines, (Texts{"one", "", "two"}));
     EXPECT_TRUE(file.isEnd());
     file.close();
-    EXPECT_FALSE(FileUtil::deleteFolder(folder));        // it isn't empty
+    EXPECT_FALSE(FileUtil::deleteFolder(folder));    // it isn't empty
     EXPECT_TRUE(FileUtil::deleteFile(other));
     EXPECT_TRUE(FileUtil::deleteFolder(folder));
     EXPECT_FALSE(FileUtil::isFolderExist(folder));
@@ -82,13 +91,13 @@ TEST(SceneStreams, DiskFilesAndFolders) {
 
 // The same fault again and again must not bury the game under notices.
 TEST_F(SceneLibrary, LogLinesTellTimeAndPlace) {
-    device.second = 1425373507;        // 2015-03-03 09:05:07
+    device.second = 1425373507;    // 2015-03-03 09:05:07
     const auto boxes = [&] { return scene->getChildrenCount(); };
     DebugSpewer::error("It broke %s", "object.maker", "File", "function", 7);
     EXPECT_EQ(device.lines.back(), "2015-03-03  9:05:07>>ERR:It broke %s ([object.maker]File:7<function>)");
     DebugSpewer::error("Another fault", "object.maker");
     EXPECT_EQ(boxes(), 1);
-    stage::touches().tap(0, {1, 1});        // closes it
+    stage::touches().tap(0, {1, 1});    // closes it
     EXPECT_EQ(boxes(), 0);
     DebugSpewer::error("It broke %s", "object.maker");
     DebugSpewer::info("Just so", "object.maker");
@@ -122,13 +131,13 @@ class Lantern : public RttiClass<Lantern, Lamp> {
 public:
     static void _onRegisterReflection() {}
 };
-}        // namespace
+}    // namespace
 
 TEST(Reflection, PropertiesByName) {
     Lantern lantern;
     EXPECT_TRUE(setValueTP(lantern, "power", 5));
     EXPECT_EQ(lantern.power(), 5);
-    EXPECT_TRUE(setValueTP(lantern, "age", 5));        // it can only be read
+    EXPECT_TRUE(setValueTP(lantern, "age", 5));    // it can only be read
     EXPECT_FALSE(setValueTP(lantern, "size", 5));
     EXPECT_FALSE(setValueTP(lantern, "power", 5.f));
     EXPECT_EQ(lantern.getRtti()->name, "Lantern");
@@ -146,14 +155,14 @@ static int redAt(const stage::Image& image, int x, int y) { return image.at(x, y
 TEST(SceneImages, StampsAreCutAtBothPictures) {
     const NS::Image faint = filled(4, 4, {200, 0, 0, 100}), solid = filled(4, 4, {200, 0, 0, 255});
     NS::Image ground = filled(6, 6, {100, 0, 0, 255});
-    ground.blitImage(faint, -2, 4, true);        // hangs over two edges
+    ground.blitImage(faint, -2, 4, true);    // hangs over two edges
     EXPECT_EQ(redAt(ground, 1, 5), 139);
     EXPECT_EQ(redAt(ground, 2, 5), 100);
     ground.blitImage(faint, 0, 0, true, 150);
     EXPECT_EQ(redAt(ground, 0, 0), 100);
     ground.blitImageMask(solid, 4, 0, 250);
     EXPECT_EQ(redAt(ground, 5, 0), 200);
-    ground.blitSubImage(solid, {.sourceX = 3, .sourceY = 3, .width = 9, .height = 9}, false);        // beyond the source
+    ground.blitSubImage(solid, {.sourceX = 3, .sourceY = 3, .width = 9, .height = 9}, false);    // beyond the source
     EXPECT_EQ(redAt(ground, 0, 0), 200);
     EXPECT_EQ(redAt(ground, 1, 0), 100);
     ground.blitImageMaskEx(filled(4, 4, {}), faint, 1, -1, 250);
@@ -168,7 +177,7 @@ TEST_F(SceneLibrary, DecalsShowOnTheirTarget) {
     DecalTarget wall;
     Decal seal;
     ASSERT_TRUE(wall.initWithFile("wall.png") && seal.initWithFile("seal.png"));
-    seal.drawDecal(wall, 6, 6, true);        // over the corner
+    seal.drawDecal(wall, 6, 6, true);    // over the corner
     seal.drawDecal_BlitMask(wall, -2, -2);
     const auto seen = wall.texture->pixels();
     for (const auto& [x, y, red] : {std::array{7, 7, 250}, {5, 7, 10}, {1, 1, 250}, {2, 2, 10}}) {

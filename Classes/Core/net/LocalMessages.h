@@ -8,6 +8,7 @@
 
 namespace protocol {
 struct STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
+struct STRUCT_NS_ACTIVITY_REFRESH;
 struct STRUCT_NS_ROLE_VALUE;
 }
 
@@ -19,6 +20,7 @@ inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activi
 inline constexpr LocalMessage<> activityRecordChanged{9000008};     // what the player has bought and taken in events
 inline constexpr LocalMessage<> tipsChanged{9000010};              // red dots
 inline constexpr LocalMessage<> serverListLoaded{9000016};
+inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};        // one has opened or closed
 inline constexpr LocalMessage<> paymentAsked{9000019};              // and the answer is still due
 inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};
@@ -36,7 +38,15 @@ inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanba
 inline constexpr LocalMessage<> pveEnergyChanged{9000157};
 inline constexpr LocalMessage<> newPveYuanbaoChanged{9000158};
 inline constexpr LocalMessage<const protocol::STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE&> renameAnswered{9000162};
+inline constexpr LocalMessage<> birthdayPacksChanged{9000208};
+inline constexpr LocalMessage<> birthdayPackTaken{9000209};
+inline constexpr LocalMessage<> brothersRenamed{9000222};
+inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};
+inline constexpr LocalMessage<int> heroesReturnChanged{9000226};    // a page of it
 inline constexpr LocalMessage<> branchFightLeft{9000230};           // of a story that branches
 inline constexpr LocalMessage<> mealsChanged{9000247};
+inline constexpr LocalMessage<> visitLogChanged{9000248};           // friends who worked for the player
 inline constexpr LocalMessage<> championshipChanged{9000249};       // its phase
+inline constexpr LocalMessage<> onlineVipChanged{9000253};          // the gift for being online
+inline constexpr LocalMessage<> idleRewardChanged{9000263};
 inline constexpr LocalMessage<> sexChanged{9000268};

@@ -112,14 +112,13 @@ bool Role::getEquipStartLevelByHeroUUID(int64_t heroUuid, bool (&slots)[4]) cons
 }
 
 int Role::isCanCompoundEquip() const {
-    std::map<int, int> free;        // pieces by strength class
-    for (const auto& [uuid, equip] : bag.equips)
-        if (equip->info.ownerUuid <= 0) ++free[equip->getEquipStrengthId()];
-
+    const auto free = [&](int strengthId) {
+        return std::ranges::count_if(bag.equips, [&](const auto& e) { return e.second->info.ownerUuid <= 0 && e.second->getEquipStrengthId() == strengthId; });
+    };
     const auto& rows = EquipQualityTableData::dataMap;
     for (auto at = rows.begin(); at != rows.end(); ++at) {
         const EquipQualityTableData& row = *at->second;
-        if (!row.composable || free[row.id] <= 3) continue;
+        if (!row.composable || free(row.id) <= 3) continue;
         auto result = at;
         ++result;
         return result != rows.end() && GetRoleValue(RV_LEVEL) >= result->second->unlockLevel ? row.id : -1;

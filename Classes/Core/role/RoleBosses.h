@@ -18,6 +18,7 @@ struct RoleBosses {
     STRUCT_NS_CROSS_SHENWANG_STATUS crossGodKingStatus;
     STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE crossGodKingBossName;
     std::vector<int> crossGodKingTimes;
+    std::vector<MoShenHarmData> crossGodKingHarms;      // what others have done, until the screen shows it
     int crossGodKingRanks[2] = {};                      // before and after the last fight
 
     std::map<int, STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW> crossMonsterButtons;

@@ -14,8 +14,8 @@
 
 struct RoleGameEvents {
     STRUCT_NS_ACTIVITY_CAIQUAN_LOG guessGameLog;
-    int guessGameCount = 0, guessGameEntry = -1, guessGameFree = 0, guessGameLeft = 0, guessGameBox = 0;
-    std::vector<int> guessGameBoxes;
+    STRUCT_NS_ACTIVITY_CAIQUAN_INFO guessGame;
+    int guessGameCount = 0, guessGameEntry = -1;
 
     STRUCT_SERVER_INITANSWER quizInit;
     int quizValues[5] = {}, quizRankValue = 0, quizRankValue2 = 0, quizEndValue = 0, quizMessageValue = 0, quizPushValue = 0;
@@ -29,7 +29,7 @@ struct RoleGameEvents {
     std::vector<DaoCaoExchangeInfo> strawBoatExchangeIds;
 
     STRUCT_NC_ACTIVITY_SUMMER_LCY iceGiftInfo;
-    int iceGiftValue = 0, iceGiftActivityId = 0;
+    int iceGiftValue = 0, iceGiftBeginTime = 0;
     STRUCT_NS_ACTIVITY_SHOOTBALL_INFO balloonShoot;
     bool balloonFlag = false;
     STRUCT_NS_ACTIVITY_SCORESOCKS_DATA scoreSocksInfo;

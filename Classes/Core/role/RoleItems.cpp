@@ -68,7 +68,7 @@ std::vector<int64_t> Role::getCanSellEquip() const {
 
 std::vector<int64_t> Role::getCanCompoundPiece(int itemType) const {
     return uuidsWhere(bag.itemPieces, [&](const ItemPiece& p) {
-        return p.itemRow->type == itemType && p.row && p.info.count >= p.row->needed;
+        return p.itemRow->type == itemType && p.isEnough();
     });
 }
 

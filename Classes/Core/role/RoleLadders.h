@@ -20,7 +20,7 @@ struct RoleLadders {
     std::vector<int64_t> topTeamUuids;
 
     bool peakRankFlag = false;
-    int peakInfoValue = 0, peakRoleValue = 0, peakExchangeValue = 0, peakEntryValue = 0;
+    int scoreFightClosed = 0, peakRoleValue = 0, peakExchangeValue = 0, peakEntryValue = 0;
     std::map<int, int> peakExchangeCounts;
     bool topChallengeFlag = false, guessSkipFlag = false, topSkipSet = false, topSkipFlag = false, peakSkipResult = false;
 };

@@ -3,13 +3,14 @@
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/exploration.h"
+#include "protocol/friend.h"
 #include "protocol/levy.h"
 #include "protocol/mining.h"
 
 struct RoleLevy {
     RoleZhengShou levy;
     bool collectState = false;                          // fewer than five workers are out
-    std::vector<int> friendBubbles;
+    std::vector<CSFriendVisitRewardData> friendBubbles;        // what friends have left
     bool friendBubbleFlag = true, levyRankFlag = false;
     std::map<int, ExpoloreData> explorations;
 

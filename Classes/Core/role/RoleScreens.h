@@ -13,9 +13,9 @@ struct RoleScreens {
     int bagGiftValues[2] = {}, refreshActivityValues[6] = {};
     int consumeTipValue = 0, paintingValue = 0, itemInfoValue = 0, roleInfoValue = 0, guideMarkValue = 0;
     int64_t lastOperHeroUUID = -1;                      // for whom equipment was asked for: the next change of items leads back to him
-    int levelBeforeRewards = 0;                         // of tasks and the like: who has them shown notes it, and a new level is celebrated then
+    int levelBeforeRewards = 0;                         // noted by whoever shows those of tasks: then a new level is celebrated
     bool limitedEventsVisited = false;
-    bool pushFlag = false, roleInfoRefresh = false, clubFlag = false, goButtonFlag = true;
+    bool pushFlag = false, roleInfoRefresh = false, clubFlag = false;
     bool shareFlag = false;
     int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};
     // Spending that asks no more: one recruit, ten, the lucky box, one limited hero, ten; one weapon recycled, ten; a wish; a levy.

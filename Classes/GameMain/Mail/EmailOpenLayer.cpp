@@ -58,6 +58,7 @@ void GameMainScene::OpenMailInfo(const ROLE_MAIL_INFO& mail) {
 void EmailOpenLayer::loaded() {
     text_ = EmailOpenTxt::createInstance();
     scrollview->setContainer(text_.get());
+    setCheeckState();        // a tap outside closes it, too
 }
 
 void EmailOpenLayer::show(const ROLE_MAIL_INFO& mail) {
@@ -80,7 +81,7 @@ void EmailOpenLayer::lingquclick() {
     dismiss();
     if (!bagRoom(getAnnexNeedStackNum(mail_.annexes))) return;
     if (svItem->getItemCount() == 0 || (mail_.isRead() && mail_.isTaken())) return mainScene().updateRewardLayer(37);
-    const bool coins = std::ranges::any_of(mail_.annexes, [](const MailAnnexClient& a) { return a.kind == 4; });
-    if (coins && role<RoleGuild>().guild.common.guildId == 0) return toast("BUNENGLINGQU_JUNTUANBI_MEIYOU_JUNTUAN");
+    const auto coins = std::ranges::count(mail_.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
+    if (coins > 0 && role<RoleGuild>().guild.common.guildId == 0) return toast("BUNENGLINGQU_JUNTUANBI_MEIYOU_JUNTUAN");
     mainScene().NCTakeEMail(mail_.id);        // the answer shows the gifts
 }

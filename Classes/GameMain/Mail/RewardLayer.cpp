@@ -63,8 +63,14 @@ void RewardLayer::show() {
     nodeNoMail->setVisible(ScrollView->getItemCount() == 0);
 }
 
-void RewardLayer::fastGetClick() { request(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}, "SendData NCS_ROLE_MAIL_TAKE_ALL Error!", {.once = true}); }
-void RewardLayer::fastDeleteClick() { request(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ{}, "SendData NCS_ROLE_MAIL_DELETE_ALL_READ Error!", {.once = true}); }
+void RewardLayer::fastGetClick() {
+    request(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}, "SendData NCS_ROLE_MAIL_TAKE_ALL Error!", {.once = true});
+}
+
+void RewardLayer::fastDeleteClick() {
+    request(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ{}, "SendData NCS_ROLE_MAIL_DELETE_ALL_READ Error!", {.once = true});
+}
+
 void RewardLayer::ReturnClick() { mainScene().enterMainPage(); }
 
 // ---- A row

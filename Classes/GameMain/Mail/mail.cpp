@@ -10,25 +10,26 @@
 // ---- Rules
 
 std::vector<ROLE_MAIL_INFO> mailsInOrder() {
+    const std::string emperor = textOf("HanXianDi");
+    const auto place = [&](const ROLE_MAIL_INFO& mail) -> int64_t {
+        if (!emperor.empty() && mail.sender == emperor) return INT32_MIN;
+        return -int64_t(mail.time) / (mail.isRead() ? 2 : 1);        // the latest first, and read ones below the others
+    };
     std::vector<ROLE_MAIL_INFO> list;
     for (const auto& [id, mail] : Role::self()->mails) list.push_back(mail);
-    std::ranges::stable_sort(list, {}, [emperor = textOf("HanXianDi")](const ROLE_MAIL_INFO& mail) -> int64_t {
-        if (!emperor.empty() && mail.sender == emperor) return INT32_MIN;
-        return mail.isRead() ? -int64_t(mail.time) / 2 : -int64_t(mail.time);        // read ones stand below the others
-    });
+    std::ranges::stable_sort(list, {}, place);
     return list;
 }
 
-constexpr int32_t anItem = 0;        // the kind of an annex; most others are currencies
-
 std::vector<RewardItem> mailGifts(const ROLE_MAIL_INFO& mail) {
+    // The items that stand for currencies, by the kind of the annex from 1 on.
     static constexpr int32_t currencies[] = {20, 16, 14, 150, 13, 900112, 231, 1944444, 1922222, 1960002, 132, 2400100};
-    constexpr int32_t onlyOne = 13;
     std::vector<RewardItem> gifts;
     for (const MailAnnexClient& annex : mail.annexes) {
-        const bool currency = annex.kind > anItem && annex.kind <= int(std::size(currencies));
+        const bool currency = annex.kind >= 1 && annex.kind <= int(std::size(currencies));
         const int32_t id = currency ? currencies[annex.kind - 1] : annex.itemId;
-        if (ItemTableData::getById(id)) gifts.push_back({.kind = 5, .id = id, .count = annex.kind == onlyOne ? 1 : annex.count});
+        const int32_t count = annex.kind == MailAnnexClient::OneItem ? 1 : annex.count;
+        if (ItemTableData::getById(id)) gifts.push_back({.kind = 5, .id = id, .count = count});
         else logError("mail", "cannot find item:%d", id);
     }
     return gifts;
@@ -36,16 +37,20 @@ std::vector<RewardItem> mailGifts(const ROLE_MAIL_INFO& mail) {
 
 int64_t getAnnexNeedStackNum(const std::vector<MailAnnexClient>& annexes) {
     int64_t entries = 0;
-    for (const MailAnnexClient& annex : annexes)
-        if (const ItemTableData* item = annex.kind == anItem ? ItemTableData::getById(annex.itemId) : nullptr) entries += item->bagPlace == 1 ? annex.count : 1;
+    for (const MailAnnexClient& annex : annexes) {
+        const ItemTableData* item = ItemTableData::getById(annex.itemId);
+        if (item && annex.kind == MailAnnexClient::Item) entries += item->bagPlace == 1 ? annex.count : 1;
+    }
     return entries;
 }
 
 bool isAnnexSingleGiftBag(const ROLE_MAIL_INFO& mail) {
-    return mail.annexes.size() == 1 && mail.annexes[0].kind == anItem && GiftBagTableData::getById(mail.annexes[0].itemId);
+    if (mail.annexes.size() != 1) return false;
+    const MailAnnexClient& annex = mail.annexes.front();
+    return annex.kind == MailAnnexClient::Item && GiftBagTableData::getById(annex.itemId);
 }
 
-// ---- What the server says is stored,
+// ---- What the server says: first stored,
 
 static void mark(int64_t id, int32_t flags) {
     auto& mails = Role::self()->mails;
@@ -59,15 +64,15 @@ static void taken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MAIL_T
     if (r.result == 0) mark(asked.mailId, done);
 }
 static void takenAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {
-    for (const int64_t id : r.mailIds)
-        if (r.result == 0) mark(id, done);
+    if (r.result != 0) return;
+    for (const int64_t id : r.mailIds) mark(id, done);
 }
 static void deleted(const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN& r) {
     for (const int64_t id : r.mailIds) Role::self()->mails.erase(id);
 }
 static const ModelRows stored{arrived, opened, taken, takenAll, deleted};
 
-// ---- and then shown
+// ---- then shown
 
 constexpr GameMainLayerState mailbox = 37;
 
@@ -77,9 +82,11 @@ static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MA
     if (r.more) mainScene().showWaittingLayer(true, true);        // another answer follows
     else mainScene().hideWaittingLayer();
     mainScene().updateRewardLayer(mailbox);
+    if (!passed(r.result)) return;
     const auto& mails = Role::self()->mails;
     const auto mail = mails.find(asked.mailId);
-    if (passed(r.result) && mail != mails.end() && !isAnnexSingleGiftBag(mail->second)) mainScene().enterGiftBagPrompt(mailGifts(mail->second), 0, 0);
+    if (mail == mails.end() || isAnnexSingleGiftBag(mail->second)) return;        // what a gift bag holds comes on its own
+    mainScene().enterGiftBagPrompt(mailGifts(mail->second), 0, 0);
 }
 
 static void showAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {

@@ -135,7 +135,8 @@ void BagGiftOpenInfo::OKClick() {
     if (rewards_.empty()) return leave();
     stopAllActions();
     setScale(0);
-    runAction(Sequence::create({DelayTime::create(0.8f), ScaleTo::create(0, 1), CallFunc::create(this, &BagGiftOpenInfo::showItem)}));
+    runAction(Sequence::create(
+        {DelayTime::create(0.8f), ScaleTo::create(0, 1), CallFunc::create(this, &BagGiftOpenInfo::showItem)}));
 }
 
 void BagGiftOpenInfo::leave() {

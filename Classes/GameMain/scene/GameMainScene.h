@@ -346,6 +346,7 @@ public:
     void OutOfNewPve();
     void endBattleForLogOut();                 // the scene of a battle ends what it has begun, without a question to the server
     void showCityMenuPveAfter();               // the chapter map, after a battle
+    void showCityMenuCondition();              // the same, opened by its button
     void runPveQuickFight(int campaign, int gate, int times, bool multi, int count);
     void onPveQuickFightEnd(int);
 
@@ -353,6 +354,9 @@ public:
     void RefreshRoleInfoLayer();
     void RefreshFightHeroTopInfoLayer();
     void updateUIWithItem();
+    void selectMallTab(int tab);               // in the mall, when it is open; counted with the tab of special offers
+    void addSpineAfterFly(bool silver);        // silver or ingots have flown to the player's values
+    void addLableAfterFly(int amount, bool silver);
     void refreshMenuTips();
     void refreshCityTips();
     void refreshOpenBuilding();
@@ -371,7 +375,6 @@ public:
     void refreshActivityDaLvLayer(ActivityType);
     void showGuildListEntry();
     void showPveStar();
-    void ReturnVisble();
     void setZhuiHuiBtn();
     void showZhuceJiangLiN();
     void runToZhuGongFu();
@@ -398,13 +401,11 @@ public:
     void setGiftBagCallBack(const Callback<>&);       // right after enterGiftBagPrompt: runs once, when the player has seen all
     void skipGiftBagPainting();                       // right after it, too: no painting of a hero follows
     void openPrivateChat(int roleId, const std::string& name);
-    void checkTaskCompleteState();
     void popTipsAfterUnlockRelation();
     void checkLimitTimePackState();
     void setLimitPackState(int kind, bool shown, int endTime);
     void autoShowLimitPack(int kind);
     void autoShowLimitPackCallback();
-    void onRefreshActivity(int activity, bool open, int beginTime, int length);
     stage::Layer* checkAnimationLayer();
     void flyAnimation_RewardItem(const RewardItem&, stage::Point from);
     void PlayGetGoodsEffct(const STRUCT_NC_ROLE_GETGOODS_RESULE&);
@@ -777,7 +778,8 @@ public:
     void enterPvpRandomSkipLayer(bool) {} void openPopFarmousHeroLayer() {} void OpenHeroStoryReward() {}
     void OpenHeroStoryPush() {} void OpenHeroStoryPushCCB() {} void getMiningReq() {} void playEnterCaiQuan() {}
     void fightReady(int) {} void herostoryComplete() {} void resetTips(int) {} void FirstShenbing() {} void checkPieces() {}
-    void playHeroSound(int) {} void updateFarmousHeroDetail() {}
+    void playHeroSound(int) {} void updateFarmousHeroDetail() {} void ReturnVisble() {}
+    void checkTaskCompleteState() {}        // will announce finished tasks
 
 private:
     void everySecond();

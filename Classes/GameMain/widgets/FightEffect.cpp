@@ -22,10 +22,12 @@ bool FightEffect::Play(int effectId, float duration, GameObj*, stage::Point at) 
         logError("effect", "animate is NULL: %d", effectId);
         return true;
     }
-    setDisplayFrame(animation->getFrames().front().picture.get());        // it has its size at once
+    setDisplayFrame(animation->getFrames().front().picture.get());    // it has its size at once
     setAnchorPoint({row->anchorX, row->anchorY});
     auto* once = stage::Animate::create(animation);
-    stage::Action* whole = duration == 0 ? static_cast<stage::Action*>(stage::Sequence::create({once, stage::RemoveSelf::create()})) : RepeatForever::create(once);
+    stage::Action* whole = duration == 0
+                               ? static_cast<stage::Action*>(stage::Sequence::create({once, stage::RemoveSelf::create()}))
+                               : RepeatForever::create(once);
     runAction(stage::Speed::create(whole, 1)->setTag(actionTag));
     return true;
 }

@@ -73,7 +73,11 @@ bool PopNodeLayer::ccTouchBegan(Touch& touch) {
     if (!isVisible()) return false;
     const Point at = getParent() ? getParent()->convertToNodeSpace(touch.location) : touch.location;
     if (!Rect{getPosition(), getContentSize()}.contains(at)) return false;
-    touchLayer();
+    const auto inHere = [this](const Node* n) {
+        while (n && n != this) n = n->getParent();
+        return n;
+    };
+    if (std::ranges::none_of(touches().claimers(touch.id), inHere)) touchLayer();        // else a list moves under the finger
     return true;
 }
 

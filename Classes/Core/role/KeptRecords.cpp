@@ -1,0 +1,146 @@
+// What the server says about single features, and what the player's copy of it needs no rule for.
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleAppearance.h"
+#include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleLevy.h"
+#include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/Core/role/RoleRechargeEvents.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/public/RoleAssist.h"
+#include "protocol/dungeon.h"
+#include "protocol/hero.h"
+#include "protocol/holidayroll.h"
+#include "protocol/rechargereturn.h"
+
+// ---- Whole records: keep<&RoleShops::monthCard> is the function that stores one
+
+template<class T, class V> T ownerOf(V T::*);
+template<class T, class V> V kindOf(V T::*);
+template<auto member> void keep(const decltype(kindOf(member))& r) { role<decltype(ownerOf(member))>().*member = r; }
+
+// ---- The player
+
+static void framesCame(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA& r) {
+    role<RoleAppearance>().headFrames = r.frames;
+    role<RoleAppearance>().unlockedHeads = r.headIds;
+}
+static void titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
+    role<RoleAppearance>().titles = r.titles;
+    Role::self()->recaluateFightPoint();        // they raise it
+}
+static void serverOpened(const STRUCT_NS_ROLE_OPEN_SERVER_TIME& r) { role<RoleEvents>().openServerTime = r.time; }
+static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
+    role<RoleHeroes>().heroTypeFilterA = r.lightOpen;
+    role<RoleHeroes>().heroTypeFilterB = r.darkOpen;
+}
+
+// ---- Purchases
+
+static void onlineVipCame(const STRUCT_NS_ROLE_ONLINEVIP_DATA& r) {
+    role<RoleShops>().onlineVip = r;
+    role<RoleShops>().onlineVipTime = int(TimeOffSetManager::getServerUTCSecond());
+    broadcast(onlineVipChanged);
+}
+static void onlineVipTaken(const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN& r) {
+    if (r.result != 0) return;
+    role<RoleShops>().onlineVip.taken = true;
+    broadcast(onlineVipChanged);
+}
+static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) { role<RoleDailyDungeon>().dailyEventLeft = r.bought; }
+static void timedPacksCame(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO& r) { role<RoleShops>().limitTimeGifts = r.packs; }
+static void timedPackAdded(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW& r) { role<RoleShops>().limitTimeGifts[r.pack.id] = r.pack; }
+
+// ---- Exploration and idle time
+
+static void explored(const STRUCT_NS_ROLE_EXPOLRE_DATA& r) { role<RoleLevy>().explorations = r.explorations; }
+static void idled(const STRUCT_NS_ROLE_GUAJI_DATA_RTN& r) {
+    role<RoleBosses>().idleReward = r;
+    broadcast(idleRewardChanged);
+}
+
+// ---- Events
+
+static void celebrationCame(const STRUCT_NCS_ROLE_QINGDIAN_GET_DATA_RTN& r) {
+    RoleEvents& events = role<RoleEvents>();
+    events.openCelebrationList = r.finalTaken;
+    events.openCelebration = r.days;
+    int week = 0, weekStart = 0;
+    RoleAssist::getKaiFuQingDianTime(events.openServerTime, week, weekStart);
+    events.openCelebrationWeek = week;
+}
+
+static bool packsChanged(int result, const std::vector<sCZLiBao>& packs) {
+    if (result != 0) return false;
+    role<RoleGameEvents>().birthdayGiftList = packs;
+    broadcast(birthdayPacksChanged);
+    return true;
+}
+static void packsCame(const STRUCT_NS_ACTIVITY_CHONGZHILIBAO_DATA& r) { role<RoleGameEvents>().birthdayGiftList = r.packs; }
+static void packBought(const STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_CHONGZHI_RESULT& r) { packsChanged(r.result, r.packs); }
+static void packTaken(const STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO_RESULT& r) {
+    if (packsChanged(r.result, r.packs)) broadcast(birthdayPackTaken);
+}
+
+static void heroesReturned(const STRUCT_NS_ACTIVITY_QUNXIONGHUIGUI_DATA& r) {
+    role<RoleLoginEvents>().heroesReturn = r;
+    constexpr int rechargePage = 3;
+    if (r.rechargeRefresh > 0) broadcast(heroesReturnChanged, rechargePage);
+}
+static void trialsCame(const STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA& r) { role<RoleHeroEvents>().heroTrials = r.trials; }
+
+static void dailyFeedbackCame(const STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO& r) {
+    RoleRechargeEvents& events = role<RoleRechargeEvents>();
+    events.rechargeFeedbackStartB = r.startTotal;
+    events.rechargeFeedbackTakenB = {r.taken.begin(), r.taken.end()};
+    events.rechargeFeedbackRowsB[r.table.activityId] = r.table;
+}
+static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) { role<RoleDrawEvents>().holidayWheelDot = r.redDot != 0; }
+
+// ---- Friends and brothers
+
+static void visitsCame(const STRUCT_NCS_FRIEND_SEND_FRIEND_VISIT_REWARD& r) { role<RoleLevy>().friendBubbles = r.visitRewards; }
+static void visitLogged(const STRUCT_NCS_FRIEND_VISIT_REWARD_LOG_REDSIGN& r) {
+    role<RoleLevy>().levyRankFlag = r.workLogSign;
+    broadcast(visitLogChanged);
+}
+static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {
+    auto& terms = role<RoleBrotherhood>().peachRenameValues;
+    terms[0] = r.renameCooldown, terms[1] = r.renameFree, terms[2] = r.renameCost;
+}
+static void renameDone(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
+    if (r.result == 0) role<RoleBrotherhood>().peachRenameValues[0] = r.renameCooldown;
+}
+
+// ---- The god king
+
+static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
+    constexpr size_t most = 100;        // nobody takes them while the fight isn't shown
+    auto& harms = role<RoleBosses>().crossGodKingHarms;
+    if (r.harm.name == Role::self()->name) return;
+    if (harms.size() >= most) harms.erase(harms.begin());
+    harms.push_back(r.harm);
+}
+static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) { role<RoleBosses>().crossGodKingStatus.openTime = r.openTime; }
+
+static const ModelRows stored{
+    {framesCame, 5000184}, titlesCame, serverOpened, heroTypesOpened,
+    onlineVipCame, onlineVipTaken, dungeonsBought, timedPacksCame, timedPackAdded,
+    explored, idled, {celebrationCame, 5000567}, packsCame, packBought, packTaken, heroesReturned, trialsCame, dailyFeedbackCame, wheelDotCame,
+    visitsCame, visitLogged, renameTermsCame, renameDone, godKingHurt, godKingPlanned,
+    keep<&RoleArena::arenaBoxes>, keep<&RoleShops::monthCard>, keep<&RoleShops::lifeCard>, keep<&RoleHeroEvents::divineWeaponScore>,
+    keep<&RoleDrawEvents::lottery>, keep<&RoleDrawEvents::luckyRollData>, keep<&RoleDrawEvents::luckyRollInfo>, keep<&RoleDrawEvents::loveFeedback>,
+    keep<&RoleDrawEvents::loveTreasure>, keep<&RoleGameEvents::guessGame>, keep<&RoleFriends::friendRedSign>,
+    keep<&RoleBosses::crossGodKingStatus>, keep<&RoleBosses::crossGodKingBossName>,
+};

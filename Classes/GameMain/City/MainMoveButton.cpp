@@ -1,0 +1,148 @@
+#include "Classes/GameMain/City/MainMoveButton.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleHandbook.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "base/UserDefaults.h"
+#include "protocol/divination.h"
+
+// The gates of the divination and of the transfer, which stay hidden among the buildings.
+class MainHeroDivine : public Screen<MainHeroDivine> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackEnter", &Self::menuCallbackEnter); }
+
+private:
+    void menuCallbackEnter() {
+        if (levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI")) mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_OLD_DATA{}, nullptr, {.wait = true});
+    }
+};
+SCREEN(MainHeroDivine)
+
+class MainTransDoor : public Screen<MainTransDoor> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackEnter", &Self::menuCallbackEnter); }
+
+private:
+    void menuCallbackEnter() {}
+};
+SCREEN(MainTransDoor)
+
+SCREEN(MainMoveButton, "MainMenubuildingCCB")
+
+// ---- What the buildings open
+
+namespace {
+
+using Scene = GameMainScene&;
+
+struct Building {
+    const char *selector, *button;
+    bool (*mayEnter)(BuildingType);        // null: everybody may
+    int type;
+    void (*open)(Scene);
+};
+
+void noteVisit(const std::string& key) { userDefaults().setInt(key, int(TimeOffSetManager::getServerUTCSecond())); }
+
+void openPeak(Scene) {
+    if (role<RoleLadders>().scoreFightClosed) return toast("PVPCS_CLOSE");
+    role<RoleLadders>().peakEntryValue = 0;
+}
+
+constexpr bool (*days)(BuildingType) = functionOpen;
+
+const Building buildings[] = {
+    {"RecruitBtnHandler", "RecruitBtn", buildingOpen, 6, [](Scene s) { s.enterZhaoxianLayer(2); }},
+    {"HeroLevelUpBtnHandler", "HeroLevelUpBtn", buildingOpen, 7, [](Scene s) { s.selectTowerStrength(); }},
+    {"SkillStarBtnHandler", "SkillStarBtn", buildingOpen, 9, [](Scene s) { s.enterSkillStarLayer(true); }},
+    {"LeiTaiBtnHandler", "LeiTaiBtn", buildingOpen, 10, [](Scene s) { s.enterPvpTowerFightLayer(0); }},
+    {"HorseBtnHandler", "HorseBtn", buildingOpen, 11, [](Scene s) { s.enterAssociationLayer(); }},
+    {"JewelBtnHandler", "JewelBtn", buildingOpen, 12, [](Scene s) { s.selectJewel(2, 0); }},
+    {"arenaClick", "arena", buildingOpen, 23, [](Scene s) { noteVisit(Role::getPvpJJCKey()), s.selectPvp(true); }},
+    {"LeiTaiClick", nullptr, buildingOpen, 4, [](Scene s) { s.enterPvpContest(1, true); }},
+    {"MJLClick", nullptr, buildingOpen, 37, [](Scene s) { role<RoleHandbook>().handbookType = 0, s.enterFarmousHeroLayer(); }},
+    {"friendClick", nullptr, buildingOpen, 43, [](Scene s) { s.enterFriends(0); }},
+    {"ShenJiangClick", "ShenJiangBtn", buildingOpen, 54, [](Scene s) { s.sendCaiQuanMessage(); }},
+    {"PvpRankBtnClick", "PvpRankBtn", buildingOpen, 62, [](Scene s) { s.enterPvpRank(); }},
+    {"chaoGongClick", "chaoGong", days, 38, [](Scene s) { s.enterPayTributeLayer(); }},
+    {"smithClick", "smith", days, 40, [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(81, false), 0); }},
+    {"BaoWuBtnClick", nullptr, days, 79, [](Scene s) { s.enterPvpCityChooseLayer(); }},
+    {"HeroStoryClick", nullptr, days, 81, [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
+    {"TOPBattleBtnClick", nullptr, days, 88, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
+    {"TOPPvpBtnClick", "TOPPvpBtn", days, 85, openPeak},
+    {"rankClick", "rank", nullptr, 0, [](Scene s) { s.enterRankList(0); }},
+    {"storeClick", "store", nullptr, 0, [](Scene s) { s.enterShopLayer(0); }},
+    {"MysteryShopClick", "MysteryShop", nullptr, 0, [](Scene s) { s.NCAskActivityMallLastTime(); }},
+    {"CollectBtnHandler", "CollectBtn", nullptr, 0, [](Scene s) { s.enterCollectLayer(true); }},
+};
+
+}        // namespace
+
+void MainMoveButton::describe(Spec& s) {
+    s.file("MainMenubuildingCCB");
+    for (int i = 0; i < int(std::size(buildings)); ++i) {
+        const Building& b = buildings[i];
+        s.click(b.selector, &Self::enter, b.button ? Spec::Items(b.button) : Spec::Items(), i);
+    }
+    s.click("MSClick", &Self::MSClick, "MS").click("thiefClick", &Self::thiefClick, "thief");
+    for (const auto& [selector, button] : {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}, {"PetBtnHandler", "PetBtn"}})
+        s.click(selector, &Self::none, button);        // not open to anybody yet
+}
+
+void MainMoveButton::enter(int number) {
+    const Building& b = buildings[number];
+    if (!b.mayEnter || b.mayEnter(b.type)) b.open(mainScene());
+}
+
+void MainMoveButton::MSClick() {
+    const int64_t open = std::max(0, role<RoleBosses>().demonGodStatus.openTime), now = TimeOffSetManager::getServerUTCSecond();
+    if (const int days = RoleAssist::getSpanDays(open, now); days > 0) toast("MOSHEN_WILL_OPEN_IN_DAYS", days);
+    if (open <= now && functionOpen(53)) mainScene().enterMonsterLayer();
+}
+
+// Whatever is missing, the player reads of the level.
+void MainMoveButton::thiefClick() {
+    constexpr BuildingType thieves = 63;
+    if (FunctionInterface::isFunctionOpened(thieves, false)) return mainScene().enterActivityDaLayer();
+    if (const auto* row = BuildingOpenTableData::getById(thieves)) toast("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
+}
+
+// ---- How they look
+
+void MainMoveButton::loaded() {
+    for (const auto* hidden : {&miHeroDivine, &miTransDoor, &MysteryShop}) (*hidden)->setVisible(false);
+    for (const auto* bubble : {&IMGBubble, &IMGSmith_Bubble, &IMGCanSupport, &IMGCanPK, &SWIMGBubble}) bob(**bubble);
+}
+
+void MainMoveButton::refreshBtnOpen() {
+    const std::pair<int, const Bound<MenuItemImage>*> closable[] = {
+        {8, &CollectBtn}, {38, &chaoGong}, {40, &smith}, {53, &MS}, {10, &LeiTaiBtn}, {6, &RecruitBtn},
+        {11, &HorseBtn}, {54, &ShenJiangBtn}, {62, &PvpRankBtn}, {23, &arena}, {63, &thief}, {85, &TOPPvpBtn}};
+    for (const auto& [type, button] : closable)
+        if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage())) picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));
+    ClubBubble->setVisible(canRecruitTen());
+}
+
+void MainMoveButton::refreshSmithCanComound() {
+    SWIMGBubble->setVisible(weaponBox::isShenBingBoxTen());
+    constexpr int weaponPieces = 32, freeBox = 33;
+    const Role& player = *Role::self();
+    const bool open = FunctionInterface::isFunctionOpened(40, false);
+    const bool makes = open && (player.isCanCompoundEquip() >= 0 ||
+                                (FunctionInterface::isFunctionOpened(81, false) && hasEnoughPieces(player.bag, {weaponPieces})));
+    IMGSmith_Bubble->setVisible(makes);
+    Tip_smith->setVisible(makes || (open && player.hasActivityNotification(freeBox)));
+}

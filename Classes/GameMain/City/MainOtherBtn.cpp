@@ -1,0 +1,68 @@
+#include "Classes/GameMain/City/MainOtherBtn.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleHandbook.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "stage/Timeline.h"
+
+SCREEN(MainOtherBtn)
+
+void MainOtherBtn::describe(Spec& s) {
+    s.click("qiehuanBtnClick", &Self::qiehuanBtnClick, "qiehuanBtn")
+        .click("mailClick", &Self::mailClick, "miMail")
+        .click("firendClick", &Self::firendClick, "firend")
+        .click("MJLClick", &Self::MJLClick, "MJL")
+        .click("RecommendClick", &Self::RecommendClick)
+        .timelines("moren", "yincang", "xianshi");
+}
+
+// ---- Folding
+
+void MainOtherBtn::show() {
+    unfolded_ = true;
+    if (auto* player = stage::timelineOf(this)) player->run("moren");
+}
+
+void MainOtherBtn::qiehuanBtnClick() {
+    unfolded_ = !unfolded_;
+    if (auto* player = stage::timelineOf(this)) player->run(unfolded_ ? "xianshi" : "yincang");
+    refreshTip();
+}
+
+// ---- What waits
+
+static bool friendsWait() {
+    const STRUCT_NCS_FRIEND_SEND_REDSIGN& signs = role<RoleFriends>().friendRedSign;
+    return FunctionInterface::isFunctionOpened(43, false) && (signs.flowerLogSign || signs.visitLogSign);
+}
+static bool handbookWaits() {
+    static constexpr int heroTypes[] = {0, 1, 2, 3, 6};
+    return handbook::isAllHeroCanActive() || std::ranges::any_of(heroTypes, handbook::isCanAddLoveNum);
+}
+
+void MainOtherBtn::refreshTip() {
+    const bool mail = Role::self()->hasMailNotify(), friends = friendsWait(), heroes = handbookWaits();
+    TipMail->setVisible(mail);
+    Tip_friend->setVisible(friends);
+    Tip_MJL->setVisible(heroes);
+    Tip_Arrow->setVisible(!unfolded_ && (mail || friends || heroes));
+}
+
+// ---- Where the buttons lead
+
+void MainOtherBtn::mailClick() {
+    if (buildingOpen(39)) mainScene().enterRewardLayer(37);
+}
+void MainOtherBtn::firendClick() {
+    if (buildingOpen(43)) mainScene().enterFriends(0);
+}
+void MainOtherBtn::MJLClick() {
+    if (!buildingOpen(37)) return;
+    role<RoleHandbook>().handbookType = 0;        // its first tab
+    mainScene().enterFarmousHeroLayer();
+}
+void MainOtherBtn::RecommendClick() { mainScene().enterRecommendLayer(); }

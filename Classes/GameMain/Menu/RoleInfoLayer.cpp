@@ -1,0 +1,145 @@
+// The player at the top of the screen: head, name, level, and what he has.
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/LordTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "stage/Skeleton.h"
+
+class RoleInfoLayer : public Screen<RoleInfoLayer> {
+public:
+    static void describe(Spec& s) {
+        s.click("playerinfo", &Self::playerinfo, "RoleDeailBtn")
+            .click("addDemondClick", &Self::addDemondClick, "addDemondBtn")
+            .click("addGoldClick", &Self::addGoldClick, "addGoldBtn")
+            .click("VIPBtnClick", &Self::VIPBtnClick);
+    }
+    void Refresh();
+
+private:
+    void loaded() override;
+    void refreshBars();
+    void refreshHead();
+
+    void playerinfo() { mainScene().enterPlayerLayer(); }
+    void addDemondClick();
+    void addGoldClick();
+    void VIPBtnClick();
+
+    int headId_ = -999, frameId_ = 0;        // shown: a frame that moves doesn't begin anew with every message
+    Gauge experience_, stamina_;
+    BIND(Label, RoleName, lblPlayerLv, JinBi, YuanBao, PlayerVip, lblCurTili, expNum)
+    BIND(BitmapLabel, lblFightPoint)
+    BIND(Sprite, VIPPic, jingyan, Bartili, spPlayerIcon, spQQVip, spQQSVip, spWX)
+    BIND(Node, HeadTips, NodeNewTitle, NodeNewBg)
+};
+SCREEN(RoleInfoLayer)
+
+void GameMainScene::RefreshRoleInfoLayer() {
+    if (auto* bar = live<RoleInfoLayer>()) bar->Refresh();
+    RefreshFightHeroTopInfoLayer();
+    Role& player = *Role::self();
+    if (player.activities.checkActivityOpenByType(60)) player.setTotalCostTips();
+    if (player.activities.checkActivityOpenByType(8)) player.setCaiShenLaiLeTips();
+    if (player.activities.checkActivityOpenByType(78)) player.setCaiShenLaiLeCostLimitTips();
+}
+
+void RoleInfoLayer::loaded() {
+    experience_ = gauge(*jingyan, Grow::Right);
+    stamina_ = gauge(*Bartili, Grow::Right);
+    bob(*NodeNewTitle);
+    bob(*NodeNewBg);
+    for (const auto* badge : {&spQQVip, &spQQSVip, &spWX}) (*badge)->setVisible(false);        // of other distribution firms
+}
+
+void RoleInfoLayer::Refresh() {
+    const Role& player = *Role::self();
+    const int vip = player.GetRoleValue(RV_VIP);
+    RoleName->setString(player.name);
+    lblPlayerLv->setString("%d", player.GetRoleValue(RV_LEVEL));
+    JinBi->setString(bigNumber(player.GetRoleValue(RV_SILVER)));
+    YuanBao->setString(bigNumber(player.GetRoleValue(RV_YUANBAO)));
+    lblFightPoint->setString("%d", player.getFightPoint());
+    PlayerVip->setString("特权%d", vip);
+    VIPPic->initWithFile(format("UI/Icon/VIPtitle/VIP_lbl%d.png", vip));
+    refreshBars();
+    refreshHead();
+
+    const bool title = player.isTopHeadRedPoint() >= 1;
+    HeadTips->setVisible(title);
+    NodeNewTitle->setVisible(title);
+    NodeNewBg->setVisible(!title && player.isTopHeadFrameRedPoint() >= 1);
+}
+
+void RoleInfoLayer::refreshBars() {
+    constexpr int wholeStamina = 120;
+    const Role& player = *Role::self();
+    const int stamina = player.GetRoleValue(RV_STAMINA);
+    lblCurTili->setString("%d/%d", stamina, wholeStamina);
+    stamina_.set(stamina, wholeStamina);
+
+    const PlayerLvTableData* level = PlayerLvTableData::getById(player.GetRoleValue(RV_LEVEL));
+    const int experience = player.GetRoleValue(RV_EXP), needed = level ? level->exp : 0;
+    const float part = std::clamp(needed > 0 ? float(experience) / float(needed) : float(experience > 0), 0.f, 1.f);
+    experience_.set(int64_t(1000 * part), 1000);
+    expNum->setString("%1.f%%", part * 99);        // 100 would be the next level
+}
+
+void RoleInfoLayer::refreshHead() {
+    const int head = Role::self()->GetRoleValue(RV_HEAD), frame = Role::self()->getUsedHeadFrame();
+    const RoleHeadTableData* row = head == headId_ ? nullptr : RoleHeadTableData::getById(head);
+    if (row) {
+        headId_ = head;
+        spPlayerIcon->initWithFile(row->picture);
+    }
+    if (!row && frame == frameId_) return;
+    frameId_ = frame;
+    addHeadFrameToHead(*spPlayerIcon, frame);
+}
+
+// ---- Taps
+
+void RoleInfoLayer::addDemondClick() {
+    if (!ladderIdle()) return;
+    if (buildingOpen(5)) mainScene().enterShangchengLayer();
+    role<RoleEvents>().rechargeEntryFlag = false;
+}
+
+void RoleInfoLayer::addGoldClick() {
+    mainScene().enterCollectLayer(true);
+    role<RoleScreens>().returnTarget = 0;
+}
+
+void RoleInfoLayer::VIPBtnClick() {
+    mainScene().enterShangchengLayer();
+    mainScene().selectMallTab(3);
+}
+
+// ---- What flies here
+
+void GameMainScene::addSpineAfterFly(bool silver) {
+    auto* bar = live<RoleInfoLayer>();
+    stage::SkeletonNode* flash = bar && bar->isShown() ? SpineMaker::createSpine(226, SpineMaker::Idle::Once) : nullptr;
+    if (!flash) return;
+    flash->setScale(0.21f);
+    flash->setPosition(silver ? 395 : 530, 1085);
+    flash->setCompletion({flash, [](stage::SkeletonNode* n) { n->removeFromParent(); }});
+    bar->addChild(flash);
+}
+
+void GameMainScene::addLableAfterFly(int amount, bool silver) {
+    auto* bar = live<RoleInfoLayer>();
+    if (!bar || !bar->isShown()) return;
+    Label* gain = Label::create(format("+%d", amount), {.font = "fonts/FZCuHeiSongS-B-GB.ttf", .size = 20});
+    const Point end{silver ? 430.f : 565.f, 1080};
+    gain->setColor({255, 206, 0});
+    gain->setPosition(end - Point{0, 45});
+    gain->runAction(Sequence::create({MoveTo::create(0.4f, end), CallFunc::create(gain, [](Label* l) { l->removeFromParent(); })}));
+    bar->addChild(gain);
+}

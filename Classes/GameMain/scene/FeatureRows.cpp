@@ -1,0 +1,51 @@
+// What shows when features answer whose own screens don't take the message.
+#include "Classes/GameMain/scene/GameMainScene.h"
+
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "protocol/brotherhood.h"
+#include "protocol/eventstate.h"
+#include "protocol/herotrial.h"
+#include "protocol/offer.h"
+#include "protocol/profile.h"
+
+static void showFrames(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA&) { mainScene().RefreshRoleInfoLayer(); }
+static void showTitles(const STRUCT_NCS_ROLE_GET_TITLE_DATA&) { mainScene().RefreshRoleInfoLayer(); }
+
+static void showEvent(const STRUCT_NS_ACTIVITY_REFRESH& r) { broadcast(eventChanged, r); }
+static void showTimedPacks(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO&) { mainScene().checkLimitTimePackState(); }
+static void showTimedPack(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW&) { mainScene().checkLimitTimePackState(); }
+
+// ---- The trial of heroes
+
+static void showTrialFight(const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT_RTN& r) {
+    if (r.result != 0) return;
+    if (r.fight.isWin) {
+        role<RoleHeroEvents>().heroTrialActivityId = r.activityId;
+        role<RoleHeroEvents>().heroTrialGate = r.gate;
+    }
+    Role::self()->resetPvp();
+    Role::self()->setPvpResult(r.fight);
+    mainScene().startPvp();
+}
+static void showTrialBox(const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD_RTN& r) {
+    if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards, 0, 0);
+}
+
+// ---- The name of the sworn brotherhood
+
+static void showRenameTerms(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {
+    if (r.renameCooldown <= 0) mainScene().enterPeachGardenChangeName();
+    broadcast(brothersRenameTermsChanged);
+}
+static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
+    static constexpr const char* texts[] = {
+        "PeachGarden_Name_Change_Success", "PeachGarden_Name_Change_NoAuthorization", "PeachGarden_Name_Change_Error", "PeachGarden_Name_Change_Exist",
+        "ZHENGSHOU_NO_YUANBAO", "PeachGarden_Name_Change_NoTimes", "PeachGarden_Name_Change_CD"};
+    toast(size_t(r.result) < std::size(texts) ? texts[r.result] : "EQUIP_LVUP_GOLD_UNKNOWN");
+    if (r.result == 0) broadcast(brothersRenamed);
+}
+
+static const SceneRows shown{{showFrames, 5000184}, showTitles, showEvent, showTimedPacks, showTimedPack, showTrialFight, showTrialBox, showRenameTerms, showRename};

@@ -1,0 +1,58 @@
+// The pop-up that shows what was received.
+#include "protocol/reward.h"
+#include "stage/Node.h"
+#include "tests/Game.h"
+
+namespace {
+
+class Gifts : public Game {
+protected:
+    static std::vector<RewardItem> legs(size_t count) { return std::vector<RewardItem>(count, {.kind = 5, .id = 99, .count = 1}); }
+    void show(const std::vector<RewardItem>& rewards) {
+        mainScene().enterGiftBagPrompt(rewards, 0, 0);
+        mainScene().setGiftBagCallBack({&mainScene(), [this](GameMainScene*) { ++closed; }});
+    }
+    static std::string cells() {
+        std::string places;
+        const auto& shelf = play::find("BagGiftOpenInfo.ScrollView");
+        for (const auto& cell : shelf.getChildren()) places += format("%.0f ", cell->getPositionX());
+        return places;
+    }
+    int closed = 0;
+};
+
+}        // namespace
+
+TEST_F(Gifts, ComeFourAtATime) {
+    show(legs(5));
+    play::wait(1);
+    EXPECT_EQ(cells(), "-240 -120 0 120 ");
+    tap("OK");
+    EXPECT_EQ(closed, 0);
+    play::wait(1);
+    EXPECT_EQ(cells(), "-60 ");
+    tap("OK");
+    EXPECT_EQ(closed, 1);
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("BagGiftOpenInfo"));
+    show(legs(1));        // from the start again
+    play::wait(1);
+    EXPECT_EQ(cells(), "-60 ");
+}
+
+TEST_F(Gifts, CloseByATapOutsideOnceAllIsShown) {
+    const stage::Point outside{20, 20};
+    show(legs(1));
+    play::tap(outside);
+    EXPECT_EQ(closed, 0);
+    play::wait(1);
+    play::tap(outside);
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
+    show({{.kind = 7, .count = 20}, {.kind = 9, .count = 5}, {.kind = 4, .count = 3}, {.kind = 200, .count = 1}});
+    EXPECT_FALSE(shown("BagGiftOpenInfo"));
+    EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + "*3\n"));
+    EXPECT_EQ(closed, 1);        // nothing to wait for
+}

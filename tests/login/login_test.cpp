@@ -1,0 +1,245 @@
+// From the start into the city, as a player sees it, also when server, channel or account refuse.
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/public/AccountData.h"
+#include "base/UserDefaults.h"
+#include "platform/tovuSDK.h"
+#include "protocol/login.h"
+#include "tests/login/Login.h"
+
+#include <filesystem>
+
+TEST_F(Login, OffersTheServerEnteredLast) {
+    offers(entry(3) + "," + entry(2) + "," + entry(1, R"("status":"3","is_stop":"0","online_num":"0","max_online":"9")"));
+    begin();
+    EXPECT_EQ(offered(), "Server 1");        // the emptiest one
+    tap("miServer");
+    tap("GameEnterAreaCCB.Btn", 2);
+    EXPECT_EQ(offered(), "Server 2");
+    tap("Enter");
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
+
+    begin();
+    EXPECT_EQ(offered(), "Server 2");
+    tap("miServer");
+    tap("clickBtn", 1);        // of the recent ones
+    EXPECT_EQ(play::shownText("GameEnterAreaCCB.lblServerName"), "Server 2");
+    EXPECT_THROW(play::find("GameEnterAreaCCB.lblServerName", 2), play::Trouble);
+    tap("BtnCloseClick");
+
+    offers(entry(3) + "," + entry(1));
+    begin();
+    EXPECT_EQ(offered(), "Server 3");        // the other one has left the list
+}
+
+TEST_F(Login, TellsWhoPlaysWhere) {
+    begin();
+    tap("Enter");
+    tap("enterC");
+    EXPECT_TRUE(inCity());
+    begin();
+    tap("miServer");
+    EXPECT_EQ(play::shownText("GameEnterAreaCCB.lblLevel"), "1");
+}
+
+TEST_F(Login, RefusesFullAndClosedServers) {
+    offers(entry(3, R"("status":"1","is_stop":"1","online_num":"0","max_online":"9")") + "," +
+           entry(2, R"("status":"1","is_stop":"0","online_num":"9","max_online":"9")") + "," + entry(1));
+    begin();
+    tap("miServer");
+    tap("GameEnterAreaCCB.Btn", 2);
+    tap("Enter");
+    EXPECT_TRUE(reads("GAME_CONNECT_SERVER_FULL"));
+    tap("miServer");
+    EXPECT_THROW(tap("GameEnterAreaCCB.Btn", 1), play::Trouble);
+
+    simulatedPhone().metaData["getimei"] = "wrux-desktop";        // a tester's
+    tap("BtnCloseClick");
+    tap("miServer");
+    tap("GameEnterAreaCCB.Btn", 1);
+    EXPECT_TRUE(shown("GameEnter.out"));
+    simulatedPhone().metaData["getimei"] = "a player's device";
+    tap("Enter");
+    EXPECT_TRUE(reads("SERVER_MAINTENANCE"));
+
+    EXPECT_TRUE(files::write("wrux.test", ""));
+    files::setSearchPaths({files::writablePath()});
+    tap("Enter");
+    EXPECT_TRUE(reads("SERVER_ENUFF"));        // in, but it takes no new players
+}
+
+TEST_F(Login, RefreshesTheLoads) {
+    offers(entry(1));
+    begin();
+    offers(entry(2) + "," + entry(1, R"("status":"9","is_stop":"0","online_num":"9","max_online":"9")"));
+    play::wait(16);
+    ASSERT_EQ(Servers::s_vecInfo.size(), 1u);
+    EXPECT_EQ(Servers::s_vecInfo[0].status, 3);
+    tap("Enter");
+    EXPECT_TRUE(reads("GAME_CONNECT_SERVER_FULL"));
+}
+
+// ---- A service or server that is gone for a while
+
+TEST_F(Login, GetsTheListOnceItsServiceIsBack) {
+    OwnServer::stop();
+    begin();
+    EXPECT_TRUE(reads("GET_SERVER_LIST_FAILED"));
+    play::wait(20);
+    OwnServer::start("players");
+    play::wait(2);
+    EXPECT_EQ(offered(), "Wolong 卧龙");
+}
+
+TEST_F(Login, TriesForFifteenSecondsThenLetsThePlayerChoose) {
+    begin();
+    OwnServer::stop();
+    tap("Enter");
+    play::wait(14);
+    EXPECT_FALSE(shown("GameReconnectionTip"));
+    EXPECT_THROW(tap("miServer"), play::Trouble);
+    play::wait(1.5f);
+    EXPECT_TRUE(shown("GameReconnectionTip"));
+    tap("GameReconnectionTip.OKClick");
+    play::wait(15.5f);
+
+    OwnServer::start("players");
+    tap("miServer");
+    EXPECT_FALSE(shown("GameReconnectionTip"));
+    tap("GameEnterAreaCCB.Btn", 2);
+    play::wait(5);
+    EXPECT_FALSE(shown("PlayerSetUpLayer"));        // nothing tries on by itself
+    tap("Enter");
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
+}
+
+TEST_F(Login, ReconnectsWhenTheServerComesBack) {
+    begin();
+    OwnServer::stop();
+    tap("Enter");
+    play::wait(3);
+    OwnServer::start("players");
+    play::wait(1.5f);
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
+}
+
+TEST_F(Login, AsksOnceWhenTheServerIsSilent) {
+    begin();
+    server().setSilent(true);
+    stage::director().setAwaiting(false);
+    tap("Enter");
+    play::wait(16);
+    EXPECT_TRUE(shown("GameReconnectionTip"));
+    play::wait(16);
+    EXPECT_THROW(play::find("GameReconnectionTip", 2), play::Trouble);
+}
+
+// ---- The account
+
+TEST_F(Login, LetsThePlayerLogInAgainWhenTheChannelRefuses) {
+    simulatedPhone().login = SimulatedPhone::Refusal;
+    begin();
+    EXPECT_TRUE(reads("GAME_LOGIN_FAILED"));
+    EXPECT_FALSE(shown("Enter"));
+    simulatedPhone().login = SimulatedPhone::Silence;
+    tap("Login");
+    EXPECT_THROW(tap("Login"), play::Trouble);        // the channel's own screens are open
+    play::key("back");
+    tap("CancelClick");                               // asks all the same
+    tovuSDK::nativeLoginResultCallback(1, "Zhao Yun", "a ticket");
+    tap("Enter");
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
+}
+
+TEST_F(Login, CountsAForgottenChannelAsCancelled) {
+    simulatedPhone().login = SimulatedPhone::Silence;
+    begin();
+    broadcast(LocalMessage<>(9000041));
+    play::wait(3);
+    broadcast(LocalMessage<>(9000042));
+    play::wait(6);
+    EXPECT_FALSE(reads("LOGIN_CANCEL"));
+    broadcast(LocalMessage<>(9000041));
+    play::wait(6.2f);
+    EXPECT_TRUE(reads("LOGIN_CANCEL"));
+    EXPECT_TRUE(shown("Login"));
+}
+
+TEST_F(Login, TellsHowLongAnAccountIsFrozen) {
+    const struct {
+        int days;
+        int64_t since;
+        std::string text;
+    } cases[] = {
+        {3650, 0, textOf("LOGIN_ACCOUNT_FREEZED_FOREVER")},
+        {3649, 86400 + 30, textOf("LOGIN_ACCOUNT_FREEZED", 3647, 23, 59)},
+        {2, 5 * 3600 + 30, textOf("LOGIN_ACCOUNT_FREEZED", 1, 18, 59)},
+        {1, -1000, textOf("LOGIN_ACCOUNT_FREEZED", 1, 0, 0)},        // it begins later
+        {1, 3 * 86400, textOf("LOGIN_ACCOUNT_FREEZED", 0, 0, 0)},
+    };
+    for (const auto& c : cases) {
+        int tries = 0;
+        server().answer([&](const STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST&, server::Answer& a) {
+            ++tries;
+            a.push(STRUCT_NS_LOGIN_FREEZED_INFO{int32_t(TimeOffSetManager::getServerUTCSecond() - c.since), c.days});
+        });
+        begin();
+        tap("Enter");
+        EXPECT_TRUE(play::reads(c.text)) << c.text;
+        play::wait(20);
+        EXPECT_EQ(tries, 1);
+        EXPECT_FALSE(shown("GameReconnectionTip"));
+    }
+}
+
+// Everything that the device keeps.
+static std::string storedFiles() {
+    std::string all;
+    userDefaults().save();
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(files::writablePath()))
+        if (entry.is_regular_file()) all += files::read(entry.path()).value_or("");
+    return all;
+}
+
+TEST_F(Login, OpensTheFormForAWrongPassword) {
+    const auto refuse = [&] {
+        server().hold(2000013);
+        tap("Enter");
+        server().push(STRUCT_NS_LOGIN_VALIDATE{});
+        play::wait(0.5f);
+        server().release();
+        play::tap(stage::Point{20, 20});        // the notice
+    };
+    userDefaults().setText("accountPasswd", "three brothers");        // as an older version left it
+    begin();
+    refuse();
+    EXPECT_EQ(storedFiles().find("three brothers"), std::string::npos);
+    play::type("LOGIN_ACCOUNT_NAME", "");
+    tap("menuLoginCallback");
+    EXPECT_TRUE(shown("LOGIN_ACCOUNT_NAME"));        // it needs both
+    play::type("LOGIN_ACCOUNT_NAME", "Zhang Fei");
+    tap("menuLoginCallback");
+    EXPECT_EQ(AccountData::s_AccountPasswd, "three brothers");
+    EXPECT_EQ(AccountData::getAccountName(), "Zhang Fei");
+
+    refuse();
+    play::type("LOGIN_ACCOUNT_PASSWD", "in the garden");
+    tap("menuLoginCallback");
+    EXPECT_EQ(storedFiles().find("in the garden"), std::string::npos);
+    refuse();
+    tap("menuLoginCallback");
+    EXPECT_EQ(AccountData::s_AccountPasswd, "in the garden");
+    EXPECT_TRUE(shown("Enter"));
+}
+
+TEST_F(Login, LogsNoSecret) {
+    simulatedPhone().metaData["getimei"] = "SECRET DEVICE";
+    complaints.keepsAll = true;
+    begin();
+    tap("Enter");
+    tap("enterC");
+    EXPECT_TRUE(inCity());
+    complaints.keepsAll = false;
+    const std::string log = complaints.take();
+    EXPECT_NE(log.find("send request role"), log.npos);
+    for (const char* secret : {"SECRET", "simulated", "platform=", "deviceid"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
+}

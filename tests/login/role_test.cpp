@@ -1,0 +1,86 @@
+// Making a role.
+#include "Classes/Core/role/Role.h"
+#include "Classes/public/AccountData.h"
+#include "protocol/login.h"
+#include "tests/login/Login.h"
+
+#include <set>
+
+namespace {
+
+class Creation : public Login {
+protected:
+    Creation() {
+        begin();
+        tap("Enter");
+    }
+};
+
+}        // namespace
+
+TEST_F(Creation, RefusesSomeNames) {
+    server().answer([](const STRUCT_NCS_LOGIN_CREATE_ROLE&, server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{-1}); });
+    const std::pair<const char*, const char*> cases[] = {
+        {"abcdefghijklm", "ROLE_NAME_OVER_LENGTH"}, {"刘关张赵马黄魏", "ROLE_NAME_OVER_LENGTH"}, {"", "ROLE_NAME_ZERO_LENGTH"},
+        {"an idiot", "ROLE_NAME_BAD_TEXT"},         {"abcdefghijkl", "CREATE_ROLE_NAME_CONFLICT"}, {"刘关张赵马黄", "CREATE_ROLE_NAME_CONFLICT"},
+    };
+    for (const auto& [name, text] : cases) {
+        play::type("name", name);
+        tap("enterC");
+        EXPECT_TRUE(reads(text)) << name;
+        EXPECT_TRUE(shown("PlayerSetUpLayer"));
+        play::wait(4);        // the notice goes
+        EXPECT_FALSE(reads(text));
+    }
+}
+
+TEST_F(Creation, MakesOneRoleForTwoTaps) {
+    server().hold(2000003);
+    tap("WC");
+    tap("playIcon3C");
+    play::type("name", "Shangxiang");
+    play::rest = 0;
+    tap("enterC");
+    tap("enterC");
+    play::rest = 0.25f;
+    int asked = 0;
+    server().answer([&](const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, server::Answer& a) {
+        ++asked;
+        EXPECT_EQ(ask.headId, 6);
+        EXPECT_TRUE(ask.female);
+        a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{1});
+    });
+    server().release();
+    play::wait(0.5f);
+    EXPECT_EQ(asked, 1);
+}
+
+// Whoever has a role goes straight on, as the one he is.
+TEST_F(Creation, LeadsIntoTheCityOnce) {
+    tap("WC");
+    play::type("name", "Xiao Qiao");
+    tap("enterC");
+    EXPECT_TRUE(inCity());
+    EXPECT_EQ(Role::self()->name, "Xiao Qiao");
+    begin();
+    tap("Enter");
+    EXPECT_TRUE(inCity());
+    EXPECT_EQ(AccountData::s_strRoleName, "Xiao Qiao");
+    EXPECT_EQ(AccountData::s_iSex, 1);
+}
+
+TEST_F(Creation, ProposesNamesOfTheChosenSex) {
+    const auto drawn = [&] {
+        std::set<std::string> names;
+        for (int i = 0; i < 60; ++i) {
+            tap("RedC");
+            names.insert(play::shownText("name"));
+        }
+        return names;
+    };
+    const std::set<std::string> men = drawn();
+    tap("WC");
+    const std::set<std::string> women = drawn();
+    EXPECT_GT(men.size(), 5u);
+    for (const std::string& name : women) EXPECT_FALSE(men.contains(name)) << name;
+}
