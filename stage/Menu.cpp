@@ -54,6 +54,9 @@ void MenuItemImage::showState() {
     const int wanted = !enabled_ ? 2 : selected_ ? 1 : 0, shown = images_[wanted] ? wanted : 0;
     for (int i = 0; i < 3; ++i)
         if (images_[i]) images_[i]->setVisible(i == shown);
+    const bool darker = wanted == 1 && shown == 0;        // a pressed button that has no picture for it
+    const Color own = getColor();
+    if (images_[0]) images_[0]->setColor(darker ? Color{uint8_t(own.r * 3 / 4), uint8_t(own.g * 3 / 4), uint8_t(own.b * 3 / 4)} : own);
 }
 
 void MenuItemImage::selected() {
