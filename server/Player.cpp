@@ -10,12 +10,26 @@ namespace fs = std::filesystem;
 
 namespace server {
 
+void StartingItem::walk(wire::Walk& w) { w(itemId, count, level, place); }
+
+static void startWith(Player& player) {
+    for (const StartingItem& thing : std::exchange(player.owns, {})) {
+        ROLE_ITEM_INFO& item = player.items[player.newUuid()];
+        item.uuid = player.lastUuid;
+        item.itemId = thing.itemId;
+        item.count = thing.count;
+        item.level = uint8_t(thing.level);
+        item.fightPos = uint8_t(thing.place);
+    }
+}
+
 std::vector<Player::Line> Player::lines() {
     STRUCT_NS_ROLE_SELF_SYNC& r = role;
     const auto line = [](const char* name, auto& value) { return Line{name, wire::field(value)}; };
     return {
         line("account", account), line("id", id), line("name", name), line("created", r.base.createTime),
         line("lastUuid", lastUuid), line("values", r.base.values), line("items", items), line("mails", mails),
+        line("owns", owns), line("guild", guild),
         line("campaigns", r.campaigns), line("skillStars", r.skillStars), line("achievements", r.achievements),
         line("boxAchievements", r.boxAchievements), line("recruit", r.recruit), line("mall", r.mall),
         line("pvpRank", r.pvpRank), line("towers", r.towers), line("contestExchange", r.contestExchange),
@@ -78,6 +92,7 @@ Player* Players::open(const std::string& account, int zone) {
     player->account = account;
     player->role.base.createTime = int32_t(nowSeconds());
     for (auto& [id, mail] : player->mails) mail.time += int32_t(nowSeconds());        // samples tell how long ago
+    startWith(*player);
     if (!player->name.empty()) giveRole(*player, player->name);
     return (all_[file] = std::move(player)).get();
 }

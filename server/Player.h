@@ -2,11 +2,18 @@
 #pragma once
 
 #include "protocol/bag.h"
+#include "protocol/guild.h"
 #include "protocol/rolesync.h"
 
 #include <memory>
 
 namespace server {
+
+// Things that a sample account starts with.
+struct StartingItem {
+    int32_t itemId{}, count{}, level{}, place{};    // the place in the line-up, 0 for none
+    RECORD
+};
 
 struct Player {
     std::string file;                               // its name
@@ -16,6 +23,8 @@ struct Player {
     int64_t lastUuid{};
     std::map<int64_t, ROLE_ITEM_INFO> items;
     std::map<int64_t, ROLE_MAIL_INFO> mails;
+    std::vector<StartingItem> owns;                 // only in samples
+    STRUCT_NS_FAMILY_ASK_FAMILY_DATA guild;         // id 0: none
     STRUCT_NS_ROLE_SELF_SYNC role;                  // all else that the game keeps; its own mails stay empty
 
     int32_t& value(int32_t kind) { return role.base.values[kind]; }

@@ -1,6 +1,7 @@
 // From the account to the game: log in, create or choose the role, and the whole state of the player.
 #include "protocol/login.h"
 
+#include "protocol/celebration.h"
 #include "server/Answers.h"
 
 #include <random>
@@ -65,6 +66,8 @@ static void ready(const Player& p, const STRUCT_NC_ROLE_LOGIN_READY&, Answer& a)
     STRUCT_NS_ROLE_SELF_SYNC role = p.role;
     for (const auto& [id, mail] : p.mails) role.mails.push_back(mail);
     a.push(role);
+    a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{now() - 30 * 86400});        // long enough for all features
+    if (p.guild.guild.common.guildId) a.push(p.guild);
 
     constexpr uint32_t allIsThere = 5000203;
     a.push(allIsThere, None{});

@@ -1,0 +1,26 @@
+// What our server answers for features that it doesn't hold: nothing is under way, and nothing waits.
+#include "protocol/cityfight.h"
+#include "protocol/guessing.h"
+#include "protocol/mansion.h"
+#include "protocol/sevenstars.h"
+#include "protocol/timehero.h"
+#include "server/Answers.h"
+
+namespace server {
+
+// One request for three features: its id tells them apart.
+static void nothingUnderWay(const Player&, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE&, Answer& a) {
+    constexpr uint32_t patrol = 5000306, sevenStars = 8000119;
+    if (a.id == patrol) a.reply(STRUCT_NS_ROLE_PARTROL_DATA{});
+    else if (a.id == sevenStars) a.reply(STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA{});
+    else a.reply(STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{});
+}
+
+static void guessingGame(const Player&, const STRUCT_NC_OPENSHENJIANG_UI&, Answer& a) { a.reply(STRUCT_NS_OPENSHENJIANG{}); }
+static void cityFight(const Player&, const STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_REQUEST&, Answer& a) {
+    a.reply(STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_RESPONSE{});
+}
+
+ANSWERS(nothingUnderWay, guessingGame, cityFight)
+
+}        // namespace server
