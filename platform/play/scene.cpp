@@ -1,4 +1,5 @@
 // The step that shows a layered scene, such as the city, without a game around it.
+#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/NS_Library/Scene.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
@@ -25,7 +26,11 @@ static void scene(const Words& w) {
     constexpr float speed = 60;    // points a second
     wait(rest);                    // the game's own first scene comes before
     stage::ParallaxNode* view = stage::ParallaxNode::create();
-    const float way = NS::addSceneLayers(*view, w.text(0)) - stage::director().getWinSize().width;
+    const auto addBuildings = [=](float share) {
+        if (stage::Node* buildings = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read("UI/MainMenubuildingCCB"))
+            view->addChild(buildings, 1, {share, 1}, {});
+    };
+    const float way = NS::addSceneLayers(*view, w.text(0), addBuildings) - stage::director().getWinSize().width;
     if (way < 0) throw Trouble("there is no such scene, or it is too narrow");
     callEverybody();
     auto* there = stage::MoveBy::create(way / speed, {-way, 0});
