@@ -59,13 +59,13 @@ public:
         lblServerName->setString(server.name);
         showServerState(&server, *Full, *mark_full, *out);
         Btn->setEnabled(mayEnter(server));
-        showRole(userDefaults().getText(GameUtils::getHeadLevelSvrKey(std::to_string(server.zone))));
+        setHeadAndLevel(userDefaults().getText(GameUtils::getHeadLevelSvrKey(std::to_string(server.zone))));
     }
     Callback<int> clicked;
 
 private:
     // "2_35": head and level of the role that the account played there.
-    void showRole(const std::string& role) {
+    void setHeadAndLevel(const std::string& role) {
         const size_t mark = role.find('_');
         const int head = csv::toInt(role), level = mark == role.npos ? 0 : csv::toInt(role.substr(mark + 1));
         node1->setVisible(head && level);
@@ -86,10 +86,10 @@ SCREEN(GameEnterAreaCCB)
 
 SCREEN(GameEnterCCB)
 
-void GameEnterCCB::describe(Spec& s) { s.click("BtnCloseClick", &Self::BtnCloseClick).hear(serverListLoaded, &Self::refresh).modal(-300); }
+void GameEnterCCB::describe(Spec& s) { s.click("BtnCloseClick", &Self::BtnCloseClick).hear(serverListLoaded, &Self::initFromServersInfo).modal(-300); }
 
 void GameEnterCCB::open() {
-    refresh();
+    initFromServersInfo();
     setVisible(true);
 }
 
@@ -98,25 +98,25 @@ void GameEnterCCB::close(int server) {
     chosen(server);
 }
 
-void GameEnterCCB::refresh() {
+void GameEnterCCB::initFromServersInfo() {
     const int newest = (int(Servers::s_vecInfo.size()) - 1) / serversInBlock;
     svRecent->clearItem();
     blocks_.clear();
     addBlock(recentBlock, textOf("RECENT_LOGIN"), false);
     for (int block = newest; block >= 0; --block) addBlock(block, format("%d-%d", block * serversInBlock + 1, (block + 1) * serversInBlock), block == newest);
     svRecent->alignItemsVertically(false, 10);
-    showBlock(newest);
+    onClickZoneServer(newest);
 }
 
 void GameEnterCCB::addBlock(int block, const std::string& text, bool isNew) {
     GameEnterListCCB* button = GameEnterListCCB::createInstance();
     button->setData(block, text, isNew);
-    button->clicked = {this, &GameEnterCCB::showBlock};
+    button->clicked = {this, &GameEnterCCB::onClickZoneServer};
     svRecent->addItem(button);
     blocks_.emplace_back(button);
 }
 
-void GameEnterCCB::showBlock(int block) {
+void GameEnterCCB::onClickZoneServer(int block) {
     for (const auto& button : blocks_) button->setChosen(button->block == block);
     float rowWidth = 0;
     svAll->clearItem();

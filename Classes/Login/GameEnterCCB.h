@@ -16,9 +16,9 @@ public:
 private:
     void close(int server);
     void BtnCloseClick() { close(-1); }
-    void refresh();
+    void initFromServersInfo();
     void addBlock(int block, const std::string& text, bool isNew);
-    void showBlock(int block);
+    void onClickZoneServer(int block);
 
     std::vector<Ref<GameEnterListCCB>> blocks_;
     BIND(NewScrollViewV2, svAll, svRecent)

@@ -26,7 +26,7 @@ struct LoginAnswers {
         if (r.success) {
             TimeOffSetManager::ProofTime(r.serverTime);
             count(1, &ServerInfo::newzoneid);
-            return askRole();
+            return requestRole();
         }
         scene.stopEntering();
         stage::director().push(AccountScene::scene());
@@ -96,7 +96,7 @@ struct LoginAnswers {
         if (accountType) account->setAccountType(accountType);
         if (const ServerInfo* server = Servers::getCurrentServer()) account->setGameServer(server->*nameOfServer);
     }
-    bool askRole() {
+    bool requestRole() {
         logInfo("login", "send request role");
         scene.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, "SendData NC_LOGIN_VALIDATE Error!");
         return true;
@@ -104,7 +104,7 @@ struct LoginAnswers {
     bool enter(int serverTime, int accountType, std::string ServerInfo::*nameOfServer) {
         valid(serverTime);
         count(accountType, nameOfServer);
-        return askRole();
+        return requestRole();
     }
 
     // Refused: the distribution firm logs the player in anew.

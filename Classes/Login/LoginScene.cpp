@@ -126,8 +126,10 @@ void LoginScene::accountIsValid() {
     loginAsked_ = false;
     touchesOff_.release();
     enter_->initData(true);
-    enter_->setServer(usualServer());
+    initRecentServer();
 }
+
+void LoginScene::initRecentServer() { enter_->setServer(usualServer()); }
 
 void LoginScene::resetAccount(const char* why) {
     loginAsked_ = false;
@@ -137,7 +139,7 @@ void LoginScene::resetAccount(const char* why) {
     AccountData::setAccountName("");
     AccountData::s_bAccountValidate = false;
     enter_->initData(false);
-    enter_->setServer(usualServer());        // the next try needs the buttons
+    initRecentServer();        // the next try needs the buttons
 }
 
 void LoginScene::logOut() {

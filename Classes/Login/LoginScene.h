@@ -52,6 +52,7 @@ private:
     void onRefreshServer(float);
     void onRefreshServerCompleted(const stage::HttpReply&);
 
+    void initRecentServer();
     void resetAccount(const char* why);
     void onCancelLogin(float);
 
