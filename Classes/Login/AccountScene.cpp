@@ -36,7 +36,8 @@ bool AccountScene::connectToSever() {
     if (!server) return refused(nullptr);
     if (!mayEnter(*server)) return refused("SERVER_MAINTENANCE");
     if (server->online_num >= server->max_online) return refused("GAME_CONNECT_SERVER_FULL");
-    ClientNetwork::disconnectServer(SOCKET_GAME);        // a refused line can seem open for a moment: what was said then must not lead the next one
+    // A refused line can seem open for a moment. What was said then must not lead the next one.
+    ClientNetwork::disconnectServer(SOCKET_GAME);
     ClientNetwork::connectServer(SOCKET_GAME, server->ip, portOf(*server));
     return true;
 }
@@ -49,7 +50,9 @@ static Point inWindow(float x, float y) {
 }
 
 // What no layout names.
-static void nameForScripts(Node& node, const char* name) { node.setOrigin(std::make_shared<const Node::Origin>(Node::Origin{.name = name})); }
+static void nameForScripts(Node& node, const char* name) {
+    node.setOrigin(std::make_shared<const Node::Origin>(Node::Origin{.name = name}));
+}
 
 bool AccountScene::init() {
     if (!ExitLayer::init()) return false;
@@ -134,7 +137,8 @@ void AccountScene::toLoginScene(float) { director().pop(); }
 bool AccountScene::onConnectSucceed(SOCKET_TAG tag) {
     if (tag != SOCKET_GAME) return false;
     const ServerInfo* server = Servers::getCurrentServer();
-    request(STRUCT_NC_LOGIN_VALIDATE{account_->getText(), password_->getText(), server ? server->zone : 0}, "SendData NC_LOGIN_VALIDATE Error!");
+    request(STRUCT_NC_LOGIN_VALIDATE{account_->getText(), password_->getText(), server ? server->zone : 0},
+            "SendData NC_LOGIN_VALIDATE Error!");
     return true;
 }
 

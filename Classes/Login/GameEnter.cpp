@@ -20,11 +20,11 @@ SCREEN(GameEnterVisitor)
 
 void GameEnter::describe(Spec& s) {
     s.click("EnterClick", &Self::EnterClick, "Enter")
-     .click("AccountClick", &Self::AccountClick, "Login")
-     .click("SelectAreaClick", &Self::SelectAreaClick, "miServer")
-     .click("LogoutButton", &Self::LogoutButton)
-     .click("qita", &Self::qita)
-     .click("youke", &Self::youke);
+        .click("AccountClick", &Self::AccountClick, "Login")
+        .click("SelectAreaClick", &Self::SelectAreaClick, "miServer")
+        .click("LogoutButton", &Self::LogoutButton)
+        .click("qita", &Self::qita)
+        .click("youke", &Self::youke);
 }
 
 void GameEnter::loaded() {
@@ -77,7 +77,8 @@ void GameEnter::SelectAreaClick() {
     servers_->open();
 }
 
-template<class Panel> static void showPanel(GameEnter& parent, Weak<Node>& panel) {
+template <class Panel>
+static void showPanel(GameEnter& parent, Weak<Node>& panel) {
     if (!panel) parent.addChild((panel = Panel::createInstance()).get());
     panel->setVisible(true);
 }

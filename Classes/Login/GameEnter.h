@@ -8,9 +8,9 @@ class GameEnterCCB;
 class GameEnter : public Screen<GameEnter> {
 public:
     static void describe(Spec&);
-    void initData(bool validated);        // whether the account may enter, or has to log in first
+    void initData(bool validated);    // whether the account may enter, or has to log in first
     void setMenuEnable(bool);
-    void setServer(int index);            // any other number only shows the current one
+    void setServer(int index);    // any other number only shows the current one
 
 private:
     void loaded() override;

@@ -86,7 +86,9 @@ SCREEN(GameEnterAreaCCB)
 
 SCREEN(GameEnterCCB)
 
-void GameEnterCCB::describe(Spec& s) { s.click("BtnCloseClick", &Self::BtnCloseClick).hear(serverListLoaded, &Self::initFromServersInfo).modal(-300); }
+void GameEnterCCB::describe(Spec& s) {
+    s.click("BtnCloseClick", &Self::BtnCloseClick).hear(serverListLoaded, &Self::initFromServersInfo).modal(-300);
+}
 
 void GameEnterCCB::open() {
     initFromServersInfo();
@@ -103,7 +105,8 @@ void GameEnterCCB::initFromServersInfo() {
     svRecent->clearItem();
     blocks_.clear();
     addBlock(recentBlock, textOf("RECENT_LOGIN"), false);
-    for (int block = newest; block >= 0; --block) addBlock(block, format("%d-%d", block * serversInBlock + 1, (block + 1) * serversInBlock), block == newest);
+    for (int block = newest; block >= 0; --block)
+        addBlock(block, format("%d-%d", block * serversInBlock + 1, (block + 1) * serversInBlock), block == newest);
     svRecent->alignItemsVertically(false, 10);
     onClickZoneServer(newest);
 }

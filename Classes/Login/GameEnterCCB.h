@@ -10,8 +10,8 @@ class GameEnterListCCB;
 class GameEnterCCB : public Screen<GameEnterCCB> {
 public:
     static void describe(Spec&);
-    void open();                  // at the newest block
-    Callback<int> chosen;         // with the server's index; another number when the player only closed the list
+    void open();             // at the newest block
+    Callback<int> chosen;    // with the server's index; another number when the player only closed the list
 
 private:
     void close(int server);

@@ -6,7 +6,7 @@
 class GameReconnectionTip : public Screen<GameReconnectionTip> {
 public:
     static void describe(Spec&);
-    Callback<> again;        // what the button does, before the prompt goes
+    Callback<> again;    // what the button does, before the prompt goes
 
 private:
     void OKClick();

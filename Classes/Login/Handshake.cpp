@@ -11,8 +11,14 @@
 
 STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST validateRequest() {
     const ServerInfo* server = Servers::getCurrentServer();
-    return {.userId = tovuSDK::s_UserID, .loginData = tovuSDK::s_Data, .zoneId = server ? server->zone : 0, .deviceId = GameUtils::getDeviceID(),
-            .channelId = GameUtils::getChannelID(), .serverGroupId = tovuSDK::getKpid(), .value1 = 1, .clientVersion = GameUtils::getClientVersion()};
+    return {.userId = tovuSDK::s_UserID,
+            .loginData = tovuSDK::s_Data,
+            .zoneId = server ? server->zone : 0,
+            .deviceId = GameUtils::getDeviceID(),
+            .channelId = GameUtils::getChannelID(),
+            .serverGroupId = tovuSDK::getKpid(),
+            .value1 = 1,
+            .clientVersion = GameUtils::getClientVersion()};
 }
 
 void playRole(int32_t id, const std::string& name, bool female, int level, bool isNew) {
@@ -27,8 +33,9 @@ void playRole(int32_t id, const std::string& name, bool female, int level, bool 
     }
     const ServerInfo* server = Servers::getCurrentServer();
     const std::string now = std::to_string(TimeOffSetManager::getServerUTCSecond());
-    tovuSDK::recordUserRole(isNew ? 3 : 2, {server ? std::to_string(server->zone) : "", server ? server->prename : "", std::to_string(id), name,
-                                            std::to_string(level), isNew ? now : "", now, isNew ? "0" : ""});
+    tovuSDK::recordUserRole(isNew ? 3 : 2,
+                            {server ? std::to_string(server->zone) : "", server ? server->prename : "", std::to_string(id), name,
+                             std::to_string(level), isNew ? now : "", now, isNew ? "0" : ""});
 }
 
 STRUCT_NC_ROLE_LOGIN_READY loginReady() {

@@ -3,7 +3,8 @@
 
 #include "protocol/login.h"
 
-STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST validateRequest();        // of the account, for the chosen server
-void playRole(int32_t id, const std::string& name, bool female, int level, bool isNew);        // notes and reports who plays from now on
+STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST validateRequest();    // of the account, for the chosen server
+void playRole(int32_t id, const std::string& name, bool female, int level,
+              bool isNew);                                      // notes and reports who plays from now on
 STRUCT_NC_ROLE_LOGIN_READY loginReady();                        // the game is loaded: asks for all about the player
-std::string freezeText(const STRUCT_NS_LOGIN_FREEZED_INFO&);     // how long the account stays frozen
+std::string freezeText(const STRUCT_NS_LOGIN_FREEZED_INFO&);    // how long the account stays frozen

@@ -30,7 +30,7 @@ struct LoginAnswers {
         }
         scene.stopEntering();
         stage::director().push(AccountScene::scene());
-        showMessageBox("Msg", "username or password error, login fail！");        // above the form
+        showMessageBox("Msg", "username or password error, login fail！");    // above the form
         return true;
     }
 
@@ -54,7 +54,8 @@ struct LoginAnswers {
 
     bool take(const STRUCT_NCS_LOGIN_VALIDATE_360_RET& r) { return takeNamed(r); }
     bool take(const STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET& r) { return takeNamed(r); }
-    template<class R> bool takeNamed(const R& r) {
+    template <class R>
+    bool takeNamed(const R& r) {
         if (!r.success) return again();
         AccountData::setAccountName(r.account);
         return enter(r.serverTime, 1, &ServerInfo::name);
@@ -66,7 +67,8 @@ struct LoginAnswers {
         if (r.success) AccountData::setAccountName(tovuSDK::s_UserID);
         return takeVersioned(r);
     }
-    template<class R> bool takeVersioned(const R& r) {
+    template <class R>
+    bool takeVersioned(const R& r) {
         if (r.success) {
             ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
             return enter(r.serverTime, 1, &ServerInfo::newzoneid);
@@ -121,7 +123,7 @@ struct LoginAnswers {
     // ---- The role
 
     bool take(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
-        constexpr int crowded = 2;        // such a server takes no new roles
+        constexpr int crowded = 2;    // such a server takes no new roles
         const ServerInfo* server = Servers::getCurrentServer();
         AccountData::s_AccountPasswd = r.password;
         if (r.roleId > 0) {
@@ -141,7 +143,8 @@ struct LoginAnswers {
 
     void choose(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
         logInfo("login", "recv request role, has role, send choose role");
-        if (!scene.request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!")) ClientNetwork::disconnectServer(SOCKET_GAME);
+        if (!scene.request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!"))
+            ClientNetwork::disconnectServer(SOCKET_GAME);
         playRole(r.roleId, r.name, r.female, r.level, false);
     }
 
@@ -155,8 +158,12 @@ struct LoginAnswers {
 
     // ---- Which of them it is
 
-    template<class... R> bool takeOneOf(NetworkMsg& msg) { return ((uint32_t(msg.id) == R::message_id_ && readAndTake<R>(msg)) || ...); }
-    template<class R> bool readAndTake(NetworkMsg& msg) {
+    template <class... R>
+    bool takeOneOf(NetworkMsg& msg) {
+        return ((uint32_t(msg.id) == R::message_id_ && readAndTake<R>(msg)) || ...);
+    }
+    template <class R>
+    bool readAndTake(NetworkMsg& msg) {
         R r;
         return msg.read(r) && take(r);
     }
@@ -165,8 +172,9 @@ struct LoginAnswers {
 bool LoginScene::onMessage(NetworkMsg& msg) {
     if (!isRunning()) return false;
     return LoginAnswers{*this}
-        .takeOneOf<STRUCT_NS_LOGIN_VALIDATE, STRUCT_NCS_LOGIN_VALIDATE_UC_RET, STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET, STRUCT_NCS_LOGIN_VALIDATE_360_RET,
-                   STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET, STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE, STRUCT_NCS_LOGIN_VALIDATE_CHANNEL11_RESPONSE,
-                   STRUCT_NCS_LOGIN_VALIDATE_CHANNEL12_RESPONSE, STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE, STRUCT_NS_LOGIN_FREEZED_INFO,
-                   STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT, STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg);
+        .takeOneOf<STRUCT_NS_LOGIN_VALIDATE, STRUCT_NCS_LOGIN_VALIDATE_UC_RET, STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET,
+                   STRUCT_NCS_LOGIN_VALIDATE_360_RET, STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET,
+                   STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE, STRUCT_NCS_LOGIN_VALIDATE_CHANNEL11_RESPONSE,
+                   STRUCT_NCS_LOGIN_VALIDATE_CHANNEL12_RESPONSE, STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE,
+                   STRUCT_NS_LOGIN_FREEZED_INFO, STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT, STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg);
 }

@@ -25,7 +25,7 @@ LoginScene* LoginScene::s_pLoginScene = nullptr;
 
 LoginScene::LoginScene() { s_pLoginScene = this; }
 LoginScene::~LoginScene() {
-    if (s_pLoginScene == this) s_pLoginScene = nullptr;        // after a log-out there is a newer one
+    if (s_pLoginScene == this) s_pLoginScene = nullptr;    // after a log-out there is a newer one
 }
 
 stage::Scene* LoginScene::scene() { return stage::Scene::create(stage::create<LoginScene>()); }
@@ -41,7 +41,8 @@ bool LoginScene::init() {
 }
 
 void LoginScene::showVersion() {
-    Label* version = Label::create(format("res%d", GameUtils::getClientVersion()), {.font = FontsManager::DEAFAULT_FONT, .size = 24});
+    Label* version =
+        Label::create(format("res%d", GameUtils::getClientVersion()), {.font = FontsManager::DEAFAULT_FONT, .size = 24});
     version->setAnchorPoint({1, 0});
     version->setPosition(635, 1100);
     addChild(version);
@@ -58,7 +59,8 @@ void LoginScene::onEnterTransitionDidFinish() {
 
 std::string LoginScene::getServerListURL(bool refresh) {
     constexpr int platform = 19;
-    return format("%s?platform=%d&servergroupid=%d%s", GameUtils::getMetaData("SERVER_LIST_URL"), platform, tovuSDK::getKpid(), refresh ? "&refresh=1" : "");
+    return format("%s?platform=%d&servergroupid=%d%s", GameUtils::getMetaData("SERVER_LIST_URL"), platform, tovuSDK::getKpid(),
+                  refresh ? "&refresh=1" : "");
 }
 
 void LoginScene::requestServerList(float) {
@@ -86,7 +88,9 @@ void LoginScene::onRequestServerCompleted(const stage::HttpReply& reply) {
     menuLoginCallback();
 }
 
-void LoginScene::onRefreshServer(float) { stage::http().send({.url = getServerListURL(true)}, {this, &LoginScene::onRefreshServerCompleted}); }
+void LoginScene::onRefreshServer(float) {
+    stage::http().send({.url = getServerListURL(true)}, {this, &LoginScene::onRefreshServerCompleted});
+}
 
 void LoginScene::onRefreshServerCompleted(const stage::HttpReply& reply) {
     if (reply.success) refreshLoads(reply.body);
@@ -139,7 +143,7 @@ void LoginScene::resetAccount(const char* why) {
     AccountData::setAccountName("");
     AccountData::s_bAccountValidate = false;
     enter_->initData(false);
-    initRecentServer();        // the next try needs the buttons
+    initRecentServer();    // the next try needs the buttons
 }
 
 void LoginScene::logOut() {
@@ -158,7 +162,8 @@ void LoginScene::logOut() {
 void LoginScene::tovu_SwitchAccount_callback() {
     if (s_pLoginScene) return s_pLoginScene->logOut();
     static Counted& always = *new Counted;
-    director().scheduleCall(&always, stage::CallKey(&GameUtils::ZhuXiao), {&always, [](Counted*) { GameUtils::ZhuXiao(false); }}, {.repeat = 0, .delay = 1});
+    director().scheduleCall(&always, stage::CallKey(&GameUtils::ZhuXiao), {&always, [](Counted*) { GameUtils::ZhuXiao(false); }},
+                            {.repeat = 0, .delay = 1});
 }
 
 // The firm's screen may have been left without an answer.
@@ -169,7 +174,8 @@ void LoginScene::onCancelLogin(float) {
 void LoginScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     if (id == backInForeground.id) scheduleOnce(&LoginScene::onCancelLogin, 6);
     if (id == wentToBackground.id) unschedule(&LoginScene::onCancelLogin);
-    if (id == accountSwitchAsked.id && isRunning()) ChangeAccount::Show({}, payloadOf(accountSwitchAsked, payload), this);        // there is no account to leave
+    if (id == accountSwitchAsked.id && isRunning())
+        ChangeAccount::Show({}, payloadOf(accountSwitchAsked, payload), this);    // there is no account to leave
 }
 
 // ---- The chosen server

@@ -12,9 +12,9 @@ class GameReconnectionTip;
 
 class LoginScene : public ExitLayer, public MessageHandlerInterface {
 public:
-    static LoginScene* s_pLoginScene;        // the live one, or null
+    static LoginScene* s_pLoginScene;    // the live one, or null
     static stage::Scene* scene();
-    static void enterGame();        // the role is chosen: loads what belongs to it, and shows the city
+    static void enterGame();    // the role is chosen: loads what belongs to it, and shows the city
 
     LoginScene();
     ~LoginScene() override;
@@ -26,16 +26,16 @@ public:
     void requestServerList(float = 0);
 
     // ---- The account
-    static void tovusdk_login_callback(int code, const char* userId, const char* data);        // what the distribution firm says
-    static void tovu_SwitchAccount_callback();        // the player logged out in the firm's own screens
-    void menuLoginCallback();        // the firm logs him in
-    void accountIsValid();           // he may enter, by default the server that he knows
-    void logOut();                   // for another account
+    static void tovusdk_login_callback(int code, const char* userId, const char* data);    // what the distribution firm says
+    static void tovu_SwitchAccount_callback();    // the player logged out in the firm's own screens
+    void menuLoginCallback();                     // the firm logs him in
+    void accountIsValid();                        // he may enter, by default the server that he knows
+    void logOut();                                // for another account
 
     // ---- The chosen server
     void menuEnterCallback();
     void reconnectServer(float = 0);
-    void closeTip();                 // the player does something else than to try again
+    void closeTip();    // the player does something else than to try again
 
     bool onMessage(NetworkMsg&) override;
     bool onConnectSucceed(SOCKET_TAG) override;
@@ -62,9 +62,9 @@ private:
 
     Ref<GameEnter> enter_;
     Weak<GameReconnectionTip> tip_;
-    stage::TouchLock touchesOff_;        // until the list or the firm answers; the quit dialog works all the same
-    bool entered_ = false;               // once, and not only after the form that can lie above
+    stage::TouchLock touchesOff_;    // until the list or the firm answers; the quit dialog works all the same
+    bool entered_ = false;           // once, and not only after the form that can lie above
     bool listAsked_ = false;
-    bool loginAsked_ = false;            // the firm
-    bool entering_ = false;              // from the first try to connect to the city, or to a refusal
+    bool loginAsked_ = false;    // the firm
+    bool entering_ = false;      // from the first try to connect to the city, or to a refusal
 };

@@ -20,7 +20,8 @@ static std::string encipher(std::string_view text, std::string_view key) {
     CryptoPP::AutoSeededRandomPool().GenerateBlock(bytes(out), nonceSize);
     CryptoPP::GCM<CryptoPP::AES>::Encryption gcm;
     gcm.SetKeyWithIV(bytes(key), key.size(), bytes(out), nonceSize);
-    gcm.EncryptAndAuthenticate(bytes(out, nonceSize + macSize), bytes(out, nonceSize), macSize, bytes(out), nonceSize, nullptr, 0, bytes(text), text.size());
+    gcm.EncryptAndAuthenticate(bytes(out, nonceSize + macSize), bytes(out, nonceSize), macSize, bytes(out), nonceSize, nullptr, 0,
+                               bytes(text), text.size());
     return out;
 }
 
@@ -30,7 +31,9 @@ static std::optional<std::string> decipher(std::string_view enciphered, std::str
     const Bytes* in = bytes(enciphered);
     CryptoPP::GCM<CryptoPP::AES>::Decryption gcm;
     gcm.SetKeyWithIV(bytes(key), key.size(), in, nonceSize);
-    if (!gcm.DecryptAndVerify(bytes(text), in + nonceSize, macSize, in, nonceSize, nullptr, 0, in + nonceSize + macSize, text.size())) return {};
+    if (!gcm.DecryptAndVerify(bytes(text), in + nonceSize, macSize, in, nonceSize, nullptr, 0, in + nonceSize + macSize,
+                              text.size()))
+        return {};
     return text;
 }
 

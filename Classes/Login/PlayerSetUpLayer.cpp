@@ -18,13 +18,13 @@ SCREEN(PlayerSetUpLayer)
 
 void PlayerSetUpLayer::describe(Spec& s) {
     s.click("MC", &Self::chooseSex, "Mbtn", false)
-     .click("WC", &Self::chooseSex, "Wbtn", true)
-     .clickEach("playIcon%dC", 1, 3, &Self::setHeadId)
-     .click("RedC", &Self::randomName)
-     .click("enterC", &Self::OK)
-     .reply(&Self::created)
-     .reply(&Self::chosen)
-     .hear(roleComplete, &Self::leave);
+        .click("WC", &Self::chooseSex, "Wbtn", true)
+        .clickEach("playIcon%dC", 1, 3, &Self::setHeadId)
+        .click("RedC", &Self::randomName)
+        .click("enterC", &Self::OK)
+        .reply(&Self::created)
+        .reply(&Self::chosen)
+        .hear(roleComplete, &Self::leave);
 }
 
 stage::Scene* PlayerSetUpLayer::scene() { return stage::Scene::create(createInstance()); }

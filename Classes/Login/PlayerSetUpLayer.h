@@ -9,7 +9,7 @@ class NewEditBox;
 namespace protocol {
 struct STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT;
 struct STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT;
-}
+}    // namespace protocol
 namespace stage {
 class SkeletonNode;
 }
@@ -34,7 +34,7 @@ private:
     void leave();
 
     bool woman_ = false;
-    int head_ = 1;        // 4 to 6 are women's
+    int head_ = 1;    // 4 to 6 are women's
     Ref<NewEditBox> nameBox_;
     Ref<stage::SkeletonNode> man_, lady_;
     BIND(MenuItemImage, Mbtn, Wbtn)

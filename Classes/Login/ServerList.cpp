@@ -19,8 +19,15 @@ static bool readServer(const cJSON* entry, ServerInfo& s) {
         return std::string(value ? value : "");
     };
     const auto number = [&](const char* key) { return csv::toInt(text(key)); };
-    s = {.prename = text("prename"), .name = text("name"), .ip = text("ip"), .newzoneid = text("newzoneid"), .zone = number("zone"),
-         .status = number("status"), .is_stop = number("is_stop") != 0, .online_num = number("online_num"), .max_online = number("max_online")};
+    s = {.prename = text("prename"),
+         .name = text("name"),
+         .ip = text("ip"),
+         .newzoneid = text("newzoneid"),
+         .zone = number("zone"),
+         .status = number("status"),
+         .is_stop = number("is_stop") != 0,
+         .online_num = number("online_num"),
+         .max_online = number("max_online")};
     return whole;
 }
 
@@ -99,11 +106,12 @@ std::vector<int> serversOfBlock(int block) {
 // ---- The way there
 
 uint16_t portOf(const ServerInfo& server) {
-    constexpr int firstPort = 8100, merged = 5000;        // the numbers of merged servers go on from there
+    constexpr int firstPort = 8100, merged = 5000;    // the numbers of merged servers go on from there
     const int zone = csv::toInt(server.newzoneid);
     return uint16_t(firstPort + (zone >= merged ? zone - merged : zone));
 }
 
+// ---- Maintenance
 
 bool isUnderMaintenance(const ServerInfo& server) { return server.is_stop && !files::exists("wrux.test"); }
 

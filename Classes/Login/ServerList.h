@@ -7,17 +7,17 @@
 
 // The service's answer. Nothing when it is no JSON; no servers when the service refused.
 std::optional<std::vector<ServerInfo>> readServerList(const std::string& reply);
-void refreshLoads(const std::string& reply);        // of the listed servers; others are left out
+void refreshLoads(const std::string& reply);    // of the listed servers; others are left out
 
-int recommendedServer();        // of those in the best state the emptiest one
-int usualServer();              // the last one that the account entered and that is still listed, else the recommended one
+int recommendedServer();    // of those in the best state the emptiest one
+int usualServer();          // the last one that the account entered and that is still listed, else the recommended one
 
 // By their indexes, as the list shows them.
 constexpr int serversInBlock = 20;
-std::vector<int> serversOfBlock(int block);        // the first block holds the oldest ones, which the service names last
-std::vector<int> recentlyEntered();                // the last one first
+std::vector<int> serversOfBlock(int block);    // the first block holds the oldest ones, which the service names last
+std::vector<int> recentlyEntered();            // the last one first
 
-std::vector<std::string> recentServers();        // their zones, the last one entered at the end
+std::vector<std::string> recentServers();    // their zones, the last one entered at the end
 void rememberServer(int zone);
 
 uint16_t portOf(const ServerInfo&);

@@ -10,7 +10,7 @@
 class Login : public Game {
 protected:
     Login() : Game(false) {
-        simulatedPhone().account = testing::UnitTest::GetInstance()->current_test_info()->name();        // who has never played
+        simulatedPhone().account = testing::UnitTest::GetInstance()->current_test_info()->name();    // who has never played
         simulatedPhone().metaData["getimei"] = "a player's device";
     }
     ~Login() override {
@@ -29,7 +29,8 @@ protected:
     }
     std::string entry(int zone, const char* load = R"("status":"3","is_stop":"0","online_num":"1","max_online":"9")") {
         const int port = server().port() - 8100;
-        return format(R"({"prename":"S%d","name":"Server %d","ip":"127.0.0.1","newzoneid":"%d","zone":"%d",%s})", zone, zone, port < 5000 ? port : port + 5000, zone, load);
+        return format(R"({"prename":"S%d","name":"Server %d","ip":"127.0.0.1","newzoneid":"%d","zone":"%d",%s})", zone, zone,
+                      port < 5000 ? port : port + 5000, zone, load);
     }
     // The texts of the notices, since they stay for some seconds.
     static bool reads(const char* key) { return play::reads(textOf(key)); }

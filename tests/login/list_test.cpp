@@ -11,7 +11,7 @@ TEST(ServerList, RecommendsTheEmptiestOfTheBest) {
         int best;
     } cases[] = {
         {{{.status = 3, .online_num = 50}, {.status = 3, .online_num = 20}, {.status = 1}}, 1},
-        {{{.status = 1}, {.status = 2, .online_num = 7}, {.status = 2, .online_num = 7}}, 1},        // the first of equal ones
+        {{{.status = 1}, {.status = 2, .online_num = 7}, {.status = 2, .online_num = 7}}, 1},    // the first of equal ones
         {{}, 0},
     };
     for (const auto& c : cases) {
@@ -43,10 +43,13 @@ TEST(ServerList, KeepsTheLastTwentyThatAnAccountEntered) {
 }
 
 TEST(ServerList, ReadsWhatTheServiceSays) {
-    const std::string whole = R"({"prename":"S1","name":"Luoyang","ip":"10.0.0.1","newzoneid":"5003","zone":"7","status":"3","is_stop":"2","online_num":"4","max_online":"9"})";
+    const std::string whole =
+        R"({"prename":"S1","name":"Luoyang","ip":"10.0.0.1","newzoneid":"5003","zone":"7","status":"3","is_stop":"2","online_num":"4","max_online":"9"})";
     EXPECT_FALSE(readServerList("<html>"));
     EXPECT_FALSE(readServerList(""));
-    for (const char* refusal : {"[]", "{}", R"({"ret":"0","servers":[]})", R"({"ret":1,"servers":[]})", R"({"ret":0,"servers":5})"}) EXPECT_TRUE(readServerList(refusal)->empty()) << refusal;
+    for (const char* refusal :
+         {"[]", "{}", R"({"ret":"0","servers":[]})", R"({"ret":1,"servers":[]})", R"({"ret":0,"servers":5})"})
+        EXPECT_TRUE(readServerList(refusal)->empty()) << refusal;
 
     const auto servers = readServerList(R"({"ret":0,"servers":[5,{"zone":"8"},{"zone":7},)" + whole + "]}");
     ASSERT_EQ(servers->size(), 1u);

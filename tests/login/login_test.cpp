@@ -1,9 +1,10 @@
 // From the start into the city, as a player sees it, also when server, channel or account refuse.
+#include "protocol/login.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/public/AccountData.h"
 #include "base/UserDefaults.h"
+#include "platform/Analytics.h"
 #include "platform/tovuSDK.h"
-#include "protocol/login.h"
 #include "tests/login/Login.h"
 
 #include <filesystem>
@@ -11,7 +12,7 @@
 TEST_F(Login, OffersTheServerEnteredLast) {
     offers(entry(3) + "," + entry(2) + "," + entry(1, R"("status":"3","is_stop":"0","online_num":"0","max_online":"9")"));
     begin();
-    EXPECT_EQ(offered(), "Server 1");        // the emptiest one
+    EXPECT_EQ(offered(), "Server 1");    // the emptiest one
     tap("miServer");
     tap("GameEnterAreaCCB.Btn", 2);
     EXPECT_EQ(offered(), "Server 2");
@@ -21,14 +22,14 @@ TEST_F(Login, OffersTheServerEnteredLast) {
     begin();
     EXPECT_EQ(offered(), "Server 2");
     tap("miServer");
-    tap("clickBtn", 1);        // of the recent ones
+    tap("clickBtn", 1);    // of the recent ones
     EXPECT_EQ(play::shownText("GameEnterAreaCCB.lblServerName"), "Server 2");
     EXPECT_THROW(play::find("GameEnterAreaCCB.lblServerName", 2), play::Trouble);
     tap("BtnCloseClick");
 
     offers(entry(3) + "," + entry(1));
     begin();
-    EXPECT_EQ(offered(), "Server 3");        // the other one has left the list
+    EXPECT_EQ(offered(), "Server 3");    // the other one has left the list
 }
 
 TEST_F(Login, TellsWhoPlaysWhere) {
@@ -52,7 +53,7 @@ TEST_F(Login, RefusesFullAndClosedServers) {
     tap("miServer");
     EXPECT_THROW(tap("GameEnterAreaCCB.Btn", 1), play::Trouble);
 
-    simulatedPhone().metaData["getimei"] = "wrux-desktop";        // a tester's
+    simulatedPhone().metaData["getimei"] = "wrux-desktop";    // a tester's
     tap("BtnCloseClick");
     tap("miServer");
     tap("GameEnterAreaCCB.Btn", 1);
@@ -64,7 +65,7 @@ TEST_F(Login, RefusesFullAndClosedServers) {
     EXPECT_TRUE(files::write("wrux.test", ""));
     files::setSearchPaths({files::writablePath()});
     tap("Enter");
-    EXPECT_TRUE(reads("SERVER_ENUFF"));        // in, but it takes no new players
+    EXPECT_TRUE(reads("SERVER_ENUFF"));    // in, but it takes no new players
 }
 
 TEST_F(Login, RefreshesTheLoads) {
@@ -107,7 +108,7 @@ TEST_F(Login, TriesForFifteenSecondsThenLetsThePlayerChoose) {
     EXPECT_FALSE(shown("GameReconnectionTip"));
     tap("GameEnterAreaCCB.Btn", 2);
     play::wait(5);
-    EXPECT_FALSE(shown("PlayerSetUpLayer"));        // nothing tries on by itself
+    EXPECT_FALSE(shown("PlayerSetUpLayer"));    // nothing tries on by itself
     tap("Enter");
     EXPECT_TRUE(shown("PlayerSetUpLayer"));
 }
@@ -142,9 +143,9 @@ TEST_F(Login, LetsThePlayerLogInAgainWhenTheChannelRefuses) {
     EXPECT_FALSE(shown("Enter"));
     simulatedPhone().login = SimulatedPhone::Silence;
     tap("Login");
-    EXPECT_THROW(tap("Login"), play::Trouble);        // the channel's own screens are open
+    EXPECT_THROW(tap("Login"), play::Trouble);    // the channel's own screens are open
     play::key("back");
-    tap("CancelClick");                               // asks all the same
+    tap("CancelClick");    // asks all the same
     tovuSDK::nativeLoginResultCallback(1, "Zhao Yun", "a ticket");
     tap("Enter");
     EXPECT_TRUE(shown("PlayerSetUpLayer"));
@@ -164,6 +165,43 @@ TEST_F(Login, CountsAForgottenChannelAsCancelled) {
     EXPECT_TRUE(shown("Login"));
 }
 
+// This game logs in by one of them only, but takes them all.
+TEST_F(Login, TakesTheAnswerOfEveryChannel) {
+    const auto after = [&](const auto& answer) {
+        begin();
+        server().hold(2000013);
+        tap("Enter");
+        reported().clear();
+        simulatedPhone().calls.clear();
+        server().push(answer);
+        play::wait(0.5f);
+        std::string all;
+        for (const std::string& line : reported()) all += line + "; ";
+        for (const std::string& line : simulatedPhone().calls) all += line.starts_with("tovuSdkLogin") ? "logs in again; " : "";
+        return all;
+    };
+    offers(entry(7));
+    const std::string account = simulatedPhone().account;
+    const std::string byZone = "; setGameServer " + std::to_string(server().port() - 8100 + 5000) + "; ", byName = "; setGameServer Server 7; ";
+    EXPECT_EQ(after(STRUCT_NS_LOGIN_VALIDATE{.success = true}), "setAccount " + account + "; setAccountType 1" + byZone);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_UC_RET{true, "Ma Su"}), "");
+    EXPECT_TRUE(reads("GAME_LOGIN_SUCCESS"));
+    EXPECT_EQ(AccountData::getAccountName(), "Ma Su");
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{true, "Ma Su"}), "setAccount " + account + "; setAccountType 3" + byZone);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_360_RET{true, "Ma Su"}), "setAccount Ma Su; setAccountType 1" + byName);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET{true, "Ma Su"}), "setAccount Ma Su; setAccountType 1" + byName);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE{true}), "setAccount " + account + byName);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_CHANNEL11_RESPONSE{true}), "setAccount " + account + "; setAccountType 1" + byZone);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_CHANNEL12_RESPONSE{false, true}), "");
+    EXPECT_TRUE(reads("LOJIN_VERSION_NOTMATCH"));
+    EXPECT_THROW(tap("Enter"), play::Trouble);
+    play::wait(15);
+    EXPECT_TRUE(shown("GameReconnectionTip"));
+    for (const std::string& again : {after(STRUCT_NCS_LOGIN_VALIDATE_UC_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{}),
+                                     after(STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{})})
+        EXPECT_EQ(again, "logs in again; ");
+}
+
 TEST_F(Login, TellsHowLongAnAccountIsFrozen) {
     const struct {
         int days;
@@ -173,7 +211,7 @@ TEST_F(Login, TellsHowLongAnAccountIsFrozen) {
         {3650, 0, textOf("LOGIN_ACCOUNT_FREEZED_FOREVER")},
         {3649, 86400 + 30, textOf("LOGIN_ACCOUNT_FREEZED", 3647, 23, 59)},
         {2, 5 * 3600 + 30, textOf("LOGIN_ACCOUNT_FREEZED", 1, 18, 59)},
-        {1, -1000, textOf("LOGIN_ACCOUNT_FREEZED", 1, 0, 0)},        // it begins later
+        {1, -1000, textOf("LOGIN_ACCOUNT_FREEZED", 1, 0, 0)},    // it begins later
         {1, 3 * 86400, textOf("LOGIN_ACCOUNT_FREEZED", 0, 0, 0)},
     };
     for (const auto& c : cases) {
@@ -207,15 +245,15 @@ TEST_F(Login, OpensTheFormForAWrongPassword) {
         server().push(STRUCT_NS_LOGIN_VALIDATE{});
         play::wait(0.5f);
         server().release();
-        play::tap(stage::Point{20, 20});        // the notice
+        play::tap(stage::Point{20, 20});    // the notice
     };
-    userDefaults().setText("accountPasswd", "three brothers");        // as an older version left it
+    userDefaults().setText("accountPasswd", "three brothers");    // as an older version left it
     begin();
     refuse();
     EXPECT_EQ(storedFiles().find("three brothers"), std::string::npos);
     play::type("LOGIN_ACCOUNT_NAME", "");
     tap("menuLoginCallback");
-    EXPECT_TRUE(shown("LOGIN_ACCOUNT_NAME"));        // it needs both
+    EXPECT_TRUE(shown("LOGIN_ACCOUNT_NAME"));    // it needs both
     play::type("LOGIN_ACCOUNT_NAME", "Zhang Fei");
     tap("menuLoginCallback");
     EXPECT_EQ(AccountData::s_AccountPasswd, "three brothers");

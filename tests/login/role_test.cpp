@@ -16,20 +16,25 @@ protected:
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Creation, RefusesSomeNames) {
-    server().answer([](const STRUCT_NCS_LOGIN_CREATE_ROLE&, server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{-1}); });
+    server().answer(
+        [](const STRUCT_NCS_LOGIN_CREATE_ROLE&, server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{-1}); });
     const std::pair<const char*, const char*> cases[] = {
-        {"abcdefghijklm", "ROLE_NAME_OVER_LENGTH"}, {"刘关张赵马黄魏", "ROLE_NAME_OVER_LENGTH"}, {"", "ROLE_NAME_ZERO_LENGTH"},
-        {"an idiot", "ROLE_NAME_BAD_TEXT"},         {"abcdefghijkl", "CREATE_ROLE_NAME_CONFLICT"}, {"刘关张赵马黄", "CREATE_ROLE_NAME_CONFLICT"},
+        {"abcdefghijklm", "ROLE_NAME_OVER_LENGTH"},
+        {"刘关张赵马黄魏", "ROLE_NAME_OVER_LENGTH"},
+        {"", "ROLE_NAME_ZERO_LENGTH"},
+        {"an idiot", "ROLE_NAME_BAD_TEXT"},
+        {"abcdefghijkl", "CREATE_ROLE_NAME_CONFLICT"},
+        {"刘关张赵马黄", "CREATE_ROLE_NAME_CONFLICT"},
     };
     for (const auto& [name, text] : cases) {
         play::type("name", name);
         tap("enterC");
         EXPECT_TRUE(reads(text)) << name;
         EXPECT_TRUE(shown("PlayerSetUpLayer"));
-        play::wait(4);        // the notice goes
+        play::wait(4);    // the notice goes
         EXPECT_FALSE(reads(text));
     }
 }
