@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <filesystem>
 #include <memory>
@@ -27,10 +28,14 @@ std::string findWritablePath() {
     return path.ends_with('/') ? path : path + "/";
 }
 
-// The build puts the package beside the programs.
+// The build puts the package beside the programs, and beside the library that a phone loads.
 std::string findPackage() {
     std::error_code error;
-    return (std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / "package").string() + "/";
+    Dl_info own{};
+    dladdr(reinterpret_cast<void*>(findPackage), &own);
+    const std::filesystem::path library = own.dli_fname ? own.dli_fname : "";
+    const std::filesystem::path program = library.extension() == ".so" ? library : std::filesystem::read_symlink("/proc/self/exe", error);
+    return (program.parent_path() / "package").string() + "/";
 }
 
 bool isFile(const std::string& path) {
