@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/TlogManager.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/GamePause.h"
@@ -45,12 +46,14 @@ bool AppDelegate::launched() {
     logInfo("start", "updatesDir: %s", downloaded);
     files::setSearchPaths({downloaded});
     ClientNetwork::init();
+    TlogManager::s_getMetaData = GameUtils::getMetaData;
     FontsManager::init();
     director().setDesignResolutionSize(640, 1136);
     director().setAnimationInterval(1.0 / 45);
     loadData();
     director().setBackgroundImage("Background/app_background.png");
 
+    login_ = LoginScene::scene();
     director().run(stage::Scene::create());
     phone().call(gameClient::setLayout);        // answers with enterGameScene()
     logInfo("start", "ClientVersion :%d", GameUtils::getClientVersion());
@@ -77,5 +80,8 @@ void AppDelegate::toForeground() {
     broadcast(backInForeground);
 }
 
-void AppDelegate::enterGameScene() { director().replace(LoginScene::scene()); }
+void AppDelegate::enterGameScene() {
+    director().replace(std::exchange(login_, nullptr).get());        // the phone may say it again: then nothing happens
+}
+
 void AppDelegate::exitGameScene() { LoginScene::tovu_SwitchAccount_callback(); }

@@ -12,6 +12,8 @@ struct AccountData {
     static std::string s_strRoleName;
     static int32_t s_iSex;                   // 0 is a man
 
+    static void reset();        // nobody is logged in
+
     static void setAccountName(const std::string& name) { s_AccountName = name; }
     static const std::string& getAccountName() { return s_AccountName; }
 };

@@ -202,8 +202,8 @@ TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
     nextFrames();
     EXPECT_TRUE(scene.isOnStage());
     EXPECT_FALSE(scene.bFighting);
-    EXPECT_TRUE(scene.loadCanReleaseItemInterface());    // all stand again
-    enter();                                             // and nothing that was asked meanwhile cuts the new line
+    enter();                                             // nothing that was asked meanwhile cuts the new line
+    EXPECT_TRUE(scene.loadCanReleaseItemInterface());    // and all stand again
     EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
 }
 

@@ -170,7 +170,7 @@ public:
     bool loadCanReleaseItemInterface();
     bool initNoReleaseItemInterface();
     void clearCanReleaseItemInterface();        // before a battle
-    void reloginCleanup();
+    void reloginCleanup();                      // leaves no piece and no screen: the next player gets his own
 
     // ---- City, login and log-out
     void enterMainPage(bool = true, bool withAction = true, bool noAutoPopup = false);
@@ -793,7 +793,6 @@ private:
     void stopVideo(float);
     bool popFirstRecharge(bool guided, bool popped);
     void returnFromBattle();
-    void showCityAlone();
     void dropCurtain(const std::vector<stage::FiniteTimeAction*>& fades);
     void runEnterActionCallFunc();
 };

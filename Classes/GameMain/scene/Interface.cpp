@@ -102,8 +102,12 @@ void GameMainScene::clearCanReleaseItemInterface() {
 }
 
 void GameMainScene::reloginCleanup() {
-    if (const Ref<Node> chapters = std::exchange(ui->pieces[size_t(Piece::Chapters)], nullptr).get())
-        chapters->removeFromParent();
+    removeAllChildren();
+    const auto above = scene()->getChildren();
+    for (const auto& node : above)
+        if (node.get() != this) node->removeFromParent();
+    *ui = Interface();
+    m_nLayerState = 0;
 }
 
 void GameMainScene::showBar(bool on) {

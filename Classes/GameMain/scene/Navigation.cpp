@@ -135,30 +135,15 @@ void GameMainScene::exitPve() {
 void GameMainScene::dealLoginOut() {
     logInfo("scene", "#######dealLoginOut--------------");
     ClientNetwork::disconnectServer(SOCKET_GAME);
-    if (stage::director().next() != scene()) {
+    if (stage::director().below() == scene()) {        // a battle stands above it, or what loads one
         endBattleForLogOut();
-        returnFromBattle();
+        stage::director().pop();
     }
-    doMsg = sShowFirstLayer = false;
+    bFighting = doMsg = sShowFirstLayer = false;
     ui->reloginUnchecked = true;
-
-    constexpr int taskBanner = 127, darkBackground = 1170;
-    removeChildByTag(taskBanner);
-    scene()->removeChildByTag(darkBackground);
-    showCityAlone();
-    setMoveScroll();
     removeUnUsedFrameAndTexture(true);
     FightResources::releaseFightSound();
     hideWaittingLayer();
-}
-
-// The city as it is behind the login: without the questions and offers that greet a player.
-void GameMainScene::showCityAlone() {
-    setHeroNodeHide();
-    if (Node* city = ui->at(Piece::City)) city->setVisible(true);
-    showBar(true);
-    showMenu(true);
-    setCurrentLayerState(0);
 }
 
 void GameMainScene::reloginConfirm() {
@@ -169,6 +154,5 @@ void GameMainScene::reloginConfirm() {
 
 void GameMainScene::onSwitchUser(int) {
     userDefaults().setInt("MSDK_PLATFORM", 0);
-    showCityAlone();
     GameUtils::ReLogin();
 }

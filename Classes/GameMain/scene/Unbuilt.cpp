@@ -1,6 +1,5 @@
 // Stands in for openers whose screens aren't built yet: each logs its name, once.
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
 #include "base/Machine.h"
 
 template<class R> static R unbuilt(const char* name, bool& told) {
@@ -15,12 +14,3 @@ template<class R> static R unbuilt(const char* name, bool& told) {
         return unbuilt<Result>(#name, told);                                   \
     }
 #include "Classes/GameMain/scene/Openers.inc"
-
-__attribute__((weak)) void GameUtils::ReLogin() {
-    static bool told = false;
-    unbuilt<void>("GameUtils::ReLogin", told);
-}
-__attribute__((weak)) void GameUtils::ZhuXiao(bool) {
-    static bool told = false;
-    unbuilt<void>("GameUtils::ZhuXiao", told);
-}
