@@ -112,6 +112,18 @@ TEST_F(Reconnect, TellsAFrozenAccountHowLong) {
     EXPECT_EQ(tries, 1);
 }
 
+TEST_F(Reconnect, LeadsBackToTheLogin) {
+    loseLine();
+    tap("miLogout");
+    play::wait(1);
+    EXPECT_FALSE(shown("Reconnect"));
+    EXPECT_TRUE(shown("GameEnter"));
+    EXPECT_EQ(Role::self()->name, "");
+    enter("Guan Yu");
+    EXPECT_TRUE(inCity());
+    EXPECT_EQ(Role::self()->name, "Guan Yu");
+}
+
 // During a battle the player isn't disturbed, unless he has to know.
 TEST_F(Reconnect, HealsUnseen) {
     ClientNetwork::disconnectServer(SOCKET_GAME);
