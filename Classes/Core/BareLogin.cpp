@@ -67,7 +67,8 @@ void enterGame(const std::string& address, uint16_t port, const std::string& acc
     mainScene();        // hears from the first message on
     AccountData::s_AccountName = tovuSDK::s_UserID = account;
     constexpr int firstMergedPort = 3100;        // what the numbers of merged servers lack to their ports
-    Servers::s_vecInfo = {{.name = "Luoyang", .ip = address, .newzoneid = std::to_string(port - firstMergedPort), .zone = zone, .status = 3, .max_online = 1000}};
+    Servers::s_vecInfo = {{.name = "Luoyang", .ip = address, .newzoneid = std::to_string(port - firstMergedPort), .zone = zone,
+                           .status = 3, .max_online = 1000}};
     Servers::s_iCurrentIndex = 0;
     ClientNetwork::connectServer(SOCKET_GAME, address, port);
 }

@@ -113,5 +113,6 @@ void GameLoadingNew::loadingTipsReplace() {
     const LoadingTipsTableData& tip = **next;
     tipsLeft_.erase(next);
     TipText->setString(tip.text);
-    TipText->runAction(Sequence::create({DelayTime::create(float(tip.duration) / 1000), getRandAction(tip.effect), CallFunc::create(this, &GameLoadingNew::loadingTipsReplace)}));
+    TipText->runAction(Sequence::create({DelayTime::create(float(tip.duration) / 1000), getRandAction(tip.effect),
+                                         CallFunc::create(this, &GameLoadingNew::loadingTipsReplace)}));
 }

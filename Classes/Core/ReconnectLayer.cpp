@@ -158,8 +158,10 @@ void ReconnectLayer::onReconnectRequestServerCompleted(const stage::HttpReply& r
     if (!reply.success) logInfo("login", "Reconnect Request Server Failed : %d %s", reply.status, reply.error);
     const auto servers = readServerList(reply.success ? reply.body : "");
     if (!servers) return scheduleOnce(&ReconnectLayer::reconnectRequestServerList, 1.5f);
-    if (ServerInfo* chosen = Servers::getCurrentServer())
-        if (const auto now = std::ranges::find(*servers, chosen->zone, &ServerInfo::zone); now != servers->end()) chosen->newzoneid = now->newzoneid;
+    if (ServerInfo* chosen = Servers::getCurrentServer()) {
+        const auto now = std::ranges::find(*servers, chosen->zone, &ServerInfo::zone);
+        if (now != servers->end()) chosen->newzoneid = now->newzoneid;
+    }
     if (!AccountScene::connectToSever()) giveUp();
 }
 

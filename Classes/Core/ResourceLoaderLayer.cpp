@@ -100,9 +100,9 @@ void ResourceLoaderLayer::update(float) {
 }
 
 void ResourceLoaderLayer::load() {
-    constexpr float start = 50, listsShare = 40;
-    const bool allRead = *listsRead_ >= needed_.frameLists.size();
-    float shown = start + (allRead ? listsShare + float(climbed_++) : listsShare * float(*listsRead_) / float(needed_.frameLists.size()));
+    const size_t lists = needed_.frameLists.size();
+    const bool allRead = *listsRead_ >= lists;
+    float shown = allRead ? 90 + float(climbed_++) : 50 + 40 * float(*listsRead_) / float(lists);
     if (allRead && !built_) built_ = loadGameMainSceneLayer(shown);
     face_->showProgress(shown, std::min(shown, 99.f));
     if (shown < 100 || !built_) return;

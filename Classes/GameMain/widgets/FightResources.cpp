@@ -101,7 +101,8 @@ void FightResources::addEffect(int id) {
 void FightResources::getFightPveSkillNeedResource(int id) {
     const SkillTableData* skill = SkillTableData::getById(id);
     if (!skill) return;
-    for (const int effect : {skill->castEffectId, skill->hitEffectId, skill->hitEffect2Id, skill->targetEffectId}) addEffect(effect);
+    for (const int effect : {skill->castEffectId, skill->hitEffectId, skill->hitEffect2Id, skill->targetEffectId})
+        addEffect(effect);
     if (const BuffTableData* buff = BuffTableData::getById(skill->onHitBuffId)) addEffect(buff->effect);
 }
 
@@ -160,7 +161,8 @@ static const CampaignLevel* currentGate() {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign.pveCampaignId);
     if (!row) return nullptr;
     const auto& gates = campaign.pveElite ? row->eliteGates : row->gates;
-    return campaign.pveGateIndex >= 0 && size_t(campaign.pveGateIndex) < gates.size() ? &gates[size_t(campaign.pveGateIndex)] : nullptr;
+    const auto index = size_t(campaign.pveGateIndex);        // a negative one lies outside, too
+    return index < gates.size() ? &gates[index] : nullptr;
 }
 
 struct GateFile {
@@ -180,7 +182,8 @@ static GateFile gateFile() {
     }
     if (cities.fightPveGateId < 1) {
         const CampaignLevel* gate = currentGate();
-        return gate ? GateFile{PveCampaignTableData::getById(role<RoleCampaign>().pveCampaignId)->battleFile, gate->id} : GateFile{};
+        if (!gate) return {};
+        return {PveCampaignTableData::getById(role<RoleCampaign>().pveCampaignId)->battleFile, gate->id};
     }
     if (const FightPveChapterTableData* chapter = FightPveChapterTableData::getById(cities.fightPveCityId))
         for (const FightPveGateTmpl& gate : chapter->gates)
@@ -240,7 +243,8 @@ std::vector<std::string> FightResources::getPveNeedFightSound() {
         }
     const Role& player = *Role::self();
     for (const int skill : {player.getSkillaId(), player.getSkillbId(), player.skillCId}) addSkillSoundById(files, skill);
-    if (std::ranges::all_of(getFightEnemyIds(), [](int enemy) { return NPCTableData::getById(enemy) != nullptr; })) addNewcomerSounds(files);
+    const auto isKnown = [](int enemy) { return NPCTableData::getById(enemy) != nullptr; };
+    if (std::ranges::all_of(getFightEnemyIds(), isKnown)) addNewcomerSounds(files);
     ClientNetwork::crashFuncTrace = "out ResourceLoaderLayer::getPveNeedFightSound";
     return files;
 }
@@ -263,7 +267,8 @@ void FightResources::releaseFightSound() {
 void FightResources::LoadoutFightSound() {
     constexpr int always = 0;
     std::vector<std::string> files;
-    for (const auto& [id, talk] : CaiQuanTalkTableData::dataMap) files.insert(files.end(), talk->sounds.begin(), talk->sounds.end());
+    for (const auto& [id, talk] : CaiQuanTalkTableData::dataMap)
+        files.insert(files.end(), talk->sounds.begin(), talk->sounds.end());
     for (const auto& [id, talk] : ChatConfigTableData::dataMap) files.push_back(talk->sound);
     addSounds(files, always);
     for (const std::string& file : files) Sound::preLoadSound(file);
