@@ -26,7 +26,7 @@ public:
         if (file.empty()) return;
         playing_ = true;
         if (!heard("music " + file)) return;
-        music_.reset(Mix_LoadMUS(files::fullPath(file).c_str()));
+        music_.reset(Mix_LoadMUS_RW(SDL_RWFromFile(files::fullPath(file).c_str(), "rb"), 1));        // by what it holds, not by its name
         if (!music_ || Mix_PlayMusic(music_.get(), loop ? -1 : 0) != 0) logError("audio", "can't play %s: %s", file, Mix_GetError());
     }
     void stopMusic() override {

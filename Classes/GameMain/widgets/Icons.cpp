@@ -191,9 +191,9 @@ void getHeroNToURByItemId(Sprite& sprite, int heroId, const BadgeStyle& style) {
     if (!hero) return;
     int quality = -1, marks = 0;
     RoleAssist::getHeroJuexingSpliter(heroId, style.awakening, quality, marks);
-    const std::string name = format("UI/heroTypeIcon/%srarity_%d", style.large ? "L_" : "", hero->rarity);
     sprite.removeAllChildren();
-    sprite.initWithFile(quality < 0 ? name + ".png" : format("%s_%d.png", name, quality));
+    if (quality < 0) sprite.initWithFile(format(style.large ? "UI/heroTypeIcon/L_rarity_%d.png" : "UI/heroTypeIcon/rarity_%d.png", hero->rarity));
+    else sprite.initWithFile(format(style.large ? "UI/heroTypeIcon/L_rarity_%d_%d.png" : "UI/heroTypeIcon/rarity_%d_%d.png", hero->rarity, quality));
     sprite.setAnchorPoint(style.anchor);
 }
 
@@ -219,8 +219,7 @@ void initHeroFlyIconWithFlyClass(Sprite& sprite, int flyClass) {
 static const ItemQualityColorTableData* rowOf(int quality) { return firstWhere(&ItemQualityColorTableData::quality, quality); }
 
 Color getItemColorByQuality(int quality) {
-    constexpr int last = 8;
-    if (quality < 0 || quality > last) logError("icon", "quality >= vecItemColor.size()");        // an awakened hero's can be
+    constexpr int last = 8;        // an awakened hero's can be higher
     Color color = black;
     for (auto [id, row] : ItemQualityColorTableData::dataMap)
         if (row->quality == std::clamp(quality, 0, last)) color = {uint8_t(row->red), uint8_t(row->green), uint8_t(row->blue)};

@@ -1,0 +1,87 @@
+#include "tools/pack/Sounds.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <numbers>
+#include <random>
+#include <stdexcept>
+#include <vector>
+
+namespace {
+
+constexpr int rate = 22050;
+
+struct Sound {
+    std::vector<float> samples;
+
+    // Begins at a time, with the shape of a plucked string; `slide` is how much higher it ends, as a factor.
+    void note(float start, float length, float pitch, float loudness, float slide = 1) {
+        const size_t first = size_t(start * rate), count = size_t(length * rate);
+        if (samples.size() < first + count) samples.resize(first + count);
+        float phase = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const float done = float(i) / float(count), fade = std::min(1.f, float(i) / 60) * std::pow(1 - done, 2.f);
+            phase += pitch * std::pow(slide, done) * 2 * std::numbers::pi_v<float> / rate;
+            samples[first + i] += loudness * fade * (std::sin(phase) + 0.4f * std::sin(2 * phase) + 0.15f * std::sin(3 * phase));
+        }
+    }
+    void noise(float length, float loudness, std::minstd_rand& random) {
+        samples.resize(std::max(samples.size(), size_t(length * rate)));
+        float smooth = 0;
+        for (size_t i = 0; i < size_t(length * rate); ++i) {
+            const float fade = std::pow(1 - float(i) / (length * rate), 3.f);
+            smooth += (float(random()) / float(random.max()) * 2 - 1 - smooth) * 0.4f;
+            samples[i] += loudness * fade * smooth;
+        }
+    }
+};
+
+float pitchOf(int step) {        // of the five-note scale that Chinese tunes use
+    constexpr int half[] = {0, 2, 4, 7, 9};
+    return 220 * std::pow(2.f, float(half[(step + 50) % 5] + 12 * ((step + 50) / 5 - 10)) / 12);
+}
+
+Sound compose(const std::string& kind, uint64_t seed) {
+    std::minstd_rand random(uint32_t(seed | 1));
+    const auto draw = [&](int n) { return int(random() >> 8) % n; };
+    Sound sound;
+    if (kind == "tune") {
+        constexpr float beat = 0.3f;
+        for (int i = 0, step = 5; i < 48; ++i) {
+            step = std::clamp(step + draw(5) - 2, 2, 12);
+            if (i % 4 == 0) sound.note(float(i) * beat, 4 * beat, pitchOf(step % 5 - 5), 0.3f);
+            if (i % 4 == 0 || draw(4)) sound.note(float(i) * beat, 3 * beat, pitchOf(step), 0.22f);
+        }
+        sound.samples.resize(size_t(48 * beat * rate));        // so that it repeats in time
+    } else if (kind == "click") {
+        sound.note(0, 0.06f, 900, 0.4f, 0.6f);
+    } else if (kind == "blow") {
+        sound.noise(0.25f, 0.9f, random);
+        sound.note(0, 0.2f, float(110 + draw(60)), 0.5f, 0.5f);
+    } else if (kind == "cast") {
+        for (int i = 0; i < 4; ++i) sound.note(float(i) * 0.07f, 0.5f, pitchOf(6 + i + draw(2)), 0.25f, 1.05f);
+    } else if (kind == "voice") {
+        for (int i = 0; i < 2 + draw(2); ++i) sound.note(float(i) * 0.14f, 0.16f, float(170 + draw(160)), 0.4f, 0.8f + 0.1f * float(draw(5)));
+    } else if (kind == "win" || kind == "lose") {
+        for (int i = 0; i < 6; ++i) sound.note(float(i) * 0.13f, 0.7f, pitchOf(kind == "win" ? 4 + i : 6 - i), 0.25f);
+    } else {
+        throw std::runtime_error("no kind of sound is called " + kind);
+    }
+    return sound;
+}
+
+}        // namespace
+
+void writeSound(const std::string& kind, uint64_t seed, const std::filesystem::path& path) {
+    const Sound sound = compose(kind, seed);
+    std::ofstream out(path, std::ios::binary);
+    const auto number = [&](uint32_t value, int bytes) {
+        for (; bytes > 0; --bytes, value >>= 8) out.put(char(value));
+    };
+    const uint32_t size = uint32_t(sound.samples.size() * 2);
+    out << "RIFF", number(36 + size, 4), out << "WAVEfmt ";
+    number(16, 4), number(1, 2), number(1, 2), number(rate, 4), number(rate * 2, 4), number(2, 2), number(16, 2);
+    out << "data", number(size, 4);
+    for (const float sample : sound.samples) number(uint32_t(int(std::clamp(sample, -1.f, 1.f) * 32000)), 2);
+}

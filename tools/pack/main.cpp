@@ -1,0 +1,72 @@
+// pack SAMPLE CODE TO: makes the game's data package from a folder of plain files. What the game reads as data is enciphered,
+// drawings (.svg) become pictures (.png), scenes (.scene) get the extension that the build gives them, and what tables,
+// layouts or code name without a file is drawn. All else is copied. A file that hasn't changed since the last time is left
+// alone, one that is gone from there goes here, too.
+#include "base/DataFile.h"
+#include "base/Files.h"
+#include "tools/pack/Art.h"
+
+#include <cstdio>
+#include <fstream>
+
+namespace fs = std::filesystem;
+
+// Tables, config.xml, and the maps and gates in the folders of config/; its other files are the interface's.
+static bool isData(const std::string& path) {
+    return path.ends_with(".csv") || path == "config.xml" || (path.starts_with("config/") && path.find('/', 7) != path.npos);
+}
+
+static void copy(const fs::directory_entry& entry, const std::string& name, const fs::path& target) {
+    static const auto built = fs::last_write_time("/proc/self/exe");        // with another key, perhaps
+    if (fs::exists(target) && fs::last_write_time(target) > std::max(entry.last_write_time(), built)) return;
+    fs::create_directories(target.parent_path());
+    std::string bytes = files::read(entry.path()).value();
+    if (isData(name)) bytes = encipher(bytes);
+    std::ofstream out(target, std::ios::binary);
+    if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush()) throw fs::filesystem_error("can't write", target, std::error_code());
+}
+
+// The file in the package to which a name leads: the 2D layer has its own kinds in the place of some.
+static std::string fileOf(const std::string& name) {
+    for (const auto& [theirs, ours] : {std::pair{".json", ".skel.xml"}, {".atlas", ".plist"}, {".pvr.ccz", ".png"}})
+        if (name.ends_with(theirs)) return name.substr(0, name.size() - std::strlen(theirs)) + ours;
+    return name;
+}
+
+// A drawing that fails is missing in the game, but doesn't hold up the build.
+template<class F> static void attempt(F draw) {
+    try {
+        draw();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "pack: %s\n", error.what());
+    }
+}
+
+int main(int count, char** arguments) try {
+    if (count != 4) return std::fputs("pack SAMPLE CODE TO\n", stderr), 2;
+    const fs::path from = fs::absolute(arguments[1]), code = fs::absolute(arguments[2]), to = fs::absolute(arguments[3]);
+    const Tables tables = readTables(from);
+    Art art(from / "art", tables, to);
+    std::set<std::string> names;
+    for (const auto& entry : fs::recursive_directory_iterator(from)) {
+        std::string name = entry.path().lexically_relative(from);
+        if (!entry.is_regular_file() || name.starts_with("art/")) continue;
+        if (entry.path().extension() == ".scene") name.replace(name.size() - 6, 6, sceneExtension);
+        if (entry.path().extension() == ".svg") {
+            name.replace(name.size() - 4, 4, ".png");
+            attempt([&] { art.makeOwn(name, files::read(entry.path()).value()); });
+        } else {
+            copy(entry, name, to / name);
+        }
+        names.insert(name);
+    }
+    for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.numbers(name); }))
+        if (!names.contains(fileOf(asked.first))) attempt([&] { art.make(asked.first, asked.second); });
+
+    std::vector<fs::path> gone;
+    for (const auto& entry : fs::recursive_directory_iterator(to))
+        if (const std::string name = entry.path().lexically_relative(to); entry.is_regular_file() && !names.contains(name) && !art.made().contains(name)) gone.push_back(entry.path());
+    for (const fs::path& file : gone) fs::remove(file);
+} catch (const std::exception& error) {
+    return std::fprintf(stderr, "pack: %s\n", error.what()), 1;
+}
