@@ -2,7 +2,7 @@
 #include "Classes/public/StaticData/TableLoader.h"
 
 static const char* const names[] = {
-    "RoleHeadTableData", "GemTableData", "GemMasterTableData", "NameTableData", "JewelTableData", "GuideTableData",
+    "ConfigIntTableData", "RoleHeadTableData", "GemTableData", "GemMasterTableData", "NameTableData", "JewelTableData", "GuideTableData",
     "EquipTableData", "ItemTableData", "ItemQualityColorTableData", "HeroTableData", "HeroJobTableData",
     "HeroLevelupTableData", "PieceTableData", "SkillTableData", "FlagTableData", "DropTableData", "EquipTransformTableData",
     "GiftBagTableData", "EquipLvTableData", "PvpRankRewardTableData", "PvpTowerLevelTableData", "PvpTowerTableData",

@@ -1,0 +1,180 @@
+// What stands around the city: the player's values, the menu at the bottom, the side panel, and their signs.
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/City/MainMoveButton.h"
+#include "Classes/GameMain/City/MainOtherBtn.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "protocol/account.h"
+#include "protocol/campaign.h"
+#include "protocol/mail.h"
+#include "protocol/role.h"
+#include "tests/Game.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+// The notices on the screen.
+Texts notices() {
+    Texts texts;
+    for (const auto& child : stage::director().running()->getChildren())
+        if (const auto* label = dynamic_cast<const Label*>(child.get())) texts.push_back(label->getString());
+    return texts;
+}
+
+class Menus : public Game {
+protected:
+    void become(ROLE_ATTR_VALUES value, int now) {
+        server().push(STRUCT_NS_ROLE_VALUE{uint8_t(int(value)), now});
+        play::wait(0.1f);
+    }
+    void own(int itemId, int count) { player.addItem({.uuid = ++lastUuid, .itemId = itemId, .count = count}); }
+    // What a tap makes the player read.
+    Texts told(const char* button) {
+        play::wait(3);        // until earlier ones are gone
+        tap(button);
+        return notices();
+    }
+
+    GameMainScene& scene = mainScene();
+    Role& player = *Role::self();
+    int64_t lastUuid = 1000000;
+};
+
+}        // namespace
+
+TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
+    const struct {
+        ROLE_ATTR_VALUES value;
+        int now;
+        const char *label, *text;
+    } pushes[] = {
+        {RV_LEVEL, 57, "lblPlayerLv", "57"},      {RV_SILVER, 99999, "JinBi", "99999"},     {RV_SILVER, 100000, "JinBi", "10万"},
+        {RV_YUANBAO, 12345678, "YuanBao", "1234万"}, {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "特权8"},
+        {RV_LEVEL, 9999, "expNum", "0%"},           {RV_EXP, 1, "expNum", "99%"},            // a level without a row
+    };
+    for (const auto& p : pushes) {
+        become(p.value, p.now);
+        EXPECT_EQ(play::shownText(p.label), p.text);
+    }
+    server().push(STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE{.result = 0, .name = "Zhang He"});
+    play::wait(0.1f);
+    EXPECT_EQ(play::shownText("RoleName"), "Zhang He");
+}
+
+TEST_F(Menus, ClosedButtonsTellWhatIsMissing) {
+    EXPECT_FALSE(shown("SelectHeroBtn") || shown("SelectBagBtn") || shown("StartPveBtn"));
+    EXPECT_EQ(told("closedHeroes"), Texts{"Win Zhuo County, gate 1, to open this"});
+    EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
+    EXPECT_EQ(told("StartPvp"), Texts{"Opens at level 20"});
+    become(RV_LEVEL, 3);
+    EXPECT_TRUE(shown("SelectBagBtn") && shown("StartPveBtn"));
+    EXPECT_FALSE(shown("closedBag") || shown("SelectHeroBtn"));
+}
+
+TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
+    role<RoleLadders>().idle = false;
+    const Texts refusal{textOf("TIANTISAI_CAN_NOT_REPLACE")};
+    for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"}) EXPECT_EQ(told(button), refusal) << button;
+    EXPECT_EQ(told("SelectMixBtn"), Texts{"Opens at level 9"});        // these ask other things
+    EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
+}
+
+// Each sign with what lights it, on the page where it shows. All of them are dark before.
+TEST_F(Menus, SignsFollowThePlayer) {
+    constexpr int city = 0, elsewhere = 99;
+    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
+    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
+    scene.addChild(panel.get());
+    scene.addChild(buildings.get());
+    const auto reach = [&](int level) { return [&, level] { player.SetRoleValue(RV_LEVEL, level); }; };
+    const struct {
+        const char* sign;
+        int page;
+        std::function<void()> happens;
+    } cases[] = {
+        {"duizhanTip", elsewhere, reach(3)},
+        {"NodeNew_hero", city, reach(5)},                                          // a place in the line-up is free
+        {"BagTip", elsewhere, [&] { own(5001, 1); }},                              // a gift bag
+        {"IMGBag_Bubble", elsewhere, [&] { own(50010, 100); }},                    // enough pieces of a hero
+        {"IMGBubble", elsewhere, [&] { own(10, 10); }},
+        {"ClubBubble", city, [&] { own(133, 10); }},
+        {"MixTip", elsewhere, [&] { reach(20)(), player.SetRoleValue(RV_ENDURANCE, 4); }},
+        {"Tip_friend", city, [&] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
+        {"IMGMonster_Bubble", elsewhere, [&] {
+             role<RoleEvents>().openServerTime = 1;
+             reach(25)();
+             role<RoleBosses>().demonGodStatus.state = 3;
+             role<RoleBosses>().demonGodBossName.name = "Somebody";
+         }},
+        {"IMGMainTask_Bubble", elsewhere, [&] {
+             player.campaigns[1].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 1}};
+             role<RoleTasks>().achievements[201] = {.id = 201};
+         }},
+    };
+    const auto refresh = [&](int page) {
+        scene.m_nLayerState = page;
+        scene.refreshMenuTips();
+        panel->refreshTip();
+        buildings->refreshBtnOpen();
+        buildings->refreshSmithCanComound();
+    };
+    for (const auto& c : cases) {
+        player.bag.clearData();
+        refresh(c.page);
+        EXPECT_FALSE(shown(c.sign)) << c.sign;
+        c.happens();
+        refresh(c.page);
+        EXPECT_TRUE(shown(c.sign)) << c.sign;
+    }
+}
+
+TEST_F(Menus, TheFoldedPanelStillTellsOfMail) {
+    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
+    scene.addChild(panel.get());
+    for (auto& [id, mail] : player.mails) mail.flags = 3;
+    panel->refreshTip();
+    EXPECT_FALSE(shown("TipMail"));
+    player.mails[77] = {.id = 77};
+    panel->refreshTip();
+    EXPECT_TRUE(shown("TipMail"));
+    EXPECT_FALSE(shown("Tip_Arrow"));
+    tap("qiehuanBtn");
+    EXPECT_TRUE(shown("Tip_Arrow"));
+    tap("qiehuanBtn");
+    EXPECT_FALSE(shown("Tip_Arrow"));
+    tap("miMail");
+    EXPECT_TRUE(shown("RewardLayer"));
+}
+
+#if __has_feature(address_sanitizer)
+static size_t allocations = 0;
+
+TEST_F(Menus, SignsAllocateNothing) {
+    scene.dealLoginOut();
+    enter("veteran");
+    EXPECT_EQ(play::shownText("RoleName"), "Huang Zhong");
+    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
+    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
+    const auto all = [&] {
+        scene.refreshMenuTips();
+        panel->refreshTip();
+        buildings->refreshSmithCanComound();
+    };
+    all();        // fills what is kept
+    static const int installed = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_TRUE(installed);
+    const size_t before = allocations;
+    all();
+    EXPECT_EQ(allocations - before, 0u);
+}
+#endif
