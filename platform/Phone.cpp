@@ -56,7 +56,7 @@ void SimulatedPhone::reset() {
 }
 
 void SimulatedPhone::answerLogin() const {
-    if (login == Success) tovuSDK::nativeLoginResultCallback(login, account, "simulated");
+    if (login == Success) tovuSDK::nativeLoginResultCallback(login, account, "simulated ticket");
     else if (login != Silence) tovuSDK::nativeLoginResultCallback(login, "", "");
 }
 

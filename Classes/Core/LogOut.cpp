@@ -5,6 +5,7 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/public/AccountData.h"
 #include "base/Machine.h"
@@ -27,8 +28,16 @@ static void showLogin() {
     else director().replace(LoginScene::scene());
 }
 
+static void endPause() {
+    for (const GamePauseState reason : {PausedByPlayer, BattleOverlay}) {
+        GamePause::delGamePauseState(reason);
+        GamePause::delSoundPauseState(reason);
+    }
+}
+
 static void logOut(const char* why) {
     logInfo("login", "#######%s--------------", why);
+    endPause();
     GameUtils::PlayVideo("movie.mp4");
     mainScene().dealLoginOut();        // ends the line first: nothing more arrives for the old account
     Role::delSelf();

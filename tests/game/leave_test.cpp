@@ -127,7 +127,9 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
 
 TEST_F(Leaving, ALogOutEndsWhateverSceneIsUp) {
     director().push(stage::Scene::create());        // over the city: a battle, or what loads one
+    GamePause::AddGamePauseState(PausedByPlayer);
     GameUtils::ReLogin();
+    EXPECT_FALSE(director().isPaused());
     play::wait(0.1f);
     EXPECT_EQ(director().below(), GameMainScene::scene());
     const Weak<stage::Scene> creation = stage::Scene::create();

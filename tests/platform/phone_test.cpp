@@ -32,7 +32,7 @@ TEST_F(PhoneCalls, AccountsAnswerWithTheNextFrameAndOnlyTheLastCallerHears) {
     tovuSDK::SwitchLogin(heard, 1);
     EXPECT_TRUE(results.empty());
     stage::director().step(0);
-    EXPECT_EQ(results, (std::vector<std::string>{"1 liubei simulated", "1 liubei simulated"}));
+    EXPECT_EQ(results, (std::vector<std::string>{"1 liubei simulated ticket", "1 liubei simulated ticket"}));
     results.clear();
     simulatedPhone().login = SimulatedPhone::Cancel;
     tovuSDK::Login(heard, 100);

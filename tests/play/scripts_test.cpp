@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <regex>
+#include <sstream>
 #include <sys/wait.h>
 
 namespace fs = std::filesystem;
@@ -32,6 +34,10 @@ class Scripts : public testing::TestWithParam<std::string> {};
 TEST_P(Scripts, Holds) {
     const Outcome outcome = wrux("--headless --play 'tests/play/" + GetParam() + "'");
     EXPECT_EQ(outcome.status, 0) << outcome.output;
+    // No line may hold what logs an account in, the device's id, or what stands behind the question mark of an address.
+    std::istringstream lines(outcome.output);
+    const std::regex secret("simulated ticket|wrux-desktop|[?&]\\w+=");
+    for (std::string line; std::getline(lines, line);) EXPECT_FALSE(std::regex_search(line, secret)) << line;
 }
 
 static std::vector<std::string> scripts() {
