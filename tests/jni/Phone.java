@@ -3,7 +3,7 @@
 //     java com.brenlow.quor.Phone LIBRARY SERVER-LIST-URL
 package com.brenlow.quor;
 
-import java.util.concurrent.CountDownLatch;
+import java.util.concurrent.Semaphore;
 import java.util.concurrent.TimeUnit;
 
 class GameRenderer {
@@ -37,7 +37,7 @@ class GameClient {
 }
 
 class tovuSDK {
-    static final CountDownLatch loggedIn = new CountDownLatch(1);
+    static final Semaphore logins = new Semaphore(0);
 
     static void tovuSdkLogin(int kind) {
         System.out.println("login " + kind);
@@ -45,7 +45,7 @@ class tovuSDK {
     }
     static void tovuSdkRecordUserRole(int kind, String zone, String prename, String id, String name, String level, String made, String now, String vip) {
         System.out.println("role report " + kind + " on server " + zone);
-        loggedIn.countDown();
+        logins.release();
     }
 }
 
@@ -54,14 +54,17 @@ public class Phone {
         GameClient.servers = arguments[1];
         System.load(arguments[0]);
         new Thread(() -> GameRenderer.nativeInit(640, 1136), "game").start();
-        boolean in = tovuSDK.loggedIn.await(60, TimeUnit.SECONDS);
+        boolean in = tovuSDK.logins.tryAcquire(60, TimeUnit.SECONDS);
         GameRenderer.nativeInit(640, 1136);        // the game goes on, and no second one starts
+        TencentJniCallback.nativeEnterGameScene();
         TencentJniCallback.nativeLoginResultCallback(1, null, "token", "expiry", null, null, null);
         TencentJniCallback.nativePayResultCallback();
         TencentJniCallback.nativeMidCallback("mid");
         tovuSDKJniCallback.nativePayResultCallback(1, null);
-        System.out.println(in ? "logged in" : "not logged in");
+        tovuSDKJniCallback.nativeLoginOutGameScene();        // the login offers the next one
+        boolean again = tovuSDK.logins.tryAcquire(60, TimeUnit.SECONDS);
+        System.out.println("logged in: " + in + ", again: " + again);
         System.out.flush();
-        Runtime.getRuntime().halt(in ? 0 : 1);
+        Runtime.getRuntime().halt(in && again ? 0 : 1);
     }
 }
