@@ -1,5 +1,6 @@
 // Steps of play scripts that reach into the whole game.
 #include "Classes/Core/BareLogin.h"
+#include "Classes/Core/HelloWorld.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
@@ -74,9 +75,16 @@ static void accounts(const Words& w) {
     } else throw Trouble("they can't do this");
 }
 
+// The scene in which a developer tries the line by hand.
+static void line(const Words&) {
+    stage::director().push(HelloWorld::scene());
+    wait(rest);
+}
+
 static const Steps steps{
     {"enter", "[ACCOUNT]", enter},
     {"layout", "UI/NAME", layout},
+    {"line", "", line},
     {"mail", "TITLE TEXT SENDER [COUNT ITEM]...", mail},
     {"owns", "COUNT ITEM", owns},
     {"server", "stop, start or cut", serverDoes},
