@@ -1,9 +1,11 @@
 // What stands around the city: the player's values, the menu at the bottom, the side panel, and their signs.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/City/MainMoveButton.h"
@@ -79,6 +81,31 @@ TEST_F(Menus, ClosedButtonsTellWhatIsMissing) {
     become(RV_LEVEL, 3);
     EXPECT_TRUE(shown("SelectBagBtn") && shown("StartPveBtn"));
     EXPECT_FALSE(shown("closedBag") || shown("SelectHeroBtn"));
+}
+
+// Closed buildings are grey and take taps all the same; each refusal is one text.
+TEST_F(Menus, BuildingsTellWhatIsMissing) {
+    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
+    buildings->setPositionX(-380);
+    scene.addChild(buildings.get(), 1000);
+    const auto grey = [&] {
+        int count = 0;
+        buildings->refreshBtnOpen();
+        for (const auto& item : buildings->arena->getParent()->getChildren())
+            if (const auto* button = dynamic_cast<MenuItemImage*>(item.get()))
+                if (const auto* picture = dynamic_cast<Sprite*>(button->getNormalImage())) count += picture->isGrey();
+        return count;
+    };
+    EXPECT_GT(grey(), 8);
+    EXPECT_EQ(told("arena"), Texts{"Opens at level 10"});
+    EXPECT_EQ(told("chaoGong"), Texts{"Win Julu, gate 4, to open this"});
+    buildings->setPositionX(-632);
+    EXPECT_EQ(told("thief"), Texts{"Opens at level 18"});
+    role<RoleBosses>().demonGodStatus.openTime = int(TimeOffSetManager::getServerUTCSecond()) + 3 * 86400;
+    EXPECT_EQ(told("MS"), Texts{"The demon god wakes in 3 days"});
+    scene.dealLoginOut();
+    enter("veteran");
+    EXPECT_EQ(grey(), 0);
 }
 
 TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
@@ -163,6 +190,7 @@ TEST_F(Menus, SignsAllocateNothing) {
     scene.dealLoginOut();
     enter("veteran");
     EXPECT_EQ(play::shownText("RoleName"), "Huang Zhong");
+    EXPECT_EQ(role<RoleGuild>().guild.common.name, "Old Guard");
     const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
     const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
     const auto all = [&] {

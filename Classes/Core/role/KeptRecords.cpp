@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleLevy.h"
@@ -108,7 +109,7 @@ static void dailyFeedbackCame(const STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDA
 }
 static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) { role<RoleDrawEvents>().holidayWheelDot = r.redDot != 0; }
 
-// ---- Friends and brothers
+// ---- Friends, brothers and the guild
 
 static void visitsCame(const STRUCT_NCS_FRIEND_SEND_FRIEND_VISIT_REWARD& r) { role<RoleLevy>().friendBubbles = r.visitRewards; }
 static void visitLogged(const STRUCT_NCS_FRIEND_VISIT_REWARD_LOG_REDSIGN& r) {
@@ -121,6 +122,18 @@ static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& 
 }
 static void renameDone(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
     if (r.result == 0) role<RoleBrotherhood>().peachRenameValues[0] = r.renameCooldown;
+}
+
+static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
+    RoleGuild& own = role<RoleGuild>();
+    own.guild = r.guild;
+    own.guildJob = r.post;
+    own.guildPrayValues[0] = r.prayers;
+    own.guildCoins = r.guildCoins;
+    std::ranges::copy(r.flags, own.guildTipFlags);
+    own.guildDataValue = r.warSeconds;
+    own.guildDonateValue = r.donationToday;
+    own.guildBoxStates = r.activityTaken;
 }
 
 // ---- The god king
@@ -138,7 +151,7 @@ static const ModelRows stored{
     {framesCame, 5000184}, titlesCame, serverOpened, heroTypesOpened,
     onlineVipCame, onlineVipTaken, dungeonsBought, timedPacksCame, timedPackAdded,
     explored, idled, {celebrationCame, 5000567}, packsCame, packBought, packTaken, heroesReturned, trialsCame, dailyFeedbackCame, wheelDotCame,
-    visitsCame, visitLogged, renameTermsCame, renameDone, godKingHurt, godKingPlanned,
+    visitsCame, visitLogged, renameTermsCame, renameDone, guildCame, godKingHurt, godKingPlanned,
     keep<&RoleArena::arenaBoxes>, keep<&RoleShops::monthCard>, keep<&RoleShops::lifeCard>, keep<&RoleHeroEvents::divineWeaponScore>,
     keep<&RoleDrawEvents::lottery>, keep<&RoleDrawEvents::luckyRollData>, keep<&RoleDrawEvents::luckyRollInfo>, keep<&RoleDrawEvents::loveFeedback>,
     keep<&RoleDrawEvents::loveTreasure>, keep<&RoleGameEvents::guessGame>, keep<&RoleFriends::friendRedSign>,
