@@ -1,5 +1,6 @@
 // From the start into the city, as a player sees it, also when server, channel or account refuse.
 #include "protocol/login.h"
+#include "stage/Menu.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/public/AccountData.h"
 #include "base/UserDefaults.h"
@@ -280,4 +281,26 @@ TEST_F(Login, LogsNoSecret) {
     const std::string log = complaints.take();
     EXPECT_NE(log.find("send request role"), log.npos);
     for (const char* secret : {"SECRET", "simulated", "platform=", "deviceid"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
+}
+
+// Their buttons are hidden: this game has no other way to log in.
+TEST_F(Login, ClosesPanelsOfOtherWays) {
+    begin();
+    const std::function<void(stage::Node&, const std::string&)> activate = [&](stage::Node& node, const std::string& selector) {
+        auto* item = dynamic_cast<stage::MenuItem*>(&node);
+        if (item && item->getOrigin() && item->getOrigin()->selector == selector) return item->activate();
+        for (const auto& child : std::vector(node.getChildren())) activate(*child, selector);
+    };
+    for (const auto& [selector, panel] : {std::pair("qita", "GameEnterOther"), std::pair("youke", "GameEnterVisitor")}) {
+        for (const char* button : {"menuCallbackQQ", "menuCallbackClose"}) {
+            activate(*stage::director().running(), selector);
+            play::wait(0.2f);
+            EXPECT_TRUE(shown(panel));
+            EXPECT_THROW(tap("Enter"), play::Trouble);
+            tap(button);
+            EXPECT_FALSE(shown(panel));
+        }
+    }
+    tap("Enter");
+    EXPECT_TRUE(shown("PlayerSetUpLayer"));
 }
