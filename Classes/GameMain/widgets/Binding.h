@@ -4,6 +4,7 @@
 //     Bound<MenuItem> speed{*this, "1speedbtn"};              // a name that is no identifier
 //     BoundList<Sprite> star{*this, "star", 5};               // one name, five nodes, in layout order
 //     BoundList<Cell> items{*this, "item%d", 1, 6};           // numbered names
+//     Bound<Node> title{*this, nullptr};                      // none: for groups that are equal but for one node
 //
 // A member that the layout lacks is reported once, and a bare object stands in for it; `if (member)` still tells.
 #pragma once

@@ -294,6 +294,13 @@ void addHeadFrameToHead(Node& head, int frameItemId) {
     addCentred(head, SpineMaker::createSpine(item->frameFigure), frameTag);
 }
 
+void showHeadById(Sprite& head, int headId, int frameItemId) {
+    const RoleHeadTableData* row = RoleHeadTableData::getById(headId);
+    if (!row) return;
+    head.initWithFile(row->picture);
+    addHeadFrameToHead(head, frameItemId);
+}
+
 void showTitleById(Node& node, int titleId) {
     constexpr int titleTag = 100002;
     node.removeChildByTag(titleTag);
@@ -303,8 +310,10 @@ void showTitleById(Node& node, int titleId) {
     if (picture) node.addChild(picture, 0, titleTag);
 }
 
-static void addFigure(Node* node, int spineId) {
-    if (SkeletonNode* figure = node ? SpineMaker::createSpine(spineId) : nullptr) node->addChild(figure);
+bool addFigure(Node& node, int spineId) {
+    SkeletonNode* figure = SpineMaker::createSpine(spineId);
+    if (figure) node.addChild(figure);
+    return figure;
 }
 
 void showRoleSpineByHeadId(Node* heroNode, Node* headNode, int headId) {
@@ -313,8 +322,9 @@ void showRoleSpineByHeadId(Node* heroNode, Node* headNode, int headId) {
     for (Node* node : {heroNode, headNode})
         if (node) node->removeAllChildren();
     constexpr int man = 2002, woman = 2003;
-    if (!row->isHeroHead) return addFigure(headNode, row->figureKind ? woman : man);
-    if (const HeroTableData* hero = HeroTableData::getById(headId)) addFigure(heroNode, hero->figure);
+    const HeroTableData* hero = row->isHeroHead ? HeroTableData::getById(headId) : nullptr;
+    if (hero && heroNode) addFigure(*heroNode, hero->figure);
+    if (!row->isHeroHead && headNode) addFigure(*headNode, row->figureKind ? woman : man);
 }
 
 }        // namespace ItemQualityColorManager

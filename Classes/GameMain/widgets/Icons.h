@@ -60,8 +60,10 @@ stage::Node* getSuitIconEffect(int quality);
 stage::Node* getGoldSuitIconEffect(int quality);
 
 // ---- Players
+void showHeadById(stage::Sprite&, int headId, int frameItemId);        // stays as it is without a row
 void addHeadFrameToHead(stage::Node&, int frameItemId);        // round the picture of a head, in the place of an earlier one
 void showTitleById(stage::Node&, int titleId);                 // in the place of an earlier one
+bool addFigure(stage::Node&, int spineId);                     // moves at its place; false when there is none
 void showRoleSpineByHeadId(stage::Node* hero, stage::Node* head, int headId);
 
 }        // namespace ItemQualityColorManager

@@ -79,6 +79,7 @@ Binding::Binding(ScreenCore& screen, const char* name, int first, int count, boo
 }
 
 std::vector<std::string> Binding::names() const {
+    if (!name_) return {};
     if (!numbered_) return {name_};
     std::vector<std::string> list;
     for (int i = 0; i < count_; ++i) list.push_back(format(name_, first_ + i));
@@ -86,6 +87,7 @@ std::vector<std::string> Binding::names() const {
 }
 
 int Binding::indexOf(const std::string& name) {
+    if (!name_) return -1;
     if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;        // repeated names arrive in layout order
     for (int i = 0; i < count_; ++i)
         if (name == format(name_, first_ + i)) return i;
