@@ -41,6 +41,11 @@ std::vector<Player::Line> Player::lines() {
     };
 }
 
+int32_t Player::value(int32_t kind) const {
+    const auto at = role.base.values.find(kind);
+    return at == role.base.values.end() ? 0 : at->second;
+}
+
 // Letters and digits stay, so that files can be told apart; all else is written as its code.
 static std::string fileName(const std::string& account) {
     std::string name;
@@ -101,6 +106,16 @@ Player* Players::withRoleName(const std::string& name) {
     for (const auto& [file, player] : all_)
         if (player && player->name == name) return player.get();
     return nullptr;
+}
+
+// Players of the first zone have no number before their name.
+static std::string_view zoneOf(std::string_view file) { return file.substr(0, file.rfind('.', file.rfind('.') - 1) + 1); }
+
+std::vector<const Player*> Players::inZoneOf(const Player& player) const {
+    std::vector<const Player*> found;
+    for (const auto& [file, other] : all_)
+        if (other && other->id > 0 && zoneOf(file) == zoneOf(player.file)) found.push_back(other.get());
+    return found;
 }
 
 void Players::giveRole(Player& player, const std::string& name) {

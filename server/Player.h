@@ -28,6 +28,7 @@ struct Player {
     STRUCT_NS_ROLE_SELF_SYNC role;                  // all else that the game keeps; its own mails stay empty
 
     int32_t& value(int32_t kind) { return role.base.values[kind]; }
+    int32_t value(int32_t kind) const;
     int64_t newUuid() { return ++lastUuid; }
 
     struct Line {
@@ -46,6 +47,7 @@ public:
     // An account has a player in each zone, which is a world of its own.
     Player* open(const std::string& account, int zone = 1);
     Player* withRoleName(const std::string& name);
+    std::vector<const Player*> inZoneOf(const Player&) const;        // all with a role, himself too
     void giveRole(Player&, const std::string& name);
     bool save(Player&);                             // written whole, then renamed
 

@@ -11,14 +11,14 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/HeroTable.h"
 
-// Each board has a tab, and nodes of its own in every layout. All arrays stand in this order.
+// Each has a tab, and nodes of its own in all layouts. Every array has their order.
 constexpr RANK_LIST_TYPE boards[] = {ByPower, ByStars, Heroes, ByFlowers};
 constexpr int boardCount = std::size(boards);
 
 // The nodes that show a place of one board.
 struct PlaceView {
-    PlaceView(ScreenCore& s, const char* info, const char* rank, const char* name, const char* level, const char* value, const char* icon,
-              const char* note, const char* title)
+    using Name = const char*;
+    PlaceView(ScreenCore& s, Name info, Name rank, Name name, Name level, Name value, Name icon, Name note, Name title)
         : info(s, info), rank(s, rank), name(s, name), level(s, level), value(s, value), icon(s, icon), note(s, note), title(s, title) {}
     void show(const Place&);
 
@@ -43,10 +43,12 @@ private:
     int32_t rowRoleId = 0;
     BIND(Node, selfNode)
     PlaceView views[boardCount] = {
-        {*this, "playerInfo", "playerplayerRank", "playerplayerName", "playerplayerLevel", "playerplayerFightPoint", "playerplayerIcon", "pveplayerbangName", "NodeTitle1"},
+        {*this, "playerInfo", "playerplayerRank", "playerplayerName", "playerplayerLevel",
+         "playerplayerFightPoint", "playerplayerIcon", "pveplayerbangName", "NodeTitle1"},
         {*this, "pveInfo", "pverank", "playerName", "playerLevel", "pveStarNum", "playerIcon_star", "pveGateName", "NodeTitle2"},
         {*this, "heroInfo", "heroRank", "heroName", "heroLevel", "heroFightPoint", "heroIcon", "heroMasterName", nullptr},
-        {*this, "flowerInfo", "playerflowerRank", "playerflowerName", "playerflowerLevel", "playerflowerPoint", "playerflowerIcon", "playerflowerbangName", "NodeTitle3"},
+        {*this, "flowerInfo", "playerflowerRank", "playerflowerName", "playerflowerLevel",
+         "playerflowerPoint", "playerflowerIcon", "playerflowerbangName", "NodeTitle3"},
     };
 };
 SCREEN(TopItemSmall)
@@ -55,7 +57,9 @@ SCREEN(TopItemSmall)
 class TopItemBig : public Screen<TopItemBig> {
 public:
     static void describe(Spec& s) {
-        s.file("TopZgzlCCB1").clickEach("click%d", 1, 3, &Self::click).clickEach("flowerGiftBtn%dClick", 1, 3, &Self::flowerGiftBtnClick);
+        s.file("TopZgzlCCB1")
+         .clickEach("click%d", 1, 3, &Self::click)
+         .clickEach("flowerGiftBtn%dClick", 1, 3, &Self::flowerGiftBtnClick);
     }
     void setData(const std::vector<Place>&, int board);
 
@@ -63,14 +67,15 @@ private:
     void click(int place) { askForPlayer(roleIds[place - 1]); }
     void flowerGiftBtnClick(int place) { mainScene().enterFlowerBox(place - 1); }
 
+    int32_t roleIds[3] = {};
+    BoundList<Node> selfNode{*this, "selfNode%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3};
+    BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3};        // for figures of heroes and lords
+    BoundList<Label> name{*this, "playerplayerName%d", 1, 3}, level{*this, "playerplayerLevel%d", 1, 3};
     struct View {
         BoundList<Node> info;
         BoundList<BitmapLabel> value;
         BoundList<Label> note;
     };
-    int32_t roleIds[3] = {};
-    BoundList<Node> selfNode{*this, "selfNode%d", 1, 3}, NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3};
-    BoundList<Label> playerplayerName{*this, "playerplayerName%d", 1, 3}, playerplayerLevel{*this, "playerplayerLevel%d", 1, 3};
     View views[boardCount] = {
         {{*this, "playerInfo%d", 1, 3}, {*this, "playerplayerFightPoint%d", 1, 3}, {*this, "pveBangName%d", 1, 3}},
         {{*this, "pveInfo%d", 1, 3}, {*this, "pveStarNum%d", 1, 3}, {*this, "pveGateName%d", 1, 3}},
@@ -117,13 +122,16 @@ private:
     BIND(NewScrollViewV2, list)
     BoundList<Node> outOfRank{*this, "outOfRank%c", 'A', 'C'};
     BoundList<Sprite> giftIcon{*this, "FlowerGift_icon%d", 1, 3};
-    struct Tab { BoundList<Sprite> picture; };        // not chosen, chosen
-    Tab tabs[boardCount] = {{{*this, "lblplayerFightPointBtn%d", 0, 1}}, {{*this, "lblpveStarBtn%d", 0, 1}}, {{*this, "lblheroFightPointBtn%d", 0, 1}}, {{*this, "flowerBtn%d", 0, 1}}};
+    BoundList<Sprite> tabs[boardCount] = {        // not chosen, chosen
+        {*this, "lblplayerFightPointBtn%d", 0, 1}, {*this, "lblpveStarBtn%d", 0, 1},
+        {*this, "lblheroFightPointBtn%d", 0, 1}, {*this, "flowerBtn%d", 0, 1}};
     PlaceView panels[boardCount] = {
-        {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power", "playerFightPoint", "pvpplayericon", "pvpplayerBangname", "NodeTitle_pvp"},
+        {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power",
+         "playerFightPoint", "pvpplayericon", "pvpplayerBangname", "NodeTitle_pvp"},
         {*this, "pveInfo", "pveRank", "pveplayername", "levelLabel_star", "pveStarNum", "pveplayericon", "pveGateName", "NodeTitle_pve"},
         {*this, "heroInfo", "heroRank", "heroName", "levelLabel_hero", "heroFightPoint", "heroicon", nullptr, nullptr},
-        {*this, "flowerInfo", "flowerRank", "flowerplayerName", "flowerplayerLevelLabel", "flowerNum", "myselfIcon_flower", "flowerBangname", "NodeTitle_flower"},
+        {*this, "flowerInfo", "flowerRank", "flowerplayerName", "flowerplayerLevelLabel",
+         "flowerNum", "myselfIcon_flower", "flowerBangname", "NodeTitle_flower"},
     };
 };
 SCREEN(TopLayer)
@@ -225,14 +233,14 @@ void TopItemBig::setData(const std::vector<Place>& places, int board) {
         if (boards[board] == Heroes) {
             const HeroTableData* hero = HeroTableData::getById(p.heroId);
             if (!hero) return;
-            initHeroNameColorByItemId(*playerplayerName[i], p.heroId, p.heroStar);
+            initHeroNameColorByItemId(*name[i], p.heroId, p.heroStar);
             addFigure(*NodeQ[i], hero->figure);
         } else {
-            playerplayerName[i]->setString(p.name);
+            name[i]->setString(p.name);
             showRoleSpineByHeadId(NodeQ[i].get(), NodeKing[i].get(), p.headId);
             showTitleById(*NodeTitle[i], p.titleId);
         }
-        playerplayerLevel[i]->setString("%d", p.level);
+        level[i]->setString("%d", p.level);
         for (int k = 0; k < boardCount; ++k) views[k].info[i]->setVisible(k == board);
         views[board].value[i]->setString("%d", p.value);
         views[board].note[i]->setString(p.longNote);
@@ -249,7 +257,7 @@ void TopLayer::choose(int board) {
 
 void TopLayer::jumpToPage(int page) {
     for (int i = 0; i < boardCount; ++i)
-        for (const int chosen : {0, 1}) tabs[i].picture[chosen]->setVisible(chosen == (i == board_));
+        for (const int chosen : {0, 1}) tabs[i][chosen]->setVisible(chosen == (i == board_));
     NodeCDWords->setVisible(boards[board_] != ByFlowers);
     Tips->setVisible(false);
     listPage = page;
