@@ -36,8 +36,9 @@ std::vector<Lord> readLords() {
 
 // The game's own figure knows equipment and bonds, too; this one is enough for an order.
 int32_t worth(const HeroTableData& h, int level) {
-    const auto grown = float(level - 1);
-    return int32_t(h.baseAttack + h.baseArmor + h.baseHp / 10 + h.baseSpeed + grown * (h.attackGrowth + h.armorGrowth + h.hpGrowth / 10 + h.speedGrowth));
+    const float atFirst = h.baseAttack + h.baseArmor + h.baseHp / 10 + h.baseSpeed;
+    const float eachLevel = h.attackGrowth + h.armorGrowth + h.hpGrowth / 10 + h.speedGrowth;
+    return int32_t(atFirst + eachLevel * float(level - 1));
 }
 
 Lord lordOf(const Player& p) {
@@ -70,12 +71,13 @@ std::vector<Lord> everybody(const Player& asks, const Players& players) {
 }
 
 STRUCT_ZHUGONG_RANKINFO asPlayer(const Lord& l, int32_t rank) {
-    return {.roleId = l.roleId, .name = l.name, .level = uint8_t(l.level), .power = l.power, .headId = l.headId, .powerRank = rank,
-            .pveStars = l.stars, .starRank = rank, .gateCode = l.gateCode, .titleId = l.titleId, .guildName = l.guildName};
+    return {.roleId = l.roleId, .name = l.name, .level = uint8_t(l.level), .power = l.power, .headId = l.headId,
+            .powerRank = rank, .pveStars = l.stars, .starRank = rank, .gateCode = l.gateCode, .titleId = l.titleId,
+            .guildName = l.guildName};
 }
 STRUCT_HERO_RANKINFO asHero(const Lord& l, int32_t rank) {
-    return {.heroId = l.heroId, .rank = rank, .roleId = l.roleId, .name = l.name, .heroLevel = uint8_t(l.heroLevel), .power = l.heroPower,
-            .level = uint8_t(l.level), .heroStar = l.heroStar};
+    return {.heroId = l.heroId, .rank = rank, .roleId = l.roleId, .name = l.name, .heroLevel = uint8_t(l.heroLevel),
+            .power = l.heroPower, .level = uint8_t(l.level), .heroStar = l.heroStar};
 }
 STRUCT_FLOWER_RANKINFO byFlowers(const Lord& l, int32_t rank) {
     return {.roleId = l.roleId, .rank = rank, .name = l.name, .level = l.level, .flowerCount = l.flowers, .headId = l.headId,
@@ -100,8 +102,9 @@ static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer
     const auto own = std::ranges::find(lords, p.id, &Lord::roleId);
     r.myRank = own != lords.end() ? int32_t(own - lords.begin()) : ask.listKind == Flowers ? -1 : 9999;
     r.lastPage = uint8_t(std::max(0, count - fewest) / perPage);
+    const int first = ask.page * perPage, end = std::min(count, first + perPage);
     const auto fill = [&](auto& list, auto record) {
-        for (int i = ask.page * perPage; i < std::min(count, (ask.page + 1) * perPage); ++i) list.push_back(record(lords[size_t(i)], i));
+        for (int i = first; i < end; ++i) list.push_back(record(lords[size_t(i)], i));
     };
     const Lord self = lordOf(p);
     switch (ask.listKind) {
@@ -116,11 +119,12 @@ static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer
 
 static void details(const Player& p, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, Answer& a) {
     const std::vector<Lord> lords = everybody(p, a.players);
-    const auto lord = std::ranges::find(lords, ask.roleId, &Lord::roleId);
-    if (lord == lords.end()) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
-    Ranklist_Role_Details d{.roleId = lord->roleId, .level = lord->level, .power = lord->power, .name = lord->name, .titleId = lord->titleId,
-                            .guildName = lord->guildName, .headId = lord->headId};
-    if (lord->heroId) d.heroes = {{.heroId = lord->heroId, .level = lord->heroLevel, .power = lord->heroPower, .jueXingLevel = lord->heroStar}};
+    const auto found = std::ranges::find(lords, ask.roleId, &Lord::roleId);
+    if (found == lords.end()) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
+    const Lord& l = *found;
+    Ranklist_Role_Details d{.roleId = l.roleId, .level = l.level, .power = l.power, .name = l.name,
+                            .titleId = l.titleId, .guildName = l.guildName, .headId = l.headId};
+    if (l.heroId) d.heroes = {{.heroId = l.heroId, .level = l.heroLevel, .power = l.heroPower, .jueXingLevel = l.heroStar}};
     a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{true, d});
 }
 

@@ -90,19 +90,22 @@ TEST_F(Ranking, TellsTheOwnPlace) {
         {3, 1500, "1501", ""}, {3, INT32_MAX, "2147483648", ""}, {3, -1, out, "NodeFlowerGift "},
         {3, 2, "3", "NodeFlowerGift FlowerGift_icon3 "}, {3, 3, "4", ""}};
     constexpr const char* labels[] = {"playerRank", "pveRank", "TopLayer.heroRank", "flowerRank"};
+    constexpr const char* allMarks[] = {"outOfRankA", "outOfRankB", "outOfRankC", "NodeFlowerGift",
+                                        "FlowerGift_icon1", "FlowerGift_icon2", "FlowerGift_icon3"};
     int32_t rank = 0;
     replies([&](const auto&) {
-        constexpr int three = 3;
-        return STRUCT_NS_RANKLIST_RESPONSE{.myRank = rank, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(three),
-                                           .heroList = std::vector<STRUCT_HERO_RANKINFO>(three), .starList = std::vector<STRUCT_ZHUGONG_RANKINFO>(three),
-                                           .flowerList = std::vector<STRUCT_FLOWER_RANKINFO>(three)};
+        const std::vector<STRUCT_ZHUGONG_RANKINFO> players(3);
+        const std::vector<STRUCT_HERO_RANKINFO> heroes(3);
+        const std::vector<STRUCT_FLOWER_RANKINFO> loved(3);
+        return STRUCT_NS_RANKLIST_RESPONSE{
+            .myRank = rank, .powerList = players, .heroList = heroes, .starList = players, .flowerList = loved};
     });
     for (const Case& c : cases) {
         rank = c.rank;
         open(c.tab);
         EXPECT_EQ(text(labels[c.tab]), c.text);
         std::string marks;
-        for (const char* mark : {"outOfRankA", "outOfRankB", "outOfRankC", "NodeFlowerGift", "FlowerGift_icon1", "FlowerGift_icon2", "FlowerGift_icon3"})
+        for (const char* mark : allMarks)
             if (shown(mark)) marks += std::string(mark) + " ";
         EXPECT_EQ(marks, c.marks) << c.tab << " " << c.rank;
     }
@@ -110,7 +113,9 @@ TEST_F(Ranking, TellsTheOwnPlace) {
 
 TEST_F(Ranking, ShowsNothingOfAPageWithTwoPlaces) {
     open(0);
-    replies([](const auto&) { return STRUCT_NS_RANKLIST_RESPONSE{.lastPage = 9, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(2)}; });
+    replies([](const auto&) {
+        return STRUCT_NS_RANKLIST_RESPONSE{.lastPage = 9, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(2)};
+    });
     tap("PageDown");
     EXPECT_TRUE(shown("Tips"));
     for (const char* gone : {"TopItemSmall", "TopItemPage", "TopLayer.playerInfo"}) EXPECT_FALSE(shown(gone)) << gone;
@@ -124,8 +129,8 @@ TEST_F(Ranking, AsksForWhomThePlayerTaps) {
         a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
     });
     replies([](const auto&) {
-        return STRUCT_NS_RANKLIST_RESPONSE{
-            .heroList = {{.heroId = zhaoYun, .roleId = 11}, {.heroId = unknown, .roleId = 12}, {.heroId = zhaoYun, .roleId = 13}, {.heroId = zhaoYun, .roleId = 14}}};
+        return STRUCT_NS_RANKLIST_RESPONSE{.heroList = {{.heroId = zhaoYun, .roleId = 11}, {.heroId = unknown, .roleId = 12},
+                                                        {.heroId = zhaoYun, .roleId = 13}, {.heroId = zhaoYun, .roleId = 14}}};
     });
     open(2);
     const auto askedBy = [&](const char* button) {

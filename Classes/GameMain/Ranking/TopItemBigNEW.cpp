@@ -50,7 +50,8 @@ void TopItemBigNEW::setData(const std::vector<STRUCT_ZHUGONG_RANKINFO>& entries,
         if (place < 0 || place > 2) continue;
         views[place].picture->setVisible(true);
         const MasterTableData* lord = MasterTableData::getById(entry.figureId);
-        if (lord && (position > 2 || addFigure(*views[position].figure, lord->figure))) views[place].tell(entry.name, entry.level);
+        const bool drawn = lord && (position > 2 || addFigure(*views[position].figure, lord->figure));
+        if (drawn) views[place].tell(entry.name, entry.level);
     }
 }
 

@@ -19,7 +19,8 @@ constexpr int boardCount = std::size(boards);
 struct PlaceView {
     using Name = const char*;
     PlaceView(ScreenCore& s, Name info, Name rank, Name name, Name level, Name value, Name icon, Name note, Name title)
-        : info(s, info), rank(s, rank), name(s, name), level(s, level), value(s, value), icon(s, icon), note(s, note), title(s, title) {}
+        : info(s, info), rank(s, rank), name(s, name), level(s, level), value(s, value), icon(s, icon), note(s, note),
+          title(s, title) {}
     void show(const Place&);
 
     Bound<Node> info;
@@ -101,7 +102,7 @@ public:
 
 private:
     void loaded() override;
-    void choose(int board);
+    void choose(int tab);
     void jumpToPage(int page);
     void formatPageLabel();
     void refreshItems();
@@ -112,7 +113,7 @@ private:
     void closeClick();
     void arrived(const STRUCT_NS_RANKLIST_RESPONSE&);
 
-    int board_ = 0, listPage = 0, lastPage = 0;        // pages from 0; the last one as far as known
+    int board = 0, listPage = 0, lastPage = 0;        // pages from 0; the last one as far as known
     bool firstShow = true;
     STRUCT_NS_RANKLIST_RESPONSE lastReply;
     Ref<TopItemPage> pager;
@@ -128,7 +129,8 @@ private:
     PlaceView panels[boardCount] = {
         {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power",
          "playerFightPoint", "pvpplayericon", "pvpplayerBangname", "NodeTitle_pvp"},
-        {*this, "pveInfo", "pveRank", "pveplayername", "levelLabel_star", "pveStarNum", "pveplayericon", "pveGateName", "NodeTitle_pve"},
+        {*this, "pveInfo", "pveRank", "pveplayername", "levelLabel_star",
+         "pveStarNum", "pveplayericon", "pveGateName", "NodeTitle_pve"},
         {*this, "heroInfo", "heroRank", "heroName", "levelLabel_hero", "heroFightPoint", "heroicon", nullptr, nullptr},
         {*this, "flowerInfo", "flowerRank", "flowerplayerName", "flowerplayerLevelLabel",
          "flowerNum", "myselfIcon_flower", "flowerBangname", "NodeTitle_flower"},
@@ -163,7 +165,7 @@ void TopLayer::refreshItems() {
     const std::vector<Place> places = placesOf(lastReply);
     const bool some = places.size() >= 3;
     Tips->setVisible(!some);
-    for (int i = 0; i < boardCount; ++i) panels[i].info->setVisible(some && i == board_);
+    for (int i = 0; i < boardCount; ++i) panels[i].info->setVisible(some && i == board);
     if (!some) return;
 
     lastPage = lastReply.lastPage;
@@ -172,12 +174,12 @@ void TopLayer::refreshItems() {
     const bool first = listPage == 0;
     if (first) {
         auto* cell = TopItemBig::createInstance();
-        cell->setData(places, board_);
+        cell->setData(places, board);
         list->addItem(cell);
     }
     for (size_t i = first ? 3 : 0; i < places.size(); ++i) {
         auto* cell = TopItemSmall::createInstance();
-        cell->setData(places[i], board_);
+        cell->setData(places[i], board);
         list->addItem(cell);
     }
     list->addItem(pager.get());
@@ -193,11 +195,11 @@ void TopLayer::formatPageLabel() {
 
 void TopLayer::showOwnPlace() {
     const int rank = lastReply.myRank;
-    const bool flowers = boards[board_] == ByFlowers, placed = flowers ? rank != -1 : rank <= 999;
-    PlaceView& panel = panels[board_];
+    const bool flowers = boards[board] == ByFlowers, placed = flowers ? rank != -1 : rank <= 999;
+    PlaceView& panel = panels[board];
     if (placed || flowers) panel.show(ownPlace(lastReply));
     if (!placed) panel.rank->setString(textOf("TOP_LAYER_RANK_OUT"));
-    outOfRank[board_]->setVisible(placed);
+    outOfRank[board]->setVisible(placed);
     NodeFlowerGift->setVisible(flowers && rank <= 2);
     for (int i = 0; i < giftIcon.size(); ++i) giftIcon[i]->setVisible(i == rank);
 }
@@ -249,21 +251,21 @@ void TopItemBig::setData(const std::vector<Place>& places, int board) {
 
 // ---- What each tap does
 
-void TopLayer::choose(int board) {
-    board_ = board;
+void TopLayer::choose(int tab) {
+    board = tab;
     jumpToPage(0);
-    role<RoleScreens>().rankListReturn = board;
+    role<RoleScreens>().rankListReturn = tab;
 }
 
 void TopLayer::jumpToPage(int page) {
     for (int i = 0; i < boardCount; ++i)
-        for (const int chosen : {0, 1}) tabs[i][chosen]->setVisible(chosen == (i == board_));
-    NodeCDWords->setVisible(boards[board_] != ByFlowers);
+        for (const int chosen : {0, 1}) tabs[i][chosen]->setVisible(chosen == (i == board));
+    NodeCDWords->setVisible(boards[board] != ByFlowers);
     Tips->setVisible(false);
     listPage = page;
     formatPageLabel();
     list->clearItem();
-    request(STRUCT_NC_RANKLIST_REQUEST{boards[board_], uint8_t(listPage)}, "SendData NCS_ROLE_RANKLIST Error!", {.wait = true});
+    request(STRUCT_NC_RANKLIST_REQUEST{boards[board], uint8_t(listPage)}, "SendData NCS_ROLE_RANKLIST Error!", {.wait = true});
 }
 
 void TopLayer::jumpToMyPageClick() { jumpToPage(lastReply.myRank / 10); }
@@ -273,7 +275,7 @@ void TopLayer::closeClick() { mainScene().enterMainPage(true, true, false); }
 // ---- What each reply does
 
 void TopLayer::arrived(const STRUCT_NS_RANKLIST_RESPONSE& r) {
-    if (r.listKind != boards[board_] || r.page != listPage) return;        // a late one, for another tab
+    if (r.listKind != boards[board] || r.page != listPage) return;        // a late one, for another tab
     lastReply = r;
     refreshItems();
 }

@@ -13,7 +13,8 @@
 // ---- Places
 
 template<class R> static Place playerOf(const R& r) {
-    return {.roleId = r.roleId, .level = r.level, .name = r.name, .headId = r.headId, .headFrameId = r.headFrameId, .titleId = r.titleId};
+    return {.roleId = r.roleId, .level = r.level, .name = r.name,
+            .headId = r.headId, .headFrameId = r.headFrameId, .titleId = r.titleId};
 }
 
 static void addGuild(Place& p, const std::string& guild) {
@@ -46,8 +47,8 @@ static Place byFlowers(const STRUCT_FLOWER_RANKINFO& r) {
 }
 
 static Place ofHero(const STRUCT_HERO_RANKINFO& r) {
-    return {.roleId = r.roleId, .rank = r.rank, .level = r.heroLevel, .value = r.power, .heroId = r.heroId, .heroStar = r.heroStar,
-            .note = r.name, .longNote = textOf("PAIHANGBANG_SUOSHU", r.name)};
+    return {.roleId = r.roleId, .rank = r.rank, .level = r.heroLevel, .value = r.power, .heroId = r.heroId,
+            .heroStar = r.heroStar, .note = r.name, .longNote = textOf("PAIHANGBANG_SUOSHU", r.name)};
 }
 
 std::vector<Place> placesOf(const STRUCT_NS_RANKLIST_RESPONSE& r) {
@@ -59,10 +60,12 @@ std::vector<Place> placesOf(const STRUCT_NS_RANKLIST_RESPONSE& r) {
     return places;
 }
 
-// What the game knows better than the server's list is taken from the player.
+// The player himself is shown as he is now, and not as the server drew up the board.
 Place ownPlace(const STRUCT_NS_RANKLIST_RESPONSE& r) {
-    Place own = r.listKind == ByPower ? byPower(r.powerSelf) : r.listKind == ByStars ? byStars(r.starSelf)
-              : r.listKind == Heroes  ? ofHero(r.heroSelf)   : byFlowers(r.flowerSelf);
+    Place own = r.listKind == ByPower   ? byPower(r.powerSelf)
+                : r.listKind == ByStars ? byStars(r.starSelf)
+                : r.listKind == Heroes  ? ofHero(r.heroSelf)
+                                        : byFlowers(r.flowerSelf);
     own.rank = r.myRank;
     if (r.listKind == Heroes) return own;
     own.name = AccountData::s_strRoleName;

@@ -1,4 +1,4 @@
-// What the leaderboards say, whatever they rank.
+// The rules of the leaderboards: what they say about a place, whatever they rank.
 #pragma once
 
 #include "protocol/ranklist.h"
