@@ -12,37 +12,23 @@
 
 // ---- Places
 
-template<class R> static Place playerOf(const R& r) {
-    return {.roleId = r.roleId, .level = r.level, .name = r.name,
+template<class R> static Place playerOf(const R& r, int rank, int value) {
+    return {.roleId = r.roleId, .rank = rank, .level = r.level, .value = value, .name = r.name,
             .headId = r.headId, .headFrameId = r.headFrameId, .titleId = r.titleId};
 }
 
-static void addGuild(Place& p, const std::string& guild) {
+static Place withGuild(Place p, const std::string& guild) {
     p.note = guild.empty() ? textOf("PANGHANGBANG_ZANWU") : guild;
     p.longNote = guild.empty() ? p.note : textOf("PANGHANGBANG_GONGHUI") + guild;
-}
-
-static Place byPower(const STRUCT_ZHUGONG_RANKINFO& r) {
-    Place p = playerOf(r);
-    p.rank = r.powerRank;
-    p.value = r.power;
-    addGuild(p, r.guildName);
     return p;
 }
+
+static Place byPower(const STRUCT_ZHUGONG_RANKINFO& r) { return withGuild(playerOf(r, r.powerRank, r.power), r.guildName); }
+static Place byFlowers(const STRUCT_FLOWER_RANKINFO& r) { return withGuild(playerOf(r, r.rank, r.flowerCount), r.guildName); }
 
 static Place byStars(const STRUCT_ZHUGONG_RANKINFO& r) {
-    Place p = playerOf(r);
-    p.rank = r.starRank;
-    p.value = r.pveStars;
+    Place p = playerOf(r, r.starRank, r.pveStars);
     p.note = p.longNote = getPveCamGateName(r.gateCode);
-    return p;
-}
-
-static Place byFlowers(const STRUCT_FLOWER_RANKINFO& r) {
-    Place p = playerOf(r);
-    p.rank = r.rank;
-    p.value = r.flowerCount;
-    addGuild(p, r.guildName);
     return p;
 }
 
