@@ -41,6 +41,18 @@ std::string_view withoutLastCharacter(std::string_view text) {
     return text.substr(0, text.size() - last);
 }
 
+std::string_view utf8_trim(std::string_view text, size_t most) {
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view from = rest;
+        if (takeCharacter(rest) != brokenCharacter || from.size() - rest.size() > 1) continue;
+        text = text.substr(0, text.size() - from.size());
+        break;
+    }
+    constexpr std::string_view blanks = " \t\n\v\f\r";
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return firstCharacters(text.substr(0, text.find_last_not_of(blanks) + 1), most);
+}
+
 std::string toGbk(std::string_view text) {
     struct Converter {
         ~Converter() { iconv_close(to); }

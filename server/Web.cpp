@@ -32,6 +32,17 @@ static std::string decode(std::string_view text) {
     return out;
 }
 
+std::map<std::string, std::string> pairs(std::string_view text) {
+    std::map<std::string, std::string> values;
+    while (!text.empty()) {
+        const std::string_view pair = text.substr(0, text.find('&'));
+        const size_t equals = std::min(pair.find('='), pair.size());
+        values[decode(pair.substr(0, equals))] = decode(pair.substr(std::min(equals + 1, pair.size())));
+        text.remove_prefix(std::min(pair.size() + 1, text.size()));
+    }
+    return values;
+}
+
 size_t parse(const std::string& received, Query& out) {
     const size_t head = received.find("\r\n\r\n");
     if (head == std::string::npos) return 0;
@@ -46,12 +57,7 @@ size_t parse(const std::string& received, Query& out) {
     const std::string address = received.substr(from, received.find(' ', from) - from);
     const size_t mark = std::min(address.find('?'), address.size());
     out.path = decode(address.substr(0, mark));
-    for (size_t at = mark; at < address.size();) {
-        const std::string pair = address.substr(at + 1, address.find('&', at + 1) - at - 1);
-        const size_t equals = std::min(pair.find('='), pair.size());
-        out.values[decode(pair.substr(0, equals))] = decode(pair.substr(std::min(equals + 1, pair.size())));
-        at += 1 + pair.size();
-    }
+    out.values = pairs(std::string_view(address).substr(std::min(mark + 1, address.size())));
     return head + 4 + body;
 }
 

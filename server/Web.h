@@ -7,6 +7,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <string_view>
 
 namespace server {
 
@@ -26,6 +27,9 @@ struct Pages {
     Pages(const char* path, PageMaker);
     static const PageMaker* find(const std::string& path);
 };
+
+std::map<std::string, std::string> pairs(std::string_view text);        // "name=value&name=value", decoded
+extern std::string openApiKey;        // with which requests about chat groups must be signed; empty: none is answered
 
 // A whole request out of what has arrived: the number of bytes it takes, 0 while something is missing.
 size_t parse(const std::string& received, Query& out);

@@ -44,6 +44,10 @@ TEST(Utf8, EveryByteBelongsToSomeCharacter) {
     }
     EXPECT_EQ(firstCharacters("\u66f9\u64cda", 2), "\u66f9\u64cd");
     EXPECT_EQ(firstCharacters("a", 9), "a");
+    EXPECT_EQ(utf8_trim("  ab \u66f9 \n"), "ab \u66f9");
+    EXPECT_EQ(utf8_trim("\t\u66f9\u64cdb", 2), "\u66f9\u64cd");
+    EXPECT_EQ(utf8_trim(" \t "), "");
+    EXPECT_EQ(utf8_trim("a \xff b"), "a");
     EXPECT_EQ(withoutLastCharacter("a\u66f9"), "a");
     EXPECT_EQ(withoutLastCharacter(""), "");
 }

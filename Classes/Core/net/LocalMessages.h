@@ -27,6 +27,9 @@ inline constexpr LocalMessage<> dailyDataChanged{9000024};
 inline constexpr LocalMessage<> backInForeground{9000041};
 inline constexpr LocalMessage<> wentToBackground{9000042};
 inline constexpr LocalMessage<int> accountSwitchAsked{9000043};    // to which way of logging in
+inline constexpr LocalMessage<int> chatGroupChanged{9000064};       // of the guild: see QQGroupData
+inline constexpr LocalMessage<bool> joinKeyAnswered{9000065};       // to that group; false: there is none
+inline constexpr LocalMessage<> unbindAnswered{9000066};            // the guild is rid of that group, or couldn't be
 inline constexpr LocalMessage<> pvpReplayLeft{9000080};             // back from a fight between players
 inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
 inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along

@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/UserDefaults.h"
@@ -30,6 +31,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
     if (city) {
         city->setVisible(true);
         showCityPage();
+        NewPublicManager::onShowPublic();        // what was announced while the game was loading
         if (withAction) runEnterActionByBlackLayer(6);
         if (std::exchange(role<RoleScreens>().limitedEventsVisited, false)) Role::self()->updateChengzhangjihua();
         refreshCityTips();
