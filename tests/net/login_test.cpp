@@ -45,7 +45,7 @@ protected:
         client.order.clear();
         client.request(STRUCT_NC_ROLE_LOGIN_READY{}, nullptr);
         settle();
-        EXPECT_EQ(client.order, (std::vector{5000585, 5000001, 5000203}));
+        EXPECT_EQ(client.order, (std::vector{5000585, 5000001, 5000541, 5000203}));
         return id;
     }
     Client client;
