@@ -75,7 +75,7 @@ Art::~Art() {
 
 std::string Art::numbers(const std::string& name) const {
     const auto found = numbers_.find(name);
-    return found == numbers_.end() ? "0 1 2 3 4 5 6 7 8 9 10" : found->second;
+    return found != numbers_.end() ? found->second : name.find("%s") == name.npos ? "0 1 2 3 4 5 6 7 8 9 10" : "";
 }
 
 // ---- What a picture shows
