@@ -69,10 +69,10 @@ bool GameLine::answer() {
 bool GameLine::take(unsigned char* bytes, uint32_t length) {
     const auto signedWell = [&] { return frame::checksum(bytes, length - 4) == frame::peek<uint32_t>(bytes + length - 4); };
     const uint32_t id = frame::peek<uint32_t>(bytes + 4);
-    // What was sent before the game had read the key comes as it is.
-    if (masked_ || (session.key && !signedWell())) {
-        frame::mask(bytes + frame::head, length - frame::head, session.key);
-        masked_ = true;
+    frame::mask(bytes + frame::head, length - frame::head, key_);
+    if (key_ != session.key && !signedWell()) {        // from here on the game has read the reply to its login
+        frame::mask(bytes + frame::head, length - frame::head, key_ ^ session.key);
+        key_ = session.key;
     }
     const bool whole = signedWell(), next = frame::peek<uint64_t>(bytes + length - frame::trailer) == taken + 1;
     if (!whole || !next) {

@@ -53,7 +53,7 @@ private:
     bool take(unsigned char* frame, uint32_t length);
     bool answer(uint32_t id, csv::Buffer body);
 
-    bool masked_ = false;            // the game has begun to use the key
+    uint8_t key_ = 0;                // that the game uses
     std::deque<std::pair<uint32_t, std::string>> held_;
 };
 

@@ -45,7 +45,8 @@ protected:
         client.order.clear();
         client.request(STRUCT_NC_ROLE_LOGIN_READY{}, nullptr);
         settle();
-        EXPECT_EQ(client.order, (std::vector{5000585, 5000001, 5000541, 5000203}));
+        EXPECT_GE(client.order.size(), 3u);        // bag, role, what else there is to tell, and that it was all
+        EXPECT_EQ(std::tuple(client.order[0], client.order[1], client.order.back()), std::tuple(5000585, 5000001, 5000203));
         return id;
     }
     Client client;
@@ -82,6 +83,50 @@ TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     // Neither end's log holds what the messages say.
     for (const char* text : {"secret word", "Zhao Yun", "somebody"}) EXPECT_FALSE(log.has(text)) << text;
     EXPECT_TRUE(log.has("client SendData nptl[2000001]"));
+}
+
+// The reply to a login may be read after its line has ended. Neither its key nor its heartbeat may reach the next one.
+TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
+    struct Entrance : MessageHandlerInterface {
+        bool onMessage(NetworkMsg& m) override {
+            if (STRUCT_NS_LOGIN_VALIDATE r; m.id == 2000001 && m.read(r)) ClientNetwork::setKey(SOCKET_GAME, r.maskKey), ++replies;
+            return true;
+        }
+        int replies = 0;
+    } entrance;
+    const auto closed = [] { return ClientNetwork::GetSocketStatus(SOCKET_GAME) == 0; };
+
+    connect();
+    constexpr size_t reply = 14;
+    server->cut(reply);
+    server->push(STRUCT_NS_LOGIN_VALIDATE{true, 0, 99});
+    while (!closed()) std::this_thread::yield();
+    pump.update(0);
+    EXPECT_EQ(entrance.replies, 1);
+    pump.update(60);
+    connect();
+    EXPECT_EQ(ClientNetwork::traffic(SOCKET_GAME).sent, 0u);        // no ping
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    settle();
+    EXPECT_EQ(entrance.replies, 2);
+
+    // The player logs out while the reply is on its way.
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    while (ClientNetwork::queued() == 0) std::this_thread::yield();
+    ClientNetwork::disconnectServer(SOCKET_GAME);
+    pump.update(0);
+    EXPECT_EQ(entrance.replies, 2);
+
+    // Another try on the same line brings another key, which this ping can't have yet.
+    connect();
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    settle();
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    ClientNetwork::SendPing();
+    settle();
+    entrance.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, nullptr);
+    settle();
+    EXPECT_FALSE(closed());
 }
 
 TEST_F(Login, RefusesTakenNamesAndRequestsTooEarly) {

@@ -174,6 +174,36 @@ TEST_F(Pump, DeliversWhatAnyThreadPushed) {
     EXPECT_EQ(got, "abcabcabcabc");
 }
 
+// However fast the server sends, the frame step ends, and the queue has one.
+TEST_F(Pump, IsNotStoppedByAFlood) {
+    Screen screen("s");
+    int heardCount = 0;
+    screen.act = [&](NetworkMsg&) {
+        if (++heardCount > 9) return true;
+        const size_t waiting = ClientNetwork::queued();
+        None nothing;
+        server->push(83, wire::field(nothing));
+        while (ClientNetwork::queued() == waiting) std::this_thread::yield();
+        return true;
+    };
+    None nothing;
+    server->push(83, wire::field(nothing));
+    while (ClientNetwork::queued() == 0) std::this_thread::yield();
+    pump.update(0);
+    EXPECT_EQ(heardCount, 1);
+
+    EXPECT_TRUE(until([&] { return heardCount == 10; }));
+    log.clear(false);
+    constexpr int many = 40000;
+    std::string messages;
+    for (int i = 0; i < many; ++i) messages += std::string("\x8\0\0\0\x53\0\0\0", 8);
+    server->send(messages);
+    for (size_t before = 1, now = 0; now == 0 || now != before; std::this_thread::sleep_for(std::chrono::milliseconds(5)))
+        before = std::exchange(now, ClientNetwork::queued());
+    EXPECT_LT(ClientNetwork::queued(), many / 2);
+    EXPECT_TRUE(until([&] { return heardCount == 10 + many; }));
+}
+
 TEST_F(Pump, CutsALineThatNoLongerAnswersPings) {
     Screen screen("s");
     int unhandled = 0;

@@ -65,10 +65,15 @@ void enqueue(NetworkMsg msg) {
     shared().queue.push_back(std::move(msg));
 }
 
-void forget(SOCKET_TAG tag, bool messagesToo) {
+// What a connection brought means nothing to the next one, nor to a player who has logged out.
+void forget(SOCKET_TAG tag) {
     const std::lock_guard lock(shared().queueLock);
-    std::erase_if(shared().queue, [&](const NetworkMsg& m) { return m.tag == tag && (messagesToo || m.kind != 0); });
+    std::erase_if(shared().queue, [&](const NetworkMsg& m) { return m.tag == tag; });
 }
+
+// The game takes once a frame what has come. Beyond this the server has to wait, so that no flood can fill the memory.
+constexpr size_t mostQueued = 5000;
+constexpr int mostAtOnce = 65536;        // bytes, so that a pass adds little to it
 
 bool wouldBlock() { return errno == EAGAIN || errno == EINPROGRESS || errno == EINTR; }
 
@@ -147,7 +152,7 @@ bool ClientNetwork::connectServer(SOCKET_TAG tag, const std::string& address, un
     else disconnectServer(tag);
 
     const std::lock_guard lock(s->lock);
-    forget(tag, true);        // what an earlier connection brought, such as a login's reply with another key
+    forget(tag);
     s->descriptor = openSocket();
     shared().highest = std::max(shared().highest, s->descriptor);
     logInfo("net", "s_iMaxFd=%d, socket=%d", shared().highest, s->descriptor);
@@ -180,7 +185,7 @@ bool ClientNetwork::disconnectServer(SOCKET_TAG tag) {
     {
         const std::lock_guard lock(s->lock);
         CloseSocket(*s);
-        forget(tag, false);
+        forget(tag);
     }
     MessagePump::GetInstance()->endLine();
     return true;
@@ -189,7 +194,10 @@ bool ClientNetwork::disconnectServer(SOCKET_TAG tag) {
 // The caller holds the lock.
 void ClientNetwork::CloseSocket(SocketObj& s) {
     logInfo("net", "CloseSocket %d", s.descriptor);
-    if (s.descriptor >= 0) close(s.descriptor);
+    if (s.descriptor >= 0) {
+        shutdown(s.descriptor, SHUT_RDWR);        // while the thread sleeps on the socket, close() alone tells nobody
+        close(s.descriptor);
+    }
     s.descriptor = -1;
     s.received.end = s.received.pos;
     moveToStart(s.received);
@@ -204,7 +212,7 @@ void ClientNetwork::setKey(SOCKET_TAG tag, unsigned char key) {
     const auto s = GetSocketObjByTag(tag);
     if (!s) return;
     const std::lock_guard lock(s->lock);
-    s->key = key;
+    if (s->state != Closed) s->key = key;        // the reply may be read after its line has ended
 }
 
 int ClientNetwork::GetSocketStatus(SOCKET_TAG tag) {
@@ -294,9 +302,9 @@ bool ClientNetwork::RealySendData(SocketObj& s) {
 
 bool ClientNetwork::ReadData(SocketObj& s) {
     logInfo("net", "ReadData... %d", s.descriptor);
-    while (s.state == Connected) {
+    while (s.state == Connected && queued() < mostQueued) {
         csv::Buffer& b = s.received;
-        const ssize_t count = recv(s.descriptor, b.base + b.pos, size_t(b.cap - b.pos), 0);
+        const ssize_t count = recv(s.descriptor, b.base + b.pos, size_t(std::min(b.cap - b.pos, mostAtOnce)), 0);
         if (count < 0 && wouldBlock()) return true;
         if (count < 0) logError("net", "recv faild!: %d", errno);
         if (count <= 0) return false;
@@ -330,9 +338,15 @@ bool ClientNetwork::Unpack(SocketObj& s) {
 
 void ClientNetwork::AddExtraMsg(SOCKET_TAG tag, EXTRA_MSG kind) { enqueue({-1, kind, tag}); }
 
+size_t ClientNetwork::queued() {
+    const std::lock_guard lock(shared().queueLock);
+    return shared().queue.size();
+}
+
 bool ClientNetwork::GetClientMsg(NetworkMsg& out) {
     const std::lock_guard lock(shared().queueLock);
     if (shared().queue.empty()) return false;
+    if (shared().queue.size() == mostQueued) wakeThread();        // it may read on
     out = std::move(shared().queue.front());
     shared().queue.pop_front();
     return true;
@@ -356,12 +370,13 @@ void ClientNetwork::pass() {
     for (fd_set* all : {&reading, &writing, &failing}) FD_ZERO(all);
     FD_SET(shared().wakes, &reading);
     int highest = shared().wakes;
+    const bool reads = queued() < mostQueued;
     {
         const std::lock_guard mapLock(shared().socketsLock);
         for (const auto& [tag, s] : shared().sockets) {
             const std::lock_guard lock(s->lock);
             if (s->descriptor < 0) continue;
-            FD_SET(s->descriptor, &reading);
+            if (reads) FD_SET(s->descriptor, &reading);
             FD_SET(s->descriptor, &failing);
             if (s->state != Connected || !s->sending.empty()) FD_SET(s->descriptor, &writing);
             highest = std::max(highest, s->descriptor);

@@ -1,5 +1,5 @@
 // The line to the game server: a socket for each tag, and one thread that waits on them. Requests leave from the calling
-// thread when the socket can take them; what arrives is queued for the message pump. Any thread may call.
+// thread when the socket can take them; what arrives is queued for the message pump. Main thread only, but for AddExtraMsg.
 #pragma once
 
 #include "Classes/Core/net/NetworkMsg.h"
@@ -15,7 +15,7 @@ public:
 
     // The address is a dotted IPv4 one. False when it failed at once; else the outcome comes as an event.
     static bool connectServer(SOCKET_TAG, const std::string& address, unsigned short port);
-    static bool disconnectServer(SOCKET_TAG);        // queues no event
+    static bool disconnectServer(SOCKET_TAG);        // queues no event, and drops what is queued
     static int GetSocketStatus(SOCKET_TAG);          // 0 closed, 1 connecting, 2 connected
     static void setKey(SOCKET_TAG, unsigned char key);        // what a login's reply brings: masks all later requests
 
@@ -30,6 +30,7 @@ public:
 
     static void AddExtraMsg(SOCKET_TAG, EXTRA_MSG);
     static bool GetClientMsg(NetworkMsg& out);        // the oldest one; false when there is none
+    static size_t queued();                           // messages and events that wait for it
 
     // What this connection has carried: a frame of a game without a window is over when the server has the same numbers.
     struct Traffic {

@@ -81,7 +81,8 @@ void MessagePump::StartUpdate() {
 void MessagePump::update(float dt) {
     dealPing(dt);
     removeLeaving();
-    for (NetworkMsg msg; ClientNetwork::GetClientMsg(msg);) deliver(msg);
+    NetworkMsg msg;        // what comes meanwhile waits for the next frame, or a flood would stop the game
+    for (size_t left = ClientNetwork::queued(); left > 0 && ClientNetwork::GetClientMsg(msg); --left) deliver(msg);
     for (Pushed p; takePushed(p);) BroadcastLocalMessage(p.id, p.payload.get());
 
     const Walk walk(*this);
@@ -106,7 +107,7 @@ void MessagePump::deliver(NetworkMsg& msg) {
     if (msg.kind == 0) {
         if (msg.id == pingId || isValidateReply(msg.id)) pinged_ = false;
         if (msg.id == pingId) return;
-        if (isValidateReply(msg.id)) beating_ = true, sinceLastPing_ = 0;
+        if (isValidateReply(msg.id)) beating_ = ClientNetwork::GetSocketStatus(msg.tag) != 0, sinceLastPing_ = 0;
 
         asked = awaited.take(uint32_t(msg.id));
         if (asked && hooks.replied) hooks.replied(*asked);
