@@ -56,3 +56,12 @@ TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
     EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + "*3\n"));
     EXPECT_EQ(closed, 1);        // nothing to wait for
 }
+
+TEST_F(Gifts, ShowInTheChestThatBroughtThem) {
+    mainScene().enterBoxEffect({{.kind = 5, .id = 133, .count = 3}});
+    play::wait(1);
+    EXPECT_EQ(play::shownText("BoxEffect.name"), "Great Recruiting Token");
+    tap("closecallback");
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("BoxEffect"));
+}

@@ -32,10 +32,8 @@ struct Package : testing::Test {
     Package() {
         std::vector<std::string> names(startUpTables.begin(), startUpTables.end());
         loadStaticData();
-        for (const char* name : {"ErrorCodeTableData", "ConfigIntTableData"}) {
-            csv::readTable(name);
-            names.emplace_back(name);
-        }
+        csv::readTable("ErrorCodeTableData");
+        names.emplace_back("ErrorCodeTableData");
         for (const std::string& name : names)
             if (const auto text = getFileDataCrypto("StaticData/" + name + ".csv")) files[name] = parse(*text);
     }

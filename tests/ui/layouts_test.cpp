@@ -15,6 +15,13 @@ void collect(const Node& node, const std::string& file, std::vector<const Node*>
     for (const auto& child : node.getChildren()) collect(*child, file, found);
 }
 
+// Of the log, only what is wrong: a screen may tell what it builds.
+struct Faults : Quiet {
+    void log(Level level, const char* tag, std::string_view line) override {
+        if (level != Level::Info) Quiet::log(level, tag, line);
+    }
+};
+
 // What a class names and its file lacks. Missing members and unknown names are in the log.
 std::vector<std::string> lacking(Node& root, const Spec& spec) {
     std::vector<const Node*> nodes;
@@ -42,7 +49,7 @@ TEST(Layouts, HaveWhatTheirClassesName) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel") continue;        // skeletons lie there too
         const std::string name = "UI" / entry.path().lexically_relative(folder).replace_extension();
-        Quiet quiet;
+        Faults quiet;
         const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(name));
         std::vector<std::string> faults = quiet.lines;
         if (const auto* screen = dynamic_cast<const ScreenCore*>(root.get()))

@@ -1,4 +1,3 @@
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "tests/ui/Ui.h"
 
@@ -18,22 +17,4 @@ TEST_F(Ui, RewardsStandInAGrid) {
     EXPECT_EQ(places(3, 1), "160,125 290,125 420,125 ");
     EXPECT_EQ(places(6, 0.5f), "180,45 250,45 320,45 390,45 460,45 180,205 ");        // the rows keep their distance
     EXPECT_EQ(places(0, 1), "");
-}
-
-TEST_F(Ui, AChestShowsWhatWasInIt) {
-    row<ItemTableData>(7).name = "Sword";
-    row<ItemQualityColorTableData>(1);
-    stage::director().replace(GameMainScene::scene());
-    while (!mainScene().initBaseMainInterface());
-    stage::director().step(0);
-    mainScene().enterBoxEffect({{.kind = 5, .id = 7, .count = 3}});
-    stage::director().advance(1);
-    int first = 1;
-    const Weak<Label> name(dynamic_cast<Label*>(NodeNameLayer::getNodeByName(&mainScene(), "name", first)));
-    ASSERT_TRUE(name && name->isShown());
-    EXPECT_EQ(name->getString(), "Sword");
-    touch({{320, 100}});
-    stage::director().advance(1);
-    EXPECT_FALSE(name && name->isShown());
-    GameMainScene::delParentScene();
 }

@@ -42,7 +42,6 @@ bool GameMainScene::onMessage(NetworkMsg& msg) {
     const bool handled = rows().call(msg);
     if (isOnStage()) {
         refreshMenuTips();
-        refreshCityTips();
         ScreenCore::refreshAllDots();
     }
     return handled;

@@ -103,7 +103,7 @@ bool ScreenCore::onAssignMember(const std::string& name, Node* node) {
         else logError("layout", "%s: the member %s is of another class", classOfScreen().name, name);
     }
     for (const Spec::Dot& dot : spec().dots)
-        if (dot.member == name) dots_.emplace_back(node, dot.holds);
+        if (dot.member == name) this->dot(*node, dot.holds);
     return true;
 }
 
@@ -144,6 +144,11 @@ static std::vector<Weak<Node>>& dotted() {
     return list;
 }
 
+void ScreenCore::dot(Node& node, bool (*holds)()) {
+    if (dots_.empty()) dotted().emplace_back(self());
+    dots_.emplace_back(&node, holds);
+}
+
 void ScreenCore::refreshDots() {
     for (const auto& [node, holds] : dots_)
         if (const bool on = holds(); node && node->isVisible() != on) node->setVisible(on);
@@ -159,7 +164,6 @@ void ScreenCore::refreshAllDots() {
 
 void ScreenCore::listen() {
     const Spec& s = spec();
-    if (!s.dots.empty()) dotted().emplace_back(self());
     if (s.hearsLine || !s.replies.empty() || !s.hears.empty()) attach();
 }
 

@@ -58,7 +58,7 @@ public:
     const Node* self() const { return const_cast<ScreenCore*>(this)->self(); }
     const Binding* bindings() const { return firstBinding_; }
 
-    void refreshDots();
+    virtual void refreshDots();
     static void refreshAllDots();        // of all shown screens
 
 protected:
@@ -80,6 +80,7 @@ protected:
     template<class X> void stop(void (X::*f)()) { self()->unscheduleCall(stage::CallKey(f)); }
 
     void dismiss() { ::dismiss(*self()); }
+    void dot(Node&, bool (*holds)());        // as in `describe`, for nodes that it can't name
     void listen();        // registers it, when it has something to hear
 
     // ---- From the layout

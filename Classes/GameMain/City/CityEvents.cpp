@@ -1,0 +1,442 @@
+// What waits for the player in the city: red dots on its buildings, and the buttons of events, which close up when one is missing.
+// All of it is worked out after nearly every message, so nothing here allocates or sends anything.
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleChampionship.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleLevy.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/Core/role/StoredMarks.h"
+#include "Classes/GameMain/City/GameMainLayer.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TableCache.h"
+#include "base/Cells.h"
+#include "stage/Skeleton.h"
+#include "stage/Texture.h"
+
+namespace {
+
+const Role& player() { return *Role::self(); }
+int value(ROLE_ATTR_VALUES kind) { return player().GetRoleValue(kind); }
+int64_t now() { return TimeOffSetManager::getServerUTCSecond(); }
+int daysSince(int64_t time) { return RoleAssist::getSpanDays(now(), time); }
+bool open(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
+bool building(BuildingType type) { return FunctionInterface::isBuildingOpen(type, false); }
+bool has(int itemId) { return player().GetItemCountByItemId(itemId) > 0; }
+template<class List> bool contains(const List& list, int value) { return std::ranges::count(list, value) > 0; }
+const ROLE_ACTIVITY_INFO& account() { return role<RoleEvents>().activityBlock; }
+
+bool always() { return true; }
+bool runs(ActivityType event) { return player().activities.checkActivityOpenByType(event); }
+template<int event> bool runs() { return runs(event); }
+
+// ================================================================ Behind the buildings
+
+bool tasksWait() {
+    const BoxAchievement& boxes = role<RoleTasks>().boxAchievements;
+    size_t box = 0;
+    const bool full = firstWhere<AchievementBoxTableData>([&](const auto& row) {
+        const size_t i = box++;
+        return !(i < boxes.taken.size() && boxes.taken[i]) && boxes.liveness >= row.points;
+    });
+    return open(33) && (full || tasks::isCanTakeTask() || tasks::isCanTakeRiChang());
+}
+bool hubWaits() { return open(32) && player().hasActivityNotification(false); }
+bool limitedHubWaits() { return open(32) && player().hasActivityNotification(true); }
+
+bool levyWaits() {
+    const RoleZhengShou& levy = role<RoleLevy>().levy;
+    return open(8) && ((levy.workUsesToday <= 9 && levy.idleWorkers > 0) || levy.workGiftReady || levy.storedSilver != 0 ||
+                       !role<RoleLevy>().friendBubbles.empty());
+}
+
+bool guildWaits() {
+    const RoleGuild& own = role<RoleGuild>();
+    const CSFamilyCommon& guild = own.guild.common;
+    if (!building(11) || guild.guildId == 0) return false;
+    const auto boxWaits = [&](const auto& box) { return guild.activity >= box.activity && !contains(own.guildBoxStates, box.id); };
+    return own.guildTipFlags[0] || own.guildTipFlags[1] || (own.guildTipFlags[2] && !own.guildCopyTip) ||
+           (guild.applicantCount > 0 && own.guildJob <= 1) || own.guildDonateValue == -1 || firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
+}
+
+bool gamesWait() { return building(54) && role<RoleScreens>().firstVisitA[1] && guessGame::CheckRedTip(); }
+
+bool dungeonsWait() {
+    constexpr int free = 2, diamondEvent = 350;
+    const auto& dungeons = role<RoleDailyDungeon>();
+    const auto waits = [&](int i, bool isOpen, int fights) { return isOpen && fights < free && dungeons.dailyEventButtons[i]; };
+    if (!open(63)) return false;
+    if (waits(0, dungeons.dailyEventInfo.expOpen, account().expDungeonCount)) return true;
+    if (waits(1, dungeons.dailyEventInfo.coinOpen, account().coinDungeonCount)) return true;
+    const ActivityTableData* diamonds = ActivityTableData::getById(diamondEvent);
+    return diamonds && value(RV_LEVEL) >= diamonds->level && waits(2, dungeons.dailyEventInfo.diamondOpen, account().diamondDungeonCount);
+}
+
+bool tributeWaits() { return open(38) && (!role<RoleScreens>().seenFlags[5] || tribute::canOffer()); }
+
+bool recruitsWait() {
+    const bool (&isNew)[9] = role<RoleScreens>().firstVisitB;
+    return building(6) && ((isNew[0] && has(10)) || (isNew[1] && has(133)));
+}
+
+bool arenaBoxWaits() {
+    static TableCache<std::vector<int>> fights([](auto& list) {        // for each box
+        const std::string setting = CMakeConfigInt::GetValueToString("pvpjjc_open_box_times");
+        csv::Cells cells(setting);
+        for (std::string_view cell; cells.next(cell);) list.push_back(csv::toInt(cell));
+    });
+    const STRUCT_NCS_ROLE_ARENA_GETBOXDATA& boxes = role<RoleArena>().arenaBoxes;
+    for (int box = 0; box < int(fights->size()); ++box)
+        if (boxes.fights >= (*fights)[size_t(box)] && !contains(boxes.boxes, box)) return true;
+    return false;
+}
+bool arenaWaits() {
+    return arenaBoxWaits() || (building(23) && role<RoleScreens>().firstVisitB[3] && value(RV_ARENA_CHALLENGES) % 100 > 0);
+}
+
+bool towerWaits() {
+    constexpr ROLE_ATTR_VALUES challenges{10}, bought{28};
+    return building(10) && role<RoleScreens>().firstVisitA[0] && (value(challenges) > 0 || (value(RV_VIP) > 9 && value(bought) < 1));
+}
+
+constexpr BuildingType demonGod = 53;
+bool canSupportDemonGod() { return building(demonGod) && !role<RoleScreens>().seenFlags[3] && player().isCanSupportMonster(); }
+bool canFightDemonGod() {
+    constexpr int fights = 3;
+    const RoleBosses& bosses = role<RoleBosses>();
+    return building(demonGod) && bosses.demonGodStatus.state == fights && !bosses.demonGodStatus.autoFight && bosses.demonGodBossName.name != player().name;
+}
+
+const struct { Bound<Node> MainMoveButton::*node; bool (*holds)(); } onBuildings[] = {
+    {&MainMoveButton::Tip_collect, levyWaits},           {&MainMoveButton::Tip_Bang, guildWaits},
+    {&MainMoveButton::Tip_relax, gamesWait},             {&MainMoveButton::Tip_door, dungeonsWait},
+    {&MainMoveButton::Tip_trust, tributeWaits},          {&MainMoveButton::Tip_club, recruitsWait},
+    {&MainMoveButton::Tip_JJC, arenaWaits},              {&MainMoveButton::Tip_tower, towerWaits},
+    {&MainMoveButton::ClubBubble, canRecruitTen},        {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
+    {&MainMoveButton::IMGCanPK, canFightDemonGod},       {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
+};
+
+// ================================================================ Offers, each of which leads on to the next
+
+const FirstRechargeData& recharge() { return account().firstRecharge; }
+bool hasFirstGift() { return recharge().firstTime > 0 && !recharge().firstTaken.empty(); }
+bool hasAllGifts() { return recharge().hundred > 0 && recharge().hundredTaken.size() > 2; }
+bool hasCard(int kind) {
+    const auto bought = account().purchases.find(kind);
+    return bought != account().purchases.end() && bought->second > 0;
+}
+bool hasMonthCard() { return hasCard(1); }
+bool hasForeverCard() { return hasCard(23); }
+bool isYoung() { return daysSince(role<RoleEvents>().roleStartTime) < 30; }
+bool isBelowVip7() { return value(RV_VIP) <= 6; }
+template<int level> bool isVip() { return hasFirstGift() && value(RV_VIP) == level; }
+
+bool offersFirstGift() { return !hasFirstGift(); }
+bool offersGifts() { return hasFirstGift() && !hasAllGifts(); }
+bool giftsWait() {
+    return offersGifts() && (recharge().hundred > 0 ? daysSince(recharge().firstTime) >= int(recharge().hundredTaken.size()) : !role<RoleScreens>().seenFlags[1]);
+}
+bool offersMonthCard() { return recharge().firstTime > 0 && !hasMonthCard() && isBelowVip7(); }
+bool offersClub() { return recharge().firstTime > 0 && hasMonthCard() && isBelowVip7() && !isYoung(); }
+bool offersForeverCard() { return recharge().firstTime > 0 && hasMonthCard() && isBelowVip7() && isYoung() && !hasForeverCard(); }
+bool offersVip7() { return isBelowVip7() && hasMonthCard() && isYoung() && hasForeverCard(); }
+
+// Something in the mall costs nothing today: what the three cards bring, and the gift of the VIP level.
+bool mallWaits() {
+    const struct { CHONGZHI_TYPE card; int task; } cards[] = {{0, 21}, {1, 22}, {23, 48}};
+    return std::ranges::any_of(cards, [](const auto& c) {
+        return RoleAssist::getChongzhiDailyLeftTimes(c.card, account()) > 0 && !player().isBuyMonthCard(player().getChongzhiDailyFromStaticData(c.task));
+    }) || !account().vipFreeGiftTaken;
+}
+
+// ================================================================ Events
+
+bool celebrationRuns() {
+    int period = 0, begin = 0;
+    RoleAssist::getKaiFuQingDianTime(role<RoleEvents>().openServerTime, period, begin);
+    return open(68) && celebration::getOpenDays() <= 7 && period <= celebration::getMaxQiShu();
+}
+bool celebrationWaits() {
+    if (!celebrationRuns()) return false;
+    const int today = celebration::getOpenDays();
+    const auto& days = role<RoleEvents>().openCelebration;
+    if (const auto gift = days.find(today); gift == days.end() || !gift->second.freeTaken) return true;
+    for (int day = 1; day <= today; ++day)
+        if (celebration::taskIsCanTake(day) || celebration::taskXinRenIsCanTake(day) || celebration::taskJinJieIsCanTake(day)) return true;
+    return false;
+}
+
+bool powerRises(const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& entries) {
+    return std::ranges::any_of(entries, [](const auto& entry) {
+        const ActivityTableData* event = ActivityTableData::getById(entry.first);
+        return event && runs(event->type) && entry.second.taken.size() <= 2;
+    });
+}
+
+bool carnivalWaits() {
+    const int event = player().activities.getOpenActivityIdByType(65);
+    return firstWhere<ActivityKuangHuanTableData>(
+        [&](const auto& pack) { return pack.activity == event && pack.kind == 1 && !contains(account().carnival.onceTaken, pack.id); });
+}
+
+bool timeHeroWaits() {
+    const RoleHeroEvents& events = role<RoleHeroEvents>();
+    const auto canTake = [&](const auto& gift) { return gift.second.requiredScore <= events.timeHeroScore && !gift.second.claimed; };
+    return events.timeHeroPoints.empty() || std::ranges::any_of(events.timeHeroPoints, canTake) ||
+           player().GetItemCountByItemId(CMakeConfigInt::GetValueToInt("limit_hero_itemId")) > 9 || !role<RoleScreens>().clubFlag ||
+           player().isStandardLayerRedPoint();
+}
+
+bool missionWaits() { return mission::updateTaskRedPoint(1) || mission::updateTaskRedPoint(2) || mission::updateTaskRedPoint(3) || mission::getGiftRed(); }
+
+bool salePackWaits() { return player().getRedPointByType(1) || player().getRedPointByType(2) || player().getRedPointByType(3); }
+// One that the player couldn't see when he looked last.
+bool salePackIsNew() {
+    const int seenVip = storedMark(Role::getSalePackVipLevel, 0), seenLevel = storedMark(Role::getSalePackPlayerLevel, 0);
+    const auto isNew = [&](int id) {
+        const ActivityTeHuiGiftTableData* pack = ActivityTeHuiGiftTableData::getById(id);
+        return pack && value(RV_LEVEL) >= pack->level && value(RV_VIP) >= std::max(pack->vipToBuy, pack->vipToSee) &&
+               FunctionInterface::getOpenServerDays() >= pack->openServerDays && (seenVip < pack->vipToSee || seenLevel < pack->level);
+    };
+    return std::ranges::any_of(role<RoleShops>().salePackLists, [&](const auto& list) { return std::ranges::any_of(list, isNew); });
+}
+
+bool stepHeroRuns() { return open(67) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2; }
+bool stepHeroWaits() {
+    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seenFlags[0] || account().stepGift == 1 ||
+           player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) || player().canTakeAchievementReward(6202);
+}
+
+bool championshipRuns() { return open(88) && role<RoleChampionship>().championshipValue >= 2; }
+bool championshipWaits() {
+    static constexpr int betting[] = {3, 6, 9, 11, 13, 15, 17, 19};
+    return contains(betting, role<RoleChampionship>().championshipValue);
+}
+
+bool peakRuns() {
+    const int phase = peak::CheckTopPeakState();
+    return phase == 2 || (phase == 3 && role<RoleLadders>().topTimeFlag);
+}
+bool peakFights() { return peak::CheckTopPeakState() == 3 && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0; }
+bool peakWaits() { return peakFights() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().crossSeenFlags[1]); }
+
+bool crossMonsterRuns() {
+    const int state = player().getCrossMonsterStatus();
+    return crossMonster::IsFunctionOpen() && (state == 2 || state == 3);
+}
+
+bool rechargeSumRuns() {
+    const ActivityTableData* event = ActivityTableData::getById(player().activities.getOpenActivityIdByType(79));
+    return runs(79) && event && value(RV_LEVEL) >= event->level;
+}
+
+bool loveGodWaits() {
+    bool delegate, treasure, task, feedback;
+    return player().isActLoveGodRedPoint(delegate, treasure, task, feedback);
+}
+
+constexpr int hour = 3600;
+template<class Offer> bool isOffered(const Offer& offer, int hours) { return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour; }
+
+template<int kind> bool packRuns() { return limitPack(kind); }
+
+// Some buttons come later, with their events. Until then a bare node keeps their place.
+bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button) || dynamic_cast<const ScreenCore*>(&button); }
+
+}        // namespace
+
+// ================================================================ The buttons
+
+struct GameMainLayer::Event {
+    Bound<Node> GameMainLayer::*button;
+    Row row;
+    bool (*shown)();                     // null: it shows itself
+    bool (*shines)() = nullptr;          // with a ring of light
+    bool (*waits)() = nullptr;           // the red dot in its own layout
+};
+
+// Those of a row take its places in this order.
+const GameMainLayer::Event GameMainLayer::events[] = {
+    {&GameMainLayer::sevenDays, Column, [] { return open(65) && player().hasContinusLoginALLTakeGift(); }, [] { return player().hasContinusLoginToTakeGift(); }},
+    {&GameMainLayer::Mission, Column, runs<64>, missionWaits},
+    {&GameMainLayer::SalePack, Column, [] { return open(82); }, salePackWaits},
+    {&GameMainLayer::monthCard, Column, offersMonthCard, always},
+    {&GameMainLayer::foreverCard, Column, offersForeverCard, always},
+    {&GameMainLayer::clubVip, Column, offersClub, always},
+    {&GameMainLayer::Vip7, Column, offersVip7, always},
+    {&GameMainLayer::VipA, Column, isVip<7>, always},
+    {&GameMainLayer::VipB, Column, isVip<8>, always},
+    {&GameMainLayer::VipC, Column, isVip<9>, always},
+    {&GameMainLayer::VipD, Column, isVip<10>, always},
+    {&GameMainLayer::VipE, Column, isVip<11>, always},
+    {&GameMainLayer::VipF, Column, isVip<12>, always},
+    {&GameMainLayer::VipG, Column, isVip<13>, always},
+    {&GameMainLayer::VipH, Column, isVip<14>, always},
+    {&GameMainLayer::firstRecharge, Column, offersFirstGift, always},
+    {&GameMainLayer::sumRecharge, Column, offersGifts, giftsWait},
+
+    {&GameMainLayer::ActOpenBtn, Row1, celebrationRuns, celebrationWaits, celebrationWaits},
+    {&GameMainLayer::HolidayBtn, Row1, runs<65>, nullptr, carnivalWaits},
+    {&GameMainLayer::SuperKindBtn, Row1, [] { return isOffered(role<RoleShops>().lifeCard, 72); }, always},
+    {&GameMainLayer::SuperMonthBtn, Row1, [] { return isOffered(role<RoleShops>().monthCard, 48); }, always},
+    {&GameMainLayer::ForceUpBtn, Row1, [] { return powerRises(role<RoleHeroEvents>().combatPowerSoaredA); }},
+    {&GameMainLayer::ForceUpWeaponBtn, Row1, [] { return powerRises(role<RoleHeroEvents>().combatPowerSoaredB); }},
+    {&GameMainLayer::LuckyRunBtn, Row1, runs<45>, nullptr, [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
+    {&GameMainLayer::LuckyRollBtn, Row1, runs<83>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},
+
+    {&GameMainLayer::herotrial_btn1, Row2, [] { return open(103) && runs(72); }},
+    {&GameMainLayer::herotrial_btn2, Row2, [] { return open(103) && runs(73); }},
+    {&GameMainLayer::herotrial_btn3, Row2, [] { return open(103) && runs(74); }},
+    {&GameMainLayer::herotrial_btn4, Row2, [] { return open(103) && runs(75); }},
+    {&GameMainLayer::weapondevelop_btn, Row2, runs<71>},
+    {&GameMainLayer::herodevelop_btn, Row2, runs<70>},
+    {&GameMainLayer::ClubSSR, Row2, runs<3>, timeHeroWaits},
+    {&GameMainLayer::CaochuanBtn, Row2, runs<22>, nullptr, [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
+
+    {&GameMainLayer::HeroPackBtn, Row3, packRuns<2>},
+    {&GameMainLayer::LevelPackBtn, Row3, packRuns<0>},
+    {&GameMainLayer::LimitPackBtn, Row3, packRuns<1>},
+    {&GameMainLayer::GrowthPackBtn, Row3, packRuns<3>},
+    {&GameMainLayer::HolidayRollBtn, Row3, runs<85>},
+
+    {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, peakFights},
+    {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
+
+    {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(4) >= 0 && value(RV_GUIDE) > 2; }},
+    {&GameMainLayer::Main_TaskStep, Apart, [] { return getTaskId(9) >= 0 && value(RV_GUIDE) > 2; }},
+    {&GameMainLayer::MainRecharge, Apart, nullptr, always},
+    {&GameMainLayer::jiangliBtn, Apart, [] { return open(33); }},
+    {&GameMainLayer::huodongBtn, Apart, [] { return open(32); }},
+    {&GameMainLayer::LimitActBtn, Apart, [] { return open(32); }},
+    {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr, [] { return player().hasActivityNotification(24); }},
+    {&GameMainLayer::LoveGodBtn, Apart, runs<84>, nullptr, loveGodWaits},
+    {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
+    {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
+    {&GameMainLayer::zhenjiBtn, Apart, nullptr, [] { return value(49) != -1 && !role<RoleScreens>().seenFlags[2]; }},
+};
+
+static Node* addCentred(Node& button, stage::SkeletonNode* light, int tag) {
+    if (!light) return nullptr;
+    light->setPosition(button.getContentSize().width / 2, button.getContentSize().height / 2);
+    button.addChild(light, 1, tag);
+    return light;
+}
+
+// The championship's button finds the ring by its tag.
+static Node* addRing(Node& button) {
+    constexpr int tag = 666;
+    stage::SkeletonNode* ring = SpineMaker::createSpine(308, SpineMaker::Idle::None);
+    if (ring) ring->setAnimation(0, "uitongyongquan", true);
+    return addCentred(button, ring, tag);
+}
+
+static Node* dotOf(Node& button) {
+    for (const char* name : {"Tip", "tips", "redtips", "battle_bubble"})
+        if (int first = 1; Node* dot = NodeNameLayer::getNodeByName(&button, name, first)) return dot;
+    return nullptr;
+}
+
+void GameMainLayer::addEvents() {
+    for (const Event& event : events) {
+        Node& button = *(this->*event.button);
+        button.ignoreAnchorPointForPosition(false);        // whatever its kind, it stands by its middle
+        if (event.row != Column) places_[event.row].push_back(button.getPosition());
+        if (!isBuilt(button)) {
+            button.setVisible(false);
+            continue;
+        }
+        if (event.shown) dot(button, event.shown);
+        if (Node* ring = event.shines ? addRing(button) : nullptr) dot(*ring, event.shines);
+        if (Node* tip = event.waits ? dotOf(button) : nullptr) dot(*tip, event.waits);
+    }
+    for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge}) places_[Column].push_back((*button)->getPosition());
+    addCentred(*firstRecharge, SpineMaker::createSpine(215), -1);
+
+    dot(*Tip, tasksWait);
+    dot(*TipHD, hubWaits);
+    dot(*TipLimitAct, limitedHubWaits);
+    dot(*TipRecharge, mallWaits);
+    dot(*TipSalePack, salePackIsNew);
+    dot(*TipClubSSR, [] { return runs(3) && player().isStandardLayerRedPoint(); });
+    dot(*TipGreatHero, [] { return runs(70) && greatGift::isShowTips(1); });
+    dot(*TipGreatWeapon, [] { return runs(71) && greatGift::isShowTips(2); });
+    if (buildings_)
+        for (const auto& sign : onBuildings) dot(*(*buildings_.*sign.node), sign.holds);
+}
+
+void GameMainLayer::refreshDots() {
+    ScreenCore::refreshDots();
+    MainOtherbtn->refreshTip();
+    if (buildings_) {
+        buildings_->refreshSmithCanComound();
+        showDemonGod();
+    }
+    showWeek();
+    arrange();
+}
+
+// The buttons of a row take its places from the first one on; the column fills from below.
+void GameMainLayer::arrange() {
+    size_t taken[Rows] = {};
+    for (const Event& event : events) {
+        Node& button = *(this->*event.button);
+        const auto& places = places_[event.row];
+        if (event.row != Apart && event.row != Column && button.isVisible()) button.setPosition(places[taken[event.row]++]);
+    }
+    size_t left = places_[Column].size();
+    for (auto event = std::rbegin(events); event != std::rend(events); ++event)
+        if (Node& button = *(this->*event->button); event->row == Column && button.isVisible() && left > 0) button.setPosition(places_[Column][--left]);
+
+    const auto toCorner = [](Node& tip, const Node& button) {
+        tip.setPosition(button.getPosition() + Point{button.getContentSize().width - 40, button.getContentSize().height - 40});
+    };
+    toCorner(*TipClubSSR, *ClubSSR);
+    toCorner(*TipGreatHero, *herodevelop_btn);
+    toCorner(*TipGreatWeapon, *weapondevelop_btn);
+    TipSalePack->setPosition(SalePack->getPosition() - Point{311, 1003});
+}
+
+// The gifts of each week have a picture of their own.
+void GameMainLayer::showWeek() {
+    const int week = continuousLogin::CheckNeewShowWeekNum();
+    auto* button = dynamic_cast<MenuItemImage*>(&*sevenDays);
+    if (week <= 0 || week == std::exchange(week_, week) || !button) return;
+    stage::frames().addFile("UI/MainUi_Btn_UI.plist");
+    button->setNormalSpriteFrame(stage::frames().find(format("button_%ddays", 7 * week)));
+    button->setSelectedSpriteFrame(stage::frames().find(format("button_%ddays_1", 7 * week)));
+}
+
+// Who holds the demon god's seat.
+void GameMainLayer::showDemonGod() {
+    const STRUCT_NCS_ACTIVITY_MOSHEN_NEWBOSSNAME_RTN& holder = role<RoleBosses>().demonGodBossName;
+    const bool taken = holder.roleId > 0 && !holder.name.empty();
+    const std::string& name = taken ? holder.name : StringManager::getString("NO_MONSTER_TIP");
+    if (buildings_->MonsterName->getString() != name) buildings_->MonsterName->setString(name);
+
+    const RoleHeadTableData* head = taken ? RoleHeadTableData::getById(holder.headId) : nullptr;
+    buildings_->head->setVisible(head);
+    if (!head || (holderHead_ == holder.headId && holderFrame_ == holder.headFrameId)) return;
+    holderHead_ = holder.headId, holderFrame_ = holder.headFrameId;
+    buildings_->head->initWithFile(head->picture);
+    addHeadFrameToHead(*buildings_->head, holder.headFrameId);
+}

@@ -1,0 +1,286 @@
+#include "Classes/GameMain/City/GameMainLayer.h"
+
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGuides.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/NodeActions.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/NS_Library/Scene.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "base/UserDefaults.h"
+#include "protocol/timehero.h"
+#include "stage/Director.h"
+#include "stage/Skeleton.h"
+
+SCREEN(GameMainLayer)
+
+// Buttons that only lead to a screen.
+using Opener = void (GameMainScene::*)();
+static constexpr std::pair<const char*, Opener> plain[] = {
+    {"firstRechargeClick", &GameMainScene::enterFirstRechargeLayer}, {"sumRechargeClick", &GameMainScene::enterSumRechargeLayer},
+    {"SalePackClick", &GameMainScene::enterSalePackClickLayer},      {"MissionClick", &GameMainScene::enterActicityMissionMain},
+    {"HolidayClick", &GameMainScene::enterActivityHoliday},          {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
+    {"PvpTopBattleClick", &GameMainScene::enterPvpTopBattleLayerReq}, {"menuCallbackPveNew", &GameMainScene::OpenNewPveCityFight},
+};
+
+void GameMainLayer::describe(Spec& s) {
+    s.file("MainMenu")
+        .click("huodongClick", &Self::huodongClick, "huodongBtn")
+        .click("LimitActBtnClick", &Self::LimitActBtnClick, "LimitActBtn")
+        .click("clubVipClick", &Self::clubVipClick, "clubVip")
+        .click("foundationClick", &Self::foundationClick)
+        .click("ClubSSRClick", &Self::ClubSSRClick, "ClubSSR")
+        .click("mallClick", &Self::mallClick)
+        .click("mailClick", &Self::mailClick, "miMail")
+        .click("renwuClick", &Self::renwuClick, "jiangliBtn")
+        .click("MainRechargeClick", &Self::MainRechargeClick, "MainRecharge")
+        .click("monthCardClick", &Self::monthCardClick, "monthCard")
+        .click("foreverCardClick", &Self::monthCardClick, "foreverCard")
+        .click("Vip7Click", &Self::VipClick, "Vip7")
+        .click("7daysClick", &Self::daysClick, "7days")
+        .click("OnHeroDevelopBtnClick", &Self::greatGift, "herodevelop_btn", 70)
+        .click("OnWeaponDevelopBtnClick", &Self::greatGift, "weapondevelop_btn", 71)
+        .hear(::eventChanged, &Self::eventChanged)
+        .hear(onlineVipChanged, &Self::timeUpdate);
+    for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"}) s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
+    for (int i = 0; i < int(std::size(plain)); ++i) s.click(plain[i].first, &Self::enter, {}, i);
+    for (const char* later : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuCallbackGoldPalace", "menuBrotherComeBtn", "gemstoneBagSelector"})
+        s.click(later, &Self::none);        // nobody knows yet what they will do
+}
+
+// ---- The city under the buttons
+
+constexpr float cityWidth = 1272, cityStart = -380;
+
+void GameMainLayer::loaded() {
+    backImg->setZOrder(-2);
+    moveScroll->setZOrder(-1);
+    buildCity();
+    addEvents();
+
+    if (stage::SkeletonNode* spine = SpineMaker::createSpine(413, SpineMaker::Idle::None)) {
+        const Size window = stage::director().getWinSize();
+        spine->setPosition(window.width / 2, window.height / 2);
+        spine->setVisible(false);
+        spine->setCompletion({this, &GameMainLayer::openSpineCallBack});
+        addChild(spine, 100);
+        openSpine_ = spine;
+        ColorLayer* backdrop = ColorLayer::create(black, 0);
+        addChild(backdrop, 99);
+        backdrop_ = backdrop;
+    }
+    timeUpdate();
+    every(1, &Self::timeUpdate);
+}
+
+void GameMainLayer::buildCity() {
+    logInfo("city", "GameMainLayer::initLoader()");
+    auto* ground = stage::ParallaxNode::create();
+    moveScroll->setContainer(ground);
+    moveScroll->setTouchPriority(-256);
+    NS::addSceneLayers(*ground, "MainMoveNode/Main", [&](float share) {
+        buildings_ = MainMoveButton::createInstance();
+        ground->addChild(buildings_.get(), 1, {share, 1}, {});
+    });
+    ground->setContentSize({cityWidth, moveScroll->getViewSize().height});
+    setMoveScroll();
+}
+
+void GameMainLayer::setMoveScroll() {
+    if (Node* ground = moveScroll->getContainer()) ground->setPositionX(cityStart);
+}
+
+void GameMainLayer::setMoveScrollPos(const Node& there) {
+    const float middle = stage::director().getWinSize().width / 2;
+    moveScroll->setContentOffsetNew({middle - there.getPositionX(), moveScroll->getContentOffset().y});
+}
+
+void GameMainLayer::refreshOpenBuilding() {
+    if (buildings_) buildings_->refreshBtnOpen();
+    refreshDots();
+}
+
+void GameMainLayer::Show() {
+    if (buildings_) buildings_->setVisible(true);
+    MainOtherbtn->show();
+    const int notice = userDefaults().getInt("ENTHRALLMENT_TYPE");
+    if (notice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) mainScene().enterCommonConsumeTips1(notice, getParent(), "");
+}
+
+// ---- The gift for being online so long
+
+void GameMainLayer::timeUpdate() {
+    const STRUCT_NS_ROLE_ONLINEVIP_DATA& online = role<RoleShops>().onlineVip;
+    const int64_t seconds = TimeOffSetManager::getServerUTCSecond() - role<RoleShops>().onlineVipTime + online.seconds;
+    const int left = int(CMakeConfigInt::GetValueToInt("online_vip_time") - seconds);
+    NodeFreeVIP->setVisible(!online.taken && isGuidePass());
+    Tip_freeVIP->setVisible(left <= 0);
+    lblFreeVIP->setVisible(left > 0);
+    if (left > 0) lblFreeVIP->setString(minutesText(left));
+}
+
+// ---- Where the buttons lead
+
+void GameMainLayer::enter(int which) { (mainScene().*plain[which].second)(); }
+void GameMainLayer::greatGift(int event) { mainScene().enterActivity_GreatGift(event); }
+void GameMainLayer::renwuClick() { mainScene().enterTaskLayer(true, 0); }
+void GameMainLayer::mallClick() { mainScene().enterRewardLayer(37); }
+void GameMainLayer::mailClick() {
+    if (buildingOpen(39)) mainScene().enterRewardLayer(37);
+}
+
+void GameMainLayer::huodongClick() {
+    if (functionOpen(32)) mainScene().enterActivityLayer();
+}
+void GameMainLayer::LimitActBtnClick() {
+    if (functionOpen(32)) mainScene().enterActivityLayer_limit();
+}
+
+static void openHubAt(int entry) {
+    if (!functionOpen(32)) return;
+    mainScene().enterActivityLayer();
+    broadcast(hubEntryChosen, entry);
+}
+void GameMainLayer::clubVipClick() { openHubAt(4); }
+void GameMainLayer::foundationClick() {
+    if (activityOpen(5, "FAMILY_BUILDING_UNOPEN")) openHubAt(5);
+}
+
+void GameMainLayer::MainRechargeClick() {
+    if (!ladderIdle()) return;
+    if (buildingOpen(5)) mainScene().enterShangchengLayer();
+    role<RoleEvents>().mallFlag = false;
+}
+void GameMainLayer::monthCardClick() {
+    constexpr int cards = 4;
+    if (!functionOpen(5)) return;
+    mainScene().enterShangchengLayer();
+    mainScene().selectMallTab(cards);
+}
+void GameMainLayer::VipClick(MenuItem* button) {
+    if (!functionOpen(5)) return;
+    mainScene().enterShangchengLayer();
+    mainScene().showMallVip(button->getTag());        // the level that it advertises
+}
+
+void GameMainLayer::daysClick() {
+    constexpr int opened = 4;
+    mainScene().enter7DayLayer(false);
+    if (Role::self()->getRoleRecordData(opened) < 0) request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1}, "SendData NCS_ROLE_ROLE_RECORD_DATA Error!");
+}
+
+void GameMainLayer::ClubSSRClick() {
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId}, nullptr, {.wait = true, .id = 5000094});
+    role<RoleScreens>().clubFlag = true;
+}
+
+void GameMainLayer::eventChanged(const STRUCT_NS_ACTIVITY_REFRESH& event) {
+    constexpr int wishes = 230;
+    if (event.activityId == wishes && Role::self()->activities.checkActivityOpenByType(39))
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, nullptr, {.wait = true, .id = 8000119});
+}
+
+// ---- A building opens with the player's level
+
+void GameMainLayer::playOpenSpine(const BuildingOpenTableData& row) {
+    openingButton_ = row.button;
+    guideKey_ = row.animation;
+    if (guideKey_ == "jingyingguanka") role<RoleGuides>().m_bIsEliteGuide = true;
+    if (guideKey_.empty() || !openSpine_ || !openSpine_->hasAnimation(guideKey_)) return locateButton(openingButton_);
+
+    opening_ = stage::TouchLock(this);
+    backdrop_->stopAllActions();
+    backdrop_->runAction(Sequence::create({FadeTo::create(0.2f, 200), DelayTime::create(2.2f), FadeTo::create(0.4f, 0)}));
+    openSpine_->setVisible(true);
+    openSpine_->setToSetupPose();
+    openSpine_->setAnimation(0, guideKey_, false);
+}
+
+void GameMainLayer::openSpineCallBack() {
+    openSpine_->setVisible(false);
+    locateButton(openingButton_);
+    opening_.release();
+}
+
+// Scrolls to it. What lies behind buttons of the menu below goes on pointing where these marks say.
+void GameMainLayer::locateButton(const std::string& name) {
+    RoleGuides& guides = role<RoleGuides>();
+    const std::pair<const char*, bool RoleGuides::*> behind[] = {{"LeiTai", &RoleGuides::m_bIsLeiTaiGuide},
+                                                                 {"HeroStory", &RoleGuides::m_bIsYingXiongLieZhuanGuide},
+                                                                 {"BaoWuBtn", &RoleGuides::m_bIsBaowuGuide},
+                                                                 {"BOSSBtn", &RoleGuides::m_bIsBossBtnGuide},
+                                                                 {"MJL", &RoleGuides::m_bIsHeroLoveGuide}};
+    for (const auto& [button, mark] : behind)
+        if (name == button) guides.*mark = true;
+
+    if (name == "StartPveBtn") {
+        guides.m_bIsShenqiGuide = guideKey_ == "shenqi";
+        guides.m_bIsJingYingGuide = guideKey_ == "jingyingguanka";
+        guides.m_bIsFindGuide = guideKey_ == "tansuo";
+        guides.m_bIsGuajiGuide = guideKey_ == "chuangguan";
+    }
+    if (name == "MJL") return MainOtherbtn->show();
+
+    int first = 1;
+    if (const Node* building = getNodeByName(buildings_.get(), name, first)) setMoveScrollPos(*building);
+}
+
+// The tutorial shows a building: quickly, or on a slow walk through the city.
+void GameMainLayer::markButton(const std::string& name) {
+    NodeNameLayer::markButton(name);
+    const struct { const char* name; float duration; bool fromStart; } walks[] = {
+        {"LeiTaiBtn", 0.5f, false}, {"RecruitBtn", 0.5f, true}, {"HeroLevelUpBtn", 2, true}, {"CollectBtn", 4, true},
+        {"HorseBtn", 8, true},      {"SkillStarBtn", 0, false}, {"JewelBtn", 0, false}};
+    const auto walk = std::ranges::find_if(walks, [&](const auto& w) { return w.name == name; });
+    int first = 1;
+    const Node* building = getNodeByName(buildings_.get(), name, first);
+    if (walk == std::end(walks) || !building) return;
+
+    const Point there{stage::director().getWinSize().width / 2 - building->getPositionX(), -building->getPositionY()};
+    if (walk->fromStart) moveScroll->setContentOffset({});
+    if (walk->duration > 0) moveScroll->runAction(NewScrollViewMoveTo::create(walk->duration, there));
+    else moveScroll->setContentOffsetNew(there);
+}
+
+// ---- What others ask of the city
+
+static GameMainLayer* city() { return mainScene().live<GameMainLayer>(); }
+
+static void walkTo(const std::string& building) {
+    int first = 1;
+    GameMainLayer* page = city();
+    if (const Node* there = NodeNameLayer::getNodeByName(page, building, first)) page->setMoveScrollPos(*there);
+}
+void GameMainScene::showJiuBaCenter() { walkTo("RecruitBtn"); }
+void GameMainScene::runToZhuGongFu() { walkTo("ZhugongBtn"); }
+void GameMainScene::runToPeachGarden() { walkTo("PeachGardenBtn"); }
+
+void GameMainScene::showCityPage() {
+    if (GameMainLayer* page = city()) page->Show();
+}
+void GameMainScene::setMoveScroll() {
+    if (GameMainLayer* page = city()) page->setMoveScroll();
+}
+void GameMainScene::refreshCityTips() {
+    if (GameMainLayer* page = city(); page && page->isVisible()) page->refreshDots();
+}
+void GameMainScene::refreshOpenBuilding() {
+    if (GameMainLayer* page = city()) page->refreshOpenBuilding();
+}
+void GameMainScene::playOpenSpine(const BuildingOpenTableData& row) {
+    if (GameMainLayer* page = city()) page->playOpenSpine(row);
+}
+void GameMainScene::locateButton(const std::string& name) {
+    if (GameMainLayer* page = city()) page->locateButton(name);
+}

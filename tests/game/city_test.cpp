@@ -1,0 +1,178 @@
+// The city: its events, what waits in it, and the building that opens with a level.
+#include "tests/Game.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleLevy.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "base/Files.h"
+#include "protocol/eventstate.h"
+#include "stage/ScrollView.h"
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+namespace {
+
+class City : public Game {
+protected:
+    City() { Role::self()->SetRoleValue(RV_LEVEL, 100); }
+
+    void event(int id, bool open) {
+        server().push(STRUCT_NS_ACTIVITY_REFRESH{id, open, 1000, 1 << 30});
+        play::wait(0.2f);
+    }
+    static stage::Point placeOf(const char* name) { return play::find(name).getPosition(); }
+    static float scrolled() { return dynamic_cast<stage::ScrollView&>(play::find("moveScroll")).getContentOffset().x; }
+    GameMainScene& scene = mainScene();
+};
+
+constexpr int limitedHero = 301, risingHeroes = 370, risingBlades = 371;
+
+}        // namespace
+
+TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
+    EXPECT_FALSE(shown("ClubSSR"));
+    event(limitedHero, true);
+    const stage::Point first = placeOf("ClubSSR");
+    event(risingHeroes, true);
+    event(risingBlades, true);
+    EXPECT_EQ(placeOf("weapondevelop_btn"), first);
+    EXPECT_LT(placeOf("herodevelop_btn").x, placeOf("ClubSSR").x);
+    event(risingBlades, false);
+    EXPECT_FALSE(shown("weapondevelop_btn"));
+    EXPECT_EQ(placeOf("herodevelop_btn"), first);
+}
+
+// Each offer leads on to the next, and the column at the right fills from below.
+TEST_F(City, OffersLeadTheirBuyerOn) {
+    Role& player = *Role::self();
+    FirstRechargeData& recharge = role<RoleEvents>().activityBlock.firstRecharge;
+    auto& bought = role<RoleEvents>().activityBlock.purchases;
+    role<RoleEvents>().roleStartTime = int(TimeOffSetManager::getServerUTCSecond());
+    const char* const offers[] = {"firstRecharge", "sumRecharge", "monthCard", "foreverCard", "clubVip", "Vip7", "VipA", "VipH"};
+    const auto offered = [&] {
+        scene.refreshCityTips();
+        std::string all;
+        for (const char* name : offers)
+            if (shown(name)) all += std::string(all.empty() ? "" : " ") + name;
+        return all;
+    };
+    EXPECT_EQ(offered(), "firstRecharge");
+    const stage::Point lowest = placeOf("firstRecharge");
+    recharge.firstTime = int(TimeOffSetManager::getServerUTCSecond());
+    EXPECT_EQ(offered(), "firstRecharge monthCard");
+    recharge.firstTaken = {1};
+    EXPECT_EQ(offered(), "sumRecharge monthCard");
+    EXPECT_EQ(placeOf("sumRecharge"), lowest);
+    EXPECT_GT(placeOf("monthCard").y, lowest.y);
+    bought[1] = 1;
+    EXPECT_EQ(offered(), "sumRecharge foreverCard");
+    bought[23] = 1;
+    EXPECT_EQ(offered(), "sumRecharge Vip7");
+    role<RoleEvents>().roleStartTime -= 40 * 86400;
+    EXPECT_EQ(offered(), "sumRecharge clubVip");
+    recharge.hundred = 1, recharge.hundredTaken = {1, 2, 3};
+    player.SetRoleValue(RV_VIP, 7);
+    EXPECT_EQ(offered(), "VipA");
+    player.SetRoleValue(RV_VIP, 14);
+    EXPECT_EQ(offered(), "VipH");
+}
+
+TEST_F(City, TellsWhereSomethingWaits) {
+    static const struct { const char* sign; void (*happens)(); } cases[] = {
+        {"Tip_collect", [] { role<RoleLevy>().levy.storedSilver = 5; }},
+        {"Tip_Bang", [] { role<RoleGuild>().guild.common = {.guildId = 7, .applicantCount = 1}, role<RoleGuild>().guildJob = 1; }},
+        {"Tip_door", [] { role<RoleDailyDungeon>().dailyEventInfo.coinOpen = true; }},
+        {"Tip_trust", [] { role<RoleScreens>().seenFlags[5] = false; }},
+        {"Tip_JJC", [] { role<RoleArena>().arenaBoxes.fights = 5; }},
+        {"Tip_tower", [] { Role::self()->SetRoleValue(ROLE_ATTR_VALUES{10}, 1); }},
+        {"IMGCanPK", [] { role<RoleBosses>().demonGodStatus.state = 3, role<RoleBosses>().demonGodBossName.name = "Lu Bu"; }},
+        {"Tip", [] { role<RoleTasks>().boxAchievements.liveness = 1000000; }},
+        {"TipHD", [] { Role::self()->setActivityNotification(5, true); }},
+        {"TipMail", [] { Role::self()->mails[1]; }},
+    };
+    role<RoleScreens>().seenFlags[5] = true;        // the tributes were looked at
+    role<RoleEvents>().notifications.clear();
+    Role::self()->mails.clear();
+    for (const auto& c : cases) {
+        scene.refreshCityTips();
+        EXPECT_FALSE(shown(c.sign)) << c.sign;
+        c.happens();
+        scene.refreshCityTips();
+        EXPECT_TRUE(shown(c.sign)) << c.sign;
+    }
+    EXPECT_EQ(play::shownText("MonsterName"), textOf("NO_MONSTER_TIP"));
+    role<RoleBosses>().demonGodBossName.roleId = 9;
+    scene.refreshCityTips();
+    EXPECT_EQ(play::shownText("MonsterName"), "Lu Bu");
+}
+
+#if __has_feature(address_sanitizer)
+static size_t allocations = 0;
+
+// It happens after nearly every message.
+TEST_F(City, LooksRoundWithoutAllocatingOrAsking) {
+    for (const int id : {limitedHero, risingHeroes, risingBlades}) event(id, true);
+    role<RoleGuild>().guild.common.guildId = 7;
+    scene.refreshCityTips();
+    static const bool counts = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_TRUE(counts);
+    const int asked = ClientNetwork::lastSendPtl.exchange(-5);
+    const size_t before = allocations;
+    scene.refreshCityTips();
+    EXPECT_EQ(allocations - before, 0u);
+    EXPECT_EQ(ClientNetwork::lastSendPtl.exchange(asked), -5);
+}
+#endif
+
+TEST_F(City, ScrollsFromEndToEnd) {
+    const float start = scrolled();
+    EXPECT_LT(start, 0);
+    play::drag({320, 200}, {600, 0});
+    play::wait(2);
+    EXPECT_EQ(scrolled(), 0);
+    for (int i = 0; i < 3; ++i) play::drag({600, 200}, {-550, 0});
+    play::wait(2);
+    EXPECT_EQ(scrolled(), 640 - 1272);
+}
+
+// The animation of buildings that open, which our package leaves out.
+struct OpeningAnimation {
+    OpeningAnimation() {
+        EXPECT_TRUE(files::write("Spine/413.skel.xml", R"(<skeleton><animation name="jingjichang" length="1"/></skeleton>)"));
+        EXPECT_TRUE(files::write("Spine/413.plist", "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>5.png</string></dict><key>frames</key><dict/></dict></plist>"));
+        files::setSearchPaths({files::writablePath()});
+    }
+};
+class CityWithOpening : OpeningAnimation, public City {};
+
+// It holds all touches. Then the building stands in the middle, and the player can go on.
+TEST_F(CityWithOpening, ShowsTheBuildingThatOpensWithALevel) {
+    Role::self()->SetRoleValue(RV_LEVEL, 10);        // the arena's
+    scene.setMoveScroll();
+    EXPECT_TRUE(scene.checkLevelOpenAction());
+    EXPECT_TRUE(stage::TouchLock::any());
+    play::wait(1.5f);
+    EXPECT_FALSE(stage::TouchLock::any());
+    EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);
+
+    scene.checkLevelOpenAction();
+    scene.setHeroNodeHide();        // another screen takes the city's place meanwhile
+    EXPECT_FALSE(stage::TouchLock::any());
+}
+
+TEST_F(City, GoesOnWithoutAnAnimation) {
+    scene.setMoveScroll();
+    scene.playOpenSpine({.button = "arena", .animation = "nobody drew this"});
+    EXPECT_FALSE(stage::TouchLock::any());
+    EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);
+}
