@@ -2,6 +2,7 @@
 #include "protocol/login.h"
 
 #include "protocol/celebration.h"
+#include "protocol/offer.h"
 #include "server/Answers.h"
 
 #include <random>
@@ -67,6 +68,7 @@ static void ready(const Player& p, const STRUCT_NC_ROLE_LOGIN_READY&, Answer& a)
     for (const auto& [id, mail] : p.mails) role.mails.push_back(mail);
     a.push(role);
     a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{now() - 30 * 86400});        // long enough for all features
+    a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{});        // the time for the gift begins
     if (p.guild.guild.common.guildId) a.push(p.guild);
 
     constexpr uint32_t allIsThere = 5000203;

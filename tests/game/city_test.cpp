@@ -1,4 +1,5 @@
 // The city: its events, what waits in it, and the building that opens with a level.
+#include "tests/Allocations.h"
 #include "tests/Game.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
@@ -11,14 +12,11 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
-#include "base/Files.h"
+#include "protocol/campaign.h"
 #include "protocol/eventstate.h"
 #include "stage/ScrollView.h"
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 namespace {
 
@@ -103,6 +101,7 @@ TEST_F(City, TellsWhereSomethingWaits) {
     role<RoleScreens>().seenFlags[5] = true;        // the tributes were looked at
     role<RoleEvents>().notifications.clear();
     Role::self()->mails.clear();
+    for (const auto& [id, chapter] : PveCampaignTableData::dataMap) Role::self()->campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
     for (const auto& c : cases) {
         scene.refreshCityTips();
         EXPECT_FALSE(shown(c.sign)) << c.sign;
@@ -116,23 +115,16 @@ TEST_F(City, TellsWhereSomethingWaits) {
     EXPECT_EQ(play::shownText("MonsterName"), "Lu Bu");
 }
 
-#if __has_feature(address_sanitizer)
-static size_t allocations = 0;
-
 // It happens after nearly every message.
 TEST_F(City, LooksRoundWithoutAllocatingOrAsking) {
+    scene.dealLoginOut();
+    enter("veteran");
     for (const int id : {limitedHero, risingHeroes, risingBlades}) event(id, true);
-    role<RoleGuild>().guild.common.guildId = 7;
     scene.refreshCityTips();
-    static const bool counts = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
-    ASSERT_TRUE(counts);
     const int asked = ClientNetwork::lastSendPtl.exchange(-5);
-    const size_t before = allocations;
-    scene.refreshCityTips();
-    EXPECT_EQ(allocations - before, 0u);
+    EXPECT_EQ(allocationsOf([&] { scene.refreshCityTips(); }), 0u);
     EXPECT_EQ(ClientNetwork::lastSendPtl.exchange(asked), -5);
 }
-#endif
 
 TEST_F(City, ScrollsFromEndToEnd) {
     const float start = scrolled();
@@ -145,23 +137,13 @@ TEST_F(City, ScrollsFromEndToEnd) {
     EXPECT_EQ(scrolled(), 640 - 1272);
 }
 
-// The animation of buildings that open, which our package leaves out.
-struct OpeningAnimation {
-    OpeningAnimation() {
-        EXPECT_TRUE(files::write("Spine/413.skel.xml", R"(<skeleton><animation name="jingjichang" length="1"/></skeleton>)"));
-        EXPECT_TRUE(files::write("Spine/413.plist", "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>5.png</string></dict><key>frames</key><dict/></dict></plist>"));
-        files::setSearchPaths({files::writablePath()});
-    }
-};
-class CityWithOpening : OpeningAnimation, public City {};
-
-// It holds all touches. Then the building stands in the middle, and the player can go on.
-TEST_F(CityWithOpening, ShowsTheBuildingThatOpensWithALevel) {
+// The animation holds all touches. Then the building stands in the middle, and the player can go on.
+TEST_F(City, ShowsTheBuildingThatOpensWithALevel) {
     Role::self()->SetRoleValue(RV_LEVEL, 10);        // the arena's
     scene.setMoveScroll();
     EXPECT_TRUE(scene.checkLevelOpenAction());
     EXPECT_TRUE(stage::TouchLock::any());
-    play::wait(1.5f);
+    play::wait(3);
     EXPECT_FALSE(stage::TouchLock::any());
     EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);
 
@@ -170,9 +152,8 @@ TEST_F(CityWithOpening, ShowsTheBuildingThatOpensWithALevel) {
     EXPECT_FALSE(stage::TouchLock::any());
 }
 
-TEST_F(City, GoesOnWithoutAnAnimation) {
-    scene.setMoveScroll();
-    scene.playOpenSpine({.button = "arena", .animation = "nobody drew this"});
+TEST_F(City, PointsAtOnceWhereNoAnimationBelongs) {
+    scene.playOpenSpine({.button = "arena"});
     EXPECT_FALSE(stage::TouchLock::any());
     EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);
 }

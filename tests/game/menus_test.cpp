@@ -8,18 +8,15 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/GameMain/City/MainMoveButton.h"
-#include "Classes/GameMain/City/MainOtherBtn.h"
+#include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "protocol/account.h"
 #include "protocol/campaign.h"
 #include "protocol/mail.h"
 #include "protocol/role.h"
+#include "tests/Allocations.h"
 #include "tests/Game.h"
 
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 namespace {
 
@@ -85,13 +82,10 @@ TEST_F(Menus, ClosedButtonsTellWhatIsMissing) {
 
 // Closed buildings are grey and take taps all the same; each refusal is one text.
 TEST_F(Menus, BuildingsTellWhatIsMissing) {
-    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
-    buildings->setPositionX(-380);
-    scene.addChild(buildings.get(), 1000);
     const auto grey = [&] {
         int count = 0;
-        buildings->refreshBtnOpen();
-        for (const auto& item : buildings->arena->getParent()->getChildren())
+        scene.refreshOpenBuilding();
+        for (const auto& item : play::find("UIBtnMenu").getChildren())
             if (const auto* button = dynamic_cast<MenuItemImage*>(item.get()))
                 if (const auto* picture = dynamic_cast<Sprite*>(button->getNormalImage())) count += picture->isGrey();
         return count;
@@ -99,7 +93,6 @@ TEST_F(Menus, BuildingsTellWhatIsMissing) {
     EXPECT_GT(grey(), 8);
     EXPECT_EQ(told("arena"), Texts{"Opens at level 10"});
     EXPECT_EQ(told("chaoGong"), Texts{"Win Julu, gate 4, to open this"});
-    buildings->setPositionX(-632);
     EXPECT_EQ(told("thief"), Texts{"Opens at level 18"});
     role<RoleBosses>().demonGodStatus.openTime = int(TimeOffSetManager::getServerUTCSecond()) + 3 * 86400;
     EXPECT_EQ(told("MS"), Texts{"The demon god wakes in 3 days"});
@@ -119,10 +112,6 @@ TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
 // Each sign with what lights it, on the page where it shows. All of them are dark before.
 TEST_F(Menus, SignsFollowThePlayer) {
     constexpr int city = 0, elsewhere = 99;
-    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
-    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
-    scene.addChild(panel.get());
-    scene.addChild(buildings.get());
     const auto reach = [&](int level) { return [&, level] { player.SetRoleValue(RV_LEVEL, level); }; };
     const struct {
         const char* sign;
@@ -151,9 +140,7 @@ TEST_F(Menus, SignsFollowThePlayer) {
     const auto refresh = [&](int page) {
         scene.m_nLayerState = page;
         scene.refreshMenuTips();
-        panel->refreshTip();
-        buildings->refreshBtnOpen();
-        buildings->refreshSmithCanComound();
+        scene.refreshCityTips();
     };
     for (const auto& c : cases) {
         player.bag.clearData();
@@ -166,13 +153,11 @@ TEST_F(Menus, SignsFollowThePlayer) {
 }
 
 TEST_F(Menus, TheFoldedPanelStillTellsOfMail) {
-    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
-    scene.addChild(panel.get());
     for (auto& [id, mail] : player.mails) mail.flags = 3;
-    panel->refreshTip();
+    scene.refreshCityTips();
     EXPECT_FALSE(shown("TipMail"));
     player.mails[77] = {.id = 77};
-    panel->refreshTip();
+    scene.refreshCityTips();
     EXPECT_TRUE(shown("TipMail"));
     EXPECT_FALSE(shown("Tip_Arrow"));
     tap("qiehuanBtn");
@@ -183,26 +168,11 @@ TEST_F(Menus, TheFoldedPanelStillTellsOfMail) {
     EXPECT_TRUE(shown("RewardLayer"));
 }
 
-#if __has_feature(address_sanitizer)
-static size_t allocations = 0;
-
 TEST_F(Menus, SignsAllocateNothing) {
     scene.dealLoginOut();
     enter("veteran");
     EXPECT_EQ(play::shownText("RoleName"), "Huang Zhong");
     EXPECT_EQ(role<RoleGuild>().guild.common.name, "Old Guard");
-    const Ref<MainOtherBtn> panel = MainOtherBtn::createInstance();
-    const Ref<MainMoveButton> buildings = MainMoveButton::createInstance();
-    const auto all = [&] {
-        scene.refreshMenuTips();
-        panel->refreshTip();
-        buildings->refreshSmithCanComound();
-    };
-    all();        // fills what is kept
-    static const int installed = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
-    ASSERT_TRUE(installed);
-    const size_t before = allocations;
-    all();
-    EXPECT_EQ(allocations - before, 0u);
+    scene.refreshMenuTips();        // fills what is kept
+    EXPECT_EQ(allocationsOf([&] { scene.refreshMenuTips(); }), 0u);
 }
-#endif

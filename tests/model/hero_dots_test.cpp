@@ -1,3 +1,4 @@
+#include "tests/Allocations.h"
 #include "tests/model/Model.h"
 
 #include "Classes/Core/role/ActivityCommonInfo.h"
@@ -11,10 +12,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 namespace {
 struct HeroDots : Model {
@@ -164,9 +161,6 @@ TEST_F(HeroDots, VariantsForgeTheirSouls) {
     EXPECT_TRUE(unlocked[0] && unlocked[1] && !unlocked[2]);
 }
 
-#if __has_feature(address_sanitizer)
-static size_t allocations = 0;
-
 // Dots are worked out after nearly every message.
 TEST_F(HeroDots, DotsAllocateNothing) {
     hero(1001, 5, 6), hero(1002, 3);
@@ -214,11 +208,5 @@ TEST_F(HeroDots, DotsAllocateNothing) {
         player.isCanGetAchiReward();
     };
     all();        // fills what is kept
-    const auto count = [](const volatile void*, size_t) { ++allocations; };
-    static bool installed = __sanitizer_install_malloc_and_free_hooks(count, [](const volatile void*) {});
-    ASSERT_TRUE(installed);
-    const size_t before = allocations;
-    all();
-    EXPECT_EQ(allocations - before, 0u);
+    EXPECT_EQ(allocationsOf(all), 0u);
 }
-#endif

@@ -122,9 +122,10 @@ void GameMainLayer::Show() {
 
 void GameMainLayer::timeUpdate() {
     const STRUCT_NS_ROLE_ONLINEVIP_DATA& online = role<RoleShops>().onlineVip;
-    const int64_t seconds = TimeOffSetManager::getServerUTCSecond() - role<RoleShops>().onlineVipTime + online.seconds;
+    const int known = role<RoleShops>().onlineVipTime;        // since then
+    const int64_t seconds = TimeOffSetManager::getServerUTCSecond() - known + online.seconds;
     const int left = int(CMakeConfigInt::GetValueToInt("online_vip_time") - seconds);
-    NodeFreeVIP->setVisible(!online.taken && isGuidePass());
+    NodeFreeVIP->setVisible(known && !online.taken && isGuidePass());
     Tip_freeVIP->setVisible(left <= 0);
     lblFreeVIP->setVisible(left > 0);
     if (left > 0) lblFreeVIP->setString(minutesText(left));

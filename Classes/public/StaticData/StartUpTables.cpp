@@ -80,7 +80,6 @@ static const char* const names[] = {
     "HeroShiLianGateTableData", "ActivityDevelopTableData", "ActivityShenBingExchangeTableData", "HeroTuPoTableData",
     "DiscoverTreasureItemTableData", "DiscoverTreasureModelTableData", "HeroBeforeTuPoTableData",
     "ActivityGodStringTableData", "CrossShenWangFamilyRewardTableData", "CrossShenWangRewardTableData",
-    "ConfigIntTableData",
 };
 
 const std::span<const char* const> startUpTables = names;
