@@ -5,6 +5,7 @@
 #include "base/Files.h"
 #include "stage/Skeleton.h"
 #include "stage/Sprite.h"
+#include "stage/Timeline.h"
 #include "tests/ui/Ui.h"
 
 #include <filesystem>
@@ -33,15 +34,15 @@ struct Icons : Ui {
 // Whoever changes how icons look, looks at build/dev/icons.png, too.
 TEST_F(Icons, OneSheetShowsThemAll) {
     const Ref<Node> sheet(Node::create());
-    ColorLayer* ground = ColorLayer::create({90, 76, 66}, 255, {1200, 1330});
+    ColorLayer* ground = ColorLayer::create({90, 76, 66}, 255, {1200, 1110});
     sheet->addChild(ground);
-    Point next{60, 1270};
+    Point next{80, 1050};
     const auto place = [&](Node* node, float width = 108) {
         node->setPosition(next);
         sheet->addChild(node);
         next.x += width;
     };
-    const auto line = [&](float height) { next = {60, next.y - height}; };
+    const auto line = [&](float height) { next = {80, next.y - height}; };
     const auto icon = [&](int item, const IconStyle& style = {}) {
         Sprite* sprite = Sprite::create();
         EXPECT_TRUE(initItemIconWithID(*sprite, item, style)) << item;
@@ -136,7 +137,7 @@ TEST_F(Icons, OneSheetShowsThemAll) {
         place(name, 160);
     }
 
-    RenderTexture* easel = RenderTexture::create(1200, 1330);
+    RenderTexture* easel = RenderTexture::create(1200, 1110);
     easel->begin();
     easel->render(sheet.get());
     easel->end();
@@ -165,6 +166,15 @@ TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
     EXPECT_EQ(pictures(*card), "140 * ");
     initHeroIconAndQuiltlyWithID(card, nullptr, nullptr, 25001, 0);
     EXPECT_EQ(pictures(*card), "140 ");
+}
+
+TEST_F(Icons, SuitsGlowByTheirQuality) {
+    const std::pair<Node*, const char*> effects[] = {
+        {getSuitIconEffect(5), "qinglong"}, {getSuitIconEffect(6), "red"}, {getGoldSuitIconEffect(5), "Gold"}, {getGoldSuitIconEffect(7), "red"}};
+    for (const auto& [effect, timeline] : effects) {
+        ASSERT_TRUE(timelineOf(effect)) << timeline;
+        EXPECT_EQ(timelineOf(effect)->running(), timeline);
+    }
 }
 
 TEST_F(Icons, StarsFillTiers) {
