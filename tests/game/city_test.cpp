@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -33,9 +34,20 @@ protected:
     GameMainScene& scene = mainScene();
 };
 
-constexpr int limitedHero = 301, risingHeroes = 370, risingBlades = 371;
+constexpr int limitedHero = 301, risingHeroes = 370, risingBlades = 371, strawBoats = 213;
+
+// As the events bring them: with a dot of its own that the city lights.
+class StrawBoatsButton : public Screen<StrawBoatsButton> {
+    void loaded() override {
+        Node* dot = Node::create();
+        dot->setVisible(false);
+        addChild(dot);
+        getMapNode()["Tip"] = dot;
+    }
+};
 
 }        // namespace
+SCREEN(StrawBoatsButton, "Activity_caochuan_btn")
 
 TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_FALSE(shown("ClubSSR"));
@@ -48,6 +60,18 @@ TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     event(risingBlades, false);
     EXPECT_FALSE(shown("weapondevelop_btn"));
     EXPECT_EQ(placeOf("herodevelop_btn"), first);
+}
+
+TEST_F(City, ButtonsComeWithTheirEvents) {
+    constexpr int straw = 7304;
+    EXPECT_FALSE(shown("CaochuanBtn"));
+    event(strawBoats, true);
+    auto& button = dynamic_cast<StrawBoatsButton&>(play::find("CaochuanBtn"));
+    EXPECT_FALSE(button.getMapNode()["Tip"]->isVisible());
+    Role::self()->addItem({.uuid = 5, .itemId = straw, .count = 1});
+    scene.refreshCityTips();
+    EXPECT_TRUE(button.getMapNode()["Tip"]->isVisible());
+    EXPECT_FALSE(shown("LuckyRunBtn"));        // nobody has built it yet
 }
 
 // Each offer leads on to the next, and the column at the right fills from below.
@@ -94,12 +118,20 @@ TEST_F(City, TellsWhereSomethingWaits) {
         {"Tip_JJC", [] { role<RoleArena>().arenaBoxes.fights = 5; }},
         {"Tip_tower", [] { Role::self()->SetRoleValue(ROLE_ATTR_VALUES{10}, 1); }},
         {"IMGCanPK", [] { role<RoleBosses>().demonGodStatus.state = 3, role<RoleBosses>().demonGodBossName.name = "Lu Bu"; }},
+        {"Tip_club", [] { Role::self()->addItem({.uuid = 6, .itemId = 10, .count = 1}); }},
+        {"ClubBubble", [] { Role::self()->addItem({.uuid = 7, .itemId = 133, .count = 10}); }},
+        {"IMGCanSupport", [] { role<RoleBosses>().demonGodStatus = {.state = 1, .supportable = 1}; }},
         {"Tip", [] { role<RoleTasks>().boxAchievements.liveness = 1000000; }},
         {"TipHD", [] { Role::self()->setActivityNotification(5, true); }},
+        {"TipLimitAct", [] { Role::self()->setActivityNotification(26, true); }},
         {"TipMail", [] { Role::self()->mails[1]; }},
+        {"TipRecharge", [] { role<RoleEvents>().activityBlock.vipFreeGiftTaken = false; }},
+        {"TipSalePack", [] { role<RoleShops>().salePackLists[0] = {1}; }},
+        {"7days", [] { role<RoleTasks>().achievements[1000] = {.id = 1000}; }},
     };
     role<RoleScreens>().seenFlags[5] = true;        // the tributes were looked at
     role<RoleEvents>().notifications.clear();
+    role<RoleEvents>().activityBlock.vipFreeGiftTaken = true;
     Role::self()->mails.clear();
     for (const auto& [id, chapter] : PveCampaignTableData::dataMap) Role::self()->campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
     for (const auto& c : cases) {

@@ -335,10 +335,11 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::zhenjiBtn, Apart, nullptr, [] { return value(49) != -1 && !role<RoleScreens>().seenFlags[2]; }},
 };
 
+// Over the button's picture, and under its name.
 static Node* addCentred(Node& button, stage::SkeletonNode* light, int tag) {
     if (!light) return nullptr;
     light->setPosition(button.getContentSize().width / 2, button.getContentSize().height / 2);
-    button.addChild(light, 1, tag);
+    button.addChild(light, -1, tag);
     return light;
 }
 
