@@ -66,6 +66,7 @@ constexpr float cityWidth = 1272, cityStart = -380;
 void GameMainLayer::loaded() {
     backImg->setZOrder(-2);
     moveScroll->setZOrder(-1);
+    insertClassName(&*Main_Task, "MainUI_task");
     buildCity();
     addEvents();
 
@@ -276,6 +277,7 @@ void GameMainScene::setMoveScroll() {
 void GameMainScene::refreshCityTips() {
     if (GameMainLayer* page = city(); page && page->isVisible()) page->refreshDots();
 }
+void GameMainScene::setLimitPackState(int, bool, int) { refreshCityTips(); }        // the buttons follow the player's packs
 void GameMainScene::refreshOpenBuilding() {
     if (GameMainLayer* page = city()) page->refreshOpenBuilding();
 }
