@@ -9,7 +9,8 @@
 
 inline size_t& allocations() {
     static size_t count = 0;
-    static const int counts = __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++count; }, [](const volatile void*) {});
+    static const int counts =
+        __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++count; }, [](const volatile void*) {});
     if (!counts) std::abort();
     return count;
 }
@@ -20,7 +21,8 @@ inline size_t& allocations() {
 }
 #endif
 
-template<class F> size_t allocationsOf(F work) {
+template <class F>
+size_t allocationsOf(F work) {
     const size_t before = allocations();
     work();
     return allocations() - before;

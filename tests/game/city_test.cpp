@@ -46,7 +46,7 @@ class StrawBoatsButton : public Screen<StrawBoatsButton> {
     }
 };
 
-}        // namespace
+}    // namespace
 SCREEN(StrawBoatsButton, "Activity_caochuan_btn")
 
 TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
@@ -71,7 +71,7 @@ TEST_F(City, ButtonsComeWithTheirEvents) {
     Role::self()->addItem({.uuid = 5, .itemId = straw, .count = 1});
     scene.refreshCityTips();
     EXPECT_TRUE(button.getMapNode()["Tip"]->isVisible());
-    EXPECT_FALSE(shown("LuckyRunBtn"));        // nobody has built it yet
+    EXPECT_FALSE(shown("LuckyRunBtn"));    // nobody has built it yet
 }
 
 // Each offer leads on to the next, and the column at the right fills from below.
@@ -110,9 +110,13 @@ TEST_F(City, OffersLeadTheirBuyerOn) {
 }
 
 TEST_F(City, TellsWhereSomethingWaits) {
-    static const struct { const char* sign; void (*happens)(); } cases[] = {
+    static const struct {
+        const char* sign;
+        void (*happens)();
+    } cases[] = {
         {"Tip_collect", [] { role<RoleLevy>().levy.storedSilver = 5; }},
-        {"Tip_Bang", [] { role<RoleGuild>().guild.common = {.guildId = 7, .applicantCount = 1}, role<RoleGuild>().guildJob = 1; }},
+        {"Tip_Bang",
+         [] { role<RoleGuild>().guild.common = {.guildId = 7, .applicantCount = 1}, role<RoleGuild>().guildJob = 1; }},
         {"Tip_door", [] { role<RoleDailyDungeon>().dailyEventInfo.coinOpen = true; }},
         {"Tip_trust", [] { role<RoleScreens>().seenFlags[5] = false; }},
         {"Tip_JJC", [] { role<RoleArena>().arenaBoxes.fights = 5; }},
@@ -129,11 +133,12 @@ TEST_F(City, TellsWhereSomethingWaits) {
         {"TipSalePack", [] { role<RoleShops>().salePackLists[0] = {1}; }},
         {"7days", [] { role<RoleTasks>().achievements[1000] = {.id = 1000}; }},
     };
-    role<RoleScreens>().seenFlags[5] = true;        // the tributes were looked at
+    role<RoleScreens>().seenFlags[5] = true;    // the tributes were looked at
     role<RoleEvents>().notifications.clear();
     role<RoleEvents>().activityBlock.vipFreeGiftTaken = true;
     Role::self()->mails.clear();
-    for (const auto& [id, chapter] : PveCampaignTableData::dataMap) Role::self()->campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
+    for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
+        Role::self()->campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
     for (const auto& c : cases) {
         scene.refreshCityTips();
         EXPECT_FALSE(shown(c.sign)) << c.sign;
@@ -171,7 +176,7 @@ TEST_F(City, ScrollsFromEndToEnd) {
 
 // The animation holds all touches. Then the building stands in the middle, and the player can go on.
 TEST_F(City, ShowsTheBuildingThatOpensWithALevel) {
-    Role::self()->SetRoleValue(RV_LEVEL, 10);        // the arena's
+    Role::self()->SetRoleValue(RV_LEVEL, 10);    // the arena's
     scene.setMoveScroll();
     EXPECT_TRUE(scene.checkLevelOpenAction());
     EXPECT_TRUE(stage::TouchLock::any());
@@ -180,7 +185,7 @@ TEST_F(City, ShowsTheBuildingThatOpensWithALevel) {
     EXPECT_EQ(scrolled(), 320 - placeOf("arena").x);
 
     scene.checkLevelOpenAction();
-    scene.setHeroNodeHide();        // another screen takes the city's place meanwhile
+    scene.setHeroNodeHide();    // another screen takes the city's place meanwhile
     EXPECT_FALSE(stage::TouchLock::any());
 }
 

@@ -1,5 +1,5 @@
-// What waits for the player in the city: red dots on its buildings, and the buttons of events, which close up when one is missing.
-// All of it is worked out after nearly every message, so nothing here allocates or sends anything.
+// What waits for the player in the city: red dots on its buildings, and the buttons of events, which close up when one is
+// missing. All of it is worked out after nearly every message, so nothing here allocates or sends anything.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
@@ -43,12 +43,18 @@ int daysSince(int64_t time) { return RoleAssist::getSpanDays(now(), time); }
 bool open(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
 bool building(BuildingType type) { return FunctionInterface::isBuildingOpen(type, false); }
 bool has(int itemId) { return player().GetItemCountByItemId(itemId) > 0; }
-template<class List> bool contains(const List& list, int value) { return std::ranges::count(list, value) > 0; }
+template <class List>
+bool contains(const List& list, int value) {
+    return std::ranges::count(list, value) > 0;
+}
 const ROLE_ACTIVITY_INFO& account() { return role<RoleEvents>().activityBlock; }
 
 bool always() { return true; }
 bool runs(ActivityType event) { return player().activities.checkActivityOpenByType(event); }
-template<int event> bool runs() { return runs(event); }
+template <int event>
+bool runs() {
+    return runs(event);
+}
 
 // ================================================================ Behind the buildings
 
@@ -74,9 +80,12 @@ bool guildWaits() {
     const RoleGuild& own = role<RoleGuild>();
     const CSFamilyCommon& guild = own.guild.common;
     if (!building(11) || guild.guildId == 0) return false;
-    const auto boxWaits = [&](const auto& box) { return guild.activity >= box.activity && !contains(own.guildBoxStates, box.id); };
+    const auto boxWaits = [&](const auto& box) {
+        return guild.activity >= box.activity && !contains(own.guildBoxStates, box.id);
+    };
     return own.guildTipFlags[0] || own.guildTipFlags[1] || (own.guildTipFlags[2] && !own.guildCopyTip) ||
-           (guild.applicantCount > 0 && own.guildJob <= 1) || own.guildDonateValue == -1 || firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
+           (guild.applicantCount > 0 && own.guildJob <= 1) || own.guildDonateValue == -1 ||
+           firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
 }
 
 bool gamesWait() { return building(54) && role<RoleScreens>().firstVisitA[1] && guessGame::CheckRedTip(); }
@@ -89,18 +98,19 @@ bool dungeonsWait() {
     if (waits(0, dungeons.dailyEventInfo.expOpen, account().expDungeonCount)) return true;
     if (waits(1, dungeons.dailyEventInfo.coinOpen, account().coinDungeonCount)) return true;
     const ActivityTableData* diamonds = ActivityTableData::getById(diamondEvent);
-    return diamonds && value(RV_LEVEL) >= diamonds->level && waits(2, dungeons.dailyEventInfo.diamondOpen, account().diamondDungeonCount);
+    return diamonds && value(RV_LEVEL) >= diamonds->level &&
+           waits(2, dungeons.dailyEventInfo.diamondOpen, account().diamondDungeonCount);
 }
 
 bool tributeWaits() { return open(38) && (!role<RoleScreens>().seenFlags[5] || tribute::canOffer()); }
 
 bool recruitsWait() {
-    const bool (&isNew)[9] = role<RoleScreens>().firstVisitB;
+    const bool(&isNew)[9] = role<RoleScreens>().firstVisitB;
     return building(6) && ((isNew[0] && has(10)) || (isNew[1] && has(133)));
 }
 
 bool arenaBoxWaits() {
-    static TableCache<std::vector<int>> fights([](auto& list) {        // for each box
+    static TableCache<std::vector<int>> fights([](auto& list) {    // for each box
         const std::string setting = CMakeConfigInt::GetValueToString("pvpjjc_open_box_times");
         csv::Cells cells(setting);
         for (std::string_view cell; cells.next(cell);) list.push_back(csv::toInt(cell));
@@ -116,7 +126,8 @@ bool arenaWaits() {
 
 bool towerWaits() {
     constexpr ROLE_ATTR_VALUES challenges{10}, bought{28};
-    return building(10) && role<RoleScreens>().firstVisitA[0] && (value(challenges) > 0 || (value(RV_VIP) > 9 && value(bought) < 1));
+    return building(10) && role<RoleScreens>().firstVisitA[0] &&
+           (value(challenges) > 0 || (value(RV_VIP) > 9 && value(bought) < 1));
 }
 
 constexpr BuildingType demonGod = 53;
@@ -124,16 +135,20 @@ bool canSupportDemonGod() { return building(demonGod) && !role<RoleScreens>().se
 bool canFightDemonGod() {
     constexpr int fights = 3;
     const RoleBosses& bosses = role<RoleBosses>();
-    return building(demonGod) && bosses.demonGodStatus.state == fights && !bosses.demonGodStatus.autoFight && bosses.demonGodBossName.name != player().name;
+    return building(demonGod) && bosses.demonGodStatus.state == fights && !bosses.demonGodStatus.autoFight &&
+           bosses.demonGodBossName.name != player().name;
 }
 
-const struct { Bound<Node> MainMoveButton::*node; bool (*holds)(); } onBuildings[] = {
-    {&MainMoveButton::Tip_collect, levyWaits},           {&MainMoveButton::Tip_Bang, guildWaits},
-    {&MainMoveButton::Tip_relax, gamesWait},             {&MainMoveButton::Tip_door, dungeonsWait},
-    {&MainMoveButton::Tip_trust, tributeWaits},          {&MainMoveButton::Tip_club, recruitsWait},
-    {&MainMoveButton::Tip_JJC, arenaWaits},              {&MainMoveButton::Tip_tower, towerWaits},
-    {&MainMoveButton::ClubBubble, canRecruitTen},        {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
-    {&MainMoveButton::IMGCanPK, canFightDemonGod},       {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
+const struct {
+    Bound<Node> MainMoveButton::*node;
+    bool (*holds)();
+} onBuildings[] = {
+    {&MainMoveButton::Tip_collect, levyWaits},     {&MainMoveButton::Tip_Bang, guildWaits},
+    {&MainMoveButton::Tip_relax, gamesWait},       {&MainMoveButton::Tip_door, dungeonsWait},
+    {&MainMoveButton::Tip_trust, tributeWaits},    {&MainMoveButton::Tip_club, recruitsWait},
+    {&MainMoveButton::Tip_JJC, arenaWaits},        {&MainMoveButton::Tip_tower, towerWaits},
+    {&MainMoveButton::ClubBubble, canRecruitTen},  {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
+    {&MainMoveButton::IMGCanPK, canFightDemonGod}, {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
 };
 
 // ================================================================ Offers, each of which leads on to the next
@@ -149,12 +164,16 @@ bool hasMonthCard() { return hasCard(1); }
 bool hasForeverCard() { return hasCard(23); }
 bool isYoung() { return daysSince(role<RoleEvents>().roleStartTime) < 30; }
 bool isBelowVip7() { return value(RV_VIP) <= 6; }
-template<int level> bool isVip() { return hasFirstGift() && value(RV_VIP) == level; }
+template <int level>
+bool isVip() {
+    return hasFirstGift() && value(RV_VIP) == level;
+}
 
 bool offersFirstGift() { return !hasFirstGift(); }
 bool offersGifts() { return hasFirstGift() && !hasAllGifts(); }
 bool giftsWait() {
-    return offersGifts() && (recharge().hundred > 0 ? daysSince(recharge().firstTime) >= int(recharge().hundredTaken.size()) : !role<RoleScreens>().seenFlags[1]);
+    return offersGifts() && (recharge().hundred > 0 ? daysSince(recharge().firstTime) >= int(recharge().hundredTaken.size())
+                                                    : !role<RoleScreens>().seenFlags[1]);
 }
 bool offersMonthCard() { return recharge().firstTime > 0 && !hasMonthCard() && isBelowVip7(); }
 bool offersClub() { return recharge().firstTime > 0 && hasMonthCard() && isBelowVip7() && !isYoung(); }
@@ -163,10 +182,16 @@ bool offersVip7() { return isBelowVip7() && hasMonthCard() && isYoung() && hasFo
 
 // Something in the mall costs nothing today: what the three cards bring, and the gift of the VIP level.
 bool mallWaits() {
-    const struct { CHONGZHI_TYPE card; int task; } cards[] = {{0, 21}, {1, 22}, {23, 48}};
-    return std::ranges::any_of(cards, [](const auto& c) {
-        return RoleAssist::getChongzhiDailyLeftTimes(c.card, account()) > 0 && !player().isBuyMonthCard(player().getChongzhiDailyFromStaticData(c.task));
-    }) || !account().vipFreeGiftTaken;
+    const struct {
+        CHONGZHI_TYPE card;
+        int task;
+    } cards[] = {{0, 21}, {1, 22}, {23, 48}};
+    return std::ranges::any_of(cards,
+                               [](const auto& c) {
+                                   return RoleAssist::getChongzhiDailyLeftTimes(c.card, account()) > 0 &&
+                                          !player().isBuyMonthCard(player().getChongzhiDailyFromStaticData(c.task));
+                               }) ||
+           !account().vipFreeGiftTaken;
 }
 
 // ================================================================ Events
@@ -182,7 +207,8 @@ bool celebrationWaits() {
     const auto& days = role<RoleEvents>().openCelebration;
     if (const auto gift = days.find(today); gift == days.end() || !gift->second.freeTaken) return true;
     for (int day = 1; day <= today; ++day)
-        if (celebration::taskIsCanTake(day) || celebration::taskXinRenIsCanTake(day) || celebration::taskJinJieIsCanTake(day)) return true;
+        if (celebration::taskIsCanTake(day) || celebration::taskXinRenIsCanTake(day) || celebration::taskJinJieIsCanTake(day))
+            return true;
     return false;
 }
 
@@ -195,19 +221,25 @@ bool powerRises(const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& ent
 
 bool carnivalWaits() {
     const int event = player().activities.getOpenActivityIdByType(65);
-    return firstWhere<ActivityKuangHuanTableData>(
-        [&](const auto& pack) { return pack.activity == event && pack.kind == 1 && !contains(account().carnival.onceTaken, pack.id); });
+    return firstWhere<ActivityKuangHuanTableData>([&](const auto& pack) {
+        return pack.activity == event && pack.kind == 1 && !contains(account().carnival.onceTaken, pack.id);
+    });
 }
 
 bool timeHeroWaits() {
     const RoleHeroEvents& events = role<RoleHeroEvents>();
-    const auto canTake = [&](const auto& gift) { return gift.second.requiredScore <= events.timeHeroScore && !gift.second.claimed; };
+    const auto canTake = [&](const auto& gift) {
+        return gift.second.requiredScore <= events.timeHeroScore && !gift.second.claimed;
+    };
     return events.timeHeroPoints.empty() || std::ranges::any_of(events.timeHeroPoints, canTake) ||
-           player().GetItemCountByItemId(CMakeConfigInt::GetValueToInt("limit_hero_itemId")) > 9 || !role<RoleScreens>().clubFlag ||
-           player().isStandardLayerRedPoint();
+           player().GetItemCountByItemId(CMakeConfigInt::GetValueToInt("limit_hero_itemId")) > 9 ||
+           !role<RoleScreens>().clubFlag || player().isStandardLayerRedPoint();
 }
 
-bool missionWaits() { return mission::updateTaskRedPoint(1) || mission::updateTaskRedPoint(2) || mission::updateTaskRedPoint(3) || mission::getGiftRed(); }
+bool missionWaits() {
+    return mission::updateTaskRedPoint(1) || mission::updateTaskRedPoint(2) || mission::updateTaskRedPoint(3) ||
+           mission::getGiftRed();
+}
 
 bool salePackWaits() { return player().getRedPointByType(1) || player().getRedPointByType(2) || player().getRedPointByType(3); }
 // One that the player couldn't see when he looked last.
@@ -216,15 +248,18 @@ bool salePackIsNew() {
     const auto isNew = [&](int id) {
         const ActivityTeHuiGiftTableData* pack = ActivityTeHuiGiftTableData::getById(id);
         return pack && value(RV_LEVEL) >= pack->level && value(RV_VIP) >= std::max(pack->vipToBuy, pack->vipToSee) &&
-               FunctionInterface::getOpenServerDays() >= pack->openServerDays && (seenVip < pack->vipToSee || seenLevel < pack->level);
+               FunctionInterface::getOpenServerDays() >= pack->openServerDays &&
+               (seenVip < pack->vipToSee || seenLevel < pack->level);
     };
-    return std::ranges::any_of(role<RoleShops>().salePackLists, [&](const auto& list) { return std::ranges::any_of(list, isNew); });
+    return std::ranges::any_of(role<RoleShops>().salePackLists,
+                               [&](const auto& list) { return std::ranges::any_of(list, isNew); });
 }
 
 bool stepHeroRuns() { return open(67) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2; }
 bool stepHeroWaits() {
-    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seenFlags[0] || account().stepGift == 1 ||
-           player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) || player().canTakeAchievementReward(6202);
+    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seenFlags[0] ||
+           account().stepGift == 1 || player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) ||
+           player().canTakeAchievementReward(6202);
 }
 
 bool championshipRuns() { return open(88) && role<RoleChampionship>().championshipValue >= 2; }
@@ -237,7 +272,9 @@ bool peakRuns() {
     const int phase = peak::CheckTopPeakState();
     return phase == 2 || (phase == 3 && role<RoleLadders>().topTimeFlag);
 }
-bool peakFights() { return peak::CheckTopPeakState() == 3 && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0; }
+bool peakFights() {
+    return peak::CheckTopPeakState() == 3 && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0;
+}
 bool peakWaits() { return peakFights() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().crossSeenFlags[1]); }
 
 bool crossMonsterRuns() {
@@ -256,28 +293,35 @@ bool loveGodWaits() {
 }
 
 constexpr int hour = 3600;
-template<class Offer> bool isOffered(const Offer& offer, int hours) { return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour; }
+template <class Offer>
+bool isOffered(const Offer& offer, int hours) {
+    return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour;
+}
 
-template<int kind> bool packRuns() { return limitPack(kind); }
+template <int kind>
+bool packRuns() {
+    return limitPack(kind);
+}
 
 // Some buttons come later, with their events. Until then a bare node keeps their place.
 bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button) || dynamic_cast<const ScreenCore*>(&button); }
 
-}        // namespace
+}    // namespace
 
 // ================================================================ The buttons
 
 struct GameMainLayer::Event {
     Bound<Node> GameMainLayer::*button;
     Row row;
-    bool (*shown)();                     // null: it shows itself
-    bool (*shines)() = nullptr;          // with a ring of light
-    bool (*waits)() = nullptr;           // the red dot in its own layout
+    bool (*shown)();               // null: it shows itself
+    bool (*shines)() = nullptr;    // with a ring of light
+    bool (*waits)() = nullptr;     // the red dot in its own layout
 };
 
 // Those of a row take its places in this order.
 const GameMainLayer::Event GameMainLayer::events[] = {
-    {&GameMainLayer::sevenDays, Column, [] { return open(65) && player().hasContinusLoginALLTakeGift(); }, [] { return player().hasContinusLoginToTakeGift(); }},
+    {&GameMainLayer::sevenDays, Column, [] { return open(65) && player().hasContinusLoginALLTakeGift(); },
+     [] { return player().hasContinusLoginToTakeGift(); }},
     {&GameMainLayer::Mission, Column, runs<64>, missionWaits},
     {&GameMainLayer::SalePack, Column, [] { return open(82); }, salePackWaits},
     {&GameMainLayer::monthCard, Column, offersMonthCard, always},
@@ -360,7 +404,7 @@ static Node* dotOf(Node& button) {
 void GameMainLayer::addEvents() {
     for (const Event& event : events) {
         Node& button = *(this->*event.button);
-        button.ignoreAnchorPointForPosition(false);        // whatever its kind, it stands by its middle
+        button.ignoreAnchorPointForPosition(false);    // whatever its kind, it stands by its middle
         if (event.row != Column) places_[event.row].push_back(button.getPosition());
         if (!isBuilt(button)) {
             button.setVisible(false);
@@ -370,7 +414,8 @@ void GameMainLayer::addEvents() {
         if (Node* ring = event.shines ? addRing(button) : nullptr) dot(*ring, event.shines);
         if (Node* tip = event.waits ? dotOf(button) : nullptr) dot(*tip, event.waits);
     }
-    for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge}) places_[Column].push_back((*button)->getPosition());
+    for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge})
+        places_[Column].push_back((*button)->getPosition());
     addCentred(*firstRecharge, SpineMaker::createSpine(215), -1);
 
     dot(*Tip, tasksWait);
@@ -406,7 +451,8 @@ void GameMainLayer::arrange() {
     }
     size_t left = places_[Column].size();
     for (auto event = std::rbegin(events); event != std::rend(events); ++event)
-        if (Node& button = *(this->*event->button); event->row == Column && button.isVisible() && left > 0) button.setPosition(places_[Column][--left]);
+        if (Node& button = *(this->*event->button); event->row == Column && button.isVisible() && left > 0)
+            button.setPosition(places_[Column][--left]);
 
     const auto toCorner = [](Node& tip, const Node& button) {
         tip.setPosition(button.getPosition() + Point{button.getContentSize().width - 40, button.getContentSize().height - 40});

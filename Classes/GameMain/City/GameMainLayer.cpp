@@ -28,9 +28,9 @@ SCREEN(GameMainLayer)
 // Buttons that only lead to a screen.
 using Opener = void (GameMainScene::*)();
 static constexpr std::pair<const char*, Opener> plain[] = {
-    {"firstRechargeClick", &GameMainScene::enterFirstRechargeLayer}, {"sumRechargeClick", &GameMainScene::enterSumRechargeLayer},
-    {"SalePackClick", &GameMainScene::enterSalePackClickLayer},      {"MissionClick", &GameMainScene::enterActicityMissionMain},
-    {"HolidayClick", &GameMainScene::enterActivityHoliday},          {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
+    {"firstRechargeClick", &GameMainScene::enterFirstRechargeLayer},  {"sumRechargeClick", &GameMainScene::enterSumRechargeLayer},
+    {"SalePackClick", &GameMainScene::enterSalePackClickLayer},       {"MissionClick", &GameMainScene::enterActicityMissionMain},
+    {"HolidayClick", &GameMainScene::enterActivityHoliday},           {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
     {"PvpTopBattleClick", &GameMainScene::enterPvpTopBattleLayerReq}, {"menuCallbackPveNew", &GameMainScene::OpenNewPveCityFight},
 };
 
@@ -53,10 +53,12 @@ void GameMainLayer::describe(Spec& s) {
         .click("OnWeaponDevelopBtnClick", &Self::greatGift, "weapondevelop_btn", 71)
         .hear(::eventChanged, &Self::eventChanged)
         .hear(onlineVipChanged, &Self::timeUpdate);
-    for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"}) s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
+    for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"})
+        s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
     for (int i = 0; i < int(std::size(plain)); ++i) s.click(plain[i].first, &Self::enter, {}, i);
-    for (const char* later : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuCallbackGoldPalace", "menuBrotherComeBtn", "gemstoneBagSelector"})
-        s.click(later, &Self::none);        // nobody knows yet what they will do
+    for (const char* later : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuCallbackGoldPalace",
+                              "menuBrotherComeBtn", "gemstoneBagSelector"})
+        s.click(later, &Self::none);    // nobody knows yet what they will do
 }
 
 // ---- The city under the buttons
@@ -123,7 +125,7 @@ void GameMainLayer::Show() {
 
 void GameMainLayer::timeUpdate() {
     const STRUCT_NS_ROLE_ONLINEVIP_DATA& online = role<RoleShops>().onlineVip;
-    const int known = role<RoleShops>().onlineVipTime;        // since then
+    const int known = role<RoleShops>().onlineVipTime;    // since then
     const int64_t seconds = TimeOffSetManager::getServerUTCSecond() - known + online.seconds;
     const int left = int(CMakeConfigInt::GetValueToInt("online_vip_time") - seconds);
     NodeFreeVIP->setVisible(known && !online.taken && isGuidePass());
@@ -173,17 +175,19 @@ void GameMainLayer::monthCardClick() {
 void GameMainLayer::VipClick(MenuItem* button) {
     if (!functionOpen(5)) return;
     mainScene().enterShangchengLayer();
-    mainScene().showMallVip(button->getTag());        // the level that it advertises
+    mainScene().showMallVip(button->getTag());    // the level that it advertises
 }
 
 void GameMainLayer::daysClick() {
     constexpr int opened = 4;
     mainScene().enter7DayLayer(false);
-    if (Role::self()->getRoleRecordData(opened) < 0) request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1}, "SendData NCS_ROLE_ROLE_RECORD_DATA Error!");
+    if (Role::self()->getRoleRecordData(opened) < 0)
+        request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1}, "SendData NCS_ROLE_ROLE_RECORD_DATA Error!");
 }
 
 void GameMainLayer::ClubSSRClick() {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId}, nullptr, {.wait = true, .id = 5000094});
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId}, nullptr,
+            {.wait = true, .id = 5000094});
     role<RoleScreens>().clubFlag = true;
 }
 
@@ -241,9 +245,12 @@ void GameMainLayer::locateButton(const std::string& name) {
 // The tutorial shows a building: quickly, or on a slow walk through the city.
 void GameMainLayer::markButton(const std::string& name) {
     NodeNameLayer::markButton(name);
-    const struct { const char* name; float duration; bool fromStart; } walks[] = {
-        {"LeiTaiBtn", 0.5f, false}, {"RecruitBtn", 0.5f, true}, {"HeroLevelUpBtn", 2, true}, {"CollectBtn", 4, true},
-        {"HorseBtn", 8, true},      {"SkillStarBtn", 0, false}, {"JewelBtn", 0, false}};
+    const struct {
+        const char* name;
+        float duration;
+        bool fromStart;
+    } walks[] = {{"LeiTaiBtn", 0.5f, false}, {"RecruitBtn", 0.5f, true}, {"HeroLevelUpBtn", 2, true}, {"CollectBtn", 4, true},
+                 {"HorseBtn", 8, true},      {"SkillStarBtn", 0, false}, {"JewelBtn", 0, false}};
     const auto walk = std::ranges::find_if(walks, [&](const auto& w) { return w.name == name; });
     int first = 1;
     const Node* building = getNodeByName(buildings_.get(), name, first);
@@ -277,7 +284,7 @@ void GameMainScene::setMoveScroll() {
 void GameMainScene::refreshCityTips() {
     if (GameMainLayer* page = city(); page && page->isVisible()) page->refreshDots();
 }
-void GameMainScene::setLimitPackState(int, bool, int) { refreshCityTips(); }        // the buttons follow the player's packs
+void GameMainScene::setLimitPackState(int, bool, int) { refreshCityTips(); }    // the buttons follow the player's packs
 void GameMainScene::refreshOpenBuilding() {
     if (GameMainLayer* page = city()) page->refreshOpenBuilding();
 }

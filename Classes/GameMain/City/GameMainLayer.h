@@ -18,12 +18,12 @@ class GameMainLayer : public Screen<GameMainLayer> {
 public:
     static void describe(Spec&);
 
-    void Show();                                            // somebody comes back to it
-    void refreshDots() override;                            // red dots, and which events have their buttons
+    void Show();                    // somebody comes back to it
+    void refreshDots() override;    // red dots, and which events have their buttons
     void refreshOpenBuilding();
-    void setMoveScroll();                                   // to where the city begins
-    void setMoveScrollPos(const Node& inTheCity);           // into the middle
-    void playOpenSpine(const BuildingOpenTableData&);       // a building opens with the player's level
+    void setMoveScroll();                                // to where the city begins
+    void setMoveScrollPos(const Node& inTheCity);        // into the middle
+    void playOpenSpine(const BuildingOpenTableData&);    // a building opens with the player's level
     void locateButton(const std::string& name);
     void markButton(const std::string& name) override;
 
@@ -59,7 +59,7 @@ private:
     void arrange();
     void showWeek();
     void showDemonGod();
-    std::vector<stage::Point> places_[Rows];                // as the layout has them
+    std::vector<stage::Point> places_[Rows];    // as the layout has them
     int week_ = 0, holderHead_ = 0, holderFrame_ = 0;
 
     Ref<MainMoveButton> buildings_;
@@ -78,10 +78,12 @@ private:
     BIND(Label, lblFreeVIP)
     // The column at the right.
     Bound<Node> sevenDays{*this, "7days"};
-    BIND(Node, Mission, SalePack, monthCard, foreverCard, clubVip, Vip7, VipA, VipB, VipC, VipD, VipE, VipF, VipG, VipH, firstRecharge, sumRecharge)
+    BIND(Node, Mission, SalePack, monthCard, foreverCard, clubVip, Vip7, VipA, VipB, VipC, VipD, VipE, VipF, VipG, VipH,
+         firstRecharge, sumRecharge)
     // The rows.
     BIND(Node, ActOpenBtn, HolidayBtn, SuperKindBtn, SuperMonthBtn, ForceUpBtn, ForceUpWeaponBtn, LuckyRunBtn, LuckyRollBtn)
-    BIND(Node, herotrial_btn1, herotrial_btn2, herotrial_btn3, herotrial_btn4, weapondevelop_btn, herodevelop_btn, ClubSSR, CaochuanBtn)
+    BIND(Node, herotrial_btn1, herotrial_btn2, herotrial_btn3, herotrial_btn4, weapondevelop_btn, herodevelop_btn, ClubSSR,
+         CaochuanBtn)
     BIND(Node, HeroPackBtn, LevelPackBtn, LimitPackBtn, GrowthPackBtn, HolidayRollBtn, PeakBtn, MonsterCrossBtn)
     BIND(Node, AmassRechargeBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn)
 };

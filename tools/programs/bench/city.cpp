@@ -20,10 +20,12 @@ static double signs() {
     OwnServer::start("bench");
     enterGame("127.0.0.1", OwnServer::get()->port(), "veteran");
     for (int i = 0; i < 40 && !mainScene().isOnStage(); ++i) play::wait(0.25f);
-    return mainScene().isOnStage() ? milliseconds(200, [] {
-        mainScene().refreshMenuTips();
-        ScreenCore::refreshAllDots();
-    }) : 1e9;
+    return mainScene().isOnStage() ? milliseconds(200,
+                                                  [] {
+                                                      mainScene().refreshMenuTips();
+                                                      ScreenCore::refreshAllDots();
+                                                  })
+                                   : 1e9;
 }
 
 static const Bench row{"signs of the city and the menu, worked out anew", 0.2, signs};
