@@ -52,6 +52,8 @@ SCREEN(StrawBoatsButton, "Activity_caochuan_btn")
 TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_FALSE(shown("ClubSSR"));
     event(limitedHero, true);
+    tap("ClubSSR");        // our server answers
+    EXPECT_FALSE(scene.isWaittingLayerOn());
     const stage::Point first = placeOf("ClubSSR");
     event(risingHeroes, true);
     event(risingBlades, true);
