@@ -143,6 +143,22 @@ Node& find(const Target& target, int number) {
     return *with(target, number, [](Node& node) { return &node; });
 }
 
+static void collectButtons(Node& node, std::vector<Node*>& found) {
+    if (!node.isVisible()) return;
+    if (const auto* menu = dynamic_cast<const Menu*>(&node); menu && !menu->isEnabled()) return;
+    const Size size = node.getContentSize();
+    if (const auto* item = dynamic_cast<const MenuItem*>(&node); item && item->isEnabled() && size.width > 0 && size.height > 0)
+        found.push_back(&node);
+    for (const auto& child : node.getChildren()) collectButtons(*child, found);
+}
+
+std::vector<Node*> buttons(const Target& place) {
+    std::vector<Node*> found;
+    for (Node* screen : allCalled(place.name))
+        if (screen->isShown()) collectButtons(*screen, found);
+    return found;
+}
+
 bool shown(const Target& target) {
     return std::ranges::any_of(allCalled(target.name), [](const Node* n) { return n->isShown(); });
 }

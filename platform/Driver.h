@@ -13,6 +13,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 namespace stage {
 class Node;
@@ -49,6 +50,7 @@ std::string shownText(const Target&, int number = 1);      // as a player reads 
 bool reads(const std::string& text);                       // whether this stands anywhere, for notices that have no name
 std::string picture(const Target&, int number = 1);        // its file, or the name of its frame
 stage::Node& find(const Target&, int number = 1);          // a visible one
+std::vector<stage::Node*> buttons(const Target& place);    // all that can be tapped in there, in the order of the tree
 std::string nameOf(const stage::Node&);                    // "EmailOpenLayer.lingqu"
 
 // ---- How time passes

@@ -133,6 +133,9 @@ static const Steps common{
     {"read", "TEXT", [](const Words& w) {
          if (!reads(w.text(0))) throw Trouble("it stands nowhere");
      }},
+    {"nowhere", "TEXT", [](const Words& w) {
+         if (reads(w.text(0))) throw Trouble("it can be read");
+     }},
     {"gone", "TARGET", [](const Words& w) {
          if (shown(w.text(0))) throw Trouble("it is still shown");
      }},

@@ -1,0 +1,61 @@
+#include "platform/play/WayHome.h"
+
+#include "platform/PlayScript.h"
+
+#include "base/Format.h"
+#include "stage/Director.h"
+#include "stage/Menu.h"
+
+using namespace stage;
+
+namespace play {
+
+static bool isInside(const Node* node, const Node& outer) {
+    while (node && node != &outer) node = node->getParent();
+    return node;
+}
+
+// Not only to be seen: its ground or a building takes the finger.
+static bool cityAnswers() {
+    if (!shown("GameMainLayer")) return false;
+    const Node& city = find("GameMainLayer");
+    constexpr int finger = 9;
+    touches().began(finger, {320, 250});
+    const std::vector<Node*> claimers = touches().claimers(finger);
+    touches().cancelled(finger);
+    return std::ranges::any_of(claimers, [&](const Node* n) { return isInside(n, city); });
+}
+
+static bool tapped(Node& button) try {
+    tap(button);
+    return true;
+} catch (const Trouble&) {
+    return false;        // something lies above it
+}
+
+// One step on the way.
+static void leadOn() {
+    static constexpr const char* ways[] = {"CancelClick",   "ChangeAccount.CancelButton", "Reconnect.miOK",         "GameReconnectionTip.OKClick",
+                                           "BtnCloseClick", "menuCallbackClose",          "PlayerSetUpLayer.enterC", "GameEnter.Enter",
+                                           "GameEnter.Login", "MainPageBtn"};
+    for (const char* way : ways)
+        for (Node* button : buttons(way))
+            if (tapped(*button)) return;
+    tap(Point{4, 4});        // beside a dialog
+    const std::vector<Node*> inDialogs = buttons("PopNodeLayer");
+    if (!inDialogs.empty() && TouchLock::any() == false) tapped(*inDialogs.back());
+}
+
+void goHome() {
+    constexpr int steps = 120;
+    for (int i = 0; i < steps; ++i) {
+        if (cityAnswers()) return;
+        leadOn();
+        wait(0.5f);
+    }
+    throw Trouble("the city can't be reached from here");
+}
+
+static const Steps steps{{"home", "", [](const Words&) { goHome(); }}};
+
+}        // namespace play
