@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -64,19 +63,19 @@ std::unique_ptr<Player> Players::read(const std::string& text, const std::string
         rest.remove_prefix(std::min(word.size() + 1, rest.size()));
         if (word.empty() || word.starts_with('#')) continue;
         const auto line = std::ranges::find(lines, word, &Player::Line::name);
-        if (line != lines.end() && wire::scan(rest, line->value)) continue;
+        const bool readable = line != lines.end() && wire::scan(rest, line->value);
+        lastId_ = std::max(lastId_, player->id);        // also of a player who can't be read: nobody else may get it
+        if (readable) continue;
         logError("server", "%s: can't read \"%s\"", where, word);
         return nullptr;
     }
-    lastId_ = std::max(lastId_, player->id);
     return player;
 }
 
 Players::Players(std::string folder) : folder_(std::move(folder)) {
     if (!folder_.ends_with('/')) folder_ += '/';
-    std::error_code ignored;        // the first save tells
-    fs::create_directories(folder_, ignored);
-    for (const auto& entry : fs::directory_iterator(folder_, ignored)) {
+    std::error_code none;        // before the first player is saved, there is no folder
+    for (const auto& entry : fs::directory_iterator(files::writablePath() + folder_, none)) {
         if (entry.path().extension() != ".txt") continue;
         const std::string file = entry.path().filename();
         const auto& player = all_[file] = read(files::read(entry.path()).value_or("?"), entry.path());
@@ -130,12 +129,7 @@ bool Players::save(Player& player) {
     for (size_t i = 0; i < lines.size(); ++i)
         if (const std::string value = wire::print(lines[i].value); value != wire::print(usual[i].value))
             text.append(lines[i].name).append(" ").append(value).append("\n");
-
-    const std::string path = folder_ + player.file, half = path + ".new";
-    std::ofstream out(half, std::ios::binary);
-    if (out.write(text.data(), std::streamsize(text.size())).flush() && std::rename(half.c_str(), path.c_str()) == 0) return true;
-    logError("server", "can't write %s", path);
-    return false;
+    return files::write(folder_ + player.file, text);
 }
 
 }        // namespace server

@@ -40,7 +40,7 @@ struct Player {
 
 class Players {
 public:
-    explicit Players(std::string folder);           // reads all that are there
+    explicit Players(std::string folder);           // in the writable one; reads all that are there
 
     // The player of an account, at first a copy of the package's file for that account, or of the one for newcomers.
     // Null when the name can't be one, or when the file can't be read: it is left as it is.
@@ -49,7 +49,7 @@ public:
     Player* withRoleName(const std::string& name);
     std::vector<const Player*> inZoneOf(const Player&) const;        // all with a role, himself too
     void giveRole(Player&, const std::string& name);
-    bool save(Player&);                             // written whole, then renamed
+    bool save(Player&);
 
 private:
     std::unique_ptr<Player> read(const std::string& text, const std::string& where);

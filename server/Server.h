@@ -12,7 +12,7 @@
 namespace server {
 
 struct Settings {
-    std::string players;        // the folder of their files
+    std::string players;        // the folder of their files, in the writable one
     uint16_t port = 0;          // of the game's line; 0: a free one
     uint16_t webPort = 0;
 };

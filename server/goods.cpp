@@ -1,6 +1,7 @@
 #include "server/goods.h"
 
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/Whole.h"
 #include "protocol/role.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@ static void giveItem(Player& p, int32_t itemId, int32_t count, Answer& a) {
     const bool single = row && row->bagPlace == 1;        // each piece takes a place of its own
     const auto same = std::ranges::find_if(p.items, [&](const auto& i) { return i.second.itemId == itemId; });
     if (!single && same != p.items.end()) {
-        same->second.count += count;
+        same->second.count = toInt(double(same->second.count) + count);
         return a.push(STRUCT_NS_ROLE_ITEM_UPDATE{{same->second}});
     }
     for (int i = 0; i < (single ? count : 1); ++i) {
@@ -31,8 +32,9 @@ void give(Player& p, const RewardItem& reward, Answer& a) {
     if (reward.kind == item) return giveItem(p, reward.id, reward.count, a);
     const auto value = valueOfKind.find(reward.kind);
     if (value == valueOfKind.end()) return logError("server", "rewards of kind %d aren't kept yet", reward.kind);
-    const int32_t now = p.value(value->second) += reward.count;
-    a.push(STRUCT_NS_ROLE_VALUE{uint8_t(value->second), now});
+    int32_t& owned = p.value(value->second);
+    owned = toInt(double(owned) + reward.count);
+    a.push(STRUCT_NS_ROLE_VALUE{uint8_t(value->second), owned});
 }
 
 }        // namespace server

@@ -1,7 +1,6 @@
 // wrux-server [GAME PORT] [WEB PORT]: the server as a program of its own.
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Cells.h"
-#include "base/Files.h"
 #include "server/Server.h"
 
 #include <csignal>
@@ -16,7 +15,7 @@ int main(int count, char** arguments) {
 
     loadStaticData();
     const auto port = [&](int i, int usual) { return uint16_t(count > i ? csv::toInt(arguments[i]) : usual); };
-    const server::Server server({files::writablePath() + "players", port(1, 8101), port(2, 8100)});
+    const server::Server server({"players", port(1, 8101), port(2, 8100)});
     if (!server.port() || !server.webPort()) return 1;
     std::printf("game on port %d, server list at http://127.0.0.1:%d/servers\n", server.port(), server.webPort());
     std::fflush(stdout);

@@ -20,7 +20,7 @@ void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
     running.reset();
-    settings.players = files::writablePath() + players;
+    settings.players = players;
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();

@@ -90,6 +90,6 @@ protected:
 
     SharedLog& log = SharedLog::get();
     MessagePump& pump = *MessagePump::GetInstance();
-    const std::string players = files::writablePath() + "players-" + testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::string players = std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name();
     std::unique_ptr<server::Server> server;
 };

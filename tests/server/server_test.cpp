@@ -11,7 +11,7 @@ using namespace server;
 
 TEST(Players, KeepEverythingInTheirFiles) {
     Quiet log;
-    const std::string folder = files::writablePath() + "players";
+    const std::string folder = "players", path = files::writablePath() + folder;
     const std::string account = "../Zhao \"Yun\"/\n";
     {
         Players players(folder);
@@ -23,7 +23,7 @@ TEST(Players, KeepEverythingInTheirFiles) {
         p->role.activity.growthPlanTaken = {1, 2};
         EXPECT_TRUE(players.save(*p));
     }
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(path), {}), 1);
     Players players(folder);
     Player* p = players.open(account);
     ASSERT_TRUE(p);
@@ -40,13 +40,16 @@ TEST(Players, KeepEverythingInTheirFiles) {
 // Somebody edits a file and makes a mistake: the player can't enter, and nothing overwrites the file.
 TEST(Players, LeaveFilesAloneThatTheyCannotRead) {
     Quiet log;
-    const std::string folder = files::writablePath() + "edited";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder + "/somebody.txt") << "id 7\nitems [1 {]\n";
+    const std::string folder = "edited", path = files::writablePath() + folder;
+    std::filesystem::create_directories(path);
+    std::ofstream(path + "/somebody.txt") << "id 100007\nitems [1 {]\n";
     Players players(folder);
     EXPECT_EQ(players.open("somebody"), nullptr);
     ASSERT_EQ(log.lines.size(), 1u);
     EXPECT_TRUE(log.lines[0].ends_with("somebody.txt: can't read \"items\"")) << log.lines[0];
+    Player* next = players.open("next");
+    players.giveRole(*next, "Guan Yu");
+    EXPECT_GT(next->id, 100007);
     EXPECT_EQ(players.open(""), nullptr);
     EXPECT_EQ(players.open(std::string(300, 'x')), nullptr);
 }
