@@ -4,8 +4,8 @@
 
 WALK(RoleShangcheng) { w(bought, ups, downs); }
 WALK(STRUCT_NCS_ROLE_UPDOWN_DATA) { w(ups, downs); }
-WALK(STRUCT_NC_MALL_BUY_ITEM) { w(mallId, count, quiet); }
-WALK(STRUCT_NS_MALL_BUY_ITEM_RES) { w(mallId, count, success, boughtToday, quiet); }
+WALK(STRUCT_NC_MALL_BUY_ITEM) { w(mallItemId, count, quiet); }
+WALK(STRUCT_NS_MALL_BUY_ITEM_RES) { w(mallItemId, count, success, boughtToday, quiet); }
 WALK(STRUCT_NS_ROLE_CLEAR_MALL_DATA) {}
 WALK(STRUCT_NC_ROLE_VIP_DAY_GIFT_GET) { w(gift); }
 WALK(STRUCT_NS_ROLE_VIP_DAY_GIFT_UPDATE) { w(paidTaken, freeTaken); }

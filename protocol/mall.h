@@ -14,10 +14,10 @@ struct RoleShangcheng {
 
 struct STRUCT_NCS_ROLE_UPDOWN_DATA { std::vector<int32_t> ups, downs; MESSAGE(5000433) };
 
-struct STRUCT_NC_MALL_BUY_ITEM { int32_t mallId{}, count{}; bool quiet{}; MESSAGE(7000000) };
+struct STRUCT_NC_MALL_BUY_ITEM { int32_t mallItemId{}, count{}; bool quiet{}; MESSAGE(7000000) };
 
 struct STRUCT_NS_MALL_BUY_ITEM_RES {
-    int32_t mallId{}, count{};
+    int32_t mallItemId{}, count{};
     bool success{};
     int32_t boughtToday{};
     bool quiet{};
