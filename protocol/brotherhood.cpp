@@ -19,7 +19,7 @@ WALK(STRUCT_NC_BROTHERS_UI) { w(forming); }
 WALK(STRUCT_NC_BROTHERS_CREATE_BROTHERS) { w(name, title); }
 WALK(STRUCT_NS_BROTHERS_CREATE_BROTHERS) { w(result); if (result == 0) w(info); }
 WALK(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO) {}
-WALK(InviteFriendList) { w(roleId, level, power, playerName, headId, online, reputation); }
+WALK(InviteFriendList) { w(roleId, level, fightPower, playerName, headId, online, reputation); }
 WALK(STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO) { w(friends); }
 WALK(STRUCT_NC_BROTHERS_INVITE) { w(roleId); }
 WALK(STRUCT_NS_BROTHERS_INVITE) { w(result); if (result == 0) w(info); }

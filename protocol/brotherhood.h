@@ -46,7 +46,7 @@ struct STRUCT_NS_BROTHERS_CREATE_BROTHERS { int32_t result{}; BrothersInfo info;
 struct STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO { MESSAGE(15000006) };
 
 struct InviteFriendList {
-    int32_t roleId{}, level{}, power{};
+    int32_t roleId{}, level{}, fightPower{};
     std::string playerName;
     int32_t headId{};
     bool online{};

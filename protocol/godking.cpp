@@ -4,17 +4,17 @@
 
 WALK(CROSS_SHENWANG_ROLEINFO) {
     w(roleId);
-    if (roleId != 0) w(zoneId, name, value1, guildName, value2, barHp, barsLeft, barHpMax, addHpCount, nextAddHpTime);
+    if (roleId != 0) w(serverId, name, value1, guildName, value2, barHp, barsLeft, barHpMax, addHpCount, nextAddHpTime);
 }
 
 WALK(CROSS_SHENWANG_DAMAGE_RANKINFO) {
     w(roleId);
     if (roleId != 0) {
-        w(zoneId, rank, name, value1, value2, power, value3, level, damage, value4, headId, titleId, headFrameId);
+        w(serverId, rank, name, value1, value2, fightPower, value3, level, damage, value4, headId, titleId, headFrame);
     }
 }
 
-WALK(CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO) { w(guildId); if (guildId != 0) w(zoneId, rank, name, damage, value1); }
+WALK(CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO) { w(guildId); if (guildId != 0) w(serverId, rank, name, damage, value1); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_INFO_REQUEST) {}
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE) {
@@ -28,12 +28,12 @@ WALK(STRUCT_NS_CROSS_SHENWANG_STATUS) {
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME) { w(openTime); }
-WALK(STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE) { w(name, roleId, zoneId, headId, headFrameId); }
+WALK(STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE) { w(name, roleId, serverId, headId, headFrame); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE) { w(harm); }
 
 WALK(CROSS_SHENWANG_GET_MOSHENDIAN_DATA) {
     w(roleId);
-    if (roleId != 0) w(zoneId, rank, name, headId, value1, value2, level, kingCount, titleCount, headFrameId, titleId);
+    if (roleId != 0) w(serverId, rank, name, headId, value1, value2, level, kingCount, titleCount, headFrame, titleId);
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_REQUEST) {}
@@ -41,12 +41,12 @@ WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_RESPONSE) { w(entries); }
 
 WALK(CROSS_SHENWANG_SUPPORT_ROLE_INFO) {
     w(roleId);
-    if (roleId != 0) w(zoneId, name, headId, value1, guildName, value2, value3, value4, supportCount, titleId, headFrameId);
+    if (roleId != 0) w(serverId, name, headId, value1, guildName, value2, value3, value4, supportCount, titleId, headFrame);
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_REQUEST) {}
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_RESPONSE) { w(candidates); }
-WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST) { w(roleId, zoneId); }
+WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST) { w(roleId, serverId); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE) { w(value1, value2, result); if (result == 0) w(supportTarget); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_GUWU_REQUEST) { w(inspireKind); }
 

@@ -7,7 +7,7 @@ namespace protocol {
 
 struct CROSS_SHENWANG_ROLEINFO {
     int32_t roleId{};                   // 0: nobody, and nothing else follows
-    int32_t zoneId{};
+    int32_t serverId{};
     std::string name;
     int64_t value1{};
     std::string guildName;
@@ -19,17 +19,17 @@ struct CROSS_SHENWANG_ROLEINFO {
 
 struct CROSS_SHENWANG_DAMAGE_RANKINFO {
     int32_t roleId{};                   // 0: nobody, and nothing else follows
-    int32_t zoneId{}, rank{};
+    int32_t serverId{}, rank{};
     std::string name;
     int64_t value1{};
     std::string value2;
-    int32_t power{}, value3{}, level{}, damage{}, value4{}, headId{}, titleId{}, headFrameId{};
+    int32_t fightPower{}, value3{}, level{}, damage{}, value4{}, headId{}, titleId{}, headFrame{};
     RECORD
 };
 
 struct CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO {
     int64_t guildId{};                  // 0: none, and nothing else follows
-    int32_t zoneId{}, rank{};
+    int32_t serverId{}, rank{};
     std::string name;
     int64_t damage{};
     int32_t value1{};
@@ -67,7 +67,7 @@ struct STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME { int32_t openTime{}; MESSAGE(12
 
 struct STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE {
     std::string name;
-    int32_t roleId{}, zoneId{}, headId{}, headFrameId{};
+    int32_t roleId{}, serverId{}, headId{}, headFrame{};
     MESSAGE(12000033)
 };
 
@@ -76,12 +76,12 @@ struct STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE { MoShenHarmData harm; MESSAGE(12
 // The hall of former god kings.
 struct CROSS_SHENWANG_GET_MOSHENDIAN_DATA {
     int32_t roleId{};                   // 0: nobody, and nothing else follows
-    int32_t zoneId{}, rank{};
+    int32_t serverId{}, rank{};
     std::string name;
     int32_t headId{};
     int64_t value1{};
     std::string value2;
-    int32_t level{}, kingCount{}, titleCount{}, headFrameId{}, titleId{};
+    int32_t level{}, kingCount{}, titleCount{}, headFrame{}, titleId{};
     RECORD
 };
 
@@ -95,12 +95,12 @@ struct STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_RESPONSE {
 // Supporting a player.
 struct CROSS_SHENWANG_SUPPORT_ROLE_INFO {
     int32_t roleId{};                   // 0: nobody, and nothing else follows
-    int32_t zoneId{};
+    int32_t serverId{};
     std::string name;
     int32_t headId{};
     int64_t value1{};
     std::string guildName;
-    int32_t value2{}, value3{}, value4{}, supportCount{}, titleId{}, headFrameId{};
+    int32_t value2{}, value3{}, value4{}, supportCount{}, titleId{}, headFrame{};
     RECORD
 };
 
@@ -111,7 +111,7 @@ struct STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_RESPONSE {
     MESSAGE(12000025) EVENT
 };
 
-struct STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST { int32_t roleId{}, zoneId{}; MESSAGE(12000026) };
+struct STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST { int32_t roleId{}, serverId{}; MESSAGE(12000026) };
 
 struct STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE {
     int32_t value1{}, value2{}, result{};

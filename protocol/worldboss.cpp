@@ -2,7 +2,7 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(BossRankInfo) { w(rank, value1, headId, headFrameId, titleId, level, name, power, damage, serverName); }
+WALK(BossRankInfo) { w(rank, value1, headId, headFrameId, titleId, level, name, fightPoints, damage, serverName); }
 WALK(STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO) { w(value1); }
 
 WALK(STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO_RTN) {

@@ -10,7 +10,7 @@ struct BossRankInfo {
     int32_t value1{}, headId{}, headFrameId{}, titleId{};
     uint8_t level{};
     std::string name;
-    int32_t power{}, damage{};
+    int32_t fightPoints{}, damage{};
     std::string serverName;
     RECORD
 };

@@ -98,7 +98,7 @@ TEST_F(EventDots, BossesWorkersAndMail) {
 
     auto& status = bosses.crossGodKingStatus;
     status.state = 2, status.supportable = 1;
-    bosses.crossGodKingBossName.roleId = 5, bosses.crossGodKingBossName.zoneId = 3;
+    bosses.crossGodKingBossName.roleId = 5, bosses.crossGodKingBossName.serverId = 3;
     EXPECT_TRUE(player.isCanSupportCrossShenWang());     // somebody with the same number on another server
     Servers::s_vecInfo.resize(1);
     Servers::s_vecInfo[0].zone = 3;

@@ -112,7 +112,7 @@ bool Role::isCanSupportCrossShenWang() const {
     const RoleBosses& bosses = role<RoleBosses>();
     const ServerInfo* server = Servers::getCurrentServer();
     const auto& owner = bosses.crossGodKingBossName;
-    const bool own = owner.roleId == roleId && server && owner.zoneId == server->zone;
+    const bool own = owner.roleId == roleId && server && owner.serverId == server->zone;
     return !own && canSupport(bosses.crossGodKingStatus);
 }
 
