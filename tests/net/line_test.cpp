@@ -186,6 +186,20 @@ TEST_F(Line, RefusesDescriptorsFrom1024On) {
     connect();
 }
 
+// The game opens a new line before it has heard that the old one ended: no reply of that one is due any more.
+TEST_F(Line, AwaitsNothingOfALineThatBroke) {
+    connect();
+    server->setSilent(true);
+    Ear ear;
+    EXPECT_TRUE(ear.request(Numbered{1}, nullptr));
+    server->cut();
+    while (ClientNetwork::GetSocketStatus(SOCKET_GAME) != 0) std::this_thread::yield();
+    ASSERT_TRUE(ClientNetwork::connectServer(SOCKET_GAME, "127.0.0.1", server->port()));
+    EXPECT_FALSE(pump.awaited.isDue(77));
+    settle();
+    EXPECT_EQ(ear.events, "connected ");
+}
+
 TEST_F(Line, SendsFirstWhatWaitedAndForgetsTheConnectionBefore) {
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     Ear ear;

@@ -172,6 +172,7 @@ TEST_F(Pump, DeliversWhatAnyThreadPushed) {
     EXPECT_EQ(got, "");
     stage::director().step(0.02f);
     EXPECT_EQ(got, "abcabcabcabc");
+    EXPECT_EQ(heard.find("kept"), std::string::npos);
 }
 
 // However fast the server sends, the frame step ends, and the queue has one.

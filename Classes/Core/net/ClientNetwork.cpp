@@ -65,10 +65,10 @@ void enqueue(NetworkMsg msg) {
     shared().queue.push_back(std::move(msg));
 }
 
-// What a connection brought means nothing to the next one, nor to a player who has logged out.
-void forget(SOCKET_TAG tag) {
+// What a connection brought means nothing to the next one, nor to a player who has logged out. True: there was something.
+bool forget(SOCKET_TAG tag) {
     const std::lock_guard lock(shared().queueLock);
-    std::erase_if(shared().queue, [&](const NetworkMsg& m) { return m.tag == tag; });
+    return std::erase_if(shared().queue, [&](const NetworkMsg& m) { return m.tag == tag; }) > 0;
 }
 
 // The game takes once a frame what has come. Beyond this the server has to wait, so that no flood can fill the memory.
@@ -147,12 +147,11 @@ bool ClientNetwork::connectServer(SOCKET_TAG tag, const std::string& address, un
     logInfo("net", "connectServer %s:%d", address, port);
     const auto s = GetSocketObjByTag(tag);
     if (!s) return false;
-    MessagePump* pump = MessagePump::GetInstance();
-    if (GetSocketStatus(tag) == Closed) pump->endHeartbeat();        // requests that wait for this connection stay awaited
-    else disconnectServer(tag);
+    // After an end that was heard, what was asked since waits for this connection, and stays awaited.
+    if (GetSocketStatus(tag) != Closed) disconnectServer(tag);
+    else if (forget(tag)) MessagePump::GetInstance()->endLine();
 
     const std::lock_guard lock(s->lock);
-    forget(tag);
     s->descriptor = openSocket();
     shared().highest = std::max(shared().highest, s->descriptor);
     logInfo("net", "s_iMaxFd=%d, socket=%d", shared().highest, s->descriptor);

@@ -42,7 +42,6 @@ public:
 
     AwaitedReplies awaited;
     void endLine();              // no ping, no awaited reply: every disconnect calls this
-    void endHeartbeat() { beating_ = false; }
 
 private:
     enum Turn : uint8_t { Model, Asker, Shown, Kept, Last, Never };
