@@ -77,6 +77,15 @@ TEST_F(Ranking, IgnoresALatePageOfAnotherTab) {
     EXPECT_FALSE(shown("TopItemSmall.playerplayerRank"));
 }
 
+TEST_F(Ranking, ShowsAPageOnceThatComesTwice) {
+    open(0);
+    const STRUCT_NS_RANKLIST_RESPONSE page{.powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(5)};
+    for (int i = 0; i < 2; ++i) server().push(page);
+    play::wait(0.1f);
+    EXPECT_TRUE(shown("TopItemSmall"));
+    EXPECT_THROW(play::find("TopItemSmall", 3), play::Trouble);
+}
+
 TEST_F(Ranking, TellsTheOwnPlace) {
     struct Case {
         int tab;

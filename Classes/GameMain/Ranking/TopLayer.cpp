@@ -162,6 +162,7 @@ void TopLayer::enterRankList(int tab) {
 
 void TopLayer::refreshItems() {
     if (std::exchange(firstShow, false)) mainScene().runEnterAction(actionNode.get(), true);
+    list->clearItem();
     const std::vector<Place> places = placesOf(lastReply);
     const bool some = places.size() >= 3;
     Tips->setVisible(!some);
