@@ -38,7 +38,6 @@ protected:
         layer.addChild(&dialog);
     }
     void open(TestDialog& d) {
-        d.setCheeckState();        // a tap outside may close it
         layer.setVisible(true);
         d.setVisible(true);
     }

@@ -58,7 +58,6 @@ void GameMainScene::OpenMailInfo(const ROLE_MAIL_INFO& mail) {
 void EmailOpenLayer::loaded() {
     text_ = EmailOpenTxt::createInstance();
     scrollview->setContainer(text_.get());
-    setCheeckState();        // a tap outside closes it, too
 }
 
 void EmailOpenLayer::show(const ROLE_MAIL_INFO& mail) {

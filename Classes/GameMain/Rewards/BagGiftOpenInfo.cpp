@@ -77,6 +77,7 @@ void BagGiftOpenInfo::setData(const std::vector<RewardItem>& rewards, int animat
     painting = true;
     closed = {};
     NodeDuang->setVisible(mark);
+    setOperatorState();
     showItem();
 }
 

@@ -19,6 +19,7 @@ SCREEN(BoxEffect)
 
 void GameMainScene::enterBoxEffect(const std::vector<RewardItem>& rewards) {
     if (auto* s = pop<BoxEffect>(1, 78)) {
+        s->setOperatorState();
         s->m_bPopAction = false;
         Sound::playSound("Sound/Chest.ogg", false);
         s->show(rewards);

@@ -8,7 +8,7 @@
 // Closes a dialog: hides the pop layer that holds it; elsewhere the dialog alone.
 void dismiss(stage::Node&);
 
-// A dialog. Shown inside a pop layer it pops or slides in; once unlocked, a tap outside closes it.
+// A dialog. Shown inside a pop layer it pops or slides in, and a tap outside closes it, unless it is locked.
 class PopLayerInterface : public NodeNameLayer {
 public:
     static PopLayerInterface* create() { return stage::create<PopLayerInterface>(); }
@@ -19,8 +19,8 @@ public:
     bool m_bMoveFromRight = false;
 
     void setVisible(bool) override;
-    virtual void setOperatorState() { m_nOperatorState = 1; }        // locks against outside taps: so most dialogs begin
-    virtual void setCheeckState() { m_nOperatorState = 0; }
+    virtual void setOperatorState() { m_nOperatorState = 1; }        // locks: only its own buttons close it
+    virtual void setCheeckState() { m_nOperatorState = 0; }          // unlocks
     bool isLocked() const { return m_nOperatorState != 0; }
     virtual void touchLayer();             // a tap outside; heirs do their own work first
     virtual void onClose() {}              // it was visible and has been hidden
@@ -29,7 +29,7 @@ public:
 private:
     void popIn();
     void slideIn(float from, float by);
-    int m_nOperatorState = 1;
+    int m_nOperatorState = 0;
 };
 
 // Stands above the screens with a dark backdrop, takes the touches that no dialog takes, and closes its dialog then.

@@ -157,8 +157,12 @@ template<class S> constexpr ScreenClass::Kind kindOfScreen() {
 #define LAYOUT_CLASS(S, ...) \
     static const ScreenClass S##_class{#S, __FILE__, __LINE__, kindOfScreen<S>(), []() -> Node* { return S::create(); }, nullptr, {__VA_ARGS__}};
 
-// A pop-up that only shows its layout. Every button in it closes it.
+// A pop-up that only shows its layout. Every button in it closes it, and nothing else does.
 template<class S> class Help : public Screen<S, PopLayerInterface> {
+protected:
+    Help() { this->setOperatorState(); }
+
+private:
     Callback<MenuItem*> onResolveSelector(const std::string&, MenuItem*) override {
         return {static_cast<Node*>(this), [](Node* n) { dismiss(*n); }};
     }
