@@ -10,8 +10,6 @@
 
 #include "Classes/Core/net/NetworkMsg.h"
 
-#include <unordered_map>
-
 class MessageRow {
 public:
     template<class R> MessageRow(void (*f)(const R&), uint32_t id = R::message_id_)
@@ -31,17 +29,4 @@ private:
     using Function = void (*)();
     Function function_;
     void (*call_)(Function, const NetworkMsg&);
-};
-
-// Many rows, found by their id.
-class MessageRows {
-public:
-    void add(std::initializer_list<MessageRow> rows) {
-        for (const MessageRow& row : rows) byId_.emplace(row.id, row);
-    }
-    bool has(uint32_t id) const { return byId_.contains(id); }
-    bool call(const NetworkMsg&) const;        // false: no row for this message
-
-private:
-    std::unordered_multimap<uint32_t, MessageRow> byId_;
 };

@@ -1,6 +1,7 @@
 #include "Classes/Core/net/ModelRows.h"
 
 #include "Classes/Core/net/MessageHandlerInterface.h"
+#include "Classes/Core/net/MessageRows.h"
 
 bool MessageRows::call(const NetworkMsg& m) const {
     const auto [from, to] = byId_.equal_range(uint32_t(m.id));

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/MessagePump.h"
+#include "Classes/Core/net/MessageRows.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "protocol/playerdetails.h"
 

@@ -49,7 +49,7 @@ void GameMainScene::delParentScene() {
     doMsg = false;
 }
 
-GameMainScene::GameMainScene() : ui(std::make_unique<Interface>()) {}
+GameMainScene::GameMainScene() : ui(make<Interface>()) {}
 GameMainScene::~GameMainScene() { PopNodeLayer::closes = nullptr; }
 
 bool GameMainScene::init() {

@@ -10,8 +10,6 @@
 #include "Classes/public/Kinds.h"
 #include "protocol/record.h"
 
-#include <memory>
-#include <variant>
 
 namespace protocol {
 enum class LuckyRunModelType;
@@ -98,7 +96,13 @@ using StrengthenType = Kind<struct StrengthenTypeTag>;
 using WeaponPowerUpType = Kind<struct WeaponPowerUpTypeTag>;
 
 // A question before something is spent, or done for good: pay({.kind = 90, .amount = price, .data = left}, {this, &Self::buy})
-using ConsumeData = std::variant<std::monostate, int64_t, std::string>;
+struct ConsumeData {
+    ConsumeData() = default;
+    ConsumeData(int64_t n) : number(n) {}
+    ConsumeData(std::string t) : text(std::move(t)) {}
+    int64_t number = 0;
+    std::string text;
+};
 struct Pay {
     ConsumeTipsType kind;
     int64_t amount = 0;                        // some kinds show or take another number here
@@ -137,7 +141,7 @@ public:
     bool hasRow(uint32_t id) const override;
 
     struct Interface;        // known to the sources of this folder
-    const std::unique_ptr<Interface> ui;
+    Ref<Interface> ui;
 
     // ---- For openers. Each finds the screen while it lives, else makes it; null, and nothing changes, without its layout.
     // A dialog: resets pop layer 1 to 3 and puts it there, hidden. The mark goes into crash reports.

@@ -106,7 +106,7 @@ void GameMainScene::reloginCleanup() {
     const auto above = scene()->getChildren();
     for (const auto& node : above)
         if (node.get() != this) node->removeFromParent();
-    *ui = Interface();
+    ui = make<Interface>();
     m_nLayerState = 0;
 }
 

@@ -9,7 +9,7 @@
 // The pieces that stand before a screen is opened, in the order in which they are built.
 enum class Piece { Menu, Pages, Bar, Pop1, Pop2, Pop3, City, Friends, GatesNormal, GatesElite, Bag, HeroBag, LineUp, Chapters, Count };
 
-struct GameMainScene::Interface {
+struct GameMainScene::Interface : Counted {
     std::array<Weak<Node>, size_t(Piece::Count)> pieces;
     Node* at(Piece p) const { return pieces[size_t(p)].get(); }
     PopNodeLayer* popLayer(int number) const;              // 1 to 3, or null

@@ -8,6 +8,7 @@
 #include <cstring>
 #include <ctime>
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <optional>
