@@ -66,7 +66,7 @@ private:
 void showNext() {
     Notices& n = notices();
     Scene* scene = director().next();
-    if (n.waiting.empty() || !scene || (n.box && n.box->isOnStage())) return;
+    if (n.waiting.empty() || !scene || isMessageBoxOpen()) return;
     MessageBox* box = MessageBox::create(n.waiting.front());
     n.waiting.pop_front();
     n.box = box;
@@ -80,4 +80,4 @@ void showMessageBox(const std::string& title, const std::string& text) {
     showNext();
 }
 
-bool isMessageBoxOpen() { return bool(notices().box); }
+bool isMessageBoxOpen() { return notices().box && notices().box->isOnStage(); }

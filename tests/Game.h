@@ -9,7 +9,7 @@
 // What the game did wrong and told nobody counts, too: a request that our server can't read or answer fails the test.
 #pragma once
 
-#include "Classes/Core/BareLogin.h"
+#include "platform/play/BareLogin.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"

@@ -93,11 +93,10 @@ void ReconnectLayer::setTrying(bool on) {
 
 void ReconnectLayer::onTimeout(float) {
     ClientNetwork::disconnectServer(SOCKET_GAME);
-    timedOut_ = true;
-    setTrying(false);
+    giveUp();
 }
 
-// Refused at once: an unseen layer has to say so, too.
+// The choice is the player's. An unseen layer has to say so, too.
 void ReconnectLayer::giveUp() {
     setVisible(true);
     setTrying(false);
@@ -105,28 +104,22 @@ void ReconnectLayer::giveUp() {
 
 // ---- The buttons
 
-void ReconnectLayer::menuCallbackOK() {
-    checkUpdate([](ReconnectLayer& layer) {
-        layer.timedOut_ = false;
-        layer.ReconnectServer();
-    });
-}
+void ReconnectLayer::menuCallbackOK() { checkUpdate(&ReconnectLayer::ReconnectServer); }
+void ReconnectLayer::menuCallbackLogout() { checkUpdate(&ReconnectLayer::logOut); }
 
-void ReconnectLayer::menuCallbackLogout() {
-    checkUpdate([](ReconnectLayer&) {
-        CloseReconnectLayer();
-        GameUtils::ReLogin();
-    });
+void ReconnectLayer::logOut() {
+    CloseReconnectLayer();
+    GameUtils::ReLogin();
 }
 
 // An old game has to be replaced first. Without an answer it counts as new.
-void ReconnectLayer::checkUpdate(void (*then)(ReconnectLayer&)) {
+void ReconnectLayer::checkUpdate(void (ReconnectLayer::*then)()) {
     setTrying(true);
     stage::http().setReadTimeout(5);
     stage::http().send({.url = format("%s?version=%d", GameUtils::getMetaData("UPDATE_URL"), GameUtils::getClientVersion())},
                        {this, [then](ReconnectLayer* layer, const stage::HttpReply& reply) {
                             if (reply.success && !reply.body.starts_with("NoData")) layer->qiangTui();
-                            else then(*layer);
+                            else if (layer->trying_) (layer->*then)();
                         }});
 }
 
@@ -171,27 +164,30 @@ bool ReconnectLayer::onConnectSucceed(SOCKET_TAG) {
 }
 
 bool ReconnectLayer::onConnectFailed(SOCKET_TAG) {
-    if (!timedOut_) ReconnectServer();
+    if (trying_) ReconnectServer();
     return true;
 }
 
 bool ReconnectLayer::onSocketClose(SOCKET_TAG) {
-    if (!isFrozen_) ReconnectServer();
+    if (trying_) ReconnectServer();
     return true;
 }
 
 // ---- The login, once more
 
-// The distribution firm has logged the player in again.
-static void tovuSdk_login_callback(int code, const char* userId, const char* data) {
+void ReconnectLayer::tovuSdk_login_callback(int code, const char* userId, const char* data) {
     constexpr int loggedIn = 1;
     logInfo("login", "tovuSdk_login_callbackReconnectLayer iCode=%d, userid = %s", code, userId);
-    if (code != loggedIn) return;
+    ReconnectLayer* layer = getInstance();
+    if (code != loggedIn) {
+        if (layer) layer->giveUp();
+        return;
+    }
     tovuSDK::s_UserID = userId;
     tovuSDK::s_Data = data;
     AccountData::s_bAccountValidate = true;
     AccountData::setAccountName(userId);
-    if (ReconnectLayer* layer = ReconnectLayer::getInstance()) layer->menuCallbackOK();
+    if (layer && layer->trying_) layer->menuCallbackOK();
 }
 
 template<class R> bool ReconnectLayer::validated(const R& r) {
@@ -222,7 +218,7 @@ void ReconnectLayer::roleCame(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
         CloseReconnectLayer();        // he goes on with it
     } else {
         logInfo("login", "param.roleId <= 0");
-        ClientNetwork::disconnectServer(SOCKET_GAME);
+        onTimeout(0);
     }
 }
 
@@ -234,7 +230,6 @@ void ReconnectLayer::roleChosen(const STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT& r) {
 }
 
 void ReconnectLayer::frozen(const STRUCT_NS_LOGIN_FREEZED_INFO& r) {
-    isFrozen_ = true;
     lblTips->setString(freezeText(r));
     giveUp();
     ClientNetwork::disconnectServer(SOCKET_GAME);

@@ -36,7 +36,8 @@ private:
     void giveUp();
 
     void menuCallbackLogout();
-    void checkUpdate(void (*then)(ReconnectLayer&));
+    void logOut();
+    void checkUpdate(void (ReconnectLayer::*then)());
     void qiangTui();
 
     void ReconnectServer();
@@ -47,6 +48,7 @@ private:
     bool onConnectFailed(SOCKET_TAG) override;
     bool onSocketClose(SOCKET_TAG) override;
 
+    static void tovuSdk_login_callback(int code, const char* userId, const char* data);        // the account was logged in again
     template<class R> bool validated(const R&);
     void roleCame(const protocol::STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT&);
     void roleChosen(const protocol::STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT&);
@@ -54,7 +56,8 @@ private:
     void entereMainScene();
 
     Callback<> succeeded_;
-    bool trying_ = false, timedOut_ = false, isFrozen_ = false, listAsked_ = false;
+    bool trying_ = false;        // else the choice is the player's
+    bool listAsked_ = false;
     BIND(Label, lblTips, lblTrying, lblOk, lblLogout)
     BIND(MenuItem, miOK, miLogout)
 };

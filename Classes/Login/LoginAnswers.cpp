@@ -79,9 +79,8 @@ struct LoginAnswers {
     }
 
     bool take(const STRUCT_NS_LOGIN_FREEZED_INFO& r) {
-        scene.stopEntering();
+        scene.leaveServer();
         StringManager::PopString(freezeText(r));
-        ClientNetwork::disconnectServer(SOCKET_GAME);
         return true;
     }
 

@@ -101,8 +101,7 @@ void LoginScene::onRefreshServerCompleted(const stage::HttpReply& reply) {
 // ---- The account
 
 void LoginScene::menuLoginCallback() {
-    stopEntering();
-    ClientNetwork::disconnectServer(SOCKET_GAME);
+    leaveServer();
     loginAsked_ = true;
     touchesOff_ = stage::TouchLock(this);
     StringManager::PopStringOnce(textOf("LOGIN_NORMAL"));
@@ -127,6 +126,7 @@ void LoginScene::tovusdk_login_callback(int code, const char* userId, const char
 }
 
 void LoginScene::accountIsValid() {
+    leaveServer();    // the firm may say so again, and for another account
     loginAsked_ = false;
     touchesOff_.release();
     enter_->initData(true);
@@ -136,6 +136,7 @@ void LoginScene::accountIsValid() {
 void LoginScene::initRecentServer() { enter_->setServer(usualServer()); }
 
 void LoginScene::resetAccount(const char* why) {
+    leaveServer();
     loginAsked_ = false;
     touchesOff_.release();
     StringManager::PopStringOnceEnd();
@@ -148,8 +149,7 @@ void LoginScene::resetAccount(const char* why) {
 
 void LoginScene::logOut() {
     if (loginAsked_) return;
-    stopEntering();
-    ClientNetwork::disconnectServer(SOCKET_GAME);
+    leaveServer();
     AccountData::s_bAccountValidate = false;
     enter_->initData(false);
     Servers::s_vecInfo.clear();
@@ -198,8 +198,7 @@ void LoginScene::connect(const char* notice) {
 }
 
 void LoginScene::noAnswer(float) {
-    stopEntering();
-    ClientNetwork::disconnectServer(SOCKET_GAME);
+    leaveServer();
     GameReconnectionTip* tip = GameReconnectionTip::createInstance();
     tip->again = {this, [](LoginScene* s) { s->reconnectServer(); }};
     addChild(tip, 2);
@@ -216,6 +215,12 @@ void LoginScene::stopEntering() {
 
 void LoginScene::closeTip() {
     if (tip_) tip_->removeFromParent();
+}
+
+void LoginScene::leaveServer() {
+    closeTip();
+    stopEntering();
+    ClientNetwork::disconnectServer(SOCKET_GAME);
 }
 
 bool LoginScene::onConnectSucceed(SOCKET_TAG tag) {

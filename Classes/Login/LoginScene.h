@@ -35,7 +35,8 @@ public:
     // ---- The chosen server
     void menuEnterCallback();
     void reconnectServer(float = 0);
-    void closeTip();    // the player does something else than to try again
+    void closeTip();       // the player does something else than to try again
+    void leaveServer();    // no try goes on, and the line ends
 
     bool onMessage(NetworkMsg&) override;
     bool onConnectSucceed(SOCKET_TAG) override;

@@ -41,14 +41,14 @@ static std::optional<std::string> decipher(std::string_view enciphered, std::str
 
 static const char* const name = "accountPasswd";
 
-void savePassword(const std::string& password) { CredentialStore({encipher, decipher}).set(name, password); }
+bool savePassword(const std::string& password) { return CredentialStore({encipher, decipher}).set(name, password); }
 
 std::string savedPassword() {
     const CredentialStore store({encipher, decipher});
     // Older versions kept it among the defaults.
     const std::string readable = userDefaults().getText(name), kept = store.get(name);
     if (readable.empty()) return kept;
-    if (kept.empty()) savePassword(readable);
+    if (kept.empty() && !savePassword(readable)) return readable;    // the disk is full: next time
     userDefaults().remove(name);
     userDefaults().save();
     return kept.empty() ? readable : kept;

@@ -4,4 +4,4 @@
 #include <string>
 
 std::string savedPassword();
-void savePassword(const std::string&);
+bool savePassword(const std::string&);    // false when it can't be kept

@@ -1,5 +1,5 @@
 // Steps of play scripts that reach into the whole game.
-#include "Classes/Core/BareLogin.h"
+#include "platform/play/BareLogin.h"
 #include "Classes/Core/HelloWorld.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"

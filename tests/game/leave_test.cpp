@@ -10,6 +10,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/UserDefaults.h"
+#include "platform/MessageBox.h"
 #include "platform/Phone.h"
 #include "protocol/event.h"
 #include "protocol/bag.h"
@@ -59,6 +60,9 @@ TEST_F(Leaving, BackAsksAboveEverythingAndCancelChangesNothing) {
     EXPECT_FALSE(shown("GameQuitTip"));
     EXPECT_FALSE(director().ended());
     EXPECT_TRUE(lock.isOn());
+    showMessageBox("Notice", "above it");
+    play::key("back");        // closes only that
+    EXPECT_FALSE(shown("MessageBox") || shown("GameQuitTip"));
 
     director().push(stage::Scene::create(stage::create<ExitLayer>()));        // a battle
     play::wait(0.1f);

@@ -5,6 +5,7 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
+#include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
 #include "protocol/role.h"
@@ -76,6 +77,36 @@ TEST_F(Reconnect, BringsBackTheButtonsOfARefusedTry) {
     tap("miOK");
     play::wait(0.5f);
     EXPECT_TRUE(choosing());
+}
+
+// However fast it refuses, the buttons stay for the player after a while.
+TEST_F(Reconnect, EndsTriesAtAServerThatLetsNobodyIn) {
+    const std::function<void(server::Answer&)> refusals[] = {
+        [](server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{}); },        // and the firm logs him in anew
+        [this](server::Answer&) { server().cut(); },
+    };
+    for (const auto& refuse : refusals) {
+        int tries = 0;
+        server().answer([&](const STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST&, server::Answer& a) { ++tries, refuse(a); });
+        loseLine();
+        tap("miOK");
+        play::wait(14);
+        EXPECT_TRUE(trying());
+        play::wait(2);
+        const int before = tries;
+        EXPECT_GT(before, 3);
+        for (int i = 0; i < 10; ++i) {
+            EXPECT_TRUE(choosing());
+            play::wait(0.1f);
+        }
+        EXPECT_LE(tries, before + 1);
+    }
+    simulatedPhone().login = SimulatedPhone::Refusal;
+    server().answer([&](const STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST&, server::Answer& a) { refusals[0](a); });
+    tap("miOK");
+    play::wait(1);
+    EXPECT_TRUE(choosing());
+    simulatedPhone().reset();
 }
 
 TEST_F(Reconnect, DemandsANewerGame) {

@@ -2,6 +2,7 @@
 #include "protocol/login.h"
 #include "stage/Menu.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Login/Passwords.h"
 #include "Classes/public/AccountData.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
@@ -166,6 +167,25 @@ TEST_F(Login, CountsAForgottenChannelAsCancelled) {
     EXPECT_TRUE(shown("Login"));
 }
 
+// In its own screens the player can log in while the game connects already.
+TEST_F(Login, StopsEnteringWhenTheChannelNamesAnotherAccount) {
+    begin();
+    server().hold(2000013);
+    tap("Enter");
+    tovuSDK::nativeLoginResultCallback(1, "Ma Su", "a ticket");
+    server().release();
+    play::wait(2);
+    EXPECT_TRUE(shown("Enter"));
+    std::string entered;
+    server().answer([&](const STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST& ask, server::Answer&) { entered = ask.userId; });
+    tap("Enter");
+    EXPECT_EQ(entered, "Ma Su");
+    play::wait(16);
+    EXPECT_TRUE(shown("GameReconnectionTip"));
+    tap("LogoutButton");
+    EXPECT_FALSE(shown("GameReconnectionTip"));
+}
+
 // This game logs in by one of them only, but takes them all.
 TEST_F(Login, TakesTheAnswerOfEveryChannel) {
     const auto after = [&](const auto& answer) {
@@ -268,6 +288,18 @@ TEST_F(Login, OpensTheFormForAWrongPassword) {
     tap("menuLoginCallback");
     EXPECT_EQ(AccountData::s_AccountPasswd, "in the garden");
     EXPECT_TRUE(shown("Enter"));
+}
+
+TEST(Passwords, StayUntilTheyAreKeptSafely) {
+    savePassword("");
+    userDefaults().setText("accountPasswd", "three brothers");
+    const std::string inTheWay = files::writablePath() + "credentials.new";
+    std::filesystem::create_directories(inTheWay + "/full");
+    EXPECT_EQ(savedPassword(), "three brothers");
+    std::filesystem::remove_all(inTheWay);
+    EXPECT_EQ(savedPassword(), "three brothers");
+    EXPECT_EQ(storedFiles().find("three brothers"), std::string::npos);
+    EXPECT_EQ(savedPassword(), "three brothers");
 }
 
 TEST_F(Login, LogsNoSecret) {

@@ -145,6 +145,8 @@ TEST_F(Ui, AnnouncementsFollowEachOther) {
     EXPECT_EQ(banner(), "Guan has won!");
     NewPublicManager::onShowPublic();        // the city shows again
     EXPECT_EQ(banner(), "Zhang has won!");
+    arrive(STRUCT_NS_ROLE_PUBLIC_TO_ROLE{1, {"Zhao", "lost"}});
+    Role::delSelf();        // the next account hears nothing of it
     director().advance(7);
     EXPECT_EQ(banner(), "");
 }

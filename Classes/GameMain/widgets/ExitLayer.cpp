@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/widgets/Screen.h"
 #include "base/Machine.h"
+#include "platform/MessageBox.h"
 #include "platform/tovuSDK.h"
 #include "stage/Director.h"
 
@@ -56,6 +57,7 @@ bool ExitLayer::init() {
 }
 
 void ExitLayer::keyBackClicked() {
+    if (isMessageBoxOpen()) return;        // the key closes it
     logInfo("scene", "i want rock");
     GameQuitTip::show();
 }

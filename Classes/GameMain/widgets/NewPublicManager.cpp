@@ -1,6 +1,7 @@
 #include "Classes/GameMain/widgets/NewPublicManager.h"
 
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/RoleStateOf.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/EventTables.h"
@@ -13,10 +14,13 @@
 
 using Announcement = STRUCT_NS_ROLE_PUBLIC_TO_ROLE;
 
-static std::deque<Announcement>& waiting() {
-    static auto& all = *new std::deque<Announcement>;
-    return all;
-}
+// They name people of this server: the next account may play on another one.
+struct RoleAnnouncements {
+    std::deque<Announcement> waiting;
+};
+ROLE_STATE(RoleAnnouncements)
+
+static std::deque<Announcement>& waiting() { return role<RoleAnnouncements>().waiting; }
 
 // ---- The banner
 

@@ -1,4 +1,4 @@
-#include "Classes/Core/BareLogin.h"
+#include "platform/play/BareLogin.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"

@@ -1,4 +1,4 @@
-// The way into the game without a login screen, until there is one.
+// The way into the game without the login's screens: for tests, play scripts and measurements.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "Classes/Core/BareLogin.h"
+#include "platform/play/BareLogin.h"
 
 #include "Classes/Core/ResourceLoaderLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
