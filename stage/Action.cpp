@@ -273,9 +273,10 @@ void Sequence::pass(float dt) {
         if (!target_) return;        // the part's call stopped all of it
         if (!part->isDone()) return;
         dt = part->leftOver();
-        part->stop();
         running_ = false;
         ++at_;
+        part->stop();
+        if (!target_) return;        // as may the hooks that its end runs
     }
     done_ = true;
     leftOver_ = dt;
@@ -341,6 +342,7 @@ void Repeat::pass(float dt) {
         if (!target_ || !inner_->isDone()) return;
         dt = inner_->leftOver();
         inner_->stop();
+        if (!target_) return;
         if (++turn_ < times_) inner_->startWithTarget(target_.get());
     }
     done_ = true;
@@ -365,6 +367,7 @@ void RepeatForever::step(float dt) {
         if (!target_ || !inner_->isDone()) return;
         dt = inner_->leftOver();
         inner_->stop();
+        if (!target_) return;
         inner_->startWithTarget(target_.get());
         if (inner_->getDuration() <= 0 || dt <= 0) return;
     }

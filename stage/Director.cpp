@@ -68,7 +68,7 @@ void runPosted() {
 }
 
 void leave(const Ref<Scene>& scene, bool cleanup) {
-    if (scene->isOnStage()) scene->onExit();
+    scene->leaveStage();
     if (cleanup) scene->cleanup();
 }
 
@@ -83,7 +83,8 @@ void endFade() {
 void switchScene() {
     Show& s = show();
     const Ref<Scene> next = s.scenes.empty() ? nullptr : s.scenes.back();
-    const std::vector<Ref<Scene>> left = std::exchange(s.left, {});
+    std::vector<Ref<Scene>> left = std::exchange(s.left, {});
+    std::erase_if(left, [&](const auto& scene) { return std::ranges::find(s.scenes, scene) != s.scenes.end(); });        // came back at once
     const float length = std::exchange(s.wantedFade, 0.f);
     if (next == s.running) {
         for (const auto& scene : left) leave(scene, true);
@@ -101,7 +102,7 @@ void switchScene() {
         leave(old, std::ranges::find(s.scenes, old) == s.scenes.end());
     }
     if (!next) return;
-    next->onEnter();
+    next->enterStage();
     if (!fades && next->isOnStage()) next->onEnterTransitionDidFinish();
 }
 
@@ -168,7 +169,6 @@ void Director::replace(Scene* scene, float fade) {
         s.scenes.pop_back();
     }
     s.scenes.emplace_back(scene);
-    std::erase(s.left, s.scenes.back());
     s.wantedFade = fade;
 }
 

@@ -32,7 +32,7 @@ void Layer::setTouchSwallow(bool on) {
 void Layer::registerWithTouchDispatcher() { touches().add(this, touchPriority_, swallows_); }
 
 void Layer::onEnter() {
-    if (touchEnabled_) registerWithTouchDispatcher();
+    if (touchEnabled_ && isOnStage()) registerWithTouchDispatcher();
     Node::onEnter();
 }
 

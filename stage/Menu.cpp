@@ -173,15 +173,6 @@ void Menu::ccTouchCancelled(Touch&) {
     if (selectedItem_) selectedItem_->unselected();
 }
 
-void Menu::onExit() {
-    if (state_ == Tracking) {
-        state_ = Waiting;
-        if (selectedItem_) selectedItem_->unselected();
-        selectedItem_ = nullptr;
-    }
-    Layer::onExit();
-}
-
 void Menu::alignItemsVertically(float padding) {
     const auto& children = getChildren();
     float height = -padding;

@@ -86,7 +86,6 @@ public:
     void ccTouchMoved(Touch&) override;
     void ccTouchEnded(Touch&) override;
     void ccTouchCancelled(Touch&) override;
-    void onExit() override;
 
 protected:
     enum State : uint8_t { Waiting, Tracking };

@@ -36,18 +36,23 @@ void Node::addChild(Node* child, int z, int tag) {
 }
 
 void Node::insertChild(Node* child, int z, int tag) {
-    for (const Node* n = this; n; n = n->parent_)
-        if (n == child) return logError("stage", "a node can't stand below itself");
-    const Ref<Node> held(child);
-    if (child->parent_) child->removeFromParent(false);
+    const auto standsBelow = [this](const Node* other) {
+        const Node* n = this;
+        while (n && n != other) n = n->parent_;
+        return bool(n);
+    };
+    const Ref<Node> held(child), self(this);
+    if (child->parent_ && !standsBelow(child)) child->removeFromParent(false);        // whose hooks may change anything
+    if (standsBelow(child)) return logError("stage", "a node can't stand below itself");
+    if (child->parent_) return;        // they put it elsewhere
     child->parent_ = this;
     child->tag_ = tag;
     child->z_ = z;
     child->arrival_ = ++arrivals;
     if (!children_.empty() && children_.back()->z_ > z) unsorted_ = true;
     children_.push_back(held);
-    if (onStage_ && !child->onStage_) {
-        child->onEnter();
+    if (onStage_) {
+        child->enterStage();
         if (child->onStage_ && !child->entered_) child->onEnterTransitionDidFinish();
     }
 }
@@ -67,12 +72,12 @@ void Node::removeAllChildren(bool cleanup) {
     for (const Ref<Node>& child : all) removeChild(child.get(), cleanup);
 }
 
-// The child hears of its end while it still has its parent; its hooks may themselves remove or re-parent it.
+// The child hears of its end while it still has its parent; its hooks may themselves remove, re-parent or bring it back.
 void Node::letGo(Node* child, bool cleanup) {
     const Ref<Node> held(child), self(this);
-    if (child->onStage_) child->onExit();
+    child->leaveStage();
     if (cleanup) child->cleanup();
-    if (child->parent_ != this) return;
+    if (child->parent_ != this || child->onStage_) return;
     child->parent_ = nullptr;
     std::erase(children_, held);
 }
@@ -195,12 +200,21 @@ bool Node::isDeaf() const {
 
 // ---- Hooks. Children may come and go meanwhile, so each walk goes over a copy and skips what has left.
 
-void Node::onEnter() {
-    onStage_ = true;
+// Whoever is removed inside his own hook has left the stage already.
+void Node::enterStage() {
+    if (std::exchange(onStage_, true)) return;
     entered_ = false;
+    onEnter();
+}
+
+void Node::leaveStage() {
+    if (std::exchange(onStage_, false)) onExit();
+}
+
+void Node::onEnter() {
     const std::vector<Ref<Node>> all = getChildren();
     for (const Ref<Node>& child : all)
-        if (onStage_ && child->parent_ == this && !child->onStage_) child->onEnter();
+        if (onStage_ && child->parent_ == this) child->enterStage();
 }
 
 void Node::onEnterTransitionDidFinish() {
@@ -211,10 +225,9 @@ void Node::onEnterTransitionDidFinish() {
 }
 
 void Node::onExit() {
-    onStage_ = false;
     const std::vector<Ref<Node>> all = getChildren();
     for (const Ref<Node>& child : all)
-        if (child->parent_ == this && child->onStage_) child->onExit();
+        if (!onStage_ && child->parent_ == this) child->leaveStage();
 }
 
 void Node::cleanup() {

@@ -136,6 +136,9 @@ public:
     void setClipping(bool on) { clipping_ = on; }          // children and picture end at the content rectangle
     bool isClipping() const { return clipping_; }
 
+    void enterStage();        // by its parent, or by the director: runs the hooks below
+    void leaveStage();
+
     // ---- Hooks. Whoever overrides one calls the base's.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
@@ -185,7 +188,6 @@ protected:
 
 private:
     friend class Scheduler;
-    friend class Director;
     void letGo(Node* child, bool cleanup);
 
     Node* parent_ = nullptr;        // cleared when the parent lets go

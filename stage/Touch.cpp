@@ -111,8 +111,17 @@ void TouchDispatcher::add(Node* handler, int priority, bool swallows) {
     else state().handlers.push_back({handler, priority, swallows});
 }
 
+// A touch that it has claimed ends for it.
 void TouchDispatcher::remove(Node* handler) {
+    const Ref<Node> held(handler);
     std::erase_if(state().handlers, [=](const TouchState::Handler& h) { return !h.node || h.node == handler; });
+    const std::vector<TouchState::UnderWay> all = state().touches;
+    for (const TouchState::UnderWay& one : all) {
+        TouchState::UnderWay* current = state().find(one.touch.id);
+        if (!current || std::erase(current->claimers, handler) == 0) continue;
+        Touch touch = one.touch;
+        dynamic_cast<TouchHandler*>(handler)->ccTouchCancelled(touch);
+    }
 }
 
 bool TouchDispatcher::has(const Node* handler) const { return handler && state().find(handler); }
@@ -150,13 +159,12 @@ void TouchDispatcher::began(int id, Point world) {
         TouchState::UnderWay* current = s.find(id);
         if (!current) return;        // cancelled inside a call
         Touch touch = current->touch;
-        const bool claims = dynamic_cast<TouchHandler*>(node.get())->ccTouchBegan(touch);
+        if (!dynamic_cast<TouchHandler*>(node.get())->ccTouchBegan(touch)) continue;
         current = s.find(id);
-        if (!claims) continue;
-        if (!current) return dynamic_cast<TouchHandler*>(node.get())->ccTouchCancelled(touch);
-        current->claimers.push_back(node.get());
         const auto* known = s.find(node.get());
-        if (!known || known->swallows) return;
+        if (!current || !known) return dynamic_cast<TouchHandler*>(node.get())->ccTouchCancelled(touch);        // either went meanwhile
+        current->claimers.push_back(node.get());
+        if (known->swallows) return;
     }
 }
 

@@ -1,3 +1,4 @@
+#include "stage/Menu.h"
 #include "tests/stage/Stage.h"
 
 using namespace stage;
@@ -54,7 +55,7 @@ TEST_F(Stage, TouchesGoByPriorityThenByWhatLiesOnTop) {
     under->setTouchEnabled(false);
     EXPECT_EQ(tapLog(), "aa!");
     low->onBegan = [](Finger* f) { f->removeFromParent(); };
-    EXPECT_EQ(tapLog(), "a");              // gone before the end
+    EXPECT_EQ(tapLog(), "aax");            // who claims always hears an end
     EXPECT_EQ(tapLog(), "");
 }
 
@@ -167,8 +168,35 @@ TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
     EXPECT_EQ(take(), "cin ");
     EXPECT_EQ(take() + take() + take(), "");
     EXPECT_EQ(take(), "aout aclean cdone ");
+    director().replace(a.get());
+    director().replace(c.get());        // back before the switch: nothing happens to it
+    EXPECT_EQ(take(), "aclean ");
     director().push(a.get());
+    take();
+    director().pop();
+    director().push(a.get());
+    EXPECT_EQ(take(), "");
     director().push(b.get());
+    take();
     director().popToRoot();
-    EXPECT_EQ(take(), "bclean aclean ");
+    EXPECT_EQ(take(), "aclean bout bclean cin cdone ");
+}
+
+TEST_F(Stage, AMenuSwitchedOffUnderTheFingerTakesLaterTaps) {
+    MenuItemLabel* item = MenuItemLabel::create(Label::create("OK"));
+    item->setPosition(100, 100);
+    static int taps;
+    taps = 0;
+    item->setTarget({item, [](MenuItem*) { ++taps; }});
+    Menu* menu = Menu::create({item});
+    scene->addChild(menu);
+    touches().began(0, {100, 100});
+    EXPECT_TRUE(item->isSelected());
+    menu->setTouchEnabled(false);
+    EXPECT_FALSE(item->isSelected());
+    touches().ended(0, {100, 100});
+    EXPECT_EQ(taps, 0);
+    menu->setTouchEnabled(true);
+    touches().tap(0, {100, 100});
+    EXPECT_EQ(taps, 1);
 }
