@@ -117,7 +117,7 @@ void drawBackground(Canvas& canvas) {
     s.backgroundSprite->visit(canvas);
 }
 
-void draw() {
+void draw(const Ref<Node> last) {
     Show& s = show();
     Canvas& canvas = view().begin();
     canvas.transform = {};
@@ -130,7 +130,7 @@ void draw() {
         const float share = std::abs(2 * s.fade.passed / s.fade.length - 1);
         canvas.quad(nullptr, {}, {{}, s.design}, {black, int(255 * (1 - std::min(share, 1.f)))});
     }
-    if (const Ref<Node> node = s.notification) node->visit(canvas);
+    if (last) last->visit(canvas);
     canvas.popClip();
     view().end();
 }
@@ -230,7 +230,7 @@ void Director::step(float dt) {
     }
     switchScene();
     if (s.fade.old && (s.fade.passed += dt) >= s.fade.length) endFade();
-    draw();
+    draw(s.notification);
     std::exchange(lent(), {}).clear();
     userDefaults().save();
     awaitOthers();
@@ -275,7 +275,7 @@ void Director::setBackgroundImage(const std::string& file) {
     show().backgroundSprite = nullptr;
 }
 
-void Director::redraw() { draw(); }
+void Director::redraw() { draw(nullptr); }
 int Director::maxTextureSize() const { return 4096; }
 void Director::setNotificationNode(Node* node) { show().notification = node; }
 

@@ -53,7 +53,7 @@ public:
     void setBackgroundImage(const std::string& file);        // behind every scene
     int maxTextureSize() const;
 
-    void redraw();                                // the frame once more, onto the view: for shots
+    void redraw();                                // the scene once more, onto the view: for shots
     void setNotificationNode(Node*);              // visited once a frame after the scene, also while paused
 
     // ---- Without a window the clock moves only so

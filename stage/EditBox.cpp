@@ -202,6 +202,7 @@ void Keyboard::open(TextInput* input) {
     if (attached() == input) return;
     const Ref<TextInput> held(input);
     close();
+    close();        // the end of one may have opened the next
     attached() = input;
     if (input) input->keyboardShown(true);
 }

@@ -1,6 +1,7 @@
 #include "stage/Label.h"
 
 #include "stage/Canvas.h"
+#include "stage/Director.h"
 #include "stage/Font.h"
 #include "stage/Painter.h"
 
@@ -60,13 +61,14 @@ std::vector<Line> cut(const std::u32string& text, Font& font, float room) {
 }
 
 // What needs more lines than its box has room for is written smaller.
-std::pair<float, std::vector<Line>> fit(const std::u32string& text, const TextStyle& style) {
-    for (float size = style.size;; size -= 2) {
-        Font& font = Font::get(style.font, size);
+std::pair<Font&, std::vector<Line>> fit(const std::u32string& text, const TextStyle& style) {
+    const int wanted = Font::get(style.font, style.size).pixels();
+    for (int size = wanted;; size -= 2) {
+        Font& font = Font::get(style.font, float(size));
         std::vector<Line> lines = cut(text, font, style.box.width);
         const float height = float(lines.size()) * font.lineHeight();
         const bool fits = style.box.height <= 0 || lines.size() == 1 || height <= style.box.height;
-        if (fits || size - 2 < style.size / 2) return {size, std::move(lines)};
+        if (fits || size - 2 < wanted / 2) return {font, std::move(lines)};
     }
 }
 
@@ -106,8 +108,7 @@ const Label::Layout& Label::layout() const {
         const char32_t c = takeCharacter(rest);
         if (c != '\r') text += c == '\t' ? ' ' : c;
     }
-    const auto [size, lines] = fit(text, style_);
-    Font& font = Font::get(l.font, size);
+    const auto& [font, lines] = fit(text, style_);
     l.pixels = float(font.pixels());
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
@@ -151,11 +152,12 @@ void Label::draw(Canvas& canvas) {
 Texture* Label::getTexture() const {
     const Layout& l = layout();
     if (l.letters.empty()) return nullptr;
-    const int width = int(std::ceil(l.size.width)), height = int(std::ceil(l.size.height));
     if (!l.texture) {
         const auto letters = std::make_shared<Layout>(l);
+        const float top = std::ceil(l.size.height), most = float(director().maxTextureSize());        // more is cut off
+        const int width = int(std::min(std::ceil(l.size.width), most)), height = int(std::min(top, most));
         layout_->texture = Texture::create(Size{float(width), float(height)}, [=] {
-            Easel easel(width, height, upright(float(height)));
+            Easel easel(width, height, upright(top));
             letters->draw(easel.painter(), {});
             return easel.finish();
         });

@@ -29,7 +29,7 @@ NodeLoader* NodeLoaderLibrary::find(const std::string& name) {
 
 namespace {
 
-constexpr int deepest = 16;        // of files inside each other
+constexpr size_t deepest = 16;        // of files inside each other
 
 struct CommonLoader : NodeLoader {
     Node* createNode() override { return nullptr; }
@@ -40,16 +40,17 @@ public:
     Builder(NodeLoaderLibrary& library, int* nextZ) : library_(library), nextZ_(nextZ) {}
 
     Ref<Node> build(const std::shared_ptr<const LayoutFile>& file) {
-        if (++depth_ > deepest) {
-            FileUnderHand::fault("files include each other more than %d deep", deepest);
-            return --depth_, nullptr;
+        if (under_.size() == deepest || std::ranges::find(under_, file) != under_.end()) {
+            FileUnderHand::fault("a file inside itself, or more than %d deep", deepest);
+            return nullptr;
         }
+        under_.push_back(file);
         const FileUnderHand place(file->name);
         Root root{file, {}, nullptr, {}};
         const Ref<Node> node = buildElement(file->root, root);
         if (node)
             if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end()) root.player->run(first->name);
-        --depth_;
+        under_.pop_back();
         return node;
     }
 
@@ -83,7 +84,7 @@ private:
             node->setUserObject(root.player.get());
         }
         setProperties(e, *loader, node.get(), owner);
-        if (&e != &root.file->root && depth_ == 1 && nextZ_) node->setZOrder((*nextZ_)++);
+        if (&e != &root.file->root && under_.size() == 1 && nextZ_) node->setZOrder((*nextZ_)++);
         bind(e, root, node.get());
         for (const LayoutElement& child : e.children)
             if (const Ref<Node> built = buildElement(child, root)) node->addChild(built.get());
@@ -115,7 +116,7 @@ private:
 
     NodeLoaderLibrary& library_;
     int* nextZ_;        // null: each node keeps its own
-    int depth_ = 0;
+    std::vector<std::shared_ptr<const LayoutFile>> under_;        // being built, from the outermost on
     std::vector<std::pair<Ref<Node>, LayoutOwner*>> loaded_;
 };
 

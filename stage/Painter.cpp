@@ -110,6 +110,9 @@ static SDL_FPoint pixelOf(Point p) {
     return {p.x + grid - grid, p.y + grid - grid};
 }
 
+// SDL draws nothing of all that goes with a corner outside its texture.
+static float insideOf(float share) { return share > 0 ? std::min(share, 1.f) : 0; }
+
 static SDL_Color colorOf(const Tint& t) { return {t.color.r, t.color.g, t.color.b, uint8_t(std::clamp(t.opacity, 0, 255))}; }
 
 void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
@@ -120,7 +123,8 @@ void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const T
     if (!(std::max({a.y, b.y, c.y, d.y}) > clip.origin.y && std::min({a.y, b.y, c.y, d.y}) < clip.top())) return;
     use(texture, blend);
     const SDL_Color color = colorOf(tint);
-    float left = texels.origin.x * texel_.x, right = texels.right() * texel_.x, up = texels.origin.y * texel_.y, down = texels.top() * texel_.y;
+    float left = insideOf(texels.origin.x * texel_.x), right = insideOf(texels.right() * texel_.x);
+    float up = insideOf(texels.origin.y * texel_.y), down = insideOf(texels.top() * texel_.y);
     if (a.x > b.x) std::swap(a, b), std::swap(c, d), std::swap(left, right);
     if (a.y < d.y) std::swap(a, d), std::swap(b, c), std::swap(up, down);
     const int first = int(vertices_.size());
@@ -147,7 +151,7 @@ void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend
         const int corner = int(vertices_.size());
         if ((&v - corners.data()) % 3 == 0) separate(t, corner);
         indices_.push_back(corner);
-        vertices_.push_back({pixelOf(t.apply(v.at)), colorOf(v.tint), {v.texel.x * texel_.x, v.texel.y * texel_.y}});
+        vertices_.push_back({pixelOf(t.apply(v.at)), colorOf(v.tint), {insideOf(v.texel.x * texel_.x), insideOf(v.texel.y * texel_.y)}});
     }
 }
 

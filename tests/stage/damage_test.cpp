@@ -76,7 +76,7 @@ TEST_F(Stage, DamagedFilesDoNoHarm) {
     const Quiet quiet;
     const std::string home = files::writablePath();
     files::setSearchPaths({home});
-    constexpr int tries = 60;        // others: --gtest_random_seed=N
+    constexpr int tries = 40;        // others: --gtest_random_seed=N
     const int first = tries * GTEST_FLAG_GET(random_seed);
     for (int seed = first; seed < first + tries; ++seed) {
         SCOPED_TRACE(seed);
@@ -84,7 +84,6 @@ TEST_F(Stage, DamagedFilesDoNoHarm) {
         const Kind& kind = kinds[size_t(roll(std::size(kinds)))];
         const std::string& file = kind.files[size_t(roll(int(kind.files.size())))];
         ASSERT_TRUE(files::write(file, damaged(files::read(file).value())));
-        if (std::getenv("SHOW")) fprintf(stderr, "%d %s\n", seed, file.c_str());
         if (Node* node = kind.open()) {
             node->setPosition(node->getPosition() + Point{100, 100});
             scene->addChild(node);

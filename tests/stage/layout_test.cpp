@@ -50,7 +50,7 @@ protected:
         library.registerLoader("Outer", make<LoaderOf<Outer>>());
         library.registerLoader(" Inner", make<LoaderOf<Inner>>());        // some names begin with a blank
         write("UI/Star", R"(<layer class=" Inner" sound="x"><sprite name="head" tag="7"/></layer>)");
-        write("UI/Self", R"(<layer class="Outer"><include file="UI/Self"/></layer>)");
+        write("UI/Self", R"(<layer class="Outer"><include file="UI/Self"/><include file="UI/Self"/></layer>)");
         told.clear();
     }
     ~Layouts() override {

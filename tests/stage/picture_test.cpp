@@ -63,6 +63,8 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
         {"lying in its texture", []() -> Node* { return Sprite::createWithTexture(picture(), {{}, {40, 40}}, true); }, corners, "gkrb"},
         {"lying in its texture, and turned", []() -> Node* { Node* n = Sprite::createWithTexture(picture(), {{}, {40, 40}}, true); n->setRotation(90); return n; }, corners, "rgbk"},
         {"a piece", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 20}}); }, {{0, 0}, {12, 0}}, "g."},
+        {"a piece that reaches beyond the picture", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {30, 20}}); }, {{-10, 0}}, "g"},
+        {"the same, lying in its texture", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 30}}, true); }, {{0, 10}}, "g"},
         {"half there", []() -> Node* { Node* n = make(); n->setColor(black); n->setOpacity(0); return n; }, corners, "...."},
         {"grey whatever its colour", []() -> Node* { Sprite* s = make(); s->setGrey(true), s->setColor(red); return s; }, corners, "???k"},
         {"added to the light", []() -> Node* { Sprite* s = make(); s->setBlend(Blend::Additive); return s; }, {{10, -10}}, "."},
@@ -127,6 +129,19 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
         EXPECT_EQ(look(c.at), c.colors) << c.what;
         node->removeFromParent();
     }
+}
+
+TEST_F(Stage, AShotIsNoFrame) {
+    struct Counter : Node {
+        void visit(Canvas&) override { ++visits; }
+        int visits = 0;
+    };
+    const auto last = make<Counter>();        // the game takes its messages here
+    director().setNotificationNode(last.get());
+    director().step(0);
+    takeShot();
+    EXPECT_EQ(last->visits, 1);
+    director().setNotificationNode(nullptr);
 }
 
 TEST_F(Stage, EveryPixelComesThrough) {

@@ -35,6 +35,8 @@ TEST_F(Stage, ALongTextStaysInItsBox) {
     for (int y = 0; y < 120; ++y)
         for (int x = 0; x < 160; ++x)
             if (y < 45 || y > 75) ASSERT_EQ(easel->alphaAt(x, y), 0) << x << " " << y;
+    label->setFontSize(1e9f);        // a layout may say so
+    EXPECT_EQ(label->getContentSize().height, 30);
 }
 
 TEST_F(Stage, ABlankedLabelKeepsItsText) {
@@ -108,6 +110,12 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     touches().tap(0, {300, 500});        // elsewhere
     EXPECT_EQ(std::exchange(owner->log, ""), "赵 return ");
     EXPECT_FALSE(keyboard().isOpen());
+    second->onEnded(Callback<EditBox*>(first, [](EditBox* next, EditBox*) { next->openKeyboard(); }));
+    second->openKeyboard();
+    EditBox* third = box(500);
+    third->openKeyboard();               // the second one's end opens the first
+    EXPECT_EQ(std::exchange(owner->log, ""), "began began return done return began ");
+    third->closeKeyboard();
     second->setEnabled(false);
     touches().tap(0, {300, 100});
     scene->setVisible(false);
