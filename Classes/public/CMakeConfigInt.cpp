@@ -4,7 +4,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "Classes/public/TableCache.h"
-#include "base/Machine.h"
+#include "base/Buffer.h"
 
 #include <cmath>
 
@@ -36,7 +36,7 @@ static std::unordered_map<std::string_view, int>& errorCodes() {
     static TableCache<std::unordered_map<std::string_view, int>> codes([](auto& map) {
         csv::readTable("ErrorCodeTableData");
         for (auto [code, row] : ErrorCodeTableData::dataMap)
-            if (!map.try_emplace(row->type, code).second) logError("model", "two error codes have the type %s", row->type);
+            if (!map.try_emplace(row->type, code).second) return csv::report(format("ErrorCodeTableData :the type %sis same!!!!!", row->type));
     });
     return *codes;
 }

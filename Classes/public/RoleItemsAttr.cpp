@@ -22,6 +22,28 @@ template<class F> void RoleItemsAttr::forEachList(F f) {
     f(pets), f(otherItems), f(gems), f(qianZhis), f(fuWens), f(flyUpSkills), f(shenBings);
 }
 
+template<class F> auto RoleItemsAttr::withList(int itemType, F f) {
+    switch (itemType) {
+        case 0: return f(heroes);
+        case 1: return f(equips);
+        case 2: return f(jewels);
+        case 3: case 9: return f(materials);
+        case 4: return f(flags);
+        case 5: case 19: case 20: return f(giftBags);
+        case 6: case 7: case 8: case 10: case 23: case 25: case 29: case 32: return f(itemPieces);
+        case 12: return f(treasures);
+        case 13: return f(propStones);
+        case 17: return f(shenBings);
+        case 21: return f(allBooks);
+        case 22: return f(pets);
+        case 24: return f(gems);
+        case 26: case 28: return f(qianZhis);
+        case 27: return f(fuWens);
+        case 33: return f(flyUpSkills);
+        default: return f(otherItems);
+    }
+}
+
 // ================================================================ What the server says
 
 void RoleItemsAttr::parseRoleBag(const std::vector<ROLE_ITEM_INFO>& items) {
@@ -51,32 +73,12 @@ Item* RoleItemsAttr::addItem(const ROLE_ITEM_INFO& info) {
     if (!row) return nullptr;
     if (Item* held = getByUUID(info.uuid)) return held;
 
-    const auto add = [&]<class T>(std::map<int64_t, T*>& list) {
-        auto item = std::make_unique<T>(info, this);
-        list[info.uuid] = item.get();
-        items_[info.uuid] = std::move(item);
-    };
-    switch (row->type) {
-        case 0: add(heroes); break;
-        case 1: add(equips); break;
-        case 2: add(jewels); break;
-        case 3: case 9: add(materials); break;
-        case 4: add(flags); break;
-        case 5: case 19: case 20: add(giftBags); break;
-        case 6: case 7: case 8: case 10: case 23: case 25: case 29: case 32: add(itemPieces); break;
-        case 12: add(treasures); break;
-        case 13: add(propStones); break;
-        case 17: add(shenBings); break;
-        case 21: add(allBooks); break;
-        case 22: add(pets); break;
-        case 24: add(gems); break;
-        case 26: case 28: add(qianZhis); break;
-        case 27: add(fuWens); break;
-        case 33: add(flyUpSkills); break;
-        default: add(otherItems);
-    }
-    Item* item = getByUUID(info.uuid);
-    idChanged(*item, 0);
+    Item* item = withList(row->type, [&]<class T>(std::map<int64_t, T*>& list) -> Item* {
+        T* made = list[info.uuid] = new T(info, this);
+        items_[info.uuid].reset(made);
+        return made;
+    });
+    listById(*item);
     sortBook(item);
     return item;
 }
@@ -125,7 +127,7 @@ static void reportUse(const Item& item, int count) {
 }
 
 static void reportGain(const Item& item, int count) {
-    const int type = item.itemRow ? item.itemRow->type : -1;
+    const int type = item.itemRow->type;
     if (count <= 0) return;
     if (type == 0 || type == 1) game.itemGained(type, item.itemRow->quality, count);
     if (type == 5 || type == 19 || type == 20) game.itemGained(type, item.info.itemId, count);
@@ -134,14 +136,15 @@ static void reportGain(const Item& item, int count) {
 bool RoleItemsAttr::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {
     bool shown = false;
     for (const ROLE_ITEM_INFO& info : items) {
-        if (!ItemTableData::getById(info.itemId)) {
+        const ItemTableData* row = ItemTableData::getById(info.itemId);
+        if (!row) {
             logError("model", "update of an unknown item %d", info.itemId);
             continue;
         }
+        if (!HasItem(info.uuid, row->type)) continue;
         Item* item = getByUUID(info.uuid);
-        if (!item) continue;
-        reportUse(*item, item->info.count - info.count);
         const int gained = info.count - item->info.count;
+        reportUse(*item, -gained);
 
         if (int64_t* link = linkTo(*item); link && *link == info.uuid) *link = 0;
         item->update(info);
@@ -150,7 +153,7 @@ bool RoleItemsAttr::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {
         reportGain(*item, gained);
 
         static constexpr int heroThings[] = {0, 1, 2, 12, 17, 21, 22};
-        shown |= std::ranges::count(heroThings, item->itemRow->type) > 0;
+        shown |= std::ranges::count(heroThings, row->type) > 0;
     }
     return shown;
 }
@@ -159,7 +162,7 @@ bool RoleItemsAttr::deleteItem(int64_t uuid, int count) {
     Item* item = getByUUID(uuid);
     if (!item || count < 0) return false;
     ROLE_ITEM_INFO& info = item->info;
-    if (info.fightPos || info.relationSlot || info.ownerUuid || hasChild(uuid)) return false;
+    if (info.fightPos || info.relationSlot > 0 || info.ownerUuid || hasChild(uuid)) return false;
     if (count == 0) count = info.count;
     if (info.count < count) return false;
 
@@ -178,7 +181,11 @@ bool RoleItemsAttr::deleteItem(int64_t uuid, int count) {
 
 void RoleItemsAttr::idChanged(Item& item, int oldId) {
     if (getByUUID(item.info.uuid) != &item) return;        // a copy, with which a screen looks ahead
-    if (oldId) std::erase(byItemId_[oldId], &item);
+    std::erase(byItemId_[oldId], &item);
+    listById(item);
+}
+
+void RoleItemsAttr::listById(Item& item) {
     std::vector<Item*>& same = byItemId_[item.info.itemId];
     same.insert(std::ranges::upper_bound(same, item.info.uuid, {}, [](const Item* i) { return i->info.uuid; }), &item);
 }
@@ -211,6 +218,10 @@ const std::vector<Item*>& RoleItemsAttr::itemsOf(int itemId) const {
 Item* RoleItemsAttr::getItemByID(int itemId) const {
     const std::vector<Item*>& all = itemsOf(itemId);
     return all.empty() ? nullptr : all.front();
+}
+
+bool RoleItemsAttr::HasItem(int64_t uuid, int itemType) const {
+    return const_cast<RoleItemsAttr*>(this)->withList(itemType, [&](auto& list) { return list.contains(uuid); });
 }
 
 bool RoleItemsAttr::hasChild(int64_t uuid) const {

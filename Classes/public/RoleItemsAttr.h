@@ -49,6 +49,7 @@ public:
     template<class T> T* find(int64_t uuid) const;                  // null also when it is of another kind
     const std::vector<Item*>& itemsOf(int itemId) const;            // all with this table id, by unique id
     Item* getItemByID(int itemId) const;                            // the first of them
+    bool HasItem(int64_t uuid, int itemType) const;                 // a thing of this type, or of one with the same class
     bool hasChild(int64_t uuid) const;                              // a jewel sits in it
     std::vector<Item*> getAllItems() const;                         // kind by kind
     int getAllStackNum() const;
@@ -111,7 +112,9 @@ public:
 private:
     int64_t* linkTo(const Item&);                                   // where its owner notes it, or null
     void sortBook(Item*);
+    void listById(Item&);
     template<class F> void forEachList(F);
+    template<class F> auto withList(int itemType, F);               // the one for things of this type
 
     std::unordered_map<int64_t, std::unique_ptr<Item>> items_;
     std::unordered_map<int, std::vector<Item*>> byItemId_;

@@ -60,6 +60,8 @@ TEST_F(Bag, UpdateMovesWhatIsWornAndGoesOnAfterAnUnknownItem) {
     bag.updateItem({{.uuid = 3, .itemId = 201, .ownerUuid = 2}});        // it has become another one
     EXPECT_TRUE(bag.itemsOf(200).empty());
     EXPECT_EQ(bag.getItemByID(201), bag.equips[3]);
+    EXPECT_FALSE(bag.updateItem({{.uuid = 1, .itemId = 5}}));            // but no hero becomes a material
+    EXPECT_EQ(bag.heroes[1]->info.itemId, 1001);
 }
 
 TEST_F(Bag, DeletesOnlyWhatIsFreeAndThere) {

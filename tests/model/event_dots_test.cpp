@@ -62,6 +62,8 @@ TEST_F(EventDots, OffersAndPurchases) {
     EXPECT_EQ(player.getVipLvByType(3), 3);             // from 1 on: 2 allows no more
     player.SetRoleValue(RV_VIP, 4);
     EXPECT_EQ(player.getVipLvByType(3), -1);
+    player.SetRoleValue(RV_VIP, INT32_MIN);             // no level is so low that the search for the next one takes long
+    EXPECT_EQ(player.getVipLvByType(3), 1);
 
     add<OtherItem>({.itemId = 70, .count = 4});
     const struct { int cost, count, limit, state; } exchanges[] = {{70, 4, 1, 1}, {70, 5, 1, 2}, {70, 4, 0, 3}, {20, 1, 1, 2}, {71, 0, 1, 1}};

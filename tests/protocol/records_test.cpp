@@ -1,11 +1,11 @@
 // Every record of the protocol, found through the catalogue: a new one is tested as soon as it exists.
 #include "protocol/Catalogue.h"
+#include "tests/protocol/RandomWalk.h"
 #include "tests/protocol/written.h"
 
 #include <gtest/gtest.h>
 
 #include <optional>
-#include <random>
 #include <set>
 
 // The address sanitizer ends the program at an allocation beyond this: no count in a message may cause one.
@@ -17,50 +17,17 @@ using catalogue::Record;
 using wire::Field;
 using wire::Type;
 
-std::mt19937 dice(7);
-
-// Fills a record with small numbers, on which most conditions hang, and some large ones.
-class RandomWalk : public wire::Walk {
+// Notes which records stand in lists.
+class ListWalk : public RandomWalk {
 public:
-    explicit RandomWalk(std::set<const Type*>& elements) : Walk(wire::newest), elements_(elements) {}
-    void start(const Field& record) { enter(record); }
+    explicit ListWalk(std::set<const Type*>& elements) : elements_(elements) {}
 
 private:
-    void fields(const Field* f, size_t count) override {
-        for (const Field* end = f + count; f != end; ++f) one(*f);
-    }
-
-    void one(const Field& f) {
-        const Type& t = *f.type;
-        const bool element = std::exchange(inContainer_, false);
-        if (t.kind == Type::Record) {
-            if (element) elements_.insert(&t);
-            enter(f);
-        } else if (t.kind == Type::Array) {
-            t.walk(f.at, *this);
-        } else if (t.kind == Type::Text) {
-            static_cast<std::string*>(f.at)->assign(dice() % 4, char('a' + dice() % 26));
-        } else if (t.kind == Type::Container) {
-            const int size = ++depth_ > 3 ? 0 : int(dice() % 3);
-            inContainer_ = true;
-            t.fill(f.at, *this, size);
-            inContainer_ = false;
-            --depth_;
-        } else if (t.kind == Type::Bool) {
-            *static_cast<bool*>(f.at) = dice() % 2;
-        } else if (t.kind == Type::Real) {
-            if (t.width == 4) *static_cast<float*>(f.at) = float(dice() % 100) / 4;
-            else *static_cast<double*>(f.at) = dice() % 100 / 4.0;
-        } else {
-            const uint64_t value = dice() % 4 ? dice() % 6 : uint64_t(dice()) << 32 | dice();
-            std::memcpy(f.at, &value, size_t(t.width));
-        }
-        inContainer_ = element;
+    void filled(const Field& record, bool inList) override {
+        if (inList) elements_.insert(record.type);
     }
 
     std::set<const Type*>& elements_;
-    bool inContainer_ = false;
-    int depth_ = 0;
 };
 
 // What comes back is written again. From a copy without a spare byte, so that the sanitizer sees a read beyond the end.
@@ -83,7 +50,7 @@ TEST(Records, ComeBackAsTheyWereSent) {
     for (const Record* r : catalogue::records()) {
         for (int round = 0; round < 60; ++round) {
             r->make([&](const Field& record) {
-                RandomWalk(elements).start(record);
+                ListWalk(elements).start(record);
                 const std::string bytes = written(record);
                 sizes[r->type].insert(bytes.size());
                 EXPECT_EQ(reread(*r, bytes), bytes) << r->name << ' ' << wire::print(record);
@@ -98,11 +65,10 @@ TEST(Records, ComeBackAsTheyWereSent) {
 }
 
 TEST(Records, RefuseWhatIsCutOrCountedWrong) {
-    std::set<const Type*> elements;
     for (const Record* r : catalogue::records()) {
         std::string bytes;
         r->make([&](const Field& record) {
-            RandomWalk(elements).start(record);
+            RandomWalk().start(record);
             bytes = written(record);
         });
         for (size_t length = 0; length < bytes.size(); ++length) {

@@ -89,7 +89,7 @@ static int spareStarExp(const Role& player) {
         if (equip->info.ownerUuid > 0 || quality > 2 || SuitPromotionTableData::getById(equip->info.itemId)) continue;
         worth = std::trunc(worth + (quality == 2 ? 5 : 1) + double(equip->info.starExp) * 60 / 100);
     }
-    return int(std::min(worth, 1e9));
+    return int(std::clamp(worth, 0.0, 1e9));
 }
 
 static bool canGainStar(const Equip& equip, int spare) {

@@ -57,9 +57,9 @@ static int vipAllowance(int type, int vip) {
 }
 
 int Role::getVipLvByType(int type) const {
-    const int vip = GetRoleValue(RV_VIP), now = vipAllowance(type, vip);
-    for (int level = vip + 1; level < int(VipTableData::dataMap.size()); ++level)
-        if (vipAllowance(type, level) > now) return level;
+    const int vip = GetRoleValue(RV_VIP), now = vipAllowance(type, vip), top = int(VipTableData::dataMap.size()) - 1;
+    for (int level = std::max(vip, -1); level < top;)
+        if (vipAllowance(type, ++level) > now) return level;
     return -1;
 }
 

@@ -32,9 +32,8 @@ bool Role::canBuyChaojiyueka() const {
 bool Role::isBuyMonthCard(int achievementId) const {
     const AchievementTableData* row = AchievementTableData::getById(achievementId);
     if (!row || (row->type != 21 && row->type != 22 && row->type != 48)) return false;
-    const auto& records = role<RoleTasks>().achievements;
-    const auto record = records.find(uint16_t(achievementId));
-    return record != records.end() && record->second.taken;
+    const RoleAchievement* record = achievementRecord(achievementId);
+    return record && record->taken;
 }
 
 int Role::getChongzhiDailyFromStaticData(int achievementType) const {
@@ -76,11 +75,10 @@ int Role::isCanBuyByType(int pack, int limit) const {
 // ================================================================ Sign-in and login days
 
 bool Role::hasContinusLoginALLTakeGift() const {
-    const auto& records = role<RoleTasks>().achievements;
     for (int id = 1000; id <= lastContinuousLoginAchievement(); ++id) {
-        const auto record = records.find(uint16_t(id));
-        if (record == records.end()) return false;
-        if (!record->second.taken) return true;
+        const RoleAchievement* record = achievementRecord(id);
+        if (!record) return false;
+        if (!record->taken) return true;
     }
     return false;
 }

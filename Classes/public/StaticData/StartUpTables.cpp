@@ -2,7 +2,7 @@
 #include "Classes/public/StaticData/TableLoader.h"
 
 static const char* const names[] = {
-    "ConfigIntTableData", "RoleHeadTableData", "GemTableData", "GemMasterTableData", "NameTableData", "JewelTableData", "GuideTableData",
+    "RoleHeadTableData", "GemTableData", "GemMasterTableData", "NameTableData", "JewelTableData", "GuideTableData",
     "EquipTableData", "ItemTableData", "ItemQualityColorTableData", "HeroTableData", "HeroJobTableData",
     "HeroLevelupTableData", "PieceTableData", "SkillTableData", "FlagTableData", "DropTableData", "EquipTransformTableData",
     "GiftBagTableData", "EquipLvTableData", "PvpRankRewardTableData", "PvpTowerLevelTableData", "PvpTowerTableData",
@@ -79,7 +79,7 @@ static const char* const names[] = {
     "CrossMeleeRankRewardTableData", "GuaJiTableData", "ZoneNameTableData", "BaiMingDanTableData",
     "HeroShiLianGateTableData", "ActivityDevelopTableData", "ActivityShenBingExchangeTableData", "HeroTuPoTableData",
     "DiscoverTreasureItemTableData", "DiscoverTreasureModelTableData", "HeroBeforeTuPoTableData",
-    "ActivityGodStringTableData", "CrossShenWangFamilyRewardTableData", "CrossShenWangRewardTableData",
+    "ActivityGodStringTableData", "CrossShenWangFamilyRewardTableData", "CrossShenWangRewardTableData", "ConfigIntTableData",
 };
 
 const std::span<const char* const> startUpTables = names;
