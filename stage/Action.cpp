@@ -10,8 +10,20 @@ namespace stage {
 
 namespace {
 constexpr float rounding = 1e-5f;        // what sums of frame times are off by
-constexpr int turnsPerFrame = 1000;      // of a cycle that takes next to no time
 constexpr float pi = float(std::numbers::pi);
+
+// Cycles that take next to no time get so many turns a frame, all that run inside each other together.
+class Turns {
+public:
+    Turns() {
+        if (depth_++ == 0) left_ = 1000;
+    }
+    ~Turns() { --depth_; }
+    bool next() { return left_-- > 0; }
+
+private:
+    static inline int depth_ = 0, left_ = 0;
+};
 }        // namespace
 
 void FiniteTimeAction::startWithTarget(Node* node) {
@@ -336,8 +348,8 @@ void Repeat::startWithTarget(Node* node) {
 }
 
 void Repeat::pass(float dt) {
-    for (int turns = 0; turn_ < times_; ++turns) {
-        if (turns == turnsPerFrame) return;
+    for (Turns turns; turn_ < times_;) {
+        if (!turns.next()) return;
         inner_->step(dt);
         if (!target_ || !inner_->isDone()) return;
         dt = inner_->leftOver();
@@ -362,7 +374,7 @@ void RepeatForever::startWithTarget(Node* node) {
 }
 
 void RepeatForever::step(float dt) {
-    for (int turns = 0; turns < turnsPerFrame; ++turns) {
+    for (Turns turns; turns.next();) {
         inner_->step(dt);
         if (!target_ || !inner_->isDone()) return;
         dt = inner_->leftOver();

@@ -43,7 +43,7 @@ bool IEventReceiver::registerER(const std::string& name) {
 }
 
 void IEventReceiver::unregisterER() {
-    if (!receiverName_.empty()) EventManager::instance().unregisterReceiver(std::exchange(receiverName_, {}));
+    if (const auto name = std::exchange(receiverName_, {})) EventManager::instance().unregisterReceiver(*name);
 }
 
 // ---- Triggers

@@ -21,7 +21,7 @@ public:
     virtual bool receiveEvent(uint32_t sender, const stEvent&) = 0;
 
 private:
-    std::string receiverName_;    // empty: not registered
+    std::optional<std::string> receiverName_;    // while it is registered
 };
 
 class EventManager {

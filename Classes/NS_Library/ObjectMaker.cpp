@@ -37,14 +37,10 @@ static const ObjectMaker* makerOf(const ObjectCD& cd) {
 // The files whose trees are being built, one inside the other. None may lie in itself.
 class OpenTree {
 public:
-    explicit OpenTree(const ObjectCD& cd)
-        : good_(files().size() < deepest && std::ranges::find(files(), cd.file) == files().end()) {
-        if (good_) {
-            files().push_back(cd.file);
-            ObjectNameSpaceMgr::beginNameSpace();
-        } else {
-            cd.error(" A File Cannot Include Itself ");
-        }
+    explicit OpenTree(const ObjectCD& cd) : good_(mayBegin(cd)) {
+        if (!good_) return;
+        files().push_back(cd.file);
+        ObjectNameSpaceMgr::beginNameSpace();
     }
     ~OpenTree() {
         if (!good_) return;
@@ -55,10 +51,17 @@ public:
     explicit operator bool() const { return good_; }
 
 private:
-    static constexpr size_t deepest = 16;
     static std::vector<std::string>& files() {
         static auto& all = *new std::vector<std::string>;
         return all;
+    }
+    static bool mayBegin(const ObjectCD& cd) {
+        constexpr size_t deepest = 16;
+        const bool circle = std::ranges::find(files(), cd.file) != files().end();
+        if (circle) cd.error(" A File Cannot Include Itself ");
+        else if (files().size() == deepest) cd.error(" Too Many Files In Each Other ");
+        else return true;
+        return false;
     }
     const bool good_;
 };

@@ -22,6 +22,8 @@ float addSceneLayers(stage::ParallaxNode& parent, const std::string& path, const
             DebugSpewer::info(format("$$$$$$$$$$$$$$$$ X: [%f] Y: [%f] scafX: [%f] scafY: [%f]", object->getPositionX(),
                                      object->getPositionY(), object->getScaleX(), object->getScaleY()),
                               "");
+        } else {
+            layer.error(format(" No Layer By Path [%s] ", file));
         }
         if (addBuildings && layer.getValue("button", button)) addBuildings(share);
     }

@@ -43,7 +43,8 @@ public:
 private:
     bool next() {
         std::string line;
-        while (stream_.readLine(line) > 0) {
+        while (!stream_.isEnd()) {
+            stream_.readLine(line);
             ++number_;
             line_ = StrUtil::trim(removeNote(line), true, false);
             if (!line_.empty()) return true;

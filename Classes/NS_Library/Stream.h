@@ -14,6 +14,8 @@ class Stream {
 public:
     enum SEEK_MODE { FromStart, FromHere, ToEnd };
 
+    Stream() = default;
+    Stream(const Stream&) = delete;    // what it reads may lie in itself
     virtual ~Stream() = default;
     virtual unsigned read(void* buffer, unsigned length) = 0;    // both tell how many bytes went
     virtual unsigned write(const void* buffer, unsigned length) = 0;

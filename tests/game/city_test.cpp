@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
@@ -15,18 +16,21 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "base/UserDefaults.h"
 #include "protocol/campaign.h"
 #include "protocol/eventstate.h"
 #include "stage/ScrollView.h"
 
 namespace {
 
+constexpr int eventBegin = 1000;
+
 class City : public Game {
 protected:
     City() { Role::self()->SetRoleValue(RV_LEVEL, 100); }
 
     void event(int id, bool open) {
-        server().push(STRUCT_NS_ACTIVITY_REFRESH{id, open, 1000, 1 << 30});
+        server().push(STRUCT_NS_ACTIVITY_REFRESH{id, open, eventBegin, 1 << 30});
         play::wait(0.2f);
     }
     static stage::Point placeOf(const char* name) { return play::find(name).getPosition(); }
@@ -37,7 +41,7 @@ protected:
 constexpr int limitedHero = 301, risingHeroes = 370, risingBlades = 371, strawBoats = 213;
 
 // As the events bring them: with a dot of its own that the city lights.
-class StrawBoatsButton : public Screen<StrawBoatsButton> {
+class EventButton : public Screen<EventButton> {
     void loaded() override {
         Node* dot = Node::create();
         dot->setVisible(false);
@@ -47,7 +51,7 @@ class StrawBoatsButton : public Screen<StrawBoatsButton> {
 };
 
 }    // namespace
-SCREEN(StrawBoatsButton, "Activity_caochuan_btn")
+SCREEN(EventButton, "Activity_caochuan_btn", "Activity_ForceUp_btn")
 
 TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_FALSE(shown("ClubSSR"));
@@ -66,13 +70,26 @@ TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
 
 TEST_F(City, ButtonsComeWithTheirEvents) {
     constexpr int straw = 7304;
+    const auto waits = [](const char* button) {
+        mainScene().refreshCityTips();
+        return dynamic_cast<EventButton&>(play::find(button)).getMapNode()["Tip"]->isVisible();
+    };
     EXPECT_FALSE(shown("CaochuanBtn"));
     event(strawBoats, true);
-    auto& button = dynamic_cast<StrawBoatsButton&>(play::find("CaochuanBtn"));
-    EXPECT_FALSE(button.getMapNode()["Tip"]->isVisible());
+    EXPECT_FALSE(waits("CaochuanBtn"));
     Role::self()->addItem({.uuid = 5, .itemId = straw, .count = 1});
+    EXPECT_TRUE(waits("CaochuanBtn"));
+
+    event(risingHeroes, true);
+    auto& gifts = role<RoleHeroEvents>().combatPowerSoaredA[risingHeroes];
+    EXPECT_TRUE(waits("ForceUpBtn"));    // he hasn't looked at it
+    userDefaults().setInt(Role::getCombatPowerSoared(risingHeroes), eventBegin);
+    EXPECT_FALSE(waits("ForceUpBtn"));
+    gifts = {.unlocked = 3, .bought = true, .taken = {1, 2}};
+    EXPECT_TRUE(waits("ForceUpBtn"));
+    gifts.taken = {1, 2, 3};
     scene.refreshCityTips();
-    EXPECT_TRUE(button.getMapNode()["Tip"]->isVisible());
+    EXPECT_FALSE(shown("ForceUpBtn"));
     EXPECT_FALSE(shown("LuckyRunBtn"));    // nobody has built it yet
 }
 

@@ -141,6 +141,8 @@ TEST_F(Stage, ActionsEndWhereTheyShould) {
         {"repeated to the end", []() -> Action* { return Repeat::create(move(1), 3); }, {0, 9}, {3, 0}, 0},
         {"for ever", []() -> Action* { return RepeatForever::create(move(1)); }, {0, 0.95f}, {9.5f, 0}, 1},
         {"for ever without length: a turn a frame", []() -> Action* { return RepeatForever::create(MoveBy::create(0, {1, 0})); }, {0, 1, 1}, {3, 0}, 1},
+        {"cycles in each other share the turns of a frame",
+         []() -> Action* { return Repeat::create(Repeat::create(Repeat::create(MoveBy::create(0, {1, 0}), 1000), 1000), 1000); }, {0}, {998, 0}, 1},
         {"faster", []() -> Action* { return Speed::create(MoveBy::create(1, {10, 0}), 2); }, {0, 0.25f}, {5, 0}, 1},
         {"an ease over a sequence, its last call included", []() -> Action* { return Ease::create(Sequence::create({move(1), Place::create({7, 7})}), Ease::Out, 2); }, {0, 0.05f, 0.06f}, {7, 7}, 0},
         {"a jump lands", []() -> Action* { return JumpBy::create(1, {10, 0}, 50, 2); }, {0, 0.25f}, {2.5f, 50}, 1},

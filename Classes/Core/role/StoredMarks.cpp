@@ -9,17 +9,20 @@
 
 #include <unordered_map>
 
-const std::string& textOf(RoleKey key) {
-    static std::unordered_map<RoleKey, std::string> keys;
+template <class Key, class... Of>
+static const std::string& builtOnce(Key key, Of... of) {
+    static std::unordered_map<Key, std::map<std::tuple<Of...>, std::string>> keys;
     static int roleId = 0;
     if (roleId != AccountData::s_iRoleID) keys.clear();
     roleId = AccountData::s_iRoleID;
-    std::string& text = keys[key];
-    if (text.empty()) text = key();
+    std::string& text = keys[key][{of...}];
+    if (text.empty()) text = key(of...);
     return text;
 }
+const std::string& textOf(RoleKey key) { return builtOnce(key); }
 
 int storedMark(RoleKey key, int never) { return userDefaults().getInt(textOf(key), never); }
+int storedMark(std::string (*key)(int), int event, int never) { return userDefaults().getInt(builtOnce(key, event), never); }
 
 bool isNewEntry(RoleKey key) {
     const int now = int(TimeOffSetManager::getServerUTCSecond());

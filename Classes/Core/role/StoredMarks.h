@@ -8,6 +8,7 @@ using RoleKey = std::string (*)();        // one of RoleKeys
 
 const std::string& textOf(RoleKey);
 int storedMark(RoleKey, int never);
+int storedMark(std::string (*key)(int event), int event, int never);
 
 // The hub stores the server second at which the player opens an entry: from the next one on it is not new any more...
 bool isNewEntry(RoleKey);

@@ -212,10 +212,21 @@ bool celebrationWaits() {
     return false;
 }
 
-bool powerRises(const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& entries) {
-    return std::ranges::any_of(entries, [](const auto& entry) {
-        const ActivityTableData* event = ActivityTableData::getById(entry.first);
-        return event && runs(event->type) && entry.second.taken.size() <= 2;
+constexpr auto heroesRise = &RoleHeroEvents::combatPowerSoaredA, bladesRise = &RoleHeroEvents::combatPowerSoaredB;
+bool hasGiftsLeft(const std::pair<const int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& rise) {
+    const ActivityTableData* event = ActivityTableData::getById(rise.first);
+    return event && runs(event->type) && rise.second.taken.size() <= 2;
+}
+template <auto rises>
+bool powerRises() {
+    return std::ranges::any_of(role<RoleHeroEvents>().*rises, hasGiftsLeft);
+}
+template <auto rises>
+bool powerRiseWaits() {
+    return std::ranges::any_of(role<RoleHeroEvents>().*rises, [](const auto& rise) {
+        const auto& [event, gifts] = rise;
+        const bool isNew = storedMark(Role::getCombatPowerSoared, event, 0) != player().activities.getActivityInfoById(event).beginTime;
+        return hasGiftsLeft(rise) && (isNew || (gifts.bought && int(gifts.taken.size()) < gifts.unlocked));
     });
 }
 
@@ -343,8 +354,8 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::HolidayBtn, Row1, runs<65>, nullptr, carnivalWaits},
     {&GameMainLayer::SuperKindBtn, Row1, [] { return isOffered(role<RoleShops>().lifeCard, 72); }, always},
     {&GameMainLayer::SuperMonthBtn, Row1, [] { return isOffered(role<RoleShops>().monthCard, 48); }, always},
-    {&GameMainLayer::ForceUpBtn, Row1, [] { return powerRises(role<RoleHeroEvents>().combatPowerSoaredA); }},
-    {&GameMainLayer::ForceUpWeaponBtn, Row1, [] { return powerRises(role<RoleHeroEvents>().combatPowerSoaredB); }},
+    {&GameMainLayer::ForceUpBtn, Row1, powerRises<heroesRise>, nullptr, powerRiseWaits<heroesRise>},
+    {&GameMainLayer::ForceUpWeaponBtn, Row1, powerRises<bladesRise>, nullptr, powerRiseWaits<bladesRise>},
     {&GameMainLayer::LuckyRunBtn, Row1, runs<45>, nullptr, [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
     {&GameMainLayer::LuckyRollBtn, Row1, runs<83>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},
 
@@ -371,7 +382,6 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::MainRecharge, Apart, nullptr, always},
     {&GameMainLayer::jiangliBtn, Apart, [] { return open(33); }},
     {&GameMainLayer::huodongBtn, Apart, [] { return open(32); }},
-    {&GameMainLayer::LimitActBtn, Apart, [] { return open(32); }},
     {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr, [] { return player().hasActivityNotification(24); }},
     {&GameMainLayer::LoveGodBtn, Apart, runs<84>, nullptr, loveGodWaits},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
@@ -422,7 +432,7 @@ void GameMainLayer::addEvents() {
     dot(*TipHD, hubWaits);
     dot(*TipLimitAct, limitedHubWaits);
     dot(*TipRecharge, mallWaits);
-    dot(*TipSalePack, salePackIsNew);
+    dot(*TipSalePack, [] { return open(82) && salePackIsNew(); });
     dot(*TipClubSSR, [] { return runs(3) && player().isStandardLayerRedPoint(); });
     dot(*TipGreatHero, [] { return runs(70) && greatGift::isShowTips(1); });
     dot(*TipGreatWeapon, [] { return runs(71) && greatGift::isShowTips(2); });

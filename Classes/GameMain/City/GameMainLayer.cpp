@@ -104,9 +104,8 @@ void GameMainLayer::setMoveScroll() {
     if (Node* ground = moveScroll->getContainer()) ground->setPositionX(cityStart);
 }
 
-void GameMainLayer::setMoveScrollPos(const Node& there) {
-    const float middle = stage::director().getWinSize().width / 2;
-    moveScroll->setContentOffsetNew({middle - there.getPositionX(), moveScroll->getContentOffset().y});
+void GameMainLayer::setMoveScrollPos(const Node& there, float x) {
+    moveScroll->setContentOffsetNew({x - there.getPositionX(), moveScroll->getContentOffset().y});
 }
 
 void GameMainLayer::refreshOpenBuilding() {
@@ -164,7 +163,7 @@ void GameMainLayer::foundationClick() {
 void GameMainLayer::MainRechargeClick() {
     if (!ladderIdle()) return;
     if (buildingOpen(5)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().mallFlag = false;
+    role<RoleEvents>().rechargeEntryFlag = false;
 }
 void GameMainLayer::monthCardClick() {
     constexpr int cards = 4;
@@ -266,14 +265,14 @@ void GameMainLayer::markButton(const std::string& name) {
 
 static GameMainLayer* city() { return mainScene().live<GameMainLayer>(); }
 
-static void walkTo(const std::string& building) {
+static void walkTo(const std::string& building, float x) {
     int first = 1;
     GameMainLayer* page = city();
-    if (const Node* there = NodeNameLayer::getNodeByName(page, building, first)) page->setMoveScrollPos(*there);
+    if (const Node* there = NodeNameLayer::getNodeByName(page, building, first)) page->setMoveScrollPos(*there, x);
 }
-void GameMainScene::showJiuBaCenter() { walkTo("RecruitBtn"); }
-void GameMainScene::runToZhuGongFu() { walkTo("ZhugongBtn"); }
-void GameMainScene::runToPeachGarden() { walkTo("PeachGardenBtn"); }
+void GameMainScene::showJiuBaCenter() { walkTo("RecruitBtn", GameMainLayer::middle); }
+void GameMainScene::runToZhuGongFu() { walkTo("ZhugongBtn", 240); }
+void GameMainScene::runToPeachGarden() { walkTo("PeachGardenBtn", 240); }
 
 void GameMainScene::showCityPage() {
     if (GameMainLayer* page = city()) page->Show();

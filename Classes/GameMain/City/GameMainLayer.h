@@ -21,8 +21,9 @@ public:
     void Show();                    // somebody comes back to it
     void refreshDots() override;    // red dots, and which events have their buttons
     void refreshOpenBuilding();
-    void setMoveScroll();                                // to where the city begins
-    void setMoveScrollPos(const Node& inTheCity);        // into the middle
+    void setMoveScroll();    // to where the city begins
+    static constexpr float middle = 320;
+    void setMoveScrollPos(const Node& inTheCity, float x = middle);
     void playOpenSpine(const BuildingOpenTableData&);    // a building opens with the player's level
     void locateButton(const std::string& name);
     void markButton(const std::string& name) override;
@@ -72,7 +73,7 @@ private:
     BIND(NewScrollView, moveScroll)
     BIND(MainOtherBtn, MainOtherbtn)
     BIND(Node, Main_Task, Main_TaskStep)
-    BIND(Node, jiangliBtn, huodongBtn, LimitActBtn, MainRecharge)
+    BIND(Node, jiangliBtn, huodongBtn, MainRecharge)
     BIND(Node, Tip, TipHD, TipLimitAct, TipRecharge, TipSalePack, TipClubSSR, TipGreatHero, TipGreatWeapon)
     BIND(Node, NodeFreeVIP, Tip_freeVIP)
     BIND(Label, lblFreeVIP)
