@@ -240,6 +240,8 @@ void ResourceLoaderLayer::playerCame() {
     step_ = Step::Over;
     unschedule(&ResourceLoaderLayer::noAnswer);
     FightResources::getMainNeedResource();
+    for (const Hero* hero : Role::self()->getChosedHeroArray())
+        if (hero->row) SpineMaker::InsertPreLoad(hero->row->figure);        // as he looks in battles
     StringManager::PopStringOnceEnd();
     face_->showProgress(100, 100);
     scheduleOnce(&ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene, 0.5f);

@@ -107,7 +107,7 @@ std::vector<int> serversOfBlock(int block) {
 
 uint16_t portOf(const ServerInfo& server) {
     constexpr int firstPort = 8100, merged = 5000;    // the numbers of merged servers go on from there
-    const int zone = csv::toInt(server.newzoneid);
+    const int64_t zone = csv::toInt(server.newzoneid);
     return uint16_t(firstPort + (zone >= merged ? zone - merged : zone));
 }
 

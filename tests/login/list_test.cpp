@@ -59,4 +59,5 @@ TEST(ServerList, ReadsWhatTheServiceSays) {
     EXPECT_TRUE(s.is_stop);
     EXPECT_EQ(portOf(s), 8103);
     EXPECT_EQ(portOf({.newzoneid = "12"}), 8112);
+    portOf({.newzoneid = "99999999999"});    // leads nowhere
 }
