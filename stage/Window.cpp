@@ -116,8 +116,11 @@ private:
 
     void changed(int what, Application& game) {
         if (what == SDL_WINDOWEVENT_SIZE_CHANGED) resized();
-        if (what == SDL_WINDOWEVENT_MINIMIZED) game.toBackground();
-        if (what == SDL_WINDOWEVENT_RESTORED) game.toForeground();
+        // A window that is only made smaller is "restored", too.
+        const bool goes = what == SDL_WINDOWEVENT_MINIMIZED, comes = what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_MAXIMIZED;
+        if (away_ ? !comes : !goes) return;
+        away_ = goes;
+        goes ? game.toBackground() : game.toForeground();
     }
 
     // Texts come only while somebody wants them; the list of an input method stands beside the text.
@@ -135,6 +138,7 @@ private:
     Painter painter_;
     static constexpr SDL_FingerID nobody = -1;
     std::vector<SDL_FingerID> fingers_;        // those that touch the screen
+    bool away_ = false;                        // minimized
 };
 
 // Each pixel is the mean of four.

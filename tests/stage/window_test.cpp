@@ -72,7 +72,7 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     EXPECT_EQ(keys->backs, 1);
     EXPECT_FALSE(keyboard().isOpen());
 
-    for (const auto what : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+    for (const auto what : {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
         SDL_Event e{};
         e.window.type = SDL_WINDOWEVENT;
         e.window.event = what;
