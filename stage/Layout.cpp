@@ -39,7 +39,7 @@ class Builder {
 public:
     Builder(NodeLoaderLibrary& library, int* nextZ) : library_(library), nextZ_(nextZ) {}
 
-    Ref<Node> build(const std::shared_ptr<const LayoutFile>& file) {
+    Ref<Node> build(const std::shared_ptr<const LayoutFile>& file, NodeLoader* rootLoader = nullptr) {
         if (under_.size() == deepest || std::ranges::find(under_, file) != under_.end()) {
             FileUnderHand::fault("a file inside itself, or more than %d deep", deepest);
             return nullptr;
@@ -47,7 +47,7 @@ public:
         under_.push_back(file);
         const FileUnderHand place(file->name);
         Root root{file, {}, nullptr, {}};
-        const Ref<Node> node = buildElement(file->root, root);
+        const Ref<Node> node = buildElement(file->root, root, rootLoader);
         if (node)
             if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end()) root.player->run(first->name);
         under_.pop_back();
@@ -67,11 +67,11 @@ private:
         Ref<TimelinePlayer> player;
     };
 
-    Ref<Node> buildElement(const LayoutElement& e, Root& root) {
+    Ref<Node> buildElement(const LayoutElement& e, Root& root, NodeLoader* loader = nullptr) {
         FileUnderHand::at(e.line);
         static const Ref<NodeLoader> common = make<CommonLoader>();
         const bool embedded = !e.included.empty();
-        NodeLoader* loader = embedded ? common.get() : library_.find(e.kind);
+        if (embedded || !loader) loader = embedded ? common.get() : library_.find(e.kind);
         if (!loader) return FileUnderHand::fault("no loader for the class \"%s\"", e.kind), nullptr;
         const Ref<Node> node = embedded ? include(e.included) : loader->createNode();
         if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? e.included : e.kind), nullptr;
@@ -122,17 +122,17 @@ private:
 
 }        // namespace
 
-Node* LayoutReader::build(const std::shared_ptr<const LayoutFile>& file) {
+Node* LayoutReader::build(const std::shared_ptr<const LayoutFile>& file, NodeLoader* rootLoader) {
     if (!file) return nullptr;
     Builder builder(library_, ordered_ ? &nextZ_ : nullptr);
-    const Ref<Node> root = builder.build(file);
+    const Ref<Node> root = builder.build(file, rootLoader);
     builder.tellLoaded();
     lendToFrame(root.get());
     return root.get();
 }
 
-Node* LayoutReader::read(const std::string& name) { return build(LayoutFile::open(name)); }
-Node* LayoutReader::readText(std::string_view xml, const std::string& name) { return build(LayoutFile::parse(xml, name)); }
+Node* LayoutReader::read(const std::string& name, NodeLoader* root) { return build(LayoutFile::open(name), root); }
+Node* LayoutReader::readText(std::string_view xml, const std::string& name) { return build(LayoutFile::parse(xml, name), nullptr); }
 void LayoutReader::forgetFiles() { LayoutFile::forgetAll(); }
 
 }        // namespace stage

@@ -83,12 +83,13 @@ public:
     explicit LayoutReader(NodeLoaderLibrary& library, bool ordered = false) : library_(library), ordered_(ordered) {}
     // A fresh tree each time; null with a log line for a missing or unusable file. Other faults are logged with file and
     // line, and the rest of the file still opens.
-    Node* read(const std::string& name);
+    // `root` makes the file's root, in the place of the class that the file names there: so two classes can share a file.
+    Node* read(const std::string& name, NodeLoader* root = nullptr);
     Node* readText(std::string_view xml, const std::string& name);
     static void forgetFiles();        // parsed files stay in memory; for tests and for tools that edit them
 
 private:
-    Node* build(const std::shared_ptr<const LayoutFile>&);
+    Node* build(const std::shared_ptr<const LayoutFile>&, NodeLoader* root);
 
     NodeLoaderLibrary& library_;
     bool ordered_;

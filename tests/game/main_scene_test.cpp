@@ -36,12 +36,20 @@ private:
         dismiss();
     }
 };
+class TestTwin : public Screen<TestTwin, TestDialog> {
+public:
+    static void describe(Spec& s) {
+        TestDialog::describe(s);
+        s.file("TestDialog");
+    }
+};
 class TestUnusable : public Screen<TestUnusable, PopLayerInterface> {};
 
 }    // namespace
 SCREEN(TestPage)
 SCREEN(TestHelp)
 SCREEN(TestDialog)
+SCREEN(TestTwin)
 SCREEN(TestUnusable)
 
 namespace {
@@ -128,6 +136,17 @@ TEST_F(MainScene, MovesADialogThatIsClosingToAnotherLayer) {
     EXPECT_EQ(TestDialog::taps, 0);
     tap("OkButton");    // and the layer that it left takes no touch
     EXPECT_EQ(TestDialog::taps, 1);
+}
+
+TEST_F(MainScene, ShowsADialogTwiceByAnHeir) {
+    TestDialog* below = pop<TestDialog>(1);
+    pop<TestTwin>(2);
+    nextFrames();
+    tap("TestTwin.OkButton");
+    nextFrames();
+    EXPECT_TRUE(below->isShown());
+    tap("TestDialog.OkButton");
+    EXPECT_EQ(TestDialog::taps, 2);
 }
 
 TEST_F(MainScene, WaitsUntilTheAnswerIsThere) {

@@ -42,7 +42,7 @@ const Spec& ScreenClass::spec() const {
 std::string ScreenClass::layout() const { return "UI/" + (spec().layoutFile.empty() ? std::string(name) : spec().layoutFile); }
 
 Node* ScreenClass::read() const {
-    Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(layout());
+    Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(layout(), makeLoader().get());
     if (root) NodeNameLayer::insertClassName(root, name);
     return root;
 }
@@ -186,8 +186,9 @@ Standing ScreenCore::standing() const {
     const Node* root = self();
     while (root->getParent()) root = root->getParent();
     if (dynamic_cast<const stage::Scene*>(root) && self()->isShown()) return Standing::Shown;        // also below a pushed battle
-    const auto* layer = dynamic_cast<const AutoCleanLayer*>(self());
-    return layer && layer->isDelByHide() && !layer->isVisible() ? Standing::Leaving : Standing::Kept;
+    for (const Node* n = self(); n; n = n->getParent())
+        if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide() && !layer->isVisible()) return Standing::Leaving;
+    return Standing::Kept;
 }
 
 // A cell that hears nothing asks for its screen.

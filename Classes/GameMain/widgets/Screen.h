@@ -109,6 +109,9 @@ struct NoSecondCore {};
 
 template<class S, class Base = NodeNameLayer>
 class Screen : public Base, public std::conditional_t<std::is_base_of_v<ScreenCore, Base>, NoSecondCore, ScreenCore> {
+    static_assert(std::is_base_of_v<ScreenCore, Base> || !std::is_base_of_v<stage::LayoutOwner, Base>,
+                  "This base takes members from layouts by itself: a screen can't stand on it");
+
 public:
     using Self = S;
 

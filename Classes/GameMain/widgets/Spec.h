@@ -90,7 +90,7 @@ public:
     // ---- The rest
     Spec& dot(const char* member, bool (*holds)()) { return dots.push_back({member, holds}), *this; }
     template<class... N> Spec& timelines(N... names) { return (timelineNames.emplace_back(names), ...), *this; }
-    Spec& file(const char* layout) { return layoutFile = layout, *this; }        // named unlike the class
+    Spec& file(const char* layout) { return layoutFile = layout, *this; }        // named unlike the class, or another's
     // A dialog outside the pop layers: its own controls at this priority, and nothing below hears a touch.
     Spec& modal(int priority) { return isModal = true, modalPriority = priority, *this; }
     Spec& listens() { return hearsLine = true, *this; }        // overrides the handlers of the connection itself
