@@ -50,14 +50,16 @@ struct Listener : MessageHandlerInterface {
 
 TEST_F(Leaving, BackAsksAboveEverythingAndCancelChangesNothing) {
     coverWithButton(-1000);
-    const stage::TouchLock lock(&mainScene());
     play::key("back");
     play::key("back");
     EXPECT_THROW(play::find("GameQuitTip", 2), play::Trouble);
     play::tap(Point{20, 20});
-    EXPECT_EQ(taps, 0);
     tap("CancelClick");
+    EXPECT_EQ(taps, 0);
     EXPECT_FALSE(shown("GameQuitTip"));
+    const stage::TouchLock lock(&mainScene());
+    play::key("back");
+    tap("CancelClick");
     EXPECT_FALSE(director().ended());
     EXPECT_TRUE(lock.isOn());
     showMessageBox("Notice", "above it");

@@ -12,8 +12,8 @@ using stage::director;
 
 class GameQuitTip : public Screen<GameQuitTip> {
 public:
-    // Above the buttons of all other dialogs, which stand below it.
-    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).click("CancelClick", &Self::CancelClick).modal(-1001); }
+    // Even what keeps touches from those below (2 less urgent) comes before the buttons of a lost line, which have -1000.
+    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).click("CancelClick", &Self::CancelClick).modal(-1003); }
     static void show();
 
 private:
