@@ -40,6 +40,16 @@ TEST_F(Gifts, ComeFourAtATime) {
     EXPECT_EQ(cells(), "-60 ");
 }
 
+TEST_F(Gifts, FlyToWhereTheyAreCounted) {
+    show(legs(2));
+    play::wait(1);
+    tap("OK");
+    const stage::Node& flying = *mainScene().checkAnimationLayer();
+    EXPECT_EQ(flying.getChildrenCount(), 2);
+    play::wait(1);
+    EXPECT_EQ(flying.getChildrenCount(), 0);
+}
+
 TEST_F(Gifts, CloseByATapOutsideOnceAllIsShown) {
     const stage::Point outside{20, 20};
     show(legs(1));

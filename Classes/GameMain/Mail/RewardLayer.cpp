@@ -59,6 +59,7 @@ RewardLayer* GameMainScene::getRewardLayer() { return live<RewardLayer>(); }
 // ---- The list
 
 void RewardLayer::show() {
+    const CrashFuncTracer trace("RewardLayer::showByMail");
     fillList<EmailCCB>(*ScrollView, mailsInOrder(), &EmailCCB::setData);
     nodeNoMail->setVisible(ScrollView->getItemCount() == 0);
 }

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/RewardCell.h"
 
+#include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
@@ -11,6 +12,7 @@
 SCREEN(BagGiftOpenInfoCCB)
 
 static constexpr int flash = 218;        // an animation
+static constexpr int sparkles = 0;       // an effect
 
 static const ItemTableData* itemOf(const RewardItem& reward) { return RoleAssist::getItemDataByDropType(int(reward.kind), reward.id); }
 
@@ -27,6 +29,7 @@ void BagGiftOpenInfoCCB::setData(const RewardItem& reward, bool clickable, bool 
     num->setString("%d", reward.count);
     name->setString(item->name);
     initItemIconWithID(*icon, item->id);
+    icon->addChild(FightEffect::endless(sparkles));
 }
 
 void BagGiftOpenInfoCCB::setBonusType(int type, int id) {

@@ -1,0 +1,42 @@
+// What the player has received flies from where it was shown to where such things are counted.
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "protocol/reward.h"
+#include "stage/Director.h"
+
+// Beside the third pop layer: above the prompts that show rewards.
+stage::Layer* GameMainScene::checkAnimationLayer() {
+    constexpr int tag = 8089, z = 376;
+    auto* layer = dynamic_cast<stage::Layer*>(getChildByTag(tag));
+    if (layer) layer->setZOrder(z);
+    else addChild(layer = stage::Layer::create(), z, tag);
+    return layer;
+}
+
+// The places of silver, ingots, experience, head, tasks and bag.
+static Point targetOf(const ItemTableData& item) {
+    if (item.type == 11 || item.type == 14) return {50, 1100};
+    switch (item.id) {
+        case 16: return {422, 1090};
+        case 20: case 14: case 900112: case 1922222: return {532, 1090};
+        case 15: return {234, 1120};
+        case 135: return {88, 808};
+        default: return {442, 42};
+    }
+}
+
+void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from) {
+    const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+    if (!item || item->type == 32 || item->type == 17) return;
+    Sprite* icon = Sprite::create();
+    initItemIconWithID(*icon, item->id);
+    icon->setPosition(from);
+    checkAnimationLayer()->addChild(icon);
+
+    const Point to = targetOf(*item), aside{float(50 + FunctionInterface::getRand(150)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
+    auto* flight = stage::Spawn::create({stage::BezierTo::create(0.8f, {from + aside, to + aside, to}), ScaleTo::create(0.8f, 0.4f), FadeOut::create(0.8f)});
+    icon->runAction(Sequence::create({stage::Ease::create(flight, stage::Ease::SineIn), stage::RemoveSelf::create()}));
+}
