@@ -47,9 +47,9 @@ namespace {
 
 class TouchLayer : public stage::Layer {
 public:
-    static void addTo(stage::Node& who, int priority) {
+    static void addTo(stage::Node& who) {
         auto* layer = stage::create<TouchLayer>();
-        layer->setTouchPriority(priority);
+        layer->setTouchPriority(-128);    // that of menus: what is drawn above him takes its touches first
         layer->setTouchEnabled(true);
         who.addChild(layer);
     }
@@ -111,7 +111,7 @@ bool Npc::loadFromCD(const ObjectCD& cd) {
     if (known == std::end(behaviours)) return true;
     behaviour_ = known;
     tip_ = findObjectByName(getName() + "tanhao", false);
-    TouchLayer::addTo(*this, -512);
+    TouchLayer::addTo(*this);
     schedule(&Npc::update);
     if (known->update == &Npc::wanderingMerchant) startTalking();
     return true;
@@ -230,7 +230,7 @@ bool Master::loadFromCD(const ObjectCD& cd) {
     skeleton()->setMix("walk", "idle", 0.2f);
     skeleton()->setMix("idle", "idle", 0.2f);
     skeleton()->setAnimation(0, "walk", true);
-    TouchLayer::addTo(*this, -513);
+    TouchLayer::addTo(*this);
     bubble_ = addBubble(*this, &Master::finishSay);
     schedule(&Master::update);
     return true;

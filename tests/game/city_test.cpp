@@ -182,6 +182,21 @@ TEST_F(City, LooksRoundWithoutAllocatingOrAsking) {
     EXPECT_EQ(ClientNetwork::lastSendPtl.exchange(asked), -5);
 }
 
+// Panels lie over buildings, and shortcuts over people.
+TEST_F(City, ATapIsForOneButtonOnly) {
+    scene.refreshMenuTips();
+    const auto buttons = play::buttons("GameMainScene");
+    EXPECT_GT(buttons.size(), 20u);
+    for (const stage::Node* button : buttons) {
+        const stage::Size size = button->getContentSize();
+        stage::touches().began(0, button->convertToWorldSpace({size.width / 2, size.height / 2}));
+        const auto claimers = stage::touches().claimers(0);
+        EXPECT_LE(std::ranges::count_if(claimers, [](auto* c) { return dynamic_cast<stage::Menu*>(c) != nullptr; }), 1)
+            << play::nameOf(*button);
+        stage::touches().cancelled(0);
+    }
+}
+
 TEST_F(City, ScrollsFromEndToEnd) {
     const float start = scrolled();
     EXPECT_LT(start, 0);

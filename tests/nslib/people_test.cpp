@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/NS_Library/People.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
@@ -100,6 +101,26 @@ TEST_F(People, ComeAndGoWithTheirFeature) {
         }
     }
     EXPECT_TRUE(npc("somebody").isVisible());
+}
+
+TEST_F(People, NobodyTakesATapFromAButtonAboveHim) {
+    player.SetRoleValue(RV_LEVEL, 30);
+    npc("TreasureMapTanHao");
+    pass(0.1f);
+    int taps = 0;
+    auto* button = stage::MenuItemImage::create("UI/button.png");
+    button->setTarget({button, [&](stage::MenuItem*) { ++taps; }});
+    button->setAnchorPoint({0, 0});
+    auto* menu = createWithArray<MenuSwallow>({button});
+    menu->setPosition(0, 0);
+    scene->addChild(menu);
+    touch({{50, 20}, {50, 20}});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(notices(), Texts());
+    menu->setZOrder(-1);    // now he stands before it
+    touch({{50, 20}, {50, 20}});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(notices().size(), 1u);
 }
 
 // A tap, not a drag, and only on somebody who is seen.
