@@ -55,7 +55,7 @@ TEST_F(Login, RefusesFullAndClosedServers) {
     tap("miServer");
     EXPECT_THROW(tap("GameEnterAreaCCB.Btn", 1), play::Trouble);
 
-    simulatedPhone().metaData["getimei"] = "wrux-desktop";    // a tester's
+    simulatedPhone().metaData["getimei"] = "wrux-tester";    // a tester's
     tap("BtnCloseClick");
     tap("miServer");
     tap("GameEnterAreaCCB.Btn", 1);
