@@ -79,6 +79,7 @@ void PlayerSetUpLayer::chooseSex(int woman) {
 void PlayerSetUpLayer::setHeadId(int head) { head_ = woman_ ? head + 3 : head; }
 
 void PlayerSetUpLayer::OK() {
+    if (made_) return play();
     constexpr int widest = 12;
     const std::string& wanted = nameBox_->getText();
     if (getUTF8Length(wanted) > widest) return toast("ROLE_NAME_OVER_LENGTH");
@@ -96,8 +97,13 @@ void PlayerSetUpLayer::created(const STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT& r) {
         StringManager::PopStringOnceEnd();
         return toast(r.result == taken ? "CREATE_ROLE_NAME_CONFLICT" : "ROLE_NAME_BAD_TEXT");
     }
-    request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!");
+    made_ = r.roleId;
+    play();
     playRole(r.roleId, r.name, r.female, 1, true);
+}
+
+void PlayerSetUpLayer::play() {
+    request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{made_}, "SendData NC_LOGIN_VALIDATE Error!", {.once = true});
 }
 
 void PlayerSetUpLayer::chosen(const STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT& r) {

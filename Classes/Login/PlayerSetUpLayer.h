@@ -29,12 +29,14 @@ private:
     void chooseSex(int woman);
     void setHeadId(int head);
     void OK();
+    void play();
     void created(const protocol::STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT&);
     void chosen(const protocol::STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT&);
     void leave();
 
     bool woman_ = false;
     int head_ = 1;    // 4 to 6 are women's
+    int made_ = 0;    // the role, once the server has made it
     Ref<NewEditBox> nameBox_;
     Ref<stage::SkeletonNode> man_, lady_;
     BIND(MenuItemImage, Mbtn, Wbtn)

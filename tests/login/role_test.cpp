@@ -53,10 +53,12 @@ TEST_F(Creation, MakesOneRoleForTwoTaps) {
         ++asked;
         EXPECT_EQ(ask.headId, 6);
         EXPECT_TRUE(ask.female);
-        a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{1});
+        a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{0, 1, ask.name});
     });
     server().release();
     play::wait(0.5f);
+    EXPECT_TRUE(reads("CHOOSE_ROLE_FAIL"));
+    tap("enterC");    // it is there: only the choice is repeated
     EXPECT_EQ(asked, 1);
 }
 
