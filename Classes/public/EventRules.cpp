@@ -4,10 +4,13 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/AccountData.h"
+#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -99,6 +102,17 @@ bool canRecruitTen() {
     const Role& player = *Role::self();
     const bool card = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), role<RoleEvents>().activityBlock.superMonthCardTime) <= 29;
     return player.GetItemCountByItemId(green) >= 10 || player.GetItemCountByItemId(purple) >= (card ? 8 : 10);
+}
+
+bool canFightDemonGod() {
+    constexpr int taken = 3;
+    const RoleBosses& bosses = role<RoleBosses>();
+    return bosses.demonGodStatus.state == taken && !bosses.demonGodStatus.autoFight && bosses.demonGodBossName.name != Role::self()->name;
+}
+
+bool canFightAtPeak() {
+    constexpr int fights = 3;
+    return peak::CheckTopPeakState() == fights && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0;
 }
 
 // ================================================================ Packs for some time

@@ -21,6 +21,8 @@ int lastContinuousLoginAchievement();   // the first is 1000
 bool isOnlineZone();                    // the chosen server is of a zone that opened with all features
 
 bool canRecruitTen();                   // without ingots
+bool canFightDemonGod();                // somebody else holds his seat
+bool canFightAtPeak();                  // a fight of the final ladder is left
 
 // Packs that are offered to the player for some time. Of those that run and aren't bought, one of each kind is shown:
 // 0 for a level, 1 for anything, 2 for a hero, 3 for his growth.

@@ -5,6 +5,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
@@ -13,8 +14,12 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/UserDefaults.h"
 #include "protocol/campaign.h"
@@ -51,7 +56,10 @@ class EventButton : public Screen<EventButton> {
 };
 
 }    // namespace
-SCREEN(EventButton, "Activity_caochuan_btn", "Activity_ForceUp_btn")
+SCREEN(EventButton, "Activity_caochuan_btn", "Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn", "Activity_Holiday_btn",
+       "Activity_superKind_btn", "Activity_superMonth_btn", "Activity_LuckyRun_btn", "Activity_LuckyRoll_btn",
+       "Activity_herotrial_btn", "Activity_Limit_LevelPack", "Activity_HolidayRoll_btn", "Activity_PvpTB_btn",
+       "Activity_AmassRecharge_btn")
 
 TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_FALSE(shown("ClubSSR"));
@@ -90,7 +98,74 @@ TEST_F(City, ButtonsComeWithTheirEvents) {
     gifts.taken = {1, 2, 3};
     scene.refreshCityTips();
     EXPECT_FALSE(shown("ForceUpBtn"));
-    EXPECT_FALSE(shown("LuckyRunBtn"));    // nobody has built it yet
+    EXPECT_FALSE(shown("LoveGodBtn"));    // nobody has built it yet
+}
+
+template <class Row>
+static Row& addRow(int id) {
+    auto* row = new Row;
+    row->id = id;
+    EXPECT_TRUE(Row::dataMap.index.insert(id, row));
+    return *row;
+}
+
+// The buttons of one row take its places in their order, whichever comes first.
+TEST_F(City, EachEventHasItsButton) {
+    constexpr int own = 900000;    // ids of the test's events
+    const int now = int(TimeOffSetManager::getServerUTCSecond());
+    const auto runs = [&](int type) {
+        addRow<ActivityTableData>(own + type).type = type;
+        return [=, this] { event(own + type, true); };
+    };
+    addRow<LimitTimeGiftTableData>(own);
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"LuckyRollBtn", runs(83)},
+        {"LuckyRunBtn", runs(45)},
+        {"ForceUpWeaponBtn", [&] { runs(71)(), role<RoleHeroEvents>().combatPowerSoaredB[own + 71] = {}; }},
+        {"SuperMonthBtn", [&] { role<RoleShops>().monthCard.offerTime = now; }},
+        {"SuperKindBtn", [&] { role<RoleShops>().lifeCard.offerTime = now; }},
+        {"HolidayBtn", runs(65)},
+        {"herotrial_btn4", runs(75)},
+        {"herotrial_btn1", runs(72)},
+        {"Mission", runs(64)},
+        {"HolidayRollBtn", runs(85)},
+        {"LevelPackBtn", [&] { role<RoleShops>().limitTimeGifts[own] = {.id = own, .endTime = now + 60}; }},
+        {"AmassRechargeBtn", runs(79)},
+        {"PvpTBBtn", [] { role<RoleChampionship>().championshipValue = 2; }},
+    };
+    for (const auto& [button, happens] : cases) {
+        scene.refreshCityTips();
+        EXPECT_FALSE(shown(button)) << button;
+        happens();
+        scene.refreshCityTips();
+        EXPECT_TRUE(shown(button)) << button;
+    }
+    const char* const order[] = {"HolidayBtn", "SuperKindBtn", "SuperMonthBtn", "ForceUpWeaponBtn", "LuckyRunBtn", "LuckyRollBtn"};
+    for (size_t i = 1; i < std::size(order); ++i) EXPECT_LT(placeOf(order[i - 1]).x, placeOf(order[i]).x) << order[i];
+    EXPECT_EQ(placeOf("herotrial_btn1").y, placeOf("herotrial_btn4").y);
+}
+
+// One at a time, each only once; one for a level just while the player has that level.
+TEST_F(City, OfferedPacksPopUpByThemselves) {
+    constexpr int forLevel = 900201, limited = 900202, forHero = 900203;
+    for (const int id : {forLevel, limited, forHero}) {
+        addRow<LimitTimeGiftTableData>(id).kind = id - forLevel;
+        role<RoleShops>().limitTimeGifts[id] = {.id = id, .endTime = int(TimeOffSetManager::getServerUTCSecond()) + 60};
+    }
+    LimitTimeGiftTableData::getById(forLevel)->conditions = {{.value = 50}};
+    const auto popped = [&](int which) {
+        takeUnbuiltOpeners();
+        scene.autoShowLimitPack(which);
+        return takeUnbuiltOpeners();
+    };
+    using Openers = std::vector<std::string>;
+    EXPECT_EQ(popped(0), Openers{"enterLimitLimitPack"});
+    EXPECT_EQ(popped(4), Openers());
+    userDefaults().setBool(limitPackFirstKey(limited), false);    // as its opener does
+    EXPECT_EQ(popped(0), Openers{"enterLimitHeroPack"});
+    Role::self()->SetRoleValue(RV_LEVEL, 50);
+    EXPECT_EQ(popped(0), Openers{"enterLimitLevelPack"});
+    EXPECT_EQ(popped(3), Openers{"enterLimitHeroPack"});
 }
 
 // Each offer leads on to the next, and the column at the right fills from below.
@@ -142,6 +217,7 @@ TEST_F(City, TellsWhereSomethingWaits) {
         {"Tip_tower", [] { Role::self()->SetRoleValue(ROLE_ATTR_VALUES{10}, 1); }},
         {"IMGCanPK", [] { role<RoleBosses>().demonGodStatus.state = 3, role<RoleBosses>().demonGodBossName.name = "Lu Bu"; }},
         {"Tip_club", [] { Role::self()->addItem({.uuid = 6, .itemId = 10, .count = 1}); }},
+        {"Tip_smith", [] { Role::self()->setActivityNotification(33, true); }},
         {"ClubBubble", [] { Role::self()->addItem({.uuid = 7, .itemId = 133, .count = 10}); }},
         {"IMGCanSupport", [] { role<RoleBosses>().demonGodStatus = {.state = 1, .supportable = 1}; }},
         {"Tip", [] { role<RoleTasks>().boxAchievements.liveness = 1000000; }},

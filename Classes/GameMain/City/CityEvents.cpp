@@ -132,23 +132,23 @@ bool towerWaits() {
 
 constexpr BuildingType demonGod = 53;
 bool canSupportDemonGod() { return building(demonGod) && !role<RoleScreens>().seenFlags[3] && player().isCanSupportMonster(); }
-bool canFightDemonGod() {
-    constexpr int fights = 3;
-    const RoleBosses& bosses = role<RoleBosses>();
-    return building(demonGod) && bosses.demonGodStatus.state == fights && !bosses.demonGodStatus.autoFight &&
-           bosses.demonGodBossName.name != player().name;
-}
 
 const struct {
     Bound<Node> MainMoveButton::*node;
     bool (*holds)();
 } onBuildings[] = {
-    {&MainMoveButton::Tip_collect, levyWaits},     {&MainMoveButton::Tip_Bang, guildWaits},
-    {&MainMoveButton::Tip_relax, gamesWait},       {&MainMoveButton::Tip_door, dungeonsWait},
-    {&MainMoveButton::Tip_trust, tributeWaits},    {&MainMoveButton::Tip_club, recruitsWait},
-    {&MainMoveButton::Tip_JJC, arenaWaits},        {&MainMoveButton::Tip_tower, towerWaits},
-    {&MainMoveButton::ClubBubble, canRecruitTen},  {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
-    {&MainMoveButton::IMGCanPK, canFightDemonGod}, {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
+    {&MainMoveButton::Tip_collect, levyWaits},
+    {&MainMoveButton::Tip_Bang, guildWaits},
+    {&MainMoveButton::Tip_relax, gamesWait},
+    {&MainMoveButton::Tip_door, dungeonsWait},
+    {&MainMoveButton::Tip_trust, tributeWaits},
+    {&MainMoveButton::Tip_club, recruitsWait},
+    {&MainMoveButton::Tip_JJC, arenaWaits},
+    {&MainMoveButton::Tip_tower, towerWaits},
+    {&MainMoveButton::ClubBubble, canRecruitTen},
+    {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
+    {&MainMoveButton::IMGCanPK, [] { return building(demonGod) && canFightDemonGod(); }},
+    {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
 };
 
 // ================================================================ Offers, each of which leads on to the next
@@ -225,7 +225,8 @@ template <auto rises>
 bool powerRiseWaits() {
     return std::ranges::any_of(role<RoleHeroEvents>().*rises, [](const auto& rise) {
         const auto& [event, gifts] = rise;
-        const bool isNew = storedMark(Role::getCombatPowerSoared, event, 0) != player().activities.getActivityInfoById(event).beginTime;
+        const bool isNew =
+            storedMark(Role::getCombatPowerSoared, event, 0) != player().activities.getActivityInfoById(event).beginTime;
         return hasGiftsLeft(rise) && (isNew || (gifts.bought && int(gifts.taken.size()) < gifts.unlocked));
     });
 }
@@ -283,10 +284,7 @@ bool peakRuns() {
     const int phase = peak::CheckTopPeakState();
     return phase == 2 || (phase == 3 && role<RoleLadders>().topTimeFlag);
 }
-bool peakFights() {
-    return peak::CheckTopPeakState() == 3 && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0;
-}
-bool peakWaits() { return peakFights() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().crossSeenFlags[1]); }
+bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().crossSeenFlags[1]); }
 
 bool crossMonsterRuns() {
     const int state = player().getCrossMonsterStatus();
@@ -374,7 +372,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::GrowthPackBtn, Row3, packRuns<3>},
     {&GameMainLayer::HolidayRollBtn, Row3, runs<85>},
 
-    {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, peakFights},
+    {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
     {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
 
     {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(4) >= 0 && value(RV_GUIDE) > 2; }},

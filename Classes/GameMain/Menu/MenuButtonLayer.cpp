@@ -158,7 +158,7 @@ void MenuButtonLayer::updateTipMain() {
 
     const bool task = IMGMainTask_Bubble->isVisible(), recruits = page != City && page != Recruitment && !task && canRecruitTen();
     IMGBubble->setVisible(recruits);
-    IMGMonster_Bubble->setVisible(page != City && page != DemonGod && !task && !recruits && demonGodWaits());
+    IMGMonster_Bubble->setVisible(page != City && page != DemonGod && !task && !recruits && FunctionInterface::isFunctionOpened(DemonGod, false) && canFightDemonGod());
 
     const int exploration = page == Campaign ? 0 : exploration::ChechFindChooseRedTip();
     FindBubble_gift->setVisible(exploration == 2);

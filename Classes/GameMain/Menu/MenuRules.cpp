@@ -6,11 +6,11 @@
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
-#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -34,11 +34,6 @@ static bool heroStoryWaits() {
     return left > 0;
 }
 
-static bool peakWaits() {
-    const RoleLadders& ladders = role<RoleLadders>();
-    return isNew(Peak) && peak::CheckTopPeakState() == 3 && ladders.topTimeFlag && ladders.topTimeState > 0;
-}
-
 static bool meleeWaits() {
     const RoleMelee& player = role<RoleMelee>();
     const int phase = melee::ExchangeTimeToState();
@@ -56,7 +51,7 @@ bool hubWaits() {
     return (open(4) && contestWaits()) || (open(81) && heroStoryWaits()) ||
            (open(79) && Role::self()->GetItemCountByItemId(treasureRaidToken) > 0) ||
            (open(88) && isNew(Championship) && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
-           (open(85) && peakWaits() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) || (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
+           (open(85) && isNew(Peak) && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) || (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
            (crossMonster::IsFunctionOpen() && (crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes()));
 }
 
@@ -76,12 +71,4 @@ bool canMakeArtifact(int id) {
                const RoleAchievement* record = achievementRecord(task);
                return !record || !record->taken;
            });
-}
-
-// ---- The demon god
-
-bool demonGodWaits() {
-    constexpr int taken = 3;
-    const RoleBosses& bosses = role<RoleBosses>();
-    return open(53) && bosses.demonGodStatus.state == taken && !bosses.demonGodStatus.autoFight && bosses.demonGodBossName.name != Role::self()->name;
 }
