@@ -24,7 +24,7 @@ struct GameHooks {
     void (*showItem)(int itemId, int popLayer) = [](int, int) {};
 
     // Statistics of the distribution firm.
-    void (*roleKnown)() = [] {};                                                // level, name and server of the role that entered
+    void (*roleKnown)(bool newLevel) = [](bool) {};                             // the role has entered, or reached a new level
     void (*itemUsed)(const std::string& name, int count) = [](const std::string&, int) {};
     void (*itemGained)(int itemType, int qualityOrId, int count) = [](int, int, int) {};
 };

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "platform/Phone.h"
 #include "protocol/account.h"
 #include "protocol/campaign.h"
 #include "protocol/mail.h"
@@ -50,6 +51,15 @@ protected:
 };
 
 }        // namespace
+
+TEST_F(Menus, TheDistributionFirmHearsOfNewLevels) {
+    const int level = player.GetRoleValue(RV_LEVEL);
+    for (const auto& [now, reports] : {std::pair{level, 0}, {level + 2, 1}, {level + 1, 0}}) {
+        simulatedPhone().calls.clear();
+        become(RV_LEVEL, now);
+        EXPECT_EQ(std::ranges::count_if(simulatedPhone().calls, [](auto& call) { return call.starts_with("tovuSdkRecordUserRole 4 "); }), reports) << now;
+    }
+}
 
 TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
     const struct {

@@ -115,8 +115,7 @@ void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     roleId = AccountData::s_iRoleID;
     for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);        // one that is held keeps its marks
 
-    logInfo("model", "TalkingData: level=%d", GetRoleValue(RV_LEVEL));
-    game.roleKnown();
+    game.roleKnown(false);
     setActivityNotification(47, !userDefaults().getBool(getShouChongKey()) && GetRoleValue(RV_RECHARGED) == 0);
     takeMoreLists(sync);
 

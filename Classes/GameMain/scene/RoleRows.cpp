@@ -65,7 +65,7 @@ static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
     if (index == RV_SEX) broadcast(sexChanged);
     if (index == RV_LEVEL && r.value > Role::self()->valueBefore) {
         scene.refreshOpenBuilding();
-        game.roleKnown();
+        game.roleKnown(true);
     }
     scene.RefreshRoleInfoLayer();
     broadcast(roleValueChanged, r);

@@ -1,12 +1,16 @@
 #include "Classes/GameMain/widgets/TalkingData.h"
 
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/Servers.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/GameHooks.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
+#include "platform/tovuSDK.h"
 #include "protocol/analytics.h"
 
 // ---- Counts
@@ -77,10 +81,21 @@ static void rewarded(const STRUCT_NS_TALKINGDATA_ONREWARD& r) {
 
 static const ModelRows toldByServer{purchased, rewarded};
 
+// The distribution firm wants to know, too.
+static void tellOfRole(bool newLevel) {
+    const Role& player = *Role::self();
+    const int level = player.GetRoleValue(RV_LEVEL);
+    if (TDCCAccount::current) TDCCAccount::current->setLevel(level);
+    logInfo("analytics", "TalkingData: level=%d", level);
+    const ServerInfo* server = Servers::getCurrentServer();
+    tovuSDK::recordUserRole(newLevel ? 4 : 5,
+                            {server ? std::to_string(server->zone) : "", server ? server->prename : "", std::to_string(AccountData::s_iRoleID),
+                             AccountData::s_strRoleName, std::to_string(level), std::to_string(role<RoleEvents>().roleStartTime),
+                             std::to_string(TimeOffSetManager::getServerUTCSecond()), std::to_string(player.GetRoleValue(RV_VIP))});
+}
+
 static const bool hooked = [] {
-    game.roleKnown = [] {
-        if (TDCCAccount::current) TDCCAccount::current->setLevel(Role::self()->GetRoleValue(RV_LEVEL));
-    };
+    game.roleKnown = tellOfRole;
     game.itemUsed = TDCCItem::onUse;
     game.itemGained = [](int itemType, int qualityOrId, int n) {
         if (itemType == 0) TalkingDataAssist::TD_AddHero(qualityOrId, n);
