@@ -248,13 +248,14 @@ void Master::setActionRun(bool run) {
     if (skeleton()) skeleton()->setAnimation(0, run ? "walk" : "idle", true);
 }
 
-// One of the sayings, but not the last one again.
+// One of the sayings, but not the last one again unless it is the only one.
 void Master::sayHi() {
     setActionRun(false);
-    const int count = int(MasterSayTableData::dataMap.size()), choices = lastIndex_ < 0 ? count : count - 1;
-    if (choices < 1 || !bubble_) return finishSay();
-    int index = FunctionInterface::getRand(choices);
-    if (lastIndex_ >= 0 && index >= lastIndex_) ++index;
+    const int count = int(MasterSayTableData::dataMap.size());
+    if (count < 1 || !bubble_) return finishSay();
+    const bool another = lastIndex_ >= 0 && count > 1;
+    int index = FunctionInterface::getRand(another ? count - 1 : count);
+    if (another && index >= lastIndex_) ++index;
     lastIndex_ = index;
     const MasterSayTableData* line = MasterSayTableData::getById(index + 1);
     if (!line) return finishSay();

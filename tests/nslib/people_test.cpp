@@ -82,6 +82,10 @@ TEST_F(People, MastersStopAndNeverRepeatThemselves) {
         if (std::string_view(table->name) == "MasterSayTableData") table->clear();
     who.sayHi();
     EXPECT_GT(wayIn(who, 1), 9);    // without a word
+    row<MasterSayTableData>(1) = {.id = 1, .text = "all I know"};
+    who.sayHi();
+    pass(0.3f);
+    EXPECT_EQ(said(), "all I know");    // though the first line was the last one
 }
 
 TEST_F(People, ComeAndGoWithTheirFeature) {
