@@ -4,6 +4,7 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -27,8 +28,6 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Machine.h"
 #include "protocol/mail.h"
-
-template<class List> static bool has(const List& list, int value) { return std::ranges::find(list, value) != list.end(); }
 
 // ================================================================ Offers and purchases
 

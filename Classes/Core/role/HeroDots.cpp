@@ -2,6 +2,7 @@
 // for after nearly every message, so nothing here allocates but the lists that screens ask for.
 #include "Classes/Core/role/Role.h"
 
+#include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/Material.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -15,10 +16,6 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
-
-template<class List, class T> static bool has(const List& list, const T& value) {
-    return std::ranges::find(list, value) != list.end();
-}
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 

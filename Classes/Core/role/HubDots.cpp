@@ -4,6 +4,7 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
@@ -23,8 +24,6 @@ static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
 static bool isListed(int type) { return Role::self()->activities.checkActivityOpenByType(type); }
 
 static void show(int entry, bool on) { Role::self()->setActivityNotification(entry, on); }
-
-template<class List> static bool has(const List& list, int value) { return std::ranges::find(list, value) != list.end(); }
 
 // ================================================================ Growth plans and cards
 

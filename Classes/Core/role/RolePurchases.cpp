@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
@@ -17,8 +18,6 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StaticData/VipTables.h"
-
-static bool contains(const std::vector<int>& list, int value) { return std::ranges::find(list, value) != list.end(); }
 
 // ================================================================ Cards and steps of events
 
@@ -43,7 +42,7 @@ int Role::getChongzhiDailyFromStaticData(int achievementType) const {
     return last;
 }
 
-static int stepState(int reached, int step, const std::vector<int>& taken) { return reached < step ? 2 : contains(taken, step) ? 3 : 1; }
+static int stepState(int reached, int step, const std::vector<int>& taken) { return reached < step ? 2 : has(taken, step) ? 3 : 1; }
 int Role::isTotalCostByLevel(int cost) const {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     return stepState(info.totalCost, cost, info.totalCostTaken);
