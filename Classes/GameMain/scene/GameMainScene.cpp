@@ -119,8 +119,10 @@ void GameMainScene::everySecond() {
 // ---- On stage
 
 void GameMainScene::onEnter() {
+    logInfo("scene", "##### GameMainScene onEnter begin");
     Sound::playMusicForState(m_nLayerState);
     Layer::onEnter();
+    logInfo("scene", "##### GameMainScene onEnter end");
 }
 
 void GameMainScene::onExit() {

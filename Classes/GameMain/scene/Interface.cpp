@@ -90,10 +90,21 @@ bool GameMainScene::build(int from, int to) {
     return false;
 }
 
-bool GameMainScene::initBaseMainInterface() { return build(int(Piece::Menu), int(Piece::Friends)); }
-bool GameMainScene::loadCanReleaseItemInterface() { return build(int(Piece::GatesNormal), int(Piece::LineUp)); }
+static bool told(bool stands, const char* end) {
+    if (stands) logInfo("scene", "%s", end);
+    return stands;
+}
+bool GameMainScene::initBaseMainInterface() {
+    logInfo("scene", "initBaseMainInterface start hahahaha");
+    return told(build(int(Piece::Menu), int(Piece::Friends)), "initBaseMainInterface end");
+}
+bool GameMainScene::loadCanReleaseItemInterface() {
+    logInfo("scene", "loadCanReleaseItemInterface start");
+    return told(build(int(Piece::GatesNormal), int(Piece::LineUp)), "loadCanReleaseItemInterface end");
+}
 bool GameMainScene::initNoReleaseItemInterface() {
-    return build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface();
+    logInfo("scene", "initNoReleaseItemInterface start");
+    return told(build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface(), "initNoReleaseItemInterface end");
 }
 
 void GameMainScene::clearCanReleaseItemInterface() {

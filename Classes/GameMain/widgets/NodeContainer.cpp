@@ -7,9 +7,15 @@ LAYOUT_CLASS(NodeContainer)
 
 static Size sizeOf(const Node& n) { return {n.getContentSize().width * n.getScaleX(), n.getContentSize().height * n.getScaleY()}; }
 
-static void put(Node& node, float x, float y) {
+// Both tell the log, with the name of the layout.
+static void put(Node& node, float x, float y, const char* layout) {
     node.setAnchorPoint({0, 0});
     node.setPosition(x, y);
+    logLine(Level::Debug, "list", "%s, x[%.2f], y[%.2f]", layout, x, y);
+}
+static void enclose(Node& container, Size all, const char* layout) {
+    container.setContentSize(all);
+    logLine(Level::Debug, "list", "%s, width[%.2f], height[%.2f]", layout, all.width, all.height);
 }
 
 bool NodeContainer::init() {
@@ -26,11 +32,11 @@ void NodeContainer::alignItemsVerticallyWithPadding(float padding) {
         const Size size = sizeOf(*child);
         all = {std::max(all.width, size.width), all.height + size.height + padding};
     }
-    setContentSize(all);
+    enclose(*this, all, __func__);
     float y = all.height;
     for (const auto& child : children) {
         y -= sizeOf(*child).height;
-        put(*child, 0, y);
+        put(*child, 0, y, __func__);
         y -= padding;
     }
 }
@@ -43,10 +49,10 @@ void NodeContainer::alignItemsHorizontallyWithPadding(float padding) {
         const Size size = sizeOf(*child);
         all = {all.width + size.width + padding, std::max(all.height, size.height)};
     }
-    setContentSize(all);
+    enclose(*this, all, __func__);
     float x = 0;
     for (const auto& child : children) {
-        put(*child, x, 0);
+        put(*child, x, 0, __func__);
         x += sizeOf(*child).width + padding;
     }
 }
@@ -67,12 +73,12 @@ void NodeContainer::alignItemsGrid(float padding, int columns, float spacing) {
         heights.push_back(height);
         all = {std::max(all.width, width), all.height + height};
     }
-    setContentSize(all);
+    enclose(*this, all, __func__);
     float top = all.height;
     for (size_t i = 0; i < count; ++i) {
         const size_t column = i % perRow;
         if (i > 0 && column == 0) top -= heights[i / perRow - 1];
         const Size size = sizeOf(*children[i]);
-        put(*children[i], padding + float(column) * (size.width + spacing), top - size.height);
+        put(*children[i], padding + float(column) * (size.width + spacing), top - size.height, __func__);
     }
 }
