@@ -1,13 +1,20 @@
 #include "base/Machine.h"
 
+#include "base/Clock.h"
+
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <random>
 #include <string>
 
+static std::atomic<int64_t> passed = 0;        // microseconds
+
+void passTime(double seconds) { passed += int64_t(seconds * 1000000); }
+
 int64_t Machine::microseconds() {
     using namespace std::chrono;
-    return duration_cast<std::chrono::microseconds>(system_clock::now().time_since_epoch()).count();
+    return duration_cast<std::chrono::microseconds>(system_clock::now().time_since_epoch()).count() + passed;
 }
 
 int64_t Machine::steadyMs() {

@@ -22,7 +22,7 @@ namespace play {
 constexpr float frameLength = 1.f / 45;
 
 float rest = 0.25f;
-std::function<void()> nextFrame = [] { director().step(frameLength); };
+std::function<void()> nextFrame = [] { director().advance(frameLength); };
 
 // ---- Names
 

@@ -2,6 +2,7 @@
 
 #include "platform/PlayScript.h"
 
+#include "base/Clock.h"
 #include "base/Machine.h"
 #include "stage/Texture.h"
 #include "stage/Window.h"
@@ -56,6 +57,7 @@ private:
         if (window_ && !window_->handleEvents(game_)) director().end();
         const int64_t now = machine->steadyMs();
         const double interval = director().animationInterval();
+        if (driven_ && !window_) passTime(interval);
         director().step(float(driven_ ? interval : double(now - last_) / 1000));
         last_ = now;
         if (++frames_ == options_.frames) director().end();

@@ -5,6 +5,7 @@
 #include "stage/Sprite.h"
 #include "stage/Window.h"
 
+#include "base/Clock.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 
@@ -238,7 +239,10 @@ void Director::step(float dt) {
 
 void Director::advance(float seconds) {
     constexpr float frame = 1.f / 45;
-    for (float left = seconds; left > 1e-4f && !isStopped() && !ended(); left -= frame) step(std::min(left, frame));
+    for (float left = seconds; left > 1e-4f && !isStopped() && !ended(); left -= frame) {
+        passTime(std::min(left, frame));
+        step(std::min(left, frame));
+    }
 }
 
 void Director::awaitEachFrame(std::function<bool()> settled) { show().conditions.push_back(std::move(settled)); }

@@ -10,6 +10,7 @@
 #include "tests/stage/Stage.h"
 
 #include "base/Files.h"
+#include "base/Machine.h"
 
 #include <fstream>
 
@@ -82,6 +83,12 @@ constexpr char page[] = R"(
     </layer>)";
 
 }        // namespace
+
+TEST_F(Driver, TheClockFollowsTheGame) {
+    const int64_t before = nowSeconds();
+    wait(3600);
+    EXPECT_GE(nowSeconds(), before + 3599);
+}
 
 TEST_F(Driver, TouchesWhatAPlayerCouldTouch) {
     show(page);
