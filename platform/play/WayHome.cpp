@@ -33,6 +33,12 @@ static bool tapped(Node& button) try {
     return false;        // something lies above it
 }
 
+// One that takes new players stands first in the list.
+static void chooseServer() {
+    for (const char* way : {"GameEnter.miServer", "GameEnterAreaCCB.Btn"})
+        if (const auto choices = buttons(way); !choices.empty()) tapped(*choices.front());
+}
+
 // One step on the way.
 static void leadOn() {
     static constexpr const char* ways[] = {"CancelClick",   "ChangeAccount.CancelButton", "Reconnect.miOK",         "GameReconnectionTip.OKClick",
@@ -43,17 +49,20 @@ static void leadOn() {
             if (tapped(*button)) return;
     tap(Point{4, 4});        // beside a dialog
     const std::vector<Node*> inDialogs = buttons("PopNodeLayer");
-    if (!inDialogs.empty() && TouchLock::any() == false) tapped(*inDialogs.back());
+    if (!inDialogs.empty() && !TouchLock::any()) tapped(*inDialogs.back());
 }
 
 void goHome() {
     constexpr int steps = 120;
     for (int i = 0; i < steps; ++i) {
         if (cityAnswers()) return;
+        if (i % 10 == 9) chooseServer();        // the one that was chosen may be full
         leadOn();
         wait(0.5f);
     }
-    throw Trouble("the city can't be reached from here");
+    std::string here;
+    for (const Node* button : buttons("Scene")) here += ' ' + nameOf(*button);
+    throw Trouble(format("the city can't be reached; all touches locked: %s; buttons:%s", TouchLock::any() ? "yes" : "no", here));
 }
 
 static const Steps steps{{"home", "", [](const Words&) { goHome(); }}};
