@@ -241,4 +241,7 @@ bool LoginScene::onSocketClose(SOCKET_TAG) {
     return true;
 }
 
-void LoginScene::enterGame() { director().replace(ResourceLoaderLayer::scene(0)); }
+void LoginScene::enterGame() {
+    director().replace(ResourceLoaderLayer::scene(0));
+    s_pLoginScene = nullptr;    // it still takes taps until the next frame: none of them may end the line
+}
