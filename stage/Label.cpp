@@ -18,8 +18,9 @@ struct Label::Layout {
     };
     std::vector<Letter> letters;
     std::string font;
-    float pixels;
+    float pixels, fontSize;
     Size size;
+    Rect text;        // where the letters stand
     Ref<Texture> texture;
 
     void draw(Canvas&, const Tint&) const;
@@ -110,6 +111,7 @@ const Label::Layout& Label::layout() const {
     }
     const auto& [font, lines] = fit(text, style_);
     l.pixels = float(font.pixels());
+    l.fontSize = size;
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
     const float height = font.lineHeight() * float(lines.size());
@@ -117,6 +119,8 @@ const Label::Layout& Label::layout() const {
 
     const float spare = l.size.height - height;
     float top = l.size.height - (style_.valign == VAlign::Top ? 0 : style_.valign == VAlign::Center ? spare / 2 : spare);
+    const float share = style_.align == Align::Left ? 0 : style_.align == Align::Center ? 0.5f : 1;
+    l.text = {{share * (l.size.width - width), top - height}, {width, height}};
     for (const Line& line : lines) {
         const float side = l.size.width - line.width;
         float x = std::floor(style_.align == Align::Left ? 0 : style_.align == Align::Center ? side / 2 : side);
@@ -148,6 +152,9 @@ void Label::draw(Canvas& canvas) {
     canvas.snap();
     layout().draw(canvas, {displayedColor(), displayedOpacity()});
 }
+
+float Label::getShownFontSize() const { return layout().fontSize; }
+Rect Label::getTextRect() const { return layout().text; }
 
 Texture* Label::getTexture() const {
     const Layout& l = layout();

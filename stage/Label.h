@@ -52,6 +52,10 @@ public:
     Align getHorizontalAlignment() const { return style_.align; }
     VAlign getVerticalAlignment() const { return style_.valign; }
 
+    // What is really drawn, which a box that is too small can't hold: how large, and where in the node.
+    float getShownFontSize() const;
+    Rect getTextRect() const;
+
     Texture* getTexture() const;        // the text as a white picture that sprites can show; null when it is empty
     Size getContentSize() const override;
     void setContentSize(Size) override;
