@@ -18,7 +18,7 @@ struct Label::Layout {
     };
     std::vector<Letter> letters;
     std::string font;
-    float pixels, fontSize;
+    float pixels;
     Size size;
     Rect text;        // where the letters stand
     Ref<Texture> texture;
@@ -111,7 +111,6 @@ const Label::Layout& Label::layout() const {
     }
     const auto& [font, lines] = fit(text, style_);
     l.pixels = float(font.pixels());
-    l.fontSize = size;
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
     const float height = font.lineHeight() * float(lines.size());
@@ -153,7 +152,7 @@ void Label::draw(Canvas& canvas) {
     layout().draw(canvas, {displayedColor(), displayedOpacity()});
 }
 
-float Label::getShownFontSize() const { return layout().fontSize; }
+float Label::getShownFontSize() const { return layout().pixels; }
 Rect Label::getTextRect() const { return layout().text; }
 
 Texture* Label::getTexture() const {

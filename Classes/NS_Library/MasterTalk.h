@@ -9,6 +9,8 @@ public:
     void setCallBack(const Callback<>& ended);
 
 private:
+    void standOut();
+
     BIND(Label, maopao)
     BIND(Sprite, maopaobg)
 };

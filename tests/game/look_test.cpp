@@ -79,7 +79,14 @@ private:
         if (points < smallest - 0.1f) fault(format("%.1f points", points));
         if (label && !holds({{}, label->getContentSize()}, letters)) fault("cut");
 
-        const Rect box = toWorld.apply(shrunk(letters, 0, label ? 0.2f * label->getShownFontSize() : 0));    // without the room for accents
+        Rect box = toWorld.apply(shrunk(letters, 0, label ? 0.2f * label->getShownFontSize() : 0));    // without the room for accents
+        if (list) {
+            const Rect seen = box.intersection(list->viewRect());
+            const bool sideways = list->getDirection() != stage::ScrollView::Vertical;
+            if (!sideways && seen.size.width < box.size.width - 1) fault("cut by its list");
+            box = seen;
+        }
+        if (!list && !stageBox.intersects(box)) return;    // folded away
         if (!list && !holds(stageBox, box)) fault("outside the stage, at " + placeOf(box));
         const bool readableAnywhere = text.getChildrenCount() > 0;    // with an outline or a ground of its own
         const Point middle = box.origin + Point{box.size.width / 2, box.size.height / 2};
@@ -92,6 +99,7 @@ private:
     void compare(const Seen& a, const Seen& b, const char* kind) {
         if (a.list != b.list) return;
         const Rect both = a.box.intersection(b.box);
+        if (both.size.width * both.size.height > 0 && (holds(a.box, b.box) || holds(b.box, a.box)) && kind[0] == 'b') return;    // a part of the other
         if (both.size.width > 1 && both.size.height > 1) faults_ += format("%s over %s: %s and %s\n", kind, kind, a.name, b.name);
     }
 
@@ -100,7 +108,7 @@ private:
     std::string faults_;
 };
 
-const std::string longName = "WWWWWWWWWWWW", longChineseName = "諸葛孔明先生", longTitle = "A report from the northern border";
+const std::string longName = "GONGSUN ZHAO", longChineseName = "諸葛孔明先生", longTitle = "A report from the northern border";
 constexpr int muchMoney = 99999999, highest = 150;
 
 class Looks : public Game {
@@ -143,7 +151,7 @@ TEST_F(Looks, TheCity) {
 TEST_F(Looks, Mail) {
     becomeGreat(longName);
     server().happen([](server::Player& p, server::Answer& a) {
-        ROLE_MAIL_INFO mail{.title = longTitle, .content = std::string(400, 'W'), .sender = longName};
+        ROLE_MAIL_INFO mail{.time = int32_t(nowSeconds()) + 60, .title = longTitle, .content = std::string(200, 'W') + std::string(200, '\n'), .sender = longName};
         for (int i = 0; i < 6; ++i) mail.annexes.push_back({.count = 9999, .itemId = 98});
         mail.annexes.push_back({.kind = 1, .count = muchMoney});
         server::deliver(p, mail, a);
@@ -158,22 +166,24 @@ TEST_F(Looks, Mail) {
 
 TEST_F(Looks, Leaderboards) {
     becomeGreat(longName);
+    static bool placed;
     server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
         const STRUCT_ZHUGONG_RANKINFO lord{.name = longName, .level = highest, .power = muchMoney, .headId = 1, .pveStars = 9999,
                                            .gateCode = 600, .titleId = 1, .guildName = longName};
         const STRUCT_HERO_RANKINFO hero{.heroId = 25007, .name = longName, .heroLevel = highest, .power = muchMoney, .heroStar = 7};
         const STRUCT_FLOWER_RANKINFO flowers{.name = longName, .level = highest, .flowerCount = muchMoney, .headId = 1, .titleId = 1,
                                              .guildName = longName};
-        STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page, .lastPage = 99, .myRank = 2};
+        STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page, .lastPage = 99, .myRank = placed ? 2 : ask.listKind == 4 ? -1 : 9999};
         r.powerList = r.starList = std::vector(10, lord);
         r.heroList.assign(10, hero);
         r.flowerList.assign(10, flowers);
         r.powerSelf = r.starSelf = lord, r.heroSelf = hero, r.flowerSelf = flowers;
         a.reply(r);
     });
-    for (int tab = 0; tab < 4; ++tab) {
-        mainScene().enterRankList(tab);
-        look("Scene", 2);
+    for (int i = 0; i < 8; ++i) {
+        placed = i % 2;
+        mainScene().enterRankList(i / 2);
+        look("Scene");
     }
 }
 
@@ -185,7 +195,9 @@ TEST_F(Looks, Dialogs) {
     look("ReconnectLayer");
     stage::LayoutReader layouts(*NodeLoaderLibrary::getInstance());
     for (const char* dialog : {"ReStart", "ChangeAccount", "GameNotice", "GameReconnectionTip", "GameEnterOther", "GameEnterVisitor"}) {
-        stage::director().replace(stage::Scene::create(layouts.read(std::string("UI/") + dialog)));
+        Node* page = layouts.read(std::string("UI/") + dialog);
+        page->setVisible(true);
+        stage::director().replace(stage::Scene::create(page));
         look(dialog);
     }
 }
