@@ -159,7 +159,8 @@ void PVPFightAttr::addBuff(int skillId, int attachKind, const PVPFightAttr& othe
 
 int PVPPetBuff::getValueByLevel(int base, int level, int growth, int mode) {
     if (level <= 0) return base;
-    return mode == 1 ? base + base * level * growth / 100 : mode == 2 ? base + level * growth : 0;
+    const double grown = double(level) * growth;
+    return mode == 1 ? toInt(base + std::trunc(base * grown / 100)) : mode == 2 ? toInt(base + grown) : 0;
 }
 
 PVPPetBuff PVPFightAttr::getFirstPetSkillIdByPetBuffType(int kind) const {
@@ -173,6 +174,7 @@ static PVPFightAttr* targetOf(int target, PVPFightAttr& owner, PVPFightAttr& opp
 }
 
 // Only kinds 23 and 24 are laid on fighters. The first skill of another kind ends the list.
+// They are laid anew with every action, and add up.
 void PVPFightAttr::addPetBuff(PVPFightAttr& opponent, int castMoment, PvpTimeline& event) {
     for (const SPetSkill& skill : m_petSkills) {
         PvpPetSkillTableData* row = PvpPetSkillTableData::getById(skill.skillId);
@@ -180,8 +182,12 @@ void PVPFightAttr::addPetBuff(PVPFightAttr& opponent, int castMoment, PvpTimelin
         if (row->kind != 23 && row->kind != 24) return;
         PVPFightAttr* target = targetOf(row->target, *this, opponent);
         if (!target) continue;
-        const int more = row->durationGrowth <= 99998 ? row->durationGrowth * (skill.level - 1) : 0;
-        target->m_petBuffs[row->kind].push_back({skill, row, row->duration + more});
+        auto& laid = target->m_petBuffs[row->kind];
+        const auto same = std::ranges::find_if(laid, [&skill](const PVPPetBuff& buff) {
+            return buff.skill.skillId == skill.skillId && buff.skill.level == skill.level;
+        });
+        if (same == laid.end()) laid.push_back({skill, row});
+        else ++same->count;
         if (castMoment) event.attackerPetSkill = uint16_t(skill.skillId);
     }
 }

@@ -59,7 +59,7 @@ struct PVPFightBuff {
 struct PVPPetBuff {
     SPetSkill skill;
     PvpPetSkillTableData* row = nullptr;
-    int turns = 0;
+    int count = 1;                              // how often it was laid
 
     static int getValueByLevel(int base, int level, int growth, int mode);
 };

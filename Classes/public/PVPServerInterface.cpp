@@ -180,6 +180,7 @@ PVPResult Fight::run() {
     }
     while (!us_.beaten() && !them_.beaten() && result_.events.size() < MOST_EVENTS) act();
     result_.won = !us_.beaten() && them_.beaten();
+    if (!us_.beaten() && !them_.beaten()) result_.hpLeft = int(them_.now().m_hp);
     if (PVPServerInterface::strPrintList)
         PVPServerInterface::strPrintList->push_back(
             toGbk(format("我方胜利[%d]次 敌方胜利[%d]次 一共经历[%d]回合\n", selfWinTimes, targetWinTimes, nRound)));
@@ -244,10 +245,10 @@ void Fight::act() {
     if (!ours && killAt_ && enemyActions_ == killAt_) {
         event_.flags |= Skill | Critical;
         event_.damage = uint32_t(target.m_hp);
-        target.m_hp = 0;
+        target.decreaseHp(target.m_maxHp);    // only a shield can save him
     } else if (!ours && nSSKuangBaoRoundNum) {
         event_.damage = MAX_DAMAGE;
-        target.m_hp = 0;
+        target.decreaseHp(target.m_maxHp);
         say("进行boss大招攻击， 最终伤害: [%f]\n", float(MAX_DAMAGE));
     } else if (hits(acting, actor, other, target)) {
         doDamage(actor, target, hit(acting, actor, target));

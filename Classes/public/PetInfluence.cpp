@@ -52,12 +52,12 @@ static void forEachBuff(const PVPFightAttr& owner, std::initializer_list<int> ki
 void petInfluenceAttrInPvpFight(const PVPFightAttr& owner, BlowValues& values) {
     forEachBuff(owner, {23, 24}, [&](const PVPPetBuff& buff) {
         for (int first : {1, 5}) {
-            const int value = grown(buff, first + 2, 2);
+            const float value = float(int64_t(grown(buff, first + 2, 2)) * buff.count);
             switch (buff.row->parameters[first - 1]) {
-                case 6: values.dodge += value / 1000.f; break;
-                case 7: values.hit += value / 1000.f; break;
-                case 8: values.skill += value / 10.f; break;
-                case 9: values.critical += value / 10.f; break;
+                case 6: values.dodge += value / 1000; break;
+                case 7: values.hit += value / 1000; break;
+                case 8: values.skill += value / 10; break;
+                case 9: values.critical += value / 10; break;
             }
         }
     });

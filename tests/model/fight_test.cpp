@@ -5,10 +5,15 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/PetInfluence.h"
+#include "Classes/public/ShenBing.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
 
 #include <functional>
 
@@ -162,13 +167,29 @@ TEST_F(Fights, DuelsFollowEachOther) {
     EXPECT_EQ(theirs[0].m_hp, 500);
 }
 
+// We heal as fast as they hurt us, and their HP is endless. Pets lay their skills anew with every action.
 TEST_F(Fights, EveryDuelEnds) {
+    row<PvpPetSkillTableData>(1) = {.id = 1, .target = 1, .kind = 23};
     PVPFightAttr we = fighter(100, 0, 1000, 100);
     we.m_buffs[BuffHealByHp] = {.kind = BuffHealByHp, .value = 1};
-    std::vector<PVPFightAttr> ours{we}, theirs{we};
-    const PVPResult result = PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs});
+    we.m_petSkills = {{.skillId = 1, .level = 1}};
+    std::vector<PVPFightAttr> ours{we}, theirs{fighter(100, 0, 2000000000, 100)};
+    int damage = 0;
+    const PVPResult result = PVPServerInterface::pvpBossFight(ours, theirs, damage);
     EXPECT_FALSE(result.won);
     EXPECT_EQ(result.events.size(), 100000u);
+    EXPECT_EQ(damage, 50000 * 102);
+}
+
+TEST_F(Fights, OnlyAShieldSavesFromTheForcedKill) {
+    for (const bool shield : {false, true}) {
+        PVPFightAttr we = fighter(1, 0, 1000, 100);
+        if (shield) we.m_buffs[BuffShield] = {.kind = BuffShield, .value = 300};
+        std::vector<PVPFightAttr> ours{we}, theirs{fighter(1, 0, 100000, 100)};
+        const PVPResult result = PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs}, 0, 1);
+        EXPECT_EQ(result.events[1].flags, shield ? 0x0c : 0x8c);
+        EXPECT_EQ(result.events[1].damage, 1000u);
+    }
 }
 
 // A beast takes 30 percent of its HP; its next action kills.
@@ -279,6 +300,44 @@ TEST_F(Fights, MountsAndSpecialEquipment) {
     EXPECT_EQ(std::pair(f.m_hp, f.m_maxHp), std::pair(int64_t(1300), int64_t(1300)));
     EXPECT_EQ(f.getHitPercent(), 1.95f);
     EXPECT_EQ(f.getSkillWeight(), 2);
+}
+
+TEST_F(Fights, BeastsAndBosses) {
+    row<SSTableData>(1) = {.kind = 2, .heroes = {8}};
+    row<SSTableData>(2) = {.kind = 2, .heroes = {8, 9}};
+    row<HeroTableData>(9) = {.id = 9, .baseAttack = 100, .baseArmor = 51, .baseHp = 1000, .baseSpeed = 20.6f, .penetration = 5};
+    row<SSNanDuTableData>(3).percent = 150;
+    PVPFightAttr beast;
+    EXPECT_TRUE(beast.initSS(2, 1, 3));
+    EXPECT_EQ(std::tuple(beast.m_attack, beast.m_armor, beast.m_hp, beast.m_speed, beast.m_penetration),
+              std::tuple(151, 78, 1501, 32.f, 0));    // each has 1 for its star, then half as much again
+    EXPECT_FALSE(beast.initSS(2, 2, 3));
+
+    PVPFightAttr boss;
+    EXPECT_FALSE(boss.initHeroStory(10, 7, 900, 800, 0.5f, 0.25f));
+    const std::pair<const char*, const char*> settings[] = {{"herostory_hp_factor", "1"},
+                                                            {"herostory_attack_factor", "10"},
+                                                            {"herostory_armor_factor", "5"},
+                                                            {"herostory_attack_speed_factor", "0.5"}};
+    for (int id = 1; auto [name, value] : settings) {
+        row<ConfigIntTableData>(id).name = name;
+        row<ConfigIntTableData>(id++).value = value;
+    }
+    row<HeroStoryFightFactorTableData>(3).attack = 999;    // for levels less than 3 apart
+    row<HeroStoryFightFactorTableData>(8).attack = 4.5f;
+    EXPECT_TRUE(boss.initHeroStory(10, 7, 900, 800, 0.5f, 0.25f));
+    EXPECT_EQ(std::tuple(boss.m_attack, boss.m_armor, boss.m_speed, boss.m_hp, boss.m_maxHp), std::tuple(179, 87, 8.75f, 800, 900));
+}
+
+TEST_F(Fights, EveryFifthAwakeningOfAWeaponCountsAndTheLast) {
+    row<ShenBingTableData>(400);
+    for (int level = 1; level <= 15; ++level)
+        row<ShenBingJueXingTableData>(level) = {.id = level, .weaponId = 400, .level = level, .buffs = {{12, float(1 << level)}}};
+    for (auto [level, sum] : {std::pair{12, 1 << 5 | 1 << 10 | 1 << 12}, {10, 1 << 5 | 1 << 10}, {4, 1 << 4}}) {
+        PVPFightAttr f;
+        f.addShenBingBuff(add<ShenBing>({.itemId = 400, .jueXingLevel = level}));
+        EXPECT_EQ(f.m_specialAttr[12], sum) << level;
+    }
 }
 
 TEST_F(Fights, PetsChangeTheNumbersOfAHit) {
