@@ -11,11 +11,6 @@
 #include "base/Machine.h"
 #include "base/Whole.h"
 
-int Equip::getAttack() const { return toInt(getAttr().attack); }
-int Equip::getArmor() const { return toInt(getAttr().armor); }
-int Equip::getSpeed() const { return toInt(getAttr().speed); }
-int Equip::getHp() const { return toInt(getAttr().hp); }
-
 // A promotion raises what the piece has without its stars.
 ItemFightAttr Equip::getAttr() const {
     ItemFightAttr sum;
@@ -133,7 +128,3 @@ ItemFightAttr Jewel::getAttr() const {
     if (row) attr.addItemJianLianAttr(row->kind, row->value);
     return attr;
 }
-int Jewel::getAttack() const { return toInt(getAttr().attack); }
-int Jewel::getArmor() const { return toInt(getAttr().armor); }
-int Jewel::getSpeed() const { return toInt(getAttr().speed); }
-int Jewel::getHp() const { return toInt(getAttr().hp); }

@@ -1,8 +1,7 @@
 // Equipment, and the jewels in its sockets.
 #pragma once
 
-#include "Classes/public/Item.h"
-#include "Classes/public/ItemFightAttr.h"
+#include "Classes/public/WornItem.h"
 
 #include <string>
 
@@ -10,16 +9,12 @@ struct EquipLvTableData;
 struct EquipTableData;
 struct JewelTableData;
 
-class Equip : public ItemOf<EquipTableData> {
+class Equip : public WornItem<EquipTableData> {
 public:
-    using ItemOf::ItemOf;
+    using WornItem::WornItem;
     const char* getCCBName() const override { return "Equip"; }
 
-    ItemFightAttr getAttr() const;
-    int getAttack() const override;
-    int getArmor() const override;
-    int getSpeed() const override;
-    int getHp() const override;
+    ItemFightAttr getAttr() const override;
 
     // A strength id stands for a quality and a grade. Levels are looked up by it.
     static int getEquipStrengthIdByQualityAndPinjie(int quality, int equipGrade) { return quality * 100 + equipGrade; }
@@ -42,14 +37,10 @@ public:
     int64_t jewels[4] = {};                     // unique ids by socket, 0 for none. The bag keeps them.
 };
 
-class Jewel : public ItemOf<JewelTableData> {
+class Jewel : public WornItem<JewelTableData> {
 public:
-    using ItemOf::ItemOf;
+    using WornItem::WornItem;
     const char* getCCBName() const override { return "Jewel"; }
 
-    ItemFightAttr getAttr() const;
-    int getAttack() const override;
-    int getArmor() const override;
-    int getSpeed() const override;
-    int getHp() const override;
+    ItemFightAttr getAttr() const override;
 };

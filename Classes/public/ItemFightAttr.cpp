@@ -57,8 +57,8 @@ void ItemFightAttr::addTreasureLvData(const TreasureLvTableData& row) {
     for (float* value : {&attack, &armor, &speed, &hp}) addPercent(*value, row.addition);
 }
 
-void ItemFightAttr::addTreasureRefineData(const std::map<int, int>& byKind) {
-    for (auto [kind, value] : byKind) addItemJianLianAttr(kind, value);
+void ItemFightAttr::addTreasureRefineData(const std::array<int, 5>& byKind) {
+    for (int kind = 0; kind < int(byKind.size()); ++kind) addItemJianLianAttr(kind, byKind[kind]);
 }
 
 void ItemFightAttr::addShenBingStarAttr(AttrCode code, float value) {

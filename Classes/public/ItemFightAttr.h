@@ -3,8 +3,7 @@
 
 #include "Classes/public/Kinds.h"
 
-#include <map>
-#include <vector>
+#include <array>
 
 struct EquipLvTableData;
 struct EquipTableData;
@@ -29,7 +28,7 @@ struct ItemFightAttr {
     void addTreasureData(const TreasureTableData&);
     void addTreasureStrengthLvData(const TreasureStrengthLvTableData&);
     void addTreasureLvData(const TreasureLvTableData&);             // a percentage
-    void addTreasureRefineData(const std::map<int, int>& byKind);
+    void addTreasureRefineData(const std::array<int, 5>& byKind);
     void addShenBingData(const ShenBingTableData&);
     void addShenBingStarAttr(AttrCode, float value);
     void addShenBingJueXingAddition(AttrCode, float value);         // codes 13 to 16: percentages

@@ -4,14 +4,8 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/TableCache.h"
-#include "base/Whole.h"
 
 static constexpr int SOUL_ITEM = 520;    // what stars cost, and decomposing gives
-
-int ShenBing::getAttack() const { return toInt(getAttr().attack); }
-int ShenBing::getArmor() const { return toInt(getAttr().armor); }
-int ShenBing::getSpeed() const { return toInt(getAttr().speed); }
-int ShenBing::getHp() const { return toInt(getAttr().hp); }
 
 // The stage whose inscriptions are being lit, and how many are: those of the next stage, or all of the last.
 struct Inscriptions {
@@ -172,13 +166,12 @@ bool ShenBingUtils::isHeroQualified(int heroId, int weaponId) {
     return weapon->boundTo == heroId || (bound && bound->rarity < hero->rarity);
 }
 
-int ShenBingUtils::exclusiveWeaponOf(int heroId) {
+const std::map<int, int>& ShenBingUtils::mapHeroShenBing() {
     static TableCache<std::map<int, int>> weapons([](auto& map) {    // of two for one hero the last counts
         for (auto [id, row] : ShenBingTableData::dataMap)
             if (row->bindingKind != 1) map[row->boundTo] = id;
     });
-    const auto found = weapons->find(heroId);
-    return found == weapons->end() ? 0 : found->second;
+    return *weapons;
 }
 
 void ShenBingUtils::GetShenBingChongShengReturnItem(const ShenBing& weapon, std::map<int, int>& items) {

@@ -1,8 +1,7 @@
 // Divine weapons: their values, how they are awakened and forged, and what they give back.
 #pragma once
 
-#include "Classes/public/Item.h"
-#include "Classes/public/ItemFightAttr.h"
+#include "Classes/public/WornItem.h"
 
 #include <map>
 #include <vector>
@@ -12,16 +11,12 @@ struct ShenBingForgingTableData;
 struct ShenBingJueXingTableData;
 struct ShenBingTableData;
 
-class ShenBing : public ItemOf<ShenBingTableData> {
+class ShenBing : public WornItem<ShenBingTableData> {
 public:
-    using ItemOf::ItemOf;
+    using WornItem::WornItem;
     const char* getCCBName() const override { return "BaoWuBagDetail"; }
 
-    ItemFightAttr getAttr() const;
-    int getAttack() const override;
-    int getArmor() const override;
-    int getSpeed() const override;
-    int getHp() const override;
+    ItemFightAttr getAttr() const override;
 };
 
 // Forging goes in stages; within one, inscriptions are lit level by level. Costs are added to the map by item.
@@ -49,7 +44,7 @@ public:
     static int GetShenBingMaxJueXingLevel(int weaponId);
     static std::vector<ShenBingJueXingTableData*> GetVecShenBingJueXingTableData(int weaponId);
     static bool isHeroQualified(int heroId, int weaponId);        // whether the hero may carry it
-    static int exclusiveWeaponOf(int heroId);                     // 0 when there is none
+    static const std::map<int, int>& mapHeroShenBing();           // the weapon that is bound to each hero
     static void GetShenBingChongShengReturnItem(const ShenBing&, std::map<int, int>& items);        // rebirth
     static void GetShenBingFenJieReturnItem(const ShenBing&, std::map<int, int>& items);            // decomposition
 };

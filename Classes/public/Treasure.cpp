@@ -5,17 +5,11 @@
 #include "Classes/public/TableCache.h"
 #include "base/Whole.h"
 
-int Treasure::getAttack() const { return toInt(getAttr().attack); }
-int Treasure::getArmor() const { return toInt(getAttr().armor); }
-int Treasure::getSpeed() const { return toInt(getAttr().speed); }
-int Treasure::getHp() const { return toInt(getAttr().hp); }
-
 ItemFightAttr Treasure::getAttr() const {
     ItemFightAttr sum;
     if (!row) return sum;
     sum.addTreasureData(*row);
-    const auto refined = getRefineAddition();
-    for (int slot = 0; slot < 4; ++slot) sum.addItemJianLianAttr(slot, refined[slot]);
+    sum.addTreasureRefineData(getRefineAddition());
     if (const auto* strength = TreasureAssist::getStrengthTableByIdAndLv(getSpecialId(), info.treasure.strengthLevel))
         sum.addTreasureStrengthLvData(*strength);
     if (const auto* level = TreasureAssist::getForgingTableByLv(info.level - 1)) sum.addTreasureLvData(*level);

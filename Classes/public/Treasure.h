@@ -1,8 +1,7 @@
 // Treasures. One grows by forging (its level), strengthening and refining four slots.
 #pragma once
 
-#include "Classes/public/Item.h"
-#include "Classes/public/ItemFightAttr.h"
+#include "Classes/public/WornItem.h"
 
 #include <array>
 #include <string>
@@ -27,16 +26,12 @@ struct TreasureAddAttr {
     int penetration = 0, penetrationResist = 0;
 };
 
-class Treasure : public ItemOf<TreasureTableData> {
+class Treasure : public WornItem<TreasureTableData> {
 public:
-    using ItemOf::ItemOf;
+    using WornItem::WornItem;
     const char* getCCBName() const override { return "BaoWuBagDetail"; }
 
-    ItemFightAttr getAttr() const;
-    int getAttack() const override;
-    int getArmor() const override;
-    int getSpeed() const override;
-    int getHp() const override;
+    ItemFightAttr getAttr() const override;
 
     int getSpecialId() const;                   // of its level class, quality and kind
     int getShowLevel() const;

@@ -241,4 +241,17 @@ TEST_F(Treasures, TellWhyNot) {
     EXPECT_EQ(remaining, 2);
     EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 2), 8);    // the second needs forging
     EXPECT_EQ(TreasureAssist::IsCanStrengh(&treasure, remaining, 3), 8);
+
+    treasure.itemRow->quality = 4;
+    struct Case {
+        int level, strength, forge, mayForge, refine;
+    };
+    row<TreasureLvTableData>(3) = {.id = 3, .level = 3, .successRate = 50, .refineLevel = 1};
+    for (const Case& c : {Case{1, 1, 0, 0, 3}, {1, 2, 0, 3, 3}, {2, 1, 3, 3, 3}, {3, 1, 3, 3, 0}, {9, 1, 8, 3, 0}}) {
+        treasure.info.level = uint8_t(c.level);
+        treasure.info.treasure.strengthLevel = c.strength;
+        EXPECT_EQ(TreasureAssist::checkTreasureStrength(&treasure), c.forge) << c.level;
+        EXPECT_EQ(TreasureAssist::IsCanForging(&treasure), c.mayForge) << c.level << ' ' << c.strength;
+        EXPECT_EQ(TreasureAssist::checkTreasureRefine(&treasure), c.refine) << c.level;
+    }
 }
