@@ -23,7 +23,7 @@ int RoleAssist::calculateFightPoint_Hero_By_Value(const FightValues& v) {
     sum += v.antiCritical * 800;
     sum += v.criticalDamage * 63000;
     sum += v.skill * 800;
-    sum += int64_t(v.awakeningPoints) * (v.awakening - 1);
+    sum += v.awakeningPoints * (int64_t(v.awakening) - 1);
     sum += v.extraPoints;
     return toInt(sum);
 }
@@ -73,11 +73,11 @@ int RoleAssist::calculateFightPoint_Hero_PvP(const Hero& hero, bool withRelation
 
 int RoleAssist::calculateFightPoint(const RoleItemsAttr& bag, bool withRelation, bool withGuards) {
     LineupBonuses shared;
-    int sum = 0;
+    int64_t sum = 0;
     for (const auto& [uuid, hero] : bag.heroes)
         if (hero->inLineup())
             sum += calculateFightPoint_Hero_By_PVPFightAttr(hero->getPvpFightAttr(withRelation, withGuards, 0, 0, &shared), true);
-    return sum;
+    return toInt(sum);
 }
 
 int RoleAssist::calculateFightPoint_hero_By_Id(int heroId) {
@@ -141,10 +141,10 @@ int RoleAssist::calculateFightPoint_Hero_With_SSBuff(const Hero& hero, const std
 int RoleAssist::calculateFightPoint_With_SSBuff(const RoleItemsAttr& bag, const std::vector<int>& beastExp) {
     LineupBonuses shared;
     const std::map<int, float> buffs = getSSBuffMap(beastExp);
-    int sum = 0;
+    int64_t sum = 0;
     for (const auto& [uuid, hero] : bag.heroes)
         if (hero->inLineup()) sum += pointsWithBeasts(*hero, buffs, shared);
-    return sum;
+    return toInt(sum);
 }
 
 // ================================================================ Things

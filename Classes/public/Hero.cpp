@@ -64,10 +64,10 @@ int Hero::getMaxQianZhiHeroId() const {
 }
 
 int Hero::getHeroZiZhi() const {
-    int sum = CMakeConfigInt::GetValueToInt("hero_ziZhi_add_by_jueXing_level") * (info.jueXingLevel - 1);
+    int64_t sum = CMakeConfigInt::GetValueToInt("hero_ziZhi_add_by_jueXing_level") * (int64_t(info.jueXingLevel) - 1);
     for (int id : info.qianZhi.ids)
         if (const HeroTableData* variant = HeroTableData::getById(id)) sum += variant->aptitude;
-    return sum;
+    return toInt(sum);
 }
 
 int Hero::getQianZhiHeroZhuHunLevel(int heroId) const {

@@ -35,10 +35,9 @@
 #include "base/Whole.h"
 
 // Whole numbers are added exactly, fractions in single precision.
-template <class M>
-static void add(M& member, int value) {
-    member += value;
-}
+static void add(int& member, int value) { member = toInt(double(member) + value); }
+static void add(int64_t& member, int value) { member += value; }
+static void add(float& member, int value) { member += value; }
 template <class M>
 static void add(M& member, float value) {
     addFraction(member, value);

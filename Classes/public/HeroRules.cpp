@@ -54,11 +54,11 @@ bool HeroFlyUpAssist::caculHeroFlyUpTotalAttrPrecent(int heroId, int flyUpClass,
     return row;
 }
 
-bool HeroFlyUpAssist::limitHeroFlyUpCondition(int heroId, int flyUpClass, int& level, int& star) {
+bool HeroFlyUpAssist::limitHeroFlyUpCondition(int heroId, int flyUpClass, int& level, int& awakening) {
     const auto* row = getClass(heroId, flyUpClass);
     if (!row) return false;
     level = row->levelNeeded;
-    star = row->starNeeded;
+    awakening = row->awakeningNeeded;
     return true;
 }
 

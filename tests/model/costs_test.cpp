@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -116,6 +117,16 @@ TEST_F(Costs, CityFightAndBase64) {
     for (const auto& [grain, value] : morale) EXPECT_EQ(CityFightAssist::calcShiQiByLiangCaoNum(grain), value);
     EXPECT_EQ(CityFightAssist::getCityFightBuildIndexByTypeAndLevel(9, 30), 930);
     EXPECT_EQ(CityFightAssist::getCityFightBuildIndexByTypeAndLevel(1, 31), -1);
+
+    row<CityFightTitleLvTableData>(2).carrySoldiers = {{3, 99}, {4, 10}};
+    row<CityFightXianZhenYingTableData>(1) = {.level = 1, .attack = 3, .armor = 2, .hp = 100};
+    row<ItemTableData>(1001).quality = 4;
+    add<Hero>({.itemId = 1001, .fightPos = 1});
+    add<Hero>({.itemId = 1001});
+    const std::pair<float, int> points[] = {{0, 0}, {50, 2 * (15 + 3 * 10) + 200}, {500, 2 * (30 + 3 * 20) + 400}};
+    for (const auto& [grain, value] : points)
+        EXPECT_EQ(CityFightAssist::calcCityFightSoldierFightPoint(player.bag, grain, 2, 1), value) << grain;
+
     const std::pair<const char*, const char*> texts[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xff\xfe", "//4="}};
     for (const auto& [plain, coded] : texts) {
         EXPECT_EQ(base64_encode(plain), coded);

@@ -115,7 +115,7 @@ TEST_F(HeroDots, FlyUpLightsStarsThenRisesAndLearns) {
     hero(1001, 5);
     for (int flyUpClass = 1; flyUpClass <= 2; ++flyUpClass) {
         auto& r = row<HeroFlyUpTableData>(flyUpClass);
-        r.heroId = 1001, r.flyUpClass = flyUpClass, r.levelNeeded = 10 * flyUpClass, r.starNeeded = 2;
+        r.heroId = 1001, r.flyUpClass = flyUpClass, r.levelNeeded = 10 * flyUpClass, r.awakeningNeeded = 2;
         r.stars = {{1, 60, 1, 1, 1}, {2, 60, 5, 1, 1}};
         r.costs = {{.kind = 3, .count = 1, .id = 61}, {.kind = 2, .count = 1, .rarity = 5}};
     }

@@ -66,7 +66,7 @@ void FlyUpStarNeedItem::columns(csv::Columns& c) { c(1, star)(2, itemId)(3, coun
 
 TABLE(HeroFlyUpTableData)
 void HeroFlyUpTableData::columns(csv::Columns& c) {
-    c(1, id)(2, heroId)(3, unused3)(4, levelNeeded)(5, starNeeded)(6, flyUpClass)(7, percent)(8, costs)(9, stars);
+    c(1, id)(2, heroId)(3, unused3)(4, levelNeeded)(5, awakeningNeeded)(6, flyUpClass)(7, percent)(8, costs)(9, stars);
 }
 
 TABLE(HeroFlyPracticeAttrTableData)

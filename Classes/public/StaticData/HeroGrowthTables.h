@@ -155,7 +155,7 @@ struct FlyUpStarNeedItem {
 struct HeroFlyUpTableData : Row<HeroFlyUpTableData> {
     int id{}, heroId{};
     std::string unused3;
-    int levelNeeded{}, starNeeded{}, flyUpClass{};
+    int levelNeeded{}, awakeningNeeded{}, flyUpClass{};
     int percent{};    // on all attributes, in this class
     std::vector<FlyUpNeedItem> costs;
     std::vector<FlyUpStarNeedItem> stars;
