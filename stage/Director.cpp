@@ -30,7 +30,7 @@ struct Show {
     float wantedFade = 0;
     Fade fade;
 
-    bool paused = false, stopped = false, ended = false, awaiting = true, view = false;
+    bool paused = false, stopped = false, ended = false, awaiting = true;
     int status = 0;
     float scale = 1, delta = 0;
     double now = 0, interval = 1.0 / 45;
@@ -262,12 +262,11 @@ void Director::unscheduleAll(Counted* target) { scheduler().unscheduleAll(schedu
 // ---- Window
 
 void Director::setDesignResolutionSize(float width, float height) { show().design = {width, height}; }
-void Director::setFrameSize(float width, float height) { show().frame = {width, height}, show().view = true; }
+void Director::setFrameSize(float width, float height) { show().frame = {width, height}; }
 Size Director::getFrameSize() const { return show().frame; }
 Size Director::getWinSize() const { return show().design; }
 Size Director::getVisibleSize() const { return show().design; }
 Point Director::getVisibleOrigin() const { return {}; }
-bool Director::hasView() const { return show().view; }
 
 float Director::viewScale() const {
     const Show& s = show();

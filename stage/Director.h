@@ -49,7 +49,6 @@ public:
     float viewScale() const;                      // window pixels for one point
     void setFrameSize(float width, float height);        // of the window, in pixels
     Size getFrameSize() const;
-    bool hasView() const;                         // a window, or the room where a headless game draws
     void setBackgroundImage(const std::string& file);        // behind every scene
     int maxTextureSize() const;
 
@@ -82,7 +81,7 @@ public:
     virtual void toForeground() {}
 };
 
-// Named notices: "event_come_to_foreground"
+// Named notices: "event_come_to_foreground", from the window
 void observe(const std::string& notice, const Callback<>&);
 void notify(const std::string& notice);
 

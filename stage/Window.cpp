@@ -120,7 +120,9 @@ private:
         const bool goes = what == SDL_WINDOWEVENT_MINIMIZED, comes = what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_MAXIMIZED;
         if (away_ ? !comes : !goes) return;
         away_ = goes;
-        goes ? game.toBackground() : game.toForeground();
+        if (goes) return game.toBackground();
+        game.toForeground();
+        notify("event_come_to_foreground");
     }
 
     // Texts come only while somebody wants them; the list of an input method stands beside the text.

@@ -77,6 +77,13 @@ Node* fresh() {
     return made;
 }
 
+// Nobody else gets hold of it: who owns a part and stands below it would keep himself alive.
+Node* part() {
+    Node* made = fresh();
+    nodes.pop_back();
+    return made;
+}
+
 Node* any() {
     for (int tries = 0; tries < 20 && !nodes.empty(); ++tries)
         if (Node* node = nodes[size_t(roll(int(nodes.size())))].get()) return node;
@@ -167,8 +174,8 @@ void doAnything() {
             return;
         case 18:
             if (auto* box = dynamic_cast<EditBox*>(node)) box->openKeyboard(), keyboard().type("\xe4\xb8\xad\x80");
-            else if (auto* view = dynamic_cast<ScrollView*>(node)) view->setContainer(fresh());
-            else if (auto* item = dynamic_cast<MenuItemImage*>(node)) roll(2) ? item->setNormalImage(fresh()) : item->activate();
+            else if (auto* view = dynamic_cast<ScrollView*>(node)) view->setContainer(part());
+            else if (auto* item = dynamic_cast<MenuItemImage*>(node)) roll(2) ? item->setNormalImage(part()) : item->activate();
             return;
         default: return roll(2) ? node->pauseSchedulerAndActions() : node->resumeSchedulerAndActions();
     }

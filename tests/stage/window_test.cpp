@@ -11,7 +11,7 @@ using namespace stage;
 
 namespace {
 
-struct Game : Application {
+struct Game : Application, Counted {
     bool launched() override { return true; }
     void toBackground() override { log += "away "; }
     void toForeground() override { log += "back "; }
@@ -41,7 +41,9 @@ void press(SDL_Keycode key) {
 }        // namespace
 
 TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
-    Game game;
+    const Ref<Game> held = make<Game>();
+    Game& game = *held;
+    observe("event_come_to_foreground", {&game, [](Game* g) { g->log += "notice "; }});
     const auto window = Window::open("test", 1000, 568);        // half the design's height: bars of 340 beside it
     ASSERT_TRUE(window);
     setView(window.get());
@@ -82,5 +84,5 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     quit.type = SDL_QUIT;
     SDL_PushEvent(&quit);
     EXPECT_FALSE(window->handleEvents(game));
-    EXPECT_EQ(game.log, "away back ");
+    EXPECT_EQ(game.log, "away back notice ");
 }
