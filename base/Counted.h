@@ -43,6 +43,18 @@ template<class T> const Counted* countedOf(const T* p) {
     else return dynamic_cast<const Counted*>(p);
 }
 
+// Every class that is held brings its own copies of these: std::swap and std::exchange would cost ten times the compile time.
+template<class T> void swapPointers(T*& a, T*& b) noexcept {
+    T* const kept = a;
+    a = b;
+    b = kept;
+}
+template<class T> T* takePointer(T*& p) noexcept {
+    T* const taken = p;
+    p = nullptr;
+    return taken;
+}
+
 }        // namespace detail
 
 // Owns an object. Keeps the counted base beside the pointer, so that holders need only a forward declaration.
@@ -52,14 +64,14 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* p) : p_(p), counted_(detail::countedOf(p)) { retain(); }
     Ref(const Ref& o) : p_(o.p_), counted_(o.counted_) { retain(); }
-    Ref(Ref&& o) noexcept : p_(std::exchange(o.p_, nullptr)), counted_(std::exchange(o.counted_, nullptr)) {}
-    template<class U> requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& o) : Ref(o.get()) {}
+    Ref(Ref&& o) noexcept : p_(detail::takePointer(o.p_)), counted_(detail::takePointer(o.counted_)) {}
+    template<class U> requires requires(U* u, T*& t) { t = u; } Ref(const Ref<U>& o) : Ref(o.get()) {}
     ~Ref() {
         if (counted_) counted_->release();
     }
     Ref& operator=(Ref o) noexcept {
-        std::swap(p_, o.p_);
-        std::swap(counted_, o.counted_);
+        detail::swapPointers(p_, o.p_);
+        detail::swapPointers(counted_, o.counted_);
         return *this;
     }
 
@@ -98,11 +110,11 @@ public:
     Weak(const Weak& o) : p_(o.p_), life_(o.life_) {
         if (life_) ++life_->watchers;
     }
-    Weak(Weak&& o) noexcept : p_(o.p_), life_(std::exchange(o.life_, nullptr)) {}
+    Weak(Weak&& o) noexcept : p_(o.p_), life_(detail::takePointer(o.life_)) {}
     ~Weak() { detail::Life::leave(life_); }
     Weak& operator=(Weak o) noexcept {
-        std::swap(p_, o.p_);
-        std::swap(life_, o.life_);
+        detail::swapPointers(p_, o.p_);
+        detail::swapPointers(life_, o.life_);
         return *this;
     }
 

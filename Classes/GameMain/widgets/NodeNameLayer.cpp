@@ -58,6 +58,9 @@ void AutoCleanLayer::deleteHidden() {
 
 // ---- Names and texts
 
+NodeNameLayer::NodeNameLayer() = default;        // not in each screen's own code
+NodeNameLayer::~NodeNameLayer() = default;
+
 void NodeNameLayer::setVisible(bool on) {
     AutoCleanLayer::setVisible(on);
     if (!on) return backupString(this);

@@ -26,6 +26,8 @@ protected:
 class NodeNameLayer : public AutoCleanLayer {
 public:
     static NodeNameLayer* create() { return stage::create<NodeNameLayer>(); }
+    NodeNameLayer();
+    ~NodeNameLayer() override;
 
     void setVisible(bool) override;
     void onEnterTransitionDidFinish() override;

@@ -94,6 +94,9 @@ int Binding::indexOf(const std::string& name) {
     return -1;
 }
 
+ScreenCore::ScreenCore() : MessageHandlerInterface(ByAttach) {}
+ScreenCore::~ScreenCore() = default;
+
 bool ScreenCore::onAssignMember(const std::string& name, Node* node) {
     if (auto* layer = dynamic_cast<NodeNameLayer*>(self())) layer->getMapNode()[name] = node;
     for (Binding* b = firstBinding_; b; b = b->next) {

@@ -51,7 +51,8 @@ template<class S> const ScreenClass& screenClass();        // SCREEN defines it
 // What all screens share, whatever layer they are.
 class ScreenCore : public MessageHandlerInterface, public stage::LayoutOwner {
 public:
-    ScreenCore() : MessageHandlerInterface(ByAttach) {}
+    ScreenCore();
+    ~ScreenCore() override;
 
     virtual Node* self() = 0;
     virtual const ScreenClass& classOfScreen() const = 0;

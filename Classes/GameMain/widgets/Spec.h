@@ -39,9 +39,9 @@ private:
 class Spec {
 public:
     struct Items : std::vector<std::string> {
-        Items() = default;
-        Items(const char* one) : vector{one} {}
-        Items(std::initializer_list<const char*> all) : vector(all.begin(), all.end()) {}
+        Items();
+        Items(const char* one);
+        Items(std::initializer_list<const char*> all);
     };
 
     // ---- Buttons
@@ -88,15 +88,16 @@ public:
     }
 
     // ---- The rest
-    Spec& dot(const char* member, bool (*holds)()) { return dots.push_back({member, holds}), *this; }
-    template<class... N> Spec& timelines(N... names) { return (timelineNames.emplace_back(names), ...), *this; }
-    Spec& file(const char* layout) { return layoutFile = layout, *this; }        // named unlike the class, or another's
+    Spec& dot(const char* member, bool (*holds)());
+    template<class... N> Spec& timelines(N... names) { return add(Items{names...}); }
+    Spec& file(const char* layout);        // named unlike the class, or another's
     // A dialog outside the pop layers: its own controls at this priority, and nothing below hears a touch.
     Spec& modal(int priority) { return isModal = true, modalPriority = priority, *this; }
     Spec& listens() { return hearsLine = true, *this; }        // overrides the handlers of the connection itself
     template<class X> Spec& property(const char* name, void (X::*f)(const std::string&)) {
-        properties.push_back({name, f, [](stage::Node* n, const Method& m, const std::string& value) { (to<X>(n)->*m.as<void (X::*)(const std::string&)>())(value); }});
-        return *this;
+        return add(Property{name, f, [](stage::Node* n, const Method& m, const std::string& value) {
+                                (to<X>(n)->*m.as<void (X::*)(const std::string&)>())(value);
+                            }});
     }
 
     struct Click {
@@ -141,7 +142,9 @@ private:
         if constexpr (std::is_same_v<decltype(call()), bool>) return call();
         else return call(), true;
     }
-    Spec& add(Click c) { return clicks.push_back(std::move(c)), *this; }
-    Spec& add(const Reply& r) { return replies.push_back(r), *this; }
-    Spec& add(const Hear& h) { return hears.push_back(h), *this; }
+    Spec& add(const Click&);
+    Spec& add(const Reply&);
+    Spec& add(const Hear&);
+    Spec& add(const Property&);
+    Spec& add(const Items& timelines);
 };
