@@ -90,7 +90,7 @@ static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MA
 }
 
 static void showAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {
-    if (!passed(r.result)) return;
+    if (r.result != 0) return;        // the server says why by another message
     if (r.mailIds.empty()) return toast("EMAIL_NO_GET");
     mainScene().updateRewardLayer(mailbox);
     mainScene().enterGiftBagPrompt(r.rewards, 0, 0);

@@ -110,10 +110,16 @@ bool ScreenCore::onAssignMember(const std::string& name, Node* node) {
     return true;
 }
 
+// Of two rows the later one counts: an heir's rows come after its base's.
+template<class Row, class F> static const Row* lastOf(const std::vector<Row>& rows, F wanted) {
+    const auto found = std::find_if(rows.rbegin(), rows.rend(), wanted);
+    return found == rows.rend() ? nullptr : &*found;
+}
+
 Callback<MenuItem*> ScreenCore::onResolveSelector(const std::string& name, MenuItem*) {
-    for (const Spec::Click& click : spec().clicks)
-        if (click.selector == name) return {self(), [&click](Node* n, MenuItem* item) { click.run(n, click.method, item, click.value); }};
-    return {};
+    const Spec::Click* click = lastOf(spec().clicks, [&](const Spec::Click& c) { return c.selector == name; });
+    if (!click) return {};
+    return {self(), [click](Node* n, MenuItem* item) { click->run(n, click->method, item, click->value); }};
 }
 
 bool ScreenCore::onCustomProperty(const std::string& name, const std::string& value) {
@@ -175,9 +181,8 @@ bool ScreenCore::hasRow(uint32_t id) const {
 }
 
 bool ScreenCore::onMessage(NetworkMsg& msg) {
-    for (const Spec::Reply& r : spec().replies)
-        if (r.id == uint32_t(msg.id)) return r.run(self(), r.method, msg);
-    return false;
+    const Spec::Reply* reply = lastOf(spec().replies, [&](const Spec::Reply& r) { return r.id == uint32_t(msg.id); });
+    return reply && reply->run(self(), reply->method, msg);
 }
 
 void ScreenCore::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
