@@ -25,7 +25,8 @@ static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity
 
 static void showLevelRush(bool open) {
     constexpr ActivityChooseCCB_Type levelRush = 8;
-    if (!open || isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()) Role::self()->setActivityNotification(levelRush, open);
+    if (!open || isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward())
+        Role::self()->setActivityNotification(levelRush, open);
 }
 
 static void changeWithEvent(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
@@ -50,7 +51,9 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case 15: dot(28, isNewEntry(Role::getDoublePveKey)); break;
         case 22: dot(17, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint())); break;
         case 23: dot(11, open && isExchangeNew(heroExchangeKey)); break;
-        case 25: role<RoleGameEvents>().iceGiftBeginTime = open && player.GetRoleValue(RV_LEVEL) >= row.level ? event.beginTime : 0; break;
+        case 25:
+            role<RoleGameEvents>().iceGiftBeginTime = open && player.GetRoleValue(RV_LEVEL) >= row.level ? event.beginTime : 0;
+            break;
         case 26: dot(1, isNewEntry(Role::getMonthSign)); break;
         case 38:
             if (!open) role<RoleDrawEvents>().walkShopFlags[0] = false;

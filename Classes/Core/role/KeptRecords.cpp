@@ -27,9 +27,14 @@
 
 // ---- Whole records: keep<&RoleShops::monthCard> is the function that stores one
 
-template<class T, class V> T ownerOf(V T::*);
-template<class T, class V> V kindOf(V T::*);
-template<auto member> void keep(const decltype(kindOf(member))& r) { role<decltype(ownerOf(member))>().*member = r; }
+template <class T, class V>
+T ownerOf(V T::*);
+template <class T, class V>
+V kindOf(V T::*);
+template <auto member>
+void keep(const decltype(kindOf(member))& r) {
+    role<decltype(ownerOf(member))>().*member = r;
+}
 
 // ---- The player
 
@@ -39,7 +44,7 @@ static void framesCame(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA& r) {
 }
 static void titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
     role<RoleAppearance>().titles = r.titles;
-    Role::self()->recaluateFightPoint();        // they raise it
+    Role::self()->recaluateFightPoint();    // they raise it
 }
 static void serverOpened(const STRUCT_NS_ROLE_OPEN_SERVER_TIME& r) { role<RoleEvents>().openServerTime = r.time; }
 static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
@@ -61,7 +66,9 @@ static void onlineVipTaken(const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN& r) {
 }
 static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) { role<RoleDailyDungeon>().dailyEventLeft = r.bought; }
 static void timedPacksCame(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO& r) { role<RoleShops>().limitTimeGifts = r.packs; }
-static void timedPackAdded(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW& r) { role<RoleShops>().limitTimeGifts[r.pack.id] = r.pack; }
+static void timedPackAdded(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW& r) {
+    role<RoleShops>().limitTimeGifts[r.pack.id] = r.pack;
+}
 
 // ---- Exploration and idle time
 
@@ -107,7 +114,9 @@ static void dailyFeedbackCame(const STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDA
     events.rechargeFeedbackTakenB = {r.taken.begin(), r.taken.end()};
     events.rechargeFeedbackRowsB[r.table.activityId] = r.table;
 }
-static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) { role<RoleDrawEvents>().holidayWheelDot = r.redDot != 0; }
+static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) {
+    role<RoleDrawEvents>().holidayWheelDot = r.redDot != 0;
+}
 
 // ---- Friends, brothers and the guild
 
@@ -139,21 +148,54 @@ static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
 // ---- The god king
 
 static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
-    constexpr size_t most = 100;        // nobody takes them while the fight isn't shown
+    constexpr size_t most = 100;    // nobody takes them while the fight isn't shown
     auto& harms = role<RoleBosses>().crossGodKingHarms;
     if (r.harm.name == Role::self()->name) return;
     if (harms.size() >= most) harms.erase(harms.begin());
     harms.push_back(r.harm);
 }
-static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) { role<RoleBosses>().crossGodKingStatus.openTime = r.openTime; }
+static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) {
+    role<RoleBosses>().crossGodKingStatus.openTime = r.openTime;
+}
 
 static const ModelRows stored{
-    {framesCame, 5000184}, titlesCame, serverOpened, heroTypesOpened,
-    onlineVipCame, onlineVipTaken, dungeonsBought, timedPacksCame, timedPackAdded,
-    explored, idled, {celebrationCame, 5000567}, packsCame, packBought, packTaken, heroesReturned, trialsCame, dailyFeedbackCame, wheelDotCame,
-    visitsCame, visitLogged, renameTermsCame, renameDone, guildCame, godKingHurt, godKingPlanned,
-    keep<&RoleArena::arenaBoxes>, keep<&RoleShops::monthCard>, keep<&RoleShops::lifeCard>, keep<&RoleHeroEvents::divineWeaponScore>,
-    keep<&RoleDrawEvents::lottery>, keep<&RoleDrawEvents::luckyRollData>, keep<&RoleDrawEvents::luckyRollInfo>, keep<&RoleDrawEvents::loveFeedback>,
-    keep<&RoleDrawEvents::loveTreasure>, keep<&RoleGameEvents::guessGame>, keep<&RoleFriends::friendRedSign>,
-    keep<&RoleBosses::crossGodKingStatus>, keep<&RoleBosses::crossGodKingBossName>,
+    {framesCame, 5000184},
+    titlesCame,
+    serverOpened,
+    heroTypesOpened,
+    onlineVipCame,
+    onlineVipTaken,
+    dungeonsBought,
+    timedPacksCame,
+    timedPackAdded,
+    explored,
+    idled,
+    {celebrationCame, 5000567},
+    packsCame,
+    packBought,
+    packTaken,
+    heroesReturned,
+    trialsCame,
+    dailyFeedbackCame,
+    wheelDotCame,
+    visitsCame,
+    visitLogged,
+    renameTermsCame,
+    renameDone,
+    guildCame,
+    godKingHurt,
+    godKingPlanned,
+    keep<&RoleArena::arenaBoxes>,
+    keep<&RoleShops::monthCard>,
+    keep<&RoleShops::lifeCard>,
+    keep<&RoleHeroEvents::divineWeaponScore>,
+    keep<&RoleDrawEvents::lottery>,
+    keep<&RoleDrawEvents::luckyRollData>,
+    keep<&RoleDrawEvents::luckyRollInfo>,
+    keep<&RoleDrawEvents::loveFeedback>,
+    keep<&RoleDrawEvents::loveTreasure>,
+    keep<&RoleGameEvents::guessGame>,
+    keep<&RoleFriends::friendRedSign>,
+    keep<&RoleBosses::crossGodKingStatus>,
+    keep<&RoleBosses::crossGodKingBossName>,
 };

@@ -26,7 +26,8 @@ public:
 
 private:
     void menuCallbackEnter() {
-        if (levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI")) mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_OLD_DATA{}, nullptr, {.wait = true});
+        if (levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI"))
+            mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_OLD_DATA{}, nullptr, {.wait = true});
     }
 };
 SCREEN(MainHeroDivine)
@@ -50,7 +51,7 @@ using Scene = GameMainScene&;
 
 struct Building {
     const char *selector, *button;
-    bool (*mayEnter)(BuildingType);        // null: everybody may
+    bool (*mayEnter)(BuildingType);    // null: everybody may
     int type;
     void (*open)(Scene);
 };
@@ -78,7 +79,8 @@ const Building buildings[] = {
     {"ShenJiangClick", "ShenJiangBtn", buildingOpen, 54, [](Scene s) { s.sendCaiQuanMessage(); }},
     {"PvpRankBtnClick", "PvpRankBtn", buildingOpen, 62, [](Scene s) { s.enterPvpRank(); }},
     {"chaoGongClick", "chaoGong", days, 38, [](Scene s) { s.enterPayTributeLayer(); }},
-    {"smithClick", "smith", days, 40, [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(81, false), 0); }},
+    {"smithClick", "smith", days, 40,
+     [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(81, false), 0); }},
     {"BaoWuBtnClick", nullptr, days, 79, [](Scene s) { s.enterPvpCityChooseLayer(); }},
     {"HeroStoryClick", nullptr, days, 81, [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
     {"TOPBattleBtnClick", nullptr, days, 88, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
@@ -89,7 +91,7 @@ const Building buildings[] = {
     {"CollectBtnHandler", "CollectBtn", nullptr, 0, [](Scene s) { s.enterCollectLayer(true); }},
 };
 
-}        // namespace
+}    // namespace
 
 void MainMoveButton::describe(Spec& s) {
     s.file("MainMenubuildingCCB");
@@ -98,8 +100,9 @@ void MainMoveButton::describe(Spec& s) {
         s.click(b.selector, &Self::enter, b.button ? Spec::Items(b.button) : Spec::Items(), i);
     }
     s.click("MSClick", &Self::MSClick, "MS").click("thiefClick", &Self::thiefClick, "thief");
-    for (const auto& [selector, button] : {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}, {"PetBtnHandler", "PetBtn"}})
-        s.click(selector, &Self::none, button);        // not open to anybody yet
+    for (const auto& [selector, button] :
+         {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}, {"PetBtnHandler", "PetBtn"}})
+        s.click(selector, &Self::none, button);    // not open to anybody yet
 }
 
 void MainMoveButton::enter(int number) {
@@ -129,10 +132,11 @@ void MainMoveButton::loaded() {
 
 void MainMoveButton::refreshBtnOpen() {
     const std::pair<int, const Bound<MenuItemImage>*> closable[] = {
-        {8, &CollectBtn}, {38, &chaoGong}, {40, &smith}, {53, &MS}, {10, &LeiTaiBtn}, {6, &RecruitBtn},
-        {11, &HorseBtn}, {54, &ShenJiangBtn}, {62, &PvpRankBtn}, {23, &arena}, {63, &thief}, {85, &TOPPvpBtn}};
+        {8, &CollectBtn}, {38, &chaoGong},     {40, &smith},      {53, &MS},    {10, &LeiTaiBtn}, {6, &RecruitBtn},
+        {11, &HorseBtn},  {54, &ShenJiangBtn}, {62, &PvpRankBtn}, {23, &arena}, {63, &thief},     {85, &TOPPvpBtn}};
     for (const auto& [type, button] : closable)
-        if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage())) picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));
+        if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage()))
+            picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));
     ClubBubble->setVisible(canRecruitTen());
 }
 

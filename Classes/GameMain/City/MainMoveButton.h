@@ -6,11 +6,12 @@
 class MainMoveButton : public Screen<MainMoveButton> {
 public:
     static void describe(Spec&);
-    void refreshBtnOpen();                      // grey while closed; a tap then tells why
+    void refreshBtnOpen();    // grey while closed; a tap then tells why
     void refreshSmithCanComound();
 
-    BIND(MenuItemImage, CollectBtn, HeroLevelUpBtn, HorseBtn, JewelBtn, LeiTaiBtn, MS, MysteryShop, PeachGardenBtn, PetBtn, PvpRankBtn, RecruitBtn,
-         ShenJiangBtn, SkillStarBtn, ZhugongBtn, arena, chaoGong, rank, smith, store, thief, TOPPvpBtn, miHeroDivine, miTransDoor)
+    BIND(MenuItemImage, CollectBtn, HeroLevelUpBtn, HorseBtn, JewelBtn, LeiTaiBtn, MS, MysteryShop, PeachGardenBtn, PetBtn,
+         PvpRankBtn, RecruitBtn, ShenJiangBtn, SkillStarBtn, ZhugongBtn, arena, chaoGong, rank, smith, store, thief, TOPPvpBtn,
+         miHeroDivine, miTransDoor)
     // Red dots, and bubbles that move. Most of them are the city page's to light.
     BIND(Node, Tip_collect, Tip_Bang, Tip_relax, Tip_door, Tip_trust, Tip_club, Tip_smith, Tip_LT, Tip_JJC, Tip_tower)
     BIND(Node, ClubBubble, IMGBubble, IMGSmith_Bubble, SWIMGBubble, IMGCanSupport, IMGCanPK)

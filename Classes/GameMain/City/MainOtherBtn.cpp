@@ -62,7 +62,7 @@ void MainOtherBtn::firendClick() {
 }
 void MainOtherBtn::MJLClick() {
     if (!buildingOpen(37)) return;
-    role<RoleHandbook>().handbookType = 0;        // its first tab
+    role<RoleHandbook>().handbookType = 0;    // its first tab
     mainScene().enterFarmousHeroLayer();
 }
 void MainOtherBtn::RecommendClick() { mainScene().enterRecommendLayer(); }

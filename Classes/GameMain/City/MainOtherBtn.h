@@ -6,7 +6,7 @@
 class MainOtherBtn : public Screen<MainOtherBtn> {
 public:
     static void describe(Spec&);
-    void show();                // unfolded
+    void show();    // unfolded
     void refreshTip();
 
     BIND(MenuItemImage, qiehuanBtn, miMail, firend, MJL)

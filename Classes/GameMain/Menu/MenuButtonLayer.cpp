@@ -27,7 +27,7 @@ enum Page { City = 0, HeroInfo = 1, Bag = 3, Campaign = 5, Recruitment = 20, Hub
 // Those that the menu leads to, by their number among the buildings.
 enum Place { Heroes = 1, Things, Gates, Contest, Shop };
 
-}        // namespace
+}    // namespace
 
 class MenuButtonLayer : public Screen<MenuButtonLayer> {
 public:
@@ -71,12 +71,13 @@ private:
     void SelectGodEquip();
     void NewHeroBtnClick();
     void NewEquipBtnClick();
-    void explain(int place) { buildingOpen(place); }        // a picture in the place of a closed button
+    void explain(int place) { buildingOpen(place); }    // a picture in the place of a closed button
 
-    BIND(MenuItemImage, MainPageBtn, StartPveBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn, SelectMixBtn, NewHeroBtn, NewEquipBtn)
+    BIND(MenuItemImage, MainPageBtn, StartPveBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn, SelectMixBtn,
+         NewHeroBtn, NewEquipBtn)
     BIND(MenuItem, closedHeroes, closedBag, closedCampaign)
-    BIND(Node, IMGBubble, IMGMonster_Bubble, IMGBag_Bubble, IMGHero_Bubble, IMGHero_Bubble_break, IMGHero_Bubble_fly, IMGHero_Bubble_SWstep,
-         IMGHero_Bubble_SWstar, IMGMainTask_Bubble, GodEquipBubble, FindBubble_can, FindBubble_gift)
+    BIND(Node, IMGBubble, IMGMonster_Bubble, IMGBag_Bubble, IMGHero_Bubble, IMGHero_Bubble_break, IMGHero_Bubble_fly,
+         IMGHero_Bubble_SWstep, IMGHero_Bubble_SWstar, IMGMainTask_Bubble, GodEquipBubble, FindBubble_can, FindBubble_gift)
     BIND(Node, Tip, TipMain, BagTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero, NodeNew_equip)
 };
 SCREEN(MenuButtonLayer)
@@ -93,8 +94,9 @@ void MenuButtonLayer::loaded() {
     for (const auto* shortcut : {&NewHeroBtn, &NewEquipBtn})
         if (auto* menu = dynamic_cast<stage::Layer*>((*shortcut)->getParent())) menu->setTouchPriority(ofShortcuts);
 
-    for (const auto* bubble : {&IMGBubble, &IMGBag_Bubble, &IMGHero_Bubble, &IMGHero_Bubble_break, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
-                               &IMGHero_Bubble_SWstar, &IMGMonster_Bubble, &IMGMainTask_Bubble, &GodEquipBubble, &FindBubble_can, &FindBubble_gift})
+    for (const auto* bubble :
+         {&IMGBubble, &IMGBag_Bubble, &IMGHero_Bubble, &IMGHero_Bubble_break, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
+          &IMGHero_Bubble_SWstar, &IMGMonster_Bubble, &IMGMainTask_Bubble, &GodEquipBubble, &FindBubble_can, &FindBubble_gift})
         bob(**bubble);
     TipMain->setVisible(false);
 
@@ -127,10 +129,12 @@ void MenuButtonLayer::updateTipVisible() {
 
     int place = -1;
     const int does = open && page != HeroUpAll ? player.getBubbleStateByHeroUUID(place) : 0;
-    const Bound<Node>* bubbles[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar, &IMGHero_Bubble_break};
+    const Bound<Node>* bubbles[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar,
+                                    &IMGHero_Bubble_break};
     for (int i = 0; i < int(std::size(bubbles)); ++i) (*bubbles[i])->setVisible(does == i + 1);
 
-    const bool advises = (page == City || page == Campaign) && isGuidePass() && player.GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("tips_open_lv");
+    const bool advises = (page == City || page == Campaign) && isGuidePass() &&
+                         player.GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("tips_open_lv");
     const bool empty = advises && Role::hasEmptyHeroPos(), better = advises && player.canSetHeroByNewHero();
     NodeNew_hero->setVisible(empty || better);
     NodeNewTip_hero->setVisible(empty);
@@ -138,7 +142,8 @@ void MenuButtonLayer::updateTipVisible() {
     NodeNew_equip->setVisible(advises && player.canSetEquipByNewEquip() >= 0);
 
     const int task = getTaskId(4);
-    IMGMainTask_Bubble->setVisible(page != City && task >= 0 && player.isAchievementFinished(task) && player.GetRoleValue(RV_GUIDE) > 3);
+    IMGMainTask_Bubble->setVisible(page != City && task >= 0 && player.isAchievementFinished(task) &&
+                                   player.GetRoleValue(RV_GUIDE) > 3);
 }
 
 // All others.
@@ -158,7 +163,8 @@ void MenuButtonLayer::updateTipMain() {
 
     const bool task = IMGMainTask_Bubble->isVisible(), recruits = page != City && page != Recruitment && !task && canRecruitTen();
     IMGBubble->setVisible(recruits);
-    IMGMonster_Bubble->setVisible(page != City && page != DemonGod && !task && !recruits && FunctionInterface::isFunctionOpened(DemonGod, false) && canFightDemonGod());
+    IMGMonster_Bubble->setVisible(page != City && page != DemonGod && !task && !recruits &&
+                                  FunctionInterface::isFunctionOpened(DemonGod, false) && canFightDemonGod());
 
     const int exploration = page == Campaign ? 0 : exploration::ChechFindChooseRedTip();
     FindBubble_gift->setVisible(exploration == 2);
@@ -221,7 +227,10 @@ void MenuButtonLayer::SelectGodEquip() {
 
 void MenuButtonLayer::NewHeroBtnClick() {
     if (Role::hasEmptyHeroPos()) selectHero();
-    else if (Role::self()->canSetHeroByNewHero()) mainScene().enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+    else if (Role::self()->canSetHeroByNewHero())
+        mainScene().enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
 }
 
-void MenuButtonLayer::NewEquipBtnClick() { mainScene().enterFightHeroInfo(std::max(0, Role::self()->canSetEquipByNewEquip()), false); }
+void MenuButtonLayer::NewEquipBtnClick() {
+    mainScene().enterFightHeroInfo(std::max(0, Role::self()->canSetEquipByNewEquip()), false);
+}

@@ -22,7 +22,7 @@ static bool open(BuildingType feature) { return FunctionInterface::isFunctionOpe
 
 // ---- The hub of fights: each of its entries
 
-enum Seen { Championship, Peak, Melee };        // new until the player has looked at them
+enum Seen { Championship, Peak, Melee };    // new until the player has looked at them
 static bool isNew(Seen entry) { return role<RoleScreens>().crossSeenFlags[entry]; }
 
 static bool contestWaits() { return Role::self()->GetRoleValue(RV_ENDURANCE) > 3 || role<RoleContest>().revengeList.news; }
@@ -51,7 +51,8 @@ bool hubWaits() {
     return (open(4) && contestWaits()) || (open(81) && heroStoryWaits()) ||
            (open(79) && Role::self()->GetItemCountByItemId(treasureRaidToken) > 0) ||
            (open(88) && isNew(Championship) && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
-           (open(85) && isNew(Peak) && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) || (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
+           (open(85) && isNew(Peak) && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) ||
+           (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
            (crossMonster::IsFunctionOpen() && (crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes()));
 }
 

@@ -1,6 +1,6 @@
 // What the signs of the bottom menu say.
 #pragma once
 
-bool hubWaits();                    // somewhere in the hub of fights something can be done
-int nextArtifact();                 // the one to be made after those that the player has, from 1
-bool canMakeArtifact(int id);       // its tasks are done, and a reward of them still waits
+bool hubWaits();                 // somewhere in the hub of fights something can be done
+int nextArtifact();              // the one to be made after those that the player has, from 1
+bool canMakeArtifact(int id);    // its tasks are done, and a reward of them still waits

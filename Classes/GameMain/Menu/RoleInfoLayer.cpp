@@ -32,7 +32,7 @@ private:
     void addGoldClick();
     void VIPBtnClick();
 
-    int headId_ = -999, frameId_ = 0;        // shown: a frame that moves doesn't begin anew with every message
+    int headId_ = -999, frameId_ = 0;    // shown: a frame that moves doesn't begin anew with every message
     Gauge experience_, stamina_;
     BIND(Label, RoleName, lblPlayerLv, JinBi, YuanBao, PlayerVip, lblCurTili, expNum)
     BIND(BitmapLabel, lblFightPoint)
@@ -55,7 +55,7 @@ void RoleInfoLayer::loaded() {
     stamina_ = gauge(*Bartili, Grow::Right);
     bob(*NodeNewTitle);
     bob(*NodeNewBg);
-    for (const auto* badge : {&spQQVip, &spQQSVip, &spWX}) (*badge)->setVisible(false);        // of other distribution firms
+    for (const auto* badge : {&spQQVip, &spQQSVip, &spWX}) (*badge)->setVisible(false);    // of other distribution firms
 }
 
 void RoleInfoLayer::Refresh() {
@@ -88,7 +88,7 @@ void RoleInfoLayer::refreshBars() {
     const int experience = player.GetRoleValue(RV_EXP), needed = level ? level->exp : 0;
     const float part = std::clamp(needed > 0 ? float(experience) / float(needed) : float(experience > 0), 0.f, 1.f);
     experience_.set(int64_t(1000 * part), 1000);
-    expNum->setString("%1.f%%", part * 99);        // 100 would be the next level
+    expNum->setString("%1.f%%", part * 99);    // 100 would be the next level
 }
 
 void RoleInfoLayer::refreshHead() {
@@ -140,6 +140,7 @@ void GameMainScene::addLableAfterFly(int amount, bool silver) {
     const Point end{silver ? 430.f : 565.f, 1080};
     gain->setColor({255, 206, 0});
     gain->setPosition(end - Point{0, 45});
-    gain->runAction(Sequence::create({MoveTo::create(0.4f, end), CallFunc::create(gain, [](Label* l) { l->removeFromParent(); })}));
+    gain->runAction(
+        Sequence::create({MoveTo::create(0.4f, end), CallFunc::create(gain, [](Label* l) { l->removeFromParent(); })}));
     bar->addChild(gain);
 }

@@ -41,11 +41,16 @@ static void showRenameTerms(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& 
     broadcast(brothersRenameTermsChanged);
 }
 static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
-    static constexpr const char* texts[] = {
-        "PeachGarden_Name_Change_Success", "PeachGarden_Name_Change_NoAuthorization", "PeachGarden_Name_Change_Error", "PeachGarden_Name_Change_Exist",
-        "ZHENGSHOU_NO_YUANBAO", "PeachGarden_Name_Change_NoTimes", "PeachGarden_Name_Change_CD"};
+    static constexpr const char* texts[] = {"PeachGarden_Name_Change_Success",
+                                            "PeachGarden_Name_Change_NoAuthorization",
+                                            "PeachGarden_Name_Change_Error",
+                                            "PeachGarden_Name_Change_Exist",
+                                            "ZHENGSHOU_NO_YUANBAO",
+                                            "PeachGarden_Name_Change_NoTimes",
+                                            "PeachGarden_Name_Change_CD"};
     toast(size_t(r.result) < std::size(texts) ? texts[r.result] : "EQUIP_LVUP_GOLD_UNKNOWN");
     if (r.result == 0) broadcast(brothersRenamed);
 }
 
-static const SceneRows shown{{showFrames, 5000184}, showTitles, showEvent, showTimedPacks, showTimedPack, showTrialFight, showTrialBox, showRenameTerms, showRename};
+static const SceneRows shown{{showFrames, 5000184}, showTitles,   showEvent,       showTimedPacks, showTimedPack,
+                             showTrialFight,        showTrialBox, showRenameTerms, showRename};
