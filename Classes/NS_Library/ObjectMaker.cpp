@@ -4,6 +4,7 @@
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/NS_Library/Log.h"
 #include "Classes/NS_Library/Object.h"
+#include "Classes/NS_Library/Text.h"
 #include "stage/Particles.h"
 #include "stage/Skeleton.h"
 
@@ -119,7 +120,7 @@ static void decorate(Object& object, const ObjectCD& cd) {
     cd.getValue("spineId", spine), cd.getValue("particleEffectId", effectId), cd.getValue("particleEffectPath", particles);
     if (stage::SkeletonNode* figure = spine > 0 ? SpineMaker::createSpine(spine) : nullptr) object.addChild(figure);
     if (effectId > 0) object.addChild(FightEffect::endless(effectId));
-    if (stage::ParticleSystem* system = particles.empty() ? nullptr : stage::ParticleSystem::create(particles)) {
+    if (stage::ParticleSystem* system = particles.empty() ? nullptr : stage::ParticleSystem::create(transPath(particles))) {
         system->setAutoRemoveOnFinish(true);
         object.addChild(system);
     }
