@@ -112,7 +112,7 @@ TEST_F(Costs, WhatTheTreasureSearchStillHolds) {
     EXPECT_EQ(boxes, (std::map<int, int>{{10, 77}, {20, 88}}));
 }
 
-TEST_F(Costs, CityFightAndBase64) {
+TEST_F(Costs, SoldiersOfTheCityFight) {
     const std::pair<int, float> morale[] = {{0, 0}, {99, 0.495f}, {100, 1}};
     for (const auto& [grain, value] : morale) EXPECT_EQ(CityFightAssist::calcShiQiByLiangCaoNum(grain), value);
     EXPECT_EQ(CityFightAssist::getCityFightBuildIndexByTypeAndLevel(9, 30), 930);
@@ -126,7 +126,9 @@ TEST_F(Costs, CityFightAndBase64) {
     const std::pair<float, int> points[] = {{0, 0}, {50, 2 * (15 + 3 * 10) + 200}, {500, 2 * (30 + 3 * 20) + 400}};
     for (const auto& [grain, value] : points)
         EXPECT_EQ(CityFightAssist::calcCityFightSoldierFightPoint(player.bag, grain, 2, 1), value) << grain;
+}
 
+TEST(Base64, ThereAndBack) {
     const std::pair<const char*, const char*> texts[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xff\xfe", "//4="}};
     for (const auto& [plain, coded] : texts) {
         EXPECT_EQ(base64_encode(plain), coded);
