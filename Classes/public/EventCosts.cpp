@@ -177,8 +177,9 @@ int RoleAssist::getFamilyWar_ss_id(int beastKind, int n) {
 
 // ================================================================ Deploying heroes in the fights for a city
 
-// Cheaper when the player owns a good hero of the same group. False when a row is missing.
-static bool deployCost(const RoleItemsAttr& bag, const CityFightHero* deployed, int heroId, float& cost) {
+// Cheaper when the player owns a good hero of the same group. False when a row is missing. The percentage is taken in double
+// precision: halves are rounded up afterwards.
+static bool deployCost(const RoleItemsAttr& bag, const CityFightHero* deployed, int heroId, double& cost) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
     const ItemTableData* item = ItemTableData::getById(heroId);
     if (!deployed || !hero || !item) return false;
@@ -188,15 +189,15 @@ static bool deployCost(const RoleItemsAttr& bag, const CityFightHero* deployed, 
                other.row->group == hero->group;
     });
     const int percent = deployed->costPercent;
-    cost = float(deployed->cost);
-    if (partner) cost = cost * (percent > 0 ? float(percent - 50) : 50.0f) / 100;
-    else if (percent > 0) cost = cost * (float(percent) / 100);
+    cost = deployed->cost;
+    if (partner) cost = float(deployed->cost) * (percent > 0 ? percent - 50 : 50) / 100;
+    else if (percent > 0) cost *= percent / 100.0;
     return true;
 }
 
 template<class T> static int heroCost(const RoleItemsAttr& bag, int heroId) {
-    float cost = 0;
-    return deployCost(bag, T::getById(heroId), heroId, cost) ? toInt(cost + 0.5f) : 0;
+    double cost = 0;
+    return deployCost(bag, T::getById(heroId), heroId, cost) ? toInt(cost + 0.5) : 0;
 }
 
 template<class T> static int tacticCost(int tacticId) {
@@ -208,7 +209,7 @@ template<class H, class T>
 static int totalCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
     int total = 0;
     for (const int id : heroIds)
-        if (float cost = 0; deployCost(bag, H::getById(id), id, cost)) total = toInt(float(total) + (cost + 0.5f));
+        if (double cost = 0; deployCost(bag, H::getById(id), id, cost)) total = toInt(float(total) + (cost + 0.5));
     for (const int id : tacticIds) total += tacticCost<T>(id);
     return total;
 }

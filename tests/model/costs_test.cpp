@@ -81,6 +81,10 @@ TEST_F(Costs, DeployedHeroesAreCheaperWithAPartner) {
     EXPECT_EQ(costs(1, 0), 50);
     EXPECT_EQ(costs(1, 80), 30);
     EXPECT_EQ(costs(2, 80), 80);     // he is better than the partner
+    row<FightPveHeroTableData>(2).cost = 50;
+    row<FightPveHeroTableData>(2).costPercent = 53;
+    EXPECT_EQ(RoleAssist::GetRoleFightPveHeroCost(player.bag, 2), 27);        // 26.5, rounded
+    row<FightPveHeroTableData>(2).costPercent = 80;
     row<FightPveHeroTableData>(2).cost = 33;
     row<FightPveZhanFaTableData>(9).cost = 5;
     EXPECT_EQ(RoleAssist::GetRoleFightPveTotleCost(player.bag, {1, 2, 99}, {9, 99}), 30 + 26 + 5);        // 33 x 0.8 = 26.4
