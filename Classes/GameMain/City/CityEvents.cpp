@@ -477,8 +477,8 @@ void GameMainLayer::showWeek() {
     auto* button = dynamic_cast<MenuItemImage*>(&*sevenDays);
     if (week <= 0 || week == std::exchange(week_, week) || !button) return;
     stage::frames().addFile("UI/MainUi_Btn_UI.plist");
-    button->setNormalSpriteFrame(stage::frames().find(format("button_%ddays", 7 * week)));
-    button->setSelectedSpriteFrame(stage::frames().find(format("button_%ddays_1", 7 * week)));
+    if (auto* picture = stage::frames().find(format("button_%ddays", 7 * week))) button->setNormalSpriteFrame(picture);
+    if (auto* picture = stage::frames().find(format("button_%ddays_1", 7 * week))) button->setSelectedSpriteFrame(picture);
 }
 
 // Who holds the demon god's seat.
