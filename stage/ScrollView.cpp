@@ -90,7 +90,6 @@ bool ScrollView::ccTouchBegan(Touch& touch) {
     if (container_) container_->stopActionByTag(glideTag);
     touchPoint_ = touch.location;
     scrollDistance_ = {};
-    touchLength_ = 0;
     touchMoved_ = false;
     dragging_ = true;
     return true;

@@ -51,7 +51,6 @@ protected:
     Size viewSize_;
     Direction direction_ = Both;
     Point touchPoint_, scrollDistance_;
-    float touchLength_ = 0;
     bool bounces_ = true, touchMoved_ = false, dragging_ = false;
 
 private:

@@ -118,6 +118,14 @@ TEST_F(Stage, TimeScaleAndPauseLeaveTheFrameItself) {
     director().step(0.5f);
     EXPECT_EQ(t->log, "a");
     EXPECT_FLOAT_EQ(float(director().now()), 1);
+    director().resume();
+    director().stopAnimation();        // nothing at all goes on
+    director().step(0.5f);
+    EXPECT_EQ(t->log, "a");
+    EXPECT_FLOAT_EQ(float(director().now()), 1);
+    director().startAnimation();
+    director().step(0.5f);
+    EXPECT_EQ(t->log, "aa");
 }
 
 TEST_F(Stage, ActionsEndWhereTheyShould) {
@@ -157,6 +165,34 @@ TEST_F(Stage, ActionsEndWhereTheyShould) {
         EXPECT_NEAR(node->getPositionY(), c.at.y, 1e-3) << c.what;
         EXPECT_EQ(node->numberOfRunningActions(), c.running) << c.what;
         node->removeFromParent();
+    }
+}
+
+TEST_F(Stage, ActionsOnLooks) {
+    struct Case {
+        const char* what;
+        Action* (*make)();
+        std::vector<int> opacities;        // from 100 on, frame by frame; -1: hidden
+    };
+    const Case cases[] = {
+        {"a fade in begins at nothing", []() -> Action* { return FadeIn::create(0.2f); }, {0, 127, 255}},
+        {"a fade out begins at all", []() -> Action* { return FadeOut::create(0.2f); }, {255, 128, 0}},
+        {"a fade to begins where it is", []() -> Action* { return FadeTo::create(0.2f, 0); }, {100, 50, 0}},
+        {"who has blinked is shown", []() -> Action* { return Blink::create(0.2f, 1); }, {-1, -1, 100}},
+        {"stopped half way it stays as it is", []() -> Action* { return Speed::create(FadeIn::create(0.2f), 0); }, {0, 0, 0}},
+    };
+    for (const Case& c : cases) {
+        Node* node = add();
+        node->setOpacity(100);
+        node->runAction(c.make());
+        std::vector<int> seen;
+        for (size_t i = 0; i < c.opacities.size(); ++i) {
+            director().step(0.1f);
+            seen.push_back(node->isVisible() ? node->getOpacity() : -1);
+        }
+        EXPECT_EQ(seen, c.opacities) << c.what;
+        node->stopAllActions();
+        EXPECT_EQ(node->getOpacity(), c.opacities.back() < 0 ? 100 : c.opacities.back()) << c.what;
     }
 }
 

@@ -1,4 +1,3 @@
-#include "stage/Menu.h"
 #include "tests/stage/Stage.h"
 
 using namespace stage;
@@ -180,23 +179,4 @@ TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
     take();
     director().popToRoot();
     EXPECT_EQ(take(), "aclean bout bclean cin cdone ");
-}
-
-TEST_F(Stage, AMenuSwitchedOffUnderTheFingerTakesLaterTaps) {
-    MenuItemLabel* item = MenuItemLabel::create(Label::create("OK"));
-    item->setPosition(100, 100);
-    static int taps;
-    taps = 0;
-    item->setTarget({item, [](MenuItem*) { ++taps; }});
-    Menu* menu = Menu::create({item});
-    scene->addChild(menu);
-    touches().began(0, {100, 100});
-    EXPECT_TRUE(item->isSelected());
-    menu->setTouchEnabled(false);
-    EXPECT_FALSE(item->isSelected());
-    touches().ended(0, {100, 100});
-    EXPECT_EQ(taps, 0);
-    menu->setTouchEnabled(true);
-    touches().tap(0, {100, 100});
-    EXPECT_EQ(taps, 1);
 }

@@ -43,7 +43,6 @@ bool NewScrollView::begin(const Touch& touch) {
     m_tStartTime = stage::director().now();
     touchPoint_ = touch.location;
     scrollDistance_ = {};
-    touchLength_ = 0;
     touchMoved_ = false;
     return true;
 }
