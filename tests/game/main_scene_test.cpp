@@ -40,7 +40,13 @@ class TestTwin : public Screen<TestTwin, TestDialog> {
 public:
     static void describe(Spec& s) {
         TestDialog::describe(s);
-        s.file("TestDialog");
+        s.file("TestDialog").click("ok", &Self::ok);
+    }
+
+private:
+    void ok() {
+        taps += 10;
+        dismiss();
     }
 };
 class TestUnusable : public Screen<TestUnusable, PopLayerInterface> {};
@@ -146,7 +152,7 @@ TEST_F(MainScene, ShowsADialogTwiceByAnHeir) {
     nextFrames();
     EXPECT_TRUE(below->isShown());
     tap("TestDialog.OkButton");
-    EXPECT_EQ(TestDialog::taps, 2);
+    EXPECT_EQ(TestDialog::taps, 11);
 }
 
 TEST_F(MainScene, WaitsUntilTheAnswerIsThere) {
