@@ -121,7 +121,7 @@ protected:
     }
     void becomeGreat(const std::string& name) {
         Role::self()->name = name;
-        for (const auto& [kind, value] : {std::pair{0, highest}, {2, muchMoney}, {3, muchMoney}, {5, 1500}, {6, 15}})
+        for (const auto& [kind, value] : {std::pair{0, highest}, {2, muchMoney}, {3, muchMoney}, {5, 1500}, {6, 10}})
             server().push(STRUCT_NS_ROLE_VALUE{uint8_t(kind), value});
         play::wait(0.2f);
     }
