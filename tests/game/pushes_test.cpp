@@ -1,31 +1,43 @@
-// Whatever the server sends while somebody stands in the city: the game goes on.
+// Whatever the server sends, and whatever the player looks at: the game goes on, and the next login finds all in order.
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
+#include "platform/play/WayHome.h"
 #include "protocol/Catalogue.h"
 #include "tests/Game.h"
 #include "tests/protocol/RandomWalk.h"
 
-TEST_F(Game, TheCityStandsWhateverArrives) {
-    constexpr uint32_t firstOfTheGame = 5000000;    // those before it log in
+TEST_F(Game, StandsWhateverArrives) {
+    void (*const pages[])() = {[] { mainScene().enterMainPage(true, true, false); }, [] { mainScene().enterRewardLayer(37); },
+                               [] { mainScene().enterRankList(2); }};
     constexpr int opensTheArena = 10;
     int number = 0;
-    for (const catalogue::Message* message : catalogue::messages()) {
-        const catalogue::Record* record = catalogue::record(message->read);
-        if (message->id < firstOfTheGame || !record) continue;
-        if (++number % 50 == 0) {    // now and then a building opens meanwhile
-            Role::self()->SetRoleValue(RV_LEVEL, opensTheArena);
-            mainScene().checkLevelOpenAction();
+    for (const auto open : pages) {
+        open();
+        for (const catalogue::Message* message : catalogue::messages()) {
+            const catalogue::Record* record = catalogue::record(message->read);
+            if (!record) continue;
+            if (++number % 50 == 0) {    // now and then a building opens meanwhile
+                Role::self()->SetRoleValue(RV_LEVEL, opensTheArena);
+                mainScene().checkLevelOpenAction();
+            }
+            record->make([&](const wire::Field& body) {
+                RandomWalk().start(body);
+                server().push(message->id, body);
+            });
+            if (number % 5 == 0) play::nextFrame();
         }
-        record->make([&](const wire::Field& body) {
-            RandomWalk().start(body);
-            server().push(message->id, body);
-        });
-        play::wait(0.02f);
+        play::wait(12);    // as long as the game would wait for an answer
+        EXPECT_FALSE(stage::TouchLock::any());
+        EXPECT_FALSE(mainScene().isWaittingLayerOn());
+        play::goHome();
     }
-    EXPECT_GT(number, 700);
-    play::wait(12);    // as long as the game would wait for an answer
-    EXPECT_FALSE(stage::TouchLock::any());
-    EXPECT_FALSE(mainScene().isWaittingLayerOn());
-    tap("MainPageBtn");
-    EXPECT_TRUE(shown("GameMainLayer"));
+    EXPECT_GT(number, 2000);
     TimeOffSetManager::s_ServerClientTimeOffset = 0;    // the game would believe the latest time that it heard, to its end
+
+    GameUtils::ReLogin();
+    play::goHome();
+    tap("MainOtherBtn.miMail");
+    tap("EmailCCB.emailbtn");
+    tap("lingqu");
+    EXPECT_TRUE(shown("BagGiftOpenInfo"));
 }
