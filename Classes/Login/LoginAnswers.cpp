@@ -133,7 +133,7 @@ struct LoginAnswers {
             return true;
         } else {
             logInfo("login", "recv request role, no role");
-            stage::director().replace(PlayerSetUpLayer::scene());
+            LoginScene::goOn(PlayerSetUpLayer::scene());
         }
         TimeOffSetManager::ProofTime(r.serverTime);
         GameUtils::reportDeviceActivated();

@@ -241,7 +241,10 @@ bool LoginScene::onSocketClose(SOCKET_TAG) {
     return true;
 }
 
-void LoginScene::enterGame() {
-    director().replace(ResourceLoaderLayer::scene(0));
-    s_pLoginScene = nullptr;    // it still takes taps until the next frame: none of them may end the line
+// It still takes taps until the next frame. None of them may end the line then.
+void LoginScene::goOn(stage::Scene* next) {
+    director().replace(next);
+    s_pLoginScene = nullptr;
 }
+
+void LoginScene::enterGame() { goOn(ResourceLoaderLayer::scene(0)); }

@@ -14,7 +14,8 @@ class LoginScene : public ExitLayer, public MessageHandlerInterface {
 public:
     static LoginScene* s_pLoginScene;    // the live one, or null
     static stage::Scene* scene();
-    static void enterGame();    // the role is chosen: loads what belongs to it, and shows the city
+    static void goOn(stage::Scene* next);    // the login is over
+    static void enterGame();                 // the role is chosen: loads what belongs to it, and shows the city
 
     LoginScene();
     ~LoginScene() override;

@@ -34,17 +34,22 @@ TEST_F(Login, OffersTheServerEnteredLast) {
     EXPECT_EQ(offered(), "Server 3");    // the other one has left the list
 }
 
-TEST_F(Login, ALateTapDoesNotEndTheGameThatOpens) {
-    simulatedPhone().account = "veteran";
-    begin();
-    const float usual = std::exchange(play::rest, 0.f);
-    tap("Enter");
-    const stage::Point logOut = play::find("LogoutButton").getPosition();
-    while (stage::director().next() == stage::director().running()) play::nextFrame();
-    stage::touches().tap(0, logOut);
-    play::rest = usual;
-    EXPECT_TRUE(inCity());
-    EXPECT_FALSE(Servers::s_vecInfo.empty());    // to reconnect
+// In the frame in which another scene is due, this one still takes taps.
+TEST_F(Login, ALateTapDoesNotEndTheLine) {
+    for (const char* player : {"somebody without a role", "veteran"}) {
+        simulatedPhone().account = player;
+        begin();
+        const float usual = std::exchange(play::rest, 0.f);
+        tap("Enter");
+        const stage::Point logOut = play::find("LogoutButton").getPosition();
+        while (stage::director().next() == stage::director().running()) play::nextFrame();
+        stage::touches().tap(0, logOut);
+        play::rest = usual;
+        play::wait(1);
+        if (shown("PlayerSetUpLayer")) tap("enterC");
+        EXPECT_TRUE(inCity()) << player;
+        EXPECT_FALSE(Servers::s_vecInfo.empty());    // to reconnect
+    }
 }
 
 TEST_F(Login, TellsWhoPlaysWhere) {

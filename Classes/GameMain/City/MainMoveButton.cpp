@@ -88,7 +88,7 @@ const Building buildings[] = {
     {"rankClick", "rank", nullptr, 0, [](Scene s) { s.enterRankList(0); }},
     {"storeClick", "store", nullptr, 0, [](Scene s) { s.enterShopLayer(0); }},
     {"MysteryShopClick", "MysteryShop", nullptr, 0, [](Scene s) { s.NCAskActivityMallLastTime(); }},
-    {"CollectBtnHandler", "CollectBtn", nullptr, 0, [](Scene s) { s.enterCollectLayer(true); }},
+    {"CollectBtnHandler", "CollectBtn", days, 8, [](Scene s) { s.enterCollectLayer(true); }},
 };
 
 }    // namespace
