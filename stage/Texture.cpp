@@ -1,5 +1,6 @@
 #include "stage/Texture.h"
 
+#include "stage/Director.h"
 #include "stage/Node.h"
 #include "stage/TextureKeeper.h"
 
@@ -14,8 +15,6 @@
 namespace stage {
 
 namespace {
-
-constexpr int longestSide = 16384;
 
 std::vector<TextureKeeper*>& keepers() {
     static auto& all = *new std::vector<TextureKeeper*>;
@@ -44,7 +43,7 @@ Size sizeOfPicture(const std::string& file) {
     }
     const auto number = [&](int at) { return uint32_t(head[at]) << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3]; };
     const uint32_t width = number(16), height = number(20);
-    return std::max(width, height) <= longestSide ? Size{float(width), float(height)} : Size{};
+    return int64_t(std::max(width, height)) <= director().maxTextureSize() ? Size{float(width), float(height)} : Size{};
 }
 
 void copyRows(const Image& from, Point start, Image& to, int x, int y, int width, int height) {
@@ -60,7 +59,7 @@ std::shared_ptr<Image> Image::load(const std::string& file) {
     if (!bytes || bytes->empty()) return nullptr;
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
     const Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1), SDL_FreeSurface);
-    if (!decoded || std::max(decoded->w, decoded->h) > longestSide) return nullptr;
+    if (!decoded || std::max(decoded->w, decoded->h) > director().maxTextureSize()) return nullptr;
     const Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!plain) return nullptr;
     auto image = std::make_shared<Image>(plain->w, plain->h);

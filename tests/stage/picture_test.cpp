@@ -185,6 +185,8 @@ TEST_F(Stage, PicturesThatAreMissingOrBroken) {
     std::string bytes = *files::read(home + "UI/good.png");
     std::ofstream(home + "UI/cut.png", std::ios::binary) << bytes.substr(0, 40);
     std::ofstream(home + "UI/noise.png") << "no picture at all, but long enough to have a size";
+    bytes[18] = 0x20;        // a width of 8,192 and more
+    std::ofstream(home + "UI/huge.png", std::ios::binary) << bytes;
     files::setSearchPaths({home});
 
     Sprite* sprite = Sprite::create("UI/good.pvr.ccz");        // leads to our own file
@@ -192,7 +194,7 @@ TEST_F(Stage, PicturesThatAreMissingOrBroken) {
     EXPECT_EQ(sprite->getContentSize(), (Size{40, 40}));
     sprite->setAnchorPoint({0, 0});
     EXPECT_EQ(Sprite::create("UI/none.png"), nullptr);
-    for (const char* file : {"UI/none.png", "UI/noise.png", "UI", ""}) EXPECT_FALSE(sprite->initWithFile(file)) << file;
+    for (const char* file : {"UI/none.png", "UI/noise.png", "UI/huge.png", "UI", ""}) EXPECT_FALSE(sprite->initWithFile(file)) << file;
     EXPECT_FALSE(sprite->initWithFrame("none"));
     EXPECT_EQ(sprite->getAnchorPoint(), Point{});
     EXPECT_TRUE(sprite->initWithFile("UI/good.png"));
