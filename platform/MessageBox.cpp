@@ -15,8 +15,8 @@ struct Notice {
     std::string title, text;
 };
 struct Notices {
-    std::deque<Notice> waiting;
-    Weak<Node> box;        // the one that is shown
+    std::deque<Notice> waiting;        // the first one is shown
+    Weak<Node> box;
 };
 Notices& notices() {
     static auto& all = *new Notices;
@@ -55,20 +55,26 @@ public:
     void ccTouchEnded(Touch&) override { close(); }
     void keyBackClicked() override { close(); }
 
+    // When its scene goes before the player has read it, the next one shows it again.
+    void onExit() override {
+        Layer::onExit();
+        if (director().next()) director().post(showNext);
+        else notices().waiting.clear();        // the game ends
+    }
+
 private:
     void close() {
+        notices().waiting.pop_front();
         removeFromParent();
-        notices().box = nullptr;
-        showNext();
     }
 };
 
 void showNext() {
     Notices& n = notices();
     Scene* scene = director().next();
-    if (n.waiting.empty() || !scene || isMessageBoxOpen()) return;
+    if (n.waiting.empty() || !scene || (n.box && n.box->getParent() == scene)) return;
+    if (n.box) n.box->removeFromParent();
     MessageBox* box = MessageBox::create(n.waiting.front());
-    n.waiting.pop_front();
     n.box = box;
     scene->addChild(box, std::numeric_limits<int>::max());
 }

@@ -69,6 +69,9 @@ TEST_F(PhoneCalls, MessageBoxesShowOneAfterTheOther) {
     EXPECT_EQ(shownText("MessageBox.Label"), "Warning");
     tap("MessageBox");
     EXPECT_EQ(shownText("MessageBox.Label"), "Error");
+    stage::director().replace(stage::Scene::create());        // not read yet
+    wait(0.1f);
+    EXPECT_EQ(shownText("MessageBox.Label"), "Error");
     key("back");
     EXPECT_FALSE(shown("MessageBox"));
     EXPECT_EQ(taps, 0);
