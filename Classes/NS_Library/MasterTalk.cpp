@@ -4,17 +4,10 @@
 
 SCREEN(MasterTalk)
 
-// Those who are farther away speak in letters as large as anybody's. The bubble's tip stays where it points.
-void MasterTalk::standOut() {
-    const Node* who = getParent();
-    if (!who || who->getScaleY() == 0) return;
-    const float size = 0.85f / std::abs(who->getScaleY());
-    setScale(size);
-    setPosition(maopaobg->getPosition() * (1 - size));
-}
-
 bool MasterTalk::setData(const std::string& text) {
-    standOut();
+    constexpr float size = 0.85f;    // also of what somebody far away says, who is drawn smaller
+    const Node* who = getParent();
+    if (who && who->getScaleY() != 0) tip->setScale(size / std::abs(who->getScaleY()));
     maopao->setString(text);
     stage::TimelinePlayer* player = stage::timelineOf(this);
     if (player) player->run("talk");

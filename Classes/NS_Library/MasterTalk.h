@@ -9,8 +9,7 @@ public:
     void setCallBack(const Callback<>& ended);
 
 private:
-    void standOut();
-
     BIND(Label, maopao)
     BIND(Sprite, maopaobg)
+    BIND(Node, tip)    // where it points
 };
