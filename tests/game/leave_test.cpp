@@ -137,6 +137,8 @@ TEST_F(Leaving, ALogOutEndsWhateverSceneIsUp) {
     GameUtils::ReLogin();
     EXPECT_FALSE(director().isPaused());
     play::wait(0.1f);
+    mainScene().exitPve();        // the battle's end comes late
+    play::wait(0.1f);
     EXPECT_EQ(director().below(), GameMainScene::scene());
     const Weak<stage::Scene> creation = stage::Scene::create();
     director().popToRoot();

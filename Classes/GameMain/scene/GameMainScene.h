@@ -796,7 +796,7 @@ private:
     void hideEmptyPopLayers();
     void stopVideo(float);
     bool popFirstRecharge(bool guided, bool popped);
-    void returnFromBattle();
+    bool returnFromBattle();
     void dropCurtain(const std::vector<stage::FiniteTimeAction*>& fades);
     void runEnterActionCallFunc();
 };

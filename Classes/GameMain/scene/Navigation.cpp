@@ -88,18 +88,21 @@ bool GameMainScene::checkLevelOpenAction() {
 
 // ---- Back from a battle
 
-// Ends the battle scene, and makes the screens again that had to make room for it.
-void GameMainScene::returnFromBattle() {
+// Ends the battle scene, and makes the screens again that had to make room for it. False when the player has logged out
+// meanwhile: there is nothing to return to.
+bool GameMainScene::returnFromBattle() {
+    if (!ui->at(Piece::City)) return false;
     for (int i = 0; i < int(Piece::Count) && !loadCanReleaseItemInterface(); ++i) {}
     if (!loadCanReleaseItemInterface()) logError("scene", "a screen can't be built again after the battle");
     bFighting = false;
     if (stage::director().next() != scene() && stage::director().below()) stage::director().pop();
     scene()->setVisible(true);
+    return true;
 }
 
 void GameMainScene::exitPve() {
     FightResources::releaseFightSound();
-    returnFromBattle();
+    if (!returnFromBattle()) return;
     RoleCityFight& cities = role<RoleCityFight>();
     RoleGuild& guild = role<RoleGuild>();
     if (cities.fightPveCityId > 0) {
