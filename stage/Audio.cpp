@@ -101,7 +101,9 @@ private:
 
     bool heard(const std::string& what) {
         if (open()) return true;
+        constexpr size_t kept = 1000;
         if (!failed_) played.push_back(what);
+        if (played.size() > kept) played.erase(played.begin());
         return false;
     }
 

@@ -28,7 +28,7 @@ public:
     virtual void setEffectsVolume(float) = 0;
     virtual float getEffectsVolume() const = 0;
 
-    std::vector<std::string> played;               // without a window: "music NAME", "effect NAME", "stop music", ...
+    std::vector<std::string> played;               // without a window, the latest: "music NAME", "effect NAME", "stop music", ...
 };
 Audio& audio();
 

@@ -1,10 +1,13 @@
 // Nodes whose hooks do anything to anybody, at any time. Nothing may crash, and the tree must stay a tree.
 #include "stage/Animation.h"
 #include "stage/EditBox.h"
+#include "stage/Layout.h"
 #include "stage/Menu.h"
 #include "stage/Particles.h"
 #include "stage/ScrollView.h"
+#include "stage/Skeleton.h"
 #include "stage/Sprite.h"
+#include "stage/Timeline.h"
 #include "stage/Window.h"
 #include "tests/Quiet.h"
 #include "tests/stage/Stage.h"
@@ -57,9 +60,39 @@ struct WildMenu : Wild<Menu> {
     bool isWaiting() const { return state_ == Waiting; }
 };
 
+// With a timeline that goes round, and hooks of its nodes that run meanwhile.
+Node* fromLayout() {
+    static NodeLoaderLibrary library;
+    library.registerDefaults();
+    library.registerLoader("wild", make<LoaderOf<Wild<Node>, NodeLoader>>());
+    Node* root = LayoutReader(library).readText(R"(<node class="wild"><node class="wild" id="a"/><text id="b"/>
+        <timeline name="on" length="0.03" auto="1" next="off"><track of="a" prop="visible" keys="0:0 0.01:1"/></timeline>
+        <timeline name="off" length="0.02" next="on"><track of="a" prop="at" keys="0:0,0 0.02:9,9"/><track of="b" prop="opacity" keys="0:0 1:255"/></timeline>
+        </node>)", "t");
+    for (const auto& child : root->getChildren()) nodes.emplace_back(child.get());
+    timelineOf(root)->setCompletion({root, [](Node* r) {
+        maybe();
+        if (roll(4) == 0) timelineOf(r)->run(roll(3));
+    }});
+    return root;
+}
+
+Node* skeleton() {
+    static const auto data = readSkeleton("UI/Showcase/soldier.json", "UI/Showcase/soldier.atlas", 1);
+    SkeletonNode* made = SkeletonNode::create(data, roll(3));
+    made->setAnimation(roll(2), "attack", roll(2));
+    made->setTimeScale(20);
+    made->setCompletion({made, [](SkeletonNode* s) {
+        maybe();
+        if (roll(3) == 0) s->setAnimation(roll(2), "none", true);
+        if (roll(3) == 0) s->clearTracks();
+    }});
+    return made;
+}
+
 Node* fresh() {
     Node* made = nullptr;
-    switch (roll(10)) {
+    switch (roll(13)) {
         case 0: made = create<Wild<Node>>(); break;
         case 1: made = create<Touched<Layer>>(); break;
         case 2: made = create<Touched<ScrollView>>(); break;
@@ -68,19 +101,14 @@ Node* fresh() {
         case 5: made = EditBox::create({100, 40}, nullptr); break;
         case 6: made = ParticleSystem::createGalaxy(10); break;
         case 7: made = create<Wild<MenuItemImage>>(); break;
+        case 8: made = fromLayout(); break;
+        case 9: made = skeleton(); break;
         default: made = create<WildMenu>(); break;
     }
     made->setContentSize({float(roll(300)), float(roll(300))});
     if (auto* item = dynamic_cast<MenuItem*>(made)) item->setTarget({item, [](MenuItem*) { maybe(); }});
     if (auto* layer = dynamic_cast<Layer*>(made)) layer->setTouchEnabled(roll(2));
     nodes.emplace_back(made);
-    return made;
-}
-
-// Nobody else gets hold of it: who owns a part and stands below it would keep himself alive.
-Node* part() {
-    Node* made = fresh();
-    nodes.pop_back();
     return made;
 }
 
@@ -174,8 +202,8 @@ void doAnything() {
             return;
         case 18:
             if (auto* box = dynamic_cast<EditBox*>(node)) box->openKeyboard(), keyboard().type("\xe4\xb8\xad\x80");
-            else if (auto* view = dynamic_cast<ScrollView*>(node)) view->setContainer(part());
-            else if (auto* item = dynamic_cast<MenuItemImage*>(node)) roll(2) ? item->setNormalImage(part()) : item->activate();
+            else if (auto* view = dynamic_cast<ScrollView*>(node)) view->setContainer(create<Wild<Node>>());
+            else if (auto* item = dynamic_cast<MenuItemImage*>(node)) roll(2) ? item->setNormalImage(create<Wild<Node>>()) : item->activate();
             return;
         default: return roll(2) ? node->pauseSchedulerAndActions() : node->resumeSchedulerAndActions();
     }
