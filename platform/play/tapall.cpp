@@ -48,33 +48,36 @@ struct Findings {
     std::set<std::string> unbuilt;
 };
 
+struct AtOnce {
+    const float usual = std::exchange(rest, 0);
+    ~AtOnce() { rest = usual; }
+};
+
 }        // namespace
 
 static void tryOut(Node& button, Findings& found) {
     const std::string name = nameOf(button);
-    try {
-        takeUnbuiltOpeners();
-        const std::string before = look();
-        constexpr int nothing = -5;
-        ClientNetwork::lastSendPtl = nothing;
-        const float patient = std::exchange(rest, 0);        // what happens with this very frame is the button's work
-        try {
-            tap(button);
-        } catch (...) {
-            rest = patient;
-            throw;
-        }
-        rest = patient;
-        const bool does = look() != before || ClientNetwork::lastSendPtl != nothing;
-        wait(rest);
+    const auto noteUnbuilt = [&] {
         const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
         found.unbuilt.insert(unbuilt.begin(), unbuilt.end());
-        if (!does && unbuilt.empty()) found.idle.push_back(name);
+        return !unbuilt.empty();
+    };
+    try {
+        constexpr int nothing = -5;
+        ClientNetwork::lastSendPtl = nothing;
+        takeUnbuiltOpeners();
+        const std::string before = look();
+        {
+            const AtOnce atOnce;        // what happens with this very frame is the button's work
+            tap(button);
+        }
+        if (look() == before && ClientNetwork::lastSendPtl == nothing && !noteUnbuilt()) found.idle.push_back(name);
+        wait(rest);
+        noteUnbuilt();        // by the answer
         if (mainScene().isWaittingLayerOn()) throw Trouble("the game still waits for an answer");
         goHome();
     } catch (const Trouble& trouble) {
         found.faults.push_back(format("%s: %s", name, trouble.what()));
-        goHome();
     }
 }
 
@@ -98,6 +101,7 @@ static void tapAll(const Words& w) {
         while (Node* button = next(w.text(i))) {
             tried.emplace_back(button);
             tryOut(*button, found);
+            if (found.faults.size() > 3) break;        // whatever is wrong, the rest will have it, too
         }
     }
     logInfo("play", "%d buttons tapped. Did nothing: %s", int(tried.size()), joined(found.idle, ", "));
