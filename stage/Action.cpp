@@ -99,8 +99,6 @@ void BezierBy::update(float t) {
     node->setPosition(last_);
 }
 
-FiniteTimeAction* BezierBy::reverse() const { return create(duration_, {way_.control2 - way_.end, way_.control1 - way_.end, -way_.end}); }
-
 void BezierTo::startWithTarget(Node* node) {
     BezierBy::startWithTarget(node);
     way_ = {to_.control1 - start_, to_.control2 - start_, to_.end - start_};
@@ -122,10 +120,6 @@ void ScaleTo::update(float t) {
 void ScaleBy::startWithTarget(Node* node) {
     ScaleTo::startWithTarget(node);
     end_ = {start_.x * factor_.x, start_.y * factor_.y};
-}
-
-FiniteTimeAction* ScaleBy::reverse() const {
-    return create(duration_, factor_.x != 0 ? 1 / factor_.x : 0, factor_.y != 0 ? 1 / factor_.y : 0);
 }
 
 void RotateTo::startWithTarget(Node* node) {
@@ -169,21 +163,9 @@ void FadeIn::startWithTarget(Node* node) {
     start_ = 0;
 }
 
-FiniteTimeAction* FadeIn::reverse() const { return FadeOut::create(duration_); }
-
 void FadeOut::startWithTarget(Node* node) {
     FadeTo::startWithTarget(node);
     start_ = 255;
-}
-
-void TintTo::startWithTarget(Node* node) {
-    FiniteTimeAction::startWithTarget(node);
-    start_ = node->getColor();
-}
-
-void TintTo::update(float t) {
-    const auto mix = [t](int from, int to) { return uint8_t(from + int(float(to - from) * t)); };
-    if (target_) target_->setColor({mix(start_.r, end_.r), mix(start_.g, end_.g), mix(start_.b, end_.b)});
 }
 
 void Blink::startWithTarget(Node* node) {
@@ -241,12 +223,6 @@ std::vector<Ref<FiniteTimeAction>> kept(const std::vector<FiniteTimeAction*>& ac
     return list;
 }
 
-std::vector<FiniteTimeAction*> reversed(const std::vector<Ref<FiniteTimeAction>>& parts) {
-    std::vector<FiniteTimeAction*> list;
-    for (const auto& part : parts) list.push_back(part->reverse());
-    return list;
-}
-
 }        // namespace
 
 void Composite::startWithTarget(Node* node) {
@@ -299,12 +275,6 @@ void Sequence::stop() {
     if (std::exchange(running_, false)) parts_[at_]->stop();
 }
 
-FiniteTimeAction* Sequence::reverse() const {
-    std::vector<FiniteTimeAction*> list = reversed(parts_);
-    std::ranges::reverse(list);
-    return create(list);
-}
-
 Spawn* Spawn::create(const std::vector<FiniteTimeAction*>& actions) { return lend<Spawn>(actions); }
 
 Spawn::Spawn(const std::vector<FiniteTimeAction*>& actions) : parts_(kept(actions)) {
@@ -336,8 +306,6 @@ void Spawn::stop() {
         if (!part->isDone()) part->stop();
 }
 
-FiniteTimeAction* Spawn::reverse() const { return create(reversed(parts_)); }
-
 Repeat::Repeat(FiniteTimeAction* inner, uint32_t times)
     : Composite(inner ? inner->getDuration() * float(times) : 0), inner_(inner), times_(inner ? times : 0) {}
 
@@ -365,8 +333,6 @@ void Repeat::stop() {
     Composite::stop();
     if (turn_ < times_) inner_->stop();
 }
-
-FiniteTimeAction* Repeat::reverse() const { return create(inner_ ? inner_->reverse() : nullptr, times_); }
 
 void RepeatForever::startWithTarget(Node* node) {
     Action::startWithTarget(node);
@@ -417,7 +383,6 @@ void Ease::update(float t) {
             case SineIn: t = 1 - std::cos(t * pi / 2); break;
             case SineOut: t = std::sin(t * pi / 2); break;
             case SineInOut: t = (1 - std::cos(t * pi)) / 2; break;
-            case In: t = std::pow(t, rate_); break;
             case Out: t = std::pow(t, 1 / rate_); break;
             case ElasticOut: t = std::pow(2.f, -10 * t) * std::sin((t - rate_ / 4) * pi * 2 / rate_) + 1; break;
         }

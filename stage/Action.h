@@ -30,7 +30,6 @@ class FiniteTimeAction : public Action {
 public:
     explicit FiniteTimeAction(float duration = 0) : duration_(duration > 0 ? duration : 0) {}
     virtual void update(float t) = 0;
-    virtual FiniteTimeAction* reverse() const { return nullptr; }        // null for those that have no way back
     float getDuration() const { return duration_; }
     void setDuration(float d) { duration_ = d > 0 ? d : 0; }
     float getElapsed() const { return elapsed_; }
@@ -51,7 +50,7 @@ public:
     MoveBy(float duration, Point delta) : FiniteTimeAction(duration), delta_(delta) {}
     void startWithTarget(Node*) override;
     void update(float t) override;        // moves that run at once on one node add up
-    FiniteTimeAction* reverse() const override { return create(duration_, -delta_); }
+    virtual FiniteTimeAction* reverse() const { return create(duration_, -delta_); }
 
 protected:
     Point start_, delta_, last_;
@@ -74,7 +73,6 @@ public:
     JumpBy(float duration, Point delta, float height, int jumps) : FiniteTimeAction(duration), delta_(delta), height_(height), jumps_(jumps) {}
     void startWithTarget(Node*) override;
     void update(float t) override;
-    FiniteTimeAction* reverse() const override { return create(duration_, -delta_, height_, jumps_); }
 
 protected:
     Point start_, delta_, last_;
@@ -87,7 +85,6 @@ public:
     static JumpTo* create(float duration, Point end, float height, int jumps) { return lend<JumpTo>(duration, end, height, jumps); }
     JumpTo(float duration, Point end, float height, int jumps) : JumpBy(duration, {}, height, jumps), end_(end) {}
     void startWithTarget(Node*) override;
-    FiniteTimeAction* reverse() const override { return nullptr; }
 
 protected:
     Point end_;
@@ -103,7 +100,6 @@ public:
     BezierBy(float duration, const Bezier& way) : FiniteTimeAction(duration), way_(way) {}
     void startWithTarget(Node*) override;
     void update(float t) override;
-    FiniteTimeAction* reverse() const override;
 
 protected:
     Point start_, last_;
@@ -115,7 +111,6 @@ public:
     static BezierTo* create(float duration, const Bezier& way) { return lend<BezierTo>(duration, way); }
     BezierTo(float duration, const Bezier& to) : BezierBy(duration, to), to_(to) {}
     void startWithTarget(Node*) override;
-    FiniteTimeAction* reverse() const override { return nullptr; }
 
 private:
     Bezier to_;
@@ -140,7 +135,6 @@ public:
     static ScaleBy* create(float duration, float x, float y) { return lend<ScaleBy>(duration, x, y); }
     ScaleBy(float duration, float x, float y) : ScaleTo(duration, x, y), factor_{x, y} {}
     void startWithTarget(Node*) override;
-    FiniteTimeAction* reverse() const override;
 
 private:
     Point factor_;
@@ -165,7 +159,6 @@ public:
     RotateBy(float duration, float x, float y) : FiniteTimeAction(duration), delta_{x, y} {}
     void startWithTarget(Node*) override;
     void update(float t) override;
-    FiniteTimeAction* reverse() const override { return create(duration_, -delta_.x, -delta_.y); }
 
 private:
     Point start_, delta_;
@@ -187,7 +180,6 @@ public:
     static FadeIn* create(float duration) { return lend<FadeIn>(duration); }
     explicit FadeIn(float duration) : FadeTo(duration, 255) {}
     void startWithTarget(Node*) override;
-    FiniteTimeAction* reverse() const override;
 };
 
 class FadeOut : public FadeTo {        // always from 255 to 0
@@ -195,18 +187,6 @@ public:
     static FadeOut* create(float duration) { return lend<FadeOut>(duration); }
     explicit FadeOut(float duration) : FadeTo(duration, 0) {}
     void startWithTarget(Node*) override;
-    FiniteTimeAction* reverse() const override { return FadeIn::create(duration_); }
-};
-
-class TintTo : public FiniteTimeAction {
-public:
-    static TintTo* create(float duration, Color c) { return lend<TintTo>(duration, c); }
-    TintTo(float duration, Color c) : FiniteTimeAction(duration), end_(c) {}
-    void startWithTarget(Node*) override;
-    void update(float t) override;
-
-private:
-    Color start_, end_;
 };
 
 class Blink : public FiniteTimeAction {
@@ -227,7 +207,6 @@ public:
     static DelayTime* create(float duration) { return lend<DelayTime>(duration); }
     explicit DelayTime(float duration) : FiniteTimeAction(duration) {}
     void update(float) override {}
-    FiniteTimeAction* reverse() const override { return create(duration_); }
 };
 
 class ProgressFromTo : public FiniteTimeAction {        // of a progress timer
@@ -344,7 +323,6 @@ public:
     explicit Sequence(const std::vector<FiniteTimeAction*>&);
     void startWithTarget(Node*) override;
     void stop() override;
-    FiniteTimeAction* reverse() const override;
 
 private:
     void pass(float dt) override;
@@ -360,7 +338,6 @@ public:
     explicit Spawn(const std::vector<FiniteTimeAction*>&);
     void startWithTarget(Node*) override;
     void stop() override;
-    FiniteTimeAction* reverse() const override;
 
 private:
     void pass(float dt) override;
@@ -373,7 +350,6 @@ public:
     Repeat(FiniteTimeAction* inner, uint32_t times);
     void startWithTarget(Node*) override;
     void stop() override;
-    FiniteTimeAction* reverse() const override;
 
 private:
     void pass(float dt) override;
@@ -415,9 +391,9 @@ private:
 // Bends the time of an action, of a whole sequence too.
 class Ease : public FiniteTimeAction {
 public:
-    enum Curve { SineIn, SineOut, SineInOut, Out, In, ElasticOut };
+    enum Curve { SineIn, SineOut, SineInOut, Out, ElasticOut };
     static Ease* create(FiniteTimeAction* inner, Curve curve, float rate = 0) { return lend<Ease>(inner, curve, rate); }
-    Ease(FiniteTimeAction* inner, Curve curve, float rate);        // the rate of Out and In, the period of ElasticOut
+    Ease(FiniteTimeAction* inner, Curve curve, float rate);        // the rate of Out, the period of ElasticOut
     void startWithTarget(Node*) override;
     void update(float t) override;
     void stop() override;

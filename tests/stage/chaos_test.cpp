@@ -137,7 +137,7 @@ FiniteTimeAction* action(int deep = 0) {
         case 7: return Sequence::create({action(deep + 1), action(deep + 1), action(deep + 1)});
         case 8: return Spawn::create({action(deep + 1), action(deep + 1)});
         case 9: return Repeat::create(action(deep + 1), uint32_t(roll(4)));
-        default: return Ease::create(action(deep + 1), Ease::Curve(roll(6)));
+        default: return Ease::create(action(deep + 1), Ease::Curve(roll(5)));
     }
 }
 
