@@ -69,7 +69,7 @@ static int shareOfPrice(int price, int percent) { return std::max(toInt(float(in
 
 int RoleAssist::getFamilyBuyNeedCoinNum(int goodsId, int price) {
     const FamilyMallItemTableData* row = FamilyMallItemTableData::getById(goodsId);
-    return row ? shareOfPrice(price, row->pricePercent) : 0;
+    return row ? shareOfPrice(price, row->price) : 0;
 }
 int RoleAssist::getCrossMiningBuyNeedCoinNum(int goodsId, int price) {
     const CrossMiningMallItemTableData* row = CrossMiningMallItemTableData::getById(goodsId);
@@ -164,10 +164,10 @@ static int ofBeast(int kind, std::vector<int> SSTableData::*list, int index) {
 int RoleAssist::getSSLastTime(int beastKind, int index) { return ofBeast(beastKind, &SSTableData::durations, index); }
 int RoleAssist::getSSCallTimesLimit(int beastKind, int index) { return ofBeast(beastKind, &SSTableData::limits, index); }
 
-int RoleAssist::getSSZhaohuanjiangli(int beastKind, int second, int third) {
+int RoleAssist::getSSZhaohuanjiangli(int beastKind, int way, int levelBand) {
     const auto* found = firstWhere<SSZhaohuanjiangliTableData>(
-        [&](const auto& row) { return row.kind == beastKind && row.second == second && row.third == third; });
-    return found ? found->reward : 0;
+        [&](const auto& row) { return row.kind == beastKind && row.way == way && row.levelBand == levelBand; });
+    return found ? found->giftBag : 0;
 }
 
 int RoleAssist::getSSCDYuanbao(int seconds) { return seconds <= 0 ? 0 : ((seconds - 1) / 600 + 1) * 20; }

@@ -38,7 +38,7 @@ enum : uint8_t { Regained = 1, Lost = 2, Stolen = 3 };
 bool PVPServerInterface::getFormationBuff(int formation, int& kind, int& value) {
     const FormationTableData* row = FormationTableData::getById(formation & 0xffff);
     if (!row) return false;
-    kind = row->kind;
+    kind = row->favouredType;
     const auto bonus = std::ranges::find(row->bonuses, formation >> 16, &FormationBuff::count);
     if (bonus == row->bonuses.end()) return false;
     value = bonus->percent;

@@ -246,7 +246,7 @@ public:
     static int getMissionLevelByExp(int exp);
     static int getSSLastTime(int beastKind, int index);
     static int getSSCallTimesLimit(int beastKind, int index);
-    static int getSSZhaohuanjiangli(int beastKind, int second, int third);
+    static int getSSZhaohuanjiangli(int beastKind, int way, int levelBand);
     static int getSSCDYuanbao(int seconds);
     static int getFamilyWar_ss_id(int beastKind, int n);
     static int GetRoleFightPveHeroCost(const RoleItemsAttr&, int heroId);

@@ -83,7 +83,7 @@ std::vector<ShenBingForgingTableData*> ShenBingForgingAssist::getTableDataByID(i
 
 bool ShenBingForgingAssist::GetLimitSurperWeaponLv(int weaponId, int stage, int& level) {
     const auto* row = getTableDataByForgingLv(weaponId, stage);
-    if (row) level = row->levelCap;
+    if (row) level = row->awakeningNeeded;
     return row;
 }
 

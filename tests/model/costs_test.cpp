@@ -31,7 +31,7 @@ TEST_F(Costs, SmallCosts) {
     EXPECT_EQ(RoleAssist::calculateMoshenGuwuAdditionFactor(2, 3), 21);
     EXPECT_EQ(RoleAssist::calculateNeedMoneyToAddMoshenHp(2), 0);
 
-    row<FamilyMallItemTableData>(1).pricePercent = 33;
+    row<FamilyMallItemTableData>(1).price = 33;
     EXPECT_EQ(RoleAssist::getFamilyBuyNeedCoinNum(1, 10), 3);
     EXPECT_EQ(RoleAssist::getFamilyBuyNeedCoinNum(1, 0), 1);
     EXPECT_EQ(RoleAssist::getFamilyBuyNeedCoinNum(2, 10), 0);

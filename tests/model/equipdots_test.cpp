@@ -40,7 +40,7 @@ TEST_F(EquipDots, StrengtheningShowsWhenOnePieceIsAffordable) {
         lv.strengthClass = 407;
         lv.level = level;
         lv.money = level == 1 ? 500 : 100;
-        lv.canStrengthen = true;
+        lv.successRate = 100;
     }
     player.SetRoleValue(RV_LEVEL, 10);
     player.SetRoleValue(RV_SILVER, 200);

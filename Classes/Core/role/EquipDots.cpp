@@ -73,7 +73,7 @@ bool Role::isYijianqianghuaTip(int64_t heroUuid) const {
         if (!equip || equip->info.level >= Equip::getEquipQiangHuaMaxLevel(equip->getEquipStrengthId(), GetRoleValue(RV_LEVEL))) continue;
         const EquipLvTableData* next = equip->getCurrentEquipLvData();
         if (!next) logError("model", "equipment %d has no row for its level %d", equip->info.itemId, equip->info.level);
-        else if (next->canStrengthen && next->money <= GetRoleValue(RV_SILVER)) return true;
+        else if (next->successRate != 0 && next->money <= GetRoleValue(RV_SILVER)) return true;
     }
     return false;
 }
@@ -234,7 +234,7 @@ static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscript
         const LightInscriptionCost& cost = next->inscriptions[size_t(lit)];
         inscription = ItemTableData::getById(cost.itemId) && player.GetItemCountByItemId(cost.itemId) >= cost.count;
     }
-    if (full != 1 || info.jueXingLevel < next->levelCap) return;
+    if (full != 1 || info.jueXingLevel < next->awakeningNeeded) return;
     std::vector<int64_t>& used = noneUsed();
     forge = std::ranges::all_of(next->costs, [&](const ForgingShenBingCost& cost) {
         if (cost.kind != 3) return takeWeapons(player, info.uuid, used, cost.count, wanted(cost));

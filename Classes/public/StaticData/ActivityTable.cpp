@@ -25,7 +25,7 @@ TABLE(ActivityTableData)
 void ActivityTableData::columns(csv::Columns& c) {
     c(1, id)(2, unused2)(3, type)(4, level)(5, unused5)(6, values)(7, exchange)(8, title)(9, description);
     c(10, timeHeroes)(11, timeHeroGift)(12, timeHeroShowHero)(13, pictures)(14, holidayExchanges)(15, gifts);
-    c(16, draws)(17, fixedDraws)(18, rechargeGoal)(19, stages)(20, featured)(21, rebates)(22, unused22)(23, unused23);
+    c(16, draws)(17, fixedDraws)(18, rechargeGoal)(19, stages)(20, unused20)(21, rebates)(22, unused22)(23, featured);
     c(24, unused24)(25, unused25)(26, prize)(27, doubleTips)(28, totals)(29, exchanges)(30, banner);
     c(31, bannerThreshold)(32, missionDrop)(33, gates)(34, tasks);
 }

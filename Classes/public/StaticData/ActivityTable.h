@@ -75,9 +75,11 @@ struct ActivityTableData : Row<ActivityTableData> {
     std::vector<ChouJiangZhiDingStruct> fixedDraws;
     int rechargeGoal{};
     std::vector<DaQianddaoFight> stages;
-    int featured{};    // a hero, a divine weapon or an animation
+    int unused20{};
     std::vector<ChongZhiHuiKuiStruct> rebates;
-    int unused22{}, unused23{}, unused24{}, unused25{};
+    int unused22{};
+    int featured{};    // a hero, a divine weapon or an animation
+    int unused24{}, unused25{};
     int prize{};    // a drop; in some events a price, or the group of rows that another table gives to the event
     std::vector<DoubleTipAndDes> doubleTips;
     std::vector<TotalCostRewards> totals;

@@ -8,7 +8,7 @@ void CampaignLevel::columns(csv::Columns& c) {
 TABLE(PveCampaignTableData)
 void PveCampaignTableData::columns(csv::Columns& c) {
     c(1, id)(2, chapterId)(3, name)(4, level)(5, battleFile)(6, gates)(7, eliteGates)(8, bossName)(9, bossTips);
-    c(10, bossIcon)(11, starBoxDrops)(14, unused14)(15, mapFile)(16, unused16);
+    c(10, bossIcon)(11, starBoxDrops)(14, unused14)(15, mapFile)(16, heroDrops);
 }
 
 void spineData::columns(csv::Columns& c) { c(1, animation)(2, x)(3, y); }
@@ -57,7 +57,7 @@ void landInfo::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, unused3);
 TABLE(PveMainlandTableData)
 void PveMainlandTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3); }
 
-void SkillStar::columns(csv::Columns& c) { c(1, attribute)(2, value)(3, skillId)(4, unused4); }
+void SkillStar::columns(csv::Columns& c) { c(1, attribute)(2, value)(3, skillId)(4, cost); }
 
 TABLE(PveSkillStarTableData)
 void PveSkillStarTableData::columns(csv::Columns& c) { c(1, id)(2, name)(3, stars)(4, layout); }

@@ -27,7 +27,7 @@ struct PveCampaignTableData : Row<PveCampaignTableData> {
     std::string bossName, bossTips, bossIcon;
     std::array<int, 3> starBoxDrops{};
     std::string unused14, mapFile;
-    std::vector<int> unused16;
+    std::vector<int> heroDrops;    // shown on the map while it is not cleared
     void columns(csv::Columns&);
 };
 
@@ -136,7 +136,7 @@ struct SkillStar {
     int attribute{};    // 1 attack, 2 armor, 3 HP, 4 speed
     int value{};
     int skillId{};    // that it opens, 0 for none
-    int unused4{};
+    int cost{};
     void columns(csv::Columns&);
 };
 

@@ -8,7 +8,7 @@ TABLE(CrossZhengBaRankRewardTableData)
 
 TABLE(CrossZhengBaRoundTableData)
 void CrossZhengBaRoundTableData::columns(csv::Columns& c) {
-    c(1, round)(2, drop)(3, stake)(4, guessReward)(5, unused5)(6, unused6);
+    c(1, round)(2, drop)(3, stake)(4, rightReward)(5, wrongReward)(6, unused6);
 }
 
 TABLE(CrossZhengBaSaiQuTableData)
@@ -25,4 +25,4 @@ void CrossLeiTaiRoundTableData::columns(csv::Columns& c) {
 }
 
 TABLE(CrossLeiTaiGuessTableData)
-void CrossLeiTaiGuessTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, cost)(4, reward)(5, unused5); }
+void CrossLeiTaiGuessTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, cost)(4, reward)(5, rewards); }

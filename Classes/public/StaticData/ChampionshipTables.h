@@ -15,7 +15,7 @@ struct CrossZhengBaRankRewardTableData : RankDrop, Row<CrossZhengBaRankRewardTab
 struct CrossZhengBaRoundTableData : Row<CrossZhengBaRoundTableData> {
     int round{}, drop{};
     int stake{};    // in silver
-    int guessReward{}, unused5{};
+    int rightReward{}, wrongReward{};
     std::string unused6;
     void columns(csv::Columns&);
 };
@@ -52,6 +52,6 @@ struct CrossLeiTaiRoundTableData : Row<CrossLeiTaiRoundTableData> {
 // Bets in the tournament.
 struct CrossLeiTaiGuessTableData : Row<CrossLeiTaiGuessTableData> {
     int id{}, unused2{}, cost{}, reward{};
-    std::vector<DROPITEM> unused5;
+    std::vector<DROPITEM> rewards;    // half of each when the bet is lost
     void columns(csv::Columns&);
 };

@@ -23,8 +23,8 @@ void CityFightAtlasTableData::columns(csv::Columns& c) {
 
 TABLE(CityFightBuildingTableData)
 void CityFightBuildingTableData::columns(csv::Columns& c) {
-    c(1, id)(2, pictureA)(3, pictureB)(4, unused4)(5, unused5)(6, name)(7, maxRoles)(8, woodCost)(9, ironCost);
-    c(10, stoneCost)(11, buffs);
+    c(1, id)(2, ownSidePicture)(3, otherSidePicture)(4, pictureA)(5, pictureB)(6, name)(7, maxRoles)(8, woodCost);
+    c(9, ironCost)(10, stoneCost)(11, buffs);
 }
 
 TABLE(CityFightBuildingBuffTableData)
@@ -32,6 +32,6 @@ void CityFightBuildingBuffTableData::columns(csv::Columns& c) { c(1, id)(2, targ
 
 TABLE(CityFightMachineTableData)
 void CityFightMachineTableData::columns(csv::Columns& c) {
-    c(1, id)(2, icon)(3, name)(4, unused4)(5, specialText)(6, description)(7, woodCost)(8, ironCost)(9, stoneCost);
+    c(1, id)(2, icon)(3, name)(4, description)(5, unused5)(6, specialText)(7, woodCost)(8, ironCost)(9, stoneCost);
     c(10, roleAttrBuffs)(11, buildingDamageBuffs);
 }

@@ -64,7 +64,9 @@ struct CityFightAtlasTableData : Row<CityFightAtlasTableData> {
 // A row for each type and level: its id is type x 100 + level.
 struct CityFightBuildingTableData : Row<CityFightBuildingTableData> {
     int id{};
-    std::string pictureA, pictureB, unused4, unused5, name;
+    std::string ownSidePicture, otherSidePicture;    // on the map
+    std::string pictureA, pictureB;                  // the same two in the details
+    std::string name;
     int maxRoles{};
     int woodCost{};    // of the next level; 0: there is none
     int ironCost{}, stoneCost{};
@@ -82,7 +84,7 @@ struct CityFightBuildingBuffTableData : Row<CityFightBuildingBuffTableData> {
 
 struct CityFightMachineTableData : Row<CityFightMachineTableData> {
     int id{};
-    std::string icon, name, unused4, specialText, description;
+    std::string icon, name, description, unused5, specialText;
     int woodCost{}, ironCost{}, stoneCost{};
     std::vector<MachineToRoleAttrBuff> roleAttrBuffs;
     std::vector<MachineToBuildingDamageBuff> buildingDamageBuffs;

@@ -22,7 +22,7 @@ TABLE(BuyCrossTableData, TableKey::RowNumber)
 void BuyCrossTableData::columns(csv::Columns& c) { c(1, number)(2, vipLevel)(3, price)(4, unused4); }
 
 TABLE(CrossWorshipTableData, TableKey::RowNumber)
-void CrossWorshipTableData::columns(csv::Columns& c) { c(1, unused1)(2, unused2)(3, cost)(4, gain); }
+void CrossWorshipTableData::columns(csv::Columns& c) { c(1, level)(2, unused2)(3, cost)(4, gain); }
 
 TABLE(CrossPvpRankRewardTableData)
 

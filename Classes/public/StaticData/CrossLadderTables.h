@@ -48,7 +48,7 @@ struct BuyCrossTableData : Row<BuyCrossTableData> {
 
 // Ways to worship the leaders.
 struct CrossWorshipTableData : Row<CrossWorshipTableData> {
-    int unused1{}, unused2{}, cost{}, gain{};
+    int level{}, unused2{}, cost{}, gain{};
     void columns(csv::Columns&);
 };
 

@@ -38,7 +38,7 @@ void LightInscriptionCost::columns(csv::Columns& c) { c(1, level)(2, itemId)(3, 
 
 TABLE(ShenBingForgingTableData)
 void ShenBingForgingTableData::columns(csv::Columns& c) {
-    c(1, id)(2, weaponId)(3, stage)(4, levelCap)(5, damageReduction)(6, fightPoint)(7, costs)(8, inscriptions);
+    c(1, id)(2, weaponId)(3, stage)(4, awakeningNeeded)(5, damageReduction)(6, fightPoint)(7, costs)(8, inscriptions);
 }
 
 TABLE(ShenBingCollectTableData)

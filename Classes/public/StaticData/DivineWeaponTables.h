@@ -96,7 +96,7 @@ struct LightInscriptionCost {
 };
 
 struct ShenBingForgingTableData : Row<ShenBingForgingTableData> {
-    int id{}, weaponId{}, stage{}, levelCap{};
+    int id{}, weaponId{}, stage{}, awakeningNeeded{};
     float damageReduction{};    // a fraction
     int fightPoint{};
     std::vector<ForgingShenBingCost> costs;

@@ -3,14 +3,14 @@
 void ChaoGongXingConfig::columns(csv::Columns& c) { c(1, unused1)(2, low)(3, high); }
 
 TABLE(CaiShenLaiLeTableData)
-void CaiShenLaiLeTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, unused6); }
+void CaiShenLaiLeTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, lowerReturn)(4, unused4)(5, vipLevel)(6, highestReturn); }
 
 TABLE(CaiShenLaiLeKaiFuTableData)
-void CaiShenLaiLeKaiFuTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, unused6); }
+void CaiShenLaiLeKaiFuTableData::columns(csv::Columns& c) { c(1, id)(2, price)(3, lowerReturn)(4, unused4)(5, vipLevel)(6, highestReturn); }
 
 TABLE(CaiShenLaiLeCostLimitTableData)
 void CaiShenLaiLeCostLimitTableData::columns(csv::Columns& c) {
-    c(1, id)(2, price)(3, unused3)(4, unused4)(5, vipLevel)(6, recharge)(7, unused7);
+    c(1, id)(2, price)(3, lowerReturn)(4, unused4)(5, vipLevel)(6, recharge)(7, highestReturn);
 }
 
 TABLE(CardBagTableData)

@@ -17,25 +17,25 @@ struct ChaoGongXingConfig {
 
 // Offerings to the god of wealth, by their number on a day.
 struct CaiShenLaiLeTableData : Row<CaiShenLaiLeTableData> {
-    int id{}, price{}, unused3{};
+    int id{}, price{}, lowerReturn{};
     std::vector<CaiShenRate> unused4;
-    int vipLevel{}, unused6{};
+    int vipLevel{}, highestReturn{};
     void columns(csv::Columns&);
 };
 
 // The same after a server's opening.
 struct CaiShenLaiLeKaiFuTableData : Row<CaiShenLaiLeKaiFuTableData> {
-    int id{}, price{}, unused3{};
+    int id{}, price{}, lowerReturn{};
     std::vector<CaiShenKaiFuRate> unused4;
-    int vipLevel{}, unused6{};
+    int vipLevel{}, highestReturn{};
     void columns(csv::Columns&);
 };
 
 // The same for those who spent enough.
 struct CaiShenLaiLeCostLimitTableData : Row<CaiShenLaiLeCostLimitTableData> {
-    int id{}, price{}, unused3{};
+    int id{}, price{}, lowerReturn{};
     std::vector<CaiShenCostLimitRate> unused4;
-    int vipLevel{}, recharge{}, unused7{};
+    int vipLevel{}, recharge{}, highestReturn{};
     void columns(csv::Columns&);
 };
 

@@ -34,7 +34,7 @@ struct RankDrop {
 
 // What the first three get besides.
 struct RankPrize {
-    int rank{}, item{}, unused3{};
+    int rank{}, item{}, secondItem{};    // only the final ladder gives a second one
     void columns(csv::Columns&);
 };
 

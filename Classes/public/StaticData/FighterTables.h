@@ -19,7 +19,7 @@ struct BuffTableData : Row<BuffTableData> {
     float amount{};    // of type 5, and the armor of wounded enemies
     int endEffect{};
     float param{};        // of types 8 to 11, and of several abilities of enemies
-    float threshold{};    // of HP, for wounded enemies; how high a mount stands
+    float threshold{};    // of HP, for wounded enemies; how high a mount stands; the enemy that one splits into
     void columns(csv::Columns&);
 };
 

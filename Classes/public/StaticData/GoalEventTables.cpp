@@ -29,4 +29,4 @@ void ActivityDevelopTableData::columns(csv::Columns& c) {
 }
 
 TABLE(ActivityGodStringTableData)
-void ActivityGodStringTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, tabs)(8, titlePictures); }
+void ActivityGodStringTableData::columns(csv::Columns& c) { c(1, id)(2, buttonPicture)(3, selectedPicture)(4, tabs)(8, titlePictures); }

@@ -60,7 +60,7 @@ struct ActivityDevelopTableData : Row<ActivityDevelopTableData> {
 // Texts of the love god, by activity.
 struct ActivityGodStringTableData : Row<ActivityGodStringTableData> {
     int id{};
-    std::string unused2, unused3;
+    std::string buttonPicture, selectedPicture;
     std::array<std::string, 4> tabs;
     std::array<std::string, 3> titlePictures;
     void columns(csv::Columns&);

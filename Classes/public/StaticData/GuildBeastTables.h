@@ -25,7 +25,9 @@ struct SSStarTableData : Row<SSStarTableData> {
 };
 
 struct SSZhaohuanjiangliTableData : Row<SSZhaohuanjiangliTableData> {
-    int kind{}, third{}, second{}, reward{}, unused5{};
+    int kind{};
+    int levelBand{};    // role level, in steps of 10
+    int way{}, giftBag{}, unused5{};
     void columns(csv::Columns&);
 };
 

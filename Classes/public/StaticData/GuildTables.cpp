@@ -21,7 +21,7 @@ void FamilyKeJiTableData::columns(csv::Columns& c) { c(1, id)(2, sciences); }
 
 TABLE(FamilyMallItemTableData)
 void FamilyMallItemTableData::columns(csv::Columns& c) {
-    c(1, id)(2, itemId)(3, count)(4, unused4)(5, unused5)(6, currency)(7, pricePercent);
+    c(1, id)(2, itemId)(3, count)(4, unused4)(5, unused5)(6, currency)(7, price);
 }
 
 TABLE(FamilyMallRefreshTableData)

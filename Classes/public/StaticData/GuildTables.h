@@ -53,8 +53,8 @@ struct FamilyKeJiTableData : Row<FamilyKeJiTableData> {
 
 struct FamilyMallItemTableData : Row<FamilyMallItemTableData> {
     int id{}, itemId{}, count{}, unused4{}, unused5{};
-    int currency{};        // 0 gold, 1 silver, 2 guild coins
-    int pricePercent{};    // of the price that the server names
+    int currency{};    // 0 gold, 1 silver, 2 guild coins
+    int price{};       // of which the server names the percentage to pay
     void columns(csv::Columns&);
 };
 

@@ -39,7 +39,7 @@ void HeroZhuHunTableData::columns(csv::Columns& c) { c(1, id)(2, heroId)(3, unus
 TABLE(HeroJobTableData)
 void HeroJobTableData::columns(csv::Columns& c) {
     c(1, id)(2, unused2)(3, skillId)(4, speed)(5, range)(6, damage)(7, name)(8, career4)(9, career1)(10, picture);
-    c(11, unused11)(12, unused12)(13, speedStep)(14, rangeStep)(15, damageStep)(16, unused16)(17, career3)(18, career2);
+    c(11, figure)(12, unused12)(13, speedStep)(14, rangeStep)(15, damageStep)(16, unused16)(17, career3)(18, career2);
     c(19, variantRange)(20, variantSpeed)(21, variantDamage);
 }
 

@@ -87,7 +87,7 @@ struct HeroJobTableData : Row<HeroJobTableData> {
     int unused2{}, skillId{};
     float speed{}, range{}, damage{};
     std::string name, career4, career1, picture;
-    int unused11{};
+    int figure{};    // the animation of towers without a hero
     std::string unused12;
     float speedStep{}, rangeStep{}, damageStep{};    // for each strengthening
     std::string unused16, career3, career2;

@@ -13,7 +13,7 @@ void HeroStoryRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, unused
 
 TABLE(HeroStoryBaseTableData)
 void HeroStoryBaseTableData::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, unused3)(4, unused4)(5, unused5)(6, unused6)(7, unused7)(8, unused8)(9, unused9)(10, unused10);
+    c(1, id)(2, unused2)(3, unused3)(4, unused4)(5, bosses)(6, unused6)(7, unused7)(8, unused8)(9, unused9)(10, unused10);
     c(11, unused11)(12, unused12)(13, unused13)(14, unused14)(15, unused15)(16, unused16);
 }
 
@@ -45,7 +45,7 @@ void HeroStorySkillTableData::columns(csv::Columns& c) {
 TABLE(HeroShiLianGateTableData)
 void HeroShiLianGateTableData::columns(csv::Columns& c) {
     c(1, id)(2, heroId)(3, firstDrop)(4, boxDrop)(5, power)(6, secondPower)(7, condition)(8, conditionText)(9, linesPicture);
-    c(10, titlePicture)(11, dropId)(12, needed)(13, rarity)(14, parameter)(15, unused15);
+    c(10, titlePicture)(11, dropId)(12, needed)(13, parameter1)(14, parameter2)(15, unused15);
 }
 
 TABLE(HerosInvitedRwardTableData)

@@ -39,7 +39,7 @@ struct HeroStoryBaseTableData : Row<HeroStoryBaseTableData> {
     int id{};
     std::string unused2;
     int unused3{}, unused4{};
-    std::vector<int> unused5, unused6;
+    std::vector<int> bosses, unused6;
     int unused7{};
     std::string unused8, unused9;
     int unused10{}, unused11{}, unused12{};
@@ -111,7 +111,7 @@ struct HeroShiLianGateTableData : Row<HeroShiLianGateTableData> {
     int power{}, secondPower{}, condition{};
     std::string conditionText, linesPicture, titlePicture;
     int dropId{};
-    int needed{}, rarity{}, parameter{}, unused15{};
+    int needed{}, parameter1{}, parameter2{}, unused15{};
     void columns(csv::Columns&);
 };
 

@@ -43,7 +43,7 @@ struct HeroTableData : Row<HeroTableData> {
     int rarity{};      // 2 to 6
     int variantItem{};
     std::vector<std::string> voiceLines;    // when shown, when touched, with his skill in PVP
-    std::string unused56;
+    std::string shareText;
     std::string voiceActor;
     int heroType{};
     std::string jobIcon;

@@ -35,13 +35,13 @@ void OpenNeedMoneyTableData::columns(csv::Columns& c) { c(1, id)(2, price); }
 
 TABLE(EquipTableData)
 void EquipTableData::columns(csv::Columns& c) {
-    c(1, id)(2, slot)(3, attribute)(4, baseValue)(5, unused5)(6, icon)(7, equipGrade)(8, suit)(9, makeItem)(10, makeCount);
+    c(1, id)(2, slot)(3, attribute)(4, baseValue)(5, jewelKind)(6, icon)(7, equipGrade)(8, suit)(9, makeItem)(10, makeCount);
     c(11, stoneCount)(12, makePiece)(13, returnItem)(14, returnCount)(15, unused15)(16, unused16);
 }
 
 TABLE(EquipLvTableData, TableKey::RowNumber)
 void EquipLvTableData::columns(csv::Columns& c) {
-    c(1, strengthClass)(2, level)(3, money)(4, canStrengthen)(5, attack)(6, armor)(7, hp)(8, speed);
+    c(1, strengthClass)(2, level)(3, money)(4, successRate)(5, attack)(6, armor)(7, hp)(8, speed);
 }
 
 TABLE(EquipQualityTableData)

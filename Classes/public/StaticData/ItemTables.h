@@ -88,7 +88,8 @@ struct EquipTableData : Row<EquipTableData> {
     int id{};
     int slot{};         // 0 weapon, 1 helmet, 2 clothes, 3 shoes
     int attribute{};    // 0 attack, 1 armor, 2 HP, 3 speed
-    int baseValue{}, unused5{};
+    int baseValue{};
+    int jewelKind{};    // 1: jewels fit in
     std::string icon;
     int equipGrade{}, suit{};
     int makeItem{}, makeCount{}, stoneCount{};    // what making it takes; the stones are item 100
@@ -99,7 +100,7 @@ struct EquipTableData : Row<EquipTableData> {
 struct EquipLvTableData : Row<EquipLvTableData> {
     int strengthClass{};    // item quality x 100 + grade of the equipment
     int level{}, money{};
-    bool canStrengthen{};
+    int successRate{};    // in percent; 0: there is no further level
     float attack{}, armor{}, hp{}, speed{};
     void columns(csv::Columns&);
 };

@@ -9,7 +9,7 @@ void PetTableData::columns(csv::Columns& c) {
 
 TABLE(PetLvTableData)
 void PetLvTableData::columns(csv::Columns& c) {
-    c(1, id)(2, type)(3, level)(4, itemCounts)(6, skillCount)(7, skillLevelCap)(8, trainingWays);
+    c(1, id)(2, level)(3, type)(4, itemCounts)(6, skillCount)(7, skillLevelCap)(8, trainingWays);
 }
 
 TABLE(PetTrainTableData)

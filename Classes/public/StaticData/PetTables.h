@@ -26,7 +26,7 @@ struct PetTableData : Row<PetTableData> {
 };
 
 struct PetLvTableData : Row<PetLvTableData> {
-    int id{}, type{}, level{};
+    int id{}, level{}, type{};
     std::array<int, 2> itemCounts{};    // to the next level
     int skillCount{}, skillLevelCap{}, trainingWays{};
     void columns(csv::Columns&);

@@ -18,7 +18,7 @@ TABLE(PieceTableData)
 void PieceTableData::columns(csv::Columns& c) { c(1, id)(2, name)(3, dropId)(4, unused4)(5, needed); }
 
 TABLE(ZhuanLingTableData)
-void ZhuanLingTableData::columns(csv::Columns& c) { c(1, id)(2, everyExp)(3, itemCount)(4, exp)(5, unused5)(6, changeCost); }
+void ZhuanLingTableData::columns(csv::Columns& c) { c(1, id)(2, everyExp)(3, itemCount)(4, exp)(5, changeCost)(6, unused6); }
 
 TABLE(ShenQiTableData)
 void ShenQiTableData::columns(csv::Columns& c) {

@@ -49,7 +49,8 @@ struct ZhuanLingTableData : Row<ZhuanLingTableData> {
     int id{};
     int everyExp{}, itemCount{};    // each so many points of experience cost so many of item 234
     int exp{};                      // to the next rank
-    int unused5{}, changeCost{};
+    int changeCost{};               // of the extra attribute, in items 234
+    int unused6{};
     void columns(csv::Columns&);
 };
 

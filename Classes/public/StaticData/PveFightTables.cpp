@@ -16,10 +16,10 @@ void EffectTableData::columns(csv::Columns& c) {
 void FormationBuff::columns(csv::Columns& c) { c(1, count)(2, percent); }
 
 TABLE(FormationTableData)
-void FormationTableData::columns(csv::Columns& c) { c(1, id)(2, kind)(3, countedType)(4, bonuses)(5, name); }
+void FormationTableData::columns(csv::Columns& c) { c(1, id)(2, favouredType)(3, countedType)(4, bonuses)(5, name); }
 
 void FightPveGateTmpl::columns(csv::Columns& c) {
-    c(1, id)(2, name)(3, battleFile)(4, unused4)(5, sweepStars)(6, price)(7, star)(8, time)(9, picture);
+    c(1, id)(2, name)(3, battleFile)(4, boss)(5, sweepStars)(6, price)(7, star)(8, time)(9, picture);
 }
 
 TABLE(FightPveChapterTableData)

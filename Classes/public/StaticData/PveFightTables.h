@@ -49,8 +49,7 @@ struct FormationBuff {
 
 struct FormationTableData : Row<FormationTableData> {
     int id{};
-    int kind{};    // 3: of the arena tournament
-    int countedType{};
+    int favouredType{}, countedType{};    // of heroes: these profit from the number of those
     std::vector<FormationBuff> bonuses;
     std::string name;
     void columns(csv::Columns&);
@@ -59,7 +58,8 @@ struct FormationTableData : Row<FormationTableData> {
 struct FightPveGateTmpl {
     int id{};
     std::string name, battleFile;
-    int unused4{}, sweepStars{}, price{}, star{}, time{};
+    bool boss{};    // the battle has other music
+    int sweepStars{}, price{}, star{}, time{};
     std::string picture;
     void columns(csv::Columns&);
 };

@@ -20,7 +20,7 @@ void PvpPetSkillTableData::columns(csv::Columns& c) {
 
 TABLE(PvpFlyUpSkillTableData)
 void PvpFlyUpSkillTableData::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, unused3)(4, name)(5, unused5)(6, unused6)(7, order)(9, moment)(10, unused10)(11, target);
+    c(1, id)(2, unused2)(3, unused3)(4, icon)(5, name)(6, description)(7, order)(9, moment)(10, unused10)(11, target);
     c(12, kind)(13, duration)(14, unused14)(15, unused15)(16, rate)(17, unused17)(18, unused18)(19, offsets)(20, unused20);
     c(21, unused21)(22, fightPoint)(23, unused23)(24, unused24)(25, unused25)(26, attack)(27, armor)(28, hp)(29, speed);
 }

@@ -53,7 +53,7 @@ struct PvpPetSkillTableData : Row<PvpPetSkillTableData> {
 
 struct PvpFlyUpSkillTableData : Row<PvpFlyUpSkillTableData> {
     int id{}, unused2{};
-    std::string unused3, name, unused5, unused6;
+    std::string unused3, icon, name, description;
     std::array<int, 2> order{};
     int moment{}, unused10{};
     int target{};    // as for pets

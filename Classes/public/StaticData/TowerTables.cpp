@@ -3,7 +3,7 @@
 void PvpTowerMonster::columns(csv::Columns& c) { c(1, heroId)(2, level)(3, unused3); }
 
 void PvpTowerLevel::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, unused3)(4, drops)(5, opponents)(6, unused6)(7, power);
+    c(1, id)(2, sweepDrops)(3, fightDrops)(4, rewardDrops)(5, opponents)(6, unused6)(7, power);
     c(8, shouts);
 }
 TABLE(PvpTowerLevelTableData)

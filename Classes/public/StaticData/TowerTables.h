@@ -11,8 +11,8 @@ struct PvpTowerMonster {
 // A floor; four towers have the same kind of floors.
 struct PvpTowerLevel {
     int id{};
-    std::vector<int> unused2, unused3;
-    std::vector<int> drops;
+    std::vector<int> sweepDrops, fightDrops;    // drops to show beside sweep and fight
+    std::vector<int> rewardDrops;               // of every fifth floor
     std::vector<PvpTowerMonster> opponents;
     int unused6{}, power{};
     std::array<std::vector<std::string>, 3> shouts;

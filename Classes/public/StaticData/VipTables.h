@@ -16,7 +16,8 @@ struct VipTableData : Row<VipTableData> {
     std::vector<libaoItemData> unused10;
     int forcedLevies{}, eliteAttempts{};
     int welfareDrop{}, freeWelfareDrop{}, welfarePrice{}, welfareFullPrice{};
-    int arenaResets{}, arenaCoolDown{};    // in seconds
+    int arenaResets{};
+    int arenaCoolDown{};    // in seconds
     int guildPrayers{}, guildSignIns{}, guildBattles{}, guildMallRefreshes{};
     int beastFeedings{}, beastCoolDown{};
     int guildBossInspires{}, buyBackItem{}, stoneMallRefreshes{};
