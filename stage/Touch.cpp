@@ -170,13 +170,16 @@ void TouchDispatcher::began(int id, Point world) {
 
 namespace {
 
-// Tells all that claimed a touch and still take touches.
-void tell(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandler::*what)(Touch&)) {
+// Tells all that claimed a touch. When it is over, whoever stops listening because of an earlier one hears that it is
+// cancelled; before, remove() tells him.
+void tell(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandler::*what)(Touch&), bool over) {
     for (const Weak<Node>& claimer : touched.claimers) {
         const Ref<Node> node = claimer.get();
-        if (!node || !s.find(node.get())) continue;
+        if (!node) continue;
+        const bool listens = s.find(node.get());
+        if (!listens && !over) continue;
         Touch touch = touched.touch;
-        (dynamic_cast<TouchHandler*>(node.get())->*what)(touch);
+        (dynamic_cast<TouchHandler*>(node.get())->*(listens ? what : &TouchHandler::ccTouchCancelled))(touch);
     }
 }
 
@@ -186,7 +189,7 @@ void TouchDispatcher::moved(int id, Point world) {
     auto* current = state().find(id);
     if (!current) return;
     current->touch.previous = std::exchange(current->touch.location, world);
-    tell(state(), TouchState::UnderWay(*current), &TouchHandler::ccTouchMoved);
+    tell(state(), TouchState::UnderWay(*current), &TouchHandler::ccTouchMoved, false);
 }
 
 void TouchDispatcher::ended(int id, Point world) {
@@ -196,7 +199,7 @@ void TouchDispatcher::ended(int id, Point world) {
     current->touch.previous = std::exchange(current->touch.location, world);
     const TouchState::UnderWay last = *current;
     std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
-    tell(s, last, &TouchHandler::ccTouchEnded);
+    tell(s, last, &TouchHandler::ccTouchEnded, true);
 }
 
 void TouchDispatcher::cancelled(int id) {
@@ -205,7 +208,7 @@ void TouchDispatcher::cancelled(int id) {
     if (!current) return;
     const TouchState::UnderWay last = *current;
     std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
-    tell(s, last, &TouchHandler::ccTouchCancelled);
+    tell(s, last, &TouchHandler::ccTouchCancelled, true);
 }
 
 void TouchDispatcher::cancelAll() {

@@ -78,6 +78,22 @@ TEST_F(Buttons, SwitchedOffUnderTheFingerTakeLaterTaps) {
     EXPECT_EQ(button.tap(), 1);
 }
 
+// A page turns, and the bar with its buttons stands on the next one.
+TEST_F(Buttons, ThatAnotherOneTakesAwayAndBringsBackTakeLaterTaps) {
+    const Ref<Node> bar(button.around);
+    Menu* above = Menu::create({MenuItem::create()});
+    for (Menu* menu : {above, button.menu}) menu->setTouchSwallow(false);
+    MenuItem& other = dynamic_cast<MenuItem&>(*above->getChildren().front());
+    other.setContentSize({640, 1136});
+    other.setTarget({bar.get(), [](Node* n) { n->removeFromParent(); }});
+    scene->addChild(above);
+    EXPECT_EQ(button.tap(), 0);
+    EXPECT_FALSE(bar->getParent());
+    above->removeFromParent();
+    scene->addChild(bar.get());
+    EXPECT_EQ(button.tap(), 1);
+}
+
 TEST_F(Buttons, TakeNewPicturesInTheirPlace) {
     button.item->setOpacity(50);
     button.item->addChild(Node::create());
