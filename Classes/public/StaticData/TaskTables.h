@@ -34,11 +34,12 @@ struct AchievementTableData : Row<AchievementTableData> {
     int parameter2{};
     std::vector<giftData> rewards;
     int displayItem{};    // shown as its icon
-    std::string unused13, banner, description, title;
+    std::string unused13, unused14, description;
+    std::string title;    // also the line of the banner that reports it
     int unused17{}, unused18{}, unused19{};
     std::vector<int> unused20;
     int points{};    // toward the boxes, for a daily task
-    std::vector<giftData> extraRewards;
+    std::vector<giftData> unused22;
     int exp{};    // for a daily task; in events their score
     int unused24{};
     int tab{};    // of the pass: 1 daily, 2 weekly, 3 its whole time
