@@ -25,7 +25,7 @@ public:
         if (!options.headless) {
             windowSystemAsked = true;
             window_ = stage::Window::open("Wrux", 540, 958);
-            if (!window_) std::fputs("There is no display: the game plays on without a window. --frames N would end it.\n", stderr);
+            if (!window_) std::fputs("There is no display: the game plays on without a window. Ctrl+\\ ends it, and so does --frames N.\n", stderr);
         }
         stage::setView(window_.get());
         // A script has a clock of its own, and each of its frames waits for the server. A player sees real time.
