@@ -1,5 +1,5 @@
 // The step that plays without any sense: it taps, drags, types and presses keys at random, while the server sends whatever comes
-// to its mind, and the line breaks.
+// to its mind, the line breaks, and the phone rings.
 //
 //     chaos 3600 7                # seconds of game time, and the seed; the log says which it was
 //
@@ -10,6 +10,7 @@
 #include "platform/PlayScript.h"
 #include "platform/play/OwnServer.h"
 #include "platform/play/WayHome.h"
+#include "platform/tovuSDK.h"
 #include "protocol/eventstate.h"
 #include "protocol/role.h"
 #include "server/Server.h"
@@ -41,6 +42,11 @@ private:
     std::mt19937 dice_;
 };
 
+Device& device() {
+    static Device& one = *new Device;
+    return one;
+}
+
 class Chaos {
 public:
     explicit Chaos(unsigned seed) : dice_(seed) {}
@@ -60,6 +66,7 @@ private:
     void typeText();
     void serverSays();
     void lineBreaks();
+    void phoneRings();
 
     std::mt19937 dice_;
 };
@@ -72,10 +79,10 @@ void Chaos::act() {
     if (what < 60) tapButton();
     else if (what < 74) tap(somewhere());
     else if (what < 88) drag(somewhere(), somewhere() - Point{320, 568});
-    else if (what < 90) key("back");
-    else if (what < 91) key("menu");
-    else if (what < 99) serverSays();
-    else lineBreaks();
+    else if (what < 90) key(once(3) ? "menu" : "back");
+    else if (what < 98) serverSays();
+    else if (once(2)) lineBreaks();
+    else phoneRings();
 }
 
 void Chaos::tapButton() {
@@ -127,22 +134,33 @@ void Chaos::lineBreaks() {
     wait(rest);
 }
 
+// The game goes to the background; or the distribution firm logs the player out.
+void Chaos::phoneRings() {
+    if (once(5)) {
+        tovuSDK::nativeLoginOutGameScene();
+    } else if (GameApplication* game = GameApplication::s_pApp) {
+        game->toBackground();
+        device().pass(upTo(90));
+        game->toForeground();
+    }
+    wait(rest);
+}
+
 }        // namespace
 
 static void chaos(const Words& w) {
-    static Device& device = *new Device;
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
     const unsigned seed = w.count() > 1 ? unsigned(w.number(1)) : unsigned(machine->random()) % 1000000;
     logInfo("play", "chaos with the seed %d", seed);
-    device.seed(seed);
-    machine = &device;
+    device().seed(seed);
+    machine = &device();
 
     const auto frame = nextFrame;
     const float usual = rest;
     nextFrame = [&frame] {
         const double before = stage::director().now();
         frame();
-        device.pass(stage::director().now() - before);
+        device().pass(stage::director().now() - before);
     };
     const auto asBefore = [&] { nextFrame = frame, rest = usual; };
     try {
