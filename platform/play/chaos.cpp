@@ -111,7 +111,7 @@ void Chaos::serverSays() {
             static constexpr struct {
                 uint8_t kind;
                 int most;
-            } values[] = {{0, 150}, {1, 1000000}, {2, 99999999}, {3, 99999999}, {5, 200}, {6, 15}, {32, 30}, {34, 30}};        // level, experience, ...
+            } values[] = {{0, 150}, {1, 1000000}, {2, 99999999}, {3, 99999999}, {5, 200}, {6, 10}, {32, 30}, {34, 30}};        // level, experience, ...
             const auto& value = values[upTo(int(std::size(values)) - 1)];
             a.push(STRUCT_NS_ROLE_VALUE{value.kind, p.value(value.kind) = upTo(value.most)});
         }
