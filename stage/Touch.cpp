@@ -19,9 +19,13 @@ struct TouchState {
     struct UnderWay {
         Touch touch;
         std::vector<Weak<Node>> claimers;
+        bool isClaimedBy(const Node* n) const {
+            return std::ranges::any_of(claimers, [=](const Weak<Node>& c) { return c == n; });
+        }
     };
     std::vector<Handler> handlers;
     std::vector<UnderWay> touches;        // two fingers at most
+    std::vector<UnderWay> ending;         // over, with those who still have to hear it
 
     Handler* find(const Node* node) {
         const auto at = std::ranges::find_if(handlers, [=](const Handler& h) { return h.node == node; });
@@ -30,6 +34,12 @@ struct TouchState {
     UnderWay* find(int id) {
         const auto at = std::ranges::find_if(touches, [=](const UnderWay& u) { return u.touch.id == id; });
         return at == touches.end() ? nullptr : &*at;
+    }
+    UnderWay* claimedBy(const Node* handler) {
+        for (auto* list : {&touches, &ending})
+            for (UnderWay& u : *list)
+                if (u.isClaimedBy(handler)) return &u;
+        return nullptr;
     }
 };
 
@@ -115,11 +125,9 @@ void TouchDispatcher::add(Node* handler, int priority, bool swallows) {
 void TouchDispatcher::remove(Node* handler) {
     const Ref<Node> held(handler);
     std::erase_if(state().handlers, [=](const TouchState::Handler& h) { return !h.node || h.node == handler; });
-    const std::vector<TouchState::UnderWay> all = state().touches;
-    for (const TouchState::UnderWay& one : all) {
-        TouchState::UnderWay* current = state().find(one.touch.id);
-        if (!current || std::erase(current->claimers, handler) == 0) continue;
-        Touch touch = one.touch;
+    while (TouchState::UnderWay* claimed = state().claimedBy(handler)) {
+        std::erase(claimed->claimers, handler);
+        Touch touch = claimed->touch;
         dynamic_cast<TouchHandler*>(handler)->ccTouchCancelled(touch);
     }
 }
@@ -168,29 +176,38 @@ void TouchDispatcher::began(int id, Point world) {
     }
 }
 
-namespace {
-
-// Tells all that claimed a touch. When it is over, whoever stops listening because of an earlier one hears that it is
-// cancelled; before, remove() tells him.
-void tell(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandler::*what)(Touch&), bool over) {
-    for (const Weak<Node>& claimer : touched.claimers) {
+void TouchDispatcher::moved(int id, Point world) {
+    TouchState& s = state();
+    auto* current = s.find(id);
+    if (!current) return;
+    current->touch.previous = std::exchange(current->touch.location, world);
+    const std::vector<Weak<Node>> all = current->claimers;
+    for (const Weak<Node>& claimer : all) {
         const Ref<Node> node = claimer.get();
-        if (!node) continue;
-        const bool listens = s.find(node.get());
-        if (!listens && !over) continue;
-        Touch touch = touched.touch;
-        (dynamic_cast<TouchHandler*>(node.get())->*(listens ? what : &TouchHandler::ccTouchCancelled))(touch);
+        current = s.find(id);        // a call may end it, for one or for all
+        if (!node || !current || !current->isClaimedBy(node.get())) continue;
+        Touch touch = current->touch;
+        dynamic_cast<TouchHandler*>(node.get())->ccTouchMoved(touch);
     }
 }
 
-}        // namespace
+namespace {
 
-void TouchDispatcher::moved(int id, Point world) {
-    auto* current = state().find(id);
-    if (!current) return;
-    current->touch.previous = std::exchange(current->touch.location, world);
-    tell(state(), TouchState::UnderWay(*current), &TouchHandler::ccTouchMoved, false);
+// Tells all that claimed a touch. Meanwhile one of them may cancel it for those behind him, or begin another under its id.
+void finish(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandler::*how)(Touch&)) {
+    const size_t place = s.ending.size();
+    s.ending.push_back(touched);
+    while (!s.ending[place].claimers.empty()) {
+        auto& left = s.ending[place].claimers;
+        const Ref<Node> node = left.front().get();
+        left.erase(left.begin());
+        Touch touch = touched.touch;
+        if (node) (dynamic_cast<TouchHandler*>(node.get())->*how)(touch);
+    }
+    s.ending.pop_back();
 }
+
+}        // namespace
 
 void TouchDispatcher::ended(int id, Point world) {
     TouchState& s = state();
@@ -199,16 +216,18 @@ void TouchDispatcher::ended(int id, Point world) {
     current->touch.previous = std::exchange(current->touch.location, world);
     const TouchState::UnderWay last = *current;
     std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
-    tell(s, last, &TouchHandler::ccTouchEnded, true);
+    finish(s, last, &TouchHandler::ccTouchEnded);
 }
 
 void TouchDispatcher::cancelled(int id) {
     TouchState& s = state();
     auto* current = s.find(id);
+    for (size_t i = s.ending.size(); !current && i-- > 0;)
+        if (s.ending[i].touch.id == id) current = &s.ending[i];
     if (!current) return;
-    const TouchState::UnderWay last = *current;
+    const TouchState::UnderWay last{current->touch, std::exchange(current->claimers, {})};
     std::erase_if(s.touches, [=](const auto& u) { return u.touch.id == id; });
-    tell(s, last, &TouchHandler::ccTouchCancelled, true);
+    finish(s, last, &TouchHandler::ccTouchCancelled);
 }
 
 void TouchDispatcher::cancelAll() {

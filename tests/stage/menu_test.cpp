@@ -94,6 +94,35 @@ TEST_F(Buttons, ThatAnotherOneTakesAwayAndBringsBackTakeLaterTaps) {
     EXPECT_EQ(button.tap(), 1);
 }
 
+// A guide lets a touch through to the button below, and takes it back when it leads elsewhere.
+TEST_F(Buttons, LetGoWhenAnotherCancelsTheTouch) {
+    struct Guide : Layer {
+        bool ccTouchBegan(Touch&) override { return true; }
+        void ccTouchMoved(Touch& t) override {
+            if (whileMoving) touches().cancelled(t.id);
+        }
+        void ccTouchEnded(Touch& t) override { touches().cancelled(t.id); }
+        bool whileMoving = false;
+    };
+    const auto guide = make<Guide>();
+    guide->setTouchPriority(-768);
+    guide->setTouchSwallow(false);
+    guide->setTouchEnabled(true);
+    scene->addChild(guide.get());
+    for (const bool whileMoving : {false, true}) {
+        guide->whileMoving = whileMoving;
+        touches().began(0, {100, 100});
+        EXPECT_TRUE(button.item->isSelected());
+        touches().moved(0, {101, 100});
+        EXPECT_EQ(button.item->isSelected(), !whileMoving);
+        touches().ended(0, {101, 100});
+        EXPECT_FALSE(button.item->isSelected());
+        EXPECT_EQ(button.taps, 0);
+    }
+    guide->removeFromParent();
+    EXPECT_EQ(button.tap(), 1);
+}
+
 TEST_F(Buttons, TakeNewPicturesInTheirPlace) {
     button.item->setOpacity(50);
     button.item->addChild(Node::create());
