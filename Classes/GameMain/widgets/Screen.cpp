@@ -43,7 +43,7 @@ std::string ScreenClass::layout() const { return "UI/" + (spec().layoutFile.empt
 
 Node* ScreenClass::read() const {
     Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(layout(), makeLoader().get());
-    if (root) NodeNameLayer::insertClassName(root, name);
+    if (root) NodeNameLayer::insertClassName(root, layoutNames.front());        // the tutorial calls it so
     return root;
 }
 
