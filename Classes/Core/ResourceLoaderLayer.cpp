@@ -95,6 +95,7 @@ void ResourceLoaderLayer::readFrameLists() {
 }
 
 void ResourceLoaderLayer::update(float) {
+    if (director().next() != getParent()) return;        // a log-out leads elsewhere, and has emptied all that was built
     if (step_ == Step::Loads) load();
     else if (step_ == Step::WaitsForPlayer && GameMainScene::recvRoleSync) playerCame();
 }

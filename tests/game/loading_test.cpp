@@ -4,6 +4,8 @@
 #include "Classes/Core/ResourceLoaderLayer.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/Login/LoginScene.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
@@ -64,6 +66,16 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     *effect = before;
     files::setSearchPaths({});
     complaints.take();
+}
+
+TEST_F(Loading, EndsWithALogOutAtWhateverStep) {
+    for (int frames = 1; frames < 40; frames += 2) {
+        director().push(ResourceLoaderLayer::scene(0));
+        for (int i = 0; i < frames; ++i) director().step(1 / 45.f);
+        GameUtils::ZhuXiao(false);
+        play::wait(0.1f);
+        EXPECT_TRUE(LoginScene::s_pLoginScene && LoginScene::s_pLoginScene->isOnStage()) << frames;
+    }
 }
 
 TEST_F(Loading, HasASceneryThatPasses) {
