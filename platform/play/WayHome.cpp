@@ -33,9 +33,9 @@ static bool tapped(Node& button) try {
     return false;        // something lies above it
 }
 
-// One that takes new players stands first in the list.
-static void chooseServer() {
-    for (const char* way : {"GameEnter.miServer", "GameEnterAreaCCB.Btn"})
+// The server may be full: one that takes new players stands first in the list. The name may be taken, or too long.
+static void chooseAnew() {
+    for (const char* way : {"GameEnter.miServer", "GameEnterAreaCCB.Btn", "PlayerSetUpLayer.RedC"})
         if (const auto choices = buttons(way); !choices.empty()) tapped(*choices.front());
 }
 
@@ -56,7 +56,7 @@ void goHome() {
     constexpr int steps = 120;
     for (int i = 0; i < steps; ++i) {
         if (cityAnswers()) return;
-        if (i % 10 == 9) chooseServer();        // the one that was chosen may be full
+        if (i % 10 == 9) chooseAnew();
         leadOn();
         wait(0.5f);
     }

@@ -171,6 +171,7 @@ static void chaos(const Words& w) {
             if (stage::director().now() < next) continue;
             next += minute;
             goHome();
+            for (const std::string& fault : OwnServer::get()->faults()) throw Trouble(fault);
         }
     } catch (const Trouble& trouble) {
         asBefore();

@@ -9,7 +9,9 @@
 #include "Classes/GameMain/scene/Unbuilt.h"
 #include "base/Machine.h"
 #include "platform/PlayScript.h"
+#include "platform/play/OwnServer.h"
 #include "platform/play/WayHome.h"
+#include "server/Server.h"
 #include "stage/Director.h"
 #include "stage/Menu.h"
 #include "stage/Skeleton.h"
@@ -75,6 +77,7 @@ static void tryOut(Node& button, Findings& found) {
         wait(rest);
         noteUnbuilt();        // by the answer
         if (mainScene().isWaittingLayerOn()) throw Trouble("the game still waits for an answer");
+        if (const auto faults = OwnServer::get()->faults(); !faults.empty()) throw Trouble(faults.front());
         goHome();
     } catch (const Trouble& trouble) {
         found.faults.push_back(format("%s: %s", name, trouble.what()));
@@ -88,6 +91,7 @@ static std::string joined(const auto& names, const char* between) {
 }
 
 static void tapAll(const Words& w) {
+    if (!OwnServer::get()) throw Trouble("our server doesn't run");
     Findings found;
     std::vector<Ref<Node>> tried;
     const auto next = [&](const std::string& place) -> Node* {        // a tap can bring further ones
