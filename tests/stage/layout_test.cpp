@@ -220,6 +220,18 @@ TEST_F(Layouts, TimelinesMoveTheirNodes) {
     EXPECT_EQ(timelineOf(root)->lastCompleted(), "moren");
 }
 
+TEST_F(Layouts, TimelinesTakeTheTimeOfTheirRoot) {
+    const Ref<Node> root(read(moving)), other = Node::create();
+    const Ref<TimelinePlayer> player = timelineOf(root.get());
+    player->setRootNode(other.get());
+    scene->addChild(root.get());
+    director().step(1);
+    EXPECT_EQ(player->running(), "moren");
+    scene->addChild(other.get());
+    director().step(1);
+    EXPECT_EQ(player->lastCompleted(), "moren");
+}
+
 // The end of a timeline starts it again, takes away who listened, and removes the root.
 TEST_F(Layouts, AnythingMayHappenAtTheEnd) {
     Node* root = read(moving);

@@ -144,6 +144,18 @@ TEST_F(Stage, AShotIsNoFrame) {
     director().setNotificationNode(nullptr);
 }
 
+TEST_F(Stage, ABackgroundLiesBehindEveryScene) {
+    picture();
+    director().setBackgroundImage("quarters");
+    const std::vector<Point> middle{{210, 478}, {230, 458}};
+    EXPECT_EQ(look(middle), "rk");
+    scene->addChild(ColorLayer::create(yellow));
+    EXPECT_EQ(look(middle), "yy");
+    director().replace(Scene::create());
+    director().step(0);
+    EXPECT_EQ(look(middle), "rk");
+}
+
 TEST_F(Stage, EveryPixelComesThrough) {
     Image image(20, 20);
     for (int y = 0; y < 20; ++y)

@@ -18,7 +18,9 @@ TEST_F(Stage, LabelsMeasureTheirText) {
     EXPECT_EQ(size("a\nb\n").height, 3 * line);
     EXPECT_EQ(size("中文中文").width, 4 * wide);
     EXPECT_EQ(size("中文中文", {2 * wide + 1, 0}), (Size{2 * wide + 1, 2 * line}));
-    EXPECT_EQ(size("aaaa bbbb", {size("aaaa b").width, 0}).height, 2 * line);
+    EXPECT_EQ(size("aaaa aaaa aa", {size("aaaa aa").width, 0}).height, 2 * line);
+    EXPECT_EQ(size("aaaa aaaa aa", {size("aaaa a").width, 0}).height, 3 * line);        // whole words
+    EXPECT_EQ(size("曹操，刘", {2 * wide + 1, 0}).height, 3 * line);                     // no comma begins a line
     EXPECT_EQ(size("aaaa    ", {size("aaaa").width, 0}).height, line);
     EXPECT_EQ(size("iiiiiiii", {1, 0}).height, 8 * line);        // a letter a line at least
     EXPECT_EQ(size("any\ntext", {70, 30}), (Size{70, 30}));
@@ -173,4 +175,14 @@ TEST_F(Stage, ParticlesLiveAndEnd) {
     EXPECT_TRUE(system->isOnStage());
     director().advance(1);
     EXPECT_FALSE(system->isOnStage());
+
+    ASSERT_TRUE(files::write("dust.plist", "<plist><dict><key>count</key><integer>7</integer><key>life</key><real>0.5</real><key>angle_var</key><real>90</real>"
+                                           "<key>color_e_a_var</key><real>0.25</real><key>blend</key><string>additive</string></dict></plist>"));
+    ASSERT_TRUE(ParticleSystem::readSettings(files::writablePath() + "dust.plist", s));
+    EXPECT_EQ(s.total, 7);
+    EXPECT_EQ(s.duration, 0.5f);
+    EXPECT_EQ(s.angle.variance, 90);
+    EXPECT_EQ(s.endColorVariance.a, 0.25f);
+    EXPECT_EQ(s.blend, Blend::Additive);
+    EXPECT_EQ(s.life.value, 1);        // what is missing stays
 }

@@ -67,6 +67,24 @@ TEST_F(Stage, TimersKeepTheirBeat) {
     }
 }
 
+TEST_F(Stage, OthersHaveTimersToo) {
+    struct Clock : Counted {
+        void tick(float) { ++ticks; }
+        int ticks = 0;
+    };
+    auto clock = make<Clock>();
+    const CallKey key(&Clock::tick);
+    for (int i = 0; i < 2; ++i) director().scheduleCall(clock.get(), key, {clock.get(), &Clock::tick}, {});
+    director().step(0.1f);
+    EXPECT_EQ(clock->ticks, 1);        // set twice, called once
+    director().unscheduleCall(clock.get(), key);
+    director().step(0.1f);
+    EXPECT_EQ(clock->ticks, 1);
+    director().scheduleCall(clock.get(), key, {clock.get(), &Clock::tick}, {});
+    clock = nullptr;
+    director().step(0.1f);
+}
+
 TEST_F(Stage, TimersAndActionsWaitForTheStage) {
     const Ref<Ticker> t = Ticker::create();
     t->scheduleOnce(&Ticker::a, 0.5f);

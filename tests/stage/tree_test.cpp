@@ -134,6 +134,32 @@ TEST_F(Stage, HooksMayRebuildTheTree) {
     EXPECT_EQ(page->getParent(), scene.get());
 }
 
+// A node's hooks come in this order, and never twice, whenever it is added.
+TEST_F(Stage, EveryoneEntersOnce) {
+    struct Guest : Node {
+        static Guest* create() { return stage::create<Guest>(); }
+        void onEnter() override { log += "in ", Node::onEnter(); }
+        void onEnterTransitionDidFinish() override { log += "done ", Node::onEnterTransitionDidFinish(); }
+        void onExit() override { log += "out ", Node::onExit(); }
+        std::string log;
+    };
+    const Ref<Guest> early = Guest::create(), late = Guest::create();
+    const Ref<Node> page = Node::create();
+    page->addChild(early.get());
+    EXPECT_EQ(early->log, "");
+    const Ref<Scene> next = Scene::create(page.get());
+    director().replace(next.get(), 0.5f);
+    director().step(0.1f);
+    EXPECT_EQ(early->log, "in ");
+    page->addChild(late.get());        // while the scene fades in
+    EXPECT_EQ(late->log, "in done ");
+    director().step(0.5f);
+    EXPECT_EQ(early->log, "in done ");
+    EXPECT_EQ(late->log, "in done ");
+    page->removeFromParent();
+    EXPECT_EQ(late->log, "in done out ");
+}
+
 TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
     struct Logged : Scene {
         explicit Logged(char c) : name(c) {}
