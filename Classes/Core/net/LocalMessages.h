@@ -47,6 +47,7 @@ inline constexpr LocalMessage<> brothersRenamed{9000222};
 inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};
 inline constexpr LocalMessage<int> heroesReturnChanged{9000226};    // a page of it
 inline constexpr LocalMessage<> branchFightLeft{9000230};           // of a story that branches
+inline constexpr LocalMessage<> chapterTipsChanged{9000231};       // red dots of the campaign's chapters
 inline constexpr LocalMessage<> mealsChanged{9000247};
 inline constexpr LocalMessage<> visitLogChanged{9000248};           // friends who worked for the player
 inline constexpr LocalMessage<> championshipChanged{9000249};       // its phase

@@ -159,7 +159,7 @@ void GameMainScene::ccTouchEnded(stage::Touch& touch) {
 void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     if (id == paymentAsked.id) StringManager::PopStringOnce(textOf("PAY_RESULT_REQUESTING"));
     if (id == roleChanged.id) RefreshRoleInfoLayer();
-    if (id == tipsChanged.id) ScreenCore::refreshAllDots();
+    if (id == tipsChanged.id || id == chapterTipsChanged.id) ScreenCore::refreshAllDots();
     if (id == backInForeground.id) {
         getMasterPatrolInfo();
         if (Role::self()->activities.checkActivityOpenByType(39)) getQiXingXuYuanInfo();

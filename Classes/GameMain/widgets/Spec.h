@@ -53,11 +53,15 @@ public:
                         (to<X>(n)->*m.as<void (X::*)(stage::MenuItem*)>())(item);
                     }});
     }
-    template<class X> Spec& click(const std::string& selector, void (X::*f)(int), const Items& items, int value) {
+    template<class X> Spec& click(const char* selector, void (X::*f)(int), const Items& items, int value) {
         return add({selector, f, items, value, [](stage::Node* n, const Method& m, stage::MenuItem*, int v) { (to<X>(n)->*m.as<void (X::*)(int)>())(v); }});
     }
     template<class X> Spec& clickEach(const char* form, int from, int to, void (X::*f)(int)) {
-        for (int i = from; i <= to; ++i) click(format(form, i), f, {}, i);
+        for (int i = from; i <= to; ++i) click(format(form, i).c_str(), f, {}, i);
+        return *this;
+    }
+    template<class F> Spec& click(const char*, F, ...) {        // chosen only when nothing above fits
+        static_assert(never<F>, "click(selector, function, items) takes f() or f(MenuItem*), or f(int) with its value behind the items");
         return *this;
     }
 
@@ -77,6 +81,11 @@ public:
                          }});
     }
 
+    template<class F> Spec& reply(F, ...) {
+        static_assert(never<F>, "reply(function, id) takes f(const Record&) or f(const Record&, const Request&)");
+        return *this;
+    }
+
     // ---- Messages of the game
     template<class T, class X> Spec& hear(LocalMessage<T> message, void (X::*f)()) {
         return add(Hear{message.id, f, [](stage::Node* n, const Method& m, const void*) { (to<X>(n)->*m.as<void (X::*)()>())(); }});
@@ -85,6 +94,11 @@ public:
         return add(Hear{message.id, f, [](stage::Node* n, const Method& m, const void* payload) {
                             (to<X>(n)->*m.as<void (X::*)(P)>())(*static_cast<const typename LocalMessage<T>::Payload*>(payload));
                         }});
+    }
+
+    template<class M, class F> Spec& hear(M, F, ...) {
+        static_assert(never<F>, "hear(message, function) takes f() or f(payload)");
+        return *this;
     }
 
     // ---- The rest
@@ -137,6 +151,7 @@ public:
     int modalPriority = 0;
 
 private:
+    template<class> static constexpr bool never = false;
     template<class X> static X* to(stage::Node* node) { return dynamic_cast<X*>(node); }        // the function may be a base's
     template<class F> static bool took(F call) {
         if constexpr (std::is_same_v<decltype(call()), bool>) return call();
