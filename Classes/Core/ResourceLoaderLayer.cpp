@@ -232,10 +232,7 @@ void ResourceLoaderLayer::askForPlayer() {
     scheduleOnce(&ResourceLoaderLayer::noAnswer, 90);
 }
 
-void ResourceLoaderLayer::noAnswer(float) {
-    ClientNetwork::disconnectServer(SOCKET_GAME);
-    ClientNetwork::AddExtraMsg(SOCKET_GAME, EXTRA_CLOSED);
-}
+void ResourceLoaderLayer::noAnswer(float) { ClientNetwork::giveUp(SOCKET_GAME); }
 
 void ResourceLoaderLayer::playerCame() {
     step_ = Step::Over;

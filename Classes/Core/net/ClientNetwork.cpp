@@ -190,6 +190,11 @@ bool ClientNetwork::disconnectServer(SOCKET_TAG tag) {
     return true;
 }
 
+void ClientNetwork::giveUp(SOCKET_TAG tag) {
+    disconnectServer(tag);
+    AddExtraMsg(tag, EXTRA_CLOSED);
+}
+
 // The caller holds the lock.
 void ClientNetwork::CloseSocket(SocketObj& s) {
     logInfo("net", "CloseSocket %d", s.descriptor);

@@ -16,6 +16,7 @@ public:
     // The address is a dotted IPv4 one. False when it failed at once; else the outcome comes as an event.
     static bool connectServer(SOCKET_TAG, const std::string& address, unsigned short port);
     static bool disconnectServer(SOCKET_TAG);        // queues no event, and drops what is queued
+    static void giveUp(SOCKET_TAG);                  // nobody answers: as if the server had closed the line
     static int GetSocketStatus(SOCKET_TAG);          // 0 closed, 1 connecting, 2 connected
     static void setKey(SOCKET_TAG, unsigned char key);        // what a login's reply brings: masks all later requests
 

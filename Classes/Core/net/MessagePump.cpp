@@ -197,11 +197,7 @@ void MessagePump::dealPing(float dt) {
     if (!beating_) return;
     sinceLastPing_ += dt;
     if (sinceLastPing_ <= period) return;
-    if (pinged_) {
-        ClientNetwork::disconnectServer(SOCKET_GAME);
-        ClientNetwork::AddExtraMsg(SOCKET_GAME, EXTRA_CLOSED);
-        return;
-    }
+    if (pinged_) return ClientNetwork::giveUp(SOCKET_GAME);
     sinceLastPing_ = 0;
     pinged_ = true;
     ClientNetwork::SendPing();

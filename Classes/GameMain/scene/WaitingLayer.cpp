@@ -60,8 +60,7 @@ void WaitingLayer::onEnter() {
 
 void WaitingLayer::update(float) {
     if (!timeout_ || stage::director().now() - startTime_ <= 10) return;
-    ClientNetwork::disconnectServer(SOCKET_GAME);
-    ClientNetwork::AddExtraMsg(SOCKET_GAME, EXTRA_CLOSED);
+    ClientNetwork::giveUp(SOCKET_GAME);
     end();
 }
 
