@@ -16,6 +16,8 @@ inline constexpr int trailer = 12;
 inline constexpr int longestRequest = 6144;
 inline constexpr int longestMessage = 2 << 20;
 
+inline constexpr uint32_t ping = 1001;        // the id of an empty message, which the server sends back
+
 template<class T> T peek(const unsigned char* bytes) {
     T value;
     std::memcpy(&value, bytes, sizeof value);

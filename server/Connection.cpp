@@ -94,8 +94,7 @@ bool GameLine::release() {
 }
 
 bool GameLine::answer(uint32_t id, csv::Buffer body) {
-    constexpr uint32_t ping = 1001;
-    if (id == ping) {
+    if (id == frame::ping) {
         None nothing;
         give(id, wire::field(nothing));
         return true;

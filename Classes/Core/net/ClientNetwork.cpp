@@ -261,7 +261,7 @@ bool ClientNetwork::SendData(SOCKET_TAG tag, csv::Buffer* frame) { return AddSen
 bool ClientNetwork::SendPing() {
     csv::Buffer b(frame::longestRequest);
     csv::Writer::WriteBinBase<int>(b, frame::head + frame::trailer);
-    csv::Writer::WriteBinBase<unsigned int>(b, 1001);
+    csv::Writer::WriteBinBase(b, frame::ping);
     b.end = frame::head + frame::trailer;
     return SendData(SOCKET_GAME, &b);
 }

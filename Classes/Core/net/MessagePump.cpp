@@ -1,6 +1,7 @@
 #include "Classes/Core/net/MessagePump.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "protocol/Frame.h"
 #include "stage/Director.h"
 #include "stage/Node.h"
 
@@ -93,8 +94,6 @@ void MessagePump::update(float dt) {
         }
 }
 
-constexpr int pingId = 1001;
-
 // The reply to a login, by whatever way: from then on the server expects pings.
 static bool isValidateReply(int id) {
     return id == 2000001 || (id >= 2000005 && id <= 2000008) || (id >= 2000010 && id <= 2000013);
@@ -105,8 +104,9 @@ void MessagePump::deliver(NetworkMsg& msg) {
     std::optional<Awaited> asked;
     if (msg.kind == EXTRA_CLOSED || msg.kind == EXTRA_CONNECT_FAILED) endLine();
     if (msg.kind == 0) {
-        if (msg.id == pingId || isValidateReply(msg.id)) pinged_ = false;
-        if (msg.id == pingId) return;
+        const bool isPing = uint32_t(msg.id) == frame::ping;
+        if (isPing || isValidateReply(msg.id)) pinged_ = false;
+        if (isPing) return;
         if (isValidateReply(msg.id)) beating_ = ClientNetwork::GetSocketStatus(msg.tag) != 0, sinceLastPing_ = 0;
 
         asked = awaited.take(uint32_t(msg.id));
