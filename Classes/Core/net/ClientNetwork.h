@@ -44,7 +44,7 @@ public:
     // For crash notes.
     static std::atomic<int> lastSendPtl, lastRcvPtl;
     static int crashPopNode;                  // the pop-up opened last
-    static std::string crashFuncTrace;        // the risky step begun or ended last
+    static std::string crashFuncTrace;        // the risky step begun or ended last: see CrashFuncTracer
 
 private:
     static std::shared_ptr<SocketObj> GetSocketObjByTag(SOCKET_TAG);

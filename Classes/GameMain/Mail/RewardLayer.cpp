@@ -1,6 +1,7 @@
 // The mailbox: a row for each mail, and two buttons for all of them.
 #include "Classes/GameMain/Mail/mail.h"
 
+#include "Classes/Core/net/CrashFuncTracer.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"

@@ -67,11 +67,6 @@ std::string GameMainScene::OnCrashExtMessageNotify() {
                   int(mainScene().m_nLayerState), ClientNetwork::crashFuncTrace);
 }
 
-CrashFuncTracer::CrashFuncTracer(const char* function) : function_(function) {
-    ClientNetwork::crashFuncTrace = format("in %s", function);
-}
-CrashFuncTracer::~CrashFuncTracer() { ClientNetwork::crashFuncTrace = format("out %s", function_); }
-
 // ---- Time
 
 // Whether a period is over. What exceeds it counts for the next one.

@@ -807,16 +807,6 @@ inline void pay(const Pay& question, const Callback<bool>& confirmed) { mainScen
 // Lets a node and all below it take over colour and opacity from above, or no longer.
 void setEnableRecursiveCascading(stage::Node*, bool on);
 
-// Notes for crash reports that a risky function runs, and when it is over.
-class CrashFuncTracer {
-public:
-    explicit CrashFuncTracer(const char* function);
-    ~CrashFuncTracer();
-
-private:
-    const char* function_;
-};
-
 // What the main scene shows when a message comes that no screen took: free functions beside their feature.
 //
 //     static const SceneRows shown{showArrived, showTaken};

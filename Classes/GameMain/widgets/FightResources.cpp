@@ -1,6 +1,6 @@
 #include "Classes/GameMain/widgets/FightResources.h"
 
-#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/CrashFuncTracer.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
@@ -232,7 +232,7 @@ static void addNewcomerSounds(std::vector<std::string>& files) {
 }
 
 std::vector<std::string> FightResources::getPveNeedFightSound() {
-    ClientNetwork::crashFuncTrace = "in ResourceLoaderLayer::getPveNeedFightSound";
+    const CrashFuncTracer trace("ResourceLoaderLayer::getPveNeedFightSound");
     constexpr int inPve = 1;
     std::vector<std::string> files;
     addSounds(files, inPve);
@@ -245,7 +245,6 @@ std::vector<std::string> FightResources::getPveNeedFightSound() {
     for (const int skill : {player.getSkillaId(), player.getSkillbId(), player.skillCId}) addSkillSoundById(files, skill);
     const auto isKnown = [](int enemy) { return NPCTableData::getById(enemy) != nullptr; };
     if (std::ranges::all_of(getFightEnemyIds(), isKnown)) addNewcomerSounds(files);
-    ClientNetwork::crashFuncTrace = "out ResourceLoaderLayer::getPveNeedFightSound";
     return files;
 }
 
