@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -28,8 +29,7 @@ static constexpr ResourceType intoGame = 0, pveBattle = 3, pvpBattle = 4, fromAc
 
 stage::Scene* ResourceLoaderLayer::scene(ResourceType type) {
     const Ref<ResourceLoaderLayer> layer = make<ResourceLoaderLayer>(type);
-    constexpr int knownToBanners = 34273;        // they wait until it is gone
-    layer->setTag(knownToBanners);
+    layer->setTag(NewPublicManager::loadingTag);        // banners wait until it is gone
     layer->init();
     return stage::Scene::create(layer.get());
 }

@@ -133,7 +133,7 @@ TEST_F(Ui, AnnouncementsFollowEachOther) {
         return text;
     };
     Node* loading = Node::create();
-    scene->addChild(loading, 0, 34273);
+    scene->addChild(loading, 0, NewPublicManager::loadingTag);
     for (const char* who : {"Zhao", "Guan", "Zhang"}) arrive(STRUCT_NS_ROLE_PUBLIC_TO_ROLE{1, {who, "won"}});
     EXPECT_EQ(banner(), "");        // they wait until all is loaded
     loading->removeFromParent();

@@ -92,7 +92,7 @@ void NewPublic::onPvpPublicEnd() {
 
 // ---- Whose turn it is
 
-static constexpr int bannerTag = 1893, loadingTag = 34273;
+static constexpr int bannerTag = 1893;
 
 void NewPublicManager::addPublic(const Announcement& news) {
     waiting().push_back(news);
