@@ -18,7 +18,6 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/SettingTables.h"
-#include "base/UserDefaults.h"
 #include "protocol/timehero.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
@@ -116,8 +115,7 @@ void GameMainLayer::refreshOpenBuilding() {
 void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
-    const int notice = userDefaults().getInt("ENTHRALLMENT_TYPE");
-    if (notice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) mainScene().enterCommonConsumeTips1(notice, getParent(), "");
+    mainScene().showPlayTimeNotice(getParent());
 }
 
 // ---- The gift for being online so long

@@ -9,10 +9,10 @@
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/FightResources.h"
+#include "Classes/GameMain/widgets/GameUtils.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "platform/Phone.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 
@@ -133,7 +133,7 @@ void GameMainScene::onEnterTransitionDidFinish() {
     removeUnUsedFrameAndTexture(true);
 }
 
-void GameMainScene::stopVideo(float) { phone().call(gameClient::StopVideo); }    // the phone has shown one since its start
+void GameMainScene::stopVideo(float) { GameUtils::StopVideo(); }    // the phone has shown one since its start
 
 // ---- Where the finger was
 

@@ -182,6 +182,7 @@ public:
     void dealLoginOut();
     void reloginConfirm();
     void onSwitchUser(int kind);
+    void showPlayTimeNotice(stage::Node* over);        // when the player has one to read
     bool checkLevelOpenAction();
     void quit();
 

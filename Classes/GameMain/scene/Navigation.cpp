@@ -73,6 +73,11 @@ bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
     return sShowFirstLayer = true;
 }
 
+void GameMainScene::showPlayTimeNotice(Node* over) {
+    const int notice = userDefaults().getInt("ENTHRALLMENT_TYPE");
+    if (notice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) enterCommonConsumeTips1(notice, over, "");
+}
+
 bool GameMainScene::checkLevelOpenAction() {
     const int level = Role::self()->GetRoleValue(RV_LEVEL);
     for (const auto& [id, row] : BuildingOpenTableData::dataMap) {
@@ -128,8 +133,7 @@ void GameMainScene::exitPve() {
 
     if (Role::self()->activities.checkActivityOpenByType(39))
         request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, nullptr, {.wait = true, .id = 8000119});
-    const int playTimeNotice = userDefaults().getInt("ENTHRALLMENT_TYPE");
-    if (playTimeNotice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) enterCommonConsumeTips1(playTimeNotice, scene(), "");
+    showPlayTimeNotice(scene());
     getMasterPatrolInfo();
     checkTaskCompleteState();
 }
