@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -136,7 +137,7 @@ void GameMainScene::addSpineAfterFly(bool silver) {
 void GameMainScene::addLableAfterFly(int amount, bool silver) {
     auto* bar = live<RoleInfoLayer>();
     if (!bar || !bar->isShown()) return;
-    Label* gain = Label::create(format("+%d", amount), {.font = "fonts/FZCuHeiSongS-B-GB.ttf", .size = 20});
+    Label* gain = Label::create(format("+%d", amount), {.font = FontsManager::DEAFAULT_FONT, .size = 20});
     const Point end{silver ? 430.f : 565.f, 1080};
     gain->setColor({255, 206, 0});
     gain->setPosition(end - Point{0, 45});

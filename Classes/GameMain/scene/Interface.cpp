@@ -2,6 +2,7 @@
 // stands for a class that isn't built yet.
 #include "Classes/GameMain/scene/Interface.h"
 
+#include "Classes/GameMain/widgets/Displays.h"
 #include "stage/Director.h"
 
 #include <cstring>
@@ -43,16 +44,10 @@ Node* makePages(const Node& menu) {
 }
 
 Node* makePopLayer(int touchPriority) {
-    const Size window = stage::director().getWinSize();
     PopNodeLayer* layer = PopNodeLayer::create();
     layer->m_nTouchPriority = touchPriority;
-    layer->setContentSize(window);
-    Sprite* backdrop = Sprite::create();
-    backdrop->setAnchorPoint({});
-    backdrop->setTextureRect({{}, window});
-    backdrop->setColor(black);
-    backdrop->setOpacity(160);
-    layer->addChild(backdrop);
+    layer->setContentSize(stage::director().getWinSize());
+    layer->addChild(backdrop());
     return layer;
 }
 

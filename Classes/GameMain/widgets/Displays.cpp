@@ -3,6 +3,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Machine.h"
+#include "stage/Director.h"
 
 using stage::TextNode;
 
@@ -75,6 +76,17 @@ Gauge gauge(Sprite& picture, Grow grow) {
     Gauge gauge;
     gauge.timer_ = timer;
     return gauge;
+}
+
+// ---- Behind dialogs
+
+Sprite* backdrop() {
+    Sprite* dark = Sprite::create();
+    dark->setAnchorPoint({});
+    dark->setTextureRect({{}, stage::director().getWinSize()});
+    dark->setColor(black);
+    dark->setOpacity(160);
+    return dark;
 }
 
 // ---- What draws the eye

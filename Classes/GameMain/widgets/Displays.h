@@ -1,4 +1,5 @@
-// Small displays that many screens share: dates, countdowns, what is held and needed, bars, and signs that draw the eye.
+// Small displays that many screens share: dates, countdowns, what is held and needed, bars, the dark behind dialogs, and signs
+// that draw the eye.
 #pragma once
 
 #include "base/Callback.h"
@@ -54,6 +55,10 @@ private:
     Weak<stage::ProgressTimer> timer_;
 };
 Gauge gauge(stage::Sprite&, Grow);
+
+// ---- Behind dialogs
+
+stage::Sprite* backdrop();        // dark, as large as the window
 
 // ---- What draws the eye
 

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/ExitLayer.h"
 
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "base/Machine.h"
 #include "platform/MessageBox.h"
@@ -36,12 +37,7 @@ void GameQuitTip::show() {
 }
 
 void GameQuitTip::loaded() {
-    Sprite* backdrop = Sprite::create();
-    backdrop->setAnchorPoint({});
-    backdrop->setTextureRect({{}, director().getWinSize()});
-    backdrop->setColor(black);
-    backdrop->setOpacity(160);
-    addChild(backdrop, -2);
+    addChild(backdrop(), -2);
     stage::TouchLock::exempt(this);
 }
 
