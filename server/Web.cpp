@@ -2,9 +2,9 @@
 
 #include "base/Cells.h"
 #include "base/Format.h"
+#include "base/Url.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace server {
 
@@ -20,24 +20,12 @@ const PageMaker* Pages::find(const std::string& path) {
     return at == pages().end() ? nullptr : &at->second;
 }
 
-static std::string decode(std::string_view text) {
-    std::string out;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const char* digits = text.data() + i + 1;
-        unsigned char code = 0;
-        if (text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2) i += 2;
-        else code = static_cast<unsigned char>(text[i] == '+' ? ' ' : text[i]);
-        out += char(code);
-    }
-    return out;
-}
-
 std::map<std::string, std::string> pairs(std::string_view text) {
     std::map<std::string, std::string> values;
     while (!text.empty()) {
         const std::string_view pair = text.substr(0, text.find('&'));
         const size_t equals = std::min(pair.find('='), pair.size());
-        values[decode(pair.substr(0, equals))] = decode(pair.substr(std::min(equals + 1, pair.size())));
+        values[urldecode(pair.substr(0, equals))] = urldecode(pair.substr(std::min(equals + 1, pair.size())));
         text.remove_prefix(std::min(pair.size() + 1, text.size()));
     }
     return values;
@@ -56,7 +44,7 @@ size_t parse(const std::string& received, Query& out) {
     const size_t from = received.find(' ') + 1;
     const std::string address = received.substr(from, received.find(' ', from) - from);
     const size_t mark = std::min(address.find('?'), address.size());
-    out.path = decode(address.substr(0, mark));
+    out.path = urldecode(address.substr(0, mark));
     out.values = pairs(std::string_view(address).substr(std::min(mark + 1, address.size())));
     return head + 4 + body;
 }

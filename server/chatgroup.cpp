@@ -3,6 +3,7 @@
 #include "server/Web.h"
 
 #include "base/Format.h"
+#include "base/Url.h"
 #include "protocol/account.h"
 
 #include <cryptopp/base64.h>
@@ -16,17 +17,11 @@ namespace server {
 std::string openApiKey;
 static std::set<std::string> unbound;        // guilds, for as long as the program runs
 
-static std::string encoded(std::string_view text) {
-    std::string out;
-    for (const char c : text) out += std::isalnum(uint8_t(c)) || c == '-' || c == '.' || c == '_' ? std::string(1, c) : format("%%%02X", uint8_t(c));
-    return out;
-}
-
 static std::string signatureOf(const Query& ask, const std::map<std::string, std::string>& values) {
     std::string all, signature;
     for (const auto& [name, value] : values)
         if (name != "sig") all += (all.empty() ? "" : "&") + name + '=' + value;
-    const std::string text = (ask.body.empty() ? "GET&" : "POST&") + encoded(ask.path) + '&' + encoded(all), key = openApiKey + '&';
+    const std::string text = (ask.body.empty() ? "GET&" : "POST&") + urlencode(ask.path) + '&' + urlencode(all), key = openApiKey + '&';
     CryptoPP::HMAC<CryptoPP::SHA1> hmac(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
     CryptoPP::StringSource(text, true, new CryptoPP::HashFilter(hmac, new CryptoPP::Base64Encoder(new CryptoPP::StringSink(signature), false)));
     return signature;

@@ -105,5 +105,3 @@ TEST_F(Ui, ANumberRunsToItsEnd) {
     }
     EXPECT_EQ(shown, "before 00150 00200 after ");
 }
-
-TEST_F(Ui, AddressesTakeAnyText) { EXPECT_EQ(urlencode("a-b_c.d e&f/é~"), "a-b_c.d%20e%26f%2F%C3%A9%7E"); }

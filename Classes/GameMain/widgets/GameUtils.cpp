@@ -2,10 +2,10 @@
 
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "base/Cells.h"
 #include "base/Machine.h"
+#include "base/Url.h"
 #include "base/UserDefaults.h"
 #include "platform/Phone.h"
 #include "protocol/login.h"

@@ -2,9 +2,9 @@
 
 #include "Classes/GameMain/widgets/Digests.h"
 #include "Classes/GameMain/widgets/GameUtils.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Base64.h"
 #include "base/Machine.h"
+#include "base/Url.h"
 #include "stage/Http.h"
 
 OpenApiParams::OpenApiParams(std::string apiName, bool post) : apiName_(std::move(apiName)), applicationKey_(GameUtils::getMetaData("OPEN_API_KEY")), post_(post) {}

@@ -74,12 +74,6 @@ int getUTF8Length(std::string_view text) {
     return width;
 }
 
-std::string urlencode(std::string_view text) {
-    std::string out;
-    for (const char c : text) out += std::isalnum(uint8_t(c)) || c == '-' || c == '.' || c == '_' ? std::string(1, c) : format("%%%02X", uint8_t(c));
-    return out;
-}
-
 // ---- Notices
 
 static constexpr int fadingTag = 9999, onceTag = 500;

@@ -58,4 +58,3 @@ struct Code {
 bool passed(int result, std::initializer_list<Code> = {});
 
 int getUTF8Length(std::string_view);        // as wide as a name seems: a Chinese character counts as two letters
-std::string urlencode(std::string_view text);        // as a part of an address
