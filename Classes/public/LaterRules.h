@@ -1,6 +1,6 @@
 // What red dots ask of features that aren't built yet. Dots are asked for after nearly every message, so until then each of
 // these answers silently that nothing waits. The feature defines the real one beside its other rules, with the same name:
-// it then takes the place of the weak one in LaterRules.cpp, whose line goes.
+// it then takes the place of the weak one in LaterRules.cpp, whose line goes, as does that in tests/game/signs_test.cpp.
 #pragma once
 
 // ---- Tasks, welfare and the opening of the server

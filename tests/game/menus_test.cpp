@@ -1,18 +1,11 @@
 // What stands around the city: the player's values, the menu at the bottom, the side panel, and their signs.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
-#include "Classes/Core/role/RoleContest.h"
-#include "Classes/Core/role/RoleEquipment.h"
-#include "Classes/Core/role/RoleEvents.h"
-#include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleLadders.h"
-#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/public/RoleItemsAttr.h"
 #include "platform/Phone.h"
 #include "protocol/account.h"
-#include "protocol/campaign.h"
 #include "protocol/mail.h"
 #include "protocol/role.h"
 #include "tests/Allocations.h"
@@ -37,7 +30,6 @@ protected:
         server().push(STRUCT_NS_ROLE_VALUE{uint8_t(int(value)), now});
         play::wait(0.1f);
     }
-    void own(int itemId, int count) { player.addItem({.uuid = ++lastUuid, .itemId = itemId, .count = count}); }
     // What a tap makes the player read.
     Texts told(const char* button) {
         play::wait(3);        // until earlier ones are gone
@@ -47,7 +39,6 @@ protected:
 
     GameMainScene& scene = mainScene();
     Role& player = *Role::self();
-    int64_t lastUuid = 1000000;
 };
 
 }        // namespace
@@ -117,49 +108,6 @@ TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
     for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"}) EXPECT_EQ(told(button), refusal) << button;
     EXPECT_EQ(told("SelectMixBtn"), Texts{"Opens at level 9"});        // these ask other things
     EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
-}
-
-// Each sign with what lights it, on the page where it shows. All of them are dark before.
-TEST_F(Menus, SignsFollowThePlayer) {
-    constexpr int city = 0, elsewhere = 99;
-    const auto reach = [&](int level) { return [&, level] { player.SetRoleValue(RV_LEVEL, level); }; };
-    const struct {
-        const char* sign;
-        int page;
-        std::function<void()> happens;
-    } cases[] = {
-        {"duizhanTip", elsewhere, reach(3)},
-        {"NodeNew_hero", city, reach(5)},                                          // a place in the line-up is free
-        {"BagTip", elsewhere, [&] { own(5001, 1); }},                              // a gift bag
-        {"IMGBag_Bubble", elsewhere, [&] { own(50010, 100); }},                    // enough pieces of a hero
-        {"IMGBubble", elsewhere, [&] { own(10, 10); }},
-        {"ClubBubble", city, [&] { own(133, 10); }},
-        {"MixTip", elsewhere, [&] { reach(20)(), player.SetRoleValue(RV_ENDURANCE, 4); }},
-        {"Tip_friend", city, [&] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
-        {"IMGMonster_Bubble", elsewhere, [&] {
-             role<RoleEvents>().openServerTime = 1;
-             reach(25)();
-             role<RoleBosses>().demonGodStatus.state = 3;
-             role<RoleBosses>().demonGodBossName.name = "Somebody";
-         }},
-        {"IMGMainTask_Bubble", elsewhere, [&] {
-             player.campaigns[1].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 1}};
-             role<RoleTasks>().achievements[201] = {.id = 201};
-         }},
-    };
-    const auto refresh = [&](int page) {
-        scene.m_nLayerState = page;
-        scene.refreshMenuTips();
-        scene.refreshCityTips();
-    };
-    for (const auto& c : cases) {
-        player.bag.clearData();
-        refresh(c.page);
-        EXPECT_FALSE(shown(c.sign)) << c.sign;
-        c.happens();
-        refresh(c.page);
-        EXPECT_TRUE(shown(c.sign)) << c.sign;
-    }
 }
 
 TEST_F(Menus, TheFoldedPanelStillTellsOfMail) {

@@ -1,0 +1,618 @@
+// Every sign that tells the player where something waits: red dots, bubbles, rings of light, and buttons that come and go. One
+// table says what must be in the model for each of them, and what puts it out again.
+#include "tests/Game.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleChampionship.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleLevy.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TableCache.h"
+#include "base/UserDefaults.h"
+#include "protocol/bag.h"
+#include "protocol/campaign.h"
+#include "protocol/mail.h"
+
+// ================================================================ What nobody has built yet
+
+// Rules of features to come, as cases want them; at first nothing waits. Whoever builds one hears of a duplicate symbol: then its
+// line goes from here, and its cases state what must be in the model instead.
+static struct {
+    int task, dailyTask, loginWeek, celebrationDay = 8, celebrations, mustDo, newcomer, advanced, mission, missionGift, greatGift,
+                                    stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType = -1,
+                                    weaponBox, exploration, peak, melee, crossMonster, crossFight, crossRelive;
+} later;
+
+bool tasks::isCanTakeTask() { return later.task; }
+bool tasks::isCanTakeRiChang() { return later.dailyTask; }
+int continuousLogin::CheckNeewShowWeekNum() { return later.loginWeek; }
+int celebration::getOpenDays() { return later.celebrationDay; }
+int celebration::getMaxQiShu() { return later.celebrations; }
+bool celebration::taskIsCanTake(int day) { return later.mustDo == day; }
+bool celebration::taskXinRenIsCanTake(int day) { return later.newcomer == day; }
+bool celebration::taskJinJieIsCanTake(int day) { return later.advanced == day; }
+bool mission::updateTaskRedPoint(int tab) { return later.mission == tab; }
+bool mission::getGiftRed() { return later.missionGift; }
+bool greatGift::isShowTips(int kind) { return later.greatGift == kind; }
+bool stepHero::isAllTakeGift() { return !later.stepGifts; }
+bool luckyRun::isShowTips() { return later.luckyRun; }
+bool luckyRun::isshowRedPoint() { return later.luckySteps; }
+bool strawBoats::isShowShovelGetRedPoint() { return later.strawBoats; }
+bool guessGame::CheckRedTip() { return later.guessGame; }
+bool tribute::canOffer() { return later.tribute; }
+bool handbook::isAllHeroCanActive() { return later.newHero; }
+bool handbook::isCanAddLoveNum(int heroType) { return later.lovedType == heroType; }
+bool weaponBox::isShenBingBoxTen() { return later.weaponBox; }
+int exploration::ChechFindChooseRedTip() { return later.exploration; }
+int peak::CheckTopPeakState() { return later.peak; }
+int melee::ExchangeTimeToState() { return later.melee; }
+bool crossMonster::IsFunctionOpen() { return later.crossMonster; }
+bool crossMonster::IsCanFight() { return later.crossFight; }
+bool crossMonster::IsHaveFreeReliveTimes() { return later.crossRelive; }
+
+namespace {
+
+// Buttons of events as these will bring them: with a dot of their own that the city lights. What a button lights by itself comes
+// with it: the dots of HolidayRollBtn and herotrial_btn1 to 4, the ring of MonsterCrossBtn.
+class EventButton : public Screen<EventButton> {
+    void loaded() override {
+        Node* dot = Node::create();
+        dot->setVisible(false);
+        addChild(dot);
+        getMapNode()["Tip"] = dot;
+    }
+};
+
+}    // namespace
+SCREEN(EventButton, "Activity_ActOpen_btn", "Activity_Holiday_btn", "Activity_superKind_btn", "Activity_superMonth_btn",
+       "Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn", "Activity_LuckyRun_btn", "Activity_LuckyRoll_btn",
+       "Activity_herotrial_btn", "Activity_caochuan_btn", "Activity_Limit_HeroPack", "Activity_Limit_LevelPack",
+       "Activity_Limit_LimitPack", "Activity_Limit_GrowthPack", "Activity_HolidayRoll_btn", "Activity_Peak_btn",
+       "Activity_MonsterCross_btn", "Activity_StepHero_btn", "Activity_PvpTB_btn", "Activity_zhenji_btn", "Activity_LoveGod_btn",
+       "Activity_AmassRecharge_btn")
+
+// ================================================================ What a case changes
+
+namespace {
+
+constexpr int hour = 3600, day = 24 * hour;
+int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
+
+Role& player() { return *Role::self(); }
+void value(int kind, int is) { player().SetRoleValue(ROLE_ATTR_VALUES{kind}, is); }
+void level(int is) { player().SetRoleValue(RV_LEVEL, is); }
+void vip(int is) { player().SetRoleValue(RV_VIP, is); }
+
+enum Page { City = 0, HeroInfo = 1, Bag = 3, Campaign = 5, Recruitment = 20, Hub = 26, DemonGod = 53, HeroUpAll = 121, Other };
+void page(Page is) { mainScene().m_nLayerState = is; }
+
+// The row with this id, made when there is none.
+template <class T>
+T& row(int id) {
+    if (T* found = T::getById(id)) return *found;
+    T* fresh = new T;
+    fresh->id = id;
+    T::dataMap.index.insert(id, fresh);
+    TableCaches::empty();
+    return *fresh;
+}
+
+void own(int itemId, int count) {
+    if (const Item* stack = player().bag.getItemByID(itemId)) player().deleteItem(stack->info.uuid, 0);
+    player().addItem({.uuid = 100000 + itemId, .itemId = itemId, .count = count});
+}
+void fightsFirst(ROLE_ITEM_INFO hero) {
+    hero.uuid = 1, hero.count = 1, hero.fightPos = 1, hero.jueXingLevel = 2;    // the next awakening takes other heroes
+    player().addItem(hero);
+    player().resetClosedHeroList();
+}
+void holds(ROLE_ITEM_INFO weapon) {
+    weapon.uuid = 2, weapon.count = 1, weapon.ownerUuid = 1;
+    player().addItem(weapon);
+    player().getHeroByUUID(1)->shenBing = 2;
+}
+void another(int itemId, int64_t uuid = 3) { player().addItem({.uuid = uuid, .itemId = itemId, .level = 1, .count = 1}); }
+
+void fourSwords() {    // make a better one
+    for (int i = 1; i <= 4; ++i) another(10001, i);
+}
+// Of divine weapons: ten make one.
+constexpr int weaponPiece = 900032;
+void piecesAre(int count) {
+    row<ItemTableData>(weaponPiece).type = 32;
+    row<PieceTableData>(weaponPiece).needed = 10;
+    own(weaponPiece, count);
+}
+
+// ---- Tasks: all of them wait until the server counts 1.
+constexpr int login = 1000;
+void taskIs(int progress, bool taken = false, uint16_t id = login, int type = 1) {
+    AchievementTableData& task = row<AchievementTableData>(id);
+    task.type = type, task.target = 1;
+    role<RoleTasks>().achievements[id] = {.id = id, .progress = progress, .taken = taken};
+}
+void cardGiftTaken(int type) { taskIs(1, true, uint16_t(60000 + type), type); }    // what a card of the mall gives each day
+void mainTask(bool taken = false) { role<RoleTasks>().achievements[201] = {.id = 201, .taken = taken}; }    // to win a gate
+
+// ---- Events: one of each type
+constexpr int eventBegin = 1000;
+constexpr int eventOf(int type) { return 900000 + type; }
+template <int type>
+void runs() {
+    row<ActivityTableData>(eventOf(type)).type = type;
+    player().activities.refreshActivityCommonInfo(eventOf(type), true, eventBegin, 1 << 30);
+}
+template <int type>
+void stops() {
+    player().activities.refreshActivityCommonInfo(eventOf(type), false, 0, 0);
+}
+template <auto key>
+void seen() {    // since it began
+    userDefaults().setInt(key(), eventBegin);
+}
+template <auto key>
+void unseen() {
+    userDefaults().setInt(key(), 0);
+}
+std::string heroesRiseKey() { return Role::getCombatPowerSoared(eventOf(70)); }
+std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(71)); }
+
+template <int kind>
+void pack() {
+    row<LimitTimeGiftTableData>(eventOf(kind)).kind = kind;
+    role<RoleShops>().limitTimeGifts[eventOf(kind)] = {.id = eventOf(kind), .endTime = now() + hour};
+}
+void packBought() { role<RoleShops>().limitTimeGifts.begin()->second.bought = true; }
+
+// ---- Parts of the model
+auto& boxes() { return role<RoleTasks>().boxAchievements; }
+EventPack& carnivalPack() { return row<ActivityKuangHuanTableData>(1); }
+auto& levy() { return role<RoleLevy>().levy; }
+auto& guild() { return role<RoleGuild>(); }
+void joinsGuild() { guild().guild.common.guildId = 7; }
+void leavesGuild() { guild().guild.common.guildId = 0; }
+auto& dungeons() { return role<RoleDailyDungeon>(); }
+auto& visits() { return role<RoleScreens>(); }
+auto& account() { return role<RoleEvents>().activityBlock; }
+auto& arena() { return role<RoleArena>().arenaBoxes; }
+auto& demonGod() { return role<RoleBosses>().demonGodStatus; }
+auto& holder() { return role<RoleBosses>().demonGodBossName; }
+void demonGodIsHeld() { demonGod().state = 3, holder() = {.name = "Lu Bu", .roleId = 9, .headId = 1}; }
+auto& heroStory() { return role<RoleBosses>().heroStory; }
+auto& worldBoss() { return role<RoleBosses>().worldBoss; }
+auto& draw() { return role<RoleHeroEvents>(); }
+auto& heroesRise() { return draw().combatPowerSoaredA[eventOf(70)]; }
+auto& bladesRise() { return draw().combatPowerSoaredB[eventOf(71)]; }
+auto& ladder() { return role<RoleLadders>(); }
+int& championship() { return role<RoleChampionship>().championshipValue; }
+auto& shops() { return role<RoleShops>(); }
+int& serverOpened() { return role<RoleEvents>().openServerTime; }
+int& roleMade() { return role<RoleEvents>().roleStartTime; }
+void notice(int entry) { player().setActivityNotification(entry, true); }
+
+void firstGift() { account().firstRecharge = {.firstTime = now() - day, .firstTaken = {1}}; }
+void allGifts() { firstGift(), account().firstRecharge.hundred = 1, account().firstRecharge.hundredTaken = {1, 2, 3}; }
+void recharged() { account().firstRecharge.firstTime = 1; }
+void neverRecharged() { account().firstRecharge = {}; }
+void monthCard() { recharged(), account().purchases[1] = 1; }
+void noMonthCard() { account().purchases.erase(1); }
+void vipOffer(int is) { allGifts(), vip(is); }
+
+void celebrates() { serverOpened() = now(), later.celebrationDay = 3, later.celebrations = 1; }
+void celebratesQuietly() { celebrates(), role<RoleEvents>().openCelebration[3].freeTaken = true; }
+void artifactTask(int progress) { row<ShenQiTableData>(1).tasks = {login}, taskIs(progress); }
+void peakFight() { later.peak = 3, ladder().topTimeFlag = true, ladder().topTimeState = 1; }
+void crossMonsterIs(int state) { later.crossMonster = 1, role<RoleBosses>().crossMonsterButtons[1].bossState = state; }
+void hubCloses() { row<BuildingOpenTableData>(91).level = 200; }
+
+void fullLineup() {
+    for (int i = 1; i <= 8; ++i)
+        player().addItem({.uuid = i, .itemId = 25000 + i, .level = 1, .count = 1, .fightPos = uint8_t(i)});
+    player().resetClosedHeroList();
+}
+
+// Who has seen everything, owns nothing, and never paid. All places are open to him.
+void nobody() {
+    Role::delSelf();
+    later = {};
+    player().roleId = 1, player().name = "Zhao Yun";
+    for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
+        player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
+    level(100), value(25, 99);
+    page(Other);
+    serverOpened() = roleMade() = 1;
+    for (bool& flag : visits().seenFlags) flag = true;
+    for (bool& flag : visits().crossSeenFlags) flag = false;
+    visits().clubFlag = true;
+    account().vipFreeGiftTaken = true;
+    draw().timeHeroPoints[1].requiredScore = 10;
+    heroStory().bosses[1].fights = 3;
+    row<BuildingOpenTableData>(91).level = 9;
+    row<EquipQualityTableData>(512).unlockLevel = 1;
+    for (const auto see :
+         {seen<Role::getStandardLayerStr>, seen<Role::getActLoveGodStr>, seen<Role::getActLuckyRollStr>, seen<heroesRiseKey>,
+          seen<bladesRiseKey>, seen<Role::getSalePackVipLevel>, seen<Role::getSalePackPlayerLevel>})
+        see();
+}
+
+// ================================================================ The cases
+
+using Change = void (*)();
+struct Case {
+    const char* sign;            // "Mission.ring": the light around the button; "PeakBtn.dot": in its own layout
+    int place;                   // dark below this one's level; 0: it asks for none
+    Change lights;               // null: it shines from the start
+    std::vector<Change> ends;    // each of these alone puts it out
+};
+
+// clang-format off: a case is best read in one line
+const Case cases[] = {
+    // ---- Behind the buildings
+    {"Tip_collect", 8, [] { levy().storedSilver = 5; }},
+    {"Tip_collect", 8, [] { levy().workGiftReady = true; }},
+    {"Tip_collect", 8, [] { levy().idleWorkers = 1, levy().workUsesToday = 9; }, {[] { levy().workUsesToday = 10; }}},
+    {"Tip_collect", 8, [] { role<RoleLevy>().friendBubbles.resize(1); }},
+    {"Tip_Bang", 11, [] { joinsGuild(), guild().guildTipFlags[0] = 1; }, {leavesGuild}},
+    {"Tip_Bang", 11, [] { joinsGuild(), guild().guildTipFlags[1] = 1; }, {leavesGuild}},
+    {"Tip_Bang", 11, [] { joinsGuild(), guild().guildTipFlags[2] = 1; }, {leavesGuild, [] { guild().guildCopyTip = true; }}},
+    {"Tip_Bang", 11, [] { joinsGuild(), guild().guild.common.applicantCount = 1, guild().guildJob = 1; },
+     {[] { guild().guildJob = 2; }}},
+    {"Tip_Bang", 11, [] { joinsGuild(), guild().guildDonateValue = -1; }, {leavesGuild}},
+    {"Tip_Bang", 11, [] { joinsGuild(), row<FamilyHuoYueRewardTableData>(1).activity = guild().guild.common.activity = 50; },
+     {[] { guild().guild.common.activity = 49; }, [] { guild().guildBoxStates = {1}; }}},
+    {"Tip_relax", 54, [] { later.guessGame = 1; }, {[] { visits().firstVisitA[1] = false; }}},
+    {"Tip_door", 63, [] { dungeons().dailyEventInfo.expOpen = true; },
+     {[] { account().expDungeonCount = 2; }, [] { dungeons().dailyEventButtons[0] = false; }}},
+    {"Tip_door", 63, [] { dungeons().dailyEventInfo.coinOpen = true; },
+     {[] { account().coinDungeonCount = 2; }, [] { dungeons().dailyEventButtons[1] = false; }}},
+    {"Tip_door", 0, [] { dungeons().dailyEventInfo.diamondOpen = true, row<ActivityTableData>(350).level = 30; },
+     {[] { account().diamondDungeonCount = 2; }, [] { dungeons().dailyEventButtons[2] = false; }, [] { level(29); }}},
+    {"Tip_trust", 38, [] { visits().seenFlags[5] = false; }},
+    {"Tip_trust", 38, [] { later.tribute = 1; }},
+    {"Tip_club", 6, [] { own(10, 1); }, {[] { visits().firstVisitB[0] = false; }}},
+    {"Tip_club", 6, [] { own(133, 1); }, {[] { visits().firstVisitB[1] = false; }}},
+    {"ClubBubble", 0, [] { own(10, 10); }, {[] { own(10, 9); }}},
+    {"ClubBubble", 0, [] { own(133, 10); }, {[] { own(133, 9); }}},
+    {"ClubBubble", 0, [] { own(133, 8), account().superMonthCardTime = now(); },
+     {[] { account().superMonthCardTime -= 30 * day; }}},
+    {"Tip_smith", 40, [] { notice(33); }},
+    {"Tip_smith", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
+    {"IMGSmith_Bubble", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
+    {"IMGSmith_Bubble", 81, [] { piecesAre(10); }, {[] { piecesAre(9); }}},
+    {"SWIMGBubble", 0, [] { later.weaponBox = 1; }},
+    {"Tip_JJC", 0, [] { arena().fights = 5; }, {[] { arena().fights = 4; }, [] { arena().boxes = {0}; }}},
+    {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisitB[3] = false; }}},
+    {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisitA[0] = false; }}},
+    {"Tip_tower", 10, [] { vip(10); }, {[] { vip(9); }, [] { value(28, 1); }}},
+    {"IMGCanSupport", 53, [] { demonGod() = {.state = 1, .supportable = 1}, visits().seenFlags[3] = false; },
+     {[] { demonGod().state = 3; }, [] { visits().seenFlags[3] = true; }}},
+    {"IMGCanPK", 53, demonGodIsHeld,
+     {[] { demonGod().state = 2; }, [] { demonGod().autoFight = true; }, [] { holder().name = player().name; }}},
+    {"MonsterPlayer", 53, nullptr},
+    {"MainMoveButton.head", 0, demonGodIsHeld,
+     {[] { holder().roleId = 0; }, [] { holder().name.clear(); }, [] { holder().headId = -1; }}},
+
+    // ---- Offers, each of which leads on to the next
+    {"firstRecharge", 0, nullptr, {firstGift}},
+    {"firstRecharge.ring", 0, nullptr},
+    {"sumRecharge", 0, firstGift, {neverRecharged, allGifts}},
+    {"sumRecharge.ring", 0, [] { firstGift(), visits().seenFlags[1] = false; }, {[] { visits().seenFlags[1] = true; }, allGifts}},
+    {"sumRecharge.ring", 0, [] { firstGift(), account().firstRecharge.hundred = 1, account().firstRecharge.hundredTaken = {1}; },
+     {[] { account().firstRecharge.hundredTaken = {1, 2}; }}},
+    {"monthCard", 0, recharged, {neverRecharged, monthCard, [] { vip(7); }}},
+    {"foreverCard", 0, [] { monthCard(), roleMade() = now(); },
+     {neverRecharged, noMonthCard, [] { vip(7); }, [] { roleMade() -= 30 * day; }, [] { account().purchases[23] = 1; }}},
+    {"clubVip", 0, monthCard, {neverRecharged, noMonthCard, [] { vip(7); }, [] { roleMade() = now() - 29 * day; }}},
+    {"Vip7", 0, [] { monthCard(), account().purchases[23] = 1, roleMade() = now(); },
+     {noMonthCard, [] { vip(7); }, [] { roleMade() = 1; }, [] { account().purchases.erase(23); }}},
+    {"VipA", 0, [] { vipOffer(7); }, {neverRecharged, [] { vip(8); }}},
+    {"VipB", 0, [] { vipOffer(8); }, {neverRecharged, [] { vip(9); }}},
+    {"VipC", 0, [] { vipOffer(9); }, {neverRecharged, [] { vip(10); }}},
+    {"VipD", 0, [] { vipOffer(10); }, {neverRecharged, [] { vip(11); }}},
+    {"VipE", 0, [] { vipOffer(11); }, {neverRecharged, [] { vip(12); }}},
+    {"VipF", 0, [] { vipOffer(12); }, {neverRecharged, [] { vip(13); }}},
+    {"VipG", 0, [] { vipOffer(13); }, {neverRecharged, [] { vip(14); }}},
+    {"VipH", 0, [] { vipOffer(14); }, {neverRecharged, [] { vip(15); }}},
+    {"TipRecharge", 0, [] { account().vipFreeGiftTaken = false; }},
+    {"TipRecharge", 0, [] { account().weekCardTime = now(); },
+     {[] { account().weekCardTime -= 7 * day; }, [] { cardGiftTaken(21); }}},
+    {"TipRecharge", 0, [] { account().monthCardTime = now(); },
+     {[] { account().monthCardTime -= 30 * day; }, [] { cardGiftTaken(22); }}},
+    {"TipRecharge", 0, [] { account().foreverCard = 1; }, {[] { cardGiftTaken(48); }}},
+    {"SalePack", 82, nullptr},
+    {"SalePack.ring", 0, [] { shops().salePackLists[0] = {1}; }, {[] { level(4); }}},
+    {"SalePack.ring", 0, [] { shops().salePackLists[1] = {1}; }, {[] { level(4); }}},
+    {"SalePack.ring", 0, [] { shops().salePackLists[2] = {1}; }, {[] { level(4); }}},
+    {"TipSalePack", 82, [] { shops().salePackLists[0] = {1}, unseen<Role::getSalePackPlayerLevel>(); },
+     {seen<Role::getSalePackPlayerLevel>}},
+    {"TipSalePack", 0, [] { shops().salePackLists[1] = {2}, vip(3), unseen<Role::getSalePackVipLevel>(); },
+     {seen<Role::getSalePackVipLevel>, [] { vip(2); }, [] { level(19); }}},
+
+    // ---- Events
+    {"ActOpenBtn", 68, celebrates, {[] { later.celebrationDay = 8; }, [] { later.celebrations = 0; }}},
+    {"ActOpenBtn.ring", 68, celebrates, {celebratesQuietly, [] { later.celebrationDay = 8; }}},
+    {"ActOpenBtn.dot", 68, celebrates, {celebratesQuietly}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.mustDo = 1; }, {[] { later.mustDo = 4; }}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.newcomer = 2; }, {[] { later.newcomer = 4; }}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.advanced = 3; }, {[] { later.advanced = 4; }}},
+    {"ForceUpBtn", 0, [] { runs<70>(), heroesRise() = {}; }, {stops<70>, [] { heroesRise().taken = {1, 2, 3}; }}},
+    {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {}, unseen<heroesRiseKey>(); }, {seen<heroesRiseKey>}},
+    {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {.unlocked = 3, .bought = true, .taken = {1, 2}}; },
+     {stops<70>, [] { heroesRise().bought = false; }, [] { heroesRise().unlocked = 2; }}},
+    {"ForceUpWeaponBtn", 0, [] { runs<71>(), bladesRise() = {}; }, {stops<71>}},
+    {"ForceUpWeaponBtn.dot", 0, [] { runs<71>(), bladesRise() = {}, unseen<bladesRiseKey>(); }, {seen<bladesRiseKey>}},
+    {"LuckyRunBtn", 0, runs<45>},
+    {"LuckyRunBtn.dot", 0, [] { later.luckyRun = 1; }},
+    {"LuckyRunBtn.dot", 0, [] { later.luckySteps = 1; }},
+    {"CaochuanBtn", 0, runs<22>},
+    {"CaochuanBtn.dot", 0, [] { own(7304, 1); }},
+    {"CaochuanBtn.dot", 0, [] { later.strawBoats = 1; }},
+    {"HolidayRollBtn", 0, runs<85>},
+    {"LuckyRollBtn", 0, runs<83>},
+    {"LuckyRollBtn.dot", 0, [] { runs<83>(), unseen<Role::getActLuckyRollStr>(); }, {seen<Role::getActLuckyRollStr>}},
+    {"LoveGodBtn", 0, runs<84>},
+    {"LoveGodBtn.dot", 0, [] { runs<84>(), unseen<Role::getActLoveGodStr>(); }, {seen<Role::getActLoveGodStr>}},
+    {"SuperMonthBtn", 0, [] { shops().monthCard.offerTime = now() - 47 * hour; },
+     {[] { shops().monthCard.offerTime -= hour; }, [] { shops().monthCard.bought = true; }}},
+    {"SuperKindBtn", 0, [] { shops().lifeCard.offerTime = now() - 71 * hour; },
+     {[] { shops().lifeCard.offerTime -= hour; }, [] { shops().lifeCard.bought = true; }}},
+    {"7days", 65, [] { taskIs(0); }, {[] { taskIs(0, true); }}},
+    {"7days.ring", 0, [] { taskIs(1); }, {[] { taskIs(0); }, [] { taskIs(1, true); }}},
+    {"StepHeroBtn", 67, [] { later.stepGifts = 1, serverOpened() = now(); },
+     {[] { later.stepGifts = 0; }, [] { serverOpened() -= 2 * day; }}},
+    {"StepHeroBtn.ring", 0, [] { visits().seenFlags[0] = false; }},
+    {"StepHeroBtn.ring", 0, monthCard, {noMonthCard, [] { vip(7); }}},
+    {"StepHeroBtn.ring", 0, [] { vip(7), firstGift(); }, {neverRecharged, [] { vip(6); }}},
+    {"StepHeroBtn.ring", 0, [] { account().stepGift = 1; }, {[] { account().stepGift = 2; }}},
+    {"StepHeroBtn.ring", 0, [] { taskIs(1, false, 6200); }, {[] { taskIs(1, true, 6200); }}},
+    {"StepHeroBtn.ring", 0, [] { taskIs(1, false, 6201); }},
+    {"StepHeroBtn.ring", 0, [] { taskIs(1, false, 6202); }},
+    {"ClubSSR", 0, runs<3>},
+    {"ClubSSR.ring", 0, [] { draw().timeHeroPoints.clear(); }},
+    {"ClubSSR.ring", 0, [] { draw().timeHeroScore = 10; }, {[] { draw().timeHeroPoints[1].claimed = true; }}},
+    {"ClubSSR.ring", 0, [] { own(133, 10); }, {[] { own(133, 9); }}},
+    {"ClubSSR.ring", 0, [] { visits().clubFlag = false; }},
+    {"ClubSSR.ring", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
+    {"TipClubSSR", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
+    {"Mission", 0, runs<64>},
+    {"Mission.ring", 0, [] { later.mission = 1; }},
+    {"Mission.ring", 0, [] { later.mission = 2; }},
+    {"Mission.ring", 0, [] { later.mission = 3; }},
+    {"Mission.ring", 0, [] { later.missionGift = 1; }},
+    {"AmassRechargeBtn", 0, [] { runs<79>(), row<ActivityTableData>(eventOf(79)).level = 30; }, {stops<79>, [] { level(29); }}},
+    {"AmassRechargeBtn.dot", 0, [] { notice(24); }},
+    {"HolidayBtn", 0, runs<65>},
+    {"HolidayBtn.dot", 0, [] { runs<65>(), carnivalPack() = {1, 1}, carnivalPack().activity = eventOf(65); },
+     {stops<65>, [] { account().carnival.onceTaken = {1}; }, [] { carnivalPack().kind = 2; }}},
+    {"zhenjiBtn.ring", 0, [] { visits().seenFlags[2] = false; }, {[] { value(49, -1); }}},
+    {"herotrial_btn1", 103, runs<72>},
+    {"herotrial_btn2", 103, runs<73>},
+    {"herotrial_btn3", 103, runs<74>},
+    {"herotrial_btn4", 103, runs<75>},
+    {"herodevelop_btn", 0, runs<70>},
+    {"weapondevelop_btn", 0, runs<71>},
+    {"TipGreatHero", 0, [] { runs<70>(), later.greatGift = 1; }, {stops<70>, [] { later.greatGift = 2; }}},
+    {"TipGreatWeapon", 0, [] { runs<71>(), later.greatGift = 2; }, {stops<71>, [] { later.greatGift = 1; }}},
+    {"PvpTBBtn", 88, [] { championship() = 2; }, {[] { championship() = 1; }}},
+    {"PvpTBBtn.ring", 0, [] { championship() = 19; }, {[] { championship() = 18; }}},
+    {"PeakBtn", 0, [] { later.peak = 2; }, {[] { later.peak = 4; }}},
+    {"PeakBtn", 0, [] { later.peak = 3, ladder().topTimeFlag = true; }, {[] { ladder().topTimeFlag = false; }}},
+    {"PeakBtn.ring", 0, [] { later.peak = 2, visits().crossSeenFlags[1] = true; }, {[] { visits().crossSeenFlags[1] = false; }}},
+    {"PeakBtn.ring", 0, peakFight, {[] { ladder().topTimeState = 0; }}},
+    {"PeakBtn.dot", 0, peakFight, {[] { ladder().topTimeState = 0; }, [] { later.peak = 2; }}},
+    {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { later.crossMonster = 0; }}},
+    {"MonsterCrossBtn", 0, [] { crossMonsterIs(3); }},
+    {"LevelPackBtn", 0, pack<0>, {packBought}},
+    {"LimitPackBtn", 0, pack<1>, {packBought}},
+    {"HeroPackBtn", 0, pack<2>, {packBought}},
+    {"GrowthPackBtn", 0, pack<3>, {packBought}},
+
+    // ---- Welfare, and the panel at the side
+    {"GameMainLayer.Tip", 33, [] { later.task = 1; }},
+    {"GameMainLayer.Tip", 33, [] { later.dailyTask = 1; }},
+    {"GameMainLayer.Tip", 33, [] { boxes().liveness = 30; },
+     {[] { boxes().taken = {true}; }, [] { boxes().liveness = 29; }}},
+    {"TipHD", 32, [] { notice(5); }},
+    {"TipLimitAct", 32, [] { notice(26); }},
+    {"TipMail", 0, [] { player().mails[1] = {}; }, {[] { player().mails[1].flags = ROLE_MAIL_INFO::Read; }}},
+    {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.flowerLogSign = true; }},
+    {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
+    {"Tip_MJL", 0, [] { later.newHero = 1; }},
+    {"Tip_MJL", 0, [] { later.lovedType = 6; }, {[] { later.lovedType = 4; }}},
+
+    // ---- The menu at the bottom. What leads to a page doesn't show on it.
+    {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(HeroInfo); }, [] { player().campaigns.clear(); }}},
+    {"IMGHero_Bubble", 0,
+     [] { fightsFirst({.itemId = 25001, .level = 20, .starExp = 100000}), another(25003), another(25003, 4); },
+     {[] { page(HeroInfo); }, [] { page(HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
+    {"IMGHero_Bubble_fly", 0, [] { fightsFirst({.itemId = 25017, .level = 40, .flyUp = {.star = 3}}), own(255, 10); },
+     {[] { own(255, 9); }}},
+    {"IMGHero_Bubble_SWstep", 0,
+     [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .jueXingLevel = 1}), another(170001); },
+     {[] { player().deleteItem(3, 0); }}},
+    {"IMGHero_Bubble_SWstar", 0,
+     [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .level = 1, .starExp = 7}), another(170002), own(520, 10); },
+     {[] { own(520, 9); }}},
+    {"IMGHero_Bubble_break", 0, [] { fightsFirst({.itemId = 25017}), own(50170, 5); }, {[] { own(50170, 4); }}},
+    {"NodeNew_hero", 0, [] { page(City), level(5); }, {[] { page(Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup}},
+    {"NodeNewTip_hero", 0, [] { page(Campaign); }, {fullLineup}},
+    {"NodeUPTip_hero", 0, [] { page(City), fullLineup(), another(25020, 9), role<RoleHeroes>().newHeroMarks = {{9, true}}; },
+     {[] { player().lineup.pop_back(); }, [] { role<RoleHeroes>().newHeroMarks.clear(); }}},
+    {"NodeNew_equip", 0, [] { page(City), fullLineup(), another(10001, 9); }, {[] { player().deleteItem(9, 0); }}},
+    {"IMGMainTask_Bubble", 0, [] { mainTask(); },
+     {[] { page(City); }, [] { player().campaigns.clear(); }, [] { value(25, 3); },
+      [] { mainTask(true); }}},
+    {"BagTip", 0, [] { own(5001, 1); }, {[] { page(Bag); }}},
+    {"BagTip", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Bag); }}},
+    {"IMGBag_Bubble", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Bag); }}},
+    {"MixTip", 4, [] { value(20, 4); },
+     {[] { value(20, 3); }, [] { page(Hub); }, hubCloses}},
+    {"MixTip", 4, [] { role<RoleContest>().revengeList.news = true; }},
+    {"MixTip", 81, [] { heroStory().bosses[1].fights = 2; }},
+    {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
+    {"MixTip", 79, [] { own(93, 1); }},
+    {"MixTip", 88, [] { visits().crossSeenFlags[0] = true; }, {[] { serverOpened() = now(); }}},
+    {"MixTip", 85, [] { visits().crossSeenFlags[1] = true, peakFight(); },
+     {[] { serverOpened() = now(); }, [] { ladder().topTimeState = 0; }, [] { visits().crossSeenFlags[1] = false; }}},
+    {"MixTip", 99, [] { visits().crossSeenFlags[2] = true, later.melee = 2; },
+     {[] { later.melee = 3; }, [] { visits().crossSeenFlags[2] = false; }}},
+    {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, later.melee = 4; },
+     {[] { role<RoleMelee>().meleeValue = 3; }}},
+    {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },
+     {[] { worldBoss().bossPresent = false; }}},
+    {"MixTip", 98, [] { row<WorldBossAchievementRewardTableData>(1).need = worldBoss().achievementProgress = 5; },
+     {[] { worldBoss().takenAchievementIds = {1}; }, [] { worldBoss().achievementProgress = 4; }}},
+    {"MixTip", 0, [] { later.crossMonster = later.crossFight = 1; }, {[] { later.crossMonster = 0; }}},
+    {"MixTip", 0, [] { later.crossMonster = later.crossRelive = 1; }},
+    {"duizhanTip", 0, [] { level(20), value(5, 6); },
+     {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Campaign); }}},
+    {"GodEquipBubble", 75, [] { artifactTask(1); }, {[] { artifactTask(0); }, [] { taskIs(1, true); }}},
+    {"IMGBubble", 0, [] { own(10, 10); },
+     {[] { page(City); }, [] { page(Recruitment); }, [] { own(10, 9); }, [] { mainTask(); }}},
+    {"IMGMonster_Bubble", 53, demonGodIsHeld,
+     {[] { page(City); }, [] { page(DemonGod); }, [] { demonGod().autoFight = true; }, [] { serverOpened() = now(); },
+      [] { own(10, 10); }, [] { mainTask(); }}},
+    {"FindBubble_can", 0, [] { later.exploration = 1; }, {[] { page(Campaign); }, [] { later.exploration = 2; }}},
+    {"FindBubble_gift", 0, [] { later.exploration = 2; }, {[] { page(Campaign); }, [] { later.exploration = 1; }}},
+};
+// clang-format on
+
+class Signs : public Game {
+protected:
+    ~Signs() override { later = {}; }
+    static void TearDownTestSuite() {    // other tests get the tables as they were
+        TableCaches::empty();
+        for (TableInfo* table : TableInfo::all()) table->clear();
+        loadStaticData();
+    }
+
+    static void refresh() {
+        mainScene().refreshMenuTips();
+        mainScene().refreshCityTips();
+    }
+
+    static stage::Point placeOf(const std::string& sign) { return play::find(sign).getPosition(); }
+    static bool shines(const std::string& sign) {
+        refresh();
+        const size_t dot = sign.find('.');
+        const std::string part = sign.substr(dot + 1);
+        if (part != "ring" && part != "dot") return play::shown(sign);
+        int first = 1;
+        Node* button = NodeNameLayer::getNodeByName(&mainScene(), sign.substr(0, dot), first);
+        const Node* light =
+            part == "ring" ? button->getChildByTag(666) : dynamic_cast<EventButton&>(*button).getMapNode()["Tip"].get();
+        if (!light) throw play::Trouble(sign + " isn't there");
+        return light->isVisible();
+    }
+};
+
+}    // namespace
+
+TEST_F(Signs, FollowTheModel) {
+    for (const Case& c : cases) {
+        SCOPED_TRACE(format("%s, case %d", c.sign, int(&c - cases)));
+        const auto begin = [&](bool happens) {
+            nobody();
+            if (c.place) level(BuildingOpenTableData::getById(c.place)->level);
+            if (happens && c.lights) c.lights();
+        };
+        if (c.lights) {
+            begin(false);
+            EXPECT_FALSE(shines(c.sign)) << "before";
+        }
+        begin(true);
+        EXPECT_TRUE(shines(c.sign));
+        if (c.place) {
+            level(player().GetRoleValue(RV_LEVEL) - 1);
+            EXPECT_FALSE(shines(c.sign)) << "below the level of its place";
+        }
+        for (size_t i = 0; i < c.ends.size(); ++i) {
+            begin(true);
+            c.ends[i]();
+            EXPECT_FALSE(shines(c.sign)) << "after end " << i;
+        }
+    }
+}
+
+// When the first button of a row goes, each of the others takes the place before its own.
+TEST_F(Signs, CloseUpInTheirOrder) {
+    const std::vector<std::string> rows[] = {{"ActOpenBtn", "HolidayBtn", "SuperKindBtn", "SuperMonthBtn", "ForceUpBtn",
+                                              "ForceUpWeaponBtn", "LuckyRunBtn", "LuckyRollBtn"},
+                                             {"herotrial_btn1", "herotrial_btn2", "herotrial_btn3", "herotrial_btn4",
+                                              "weapondevelop_btn", "herodevelop_btn", "ClubSSR", "CaochuanBtn"},
+                                             {"HeroPackBtn", "LevelPackBtn", "LimitPackBtn", "GrowthPackBtn", "HolidayRollBtn"},
+                                             {"PeakBtn", "MonsterCrossBtn"}};
+    nobody();
+    celebrates(), shops().lifeCard.offerTime = shops().monthCard.offerTime = now();
+    for (const auto begin : {runs<3>, runs<22>, runs<45>, runs<65>, runs<70>, runs<71>, runs<72>, runs<73>, runs<74>, runs<75>,
+                             runs<83>, runs<85>, pack<0>, pack<1>, pack<2>, pack<3>})
+        begin();
+    heroesRise() = {}, bladesRise() = {}, later.peak = 2, crossMonsterIs(2), later.greatGift = 1;
+    refresh();
+    std::map<std::string, stage::Point> places;
+    for (const auto& row : rows)
+        for (const std::string& button : row) places[button] = placeOf(button);
+    const stage::Point dot = placeOf("TipGreatHero");
+
+    later.celebrationDay = 8, later.peak = 0, stops<72>(), shops().limitTimeGifts[eventOf(2)].bought = true;
+    refresh();
+    for (const auto& row : rows)
+        for (size_t i = 1; i < row.size(); ++i) EXPECT_EQ(placeOf(row[i]), places[row[i - 1]]) << row[i];
+    EXPECT_EQ(placeOf("TipGreatHero") - placeOf("herodevelop_btn"), dot - places["herodevelop_btn"]);
+}
+
+TEST_F(Signs, TheColumnFillsFromBelow) {
+    nobody();
+    recharged();
+    refresh();
+    const stage::Point lowest = placeOf("firstRecharge"), second = placeOf("monthCard"), third = placeOf("SalePack");
+    EXPECT_TRUE(lowest.y < second.y && second.y < third.y);
+    vipOffer(15);
+    refresh();
+    EXPECT_EQ(placeOf("SalePack"), lowest);
+    firstGift();
+    refresh();
+    EXPECT_EQ(placeOf("sumRecharge"), lowest);
+    EXPECT_EQ(placeOf("SalePack"), second);
+}
+
+TEST_F(Signs, TellWhoAndWhich) {
+    nobody();
+    taskIs(0), later.loginWeek = 2;
+    refresh();
+    EXPECT_EQ(play::shownText("MonsterName"), textOf("NO_MONSTER_TIP"));
+    EXPECT_EQ(play::picture("7days"), "button_14days");
+    demonGodIsHeld();
+    refresh();
+    EXPECT_EQ(play::shownText("MonsterName"), "Lu Bu");
+}
