@@ -1,4 +1,4 @@
-// Every layout of the data package against the class that it opens.
+// Every layout against the class that it opens.
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "base/Files.h"
@@ -42,18 +42,29 @@ std::vector<std::string> lacking(Node& root, const Spec& spec) {
     return list;
 }
 
-}        // namespace
-
-TEST(Layouts, HaveWhatTheirClassesName) {
-    const std::filesystem::path folder = std::filesystem::path(files::fullPath("UI/button.png")).parent_path();
+// All layouts of a folder, also of one outside the package.
+void expectWhatClassesName(const std::filesystem::path& folder) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel") continue;        // skeletons lie there too
         const std::string name = "UI" / entry.path().lexically_relative(folder).replace_extension();
         Faults quiet;
-        const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(name));
+        const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).readText(files::read(entry.path().string()).value_or(""), name));
         std::vector<std::string> faults = quiet.lines;
         if (const auto* screen = dynamic_cast<const ScreenCore*>(root.get()))
             for (const std::string& fault : lacking(*root, screen->classOfScreen().spec())) faults.push_back(fault);
         for (const std::string& fault : faults) ADD_FAILURE() << name << ": " << fault;
     }
+}
+
+}        // namespace
+
+TEST(Layouts, HaveWhatTheirClassesName) {
+    expectWhatClassesName(std::filesystem::path(files::fullPath("UI/button.png")).parent_path());
+}
+
+TEST(Layouts, AreDraftedWithWhatTheirClassesName) {
+    const std::string drafts = files::writablePath() + "drafts";
+    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "layout";
+    ASSERT_EQ(std::system(format("'%s' '%s' > /dev/null", program.string(), drafts).c_str()), 0);
+    expectWhatClassesName(drafts + "/UI");
 }

@@ -126,7 +126,8 @@ private:
         names_.insert(name);
         const std::string element = elementOf(sample);
         const auto selector = selectors_.find(name);
-        if (element == "item") return addItem(name, selector == selectors_.end() ? "" : selector->second);
+        const bool taps = selector != selectors_.end();
+        if (element == "item" || (taps && typeid(sample) == typeid(Node))) return addItem(name, taps ? selector->second : "");
         const ScreenClass* known = classes.find(sample);
         Piece p;
         if (known && dynamic_cast<const ScreenCore*>(&sample)) {
