@@ -58,7 +58,7 @@ void EditBox::setContentSize(Size size) {
     if (field_) field_->setContentSize({std::max(size.width - 2 * margin, 0.f), size.height}), refresh();
 }
 
-void EditBox::setText(std::string_view text) {
+void EditBox::setString(std::string_view text) {
     text_ = maxLength_ > 0 ? firstCharacters(text, size_t(maxLength_)) : text;
     refresh();
 }
@@ -131,7 +131,7 @@ void EditBox::onExit() {
     Layer::onExit();
 }
 
-void EditBox::setTypedText(const std::string& text) { setText(text); }
+void EditBox::setTypedText(const std::string& text) { setString(text); }
 void EditBox::setMarkedText(const std::string& text) { marked_ = text, refresh(); }
 Rect EditBox::inputRect() const { return nodeToWorldTransform().apply(Rect{{}, getContentSize()}); }
 

@@ -28,8 +28,8 @@ public:
     using Layer::init;
     bool init(Size, NineSlice* normal, NineSlice* pressed, NineSlice* disabled);
 
-    void setText(std::string_view);
-    const std::string& getText() const { return text_; }
+    void setString(std::string_view);
+    const std::string& getString() const { return text_; }
     void setMaxLength(int characters) { maxLength_ = characters; }        // 0: no limit
     void setPassword(bool);
     void setFont(const std::string& name, float size);

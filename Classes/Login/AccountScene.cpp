@@ -89,7 +89,7 @@ Ref<NewEditBox> AccountScene::addBox(Point at, const char* label, const std::str
     NewEditBox* box = NewEditBox::create({210, 50}, NineSlice::create("UI/Login/tmp/orange_edit.png"));
     box->setAnchorPoint({0, 0.5f});
     box->setPosition(10, 0);
-    box->setText(text);
+    box->setString(text);
     nameForScripts(*box, label);
     holder->addChild(box);
 
@@ -118,7 +118,7 @@ void AccountScene::setBoxesEnabled(bool on) {
 
 // Sends nothing: the login scene below goes on with the account.
 void AccountScene::menuLoginCallback() {
-    const std::string name = account_->getText(), password = password_->getText();
+    const std::string name = account_->getString(), password = password_->getString();
     if (!account_->isEnabled() || name.empty() || password.empty()) return;
     setBoxesEnabled(false);
     userDefaults().setText(nameKey, name);
@@ -137,7 +137,7 @@ void AccountScene::toLoginScene(float) { director().pop(); }
 bool AccountScene::onConnectSucceed(SOCKET_TAG tag) {
     if (tag != SOCKET_GAME) return false;
     const ServerInfo* server = Servers::getCurrentServer();
-    request(STRUCT_NC_LOGIN_VALIDATE{account_->getText(), password_->getText(), server ? server->zone : 0},
+    request(STRUCT_NC_LOGIN_VALIDATE{account_->getString(), password_->getString(), server ? server->zone : 0},
             "SendData NC_LOGIN_VALIDATE Error!");
     return true;
 }
@@ -164,8 +164,8 @@ bool AccountScene::onMessage(NetworkMsg& msg) {
         setBoxesEnabled(true);
         return true;
     }
-    AccountData::setAccountName(account_->getText());
-    AccountData::s_AccountPasswd = password_->getText();
+    AccountData::setAccountName(account_->getString());
+    AccountData::s_AccountPasswd = password_->getString();
     AccountData::s_bAccountValidate = true;
     TimeOffSetManager::ProofTime(answer.serverTime);
     StringManager::PopStringOnceEnd();

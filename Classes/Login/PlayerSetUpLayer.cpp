@@ -58,7 +58,7 @@ void PlayerSetUpLayer::onExit() {
 
 // ---- The role
 
-void PlayerSetUpLayer::randomName() { nameBox_->setText(NamesManager::getName(woman_)); }
+void PlayerSetUpLayer::randomName() { nameBox_->setString(NamesManager::getName(woman_)); }
 
 void PlayerSetUpLayer::chooseSex(int woman) {
     woman_ = woman;
@@ -81,7 +81,7 @@ void PlayerSetUpLayer::setHeadId(int head) { head_ = woman_ ? head + 3 : head; }
 void PlayerSetUpLayer::OK() {
     if (made_) return play();
     constexpr int widest = 12;
-    const std::string& wanted = nameBox_->getText();
+    const std::string& wanted = nameBox_->getString();
     if (getUTF8Length(wanted) > widest) return toast("ROLE_NAME_OVER_LENGTH");
     if (wanted.empty()) return toast("ROLE_NAME_ZERO_LENGTH");
     if (!StringManager::checkStringByKey(wanted)) return toast("ROLE_NAME_BAD_TEXT");

@@ -152,7 +152,7 @@ TEST_F(Driver, ADialogTakesTouchesAndNeedsItsName) {
 TEST_F(Driver, TypesInPlaceOfWhatStoodThere) {
     EditBox* box = EditBox::create({200, 40}, nullptr);
     box->setPosition(300, 300);
-    box->setText("Liu Bei");
+    box->setString("Liu Bei");
     box->setMaxLength(8);
     scene->addChild(box);
     type("EditBox", "赵云 of Changshan");

@@ -91,8 +91,8 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
         EditBox* b = EditBox::create({100, 40}, NineSlice::create());
         b->setPosition(x, 100);
         b->onBegan(Callback<EditBox*>(owner.get(), [](Boxes* o) { o->log += "began "; }));
-        b->onEnded(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += e->getText() + " "; }));
-        b->onReturn(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += "return ", e->setText("done"); }));
+        b->onEnded(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += e->getString() + " "; }));
+        b->onReturn(Callback<EditBox*>(owner.get(), [](Boxes* o, EditBox* e) { o->log += "return ", e->setString("done"); }));
         scene->addChild(b);
         return b;
     };
@@ -102,12 +102,12 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().type("赵云 ab\n");
     keyboard().backspace();
     keyboard().type("\xe8");
-    EXPECT_EQ(first->getText(), "赵云 \xe8");
+    EXPECT_EQ(first->getString(), "赵云 \xe8");
     touches().tap(0, {300, 100});        // the next box takes over
     EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 \xe8 return began ");
-    EXPECT_EQ(first->getText(), "done");
+    EXPECT_EQ(first->getString(), "done");
     keyboard().compose("zhao");          // not settled: no text yet
-    EXPECT_EQ(second->getText(), "");
+    EXPECT_EQ(second->getString(), "");
     keyboard().type("赵");
     touches().tap(0, {300, 500});        // elsewhere
     EXPECT_EQ(std::exchange(owner->log, ""), "赵 return ");

@@ -65,7 +65,7 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     press(SDLK_BACKSPACE);
     press(SDLK_ESCAPE);        // closes the keyboard first
     window->handleEvents(game);
-    EXPECT_EQ(box->getText(), "赵");
+    EXPECT_EQ(box->getString(), "赵");
     EXPECT_FALSE(keyboard().isOpen());
     EXPECT_EQ(keys->backs, 0);
     press(SDLK_ESCAPE);

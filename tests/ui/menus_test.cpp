@@ -1,4 +1,5 @@
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/NewEditBox.h"
 #include "stage/Sprite.h"
 #include "tests/ui/Ui.h"
 
@@ -115,4 +116,14 @@ TEST_F(Ui, AShapeIsFeltWhereItsPictureIsOpaque) {
     }
     for (const float x : {20, 70, 110}) touch({{x, 25}});        // nothing there; opaque in a alone; in b alone
     EXPECT_EQ(pressed, "ab");
+}
+
+TEST_F(Ui, AnInputBoxFillsItsFrame) {
+    NewEditBox* box = NewEditBox::inside(show("<node size=\"200 60\" at=\"100 100\"/>"));
+    for (const Point corner : {box->getParent()->convertToWorldSpace({5, 5}), box->getParent()->convertToWorldSpace({195, 55})}) {
+        touch({corner});
+        keyboard().type("ab");
+        keyboard().close();
+    }
+    EXPECT_EQ(box->getString(), "abab");
 }

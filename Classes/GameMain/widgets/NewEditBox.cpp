@@ -9,6 +9,15 @@ void NewEditBox::ccTouchEnded(stage::Touch& touch) {
     else ccTouchCancelled(touch);
 }
 
+NewEditBox* NewEditBox::inside(stage::Node& frame, stage::Color color) {
+    NewEditBox* box = create(frame.getContentSize(), stage::NineSlice::create());
+    box->setFont(FontsManager::DEAFAULT_FONT, 18);
+    box->setFontColor(color);
+    box->setAnchorPoint({0, 0});
+    frame.addChild(box);
+    return box;
+}
+
 NewEditBox* NewEditBox::inPlaceOf(stage::Node& placeholder, stage::Size size) {
     NewEditBox* box = create(size, stage::NineSlice::create());
     box->setFont(FontsManager::DEAFAULT_FONT, 24);
