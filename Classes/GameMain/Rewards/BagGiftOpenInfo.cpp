@@ -107,7 +107,7 @@ void BagGiftOpenInfo::showItem() {
 
 void BagGiftOpenInfo::showTitle() {
     static constexpr const char* names[] = {"getltem", "uicompose", "chenggongtongguan"};
-    Sound::playSound("Sound/Chest.ogg", false);
+    Sound::playSound("Sound/Chest.ogg");
     NodeSpineTitle->removeAllChildren();
     const bool known = animation_ >= 0 && animation_ < int(std::size(names));
     stage::SkeletonNode* title = known ? SpineMaker::createSpine(318, SpineMaker::Idle::None) : nullptr;
@@ -153,5 +153,5 @@ void BagGiftOpenInfo::leave() {
     const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
     if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return;
     scene.enterPlayerLevelUp(false);
-    Sound::playSound("Sound/playerlevelup_new.ogg", false);
+    Sound::playSound("Sound/playerlevelup_new.ogg");
 }

@@ -21,7 +21,7 @@ void GameMainScene::enterBoxEffect(const std::vector<RewardItem>& rewards) {
     if (auto* s = pop<BoxEffect>(1, 78)) {
         s->setOperatorState();
         s->m_bPopAction = false;
-        Sound::playSound("Sound/Chest.ogg", false);
+        Sound::playSound("Sound/Chest.ogg");
         s->show(rewards);
         s->setVisible(true);
     }

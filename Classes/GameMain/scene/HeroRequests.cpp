@@ -29,8 +29,8 @@ static void playEquipSound(int64_t uuid) {
     const Equip* equip = Role::self()->getEquipByUUID(uuid);
     if (!equip || !equip->row) return;
     const int slot = equip->row->slot;
-    if (slot == 0) Sound::playSound("Sound/equip.ogg", false);
-    else if (slot <= 3) Sound::playSound("Sound/clothing.ogg", false);
+    if (slot == 0) Sound::playSound("Sound/equip.ogg");
+    else if (slot <= 3) Sound::playSound("Sound/clothing.ogg");
 }
 
 void GameMainScene::NCSelectEquip(int64_t hero, int64_t equip) {
@@ -85,13 +85,13 @@ void GameMainScene::NCSelectPet(int64_t uuid) { role<RoleScreens>().lastOperHero
 void GameMainScene::NCSelectFlag(const STRUCT_NCS_ROLE_FLAG_UP_REQUEST& flag, int64_t hero) {
     request(flag, "SendData NCS_ROLE_FLAG_UP Error!");
     role<RoleScreens>().lastOperHeroUUID = hero;
-    Sound::playSound("Sound/horse.ogg", false);
+    Sound::playSound("Sound/horse.ogg");
 }
 
 void GameMainScene::NCCancelFlag(int64_t flag, int64_t hero) {
     request(STRUCT_NCS_ROLE_FLAG_DOWN_REQUEST{flag}, "SendData NCS_ROLE_FLAG_DOWN Error!");
     role<RoleScreens>().lastOperHeroUUID = hero;
-    Sound::playSound("Sound/horse.ogg", false);
+    Sound::playSound("Sound/horse.ogg");
 }
 
 void GameMainScene::NCSelectJewel(int64_t equip, int64_t jewel) {
@@ -105,13 +105,13 @@ void GameMainScene::NCCancleJewel(int64_t jewel) {
 void GameMainScene::NCSelectBaowu(int64_t hero, int64_t treasure) {
     request(STRUCT_NCS_ROLE_TREASURE_UP_REQUEST{hero, treasure}, "SendData NCS_ROLE_TREASURE_UP Error!");
     role<RoleScreens>().lastOperHeroUUID = hero;
-    Sound::playSound("Sound/Treasure.ogg", false);
+    Sound::playSound("Sound/Treasure.ogg");
 }
 
 void GameMainScene::NCCancelBaowu(int64_t treasure, int64_t hero) {
     request(STRUCT_NCS_ROLE_TREASURE_DOWN_REQUEST{treasure}, "SendData NCS_ROLE_TREASURE_DOWN Error!");
     role<RoleScreens>().lastOperHeroUUID = hero;
-    Sound::playSound("Sound/Treasure.ogg", false);
+    Sound::playSound("Sound/Treasure.ogg");
 }
 
 void GameMainScene::NCAskBestBaoWu() {

@@ -30,7 +30,7 @@ bool MenuLoader::setProperty(Node* node, const std::string& name, const std::str
 void Menu::ccTouchEnded(Touch& touch) {
     if (state_ != Tracking) return logError("menu", "[Menu ccTouchEnded] -- invalid state");
     if (!wasClick(touch) || !isShown()) return ccTouchCancelled(touch);
-    if (selectedItem_) Sound::playSound(sound_.empty() ? usualSound : sound_, false);
+    if (selectedItem_) Sound::playSound(sound_.empty() ? usualSound : sound_);
     stage::Menu::ccTouchEnded(touch);
 }
 
@@ -119,7 +119,7 @@ void MenuBiaoQian::choose() {
     if (!item) return;
     unSelectAll();
     item->selected();
-    Sound::playSound(usualSound, false);
+    Sound::playSound(usualSound);
     item->activate();
 }
 

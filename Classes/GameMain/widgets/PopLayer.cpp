@@ -37,7 +37,7 @@ void PopLayerInterface::slideIn(float from, float by) {
 
 void PopLayerInterface::touchLayer() {
     if (isLocked() || !getParent()) return;
-    Sound::playSound("Sound/btnOver.ogg", false);
+    Sound::playSound("Sound/btnOver.ogg");
     dismiss(*this);
 }
 

@@ -15,7 +15,7 @@ public:
     static void preLoadMusic(const std::string& file);
 
     // ---- Effects
-    static unsigned playSound(const std::string& file, bool loop);        // a handle; 0 without a name
+    static unsigned playSound(const std::string& file, bool loop = false);        // a handle; 0 without a name
     static void stopSound(unsigned handle);
     static void pauseAllSound();
     static void resumeAllSound();
