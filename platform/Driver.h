@@ -45,7 +45,7 @@ void key(const std::string& name);                         // back, menu
 void wait(float seconds);
 
 // ---- To look at
-bool shown(const Target&);                                 // visible, even if a list has to be scrolled for it
+bool shown(const Target&);                                 // visible, even if a list has to be scrolled for it; a dialog takes 0.3 s to go
 std::string shownText(const Target&, int number = 1);      // as a player reads it
 bool reads(const std::string& text);                       // whether this stands anywhere, for notices that have no name
 std::string picture(const Target&, int number = 1);        // its file, or the name of its frame
