@@ -15,19 +15,8 @@ static std::optional<std::string_view> valueOf(std::string_view piece, std::stri
     return rest.substr(0, rest.find('>'));
 }
 
-// "{255/0/0}"; black when it isn't one.
-static Color plotColor3BFromString(std::string_view text) {
-    const size_t open = text.find('{'), close = text.find('}');
-    if (open == text.npos || close == text.npos || close < open) return black;
-    std::string_view inner = text.substr(open + 1, close - open - 1);
-    if (inner.find('{') != inner.npos || std::ranges::count(inner, '/') < 2) return black;
-    uint8_t parts[3];
-    for (uint8_t& part : parts) {
-        part = uint8_t(csv::toInt(inner));
-        inner.remove_prefix(std::min(inner.find('/') + 1, inner.size()));
-    }
-    return {parts[0], parts[1], parts[2]};
-}
+// "{255/0/0}"
+static Color plotColor3BFromString(std::string_view text) { return FontsManager::ccColor3BFromString(text, '/'); }
 
 void CommonStaticFunction::initFontInfo(const std::vector<std::string>& pieces, Node& node) {
     node.removeAllChildren();

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/FontsManager.h"
 
+#include "base/Cells.h"
 #include "base/Machine.h"
 #include "base/PropertyList.h"
 #include "stage/Label.h"
@@ -110,15 +111,15 @@ void FontsManager::addOutline(Label* label, float width, Color color, int opacit
 
 // ---- Colours
 
-Color FontsManager::ccColor3BFromString(std::string_view text) {
+Color FontsManager::ccColor3BFromString(std::string_view text, char between) {
     const size_t open = text.find('{'), close = text.find('}');
     if (open == text.npos || close == text.npos || close < open) return black;
-    const std::string inner(text.substr(open + 1, close - open - 1));
-    if (inner.find('{') != inner.npos) return black;
-    int parts[3] = {}, count = 0;
-    for (size_t at = 0; count < 3 && at <= inner.size(); ++count) {
-        parts[count] = std::atoi(inner.c_str() + at);
-        at = std::min(inner.find(',', at), inner.size()) + 1;
+    std::string_view inner = text.substr(open + 1, close - open - 1);
+    if (inner.find('{') != inner.npos || std::ranges::count(inner, between) < 2) return black;
+    uint8_t parts[3];
+    for (uint8_t& part : parts) {
+        part = uint8_t(csv::toInt(inner));
+        inner.remove_prefix(std::min(inner.find(between) + 1, inner.size()));
     }
-    return count == 3 ? Color{uint8_t(parts[0]), uint8_t(parts[1]), uint8_t(parts[2])} : black;
+    return {parts[0], parts[1], parts[2]};
 }

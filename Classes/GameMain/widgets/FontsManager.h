@@ -23,5 +23,5 @@ public:
     // Round the text as it is now: whoever changes the text calls it again.
     static void addOutline(stage::Label*, float width, stage::Color, int opacity);
 
-    static stage::Color ccColor3BFromString(std::string_view);        // "{255,128,0}"; black when it isn't one
+    static stage::Color ccColor3BFromString(std::string_view, char between = ',');        // "{255,128,0}"; black when it isn't one
 };
