@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Labels.h"
+#include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "stage/Sprite.h"
@@ -90,18 +91,19 @@ TEST_F(Ui, LayoutsGetOurFontsAndOutlines) {
     EXPECT_EQ(outline->getChildren()[0]->getOpacity(), 127);
 }
 
-TEST_F(Ui, ANumberRunsToItsEnd) {
+TEST_F(Ui, WhatGoesByTheClockComesToItsEnd) {
     const Ref<Label> label(Label::create("before"));
     auto& numbers = *LabelNumUpdate::getInstance();
     const int64_t now = device.second * 1000;
     numbers.add(label.get(), 100, 200, now + 1000, now + 5000, "%05d");
     numbers.cancel(numbers.add(label.get(), 0, 0, 0, 0, "wrong"));
+    NodePositionUpdate::getInstance()->add(label.get(), {1, 2}, {3, 6}, now + 1000, now + 5000);
     std::string shown;
     for (const int seconds : {0, 3, 2, 1}) {
         device.second += seconds;
         director().step(0.02f);
-        shown += label->getString() + " ";
-        if (shown.ends_with("200 ")) label->setString("after");
+        shown += format("%s %.0f/%.0f ", label->getString(), label->getPositionX(), label->getPositionY());
+        if (label->getString() == "00200") label->setString("after"), label->setPosition(7, 7);
     }
-    EXPECT_EQ(shown, "before 00150 00200 after ");
+    EXPECT_EQ(shown, "before 0/0 00150 2/4 00200 3/6 after 7/7 ");
 }

@@ -2,8 +2,6 @@
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/public/FunctionInterface.h"
-#include "stage/Director.h"
 
 using namespace stage;
 
@@ -49,25 +47,7 @@ LabelNumUpdate* LabelNumUpdate::getInstance() {
 }
 
 int LabelNumUpdate::add(TextNode* label, int from, int to, int64_t start, int64_t end, const std::string& form) {
-    items_.emplace(next_, Item{Ref<TextNode>(label), from, to, start, end, form});
-    director().scheduleCall(this, CallKey(&LabelNumUpdate::tick), Callback<float>(this, &LabelNumUpdate::tick), {});
-    return next_++;
-}
-
-void LabelNumUpdate::tick() {
-    update(RuntimeCounter::getCurrentMSTime());
-    if (items_.empty()) director().unscheduleAll(this);
-}
-
-void LabelNumUpdate::cancel(int id) { items_.erase(id); }
-
-void LabelNumUpdate::update(int64_t now) {
-    std::erase_if(items_, [now](const auto& entry) {
-        const Item& item = entry.second;
-        if (item.start > now || !item.label) return !item.label;
-        const bool over = now >= item.end;
-        const float way = float(int64_t(item.to) - item.from);
-        item.label->setString(item.form, over ? item.to : int(float(item.from) + way / float(item.end - item.start) * float(now - item.start)));
-        return over;
+    return ClockUpdate::add(start, end, [=, label = Ref<TextNode>(label)](const Moment& m) {
+        if (label) label->setString(form, m.last ? to : int(m.on(float(from), float(int64_t(to) - from))));
     });
 }

@@ -1,6 +1,7 @@
 // Texts of the screens: with an outline, and with a number that runs.
 #pragma once
 
+#include "Classes/GameMain/widgets/ClockUpdate.h"
 #include "stage/Label.h"
 #include "stage/Layout.h"
 
@@ -29,22 +30,9 @@ public:
     bool setProperty(stage::Node*, const std::string& name, const std::string& value) override;
 };
 
-// Counts the number in a text up or down, by the clock in milliseconds: see RuntimeCounter::getCurrentMSTime.
-class LabelNumUpdate : public Counted {
+// Counts the number in a text up or down.
+class LabelNumUpdate : public ClockUpdate {
 public:
     static LabelNumUpdate* getInstance();
     int add(stage::TextNode*, int from, int to, int64_t start, int64_t end, const std::string& form);        // "%09d"
-    void cancel(int id);
-    void update(int64_t now);        // runs by itself in each frame
-
-private:
-    void tick();
-    struct Item {
-        Ref<stage::TextNode> label;
-        int from, to;
-        int64_t start, end;
-        std::string form;
-    };
-    std::map<int, Item> items_;
-    int next_ = 0;
 };

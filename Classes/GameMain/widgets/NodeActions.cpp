@@ -2,7 +2,6 @@
 
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/FunctionInterface.h"
-#include "stage/Director.h"
 
 // ---- Scrolling
 
@@ -106,23 +105,8 @@ void GameShake::doShake(Node* node, int times, bool inBattle) {
 // ---- By the clock
 
 void NodeUpdate::add(Node* node, Point from, Point to, int64_t start, int64_t end) {
-    items_.push_back({Ref<Node>(node), from, to, start, end});
-    stage::director().scheduleCall(this, stage::CallKey(&NodeUpdate::tick), Callback<float>(this, &NodeUpdate::tick), {});
-}
-
-void NodeUpdate::tick() {
-    update(RuntimeCounter::getCurrentMSTime());
-    if (items_.empty()) stage::director().unscheduleAll(this);
-}
-
-void NodeUpdate::update(int64_t now) {
-    std::erase_if(items_, [=, this](const Item& item) {
-        if (item.start > now || !item.node) return !item.node;
-        if (now >= item.end) return set_(*item.node, item.to), true;
-        const Point way = item.to - item.from;
-        const float whole = float(item.end - item.start), passed = float(now - item.start);
-        set_(*item.node, {item.from.x + way.x / whole * passed, item.from.y + way.y / whole * passed});
-        return false;
+    ClockUpdate::add(start, end, [=, set = set_, node = Ref<Node>(node)](const Moment& m) {
+        if (node) set(*node, m.last ? to : Point{m.on(from.x, to.x - from.x), m.on(from.y, to.y - from.y)});
     });
 }
 

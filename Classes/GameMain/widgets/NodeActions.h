@@ -1,6 +1,7 @@
 // Ways to move a node that screens and battles share.
 #pragma once
 
+#include "Classes/GameMain/widgets/ClockUpdate.h"
 #include "stage/Action.h"
 
 // Scrolls the content of a NewScrollView; other nodes stay where they are.
@@ -80,24 +81,16 @@ struct GameShake {
     static void doShake(stage::Node*, int times, bool inBattle);
 };
 
-// ---- Moves by the clock, in milliseconds: see RuntimeCounter::getCurrentMSTime
+// ---- By the clock
 
-class NodeUpdate : public Counted {
+class NodeUpdate : public ClockUpdate {
 public:
     void add(stage::Node*, stage::Point from, stage::Point to, int64_t start, int64_t end);
-    void update(int64_t now);        // runs by itself in each frame
 
 protected:
     explicit NodeUpdate(void (*set)(stage::Node&, stage::Point)) : set_(set) {}
 
 private:
-    void tick();
-    struct Item {
-        Ref<stage::Node> node;
-        stage::Point from, to;
-        int64_t start, end;
-    };
-    std::vector<Item> items_;
     void (*set_)(stage::Node&, stage::Point);
 };
 
