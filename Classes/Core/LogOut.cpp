@@ -15,8 +15,7 @@
 using stage::director;
 
 static void forgetAccount() {
-    Servers::s_vecInfo.clear();
-    Servers::s_iCurrentIndex = Servers::s_iRecommendIndex = 0;
+    Servers::clear();
     tovuSDK::s_UserID.clear();
     tovuSDK::s_Data.clear();
     AccountData::reset();

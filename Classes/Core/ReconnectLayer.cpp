@@ -14,7 +14,6 @@
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Login/ServerList.h"
-#include "Classes/public/AccountData.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
 #include "stage/Director.h"
@@ -183,10 +182,7 @@ void ReconnectLayer::tovuSdk_login_callback(int code, const char* userId, const 
         if (layer) layer->giveUp();
         return;
     }
-    tovuSDK::s_UserID = userId;
-    tovuSDK::s_Data = data;
-    AccountData::s_bAccountValidate = true;
-    AccountData::setAccountName(userId);
+    noteAccount(userId, data);
     if (layer && layer->trying_) layer->menuCallbackOK();
 }
 

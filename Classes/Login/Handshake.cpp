@@ -9,6 +9,13 @@
 #include "platform/Analytics.h"
 #include "platform/tovuSDK.h"
 
+void noteAccount(const char* userId, const char* data) {
+    tovuSDK::s_UserID = userId;
+    tovuSDK::s_Data = data;
+    AccountData::setAccountName(userId);
+    AccountData::s_bAccountValidate = true;
+}
+
 STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST validateRequest() {
     const ServerInfo* server = Servers::getCurrentServer();
     return {.userId = tovuSDK::s_UserID,

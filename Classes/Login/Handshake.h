@@ -3,6 +3,7 @@
 
 #include "protocol/login.h"
 
+void noteAccount(const char* userId, const char* data);      // the distribution firm has logged it in
 STRUCT_NCS_LOGIN_VALIDATE_TOVU_REQUEST validateRequest();    // of the account, for the chosen server
 void playRole(int32_t id, const std::string& name, bool female, int level,
               bool isNew);                                      // notes and reports who plays from now on

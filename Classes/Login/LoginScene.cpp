@@ -115,10 +115,7 @@ void LoginScene::tovusdk_login_callback(int code, const char* userId, const char
         if (self) self->resetAccount("GAME_LOGIN_FAILED");
         return;
     }
-    tovuSDK::s_UserID = userId;
-    tovuSDK::s_Data = data;
-    AccountData::setAccountName(userId);
-    AccountData::s_bAccountValidate = true;
+    noteAccount(userId, data);
     StringManager::PopStringOnceEnd();
     if (self) self->accountIsValid();
     const ServerInfo* server = Servers::getCurrentServer();
@@ -152,8 +149,7 @@ void LoginScene::logOut() {
     leaveServer();
     AccountData::s_bAccountValidate = false;
     enter_->initData(false);
-    Servers::s_vecInfo.clear();
-    Servers::s_iCurrentIndex = Servers::s_iRecommendIndex = 0;
+    Servers::clear();
     enter_->setServer(0);
     requestServerList();
 }

@@ -15,7 +15,7 @@ protected:
     }
     ~Login() override {
         simulatedPhone().reset();
-        Servers::s_vecInfo.clear();
+        Servers::clear();
         files::setSearchPaths({});
     }
 

@@ -67,6 +67,5 @@ TEST(ServerList, FindsZonesAndTheChosenServer) {
         Servers::s_iCurrentIndex = index;
         EXPECT_EQ(Servers::getCurrentServer(), nullptr);
     }
-    Servers::s_vecInfo.clear();
-    Servers::s_iCurrentIndex = 0;
+    Servers::clear();
 }

@@ -13,6 +13,11 @@ int Servers::getServerIndexByZone(const std::string& zone) {
     return at == s_vecInfo.end() ? -1 : int(at - s_vecInfo.begin());
 }
 
+void Servers::clear() {
+    s_vecInfo.clear();
+    s_iCurrentIndex = s_iRecommendIndex = 0;
+}
+
 ServerInfo* Servers::getCurrentServer() {
     return s_iCurrentIndex >= 0 && size_t(s_iCurrentIndex) < s_vecInfo.size() ? &s_vecInfo[size_t(s_iCurrentIndex)] : nullptr;
 }
