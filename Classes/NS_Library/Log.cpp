@@ -1,5 +1,6 @@
 #include "Classes/NS_Library/Log.h"
 
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/NS_Library/Text.h"
 #include "base/Machine.h"
 #include "platform/MessageBox.h"
@@ -61,20 +62,8 @@ void DebugSpewer::disableLogMode(const std::string& name) {
 
 // ---- Clock
 
-static std::tm now() {
-    std::tm calendar{};
-    machine->local(nowSeconds(), calendar);
-    return calendar;
-}
-
-std::string BasicClock::timeString() {
-    const std::tm t = now();
-    return format("%2i:%02i:%02i", t.tm_hour, t.tm_min, t.tm_sec);
-}
-std::string BasicClock::dateString() {
-    const std::tm t = now();
-    return format("%4i-%02i-%02i", t.tm_year + 1900, t.tm_mon + 1, t.tm_mday);
-}
+std::string BasicClock::timeString() { return dateText("%2d:%02d:%02d", nowSeconds(), DateFrom::Hour); }
+std::string BasicClock::dateString() { return dateText("%4d-%02d-%02d", nowSeconds()); }
 std::string BasicClock::dateTimeString() { return dateString() + " " + timeString(); }
 
 }    // namespace NS

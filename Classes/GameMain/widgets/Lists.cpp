@@ -8,7 +8,7 @@
 
 // ---- Pages
 
-int Pages::count(size_t entries) const { return std::max(int(entries + size_t(perPage) - 1) / perPage, 1); }
+int Pages::count(size_t entries) const { return RoleAssist::getMaxPageNum(int(entries), perPage); }
 
 bool Pages::turn(int by, size_t entries) {
     const int all = count(entries), to = std::min(page, all - 1) + by, before = page;

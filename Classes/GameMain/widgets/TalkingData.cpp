@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/GameHooks.h"
+#include "Classes/public/RoleAssist.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
@@ -18,14 +19,9 @@
 static std::string key(const std::string& name) { return format("%s_%s_%d", name, AccountData::s_AccountName, AccountData::s_iRoleID); }
 std::string TalkingDataAssist::TD_GetKey(const std::string& name) { return key(name); }
 
-static bool sameDay(int64_t one, int64_t other) {
-    std::tm a{}, b{};
-    return machine->local(one, a) && machine->local(other, b) && a.tm_year == b.tm_year && a.tm_yday == b.tm_yday;
-}
-
 int TalkingDataAssist::TD_AddCount(const std::string& name, bool daily, int n) {
     const std::string count = key(name + "_count"), stamp = key(name + "_time");
-    if (daily && !sameDay(nowSeconds(), userDefaults().getInt(stamp))) {
+    if (daily && RoleAssist::getSpanDays(nowSeconds(), userDefaults().getInt(stamp)) != 0) {
         userDefaults().setInt(stamp, int(nowSeconds()));
         userDefaults().setInt(count, n);
         logInfo("analytics", "TalkingData: AddCount Reset %s %d", name, n);
