@@ -209,11 +209,6 @@ void wait(float seconds) {
     for (float left = seconds; left > 1e-4f && !director().ended(); left -= frameLength) nextFrame();
 }
 
-static bool isInside(const Node* inner, const Node* outer) {
-    while (inner && inner != outer) inner = inner->getParent();
-    return inner;
-}
-
 // After a touch began in the middle of a button or another node: what was touched instead. Empty when all is well.
 static std::string intruder(const Node& wanted) {
     const std::vector<Node*> claimers = touches().claimers(0);
@@ -223,7 +218,7 @@ static std::string intruder(const Node& wanted) {
         for (const Node* outer = item->getParent(); outer && !menu; outer = outer->getParent()) menu = dynamic_cast<const Menu*>(outer);
     }
     for (const Node* claimer : claimers) {
-        if (menu ? claimer != menu : !isInside(claimer, &wanted) && !isInside(&wanted, claimer)) continue;
+        if (menu ? claimer != menu : !claimer->isInside(&wanted) && !wanted.isInside(claimer)) continue;
         if (menu)
             for (const auto& other : menu->getChildren())
                 if (auto* item = dynamic_cast<const MenuItem*>(other.get()); item && item->isSelected()) return nameOf(*item);

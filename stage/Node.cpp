@@ -36,14 +36,9 @@ void Node::addChild(Node* child, int z, int tag) {
 }
 
 void Node::insertChild(Node* child, int z, int tag) {
-    const auto standsBelow = [this](const Node* other) {
-        const Node* n = this;
-        while (n && n != other) n = n->parent_;
-        return bool(n);
-    };
     const Ref<Node> held(child), self(this);
-    if (child->parent_ && !standsBelow(child)) child->removeFromParent(false);        // whose hooks may change anything
-    if (standsBelow(child)) return logError("stage", "a node can't stand below itself");
+    if (child->parent_ && !isInside(child)) child->removeFromParent(false);        // whose hooks may change anything
+    if (isInside(child)) return logError("stage", "a node can't stand below itself");
     if (child->parent_) return;        // they put it elsewhere
     child->parent_ = this;
     child->tag_ = tag;
@@ -80,6 +75,12 @@ void Node::letGo(Node* child, bool cleanup) {
     if (child->parent_ != this || child->onStage_) return;
     child->parent_ = nullptr;
     std::erase(children_, held);
+}
+
+bool Node::isInside(const Node* root) const {
+    const Node* n = this;
+    while (n && n != root) n = n->parent_;
+    return n;
 }
 
 const std::vector<Ref<Node>>& Node::getChildren() const {

@@ -68,6 +68,7 @@ public:
     void removeChildByTag(int tag, bool cleanup = true);
     void removeAllChildren(bool cleanup = true);
     Node* getParent() const { return parent_; }
+    bool isInside(const Node* root) const;        // below it, or that node itself
     const std::vector<Ref<Node>>& getChildren() const;        // in draw order; copy them before calling others
     int getChildrenCount() const { return int(children_.size()); }
     Node* getChildByTag(int tag) const;                       // the first, or null

@@ -10,11 +10,6 @@ using namespace stage;
 
 namespace play {
 
-static bool isInside(const Node* node, const Node& outer) {
-    while (node && node != &outer) node = node->getParent();
-    return node;
-}
-
 // Not only to be seen: its ground or a building takes the finger.
 static bool cityAnswers() {
     if (!shown("GameMainLayer")) return false;
@@ -23,7 +18,7 @@ static bool cityAnswers() {
     touches().began(finger, {320, 250});
     const std::vector<Node*> claimers = touches().claimers(finger);
     touches().cancelled(finger);
-    return std::ranges::any_of(claimers, [&](const Node* n) { return isInside(n, city); });
+    return std::ranges::any_of(claimers, [&](const Node* n) { return n->isInside(&city); });
 }
 
 static bool tapped(Node& button) try {

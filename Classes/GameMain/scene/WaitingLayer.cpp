@@ -14,8 +14,7 @@ static std::vector<Weak<WaitingLayer>>& layers() {
 
 static WaitingLayer* layerOf(const stage::Scene* scene) {
     for (const auto& layer : layers())
-        for (const Node* n = layer.get(); n; n = n->getParent())
-            if (n == scene) return layer.get();
+        if (layer && layer->isInside(scene)) return layer.get();
     return nullptr;
 }
 

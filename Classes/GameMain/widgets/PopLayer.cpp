@@ -73,10 +73,7 @@ bool PopNodeLayer::ccTouchBegan(Touch& touch) {
     if (!isVisible()) return false;
     const Point at = getParent() ? getParent()->convertToNodeSpace(touch.location) : touch.location;
     if (!Rect{getPosition(), getContentSize()}.contains(at)) return false;
-    const auto inHere = [this](const Node* n) {
-        while (n && n != this) n = n->getParent();
-        return n;
-    };
+    const auto inHere = [this](const Node* n) { return n->isInside(this); };
     if (std::ranges::none_of(touches().claimers(touch.id), inHere)) touchLayer();        // else a list moves under the finger
     return true;
 }
