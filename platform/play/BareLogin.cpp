@@ -5,6 +5,7 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/AccountData.h"
+#include "platform/Driver.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
 #include "stage/Director.h"
@@ -71,4 +72,10 @@ void enterGame(const std::string& address, uint16_t port, const std::string& acc
                            .status = 3, .max_online = 1000}};
     Servers::s_iCurrentIndex = 0;
     ClientNetwork::connectServer(SOCKET_GAME, address, port);
+}
+
+bool reachCity() {
+    constexpr float step = 0.25f;
+    for (float left = 10; left > 0 && !mainScene().isOnStage(); left -= step) play::wait(step);
+    return mainScene().isOnStage();
 }

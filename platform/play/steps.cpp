@@ -33,8 +33,7 @@ static void enter(const Words& w) {
     }
     enterGame("127.0.0.1", OwnServer::get()->port(), w.count() ? w.text(0) : simulatedPhone().account);
     wait(2 * rest);
-    for (int i = 0; i < 20 && !mainScene().isOnStage(); ++i) wait(0.25f);        // it is being loaded
-    if (!mainScene().isOnStage()) throw Trouble("the city doesn't open");
+    if (!reachCity()) throw Trouble("the city doesn't open");
 }
 
 // What our server does to the game's line.

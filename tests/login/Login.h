@@ -35,8 +35,4 @@ protected:
     // The texts of the notices, since they stay for some seconds.
     static bool reads(const char* key) { return play::reads(textOf(key)); }
     static std::string offered() { return play::shownText("GameEnter.SelectArea"); }
-    static bool inCity() {
-        for (int i = 0; i < 40 && !mainScene().isOnStage(); ++i) play::wait(0.25f);
-        return mainScene().isOnStage();
-    }
 };

@@ -67,11 +67,11 @@ TEST_F(Creation, LeadsIntoTheCityOnce) {
     tap("WC");
     play::type("name", "Xiao Qiao");
     tap("enterC");
-    EXPECT_TRUE(inCity());
+    EXPECT_TRUE(reachCity());
     EXPECT_EQ(Role::self()->name, "Xiao Qiao");
     begin();
     tap("Enter");
-    EXPECT_TRUE(inCity());
+    EXPECT_TRUE(reachCity());
     EXPECT_EQ(AccountData::s_strRoleName, "Xiao Qiao");
     EXPECT_EQ(AccountData::s_iSex, 1);
 }

@@ -4,7 +4,6 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TableLoader.h"
-#include "platform/Driver.h"
 #include "platform/play/OwnServer.h"
 #include "server/Server.h"
 #include "stage/Director.h"
@@ -19,13 +18,10 @@ static double signs() {
     stage::director().run(stage::Scene::create());
     OwnServer::start("bench");
     enterGame("127.0.0.1", OwnServer::get()->port(), "veteran");
-    for (int i = 0; i < 40 && !mainScene().isOnStage(); ++i) play::wait(0.25f);
-    return mainScene().isOnStage() ? milliseconds(200,
-                                                  [] {
-                                                      mainScene().refreshMenuTips();
-                                                      ScreenCore::refreshAllDots();
-                                                  })
-                                   : 1e9;
+    return !reachCity() ? 1e9 : milliseconds(200, [] {
+        mainScene().refreshMenuTips();
+        ScreenCore::refreshAllDots();
+    });
 }
 
 static const Bench row{"signs of the city and the menu, worked out anew", 0.2, signs};
