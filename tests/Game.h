@@ -20,38 +20,15 @@
 #include "platform/play/OwnServer.h"
 #include "server/Server.h"
 #include "stage/Director.h"
+#include "tests/SharedLog.h"
 
 #include <gtest/gtest.h>
-#include <mutex>
-
-// Keeps what the game complains about. The network thread goes on between tests, so this log is never taken away.
-struct Complaints : Machine {
-    static Complaints& get() {
-        static Complaints& log = *new Complaints;
-        machine = &log;
-        return log;
-    }
-    void log(Level level, const char* tag, std::string_view line) override {
-        if (level != Level::Error && !keepsAll) return;
-        const std::lock_guard guard(lock_);
-        lines_.append(tag).append(": ").append(line) += '\n';
-    }
-    std::string take() {
-        const std::lock_guard guard(lock_);
-        return std::exchange(lines_, {});
-    }
-
-    std::atomic<bool> keepsAll = false;        // not only what went wrong
-
-private:
-    std::mutex lock_;
-    std::string lines_;
-};
 
 class Game : public testing::Test {
 protected:
     explicit Game(bool inCity = true) {
-        complaints.take();
+        log.least = Level::Error;
+        log.take();
         static const bool once = [] {
             loadStaticData();
             StringManager::init();
@@ -78,11 +55,10 @@ protected:
     void enter(const std::string& account = "Zhao Yun") {
         enterGame("127.0.0.1", server().port(), account);
         play::wait(0.5f);
-        for (int i = 0; i < 20 && !mainScene().isOnStage(); ++i) play::wait(0.25f);        // it is being loaded
-        EXPECT_TRUE(mainScene().isOnStage());
+        EXPECT_TRUE(reachCity());
     }
 
-    Complaints& complaints = Complaints::get();
+    SharedLog& log = SharedLog::get();        // what the game complains about
     static constexpr auto tap = [](const play::Target& target, int number = 1) { play::tap(target, number); };
     static constexpr auto shown = [](const play::Target& target) { return play::shown(target); };
 };

@@ -16,7 +16,6 @@
 #include "protocol/bag.h"
 #include "stage/Audio.h"
 #include "tests/Game.h"
-#include "tests/Quiet.h"
 
 using stage::director;
 
@@ -174,14 +173,15 @@ TEST_F(Leaving, ReportsTheDeviceUntilTheServiceKnowsIt) {
         ++reports;
         return server::Page{answer};
     });
-    Quiet log;
+    log.least = Level::Debug;
     for (const char* next : {"", "[", R"({"ret":"0"})", R"({"ret":1})", R"({"ret":0})", "not asked"}) {
         answer = next;
         GameUtils::reportDeviceActivated();
         play::wait(0.1f);
     }
     EXPECT_EQ(reports, 5);
-    for (const std::string& line : log.lines) EXPECT_EQ(line.find("phone"), std::string::npos) << line;
+    EXPECT_TRUE(log.has("reportDeviceActivated"));
+    EXPECT_FALSE(log.has("phone"));
 }
 
 // ---- The test scene of the line

@@ -65,7 +65,7 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     EXPECT_TRUE(AnimationCacheMgr::getAnimationCache("burn.plist")->animationByName("burn"));
     *effect = before;
     files::setSearchPaths({});
-    complaints.take();
+    log.take();
 }
 
 TEST_F(Loading, EndsWithALogOutAtWhateverStep) {

@@ -65,6 +65,6 @@ TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
 #define OPENER REQUEST
 #include "Classes/GameMain/scene/Openers.inc"
     play::wait(1);
-    EXPECT_EQ(complaints.take().find("doesn't go out under it"), std::string::npos);
+    EXPECT_EQ(log.take().find("doesn't go out under it"), std::string::npos);
     for (const std::string& fault : server().faults()) EXPECT_TRUE(fault.ends_with("nobody answers it yet")) << fault;
 }

@@ -47,7 +47,7 @@ TEST_F(Login, ALateTapDoesNotEndTheLine) {
         play::rest = usual;
         play::wait(1);
         if (shown("PlayerSetUpLayer")) tap("enterC");
-        EXPECT_TRUE(inCity()) << player;
+        EXPECT_TRUE(reachCity()) << player;
         EXPECT_FALSE(Servers::s_vecInfo.empty());    // to reconnect
     }
 }
@@ -56,7 +56,7 @@ TEST_F(Login, TellsWhoPlaysWhere) {
     begin();
     tap("Enter");
     tap("enterC");
-    EXPECT_TRUE(inCity());
+    EXPECT_TRUE(reachCity());
     begin();
     tap("miServer");
     EXPECT_EQ(play::shownText("GameEnterAreaCCB.lblLevel"), "1");
@@ -322,15 +322,13 @@ TEST(Passwords, StayUntilTheyAreKeptSafely) {
 
 TEST_F(Login, LogsNoSecret) {
     simulatedPhone().metaData["getimei"] = "SECRET DEVICE";
-    complaints.keepsAll = true;
+    log.least = Level::Debug;
     begin();
     tap("Enter");
     tap("enterC");
-    EXPECT_TRUE(inCity());
-    complaints.keepsAll = false;
-    const std::string log = complaints.take();
-    EXPECT_NE(log.find("send request role"), log.npos);
-    for (const char* secret : {"SECRET", "simulated", "platform=", "deviceid"}) EXPECT_EQ(log.find(secret), log.npos) << secret;
+    EXPECT_TRUE(reachCity());
+    EXPECT_TRUE(log.has("send request role"));
+    for (const char* secret : {"SECRET", "simulated", "platform=", "deviceid"}) EXPECT_FALSE(log.has(secret)) << secret;
 }
 
 // Their buttons are hidden: this game has no other way to log in.

@@ -5,46 +5,18 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "base/Files.h"
 #include "server/Server.h"
+#include "tests/SharedLog.h"
 
 #include <algorithm>
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
 
-// The network thread goes on between tests, so this log is never taken away.
-struct SharedLog : Machine {
-    static SharedLog& get() {
-        static SharedLog& log = *new SharedLog;
-        machine = &log;
-        return log;
-    }
-    void log(Level, const char*, std::string_view line) override {
-        const std::lock_guard guard(lock_);
-        if (keeps) text.append(line) += '\n';
-    }
-    int64_t steadyMs() override { return Machine::steadyMs() + skippedMs; }
-    bool has(std::string_view words) {
-        const std::lock_guard guard(lock_);
-        return text.find(words) != std::string::npos;
-    }
-    void clear(bool keep = true) {
-        const std::lock_guard guard(lock_);
-        keeps = keep;
-        text.clear();
-    }
-
-    std::string text;
-    bool keeps = true;
-    std::atomic<int64_t> skippedMs = 0;
-
-private:
-    std::mutex lock_;
-};
-
 class Line : public testing::Test {
 protected:
     Line() {
-        log.clear();
+        log.least = Level::Debug;
+        log.take();
         EXPECT_TRUE(ClientNetwork::init());
         start();
     }

@@ -82,7 +82,7 @@ TEST_F(Line, LosesDoublesAndSwapsNothingAtFullSpeed) {
     const std::string filling(250, 'x');        // so that the storage for what arrives is used up twice
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     connect();
-    log.clear(false);
+    log.least = Level::Error;
     Ear ear;
     const auto start = std::chrono::steady_clock::now();
     for (uint64_t i = 1; i <= count; ++i) {

@@ -194,7 +194,7 @@ TEST_F(Pump, IsNotStoppedByAFlood) {
     EXPECT_EQ(heardCount, 1);
 
     EXPECT_TRUE(until([&] { return heardCount == 10; }));
-    log.clear(false);
+    log.least = Level::Error;
     constexpr int many = 40000;
     std::string messages;
     for (int i = 0; i < many; ++i) messages += std::string("\x8\0\0\0\x53\0\0\0", 8);
