@@ -1,6 +1,7 @@
 #include "base/UserDefaults.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 
 #include <charconv>
@@ -73,8 +74,7 @@ int UserDefaults::getInt(const std::string& key, int absent) const { return numb
 float UserDefaults::getFloat(const std::string& key, float absent) const { return numberOr(values_, key, absent); }
 
 std::string UserDefaults::getText(const std::string& key, const std::string& absent) const {
-    const auto found = values_.find(key);
-    return found == values_.end() ? absent : found->second;
+    return valueIn(values_, key, absent);
 }
 
 void UserDefaults::setBool(const std::string& key, bool value) { setInt(key, value); }
@@ -110,10 +110,7 @@ CredentialStore::CredentialStore(Cipher cipher) : cipher_(std::move(cipher)) {
     else logError("credentials", "the stored ones can't be deciphered");
 }
 
-std::string CredentialStore::get(const std::string& name) const {
-    const auto found = secrets_.find(name);
-    return found == secrets_.end() ? "" : found->second;
-}
+std::string CredentialStore::get(const std::string& name) const { return valueIn(secrets_, name); }
 
 bool CredentialStore::set(const std::string& name, std::string_view secret) {
     if (key_.empty()) {

@@ -3,6 +3,7 @@
 #include "platform/tovuSDK.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/PropertyList.h"
 #include "stage/Director.h"
 
@@ -33,10 +34,7 @@ void SimulatedPhone::reset() {
     }
 
     const auto fact = [this](const char* key) { return [=, this](const Arguments&) { return metaData[key]; }; };
-    methods["getMetaData"] = [this](const Arguments& a) {
-        const auto found = metaData.find(a.at(0));
-        return found == metaData.end() ? std::string() : found->second;
-    };
+    methods["getMetaData"] = [this](const Arguments& a) { return valueIn(metaData, a.at(0)); };
     methods["getClinetVersion"] = fact("version");
     methods["getKpid"] = fact("kpid");
     methods["setLayout"] = [](const Arguments&) {

@@ -1,5 +1,6 @@
 #include "server/Connection.h"
 
+#include "base/Lookup.h"
 #include "protocol/Frame.h"
 
 #include <cerrno>
@@ -39,8 +40,8 @@ bool WebLine::answer() {
     Query query;
     if (lastWords || parse(in, query) == 0) return in.size() < 1 << 20;
     query.gamePort = server.port();
-    const auto replaced = server.replacedPages_.find(query.path);
-    const PageMaker* page = replaced == server.replacedPages_.end() ? Pages::find(query.path) : &replaced->second;
+    const PageMaker* page = findIn(server.replacedPages_, query.path);
+    if (!page) page = Pages::find(query.path);
     if (!page) server.fault(format("no page %s", query.path));
     out = print(page ? (*page)(query) : Page{"", 404});
     return lastWords = true;

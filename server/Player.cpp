@@ -1,6 +1,7 @@
 #include "server/Player.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -40,10 +41,7 @@ std::vector<Player::Line> Player::lines() {
     };
 }
 
-int32_t Player::value(int32_t kind) const {
-    const auto at = role.base.values.find(kind);
-    return at == role.base.values.end() ? 0 : at->second;
-}
+int32_t Player::value(int32_t kind) const { return valueIn(role.base.values, kind); }
 
 // Letters and digits stay, so that files can be told apart; all else is written as its code.
 static std::string fileName(const std::string& account) {

@@ -1,5 +1,6 @@
 #include "server/Server.h"
 
+#include "base/Lookup.h"
 #include "server/Connection.h"
 
 #include <arpa/inet.h>
@@ -22,14 +23,11 @@ Answers::Answers(std::initializer_list<AnswerRow> rows) {
     for (const AnswerRow& row : rows) answers().emplace(row.request, row);
 }
 
-const AnswerRow* Answers::find(const wire::Type* request) {
-    const auto at = answers().find(request);
-    return at == answers().end() ? nullptr : &at->second;
-}
+const AnswerRow* Answers::find(const wire::Type* request) { return findIn(answers(), request); }
 
 const AnswerRow* Server::findAnswer(const wire::Type* request) const {
-    const auto at = replaced_.find(request);
-    return at == replaced_.end() ? Answers::find(request) : &at->second;
+    const AnswerRow* row = findIn(replaced_, request);
+    return row ? row : Answers::find(request);
 }
 
 // ---- The thread

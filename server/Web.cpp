@@ -2,6 +2,7 @@
 
 #include "base/Cells.h"
 #include "base/Format.h"
+#include "base/Lookup.h"
 #include "base/Url.h"
 
 #include <algorithm>
@@ -15,10 +16,7 @@ static std::map<std::string, PageMaker>& pages() {
 
 Pages::Pages(const char* path, PageMaker maker) { pages()[path] = std::move(maker); }
 
-const PageMaker* Pages::find(const std::string& path) {
-    const auto at = pages().find(path);
-    return at == pages().end() ? nullptr : &at->second;
-}
+const PageMaker* Pages::find(const std::string& path) { return findIn(pages(), path); }
 
 std::map<std::string, std::string> pairs(std::string_view text) {
     std::map<std::string, std::string> values;

@@ -1,5 +1,6 @@
 #include "stage/Skeleton.h"
 
+#include "base/Lookup.h"
 #include "stage/Canvas.h"
 #include "stage/SkeletonData.h"
 
@@ -143,10 +144,7 @@ bool SkeletonNode::init(const std::shared_ptr<SkeletonData>& data, int id) {
     return Node::init();
 }
 
-int SkeletonNode::getSpineRefCount(int id) {
-    const auto count = living().find(id);
-    return count == living().end() ? 0 : count->second;
-}
+int SkeletonNode::getSpineRefCount(int id) { return valueIn(living(), id); }
 
 bool SkeletonNode::setAnimation(int track, const std::string& name, bool loop) {
     State& s = *state_;

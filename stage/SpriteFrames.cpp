@@ -3,6 +3,7 @@
 #include "stage/TextureKeeper.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/PropertyList.h"
 
 #include <map>
@@ -80,10 +81,7 @@ void SpriteFrameCache::add(const std::string& name, SpriteFrame* frame) {
     if (frame) all().byName.try_emplace(name, frame);
 }
 
-SpriteFrame* SpriteFrameCache::find(const std::string& name) const {
-    const auto found = all().byName.find(name);
-    return found == all().byName.end() ? nullptr : found->second.get();
-}
+SpriteFrame* SpriteFrameCache::find(const std::string& name) const { return valueIn(all().byName, name).get(); }
 
 std::string SpriteFrameCache::nameOf(const Texture* texture, const Rect& rect) const {
     const auto shows = [&](const auto& entry) { return entry.second->texture == texture && entry.second->rect == rect; };

@@ -5,6 +5,7 @@
 #include "stage/TextureKeeper.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 
 #include <SDL_image.h>
@@ -161,10 +162,7 @@ Texture* TextureCache::add(const std::string& key, const Image& image) {
     return texture;
 }
 
-Texture* TextureCache::find(const std::string& key) const {
-    const auto found = cached().find(ownName(key));
-    return found == cached().end() ? nullptr : found->second.get();
-}
+Texture* TextureCache::find(const std::string& key) const { return valueIn(cached(), ownName(key)).get(); }
 
 std::string TextureCache::nameOf(const Texture* texture) const {
     const auto found = std::ranges::find_if(cached(), [=](const auto& entry) { return entry.second == texture; });

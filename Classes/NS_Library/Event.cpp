@@ -3,6 +3,7 @@
 #include "Classes/NS_Library/Action.h"
 #include "Classes/NS_Library/Log.h"
 #include "Classes/NS_Library/ObjectMaker.h"
+#include "base/Lookup.h"
 
 namespace NS {
 
@@ -80,8 +81,7 @@ void Object::applyTrigger() {
 void Object::stopTrigger() { TriggerManager::unregisterTriggerObject(number_); }
 
 bool Object::callTrigger(const std::string& name) {
-    const auto found = triggers_.find(name);
-    const Ref<Trigger> trigger = found == triggers_.end() ? nullptr : found->second.get();
+    const Ref<Trigger> trigger = valueIn(triggers_, name).get();
     if (trigger) trigger->runOn(*this);
     return bool(trigger);
 }
@@ -95,8 +95,7 @@ void TriggerManager::registerTriggerObject(uint32_t number) { triggered()[number
 bool TriggerManager::unregisterTriggerObject(uint32_t number) { return triggered().erase(number) > 0; }
 
 bool TriggerManager::triggerObject(uint32_t number, const std::string& name) {
-    const auto found = triggered().find(number);
-    const Ref<Object> object = found == triggered().end() ? nullptr : found->second.get();
+    const Ref<Object> object = valueIn(triggered(), number).get();
     return object && object->callTrigger(name);
 }
 

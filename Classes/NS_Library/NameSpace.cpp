@@ -1,5 +1,6 @@
 #include "Classes/NS_Library/Log.h"
 #include "Classes/NS_Library/Object.h"
+#include "base/Lookup.h"
 
 namespace NS {
 
@@ -38,10 +39,7 @@ void ObjectNameSpaceMgr::endNameSpace() {
 
 int ObjectNameSpaceMgr::current() { return spaces().open.empty() ? -1 : spaces().open.back(); }
 
-ObjectNameSpace* ObjectNameSpaceMgr::getNameSpace(int number) {
-    const auto found = spaces().all.find(number);
-    return found == spaces().all.end() ? nullptr : &found->second;
-}
+ObjectNameSpace* ObjectNameSpaceMgr::getNameSpace(int number) { return findIn(spaces().all, number); }
 
 void ObjectNameSpaceMgr::objectGone(int number, const Object& object) {
     if (ObjectNameSpace* space = getNameSpace(number)) space->removeObjectByName(object);
@@ -61,10 +59,7 @@ bool ObjectNameSpace::addObjectName(Object& object) {
     return true;
 }
 
-Object* ObjectNameSpace::findObjectByName(std::string_view name) const {
-    const auto found = names_.find(name);
-    return found == names_.end() ? nullptr : found->second.get();
-}
+Object* ObjectNameSpace::findObjectByName(std::string_view name) const { return valueIn(names_, name).get(); }
 
 // A later object may have taken over the name.
 void ObjectNameSpace::removeObjectByName(const Object& object) {

@@ -1,6 +1,7 @@
 #include "Classes/NS_Library/Object.h"
 
 #include "Classes/NS_Library/ObjectMaker.h"
+#include "base/Lookup.h"
 #include "stage/Action.h"
 #include "stage/Sprite.h"
 
@@ -27,10 +28,7 @@ Object::~Object() {
     if (nameSpace_ >= 0) ObjectNameSpaceMgr::objectGone(nameSpace_, *this);
 }
 
-Object* ObjectMaker::findObjectByID(uint32_t number) {
-    const auto found = living().find(number);
-    return found == living().end() ? nullptr : found->second;
-}
+Object* ObjectMaker::findObjectByID(uint32_t number) { return valueIn(living(), number); }
 
 // ---- Names
 

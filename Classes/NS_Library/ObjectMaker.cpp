@@ -5,6 +5,7 @@
 #include "Classes/NS_Library/Log.h"
 #include "Classes/NS_Library/Object.h"
 #include "Classes/NS_Library/Text.h"
+#include "base/Lookup.h"
 #include "stage/Particles.h"
 #include "stage/Skeleton.h"
 
@@ -17,10 +18,7 @@ static std::map<std::string, const ObjectMaker*, std::less<>>& makers() {
 
 ObjectMaker::ObjectMaker(const char* kind, SubBlocks sub) : kind_(kind), sub_(sub) { makers()[kind] = this; }
 
-const ObjectMaker* ObjectMaker::getObjectMaker(std::string_view kind) {
-    const auto found = makers().find(kind);
-    return found == makers().end() ? nullptr : found->second;
-}
+const ObjectMaker* ObjectMaker::getObjectMaker(std::string_view kind) { return valueIn(makers(), kind); }
 
 std::string ObjectMaker::generateObjectName() {
     static uint32_t next = 0;

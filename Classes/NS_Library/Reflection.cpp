@@ -1,6 +1,7 @@
 #include "Classes/NS_Library/Reflection.h"
 
 #include "Classes/NS_Library/Text.h"
+#include "base/Lookup.h"
 
 #include <cxxabi.h>
 
@@ -16,10 +17,7 @@ bool Rtti::isDerived(const Rtti* other) const {
     return false;
 }
 
-const IProperty* Rtti::findProperty(const std::string& property) const {
-    const auto found = properties_.find(property);
-    return found == properties_.end() ? nullptr : found->second.get();
-}
+const IProperty* Rtti::findProperty(const std::string& property) const { return valueIn(properties_, property).get(); }
 
 bool Rtti::appendProperty(const std::string& property, std::shared_ptr<const IProperty> p) {
     return properties_.emplace(property, std::move(p)).second;

@@ -4,6 +4,7 @@
 #include "Classes/NS_Library/Stream.h"
 #include "Classes/NS_Library/Text.h"
 #include "base/DataFile.h"
+#include "base/Lookup.h"
 
 namespace NS {
 
@@ -107,11 +108,6 @@ Shelf& library() {
     return all;
 }
 
-Description find(const Shelf& shelf, const std::string& path) {
-    const auto found = shelf.find(path);
-    return found == shelf.end() ? nullptr : found->second;
-}
-
 bool failed(const char* text, const std::string& path) {
     DebugSpewer::error(format(text, path), "object.maker");
     return false;
@@ -120,7 +116,7 @@ bool failed(const char* text, const std::string& path) {
 }    // namespace
 
 Description ObjectMaker::loadCD(const std::string& path, bool useCache) {
-    if (const Description known = useCache ? find(cache(), path) : nullptr) return known;
+    if (const Description known = useCache ? valueIn(cache(), path) : nullptr) return known;
     MemFile file;
     if (!file.createAssetFile(transPath(path) + sceneExtension, FileStream::Read)) return nullptr;
     return loadCD(file, path, useCache);
@@ -137,7 +133,7 @@ Description ObjectMaker::loadCD(Stream& stream, const std::string& path, bool us
 bool ObjectMaker::addCDToCache(const std::string& path, const Description& cd) {
     return cache().emplace(path, cd).second || failed("Object CD already in Cache! %s", path);
 }
-Description ObjectMaker::findCdFromCache(const std::string& path) { return find(cache(), path); }
+Description ObjectMaker::findCdFromCache(const std::string& path) { return valueIn(cache(), path); }
 bool ObjectMaker::removeCDFromCache(const std::string& path) {
     return cache().erase(path) > 0 || failed("Object CD not found in Cache :%s", path);
 }
@@ -155,7 +151,7 @@ bool ObjectMaker::loadLibCD(const std::string& path) {
 bool ObjectMaker::unloadLibCD(const std::string& path) {
     return library().erase(path) > 0 || failed("Can't unload libarary of CD :%s", path);
 }
-Description ObjectMaker::getLibCD(const std::string& path) { return find(library(), path); }
+Description ObjectMaker::getLibCD(const std::string& path) { return valueIn(library(), path); }
 void ObjectMaker::clearLibCD() { library().clear(); }
 
 }    // namespace NS

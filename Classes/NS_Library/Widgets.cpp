@@ -2,6 +2,7 @@
 
 #include "Classes/NS_Library/Log.h"
 #include "Classes/NS_Library/ObjectMaker.h"
+#include "base/Lookup.h"
 #include "stage/Menu.h"
 
 namespace NS {
@@ -32,10 +33,7 @@ bool UIWidget::loadFromCD(const ObjectCD& cd) {
     return true;
 }
 
-const stEvent* UIWidget::getEvent(const std::string& name) const {
-    const auto found = events_.find(name);
-    return found == events_.end() ? nullptr : &found->second;
-}
+const stEvent* UIWidget::getEvent(const std::string& name) const { return findIn(events_, name); }
 
 void UIWidget::onRunAction(stage::Action* action) {
     if (stage::MenuItem* item = getMenuItem()) item->runAction(action);

@@ -1,6 +1,7 @@
 #include "Classes/Core/net/ClientNetwork.h"
 
 #include "Classes/Core/net/MessagePump.h"
+#include "base/Lookup.h"
 #include "protocol/Frame.h"
 
 #include <arpa/inet.h>
@@ -118,8 +119,7 @@ void ClientNetwork::createSocketObj(SOCKET_TAG tag) {
 
 std::shared_ptr<SocketObj> ClientNetwork::GetSocketObjByTag(SOCKET_TAG tag) {
     const std::lock_guard lock(shared().socketsLock);
-    const auto at = shared().sockets.find(tag);
-    return at == shared().sockets.end() ? nullptr : at->second;
+    return valueIn(shared().sockets, tag);
 }
 
 // ---- Opening and closing

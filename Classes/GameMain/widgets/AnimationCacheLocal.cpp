@@ -1,6 +1,7 @@
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 
 using stage::Animation, stage::SpriteFrame;
@@ -24,10 +25,7 @@ void AnimationCacheLocal::addAnimation(Animation* animation, const std::string& 
     if (animation) animations_[name] = animation;
 }
 
-Animation* AnimationCacheLocal::animationByName(std::string_view name) const {
-    const auto found = animations_.find(name);
-    return found == animations_.end() ? nullptr : found->second.get();
-}
+Animation* AnimationCacheLocal::animationByName(std::string_view name) const { return valueIn(animations_, name).get(); }
 
 void AnimationCacheLocal::addAnimationsWithFile(const std::string& file) {
     if (file.empty()) return logError("animation", "Invalid texture file name");
