@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/Treasure.h"
+#include "base/Lookup.h"
 
 template<class T, class F> static int countOf(const std::map<int64_t, T*>& items, F holds) {
     return int(std::ranges::count_if(items, [&](const auto& entry) { return holds(*entry.second); }));
@@ -100,10 +101,7 @@ static int lovedHero(int heroId) {
     return earlier > 0 ? earlier : heroId;
 }
 
-int RoleItemsAttr::getTuJianLoveLevel(int heroId) const {
-    const auto found = tuJianLoveLevels_.find(lovedHero(heroId));
-    return found == tuJianLoveLevels_.end() ? 0 : found->second;
-}
+int RoleItemsAttr::getTuJianLoveLevel(int heroId) const { return valueIn(tuJianLoveLevels_, lovedHero(heroId)); }
 void RoleItemsAttr::setTuJianLoveLevel(int heroId, int level) { tuJianLoveLevels_[lovedHero(heroId)] = level; }
 
 // ================================================================ Equipment

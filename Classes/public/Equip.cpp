@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 
@@ -47,8 +48,7 @@ static const EquipLevels& levelsOf(int strengthId) {
 
 static EquipLvTableData* levelRow(int strengthId, int level) {
     const EquipLevels& levels = levelsOf(strengthId);
-    const auto found = levels.find(level);
-    return found == levels.end() ? nullptr : found->second;
+    return valueIn(levels, level);
 }
 
 int Equip::getEquipStrengthId() const {

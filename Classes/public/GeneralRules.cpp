@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "protocol/flower.h"
@@ -216,6 +217,5 @@ int RoleAssist::getFuWenYuanItemId(int itemId) {
             map.try_emplace(row->wornItem, id);
         }
     });
-    const auto found = origins->find(itemId);
-    return found == origins->end() ? 0 : found->second;
+    return valueIn(*origins, itemId);
 }

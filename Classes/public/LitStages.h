@@ -1,6 +1,8 @@
 // A hero's fly-up and the forging of a divine weapon go the same way: stage by stage, each with stars to light.
 #pragma once
 
+#include "base/Lookup.h"
+
 #include <map>
 
 // The rows of all stages, by hero or weapon and by stage.
@@ -17,8 +19,7 @@ const std::map<int, Row*>& stagesOf(const Stages<Row>& all, int owner) {
 template <class Row>
 Row* stageOf(const Stages<Row>& all, int owner, int stage) {
     const std::map<int, Row*>& rows = stagesOf(all, owner);
-    const auto found = rows.find(stage);
-    return found == rows.end() ? nullptr : found->second;
+    return valueIn(rows, stage);
 }
 
 // 1 at the top, 0 below it, -1 for what isn't there.

@@ -5,15 +5,10 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "base/Lookup.h"
 #include "base/Whole.h"
 
 #include <cmath>
-
-template <class V>
-static V valueAt(const std::map<int, V>& values, int key) {
-    const auto found = values.find(key);
-    return found == values.end() ? V() : found->second;
-}
 
 float PVPFightAttr::getBuffValue(PVPFightBuff_Type kind) const {
     const auto found = m_buffs.find(kind);
@@ -21,39 +16,39 @@ float PVPFightAttr::getBuffValue(PVPFightBuff_Type kind) const {
 }
 
 int PVPFightAttr::getAttack() const {
-    const float factor = 1 + getBuffValue(BuffAttack) + valueAt(m_flyUpAttr, BuffAttack) + getBuffValue(BuffAttack2) +
+    const float factor = 1 + getBuffValue(BuffAttack) + valueIn(m_flyUpAttr, BuffAttack) + getBuffValue(BuffAttack2) +
                          getBuffValue(BuffInspired) + getBuffValue(BuffLineupAttack) - getBuffValue(BuffLessAttack);
-    return toInt((m_attack + valueAt(m_specialAddition, 4)) * factor);
+    return toInt((m_attack + valueIn(m_specialAddition, 4)) * factor);
 }
 
 int PVPFightAttr::getArmor() const {
     const float linked = m_pLink ? m_pLink->getBuffValue(BuffLinkedArmor) : 0;
-    const float sum = getBuffValue(BuffArmor) + valueAt(m_flyUpAttr, BuffArmor) + getBuffValue(BuffArmor2) + linked -
+    const float sum = getBuffValue(BuffArmor) + valueIn(m_flyUpAttr, BuffArmor) + getBuffValue(BuffArmor2) + linked -
                       getBuffValue(BuffLessArmor);
-    return toInt((m_armor + valueAt(m_specialAddition, 5)) * (std::max(sum, -1.f) + 1));
+    return toInt((m_armor + valueIn(m_specialAddition, 5)) * (std::max(sum, -1.f) + 1));
 }
 
 float PVPFightAttr::getSpeed() const {
-    return (m_speed + valueAt(m_specialAddition, 6)) * (1 + getBuffValue(BuffSpeed) + valueAt(m_flyUpAttr, BuffSpeed) +
+    return (m_speed + valueIn(m_specialAddition, 6)) * (1 + getBuffValue(BuffSpeed) + valueIn(m_flyUpAttr, BuffSpeed) +
                                                         getBuffValue(BuffSpeed2) - getBuffValue(BuffLessSpeed));
 }
 
 float PVPFightAttr::getCriticalWeight() const {
-    return m_criticalWeight + valueAt(m_specialAddition, 11) + getBuffValue(BuffCritical) + valueAt(m_flyUpAttr, BuffCritical) -
+    return m_criticalWeight + valueIn(m_specialAddition, 11) + getBuffValue(BuffCritical) + valueIn(m_flyUpAttr, BuffCritical) -
            getBuffValue(BuffLessCritical);
 }
 
 float PVPFightAttr::getSkillWeight() const {
     if (isBuffExisted(BuffSilence)) return 0;
-    return m_skillWeight + valueAt(m_specialAddition, 10) + getBuffValue(BuffSkill) + 100 * getBuffValue(BuffLineupSkill) -
+    return m_skillWeight + valueIn(m_specialAddition, 10) + getBuffValue(BuffSkill) + 100 * getBuffValue(BuffLineupSkill) -
            getBuffValue(BuffLessSkill);
 }
 
-float PVPFightAttr::getHitPercent() const { return m_hit + valueAt(m_specialAddition, 8); }
-float PVPFightAttr::getMissPercent() const { return m_dodge + valueAt(m_specialAddition, 9) + valueAt(m_flyUpAttr, BuffDodge); }
+float PVPFightAttr::getHitPercent() const { return m_hit + valueIn(m_specialAddition, 8); }
+float PVPFightAttr::getMissPercent() const { return m_dodge + valueIn(m_specialAddition, 9) + valueIn(m_flyUpAttr, BuffDodge); }
 float PVPFightAttr::getBuffHitPercent() const { return getBuffValue(BuffHit) - getBuffValue(BuffLessHit); }
 float PVPFightAttr::getBuffMissPercent() const {
-    return getBuffValue(BuffDodge) + valueAt(m_flyUpAttr, BuffDodge) - getBuffValue(BuffLessDodge);
+    return getBuffValue(BuffDodge) + valueIn(m_flyUpAttr, BuffDodge) - getBuffValue(BuffLessDodge);
 }
 
 // The slowest would act at negative moments: they act at once.
@@ -68,7 +63,7 @@ float PVPFightAttr::getDoubleWeight(const PVPFightAttr& other) const {
 }
 
 float PVPFightAttr::getFlagValue(int flagKind) const {
-    const FlagTableData* flag = FlagTableData::getById(valueAt(m_fightFlags, flagKind));
+    const FlagTableData* flag = FlagTableData::getById(valueIn(m_fightFlags, flagKind));
     return flag ? flag->value : 0;
 }
 

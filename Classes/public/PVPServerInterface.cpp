@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "base/Format.h"
+#include "base/Lookup.h"
 #include "base/Utf8.h"
 #include "base/Whole.h"
 
@@ -65,10 +66,7 @@ float PVPServerInterface::maxDamageCalculate(float damage) {
     return over > 0 ? over * (MAX_DAMAGE_FACTOR / (over + MAX_DAMAGE_FACTOR)) + MAX_DAMAGE_1 : std::max(damage, 0.f);
 }
 
-static float specialOf(const PVPFightAttr& fighter, int key) {
-    const auto found = fighter.m_specialAttr.find(key);
-    return found == fighter.m_specialAttr.end() ? 0 : found->second;
-}
+static float specialOf(const PVPFightAttr& fighter, int key) { return valueIn(fighter.m_specialAttr, key); }
 
 // How well the one hurts the other: by what they are, by formation, and by special equipment.
 static float advantage(const PVPFightAttr& actor, const PVPFightAttr& target, int formationPercent) {

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "base/Lookup.h"
 #include "base/Whole.h"
 
 // ================================================================ Rows
@@ -12,8 +13,7 @@ TreasureLvTableData* TreasureAssist::getForgingTableByLv(int level) {
     static TableCache<std::map<int, TreasureLvTableData*>> levels([](auto& map) {
         for (auto [id, row] : TreasureLvTableData::dataMap) map[row->level] = row;
     });
-    const auto found = levels->find(level);
-    return found == levels->end() ? nullptr : found->second;
+    return valueIn(*levels, level);
 }
 
 // How treasures of one kind are strengthened.
@@ -41,8 +41,7 @@ int TreasureAssist::getMaxStrengthLvByOnlyData(int specialId) { return strengthL
 
 TreasureStrengthLvTableData* TreasureAssist::getStrengthTableByIdAndLv(int specialId, int strength) {
     const auto& rows = strengthLevels(specialId).rows;
-    const auto found = rows.find(strength);
-    return found == rows.end() ? nullptr : found->second;
+    return valueIn(rows, strength);
 }
 
 int TreasureAssist::getStrengthMinForgingLevel(int specialId, int strength) {

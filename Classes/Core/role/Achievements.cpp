@@ -24,6 +24,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/Treasure.h"
+#include "base/Lookup.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -83,8 +84,7 @@ static bool isOfKind(const ShenBing& weapon, int kind) { return weapon.row && we
 static int starsAt(const Role& player, int campaign, int gate) {
     const auto record = player.campaigns.find(uint16_t(campaign));
     if (record == player.campaigns.end()) return 0;
-    const auto stars = record->second.stars.find(uint8_t(gate));
-    return stars == record->second.stars.end() ? 0 : stars->second;
+    return valueIn(record->second.stars, uint8_t(gate));
 }
 
 static Progress gatesWithStars(const Role& player, int campaign, int stars) {

@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "base/Lookup.h"
 #include "protocol/campaign.h"
 
 // ================================================================ Towers
@@ -20,10 +21,7 @@ int Role::getTowerStrengthLevel(int battleClass) { return getTowerInfoByTowerTyp
 
 // ================================================================ Progress
 
-static const CampaignInfo* recordOf(const Role& player, int campaign) {
-    const auto found = player.campaigns.find(uint16_t(campaign));
-    return found == player.campaigns.end() ? nullptr : &found->second;
-}
+static const CampaignInfo* recordOf(const Role& player, int campaign) { return findIn(player.campaigns, uint16_t(campaign)); }
 
 std::map<uint8_t, PVEHeroInfo> Role::getPveTeamInfo(int campaign) const {
     const CampaignInfo* record = recordOf(*this, campaign);
@@ -82,12 +80,8 @@ bool Role::isChapterRedPoint(int campaign) const {
 // ================================================================ City fights
 
 // What can be used there: the heroes or tactics of the entry that is being played.
-template<class M> static const auto* entryOf(const M& entries, int id) {
-    const auto found = entries.find(id);
-    return found == entries.end() ? nullptr : &found->second;
-}
-static const FightPveGateInfoClient* dailyCity() { return entryOf(role<RoleCityFight>().fightPve.cities, role<RoleCityFight>().fightPveCityId); }
-static const NewPveGateInfoClient* newGate() { return entryOf(role<RoleCityFight>().newPve.gates, role<RoleCityFight>().newPveId); }
+static const FightPveGateInfoClient* dailyCity() { return findIn(role<RoleCityFight>().fightPve.cities, role<RoleCityFight>().fightPveCityId); }
+static const NewPveGateInfoClient* newGate() { return findIn(role<RoleCityFight>().newPve.gates, role<RoleCityFight>().newPveId); }
 
 template<class E> static std::vector<int> idleHeroes(const E* entry, int battleClass, bool newMode) {
     std::vector<int> idle;

@@ -33,6 +33,7 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
 #include "protocol/event.h"
@@ -202,8 +203,7 @@ int Role::getValueByGiftType(DROP_TYPE type, int itemId) const {
 
 int Role::getRoleRecordData(int kind) const {
     const auto& records = role<RoleScreens>().roleRecords;
-    const auto found = records.find(kind);
-    return found == records.end() ? -1 : found->second;
+    return valueIn(records, kind, -1);
 }
 
 void Role::setHandbookLove(int heroId, int exp) {
