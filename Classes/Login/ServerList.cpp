@@ -1,6 +1,7 @@
 #include "Classes/Login/ServerList.h"
 
 #include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/widgets/ServiceAnswer.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/Cells.h"
 #include "base/Files.h"
@@ -32,13 +33,12 @@ static bool readServer(const cJSON* entry, ServerInfo& s) {
 }
 
 std::optional<std::vector<ServerInfo>> readServerList(const std::string& reply) {
-    const std::unique_ptr<cJSON, void (*)(cJSON*)> answer(cJSON_Parse(reply.c_str()), cJSON_Delete);
+    const ServiceAnswer answer(reply);
     if (!answer) return {};
     std::vector<ServerInfo> servers;
-    const cJSON* ret = cJSON_GetObjectItemCaseSensitive(answer.get(), "ret");
-    if (!cJSON_IsNumber(ret) || ret->valueint != 0) return servers;
+    if (answer.ret() != 0) return servers;
     const cJSON* entry = nullptr;
-    cJSON_ArrayForEach(entry, cJSON_GetObjectItemCaseSensitive(answer.get(), "servers")) {
+    cJSON_ArrayForEach(entry, answer["servers"]) {
         if (ServerInfo s; readServer(entry, s)) servers.push_back(std::move(s));
     }
     return servers;

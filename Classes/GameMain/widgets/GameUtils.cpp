@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/widgets/ServiceAnswer.h"
 #include "Classes/public/AccountData.h"
 #include "base/Cells.h"
 #include "base/Machine.h"
@@ -10,9 +11,6 @@
 #include "platform/Phone.h"
 #include "protocol/login.h"
 #include "stage/Http.h"
-
-#include <cjson/cJSON.h>
-#include <memory>
 
 // ---- The phone
 
@@ -51,9 +49,7 @@ static const char* const reported = "REPORT_DEVICE";
 class DeviceReportObj : public Counted {
 public:
     void onDeviceReportRsp(const stage::HttpReply& reply) {
-        const std::unique_ptr<cJSON, void (*)(cJSON*)> answer(reply.success ? cJSON_Parse(reply.body.c_str()) : nullptr, cJSON_Delete);
-        const cJSON* ret = cJSON_GetObjectItemCaseSensitive(answer.get(), "ret");
-        const bool accepted = cJSON_IsNumber(ret) && ret->valueint == 0;
+        const bool accepted = reply.success && ServiceAnswer(reply.body).ret() == 0;
         logInfo("login", "onDeviceReportRsp : %d %s", reply.status, accepted ? "accepted" : "not accepted");
         if (accepted) userDefaults().setBool(reported, true);
     }

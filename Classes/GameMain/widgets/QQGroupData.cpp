@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleStateOf.h"
 #include "Classes/GameMain/widgets/OpenApi.h"
+#include "Classes/GameMain/widgets/ServiceAnswer.h"
 #include "base/Machine.h"
 #include "protocol/account.h"
 #include "stage/Http.h"
@@ -59,25 +60,21 @@ void QQGroupData::unbindGroup(const std::string& groupOpenId, int unionId) {
 namespace {
 
 // What the service says; the log gets no more of it than its "ret", since the rest can be a key.
-class Answer {
-public:
-    Answer(const HttpReply& reply, const char* what, const char* wanted = nullptr) : json_(reply.success ? cJSON_Parse(reply.body.c_str()) : nullptr, cJSON_Delete) {
-        const cJSON* number = cJSON_GetObjectItemCaseSensitive(json_.get(), "ret");
-        if (cJSON_IsNumber(number)) ret = number->valueint;
-        const cJSON* found = wanted ? cJSON_GetObjectItemCaseSensitive(json_.get(), wanted) : nullptr;
+struct Answer {
+    Answer(const HttpReply& reply, const char* what, const char* wanted = nullptr) {
+        const ServiceAnswer answer(reply.success ? reply.body : "");
+        const cJSON* found = wanted ? answer[wanted] : nullptr;
         if (cJSON_IsString(found)) text = found->valuestring;
+        ret = answer.ret().value_or(-1);
         succeeded = ret == 0 && (!wanted || cJSON_IsString(found));
-        if (cJSON_IsNumber(number)) logInfo("group", "%s ret : %d", what, ret);
+        if (answer.ret()) logInfo("group", "%s ret : %d", what, ret);
         else logError("group", "%s Failed : %d %s", what, reply.status, reply.error);
     }
     bool is(std::initializer_list<int> values) const { return std::ranges::count(values, ret) > 0; }
 
-    int ret = -1;
+    int ret;
     std::string text;
-    bool succeeded = false;
-
-private:
-    std::unique_ptr<cJSON, void (*)(cJSON*)> json_;
+    bool succeeded;
 };
 
 }        // namespace
