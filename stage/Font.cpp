@@ -1,5 +1,7 @@
 #include "stage/Font.h"
 
+#include "stage/Painter.h"
+
 #include "base/Files.h"
 #include "base/Machine.h"
 
@@ -69,18 +71,14 @@ const Font::Glyph& Font::glyph(char32_t c) {
     const auto [entry, isNew] = glyphs_.try_emplace(c);
     Glyph& glyph = entry->second;
     if (!isNew || !font_ || c <= ' ') return glyph;
-    using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    const Surface drawn(TTF_RenderGlyph32_Blended(font_, c, {255, 255, 255, 255}), SDL_FreeSurface);
-    const Surface plain(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
-    if (!plain || plain->w > pageSize || plain->h > pageSize) return glyph;
-    Image image(plain->w, plain->h);
-    for (int y = 0; y < plain->h; ++y) std::memcpy(image.at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
+    const std::shared_ptr<Image> image = imageOf(TTF_RenderGlyph32_Blended(font_, c, {255, 255, 255, 255}), pageSize);
+    if (!image) return glyph;
 
     int x, y;
-    while (!page().place(image.width, image.height, x, y)) page() = {Texture::create(Image(pageSize, pageSize))};
+    while (!page().place(image->width, image->height, x, y)) page() = {Texture::create(Image(pageSize, pageSize))};
     glyph.page = page().texture;
-    glyph.page->upload(image, x, y);
-    glyph.texels = {{float(x), float(y)}, {float(image.width), float(image.height)}};
+    glyph.page->upload(*image, x, y);
+    glyph.texels = {{float(x), float(y)}, {float(image->width), float(image->height)}};
     int left = 0;
     TTF_GlyphMetrics32(font_, c, &left, nullptr, nullptr, nullptr, nullptr);
     glyph.left = float(std::min(left, 0));

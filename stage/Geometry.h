@@ -15,6 +15,7 @@ inline Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
 inline Point operator-(Point a) { return {-a.x, -a.y}; }
 inline Point operator*(Point a, float f) { return {a.x * f, a.y * f}; }
 float length(Point);
+inline constexpr float perDegree = 0.017453292519943295f;        // radians
 
 struct Size {
     float width = 0, height = 0;

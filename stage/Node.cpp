@@ -8,12 +8,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace stage {
 
 namespace {
-constexpr float perDegree = float(std::numbers::pi / 180);
 uint32_t arrivals = 0;
 }        // namespace
 

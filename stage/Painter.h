@@ -77,6 +77,9 @@ private:
     Painter painter_;
 };
 
+// Takes over what SDL has made; null when it is nothing, or larger than that on a side.
+std::shared_ptr<Image> imageOf(SDL_Surface*, int largest);
+
 // The picture of a world of this height, as large as that: y changes its direction.
 inline Transform upright(float height, float scale = 1) { return {scale, 0, 0, -scale, 0, height * scale}; }
 

@@ -8,13 +8,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 namespace stage {
 
 namespace {
 
-constexpr float perDegree = float(std::numbers::pi / 180);
 
 float random11() { return float(machine->random()) / float(0x40000000) - 1; }
 float pick(const Spread& s) { return s.value + s.variance * random11(); }

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <tinyxml2.h>
 
 namespace stage {
@@ -129,7 +128,7 @@ std::vector<PlacedPart> place(const SkeletonData& data, const Pose& pose) {
     for (size_t i = 0; i < pose.size(); ++i) {
         const PartPose& p = pose[i];
         const SkeletonData::Part& part = data.parts[i];
-        const float angle = p.rotation[0] * float(std::numbers::pi / 180), sine = std::sin(angle), cosine = std::cos(angle);
+        const float angle = p.rotation[0] * perDegree, sine = std::sin(angle), cosine = std::cos(angle);
         PlacedPart& here = placed[i];
         here.transform = {cosine * p.scale[0], -sine * p.scale[0], sine * p.scale[1], cosine * p.scale[1], p.at[0], p.at[1]};
         here.opacity = p.opacity[0] / 255;

@@ -2,6 +2,7 @@
 
 #include "stage/Director.h"
 #include "stage/Node.h"
+#include "stage/Painter.h"
 #include "stage/TextureKeeper.h"
 
 #include "base/Files.h"
@@ -55,17 +56,21 @@ void copyRows(const Image& from, Point start, Image& to, int x, int y, int width
 
 // ---- Images
 
-std::shared_ptr<Image> Image::load(const std::string& file) {
-    const std::optional<std::string> bytes = files::read(ownName(file));
-    if (!bytes || bytes->empty()) return nullptr;
+std::shared_ptr<Image> imageOf(SDL_Surface* made, int largest) {
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
-    const Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1), SDL_FreeSurface);
-    if (!decoded || std::max(decoded->w, decoded->h) > director().maxTextureSize()) return nullptr;
-    const Surface plain(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    const Surface owned(made, SDL_FreeSurface);
+    if (!made || std::max(made->w, made->h) > largest) return nullptr;
+    const Surface plain(SDL_ConvertSurfaceFormat(made, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!plain) return nullptr;
     auto image = std::make_shared<Image>(plain->w, plain->h);
     for (int y = 0; y < plain->h; ++y) std::memcpy(image->at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
     return image;
+}
+
+std::shared_ptr<Image> Image::load(const std::string& file) {
+    const std::optional<std::string> bytes = files::read(ownName(file));
+    if (!bytes || bytes->empty()) return nullptr;
+    return imageOf(IMG_Load_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1), director().maxTextureSize());
 }
 
 bool Image::save(const std::string& path) const {
