@@ -49,7 +49,7 @@ public:
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi_ = curl_multi_init();
         thread_ = std::thread([this] { work(); });
-        director().awaitEachFrame([this] { return idle(); });
+        director().awaitEachFrame([this] { return underWay_ == 0; });
         static CurlHttp* const self = this;
         std::atexit([] { self->close(); });        // before the libraries below clean up
     }
@@ -68,7 +68,6 @@ public:
         curl_multi_wakeup(multi_);
     }
     void setReadTimeout(int seconds) override { timeout_ = seconds; }
-    bool idle() const override { return underWay_ == 0; }
 
 private:
     void close() {
@@ -151,16 +150,11 @@ private:
     int timeout_ = 60;
 };
 
-Http* replacement = nullptr;
-
 }        // namespace
 
 Http& http() {
-    if (replacement) return *replacement;
     static auto& one = *new CurlHttp;
     return one;
 }
-
-void setHttp(Http* other) { replacement = other; }
 
 }        // namespace stage

@@ -28,9 +28,7 @@ public:
     virtual ~Http() = default;
     virtual void send(const HttpRequest&, const Callback<const HttpReply&>& = {}) = 0;
     virtual void setReadTimeout(int seconds) = 0;        // stays for later requests
-    virtual bool idle() const = 0;                       // nothing under way
 };
 Http& http();
-void setHttp(Http*);        // tests answer from a script; null: the real one
 
 }        // namespace stage
