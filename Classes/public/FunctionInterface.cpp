@@ -94,15 +94,3 @@ bool FunctionInterface::isFunctionOpened(BuildingType feature, bool showTip) {
     }
     return isReached(needs, showTip);
 }
-
-// ================================================================ How long something took
-
-RuntimeCounter::RuntimeCounter(std::string name, int64_t thresholdMs)
-    : name_(std::move(name)), threshold_(thresholdMs), start_(getCurrentMSTime()) {}
-
-RuntimeCounter::~RuntimeCounter() {
-    const int64_t took = getCurrentMSTime() - start_;
-    if (threshold_ == 0 || took > threshold_) logInfo("time", "%s: Cost :%lld!", name_, took);
-}
-
-int64_t RuntimeCounter::getCurrentMSTime() { return machine->microseconds() / 1000; }

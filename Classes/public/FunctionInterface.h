@@ -36,15 +36,3 @@ public:
     static bool isBuildingOpen(BuildingType, bool showTip);             // of the city and the menus
     static bool isReached(const OpenCondition&, bool showTip);          // by campaign and role level, which all of them ask for
 };
-
-// Tells in the log how long a piece of work took, when that was too long.
-class RuntimeCounter {
-public:
-    explicit RuntimeCounter(std::string name, int64_t thresholdMs = 3);        // 0: tells it always
-    ~RuntimeCounter();
-    static int64_t getCurrentMSTime();
-
-private:
-    std::string name_;
-    int64_t threshold_, start_;
-};

@@ -1,6 +1,6 @@
 #include "Classes/GameMain/widgets/ClockUpdate.h"
 
-#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/RuntimeCounter.h"
 #include "stage/Director.h"
 
 int ClockUpdate::add(int64_t start, int64_t end, Show show) {

@@ -1,6 +1,6 @@
 #include "Classes/GameMain/widgets/Sound.h"
 
-#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/RuntimeCounter.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
