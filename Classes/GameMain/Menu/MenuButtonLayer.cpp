@@ -5,7 +5,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/GameMain/Menu/MenuRules.h"
+#include "Classes/GameMain/Menu/menu.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/Menu/MenuRules.h"
+#include "Classes/GameMain/Menu/menu.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
