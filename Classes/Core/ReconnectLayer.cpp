@@ -240,16 +240,16 @@ void ReconnectLayer::SetReconnectSucceedCallback(const Callback<>& succeeded) {
 void ReconnectLayer::entereMainScene() {
     if (director().next() != GameMainScene::scene()) return;
     GameMainScene& scene = mainScene();
-    switch (scene.runningGuide() ? 0 : int(scene.m_nLayerState)) {
-    case 3: return scene.selectBag(0, false);
-    case 5: return scene.enterPveLayer(false, false);
-    case 9: return scene.selectPvp(true);
-    case 14: return scene.enterPvpTowerFightLayer(0);
-    case 18: return scene.enterCollectLayer(true);
+    switch (scene.runningGuide() ? int(Page::City) : int(scene.m_nLayerState)) {
+    case Page::Bag: return scene.selectBag(0, false);
+    case Page::Campaign: return scene.enterPveLayer(false, false);
+    case Page::Arena: return scene.selectPvp(true);
+    case Page::Towers: return scene.enterPvpTowerFightLayer(0);
+    case Page::Levy: return scene.enterCollectLayer(true);
     case 19: return;
-    case 20: return scene.enterZhaoxianLayer(2);
-    case 22: return scene.enterShangchengLayer();
-    case 23: return scene.enterPvpContest(0, true);
+    case Page::Recruitment: return scene.enterZhaoxianLayer(2);
+    case Page::Mall: return scene.enterShangchengLayer();
+    case Page::Contest: return scene.enterPvpContest(0, true);
     default: return scene.enterMainPage(true, true, false);
     }
 }

@@ -113,8 +113,7 @@ void value(int kind, int is) { player().SetRoleValue(ROLE_ATTR_VALUES{kind}, is)
 void level(int is) { player().SetRoleValue(RV_LEVEL, is); }
 void vip(int is) { player().SetRoleValue(RV_VIP, is); }
 
-enum Page { City = 0, HeroInfo = 1, Bag = 3, Campaign = 5, Recruitment = 20, Hub = 26, DemonGod = 53, HeroUpAll = 121, Other };
-void page(Page is) { mainScene().m_nLayerState = is; }
+void page(GameMainLayerState is) { mainScene().m_nLayerState = is; }
 
 // The row with this id, made when there is none.
 template <class T>
@@ -249,7 +248,7 @@ void nobody() {
     for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
         player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
     level(100), value(25, 99);
-    page(Other);
+    page(999);
     serverOpened() = roleMade() = 1;
     for (bool& flag : visits().seenFlags) flag = true;
     for (bool& flag : visits().crossSeenFlags) flag = false;
@@ -451,10 +450,10 @@ const Case cases[] = {
     {"Tip_MJL", 0, [] { later.lovedType = 6; }, {[] { later.lovedType = 4; }}},
 
     // ---- The menu at the bottom. What leads to a page doesn't show on it.
-    {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(HeroInfo); }, [] { player().campaigns.clear(); }}},
+    {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }}},
     {"IMGHero_Bubble", 0,
      [] { fightsFirst({.itemId = 25001, .level = 20, .starExp = 100000}), another(25003), another(25003, 4); },
-     {[] { page(HeroInfo); }, [] { page(HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
+     {[] { page(Page::HeroInfo); }, [] { page(Page::HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
     {"IMGHero_Bubble_fly", 0, [] { fightsFirst({.itemId = 25017, .level = 40, .flyUp = {.star = 3}}), own(255, 10); },
      {[] { own(255, 9); }}},
     {"IMGHero_Bubble_SWstep", 0,
@@ -464,19 +463,19 @@ const Case cases[] = {
      [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .level = 1, .starExp = 7}), another(170002), own(520, 10); },
      {[] { own(520, 9); }}},
     {"IMGHero_Bubble_break", 0, [] { fightsFirst({.itemId = 25017}), own(50170, 5); }, {[] { own(50170, 4); }}},
-    {"NodeNew_hero", 0, [] { page(City), level(5); }, {[] { page(Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup}},
-    {"NodeNewTip_hero", 0, [] { page(Campaign); }, {fullLineup}},
-    {"NodeUPTip_hero", 0, [] { page(City), fullLineup(), another(25020, 9), role<RoleHeroes>().newHeroMarks = {{9, true}}; },
+    {"NodeNew_hero", 0, [] { page(Page::City), level(5); }, {[] { page(Page::Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup}},
+    {"NodeNewTip_hero", 0, [] { page(Page::Campaign); }, {fullLineup}},
+    {"NodeUPTip_hero", 0, [] { page(Page::City), fullLineup(), another(25020, 9), role<RoleHeroes>().newHeroMarks = {{9, true}}; },
      {[] { player().lineup.pop_back(); }, [] { role<RoleHeroes>().newHeroMarks.clear(); }}},
-    {"NodeNew_equip", 0, [] { page(City), fullLineup(), another(10001, 9); }, {[] { player().deleteItem(9, 0); }}},
+    {"NodeNew_equip", 0, [] { page(Page::City), fullLineup(), another(10001, 9); }, {[] { player().deleteItem(9, 0); }}},
     {"IMGMainTask_Bubble", 0, [] { mainTask(); },
-     {[] { page(City); }, [] { player().campaigns.clear(); }, [] { value(25, 3); },
+     {[] { page(Page::City); }, [] { player().campaigns.clear(); }, [] { value(25, 3); },
       [] { mainTask(true); }}},
-    {"BagTip", 0, [] { own(5001, 1); }, {[] { page(Bag); }}},
-    {"BagTip", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Bag); }}},
-    {"IMGBag_Bubble", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Bag); }}},
+    {"BagTip", 0, [] { own(5001, 1); }, {[] { page(Page::Bag); }}},
+    {"BagTip", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Page::Bag); }}},
+    {"IMGBag_Bubble", 0, [] { own(50010, 40); }, {[] { own(50010, 39); }, [] { page(Page::Bag); }}},
     {"MixTip", 4, [] { value(20, 4); },
-     {[] { value(20, 3); }, [] { page(Hub); }, hubCloses}},
+     {[] { value(20, 3); }, [] { page(Page::Hub); }, hubCloses}},
     {"MixTip", 4, [] { role<RoleContest>().revengeList.news = true; }},
     {"MixTip", 81, [] { heroStory().bosses[1].fights = 2; }},
     {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
@@ -495,15 +494,15 @@ const Case cases[] = {
     {"MixTip", 0, [] { later.crossMonster = later.crossFight = 1; }, {[] { later.crossMonster = 0; }}},
     {"MixTip", 0, [] { later.crossMonster = later.crossRelive = 1; }},
     {"duizhanTip", 0, [] { level(20), value(5, 6); },
-     {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Campaign); }}},
+     {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Page::Campaign); }}},
     {"GodEquipBubble", 75, [] { artifactTask(1); }, {[] { artifactTask(0); }, [] { taskIs(1, true); }}},
     {"IMGBubble", 0, [] { own(10, 10); },
-     {[] { page(City); }, [] { page(Recruitment); }, [] { own(10, 9); }, [] { mainTask(); }}},
+     {[] { page(Page::City); }, [] { page(Page::Recruitment); }, [] { own(10, 9); }, [] { mainTask(); }}},
     {"IMGMonster_Bubble", 53, demonGodIsHeld,
-     {[] { page(City); }, [] { page(DemonGod); }, [] { demonGod().autoFight = true; }, [] { serverOpened() = now(); },
+     {[] { page(Page::City); }, [] { page(Page::DemonGod); }, [] { demonGod().autoFight = true; }, [] { serverOpened() = now(); },
       [] { own(10, 10); }, [] { mainTask(); }}},
-    {"FindBubble_can", 0, [] { later.exploration = 1; }, {[] { page(Campaign); }, [] { later.exploration = 2; }}},
-    {"FindBubble_gift", 0, [] { later.exploration = 2; }, {[] { page(Campaign); }, [] { later.exploration = 1; }}},
+    {"FindBubble_can", 0, [] { later.exploration = 1; }, {[] { page(Page::Campaign); }, [] { later.exploration = 2; }}},
+    {"FindBubble_gift", 0, [] { later.exploration = 2; }, {[] { page(Page::Campaign); }, [] { later.exploration = 1; }}},
 };
 // clang-format on
 

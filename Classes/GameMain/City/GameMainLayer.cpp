@@ -136,9 +136,9 @@ void GameMainLayer::timeUpdate() {
 void GameMainLayer::enter(int which) { (mainScene().*plain[which].second)(); }
 void GameMainLayer::greatGift(int event) { mainScene().enterActivity_GreatGift(event); }
 void GameMainLayer::renwuClick() { mainScene().enterTaskLayer(true, 0); }
-void GameMainLayer::mallClick() { mainScene().enterRewardLayer(37); }
+void GameMainLayer::mallClick() { mainScene().enterRewardLayer(Page::Mailbox); }
 void GameMainLayer::mailClick() {
-    if (buildingOpen(39)) mainScene().enterRewardLayer(37);
+    if (buildingOpen(39)) mainScene().enterRewardLayer(Page::Mailbox);
 }
 
 void GameMainLayer::huodongClick() {

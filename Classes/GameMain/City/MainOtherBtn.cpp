@@ -55,7 +55,7 @@ void MainOtherBtn::refreshTip() {
 // ---- Where the buttons lead
 
 void MainOtherBtn::mailClick() {
-    if (buildingOpen(39)) mainScene().enterRewardLayer(37);
+    if (buildingOpen(39)) mainScene().enterRewardLayer(Page::Mailbox);
 }
 void MainOtherBtn::firendClick() {
     if (buildingOpen(43)) mainScene().enterFriends(0);

@@ -74,14 +74,12 @@ static const ModelRows stored{arrived, opened, taken, takenAll, deleted};
 
 // ---- then shown
 
-constexpr GameMainLayerState mailbox = 37;
-
-static void showArrived(const STRUCT_NS_ROLE_MAIL_ADD&) { mainScene().updateRewardLayer(mailbox); }
+static void showArrived(const STRUCT_NS_ROLE_MAIL_ADD&) { mainScene().updateRewardLayer(Page::Mailbox); }
 
 static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MAIL_TAKE& asked) {
     if (r.more) mainScene().showWaittingLayer(true, true);        // another answer follows
     else mainScene().hideWaittingLayer();
-    mainScene().updateRewardLayer(mailbox);
+    mainScene().updateRewardLayer(Page::Mailbox);
     if (!passed(r.result)) return;
     const auto& mails = Role::self()->mails;
     const auto mail = mails.find(asked.mailId);
@@ -92,12 +90,12 @@ static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MA
 static void showAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {
     if (r.result != 0) return;        // the server says why by another message
     if (r.mailIds.empty()) return toast("EMAIL_NO_GET");
-    mainScene().updateRewardLayer(mailbox);
+    mainScene().updateRewardLayer(Page::Mailbox);
     mainScene().enterGiftBagPrompt(r.rewards, 0, 0);
 }
 
 static void showDeleted(const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN& r) {
     if (r.mailIds.empty()) return toast("EMAIL_NO_DELETE");
-    mainScene().updateRewardLayer(mailbox);
+    mainScene().updateRewardLayer(Page::Mailbox);
 }
 static const SceneRows shown{showArrived, showTaken, showAll, showDeleted};

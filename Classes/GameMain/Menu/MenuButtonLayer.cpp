@@ -22,10 +22,9 @@
 
 namespace {
 
-// Screens on which the signs that lead there don't show.
-enum Page { City = 0, HeroInfo = 1, Bag = 3, Campaign = 5, Recruitment = 20, Hub = 26, DemonGod = 53, HeroUpAll = 121 };
 // Those that the menu leads to, by their number among the buildings.
 enum Place { Heroes = 1, Things, Gates, Contest, Shop };
+constexpr BuildingType demonGod = 53;
 
 }    // namespace
 
@@ -124,16 +123,16 @@ void MenuButtonLayer::updateTipVisible() {
     Role& player = *Role::self();
     const int page = mainScene().m_nLayerState;
     const OpenCondition heroes = FunctionInterface::getOpenCampGateByBuildingType(int(Heroes));
-    const bool open = player.isPassTheGampaignGate(heroes.campaign, heroes.gate, false) && page != HeroInfo;
+    const bool open = player.isPassTheGampaignGate(heroes.campaign, heroes.gate, false) && page != Page::HeroInfo;
     Tip->setVisible(open && player.isHeroRedPoint());
 
     int place = -1;
-    const int does = open && page != HeroUpAll ? player.getBubbleStateByHeroUUID(place) : 0;
+    const int does = open && page != Page::HeroUpAll ? player.getBubbleStateByHeroUUID(place) : 0;
     const Bound<Node>* bubbles[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar,
                                     &IMGHero_Bubble_break};
     for (int i = 0; i < int(std::size(bubbles)); ++i) (*bubbles[i])->setVisible(does == i + 1);
 
-    const bool advises = (page == City || page == Campaign) && isGuidePass() &&
+    const bool advises = (page == Page::City || page == Page::Campaign) && isGuidePass() &&
                          player.GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("tips_open_lv");
     const bool empty = advises && Role::hasEmptyHeroPos(), better = advises && player.canSetHeroByNewHero();
     NodeNew_hero->setVisible(empty || better);
@@ -142,7 +141,7 @@ void MenuButtonLayer::updateTipVisible() {
     NodeNew_equip->setVisible(advises && player.canSetEquipByNewEquip() >= 0);
 
     const int task = getTaskId(4);
-    IMGMainTask_Bubble->setVisible(page != City && task >= 0 && player.isAchievementFinished(task) &&
+    IMGMainTask_Bubble->setVisible(page != Page::City && task >= 0 && player.isAchievementFinished(task) &&
                                    player.GetRoleValue(RV_GUIDE) > 3);
 }
 
@@ -151,22 +150,23 @@ void MenuButtonLayer::updateTipMain() {
     const Role& player = *Role::self();
     const int page = mainScene().m_nLayerState, level = player.GetRoleValue(RV_LEVEL);
 
-    const bool pieces = page != Bag && hasEnoughPieces(player.bag, {7, 6, 10, 29, 25});
-    BagTip->setVisible(pieces || (page != Bag && player.hasAvaliabeGift()));
+    const bool pieces = page != Page::Bag && hasEnoughPieces(player.bag, {7, 6, 10, 29, 25});
+    BagTip->setVisible(pieces || (page != Page::Bag && player.hasAvaliabeGift()));
     IMGBag_Bubble->setVisible(pieces);
-    MixTip->setVisible(page != Hub && FunctionInterface::isFunctionOpened(91, false) && hubWaits());
-    duizhanTip->setVisible(page != Campaign && player.GetRoleValue(RV_STAMINA) >= 6 && level >= 3 && level <= 20);
+    MixTip->setVisible(page != Page::Hub && FunctionInterface::isFunctionOpened(91, false) && hubWaits());
+    duizhanTip->setVisible(page != Page::Campaign && player.GetRoleValue(RV_STAMINA) >= 6 && level >= 3 && level <= 20);
 
     const int artifact = nextArtifact();
     if (artifact <= int(ShenQiTableData::dataMap.size()) && !ShenQiTableData::getById(artifact)) return;
     GodEquipBubble->setVisible(canMakeArtifact(artifact));
 
-    const bool task = IMGMainTask_Bubble->isVisible(), recruits = page != City && page != Recruitment && !task && canRecruitTen();
+    const bool task = IMGMainTask_Bubble->isVisible();
+    const bool recruits = page != Page::City && page != Page::Recruitment && !task && canRecruitTen();
     IMGBubble->setVisible(recruits);
-    IMGMonster_Bubble->setVisible(page != City && page != DemonGod && !task && !recruits &&
-                                  FunctionInterface::isFunctionOpened(DemonGod, false) && canFightDemonGod());
+    IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod && !task && !recruits &&
+                                  FunctionInterface::isFunctionOpened(demonGod, false) && canFightDemonGod());
 
-    const int exploration = page == Campaign ? 0 : exploration::ChechFindChooseRedTip();
+    const int exploration = page == Page::Campaign ? 0 : exploration::ChechFindChooseRedTip();
     FindBubble_gift->setVisible(exploration == 2);
     FindBubble_can->setVisible(exploration == 1);
 }
@@ -185,7 +185,7 @@ void MenuButtonLayer::enterMainPage() {
 }
 
 void MenuButtonLayer::startPve() {
-    if (mainScene().m_nLayerState == Campaign) return;
+    if (mainScene().m_nLayerState == Page::Campaign) return;
     forgetWayBack();
     if (!ladderIdle() || !buildingOpen(int(Gates))) return;
     mainScene().enterPveLayer(false, false);

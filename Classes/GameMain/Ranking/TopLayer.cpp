@@ -142,7 +142,7 @@ void GameMainScene::enterRankList(int tab) {
     if (auto* s = page<TopLayer>()) {
         s->setVisible(true);
         s->enterRankList(tab);
-        setCurrentLayerState(25);
+        setCurrentLayerState(Page::Leaderboards);
         showBar(true);
     }
 }

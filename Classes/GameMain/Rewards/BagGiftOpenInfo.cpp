@@ -146,8 +146,7 @@ void BagGiftOpenInfo::leave() {
     std::exchange(closed, {})();
     GameMainScene& scene = mainScene();
     if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);
-    constexpr GameMainLayerState heroLevelUp = 121;
-    if (hero > 0 && scene.m_nLayerState != heroLevelUp) scene.enterPaintLayer(hero, false, false);
+    if (hero > 0 && scene.m_nLayerState != Page::HeroUpAll) scene.enterPaintLayer(hero, false, false);
     scene.enableChapterGuide();
 
     const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);

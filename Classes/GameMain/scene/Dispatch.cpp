@@ -59,9 +59,8 @@ static void taken(const None&) {}
 // Another player, whom a list or the chat asked about.
 static void showPlayer(const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE& r) {
     GameMainScene& scene = mainScene();
-    constexpr GameMainLayerState peachGarden = 93;
     if (!r.success) toast("RANKLIST_ROLE_DETAILS_ERROR");
-    else if (scene.m_nLayerState == peachGarden) scene.enterOtherHeroInfo(r.details, peachGarden);
+    else if (scene.m_nLayerState == Page::PeachGarden) scene.enterOtherHeroInfo(r.details, Page::PeachGarden);
     else scene.enterPlayerOtherInfoUI(r.details, false, 0);
 }
 

@@ -79,7 +79,7 @@ bool GameMainScene::build(int from, int to) {
     ui->pieces[size_t(next)] = node;
 
     const Piece piece = Piece(next);
-    if (piece == Piece::City) setCurrentLayerState(0);
+    if (piece == Piece::City) setCurrentLayerState(Page::City);
     if (plan.touchPriority) node->setVisibleFlag(false);
     else if (piece != Piece::Menu && piece != Piece::Pages) node->setVisible(false);
     return false;
@@ -113,7 +113,7 @@ void GameMainScene::reloginCleanup() {
     for (const auto& node : above)
         if (node.get() != this) node->removeFromParent();
     ui = make<Interface>();
-    m_nLayerState = 0;
+    m_nLayerState = Page::City;
 }
 
 void GameMainScene::showBar(bool on) {

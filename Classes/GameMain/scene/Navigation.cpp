@@ -37,7 +37,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
         refreshCityTips();
     }
     showBar(true);
-    setCurrentLayerState(0);
+    setCurrentLayerState(Page::City);
     showMenu(true);
 
     const bool guided = NodeNameLayer::isGuideLayerVisible(city);

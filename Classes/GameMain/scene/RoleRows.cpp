@@ -37,15 +37,14 @@ static void showDeleted(const STRUCT_NS_ROLE_ITEM_DEL&) { showItems(); }
 // After a change of equipment the player sees the hero again for whom he asked for it.
 static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
     GameMainScene& scene = mainScene();
-    constexpr GameMainLayerState city = 0, heroInfo = 1, heroReplace = 2, heroDetail = 16;
     if (const int64_t hero = std::exchange(role<RoleScreens>().lastOperHeroUUID, -1); hero != -1) {
-        if (scene.m_nLayerState == heroReplace) scene.hideWaittingLayer();
-        if (scene.m_nLayerState == heroInfo || scene.m_nLayerState == heroReplace)
+        if (scene.m_nLayerState == Page::HeroReplace) scene.hideWaittingLayer();
+        if (scene.m_nLayerState == Page::HeroInfo || scene.m_nLayerState == Page::HeroReplace)
             scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items), false);
-        if (scene.m_nLayerState == city) scene.showCityPage();
+        if (scene.m_nLayerState == Page::City) scene.showCityPage();
     }
     constexpr int lastGuide = 98;
-    if (scene.m_nLayerState == heroDetail && Role::self()->GetRoleValue(RV_GUIDE) > lastGuide) scene.refreshHeroDetail();
+    if (scene.m_nLayerState == Page::HeroDetail && Role::self()->GetRoleValue(RV_GUIDE) > lastGuide) scene.refreshHeroDetail();
     showItems();
 }
 
@@ -87,7 +86,7 @@ static void showName(const STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE& r) {
 }
 
 static void showTime(const STRUCT_NCS_ROLE_PFOOF_TIME_RESULT&) {
-    if (mainScene().m_nLayerState == 0) mainScene().showCityPage();
+    if (mainScene().m_nLayerState == Page::City) mainScene().showCityPage();
 }
 
 static void showForbidden(const STRUCT_NS_GAME_PROTOCOL_FORBID&) {
