@@ -1,5 +1,6 @@
 #include "stage/Action.h"
 
+#include "stage/Scheduler.h"
 #include "stage/Sprite.h"
 
 #include <algorithm>
@@ -9,7 +10,6 @@
 namespace stage {
 
 namespace {
-constexpr float rounding = 1e-5f;        // what sums of frame times are off by
 constexpr float pi = float(std::numbers::pi);
 
 // Cycles that take next to no time get so many turns a frame, all that run inside each other together.
@@ -34,7 +34,7 @@ void FiniteTimeAction::startWithTarget(Node* node) {
 
 void FiniteTimeAction::step(float dt) {
     elapsed_ += dt;
-    done_ = elapsed_ >= duration_ - rounding;
+    done_ = elapsed_ >= duration_ - frameRounding;
     leftOver_ = done_ ? std::max(0.f, elapsed_ - duration_) : 0;
     if (done_) elapsed_ = duration_;
     update(done_ ? 1 : elapsed_ / duration_);

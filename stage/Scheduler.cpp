@@ -7,8 +7,6 @@
 namespace stage {
 
 namespace {
-constexpr double rounding = 1e-6;        // what sums of frame times are off by
-
 void end(Timer& t) {
     t.ended = true;
     t.call = {};
@@ -80,7 +78,7 @@ void Scheduler::runTimers(float dt) {
         if (t->ended || t->paused || t->born == frame || !onStage(*t)) continue;
         const bool everyFrame = t->beat.interval <= 0 && (t->calls > 0 || t->beat.delay <= 0);
         if (everyFrame) t->due = dt;
-        if (t->due <= dt + rounding) list.push_back({t->due, i, t});
+        if (t->due <= dt + frameRounding) list.push_back({t->due, i, t});
         else t->due -= dt, t->last += dt;
     }
     std::ranges::make_heap(list, later);
@@ -98,7 +96,7 @@ void Scheduler::runTimers(float dt) {
         if (t.calls++ >= t.beat.repeat && t.beat.repeat != Beat::forEver) end(t);
         call(since);
         if (t.ended || t.born == frame) continue;
-        const bool again = t.beat.interval > 0 && t.due <= dt + rounding && !t.paused;
+        const bool again = t.beat.interval > 0 && t.due <= dt + frameRounding && !t.paused;
         if (again) {
             list.push_back({t.due, d.order, d.timer});
             std::ranges::push_heap(list, later);

@@ -5,6 +5,8 @@
 
 namespace stage {
 
+inline constexpr double frameRounding = 1e-5;        // what sums of frame times are off by
+
 struct Timer : Counted {
     CallKey key;
     Callback<float> call;

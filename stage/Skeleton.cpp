@@ -2,6 +2,7 @@
 
 #include "base/Lookup.h"
 #include "stage/Canvas.h"
+#include "stage/Scheduler.h"
 #include "stage/SkeletonData.h"
 
 #include <algorithm>
@@ -12,8 +13,6 @@
 namespace stage {
 
 namespace {
-
-constexpr float rounding = 1e-5f;        // what sums of frame times are off by
 
 std::map<int, int>& living() {
     static auto& counts = *new std::map<int, int>;
@@ -69,7 +68,7 @@ struct SkeletonNode::State {
         lane.mixed = 0;
         lane.before = std::exchange(lane.now, std::move(next));
         lane.used = true;
-        if (lane.now.length() <= rounding) finish(track, lane);
+        if (lane.now.length() <= frameRounding) finish(track, lane);
         else advance(track, lane, over);
     }
 
@@ -80,12 +79,12 @@ struct SkeletonNode::State {
 
     void advance(int track, Lane& lane, float dt) {
         lane.mixed += dt;
-        if (Entry& b = lane.before; !b.ended && b.length() > rounding) b.time = b.loop ? std::fmod(b.time + dt, b.length()) : b.time + dt;
+        if (Entry& b = lane.before; !b.ended && b.length() > frameRounding) b.time = b.loop ? std::fmod(b.time + dt, b.length()) : b.time + dt;
         Entry& now = lane.now;
         now.passed += dt;
         if (!now.ended) {
             now.time += dt;
-            while (now.time >= now.length() - rounding && !now.ended) {
+            while (now.time >= now.length() - frameRounding && !now.ended) {
                 if (!now.loop) {
                     finish(track, lane);
                 } else {
@@ -97,7 +96,8 @@ struct SkeletonNode::State {
         }
         if (lane.queue.empty()) return;
         const float delay = lane.queue.front().delay;
-        if (delay > 0 ? now.passed >= delay - rounding : now.ended) next(track, lane, delay > 0 ? now.passed - delay : std::max(0.f, now.time - now.length()));
+        if (delay > 0 ? now.passed >= delay - frameRounding : now.ended)
+            next(track, lane, delay > 0 ? now.passed - delay : std::max(0.f, now.time - now.length()));
     }
 
     void next(int track, Lane& lane, float over) {

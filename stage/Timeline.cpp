@@ -1,5 +1,6 @@
 #include "stage/Timeline.h"
 
+#include "stage/Scheduler.h"
 #include "stage/Sprite.h"
 
 #include <algorithm>
@@ -8,8 +9,6 @@
 namespace stage {
 
 namespace {
-
-constexpr float rounding = 1e-5f;        // what sums of frame times are off by
 
 void showPicture(Node& node, const std::string& name) {
     SpriteFrame* frame = frames().find(name);
@@ -121,13 +120,13 @@ void TimelinePlayer::tick(float dt) {
         const float before = std::exchange(time_, time_ + dt);
         show(before, std::min(time_, running_->length));
     }
-    while (turn == turn_ && running_ && time_ >= running_->length - rounding) {
+    while (turn == turn_ && running_ && time_ >= running_->length - frameRounding) {
         const Timeline& ended = *running_;
         const float over = std::max(0.f, time_ - ended.length);
         running_ = nullptr;
         if (!ended.next.empty()) begin(*find(ended.next), over);
         report(ended.name);
-        if (ended.length <= rounding) break;        // a circle without length takes one turn a frame
+        if (ended.length <= frameRounding) break;        // a circle without length takes one turn a frame
     }
     if (const Ref<Node> root = root_.get(); root && !running_) root->unscheduleCall(CallKey(this));
 }
