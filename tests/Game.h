@@ -9,7 +9,7 @@
 // What the game did wrong and told nobody counts, too: a request that our server can't read or answer fails the test.
 #pragma once
 
-#include "platform/play/BareLogin.h"
+#include "app/play/BareLogin.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"
@@ -17,7 +17,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "platform/Driver.h"
-#include "platform/play/OwnServer.h"
+#include "app/play/OwnServer.h"
 #include "server/Server.h"
 #include "stage/Director.h"
 #include "tests/SharedLog.h"

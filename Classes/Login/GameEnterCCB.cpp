@@ -1,7 +1,7 @@
 #include "Classes/Login/GameEnterCCB.h"
 
 #include "Classes/Core/net/LocalMessages.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "base/Cells.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "base/Machine.h"

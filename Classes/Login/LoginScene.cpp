@@ -1,11 +1,11 @@
 #include "Classes/Login/LoginScene.h"
 
-#include "Classes/Core/ResourceLoaderLayer.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/AccountScene.h"

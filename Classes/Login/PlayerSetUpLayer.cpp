@@ -1,6 +1,6 @@
 #include "Classes/Login/PlayerSetUpLayer.h"
 
-#include "Classes/Core/ReconnectLayer.h"
+#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/widgets/Menus.h"

@@ -1,7 +1,7 @@
 #include "Classes/Login/ServerList.h"
 
-#include "Classes/GameMain/widgets/GameUtils.h"
-#include "Classes/GameMain/widgets/ServiceAnswer.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/services/ServiceAnswer.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/Cells.h"
 #include "base/Files.h"

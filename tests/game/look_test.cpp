@@ -1,8 +1,8 @@
 // Every page with the longest texts that it can show: buttons that lie over each other, and texts that leave their panel, are cut
 // or too small to be read, are faults.
-#include "Classes/Core/ResourceLoaderLayer.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/Core/role/RoleBosses.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/Login/AccountScene.h"
 #include "Classes/Login/LoginScene.h"
@@ -11,7 +11,7 @@
 #include "protocol/eventstate.h"
 #include "protocol/ranklist.h"
 #include "protocol/role.h"
-#include "server/mail.h"
+#include "server/answers/Player/mail.h"
 #include "stage/Layout.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"

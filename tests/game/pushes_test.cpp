@@ -1,7 +1,7 @@
 // Whatever the server sends, and whatever the player looks at: the game goes on, and the next login finds all in order.
 #include "Classes/Core/net/TimeOffSetManager.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
-#include "platform/play/WayHome.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "app/play/WayHome.h"
 #include "protocol/Catalogue.h"
 #include "tests/Game.h"
 #include "tests/protocol/RandomWalk.h"

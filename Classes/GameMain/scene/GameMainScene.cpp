@@ -9,7 +9,7 @@
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/FightResources.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"

@@ -11,7 +11,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/widgets/FightResources.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"

@@ -5,7 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
-#include "Classes/GameMain/widgets/GameUtils.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
 #include "protocol/account.h"

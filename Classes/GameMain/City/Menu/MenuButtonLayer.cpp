@@ -1,0 +1,236 @@
+// The menu at the bottom: eight ways through the game, and signs above them that tell where something can be done.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/City/Menu/menu.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "stage/Skeleton.h"
+
+namespace {
+
+// Those that the menu leads to, by their number among the buildings.
+enum Place { Heroes = 1, Things, Gates, Contest, Shop };
+constexpr BuildingType demonGod = 53;
+
+}    // namespace
+
+class MenuButtonLayer : public Screen<MenuButtonLayer> {
+public:
+    static void describe(Spec& s) {
+        s.file("MenuButton")
+            .click("MainPage", &Self::enterMainPage, "MainPageBtn")
+            .click("StartPve", &Self::startPve, "StartPveBtn")
+            .click("StartPvp", &Self::startPvp)
+            .click("SelectShop", &Self::SelectMall, "SelectShopBtn")
+            .click("SelectHero", &Self::selectHero, "SelectHeroBtn")
+            .click("SelectBag", &Self::selectBag, "SelectBagBtn")
+            .click("SelectMix", &Self::SelectMix, "SelectMixBtn")
+            .click("SelectGodEquip", &Self::SelectGodEquip, "SelectGodEquipBtn")
+            .click("NewHeroBtnClick", &Self::NewHeroBtnClick, "NewHeroBtn")
+            .click("NewEquipBtnClick", &Self::NewEquipBtnClick, "NewEquipBtn")
+            .click("SelectHeroIMGC", &Self::explain, "closedHeroes", Heroes)
+            .click("SelectBagIMGC", &Self::explain, "closedBag", Things)
+            .click("StartPveIMGC", &Self::explain, "closedCampaign", Gates)
+            .click("StartPvpIMGC", &Self::explain, {}, Contest)
+            .click("SelectMallIMGC", &Self::explain, {}, Shop);
+    }
+    void refresh() {
+        refreshOpenBuilding();
+        updateTipVisible();
+        updateTipMain();
+    }
+
+private:
+    void loaded() override;
+    void refreshOpenBuilding();
+    void updateTipVisible();
+    void updateTipMain();
+
+    void enterMainPage();
+    void startPve();
+    void startPvp();
+    void SelectMall();
+    void selectHero();
+    void selectBag();
+    void SelectMix();
+    void SelectGodEquip();
+    void NewHeroBtnClick();
+    void NewEquipBtnClick();
+    void explain(int place) { buildingOpen(place); }    // a picture in the place of a closed button
+
+    BIND(MenuItemImage, MainPageBtn, StartPveBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn, SelectMixBtn,
+         NewHeroBtn, NewEquipBtn)
+    BIND(MenuItem, closedHeroes, closedBag, closedCampaign)
+    BIND(Node, IMGBubble, IMGMonster_Bubble, IMGBag_Bubble, IMGHero_Bubble, IMGHero_Bubble_break, IMGHero_Bubble_fly,
+         IMGHero_Bubble_SWstep, IMGHero_Bubble_SWstar, IMGMainTask_Bubble, GodEquipBubble, FindBubble_can, FindBubble_gift)
+    BIND(Node, Tip, TipMain, BagTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero, NodeNew_equip)
+};
+SCREEN(MenuButtonLayer)
+
+void GameMainScene::refreshMenuTips() {
+    if (auto* menu = live<MenuButtonLayer>()) menu->refresh();
+}
+void GameMainScene::updateUIWithItem() { refreshMenuTips(); }
+
+void MenuButtonLayer::loaded() {
+    constexpr int priority = -255, ofShortcuts = -129;
+    for (const auto& child : getChildren())
+        if (auto* menu = dynamic_cast<stage::Layer*>(child.get())) menu->setTouchPriority(priority);
+    for (const auto* shortcut : {&NewHeroBtn, &NewEquipBtn})
+        if (auto* menu = dynamic_cast<stage::Layer*>((*shortcut)->getParent())) menu->setTouchPriority(ofShortcuts);
+
+    for (const auto* bubble :
+         {&IMGBubble, &IMGBag_Bubble, &IMGHero_Bubble, &IMGHero_Bubble_break, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
+          &IMGHero_Bubble_SWstar, &IMGMonster_Bubble, &IMGMainTask_Bubble, &GodEquipBubble, &FindBubble_can, &FindBubble_gift})
+        bob(**bubble);
+    TipMain->setVisible(false);
+
+    if (stage::SkeletonNode* banner = SpineMaker::createSpine(311, SpineMaker::Idle::None)) {
+        banner->setAnimation(0, "uizhengzhan", true);
+        duizhanTip->addChild(banner);
+    }
+}
+
+// ---- The signs
+
+void MenuButtonLayer::refreshOpenBuilding() {
+    const auto show = [](Place place, MenuItem& button, MenuItem& closed) {
+        const bool open = FunctionInterface::isBuildingOpen(int(place), false);
+        button.setVisible(open);
+        closed.setVisible(!open);
+    };
+    show(Heroes, *SelectHeroBtn, *closedHeroes);
+    show(Things, *SelectBagBtn, *closedBag);
+    show(Gates, *StartPveBtn, *closedCampaign);
+}
+
+// Heroes and the task that leads the player.
+void MenuButtonLayer::updateTipVisible() {
+    Role& player = *Role::self();
+    const int page = mainScene().m_nLayerState;
+    const OpenCondition heroes = FunctionInterface::getOpenCampGateByBuildingType(int(Heroes));
+    const bool open = player.isPassTheGampaignGate(heroes.campaign, heroes.gate, false) && page != Page::HeroInfo;
+    Tip->setVisible(open && player.isHeroRedPoint());
+
+    int place = -1;
+    const int does = open && page != Page::HeroUpAll ? player.getBubbleStateByHeroUUID(place) : 0;
+    const Bound<Node>* bubbles[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar,
+                                    &IMGHero_Bubble_break};
+    for (int i = 0; i < int(std::size(bubbles)); ++i) (*bubbles[i])->setVisible(does == i + 1);
+
+    const bool advises = (page == Page::City || page == Page::Campaign) && isGuidePass() &&
+                         player.GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("tips_open_lv");
+    const bool empty = advises && Role::hasEmptyHeroPos(), better = advises && player.canSetHeroByNewHero();
+    NodeNew_hero->setVisible(empty || better);
+    NodeNewTip_hero->setVisible(empty);
+    NodeUPTip_hero->setVisible(better && !empty);
+    NodeNew_equip->setVisible(advises && player.canSetEquipByNewEquip() >= 0);
+
+    const int task = getTaskId(4);
+    IMGMainTask_Bubble->setVisible(page != Page::City && task >= 0 && player.isAchievementFinished(task) &&
+                                   player.GetRoleValue(RV_GUIDE) > 3);
+}
+
+// All others.
+void MenuButtonLayer::updateTipMain() {
+    const Role& player = *Role::self();
+    const int page = mainScene().m_nLayerState, level = player.GetRoleValue(RV_LEVEL);
+
+    const bool pieces = page != Page::Bag && hasEnoughPieces(player.bag, {7, 6, 10, 29, 25});
+    BagTip->setVisible(pieces || (page != Page::Bag && player.hasAvaliabeGift()));
+    IMGBag_Bubble->setVisible(pieces);
+    MixTip->setVisible(page != Page::Hub && FunctionInterface::isFunctionOpened(91, false) && hubWaits());
+    duizhanTip->setVisible(page != Page::Campaign && player.GetRoleValue(RV_STAMINA) >= 6 && level >= 3 && level <= 20);
+
+    const int artifact = nextArtifact();
+    if (artifact <= int(ShenQiTableData::dataMap.size()) && !ShenQiTableData::getById(artifact)) return;
+    GodEquipBubble->setVisible(canMakeArtifact(artifact));
+
+    const bool task = IMGMainTask_Bubble->isVisible();
+    const bool recruits = page != Page::City && page != Page::Recruitment && !task && canRecruitTen();
+    IMGBubble->setVisible(recruits);
+    IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod && !task && !recruits &&
+                                  FunctionInterface::isFunctionOpened(demonGod, false) && canFightDemonGod());
+
+    const int exploration = page == Page::Campaign ? 0 : exploration::ChechFindChooseRedTip();
+    FindBubble_gift->setVisible(exploration == 2);
+    FindBubble_can->setVisible(exploration == 1);
+}
+
+// ---- Where the buttons lead. Nearly every tap forgets the way back that an earlier screen has left.
+
+static void forgetWayBack() { role<RoleScreens>().returnTarget = 0; }
+
+void MenuButtonLayer::enterMainPage() {
+    forgetWayBack();
+    if (!ladderIdle()) return;
+    mainScene().enterMainPage(true, true, false);
+    const int task = getTaskId(4);
+    const bool finished = task >= 1 && Role::self()->isAchievementFinished(task);
+    if (canRecruitTen() && !finished) mainScene().showJiuBaCenter();
+}
+
+void MenuButtonLayer::startPve() {
+    if (mainScene().m_nLayerState == Page::Campaign) return;
+    forgetWayBack();
+    if (!ladderIdle() || !buildingOpen(int(Gates))) return;
+    mainScene().enterPveLayer(false, false);
+    mainScene().showCityMenuCondition();
+}
+
+void MenuButtonLayer::startPvp() {
+    if (ladderIdle() && buildingOpen(int(Contest))) mainScene().enterContestPvpChooseLayerRequest();
+}
+
+void MenuButtonLayer::SelectMall() {
+    if (!ladderIdle()) return;
+    if (buildingOpen(int(Shop))) mainScene().enterShangchengLayer();
+    role<RoleEvents>().mallFlag = false;
+}
+
+void MenuButtonLayer::selectHero() {
+    forgetWayBack();
+    if (ladderIdle() && buildingOpen(int(Heroes))) mainScene().selectHero();
+}
+
+void MenuButtonLayer::selectBag() {
+    forgetWayBack();
+    if (ladderIdle() && buildingOpen(int(Things))) mainScene().selectBag(0, false);
+}
+
+void MenuButtonLayer::SelectMix() {
+    forgetWayBack();
+    if (functionOpen(91)) mainScene().enterContestPvpChooseLayer();
+}
+
+void MenuButtonLayer::SelectGodEquip() {
+    forgetWayBack();
+    if (!functionOpen(75)) return;
+    const int next = nextArtifact();
+    if (role<RoleEquipment>().artifact.ids.size() >= ShenQiTableData::dataMap.size()) mainScene().enterGodEquipUPLayer();
+    else if (ShenQiTableData::getById(next)) mainScene().enterGodEquipLayer(next);
+}
+
+void MenuButtonLayer::NewHeroBtnClick() {
+    if (Role::hasEmptyHeroPos()) selectHero();
+    else if (Role::self()->canSetHeroByNewHero())
+        mainScene().enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+}
+
+void MenuButtonLayer::NewEquipBtnClick() {
+    mainScene().enterFightHeroInfo(std::max(0, Role::self()->canSetEquipByNewEquip()), false);
+}

@@ -1,0 +1,75 @@
+#include "Classes/GameMain/City/Menu/menu.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+
+#include <algorithm>
+
+static bool open(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
+
+// ---- The hub of fights: each of its entries
+
+enum Seen { Championship, Peak, Melee };    // new until the player has looked at them
+static bool isNew(Seen entry) { return role<RoleScreens>().crossSeenFlags[entry]; }
+
+static bool contestWaits() { return Role::self()->GetRoleValue(RV_ENDURANCE) > 3 || role<RoleContest>().revengeList.news; }
+
+static bool heroStoryWaits() {
+    const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE& story = role<RoleBosses>().heroStory;
+    int64_t left = CMakeConfigInt::GetValueToInt("hero_story_challengeOneBossCount", 0) + int64_t(story.fightsBought);
+    for (const auto& [id, boss] : story.bosses) left -= boss.fights;
+    return left > 0;
+}
+
+static bool meleeWaits() {
+    const RoleMelee& player = role<RoleMelee>();
+    const int phase = melee::ExchangeTimeToState();
+    return (phase == 2 && isNew(Melee)) || (phase == 4 && player.meleeEnter.joined && player.meleeValue < 3);
+}
+
+static bool worldBossWaits() {
+    const STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO_RTN& boss = role<RoleBosses>().worldBoss;
+    return Role::self()->isCanGetAchiReward() || (boss.bossPresent && boss.challengeCount > 0);
+}
+
+bool hubWaits() {
+    constexpr int treasureRaidToken = 93;
+    const int64_t now = TimeOffSetManager::getServerUTCSecond(), season = role<RoleEvents>().openServerTime;
+    return (open(4) && contestWaits()) || (open(81) && heroStoryWaits()) ||
+           (open(79) && Role::self()->GetItemCountByItemId(treasureRaidToken) > 0) ||
+           (open(88) && isNew(Championship) && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
+           (open(85) && isNew(Peak) && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) ||
+           (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
+           (crossMonster::IsFunctionOpen() && (crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes()));
+}
+
+// ---- Divine artifacts
+
+int nextArtifact() {
+    const std::vector<int>& made = role<RoleEquipment>().artifact.ids;
+    return made.empty() ? 1 : made.back() + 1;
+}
+
+bool canMakeArtifact(int id) {
+    const ShenQiTableData* artifact = ShenQiTableData::getById(id);
+    if (!artifact || !open(75)) return false;
+    const Role& player = *Role::self();
+    return std::ranges::all_of(artifact->tasks, [&](int task) { return player.isAchievementFinished(task); }) &&
+           std::ranges::any_of(artifact->tasks, [](int task) {
+               const RoleAchievement* record = achievementRecord(task);
+               return !record || !record->taken;
+           });
+}

@@ -1,0 +1,103 @@
+// The mailbox: a row for each mail, and two buttons for all of them.
+#include "Classes/GameMain/Player/Mail/mail.h"
+
+#include "Classes/Core/net/CrashFuncTracer.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Lists.h"
+
+class EmailCCB : public Screen<EmailCCB> {
+public:
+    static void describe(Spec& s) { s.click("emailbtnclick", &Self::emailbtnclick, "emailbtn"); }
+    void setData(const ROLE_MAIL_INFO&);
+
+private:
+    void emailbtnclick();
+
+    int64_t mail_ = 0;
+    BIND(Label, biaoti, shijian, fajianren)
+    BIND(Sprite, spIcon, spRead, spUnread, ReadTip)
+};
+SCREEN(EmailCCB)
+
+class RewardLayer : public Screen<RewardLayer> {
+public:
+    static void describe(Spec& s) {
+        s.click("fastGetClick", &Self::fastGetClick)
+         .click("fastDeleteClick", &Self::fastDeleteClick)
+         .click("ReturnClick", &Self::ReturnClick);
+    }
+    void show();
+
+private:
+    void fastGetClick();
+    void fastDeleteClick();
+    void ReturnClick();
+
+    BIND(NewScrollViewV2, ScrollView)
+    BIND(Node, nodeNoMail)
+};
+SCREEN(RewardLayer)
+
+void GameMainScene::enterRewardLayer(GameMainLayerState state) {
+    if (!serverAllows(12)) return;
+    if (auto* s = page<RewardLayer>()) {
+        s->setVisible(true);
+        s->show();
+        setCurrentLayerState(state);
+        runEnterActionByBlackLayer(6);
+    }
+}
+
+void GameMainScene::updateRewardLayer(GameMainLayerState) {
+    if (auto* s = live<RewardLayer>(); s && s->isVisible()) s->show();
+}
+
+RewardLayer* GameMainScene::getRewardLayer() { return live<RewardLayer>(); }
+
+// ---- The list
+
+void RewardLayer::show() {
+    const CrashFuncTracer trace("RewardLayer::showByMail");
+    fillList<EmailCCB>(*ScrollView, mailsInOrder(), &EmailCCB::setData);
+    nodeNoMail->setVisible(ScrollView->getItemCount() == 0);
+}
+
+void RewardLayer::fastGetClick() {
+    request(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}, "SendData NCS_ROLE_MAIL_TAKE_ALL Error!", {.once = true});
+}
+
+void RewardLayer::fastDeleteClick() {
+    request(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ{}, "SendData NCS_ROLE_MAIL_DELETE_ALL_READ Error!", {.once = true});
+}
+
+void RewardLayer::ReturnClick() { mainScene().enterMainPage(); }
+
+// ---- A row
+
+void EmailCCB::setData(const ROLE_MAIL_INFO& mail) {
+    mail_ = mail.id;
+    biaoti->setString(mail.title);
+    fajianren->setString(mail.sender);
+    shijian->setString(dateText("%d-%d-%d", mail.time));
+
+    const bool gifts = !mail.annexes.empty(), isNew = !mail.isRead() && !(gifts && mail.isTaken());
+    spIcon->setVisible(gifts && !mail.isTaken());
+    spRead->setVisible(gifts ? mail.isTaken() : mail.isRead());
+    spUnread->setVisible(isNew);
+    ReadTip->setVisible(isNew);
+}
+
+void EmailCCB::emailbtnclick() {
+    const auto& mails = Role::self()->mails;
+    const auto mail = mails.find(mail_);
+    if (mail == mails.end()) return;
+    mainScene().NCReadEMail(mail_);
+    if (spUnread->isVisible()) {        // at once, and without moving the row
+        spUnread->setVisible(false);
+        spRead->setVisible(true);
+    }
+    mainScene().OpenMailInfo(mail->second);
+}

@@ -1,0 +1,276 @@
+#include "Classes/Shell/ResourceLoaderLayer.h"
+
+#include "Classes/Shell/GameLoading.h"
+#include "Classes/Shell/ReconnectLayer.h"
+#include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/AnimationCacheMgr.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/NewPublicManager.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/Login/Handshake.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "base/Machine.h"
+#include "stage/Director.h"
+#include "stage/Texture.h"
+
+#include <atomic>
+
+using stage::director;
+
+static constexpr ResourceType intoGame = 0, pveBattle = 3, pvpBattle = 4, fromActivityBattle = 9;
+
+stage::Scene* ResourceLoaderLayer::scene(ResourceType type) {
+    const Ref<ResourceLoaderLayer> layer = make<ResourceLoaderLayer>(type);
+    layer->setTag(NewPublicManager::loadingTag);        // banners wait until it is gone
+    layer->init();
+    return stage::Scene::create(layer.get());
+}
+
+ResourceLoaderLayer::ResourceLoaderLayer(ResourceType type) : type_(type) {}
+
+bool ResourceLoaderLayer::init() {
+    if (!ExitLayer::init()) return false;
+    if (type_ == intoGame) GameUtils::setResExtracting(true);
+    face_ = type_ == intoGame ? GameLoading::createInstance() : GameLoadingNew::createInstance();
+    face_->showPicture();
+    addChild(face_.get());
+    mainScene();        // hears from the first message on
+    schedule(&ResourceLoaderLayer::update);
+    return true;
+}
+
+void ResourceLoaderLayer::onEnter() {
+    ExitLayer::onEnter();
+    scheduleOnce(&ResourceLoaderLayer::startLoadResource, 0.5f);
+    face_->showProgress(0, 0);
+    face_->showTips();
+}
+
+// ================================================================ What the next scene needs
+
+void ResourceLoaderLayer::startLoadResource(float) {
+    if (type_ != intoGame) removeUnUsedFrameAndTexture(false);
+    if (type_ == pveBattle) needed_.getPveFightNeedResource();
+    else if (type_ == pvpBattle) needed_.getPvpFightNeedResource();
+    else FightResources::getMainNeedResource();
+    if (type_ == intoGame) face_->showProgress(0, 1);
+    else face_->showProgress(50, 51);
+    readFrameLists();
+    step_ = Step::Loads;
+}
+
+// Lists are parsed beside the game, and registered here. When the screen goes, nobody needs the rest.
+void ResourceLoaderLayer::readFrameLists() {
+    static std::atomic<int> atWork = 0;
+    static const bool awaited = (director().awaitEachFrame([] { return atWork == 0; }), true);
+    (void)awaited;
+
+    listsRead_ = std::make_shared<size_t>(0);
+    ++atWork;
+    const auto read = [files = needed_.frameLists, counter = std::weak_ptr(listsRead_)](const std::stop_token& gone) {
+        for (const std::string& file : files) {
+            if (gone.stop_requested()) break;
+            director().post([counter, list = stage::FrameList::read(file)] {
+                const auto count = counter.lock();
+                if (count && list) stage::frames().add(*list);
+                if (count) ++*count;
+            });
+        }
+        --atWork;
+    };
+    try {
+        reader_ = std::jthread(read);
+    } catch (const std::system_error& trouble) {
+        logError("loading", "pthread_create failed!: %d", trouble.code().value());
+        read({});
+    }
+}
+
+void ResourceLoaderLayer::update(float) {
+    if (director().next() != getParent()) return;        // a log-out leads elsewhere, and has emptied all that was built
+    if (step_ == Step::Loads) load();
+    else if (step_ == Step::WaitsForPlayer && GameMainScene::recvRoleSync) playerCame();
+}
+
+void ResourceLoaderLayer::load() {
+    const size_t lists = needed_.frameLists.size();
+    const bool allRead = *listsRead_ >= lists;
+    float shown = allRead ? 90 + float(climbed_++) : 50 + 40 * float(*listsRead_) / float(lists);
+    if (allRead && !built_) built_ = loadGameMainSceneLayer(shown);
+    face_->showProgress(shown, std::min(shown, 99.f));
+    if (shown < 100 || !built_) return;
+    if (lineClosed_) showReconnect();
+    else handOver(false);
+}
+
+// One step for each frame, so that none takes long. True when all is done.
+bool ResourceLoaderLayer::loadGameMainSceneLayer(float& shown) {
+    if (type_ == intoGame) return buildInterface(shown);
+    if (type_ == pveBattle || type_ == pvpBattle) return initFightSound(shown);
+    return true;
+}
+
+bool ResourceLoaderLayer::buildInterface(float& shown) {
+    GameMainScene& scene = mainScene();
+    if (group_ == Group::Base) {
+        builtPercent_ += 5.625f;
+        shown = builtPercent_ + 10;
+        if (!scene.initBaseMainInterface()) return false;
+        group_ = Group::Releasable;
+    }
+    if (group_ == Group::Releasable) {
+        shown = builtPercent_;
+        if (!scene.loadCanReleaseItemInterface()) return false;
+        group_ = Group::Resident;
+    }
+    builtPercent_ += 5;
+    shown = builtPercent_;
+    return scene.initNoReleaseItemInterface();
+}
+
+bool ResourceLoaderLayer::initFightSound(float& shown) {
+    if (!sounds_) sounds_ = type_ == pveBattle ? FightResources::getPveNeedFightSound() : FightResources::getPvPNeedFightSound();
+    if (nextSound_ >= sounds_->size()) return true;
+    Sound::preLoadSound((*sounds_)[nextSound_++]);
+    shown = 90 + 10 * float(nextSound_) / float(sounds_->size());
+    return false;
+}
+
+// ================================================================ Back from a battle
+
+namespace {
+
+using Open = void (*)(GameMainScene&);
+
+void nothing(GameMainScene&) {}
+void tellReplayEnded(GameMainScene&) {
+    for (const auto& message : {pvpReplayLeft, branchFightLeft, championshipChanged}) broadcast(message);
+}
+void openHeroes(GameMainScene& s) { s.selectHero(); }
+void openFirstHero(GameMainScene& s) {
+    const std::vector<Hero*> heroes = Role::self()->getChosedHeroArray();
+    if (!heroes.empty()) s.enterFightHeroUPAll(heroes.front()->info.uuid);
+}
+void openLineup(GameMainScene& s) {
+    if (Role::hasEmptyHeroPos()) s.selectHero();
+    else if (Role::self()->canSetHeroByNewHero()) s.enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+}
+void openFirstPlace(GameMainScene& s) { s.enterFightHeroInfo(0, false); }
+void openBarePlace(GameMainScene& s) { s.enterFightHeroInfo(std::max(Role::self()->canSetEquipByNewEquip(), 0), false); }
+void openBag(GameMainScene& s) { s.selectBag(0, false); }
+void openRecruitment(GameMainScene& s) { s.enterZhaoxianLayer(2); }
+void openRecycling(GameMainScene& s) {
+    constexpr BuildingType recycling = 40;
+    if (FunctionInterface::isFunctionOpened(recycling, true)) s.enterEquipRecycle(true, 0, 0);
+}
+
+// Which screen follows: those that help after a lost battle have a type for each kind of battle.
+struct Way {
+    ResourceType fromPve, fromPvp;        // 0: there is none
+    Open open, afterReconnect = open;
+};
+const Way ways[] = {
+    {1, 0, nothing},
+    {0, 2, tellReplayEnded, nothing},
+    {5, 0, [](GameMainScene& s) { s.selectTowerStrength(); }},
+    {6, 7, openFirstHero, openHeroes},
+    {10, 8, openBag},
+    {0, 11, openBag},
+    {14, 15, openFirstHero},
+    {16, 17, openLineup, openHeroes},
+    {18, 19, openFirstPlace},
+    {20, 21, openRecruitment},
+    {22, 23, openBarePlace, openFirstPlace},
+    {24, 25, openRecycling},
+    {26, 27, [](GameMainScene& s) { s.enterFirstRechargeLayer(); }},
+};
+
+void leaveBattle(ResourceType type, bool reconnected) {
+    GameMainScene& scene = mainScene();
+    if (type == fromActivityBattle) return scene.exitActivityDaPve();
+    const auto way = std::ranges::find_if(ways, [=](const Way& w) { return w.fromPve == type || w.fromPvp == type; });
+    if (way == std::end(ways)) return;
+    if (way->fromPve == type) scene.exitPve();
+    else scene.exitPvp();
+    (reconnected ? way->afterReconnect : way->open)(scene);
+}
+
+void enterBattle(const FightResources& needed) {
+    for (const std::string& picture : needed.pictures) stage::textures().add(picture);
+    for (const std::string& animation : needed.animations) AnimationCacheMgr::getAnimationCache(animation);
+    mainScene().fightResourceLoaded();
+}
+
+}        // namespace
+
+// ================================================================ To the next scene
+
+void ResourceLoaderLayer::handOver(bool reconnected) {
+    if (type_ == intoGame) return askForPlayer();
+    step_ = Step::Over;
+    if (type_ == pveBattle || type_ == pvpBattle) enterBattle(needed_);
+    else leaveBattle(type_, reconnected);
+}
+
+// ---- Into the game: the server tells all about the player only now
+
+void ResourceLoaderLayer::askForPlayer() {
+    GameMainScene::recvRoleSync = false;
+    request(loginReady(), "SendData STRUCT_NC_ROLE_LOGIN_READY Error!");
+    logInfo("loading", "send login ready");
+    StringManager::PopStringOnce(textOf("GAME_ROLE_SYNC"));
+    GameUtils::setResExtracting(false);
+    step_ = Step::WaitsForPlayer;
+    scheduleOnce(&ResourceLoaderLayer::noAnswer, 90);
+}
+
+void ResourceLoaderLayer::noAnswer(float) { ClientNetwork::giveUp(SOCKET_GAME); }
+
+void ResourceLoaderLayer::playerCame() {
+    step_ = Step::Over;
+    unschedule(&ResourceLoaderLayer::noAnswer);
+    FightResources::getMainNeedResource();
+    for (const Hero* hero : Role::self()->getChosedHeroArray())
+        if (hero->row) SpineMaker::InsertPreLoad(hero->row->figure);        // as he looks in battles
+    StringManager::PopStringOnceEnd();
+    face_->showProgress(100, 100);
+    scheduleOnce(&ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene, 0.5f);
+}
+
+void ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene(float) {
+    logInfo("loading", "ReplaceSceneFromResourceLoaderLayerToGameMainScene");
+    stage::Scene* city = GameMainScene::scene();
+    if (director().below() == city) director().pop();        // it has waited there since a log-out
+    else director().replace(city);
+    city->setVisible(true);
+    if (ReconnectLayer::isShow()) ReconnectLayer::ShowReconnectLayer(city);        // the line was lost in the last moment
+}
+
+// ---- The line is lost
+
+bool ResourceLoaderLayer::onSocketClose(SOCKET_TAG) {
+    if (step_ == Step::Over) return false;
+    lineClosed_ = true;
+    if (step_ == Step::WaitsForPlayer) showReconnect();
+    return true;
+}
+
+void ResourceLoaderLayer::showReconnect() {
+    step_ = Step::Reconnects;
+    unschedule(&ResourceLoaderLayer::noAnswer);
+    ReconnectLayer::ShowReconnectLayer(getParent())->SetReconnectSucceedCallback({this, &ResourceLoaderLayer::onReconnectCallback});
+}
+
+void ResourceLoaderLayer::onReconnectCallback() {
+    ReconnectLayer::CloseReconnectLayer();
+    lineClosed_ = false;
+    handOver(true);
+}

@@ -1,0 +1,35 @@
+#include "app/play/OwnServer.h"
+
+#include "Classes/Core/net/ClientNetwork.h"
+#include "base/Files.h"
+#include "base/Machine.h"
+#include "platform/Phone.h"
+#include "server/Server.h"
+#include "stage/Director.h"
+
+static std::unique_ptr<server::Server> running;
+static server::Settings settings;
+
+// Nothing is under way on the game's line.
+static bool settled() {
+    const ClientNetwork::Traffic t = ClientNetwork::traffic(SOCKET_GAME);
+    return t.state == 0 || (t.state == 2 && running && running->agrees(t.port, t.sent, t.received));
+}
+
+void OwnServer::start(const std::string& players) {
+    static const bool awaited = (stage::director().awaitEachFrame(settled), true);
+    (void)awaited;
+    running.reset();
+    settings.players = players;
+    running = std::make_unique<server::Server>(settings);
+    settings.port = running->port();
+    settings.webPort = running->webPort();
+    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "/servers"), std::pair("UPDATE_URL", "/update"), std::pair("DEVICE_REPORT_URL", ""),
+                                     std::pair("OPEN_API_URL", "")})
+        simulatedPhone().metaData[name] = format("http://127.0.0.1:%d%s", settings.webPort, page);
+    if (server::openApiKey.empty()) server::openApiKey = format("%08x%08x", machine->random(), machine->random());
+    simulatedPhone().metaData["OPEN_API_KEY"] = server::openApiKey;
+}
+
+void OwnServer::stop() { running.reset(); }
+server::Server* OwnServer::get() { return running.get(); }

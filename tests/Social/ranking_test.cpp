@@ -1,0 +1,208 @@
+// The leaderboards, as a player turns their pages.
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleState.h"
+#include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
+#include "Classes/public/AccountData.h"
+#include "protocol/playerdetails.h"
+#include "stage/Menu.h"
+#include "tests/Game.h"
+
+namespace {
+
+class Ranking : public Game {
+protected:
+    // Answers each page with a reply of the test's own.
+    void replies(const std::function<STRUCT_NS_RANKLIST_RESPONSE(const STRUCT_NC_RANKLIST_REQUEST&)>& make) {
+        server().answer([make](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
+            STRUCT_NS_RANKLIST_RESPONSE r = make(ask);
+            r.listKind = ask.listKind;
+            r.page = ask.page;
+            a.reply(r);
+        });
+    }
+    void open(int tab) {
+        mainScene().enterRankList(tab);
+        play::wait(1);
+    }
+    static std::string text(const char* target, int number = 1) { return play::shownText(target, number); }
+    static std::string rankOf(int row) { return text("TopItemSmall.playerplayerRank", row); }
+};
+
+}        // namespace
+
+TEST_F(Ranking, ShowsTheFirstThreeLargeAndWrapsItsPages) {
+    open(0);
+    EXPECT_EQ(text("TopItemBig.playerplayerName1"), "Yuan Shao");
+    EXPECT_EQ(text("TopItemBig.playerplayerName3"), "Gongsun Zan");
+    EXPECT_EQ(rankOf(1), "4");
+    EXPECT_EQ(rankOf(7), "10");
+    EXPECT_EQ(text("TopItemPage.Page"), "1/3");
+    tap("PageUp");
+    EXPECT_EQ(text("TopItemPage.Page"), "3/3");
+    EXPECT_EQ(rankOf(1), "21");
+    EXPECT_FALSE(shown("TopItemBig"));
+    tap("PageDown");
+    EXPECT_EQ(text("TopItemPage.Page"), "1/3");
+    tap("jumpToMyPageClick");
+    EXPECT_EQ(rankOf(5), "25");
+    EXPECT_EQ(text("TopItemSmall.playerplayerName", 5), AccountData::s_strRoleName);
+    EXPECT_TRUE(shown("TopItemSmall.selfNode"));
+}
+
+TEST_F(Ranking, AsksForTheBoardOfItsTab) {
+    open(1);
+    EXPECT_EQ(text("TopItemSmall.pveStarNum"), "129");
+    EXPECT_EQ(role<RoleScreens>().rankListReturn, 1);
+    tap("heroFightPointBtn");
+    EXPECT_EQ(text("TopItemSmall.heroMasterName"), "Gongsun Zan");
+    EXPECT_EQ(text("TopItemBig.heroMasterName1"), textOf("PAIHANGBANG_SUOSHU", "Yuan Shao"));
+    tap("flowerBtnClick");
+    EXPECT_EQ(text("TopItemSmall.playerflowerPoint"), "639");
+    EXPECT_FALSE(shown("NodeCDWords"));
+    EXPECT_EQ(role<RoleScreens>().rankListReturn, 3);
+}
+
+TEST_F(Ranking, IgnoresALatePageOfAnotherTab) {
+    server().hold(STRUCT_NC_RANKLIST_REQUEST::message_id_);
+    stage::director().setAwaiting(false);
+    open(0);
+    open(1);
+    server().push(STRUCT_NS_RANKLIST_RESPONSE{.listKind = 0, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(5)});
+    play::wait(1);
+    EXPECT_FALSE(shown("TopItemBig"));
+    stage::director().setAwaiting(true);
+    server().release();
+    play::wait(1);
+    EXPECT_EQ(text("TopItemSmall.pveStarNum"), "129");
+    EXPECT_FALSE(shown("TopItemSmall.playerplayerRank"));
+}
+
+TEST_F(Ranking, ShowsAPageOnceThatComesTwice) {
+    open(0);
+    const STRUCT_NS_RANKLIST_RESPONSE page{.powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(5)};
+    for (int i = 0; i < 2; ++i) server().push(page);
+    play::wait(0.1f);
+    EXPECT_TRUE(shown("TopItemSmall"));
+    EXPECT_THROW(play::find("TopItemSmall", 3), play::Trouble);
+}
+
+TEST_F(Ranking, TellsTheOwnPlace) {
+    struct Case {
+        int tab;
+        int32_t rank;
+        std::string text;
+        std::string marks;
+    };
+    const std::string out = textOf("TOP_LAYER_RANK_OUT");
+    const Case cases[] = {
+        {0, 999, "1000", "outOfRankA "}, {0, 1000, out, ""}, {1, 7, "8", "outOfRankB "}, {2, INT32_MAX, out, ""},
+        {3, 1500, "1501", ""}, {3, INT32_MAX, "2147483648", ""}, {3, -1, out, "NodeFlowerGift "},
+        {3, 2, "3", "NodeFlowerGift FlowerGift_icon3 "}, {3, 3, "4", ""}};
+    constexpr const char* labels[] = {"playerRank", "pveRank", "TopLayer.heroRank", "flowerRank"};
+    constexpr const char* allMarks[] = {"outOfRankA", "outOfRankB", "outOfRankC", "NodeFlowerGift",
+                                        "FlowerGift_icon1", "FlowerGift_icon2", "FlowerGift_icon3"};
+    int32_t rank = 0;
+    replies([&](const auto&) {
+        const std::vector<STRUCT_ZHUGONG_RANKINFO> players(3);
+        const std::vector<STRUCT_HERO_RANKINFO> heroes(3);
+        const std::vector<STRUCT_FLOWER_RANKINFO> loved(3);
+        return STRUCT_NS_RANKLIST_RESPONSE{
+            .myRank = rank, .powerList = players, .heroList = heroes, .starList = players, .flowerList = loved};
+    });
+    for (const Case& c : cases) {
+        rank = c.rank;
+        open(c.tab);
+        EXPECT_EQ(text(labels[c.tab]), c.text);
+        std::string marks;
+        for (const char* mark : allMarks)
+            if (shown(mark)) marks += std::string(mark) + " ";
+        EXPECT_EQ(marks, c.marks) << c.tab << " " << c.rank;
+    }
+}
+
+TEST_F(Ranking, ShowsNothingOfAPageWithTwoPlaces) {
+    open(0);
+    replies([](const auto&) {
+        return STRUCT_NS_RANKLIST_RESPONSE{.lastPage = 9, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(2)};
+    });
+    tap("PageDown");
+    EXPECT_TRUE(shown("Tips"));
+    for (const char* gone : {"TopItemSmall", "TopItemPage", "TopLayer.playerInfo"}) EXPECT_FALSE(shown(gone)) << gone;
+}
+
+TEST_F(Ranking, AsksForWhomThePlayerTaps) {
+    constexpr int32_t zhaoYun = 25001, unknown = 7;
+    int32_t asked = 0;
+    server().answer([&](const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, server::Answer& a) {
+        asked = ask.roleId;
+        a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
+    });
+    replies([](const auto&) {
+        return STRUCT_NS_RANKLIST_RESPONSE{.heroList = {{.heroId = zhaoYun, .roleId = 11}, {.heroId = unknown, .roleId = 12},
+                                                        {.heroId = zhaoYun, .roleId = 13}, {.heroId = zhaoYun, .roleId = 14}}};
+    });
+    open(2);
+    const auto askedBy = [&](const char* button) {
+        asked = 0;
+        tap(button);
+        return asked;
+    };
+    EXPECT_EQ(askedBy("click1"), 11);
+    EXPECT_TRUE(play::reads(textOf("RANKLIST_ROLE_DETAILS_ERROR")));
+    EXPECT_EQ(askedBy("click2"), 12);
+    EXPECT_EQ(askedBy("click3"), 0);        // nothing is known behind a hero that doesn't exist
+    EXPECT_EQ(askedBy("TopItemSmall.click"), 14);
+    EXPECT_FALSE(mainScene().isWaittingLayerOn());
+}
+
+TEST_F(Ranking, WorksAgainAfterACutLine) {
+    open(0);
+    server().setSilent(true);
+    stage::director().setAwaiting(false);
+    tap("PageDown");
+    EXPECT_TRUE(mainScene().isWaittingLayerOn());
+    server().cut();
+    play::wait(1);
+    EXPECT_FALSE(mainScene().isWaittingLayerOn());
+    stage::director().setAwaiting(true);
+    server().setSilent(false);
+    enter();
+    open(0);
+    tap("PageDown");
+    EXPECT_EQ(text("TopItemPage.Page"), "2/3");
+}
+
+// ---- The panel for other screens
+
+TEST_F(Ranking, FillsItsPanelByPlace) {
+    constexpr int32_t zhaoYun = 25001;
+    auto* panel = TopItemBigNEW::createInstance();
+    mainScene().addChild(panel);
+    panel->setData({{.heroId = zhaoYun, .rank = 40, .name = "Far"}, {.heroId = zhaoYun, .rank = 1, .name = "Second", .level = 9}});
+    EXPECT_EQ(text("secondName"), "Second");
+    EXPECT_EQ(text("secondLV"), "9级");
+    EXPECT_TRUE(shown("TopItemBigNEW.second") && shown("second_hero"));
+    EXPECT_FALSE(shown("TopItemBigNEW.first") || shown("FirstName"));
+    panel->setData({{.powerRank = 0, .starRank = 2}}, ByStars);
+    EXPECT_TRUE(shown("TopItemBigNEW.third"));
+    EXPECT_FALSE(shown("TopItemBigNEW.first") || shown("secondName"));
+}
+
+// ---- Rules
+
+TEST_F(Game, GatesHaveNames) {
+    EXPECT_EQ(getPveCamGateName(501), "River Ford");
+    EXPECT_EQ(getPveCamGateName(512), "Main Camp");             // the last one stands for those beyond
+    EXPECT_EQ(getPveCamGateName(1000500), "Elite Vanguard");
+    EXPECT_EQ(getPveCamGateName(99900), "");
+    EXPECT_EQ(getPveCamGateName(INT32_MIN), "");
+}
+
+TEST_F(Game, AnHourOfTheDayPasses) {
+    std::tm noon{.tm_hour = 12, .tm_mday = 26, .tm_mon = 11, .tm_year = 126, .tm_isdst = -1};
+    const int now = int(std::mktime(&noon)), hour = 3600;
+    EXPECT_TRUE(isSpanTimeEx(now, now - 8 * hour, 5));
+    EXPECT_FALSE(isSpanTimeEx(now, now - 6 * hour, 5));
+    EXPECT_FALSE(isSpanTimeEx(now, now - 23 * hour, 20));
+    EXPECT_TRUE(isSpanTimeEx(now, now - 24 * hour, 20));
+}
