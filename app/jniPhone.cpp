@@ -36,7 +36,9 @@ std::string textOf(JNIEnv* env, jstring java) {
         const char32_t unit = units[i], next = i + 1 < units.size() ? units[i + 1] : 0;
         const bool pair = (unit & 0xfc00) == 0xd800 && (next & 0xfc00) == 0xdc00;
         if (pair) ++i;
-        append(text, pair ? 0x10000 + ((unit & 0x3ff) << 10 | (next & 0x3ff)) : (unit & 0xf800) == 0xd800 ? brokenCharacter : unit);
+        append(text, pair                        ? 0x10000 + ((unit & 0x3ff) << 10 | (next & 0x3ff))
+                     : (unit & 0xf800) == 0xd800 ? brokenCharacter
+                                                 : unit);
     }
     return text;
 }
@@ -52,9 +54,7 @@ static std::vector<jvalue> toJava(JNIEnv* env, std::string_view signature, const
             case 'I': value.i = csv::toInt(argument); break;
             case 'Z': value.z = csv::toInt(argument) != 0; break;
             case 'F': value.f = std::strtof(argument.c_str(), nullptr); break;
-            default:
-                value.l = toJava(env, argument);
-                at = signature.find(';', at);
+            default: value.l = toJava(env, argument); at = signature.find(';', at);
         }
         values.push_back(value);
         ++at;
@@ -65,17 +65,20 @@ static std::vector<jvalue> toJava(JNIEnv* env, std::string_view signature, const
 std::string JavaPhone::call(const PhoneMethod& method, const std::vector<std::string>& arguments) {
     JNIEnv* env = nullptr;
     if (machine_->GetEnv(reinterpret_cast<void**>(&env), JNI_VERSION_1_4) != JNI_OK) return {};
-    if (env->PushLocalFrame(jint(arguments.size()) + 8) != 0) return {};        // all that is taken goes with it
+    if (env->PushLocalFrame(jint(arguments.size()) + 8) != 0) return {};    // all that is taken goes with it
     std::string answer;
     const jclass owner = env->FindClass(method.owner);
     if (const jmethodID id = owner ? env->GetStaticMethodID(owner, method.name, method.signature) : nullptr) {
         const std::string_view signature = method.signature;
         const std::vector<jvalue> values = toJava(env, signature, arguments);
         if (signature.ends_with(")V")) env->CallStaticVoidMethodA(owner, id, values.data());
-        else if (const jobject text = env->CallStaticObjectMethodA(owner, id, values.data()); !env->ExceptionCheck()) answer = textOf(env, static_cast<jstring>(text));
-        if (env->ExceptionCheck()) logError("phone", "%s Exception%s", method.name, method.name == std::string_view("getMetaData") ? " key:" + arguments.at(0) : "");
+        else if (const jobject text = env->CallStaticObjectMethodA(owner, id, values.data()); !env->ExceptionCheck())
+            answer = textOf(env, static_cast<jstring>(text));
+        if (env->ExceptionCheck())
+            logError("phone", "%s Exception%s", method.name,
+                     method.name == std::string_view("getMetaData") ? " key:" + arguments.at(0) : "");
     }
-    env->ExceptionClear();        // also of a class or method that isn't there
+    env->ExceptionClear();    // also of a class or method that isn't there
     env->PopLocalFrame(nullptr);
     return answer;
 }

@@ -9,10 +9,10 @@ class JavaPhone : public Phone {
 public:
     explicit JavaPhone(JavaVM* machine) : machine_(machine) {}
     using Phone::call;
-    std::string call(const PhoneMethod&, const std::vector<std::string>& arguments) override;        // on a thread that Java knows
+    std::string call(const PhoneMethod&, const std::vector<std::string>& arguments) override;    // on a thread that Java knows
 
 private:
     JavaVM* machine_;
 };
 
-std::string textOf(JNIEnv*, jstring);        // null is the empty text
+std::string textOf(JNIEnv*, jstring);    // null is the empty text

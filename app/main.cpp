@@ -1,9 +1,9 @@
 // wrux [--headless] [--frames N] [--shot FILE.png] [--play FILE] [--account NAME]: the game, with a server of its own.
 #include "Classes/Shell/AppDelegate.h"
+#include "app/play/OwnServer.h"
 #include "base/Cells.h"
 #include "platform/Host.h"
 #include "platform/Phone.h"
-#include "app/play/OwnServer.h"
 
 #include <cstdio>
 

@@ -41,7 +41,7 @@ void Buffer::advance(int n) {
         return;
     }
     report(format("advance assert pos(%d) > cap(%d), num=%d", to, cap, n));
-    if (n > 0) pos = int(std::min<int64_t>(to, 0x7fffffff));        // never back
+    if (n > 0) pos = int(std::min<int64_t>(to, 0x7fffffff));    // never back
 }
 
 unsigned char* Buffer::take(int n) {
@@ -90,4 +90,4 @@ void Writer::WriteString(Buffer& b, const char* value, int length) {
     *to = ',';
 }
 
-}        // namespace csv
+}    // namespace csv

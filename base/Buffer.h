@@ -20,15 +20,15 @@ template<class... A> void Log(const char* form, const A&... a) { machine->log(Le
 
 class Buffer {
 public:
-    enum Growth { Fixed, Growing };        // messages have a limit; tables grow
+    enum Growth { Fixed, Growing };    // messages have a limit; tables grow
 
     explicit Buffer(unsigned size, Growth = Fixed);
-    Buffer(std::shared_ptr<unsigned char[]> storage, unsigned char* base, int length);        // a received body
-    Buffer(const Buffer&);        // sees only what the source holds now
+    Buffer(std::shared_ptr<unsigned char[]> storage, unsigned char* base, int length);    // a received body
+    Buffer(const Buffer&);                                                                // sees only what the source holds now
     Buffer& operator=(const Buffer&) = default;
     virtual ~Buffer() = default;
 
-    static Buffer view(std::string_view bytes);        // borrowed: the bytes must outlive it, and are only read
+    static Buffer view(std::string_view bytes);    // borrowed: the bytes must outlive it, and are only read
 
     // The byte at position + index. Outside the window: a report, and a byte that nobody reads.
     virtual unsigned char& operator[](int index);
@@ -40,11 +40,11 @@ public:
 
     std::shared_ptr<unsigned char[]> storage;
     unsigned char* base = nullptr;
-    int end = 0;        // of the meaningful data
-    int pos = 0;        // of the next byte to read or write
-    int cap = 0;        // of the window
+    int end = 0;    // of the meaningful data
+    int pos = 0;    // of the next byte to read or write
+    int cap = 0;    // of the window
     bool growing = false;
-    bool overflowed = false;        // a write found no room: the content is not whole
+    bool overflowed = false;    // a write found no room: the content is not whole
 };
 
 // Binary values are little-endian, without padding; what lies outside the window reads as 0 and is never written.
@@ -78,7 +78,7 @@ public:
         else b.overflowed = true;
     }
     static void WriteBinString(Buffer&, std::string_view text);
-    static void WriteString(Buffer&, const char* value, int length);        // one quoted cell
+    static void WriteString(Buffer&, const char* value, int length);    // one quoted cell
 };
 
-}        // namespace csv
+}    // namespace csv

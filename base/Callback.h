@@ -35,7 +35,7 @@ private:
             if constexpr (std::is_invocable_v<F&, X*, A...>) std::invoke(f, target, a...);
             else std::invoke(f, target);
         }
-        X* target;        // only used while target_ lives
+        X* target;    // only used while target_ lives
         F f;
     };
 

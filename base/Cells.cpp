@@ -21,7 +21,8 @@ bool Cells::next(std::string_view& cell) {
 
     cell = text_.substr(from, at_ - from);
     if (quoted) {
-        const bool plain = cell.size() > 1 && cell.back() == '"' && cell.find('"', 1) == cell.size() - 1 && cell.find('\r') == cell.npos;
+        const bool plain =
+            cell.size() > 1 && cell.back() == '"' && cell.find('"', 1) == cell.size() - 1 && cell.find('\r') == cell.npos;
         if (!plain) return cell = unusual(from), true;
         cell = cell.substr(1, cell.size() - 2);
     } else if (at_ < end && text_[at_] == '\r') {
@@ -69,7 +70,7 @@ int64_t toInt64(std::string_view s) {
     if (negative || s[at] == '+') ++at;
     uint64_t value = 0;
     const uint64_t most = uint64_t(std::numeric_limits<int64_t>::max()) + negative;
-    const size_t safe = at + 18;        // so many digits always fit
+    const size_t safe = at + 18;    // so many digits always fit
     for (; at < s.size() && s[at] >= '0' && s[at] <= '9'; ++at) {
         const uint64_t digit = uint64_t(s[at] - '0');
         value = at >= safe && value > (most - digit) / 10 ? most : value * 10 + digit;
@@ -80,7 +81,8 @@ int64_t toInt64(std::string_view s) {
 int toInt(std::string_view s) {
     const int64_t v = toInt64(s);
     return v > std::numeric_limits<int>::max()   ? std::numeric_limits<int>::max()
-           : v < std::numeric_limits<int>::min() ? std::numeric_limits<int>::min() : int(v);
+           : v < std::numeric_limits<int>::min() ? std::numeric_limits<int>::min()
+                                                 : int(v);
 }
 
 double toDouble(std::string_view s) {
@@ -105,7 +107,7 @@ std::string takeCell(Buffer& b) {
     return std::string(cell);
 }
 
-}        // namespace
+}    // namespace
 
 std::string Reader::readNextToken(Buffer& b, bool) { return takeCell(b); }
 bool Reader::isLineStart(const Buffer& b) { return b.pos <= 0 || b.pos >= b.end || b.base[b.pos - 1] == '\n'; }
@@ -114,4 +116,4 @@ long long Reader::ReadLongLong(Buffer& b) { return toInt64(takeCell(b)); }
 float Reader::ReadFloat(Buffer& b) { return toFloat(takeCell(b)); }
 void Reader::ReadString(Buffer& b, std::string& out) { out = takeCell(b); }
 
-}        // namespace csv
+}    // namespace csv

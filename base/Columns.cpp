@@ -40,4 +40,4 @@ Columns& Columns::operator()(int column, std::string& v) {
     return *this;
 }
 
-}        // namespace csv
+}    // namespace csv

@@ -47,8 +47,8 @@ public:
         return *this;
     }
 
-    bool tooShort() const { return tooShort_; }        // the row ended before its record did
-    int taken() const { return taken_; }               // columns so far, skipped ones too
+    bool tooShort() const { return tooShort_; }    // the row ended before its record did
+    int taken() const { return taken_; }           // columns so far, skipped ones too
 
 private:
     bool take(int column, std::string_view& cell);
@@ -58,4 +58,4 @@ private:
     bool tooShort_ = false;
 };
 
-}        // namespace csv
+}    // namespace csv

@@ -1,7 +1,7 @@
 #include "base/Counted.h"
 
 namespace {
-constexpr uint32_t dying = 1u << 30;        // owners that come and go during the destruction never reach 0 again
+constexpr uint32_t dying = 1u << 30;    // owners that come and go during the destruction never reach 0 again
 }
 
 Counted::~Counted() {
@@ -21,7 +21,7 @@ namespace detail {
 
 Life* Life::watch(const Counted* object) {
     if (!object || object->owners_ >= dying) return nullptr;
-    if (!object->life_) object->life_ = new Life{true, 1};        // the object's own share
+    if (!object->life_) object->life_ = new Life{true, 1};    // the object's own share
     ++object->life_->watchers;
     return object->life_;
 }
@@ -30,4 +30,4 @@ void Life::leave(Life* life) {
     if (life && --life->watchers == 0) delete life;
 }
 
-}        // namespace detail
+}    // namespace detail

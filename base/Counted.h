@@ -7,7 +7,7 @@
 #include <utility>
 
 namespace detail {
-struct Life;        // tells the Weak handles of an object whether it still lives
+struct Life;    // tells the Weak handles of an object whether it still lives
 }
 
 class Counted {
@@ -33,7 +33,7 @@ struct Life {
     bool alive;
     uint32_t watchers;
 
-    static Life* watch(const Counted*);         // null for null and for an object that is being destroyed
+    static Life* watch(const Counted*);    // null for null and for an object that is being destroyed
     static void leave(Life*);
 };
 
@@ -55,7 +55,7 @@ template<class T> T* takePointer(T*& p) noexcept {
     return taken;
 }
 
-}        // namespace detail
+}    // namespace detail
 
 // Owns an object. Keeps the counted base beside the pointer, so that holders need only a forward declaration.
 template<class T> class Ref {
@@ -65,7 +65,9 @@ public:
     Ref(T* p) : p_(p), counted_(detail::countedOf(p)) { retain(); }
     Ref(const Ref& o) : p_(o.p_), counted_(o.counted_) { retain(); }
     Ref(Ref&& o) noexcept : p_(detail::takePointer(o.p_)), counted_(detail::takePointer(o.counted_)) {}
-    template<class U> requires requires(U* u, T*& t) { t = u; } Ref(const Ref<U>& o) : Ref(o.get()) {}
+    template<class U>
+    requires requires(U* u, T*& t) { t = u; }
+    Ref(const Ref<U>& o) : Ref(o.get()) {}
     ~Ref() {
         if (counted_) counted_->release();
     }

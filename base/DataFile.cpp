@@ -2,11 +2,11 @@
 
 #include "base/Files.h"
 
-#include <algorithm>
 #include <cryptopp/des.h>
 #include <cryptopp/modes.h>
+#include <algorithm>
 
-extern const unsigned char dataFileKey[8];        // written by the build
+extern const unsigned char dataFileKey[8];    // written by the build
 
 namespace {
 
@@ -18,7 +18,7 @@ template<class Cipher> void process(std::string& bytes) {
     cipher.ProcessData(at, at, bytes.size());
 }
 
-}        // namespace
+}    // namespace
 
 std::string encipher(std::string_view text) {
     const size_t padding = block - text.size() % block;

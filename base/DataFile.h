@@ -11,4 +11,4 @@ std::optional<std::string> getFileDataCrypto(const std::string& path);
 std::string encipher(std::string_view text);
 std::optional<std::string> decipher(std::string bytes);
 
-extern const char sceneExtension[];        // ".2208": what the package calls scene files (.scene), a setting of the build
+extern const char sceneExtension[];    // ".2208": what the package calls scene files (.scene), a setting of the build

@@ -2,16 +2,16 @@
 
 #include "base/Machine.h"
 
+#include <dlfcn.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 #include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <dlfcn.h>
-#include <fcntl.h>
 #include <filesystem>
 #include <memory>
-#include <sys/stat.h>
-#include <unistd.h>
 
 namespace files {
 
@@ -23,7 +23,7 @@ std::string findWritablePath() {
     const char* named = std::getenv("WRUX_HOME");
     const char* home = std::getenv("HOME");
     const std::string path = named && *named ? std::string(named) : std::string(home ? home : ".") + "/.local/share/wrux";
-    std::error_code ignored;        // whoever writes there reports that it can't
+    std::error_code ignored;    // whoever writes there reports that it can't
     std::filesystem::create_directories(path, ignored);
     return path.ends_with('/') ? path : path + "/";
 }
@@ -34,7 +34,8 @@ std::string findPackage() {
     Dl_info own{};
     dladdr(reinterpret_cast<void*>(findPackage), &own);
     const std::filesystem::path library = own.dli_fname ? own.dli_fname : "";
-    const std::filesystem::path program = library.extension() == ".so" ? library : std::filesystem::read_symlink("/proc/self/exe", error);
+    const std::filesystem::path program =
+        library.extension() == ".so" ? library : std::filesystem::read_symlink("/proc/self/exe", error);
     return (program.parent_path() / "package").string() + "/";
 }
 
@@ -53,7 +54,7 @@ std::string locate(const std::string& name) {
     return isFile(path) ? path : "";
 }
 
-}        // namespace
+}    // namespace
 
 std::string writablePath() {
     static const std::string path = findWritablePath();
@@ -77,7 +78,8 @@ bool exists(const std::string& name) { return !locate(name).empty(); }
 
 std::optional<std::string> read(const std::string& name) {
     const std::string path = locate(name);
-    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(path.empty() ? nullptr : std::fopen(path.c_str(), "rb"), std::fclose);
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(path.empty() ? nullptr : std::fopen(path.c_str(), "rb"),
+                                                               std::fclose);
     struct stat about;
     if (!file || fstat(fileno(file.get()), &about) != 0) return {};
     std::string bytes(size_t(about.st_size), 0);
@@ -89,7 +91,7 @@ bool write(const std::string& name, std::string_view bytes) {
     const std::string path = writablePath() + name, fresh = path + ".new";
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
-    std::filesystem::remove(fresh, ignored);        // it may have other rights
+    std::filesystem::remove(fresh, ignored);    // it may have other rights
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     bool written = file >= 0;
     while (written && !bytes.empty()) {
@@ -108,4 +110,4 @@ std::string beside(std::string_view file, std::string_view name) {
     return std::string(file.substr(0, file.rfind('/') + 1)).append(name);
 }
 
-}        // namespace files
+}    // namespace files

@@ -5,7 +5,7 @@
 #include <cstdio>
 
 namespace {
-constexpr int widest = 400;        // no format asks for more on purpose
+constexpr int widest = 400;    // no format asks for more on purpose
 }
 
 // One directive of a format: what stands between % and its letter.
@@ -27,7 +27,8 @@ struct Directive {
         width = number(form, at);
         if (at < form.size() && form[at] == '.') precision = number(form, ++at);
         while (at < form.size() && std::string_view("hlzjt").find(form[at]) != std::string_view::npos) ++at;
-        if (at == form.size() || std::string_view("diuxXcsfg").find(form[at]) == std::string_view::npos) return std::string_view::npos;
+        if (at == form.size() || std::string_view("diuxXcsfg").find(form[at]) == std::string_view::npos)
+            return std::string_view::npos;
         letter = form[at];
         return width > widest || precision > widest ? std::string_view::npos : at + 1;
     }
@@ -67,8 +68,9 @@ private:
     }
 
     void putReal(std::string& out, const FormatArg& arg) const {
-        const double v = arg.kind_ == FormatArg::Real ? arg.real_
-                         : arg.kind_ == FormatArg::Unsigned ? double(uint64_t(arg.integer_)) : double(arg.integer_);
+        const double v = arg.kind_ == FormatArg::Real       ? arg.real_
+                         : arg.kind_ == FormatArg::Unsigned ? double(uint64_t(arg.integer_))
+                                                            : double(arg.integer_);
         char text[800];
         const char* form = letter == 'g' ? "%.*g" : "%.*f";
         const int length = std::snprintf(text, sizeof text, form, precision >= 0 ? precision : 6, std::fabs(v));
@@ -81,9 +83,12 @@ private:
         const bool isSigned = (letter == 'd' || letter == 'i') && arg.kind_ != FormatArg::Unsigned;
         uint64_t bits = uint64_t(v);
         if (isSigned && v < 0) bits = 0 - bits;
-        else if (!isSigned && v < 0 && arg.width_ <= 4) bits = uint32_t(v);        // as C shows a negative int
+        else if (!isSigned && v < 0 && arg.width_ <= 4) bits = uint32_t(v);    // as C shows a negative int
         char text[32];
-        const int length = std::snprintf(text, sizeof text, letter == 'x' ? "%llx" : letter == 'X' ? "%llX" : "%llu",
+        const int length = std::snprintf(text, sizeof text,
+                                         letter == 'x'   ? "%llx"
+                                         : letter == 'X' ? "%llX"
+                                                         : "%llu",
                                          static_cast<unsigned long long>(bits));
         std::string digits(text, size_t(length));
         if (precision > length) digits.insert(0, size_t(precision - length), '0');
@@ -118,7 +123,7 @@ std::string formatText(std::string_view form, std::span<const FormatArg> args) {
         }
         Directive d;
         const size_t end = d.parse(form, mark + 1);
-        if (end == std::string_view::npos) {        // a lone % is text
+        if (end == std::string_view::npos) {    // a lone % is text
             out += '%';
             at = mark + 1;
             continue;

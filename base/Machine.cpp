@@ -8,7 +8,7 @@
 #include <random>
 #include <string>
 
-static std::atomic<int64_t> passed = 0;        // microseconds
+static std::atomic<int64_t> passed = 0;    // microseconds
 
 void passTime(double seconds) { passed += int64_t(seconds * 1000000); }
 
@@ -37,7 +37,7 @@ void Machine::log(Level level, const char* tag, std::string_view line) {
     while (!line.empty() && line.back() == '\n') line.remove_suffix(1);
     std::string text = {letters[int(level)], '/'};
     text.append(tag).append(": ").append(line).push_back('\n');
-    std::fwrite(text.data(), 1, text.size(), stderr);        // one call, so that lines of several threads don't mix
+    std::fwrite(text.data(), 1, text.size(), stderr);    // one call, so that lines of several threads don't mix
 }
 
 static Machine device;

@@ -3,11 +3,11 @@
 #include "base/Files.h"
 #include "base/Machine.h"
 
+#include <tinyxml2.h>
 #include <algorithm>
 #include <cstdlib>
 #include <limits>
 #include <numeric>
-#include <tinyxml2.h>
 #include <unordered_map>
 
 using tinyxml2::XMLElement;
@@ -77,7 +77,8 @@ const PropertyList& PropertyList::operator[](std::string_view key) const {
 }
 
 int PropertyList::integer() const {
-    return int(std::clamp<long>(std::strtol(text_.c_str(), nullptr, 10), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+    return int(std::clamp<long>(std::strtol(text_.c_str(), nullptr, 10), std::numeric_limits<int>::min(),
+                                std::numeric_limits<int>::max()));
 }
 
 float PropertyList::real() const {

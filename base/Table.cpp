@@ -7,7 +7,7 @@ const RowIndex::Entry* RowIndex::atLeast(int key) const {
 }
 
 bool RowIndex::insert(int key, void* row) {
-    if (entries_.empty() || entries_.back().key < key) {        // files are mostly sorted
+    if (entries_.empty() || entries_.back().key < key) {    // files are mostly sorted
         entries_.push_back({key, row});
         return true;
     }
@@ -45,7 +45,7 @@ void TableInfo::clear() {
 }
 
 int TableInfo::columnCount() const {
-    const std::string commas(200, ',');        // longer than any
+    const std::string commas(200, ',');    // longer than any
     csv::Cells cells(commas);
     csv::Columns taker(cells);
     void* row = make();

@@ -23,17 +23,17 @@ public:
         void* row;
     };
 
-    bool insert(int key, void* row);        // false when the key is taken: the first row stays
+    bool insert(int key, void* row);    // false when the key is taken: the first row stays
     void* find(int key) const;
     size_t size() const { return entries_.size(); }
     bool empty() const { return entries_.empty(); }
     const Entry* begin() const { return entries_.data(); }
     const Entry* end() const { return entries_.data() + entries_.size(); }
-    const Entry* atLeast(int key) const;        // the first with this key or a higher one, or the end
+    const Entry* atLeast(int key) const;    // the first with this key or a higher one, or the end
     void clear() { entries_.clear(); }
 
 private:
-    std::vector<Entry>& entries_ = *new std::vector<Entry>;        // never destroyed: the rows live to the end
+    std::vector<Entry>& entries_ = *new std::vector<Entry>;    // never destroyed: the rows live to the end
 };
 
 // Reads like a map from key to row: for (auto [id, row] : ItemTableData::dataMap)
@@ -72,39 +72,40 @@ public:
     size_t count(int key) const { return index.find(key) ? 1 : 0; }
     size_t size() const { return index.size(); }
     bool empty() const { return index.empty(); }
-    T* last() const { return empty() ? nullptr : static_cast<T*>((index.end() - 1)->row); }        // of the highest key
+    T* last() const { return empty() ? nullptr : static_cast<T*>((index.end() - 1)->row); }    // of the highest key
 
     RowIndex index;
 };
 
 template<class T> struct Row {
     static RowMap<T> dataMap;
-    static T* getById(int key);        // null when there is none
+    static T* getById(int key);    // null when there is none
 };
 
 // What the loader and the tests know about a table.
 struct TableInfo {
     const char* name;
     RowIndex& rows;
-    bool byRow;                                     // keyed by the number of the row, not by its first column
+    bool byRow;    // keyed by the number of the row, not by its first column
     void* (*make)();
     void (*remove)(void* row);
     void (*columns)(void* row, csv::Columns&);
 
     static const std::vector<TableInfo*>& all();
     static TableInfo* find(std::string_view name);
-    TableInfo(const char* name, RowIndex& rows, bool byRow, void* (*make)(), void (*remove)(void*), void (*columns)(void*, csv::Columns&));
-    int columnCount() const;        // that a row must have
-    void clear();                   // for tests: deletes the rows
+    TableInfo(const char* name, RowIndex& rows, bool byRow, void* (*make)(), void (*remove)(void*),
+              void (*columns)(void*, csv::Columns&));
+    int columnCount() const;    // that a row must have
+    void clear();               // for tests: deletes the rows
 };
 
 enum class TableKey : bool { Id, RowNumber };
 
-#define TABLE(T, ...)                                                                                                          \
-    template<> RowMap<T> Row<T>::dataMap{};                                                                                    \
-    template<> T* Row<T>::getById(int key) { return static_cast<T*>(dataMap.index.find(key)); }                                \
-    static TableInfo table_##T(                                                                                                \
-        #T, Row<T>::dataMap.index, TableKey(__VA_ARGS__) == TableKey::RowNumber, []() -> void* { return new T(); },                      \
+#define TABLE(T, ...)                                                                                               \
+    template<> RowMap<T> Row<T>::dataMap{};                                                                         \
+    template<> T* Row<T>::getById(int key) { return static_cast<T*>(dataMap.index.find(key)); }                     \
+    static TableInfo table_##T(                                                                                     \
+        #T, Row<T>::dataMap.index, TableKey(__VA_ARGS__) == TableKey::RowNumber, []() -> void* { return new T(); }, \
         [](void* row) { delete static_cast<T*>(row); }, [](void* row, csv::Columns& c) { static_cast<T*>(row)->columns(c); });
 
 // Rows found by another column, in the order of their keys. Null when there is none: the caller says what that means.

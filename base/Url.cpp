@@ -7,7 +7,8 @@
 
 std::string urlencode(std::string_view text) {
     std::string out;
-    for (const char c : text) out += std::isalnum(uint8_t(c)) || c == '-' || c == '.' || c == '_' ? std::string(1, c) : format("%%%02X", uint8_t(c));
+    for (const char c : text)
+        out += std::isalnum(uint8_t(c)) || c == '-' || c == '.' || c == '_' ? std::string(1, c) : format("%%%02X", uint8_t(c));
     return out;
 }
 

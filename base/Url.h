@@ -5,4 +5,4 @@
 #include <string_view>
 
 std::string urlencode(std::string_view text);
-std::string urldecode(std::string_view part);        // a plus is a blank
+std::string urldecode(std::string_view part);    // a plus is a blank

@@ -4,8 +4,8 @@
 #include "base/Lookup.h"
 #include "base/Machine.h"
 
-#include <charconv>
 #include <sys/random.h>
+#include <charconv>
 
 namespace {
 
@@ -55,14 +55,15 @@ template<class T> T numberOr(const Values& values, const std::string& key, T abs
 
 std::string textOf(float value) {
     char text[64];
-    return {text, std::to_chars(text, text + sizeof text, value).ptr};        // the shortest that reads back the same
+    return {text, std::to_chars(text, text + sizeof text, value).ptr};    // the shortest that reads back the same
 }
 
-}        // namespace
+}    // namespace
 
 // ---- Defaults
 
-UserDefaults::UserDefaults(std::string file) : file_(std::move(file)), values_(parsed(files::read(files::writablePath() + file_).value_or(""))) {}
+UserDefaults::UserDefaults(std::string file)
+    : file_(std::move(file)), values_(parsed(files::read(files::writablePath() + file_).value_or(""))) {}
 
 UserDefaults& userDefaults() {
     static auto& one = *new UserDefaults("defaults.txt");
@@ -99,7 +100,7 @@ void UserDefaults::save() {
 namespace {
 constexpr const char *keyFile = "device.key", *secretFile = "credentials";
 constexpr size_t keySize = 32;
-}        // namespace
+}    // namespace
 
 CredentialStore::CredentialStore(Cipher cipher) : cipher_(std::move(cipher)) {
     key_ = files::read(files::writablePath() + keyFile).value_or("");

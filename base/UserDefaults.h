@@ -12,7 +12,7 @@ class UserDefaults {
 public:
     bool getBool(const std::string& key, bool absent = false) const;
     int getInt(const std::string& key, int absent = 0) const;
-    float getFloat(const std::string& key, float absent = 0) const;        // bit for bit as it was set
+    float getFloat(const std::string& key, float absent = 0) const;    // bit for bit as it was set
     std::string getText(const std::string& key, const std::string& absent = {}) const;
     bool has(const std::string& key) const { return values_.contains(key); }
 
@@ -23,7 +23,7 @@ public:
     void remove(const std::string& key);
     void save();
 
-    explicit UserDefaults(std::string file);        // in the writable folder
+    explicit UserDefaults(std::string file);    // in the writable folder
 
 private:
     std::string file_;
@@ -37,12 +37,13 @@ class CredentialStore {
 public:
     struct Cipher {
         std::function<std::string(std::string_view text, std::string_view key)> encipher;
-        std::function<std::optional<std::string>(std::string_view enciphered, std::string_view key)> decipher;        // nothing when it was tampered with
+        std::function<std::optional<std::string>(std::string_view enciphered, std::string_view key)>
+            decipher;    // nothing when it was tampered with
     };
     // The key has 32 bytes.
     explicit CredentialStore(Cipher);
-    std::string get(const std::string& name) const;        // empty when there is none
-    bool set(const std::string& name, std::string_view secret);        // an empty one is removed; false when it can't be kept
+    std::string get(const std::string& name) const;                // empty when there is none
+    bool set(const std::string& name, std::string_view secret);    // an empty one is removed; false when it can't be kept
 
 private:
     Cipher cipher_;

@@ -61,7 +61,8 @@ private:
     void container(const Field& f) {
         const Type& t = *f.type;
         int count = t.countWidth == 1   ? csv::Reader::ReadBinBase<uint8_t>(b_)
-                    : t.countWidth == 2 ? csv::Reader::ReadBinBase<uint16_t>(b_) : csv::Reader::ReadBinBase<int>(b_);
+                    : t.countWidth == 2 ? csv::Reader::ReadBinBase<uint16_t>(b_)
+                                        : csv::Reader::ReadBinBase<int>(b_);
         if (count < 0 && event_) count = 0;
         if (count < 0) ok_ = false;
         else if (has(int64_t(count) * t.elementWidth)) t.fill(f.at, *this, count);
@@ -99,7 +100,7 @@ private:
     csv::Buffer& b_;
 };
 
-}        // namespace
+}    // namespace
 
 bool read(const Field& record, csv::Buffer& b, int version) {
     ReadWalk w(b, version);
@@ -109,4 +110,4 @@ bool read(const Field& record, csv::Buffer& b, int version) {
 
 void write(const Field& record, csv::Buffer& b) { WriteWalk(b).start(record); }
 
-}        // namespace wire
+}    // namespace wire

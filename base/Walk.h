@@ -24,14 +24,14 @@ class Walk;
 struct Type {
     enum Kind : uint8_t { Bool, Unsigned, Signed, Real, Text, Container, Array, Record };
     Kind kind;
-    int width;                                      // on the wire; 0 when it varies
-    int countWidth = 4;                             // of a container
-    bool event = false;                             // a record of the family that reads negative counts as empty
-    int elementWidth = 0;                           // of a container, with its key; 0 when it varies
-    void (*walk)(void*, Walk&) = nullptr;           // a record, or an array's elements
-    size_t (*size)(const void*) = nullptr;          // of a container
-    void (*each)(void*, Walk&) = nullptr;           // visits what a container holds
-    void (*fill)(void*, Walk&, int count) = nullptr;        // empties it, then reads count elements
+    int width;                                          // on the wire; 0 when it varies
+    int countWidth = 4;                                 // of a container
+    bool event = false;                                 // a record of the family that reads negative counts as empty
+    int elementWidth = 0;                               // of a container, with its key; 0 when it varies
+    void (*walk)(void*, Walk&) = nullptr;               // a record, or an array's elements
+    size_t (*size)(const void*) = nullptr;              // of a container
+    void (*each)(void*, Walk&) = nullptr;               // visits what a container holds
+    void (*fill)(void*, Walk&, int count) = nullptr;    // empties it, then reads count elements
 };
 
 struct Field {
@@ -57,8 +57,8 @@ public:
         if (version_ > version) (*this)(f);
     }
 
-    bool ok() const { return ok_; }        // false after a shortage: nothing more is done
-    bool element(const Field& f) {         // for containers
+    bool ok() const { return ok_; }    // false after a shortage: nothing more is done
+    bool element(const Field& f) {     // for containers
         fields(&f, 1);
         return ok_;
     }
@@ -67,11 +67,11 @@ protected:
     explicit Walk(int version) : version_(version) {}
     virtual ~Walk() = default;
     virtual void fields(const Field*, size_t count) = 0;
-    void enter(const Field& record);        // walks a nested record
+    void enter(const Field& record);    // walks a nested record
 
     int version_;
     bool ok_ = true;
-    bool event_ = false;        // of the record being walked
+    bool event_ = false;    // of the record being walked
 };
 
 inline constexpr int newest = 0x7fffffff;
@@ -82,16 +82,22 @@ void write(const Field& record, csv::Buffer&);
 // Values as text, in wire order: numbers, "texts", {records} and [lists]. A list by itself has a line for each element.
 // For files and tests, never for the log.
 std::string print(const Field&);
-bool scan(std::string_view& text, const Field&);        // takes a value off the text; false when something else stands there
+bool scan(std::string_view& text, const Field&);    // takes a value off the text; false when something else stands there
 
 template<class R> std::string print(const R& record) { return print(field(const_cast<R&>(record))); }
 
-template<class T> concept IsRecord = requires(T& t, Walk& w) { t.walk(w); };
+template<class T>
+concept IsRecord = requires(T& t, Walk& w) {
+    t.walk(w);
+};
 
-template<class T> requires std::is_arithmetic_v<T> struct TypeOf<T> {
-    static constexpr Type type{std::same_as<T, bool>          ? Type::Bool
+template<class T>
+requires std::is_arithmetic_v<T>
+struct TypeOf<T> {
+    static constexpr Type type{std::same_as<T, bool>         ? Type::Bool
                                : std::is_floating_point_v<T> ? Type::Real
-                               : std::is_signed_v<T>         ? Type::Signed : Type::Unsigned,
+                               : std::is_signed_v<T>         ? Type::Signed
+                                                             : Type::Unsigned,
                                sizeof(T)};
 };
 template<> struct TypeOf<std::string> { static constexpr Type type{Type::Text, 0}; };
@@ -102,21 +108,33 @@ template<IsRecord T> struct TypeOf<T> {
         else return 0;
     }
     static void walk(void* p, Walk& w) { static_cast<T*>(p)->walk(w); }
-    static constexpr Type type{Type::Record, width(), 0, requires { T::event_family_; }, 0, walk};
-};
+    static constexpr Type type{Type::Record, width(), 0, requires {T::event_family_;
+}, 0, walk
+};    // namespace wire
+}
+;
 
 template<class T, size_t N> struct ArrayType {
     static void walk(void* p, Walk& w) {
         for (size_t i = 0; i < N && w.ok(); ++i) w(static_cast<T*>(p)[i]);
     }
-    static constexpr Type type{Type::Array, TypeOf<T>::type.width * int(N), 0, false, 0, walk};
+    static constexpr Type type{Type::Array, TypeOf<T>::type.width* int(N), 0, false, 0, walk};
 };
 template<class T, size_t N> struct TypeOf<T[N]> : ArrayType<T, N> {};
 template<class T, size_t N> struct TypeOf<std::array<T, N>> : ArrayType<T, N> {};
 
 // Vectors, linked lists and sets hold elements; maps hold a key and a value.
-template<class C> concept IsMap = requires { typename C::mapped_type; };
-template<class C> concept IsContainer = requires(C c) { typename C::value_type; c.begin(); c.clear(); } && !std::same_as<C, std::string>;
+template<class C>
+concept IsMap = requires {
+    typename C::mapped_type;
+};
+template<class C>
+concept IsContainer = requires(C c) {
+    typename C::value_type;
+    c.begin();
+    c.clear();
+}
+&&!std::same_as<C, std::string>;
 
 template<class A, class B> constexpr int widthOfBoth() {
     constexpr int a = TypeOf<A>::type.width, b = TypeOf<B>::type.width;
@@ -145,7 +163,7 @@ template<IsContainer C> struct TypeOf<C> {
                 typename C::key_type key{};
                 typename C::mapped_type value{};
                 if (!w.element(field(key)) || !w.element(field(value))) return;
-                c.emplace(std::move(key), std::move(value));        // of equal keys the first stays
+                c.emplace(std::move(key), std::move(value));    // of equal keys the first stays
             } else if constexpr (requires { requires std::same_as<decltype(c.back()), typename C::value_type&>; }) {
                 c.emplace_back();
                 if (!w.element(field(c.back()))) return c.pop_back();
@@ -174,16 +192,18 @@ template<class Count, IsContainer C> Field counted(C& c) {
     return {&c, &type};
 }
 
-}        // namespace wire
+}    // namespace wire
 
 // The members of every record. Records are plain values: their fields stand before this, which ends the struct.
-#define RECORD                                                                                                                 \
-    void walk(wire::Walk&);                                                                                                    \
-    bool read(csv::Buffer& b, int version = wire::newest) { return wire::read(wire::field(*this), b, version); }               \
-    void writeNoEnd(csv::Buffer& b) const { wire::write(wire::field(const_cast<std::remove_cvref_t<decltype(*this)>&>(*this)), b); } \
-    void write(csv::Buffer& b) const {                                                                                         \
-        writeNoEnd(b);                                                                                                         \
-        b.end = b.pos;                                                                                                         \
+#define RECORD                                                                                                   \
+    void walk(wire::Walk&);                                                                                      \
+    bool read(csv::Buffer& b, int version = wire::newest) { return wire::read(wire::field(*this), b, version); } \
+    void writeNoEnd(csv::Buffer& b) const {                                                                      \
+        wire::write(wire::field(const_cast<std::remove_cvref_t<decltype(*this)>&>(*this)), b);                   \
+    }                                                                                                            \
+    void write(csv::Buffer& b) const {                                                                           \
+        writeNoEnd(b);                                                                                           \
+        b.end = b.pos;                                                                                           \
     }
 
 // Besides RECORD: the message id; the width of a record of fixed-width fields; the family that reads a negative count as 0.

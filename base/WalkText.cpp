@@ -60,7 +60,7 @@ private:
 
     template<class T> void number(T value) {
         char digits[32];
-        out.append(digits, std::to_chars(digits, std::end(digits), value).ptr);        // reads back as the same value
+        out.append(digits, std::to_chars(digits, std::end(digits), value).ptr);    // reads back as the same value
     }
 
     void text(const std::string& value) {
@@ -73,7 +73,7 @@ private:
         out += '"';
     }
 
-    bool ownLines_ = false;        // for the elements of the outermost list
+    bool ownLines_ = false;    // for the elements of the outermost list
 };
 
 class ScanWalk : public Walk {
@@ -94,7 +94,7 @@ private:
     }
 
     void fields(const Field* f, size_t count) override {
-        if (inList_ && next() == ']') ok_ = false;        // no further element
+        if (inList_ && next() == ']') ok_ = false;    // no further element
         for (const Field* end = f + count; f != end && ok_; ++f)
             if (!one(*f)) ok_ = false, spoiled_ = true;
     }
@@ -147,11 +147,11 @@ private:
         return false;
     }
 
-    bool inList_ = false;         // the innermost bracket is a list's
-    bool spoiled_ = false;        // something else than a value stood there
+    bool inList_ = false;     // the innermost bracket is a list's
+    bool spoiled_ = false;    // something else than a value stood there
 };
 
-}        // namespace
+}    // namespace
 
 std::string print(const Field& f) {
     PrintWalk w;
@@ -166,4 +166,4 @@ bool scan(std::string_view& text, const Field& f) {
     return w.ok();
 }
 
-}        // namespace wire
+}    // namespace wire

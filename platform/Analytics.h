@@ -10,12 +10,12 @@ std::deque<std::string>& reported();
 
 class TDCCAccount {
 public:
-    static TDCCAccount* setAccount(const std::string& id);        // whose play is reported from now on
-    static TDCCAccount* current;                                  // null: nobody's yet
+    static TDCCAccount* setAccount(const std::string& id);    // whose play is reported from now on
+    static TDCCAccount* current;                              // null: nobody's yet
     void setAccountName(const std::string&);
     void setAccountType(int);
     void setGameServer(const std::string&);
-    void setGender(int);        // 1 a man, 2 a woman
+    void setGender(int);    // 1 a man, 2 a woman
     void setLevel(int);
 };
 
@@ -47,6 +47,7 @@ struct ReYunSdk {
 
 struct TouTiaoSdk {
     static void TouTiao_Register(const std::string&, bool);
-    static void TouTiao_SetPayment(const std::string&, const std::string&, const std::string&, int, const std::string&, const std::string&, bool, int);
+    static void TouTiao_SetPayment(const std::string&, const std::string&, const std::string&, int, const std::string&,
+                                   const std::string&, bool, int);
     static void TouTiao_SetUpdateLevel(int);
 };

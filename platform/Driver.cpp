@@ -9,8 +9,8 @@
 
 #include "base/Format.h"
 
-#include <algorithm>
 #include <cxxabi.h>
+#include <algorithm>
 #include <memory>
 #include <typeindex>
 #include <unordered_map>
@@ -31,7 +31,8 @@ static const std::string& classOf(const Node& node) {
     static auto& known = *new std::unordered_map<std::type_index, std::string>;
     std::string& name = known[typeid(node)];
     if (!name.empty()) return name;
-    const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr), std::free);
+    const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr),
+                                                      std::free);
     name = full ? full.get() : typeid(node).name();
     if (const size_t scope = name.substr(0, name.find('<')).rfind("::"); scope != name.npos) name.erase(0, scope + 2);
     return name;
@@ -72,7 +73,10 @@ static std::string screenOf(const Node& node) {
 
 std::string nameOf(const Node& node) {
     const Node::Origin* o = node.getOrigin();
-    const std::string own = o && !o->name.empty() ? o->name : o && !o->selector.empty() ? o->selector : classOf(node), screen = screenOf(node);
+    const std::string own = o && !o->name.empty()       ? o->name
+                            : o && !o->selector.empty() ? o->selector
+                                                        : classOf(node),
+                      screen = screenOf(node);
     return screen.empty() ? own : screen + "." + own;
 }
 
@@ -104,7 +108,8 @@ static std::string shownButtons() {
     std::vector<std::string> names;
     const std::function<void(const Node&)> walk = [&](const Node& node) {
         if (!node.isVisible() || names.size() > enough) return;
-        if (dynamic_cast<const MenuItem*>(&node) && std::ranges::find(names, nameOf(node)) == names.end()) names.push_back(nameOf(node));
+        if (dynamic_cast<const MenuItem*>(&node) && std::ranges::find(names, nameOf(node)) == names.end())
+            names.push_back(nameOf(node));
         for (const auto& child : node.getChildren()) walk(*child);
     };
     if (const Scene* scene = director().running()) walk(*scene);
@@ -134,7 +139,8 @@ template<class F> static auto with(const Target& target, int number, F f) {
     try {
         return f(pick(target.name, number));
     } catch (const Trouble& trouble) {
-        const std::string place = target.file ? format("%s:%d: ", target.file, target.line) : "", which = number == 1 ? "" : format(" %d", number);
+        const std::string place = target.file ? format("%s:%d: ", target.file, target.line) : "",
+                          which = number == 1 ? "" : format(" %d", number);
         fail("%s%s%s: %s", place, target.name, which, trouble.what());
     }
 }
@@ -182,11 +188,13 @@ static void scrollIntoView(const Node& node) {
         auto* list = dynamic_cast<ScrollView*>(outer);
         if (!list) continue;
         const Rect box = worldBox(node), view = list->viewRect();
-        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()), wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
+        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
+                        wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
         if (way == Point{}) continue;
         const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
         const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
-        list->setContentOffset({std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
+        list->setContentOffset(
+            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
         nextFrame();
     }
 }
@@ -215,7 +223,8 @@ static std::string intruder(const Node& wanted) {
     const Menu* menu = nullptr;
     if (auto* item = dynamic_cast<const MenuItem*>(&wanted)) {
         if (item->isSelected()) return {};
-        for (const Node* outer = item->getParent(); outer && !menu; outer = outer->getParent()) menu = dynamic_cast<const Menu*>(outer);
+        for (const Node* outer = item->getParent(); outer && !menu; outer = outer->getParent())
+            menu = dynamic_cast<const Menu*>(outer);
     }
     for (const Node* claimer : claimers) {
         if (menu ? claimer != menu : !claimer->isInside(&wanted) && !wanted.isInside(claimer)) continue;
@@ -326,7 +335,8 @@ bool reads(const std::string& text) {
     const std::function<bool(const Node&)> holds = [&](const Node& node) {
         const auto* label = dynamic_cast<const TextNode*>(&node);
         if (!node.isVisible()) return false;
-        return (label && label->getString() == text) || std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); });
+        return (label && label->getString() == text) ||
+               std::ranges::any_of(node.getChildren(), [&](const auto& child) { return holds(*child); });
     };
     return director().running() && holds(*director().running());
 }
@@ -341,4 +351,4 @@ std::string picture(const Target& target, int number) {
     });
 }
 
-}        // namespace play
+}    // namespace play

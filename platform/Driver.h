@@ -30,22 +30,22 @@ struct Target {
     Target(std::string n) : name(std::move(n)) {}
 
     std::string name;
-    const char* file = nullptr;        // of the test that asks
+    const char* file = nullptr;    // of the test that asks
     int line = 0;
 };
 
 // ---- To do. Each ends when the game has answered: with the frames of `rest`, in which the server's replies arrive.
-void tap(const Target&, int number = 1);        // scrolled into view, then touched in the middle
+void tap(const Target&, int number = 1);    // scrolled into view, then touched in the middle
 void tap(stage::Node&);
 void tap(stage::Point);
 void drag(const Target&, stage::Point way);
 void drag(stage::Point from, stage::Point way);
-void type(const Target&, const std::string& text);        // in place of what stood there, and ends with the return key
-void key(const std::string& name);                         // back, menu
+void type(const Target&, const std::string& text);    // in place of what stood there, and ends with the return key
+void key(const std::string& name);                    // back, menu
 void wait(float seconds);
 
 // ---- To look at
-bool shown(const Target&);                                 // visible, even if a list has to be scrolled for it; a dialog takes 0.3 s to go
+bool shown(const Target&);    // visible, even if a list has to be scrolled for it; a dialog takes 0.3 s to go
 std::string shownText(const Target&, int number = 1);      // as a player reads it
 bool reads(const std::string& text);                       // whether this stands anywhere, for notices that have no name
 std::string picture(const Target&, int number = 1);        // its file, or the name of its frame
@@ -54,7 +54,7 @@ std::vector<stage::Node*> buttons(const Target& place);    // all that can be ta
 std::string nameOf(const stage::Node&);                    // "EmailOpenLayer.lingqu"
 
 // ---- How time passes
-extern float rest;                                         // seconds after each touch; 0: the next one comes at once
-extern std::function<void()> nextFrame;                    // a host with a window shows it, and takes its time
+extern float rest;                         // seconds after each touch; 0: the next one comes at once
+extern std::function<void()> nextFrame;    // a host with a window shows it, and takes its time
 
-}        // namespace play
+}    // namespace play

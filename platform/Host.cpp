@@ -25,7 +25,9 @@ public:
         if (!options.headless) {
             windowSystemAsked = true;
             window_ = stage::Window::open("Wrux", 540, 958);
-            if (!window_) std::fputs("There is no display: the game plays on without a window. Ctrl+\\ ends it, and so does --frames N.\n", stderr);
+            if (!window_)
+                std::fputs("There is no display: the game plays on without a window. Ctrl+\\ ends it, and so does --frames N.\n",
+                           stderr);
         }
         stage::setView(window_.get());
         // A script has a clock of its own, and each of its frames waits for the server. A player sees real time.
@@ -81,11 +83,11 @@ private:
     std::chrono::steady_clock::time_point due_ = std::chrono::steady_clock::now();
 };
 
-}        // namespace
+}    // namespace
 
 int runGame(stage::Application& game, const HostOptions& options) {
     Host host(game, options);
     const int status = host.run();
-    director().reset();        // while the window still stands: scenes leave the stage as usual
+    director().reset();    // while the window still stands: scenes leave the stage as usual
     return status;
 }

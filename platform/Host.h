@@ -7,9 +7,9 @@
 
 struct HostOptions {
     bool headless = false;
-    int frames = 0;            // ends after so many; 0: no limit
-    std::string shot;          // a picture of the last frame
-    std::string play;          // a play script
+    int frames = 0;      // ends after so many; 0: no limit
+    std::string shot;    // a picture of the last frame
+    std::string play;    // a play script
 };
 
 // Returns the program's exit status.

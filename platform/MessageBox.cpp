@@ -15,7 +15,7 @@ struct Notice {
     std::string title, text;
 };
 struct Notices {
-    std::deque<Notice> waiting;        // the first one is shown
+    std::deque<Notice> waiting;    // the first one is shown
     Weak<Node> box;
 };
 Notices& notices() {
@@ -59,7 +59,7 @@ public:
     void onExit() override {
         Layer::onExit();
         if (director().next()) director().post(showNext);
-        else notices().waiting.clear();        // the game ends
+        else notices().waiting.clear();    // the game ends
     }
 
 private:
@@ -79,7 +79,7 @@ void showNext() {
     scene->addChild(box, std::numeric_limits<int>::max());
 }
 
-}        // namespace
+}    // namespace
 
 void showMessageBox(const std::string& title, const std::string& text) {
     notices().waiting.push_back({title, text});

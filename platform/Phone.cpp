@@ -48,7 +48,9 @@ void SimulatedPhone::reset() {
     methods["tovuSdkLogin"] = logIn;
     methods["tovuSdkonLogout"] = logIn;
     methods["Recharge"] = [this](const Arguments&) {
-        if (payment != Silence) stage::director().post([code = payment] { tovuSDK::nativePayResultCallback(code, code == Success ? "paid" : "not paid"); });
+        if (payment != Silence)
+            stage::director().post(
+                [code = payment] { tovuSDK::nativePayResultCallback(code, code == Success ? "paid" : "not paid"); });
         return "";
     };
 }

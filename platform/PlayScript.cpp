@@ -30,7 +30,7 @@ namespace {
 struct WrongWords : Trouble {
     using Trouble::Trouble;
 };
-}        // namespace
+}    // namespace
 
 const std::string& Words::text(size_t i) const {
     if (i >= count()) throw WrongWords("too few words");
@@ -85,7 +85,7 @@ static void runLine(std::vector<std::string> words) {
 std::string playScript(const std::string& file) {
     std::ifstream in(file);
     if (!in) return format("%s can't be read", file);
-    wait(rest);        // the game shows its first scene
+    wait(rest);    // the game shows its first scene
     std::string line;
     for (int number = 1; std::getline(in, line); ++number) {
         const std::vector<std::string> words = split(line);
@@ -109,37 +109,43 @@ static void see(const Words& w) {
 
 static void shot(const Words& w) {
     const std::filesystem::path file = w.text(0);
-    std::error_code ignored;        // the save fails then
+    std::error_code ignored;    // the save fails then
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
     if (!stage::takeShot(true)->save(file)) throw Trouble("it can't be written");
 }
 
 static const Steps common{
     {"wait", "SECONDS", [](const Words& w) { wait(w.number(0)); }},
-    {"tap", "TARGET [NUMBER], or tap X Y", [](const Words& w) {
+    {"tap", "TARGET [NUMBER], or tap X Y",
+     [](const Words& w) {
          if (w.isNumber(0)) tap(stage::Point{w.number(0), w.number(1)});
          else tap(w.text(0), int(w.number(1, 1)));
      }},
-    {"drag", "TARGET RIGHT UP, or drag X Y RIGHT UP", [](const Words& w) {
+    {"drag", "TARGET RIGHT UP, or drag X Y RIGHT UP",
+     [](const Words& w) {
          if (w.isNumber(0)) drag({w.number(0), w.number(1)}, {w.number(2), w.number(3)});
          else drag(w.text(0), {w.number(1), w.number(2)});
      }},
     {"type", "TARGET TEXT", [](const Words& w) { type(w.text(0), w.text(1)); }},
     {"key", "back, or key menu", [](const Words& w) { key(w.text(0)); }},
     {"see", "TARGET [NUMBER] TEXT", see},
-    {"shown", "TARGET", [](const Words& w) {
-         if (!shown(w.text(0))) find(w.text(0));        // says why not
+    {"shown", "TARGET",
+     [](const Words& w) {
+         if (!shown(w.text(0))) find(w.text(0));    // says why not
      }},
-    {"read", "TEXT", [](const Words& w) {
+    {"read", "TEXT",
+     [](const Words& w) {
          if (!reads(w.text(0))) throw Trouble("it stands nowhere");
      }},
-    {"nowhere", "TEXT", [](const Words& w) {
+    {"nowhere", "TEXT",
+     [](const Words& w) {
          if (reads(w.text(0))) throw Trouble("it can be read");
      }},
-    {"gone", "TARGET", [](const Words& w) {
+    {"gone", "TARGET",
+     [](const Words& w) {
          if (shown(w.text(0))) throw Trouble("it is still shown");
      }},
     {"shot", "FILE.png", shot},
 };
 
-}        // namespace play
+}    // namespace play

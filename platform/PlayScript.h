@@ -35,8 +35,8 @@ private:
 
 struct Step {
     const char* name;
-    const char* words;                       // how they go, for whoever got them wrong
-    void (*run)(const Words&);               // Trouble: what stood there instead
+    const char* words;            // how they go, for whoever got them wrong
+    void (*run)(const Words&);    // Trouble: what stood there instead
 };
 
 struct Steps {
@@ -46,4 +46,4 @@ struct Steps {
 // Empty when every line held; else the line, and what stood there instead.
 std::string playScript(const std::string& file);
 
-}        // namespace play
+}    // namespace play

@@ -17,9 +17,9 @@ namespace server {
 
 // Somebody's line to the server.
 struct Session {
-    Player* account = nullptr;        // set by the login
-    Player* player = nullptr;         // once the role is chosen
-    uint8_t key = 0;                  // masks what the game sends from the next frame on; 0: not yet
+    Player* account = nullptr;    // set by the login
+    Player* player = nullptr;     // once the role is chosen
+    uint8_t key = 0;              // masks what the game sends from the next frame on; 0: not yet
 };
 
 class Answer {
@@ -34,7 +34,7 @@ public:
     template<class R> void push(const R& r) { push(R::message_id_, r); }
     template<class R> void push(uint32_t as, const R& r) { send_(as, wire::field(const_cast<R&>(r))); }
 
-    const uint32_t id;        // of the request
+    const uint32_t id;    // of the request
     Session& session;
     Players& players;
 
@@ -48,7 +48,7 @@ public:
 
     const wire::Type* request;
     bool needsPlayer = true, changesPlayer = true;
-    std::function<bool(csv::Buffer&, Answer&)> call;        // false: the request can't be read
+    std::function<bool(csv::Buffer&, Answer&)> call;    // false: the request can't be read
 
 private:
     template<class P, class R> void take(std::function<void(P&, const R&, Answer&)> f) {
@@ -78,6 +78,6 @@ struct Answers {
     static const AnswerRow* find(const wire::Type* request);
 };
 
-}        // namespace server
+}    // namespace server
 
 #define ANSWERS(...) static const Answers answers_listed{__VA_ARGS__};

@@ -3,9 +3,9 @@
 #include "base/Lookup.h"
 #include "protocol/Frame.h"
 
-#include <cerrno>
 #include <sys/socket.h>
 #include <unistd.h>
+#include <cerrno>
 
 namespace server {
 
@@ -71,7 +71,7 @@ bool GameLine::take(unsigned char* bytes, uint32_t length) {
     const auto signedWell = [&] { return frame::checksum(bytes, length - 4) == frame::peek<uint32_t>(bytes + length - 4); };
     const uint32_t id = frame::peek<uint32_t>(bytes + 4);
     frame::mask(bytes + frame::head, length - frame::head, key_);
-    if (key_ != session.key && !signedWell()) {        // from here on the game has read the reply to its login
+    if (key_ != session.key && !signedWell()) {    // from here on the game has read the reply to its login
         frame::mask(bytes + frame::head, length - frame::head, key_ ^ session.key);
         key_ = session.key;
     }
@@ -105,14 +105,14 @@ bool GameLine::answer(uint32_t id, csv::Buffer body) {
     const AnswerRow* row = message ? server.findAnswer(message->sent) : nullptr;
     const std::string name = format("%s (%u)", message ? message->name : "unknown", id);
     if (!row) return server.fault(name + ": nobody answers it yet"), true;
-    if (row->needsPlayer && !session.player) {        // it waited on the closed line, and led this connection
+    if (row->needsPlayer && !session.player) {    // it waited on the closed line, and led this connection
         logInfo("server", "%s came before the login", name);
         return true;
     }
     const Answer::Send send = [this](uint32_t as, const wire::Field& record) { give(as, record); };
     Answer a(id, session, server.players_, send);
     if (!row->call(body, a)) return server.fault(name + ": can't be read"), true;
-    return !row->changesPlayer || server.players_.save(*session.player);        // before the answer leaves
+    return !row->changesPlayer || server.players_.save(*session.player);    // before the answer leaves
 }
 
 void GameLine::give(uint32_t id, const wire::Field& record) {
@@ -126,4 +126,4 @@ void GameLine::give(uint32_t id, const wire::Field& record) {
     ++given;
 }
 
-}        // namespace server
+}    // namespace server

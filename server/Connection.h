@@ -12,18 +12,18 @@ public:
     Connection(Server& s, int socket, uint16_t port) : server(s), socket(socket), port(port) {}
     virtual ~Connection();
 
-    bool pass(bool readable);        // receives, answers and sends; false at the end of the connection
+    bool pass(bool readable);    // receives, answers and sends; false at the end of the connection
 
     Server& server;
     const int socket;
-    const uint16_t port;             // of the other end
-    std::string out;                 // still to be sent
-    size_t left = std::string::npos;        // bytes until the line is cut
+    const uint16_t port;                // of the other end
+    std::string out;                    // still to be sent
+    size_t left = std::string::npos;    // bytes until the line is cut
 
 protected:
-    virtual bool answer() = 0;       // what has arrived whole; false ends the connection
+    virtual bool answer() = 0;    // what has arrived whole; false ends the connection
     std::string in;
-    bool lastWords = false;          // ends once everything has been sent
+    bool lastWords = false;    // ends once everything has been sent
 
 private:
     bool receive();
@@ -43,9 +43,9 @@ public:
     using Connection::Connection;
 
     void give(uint32_t id, const wire::Field& record);
-    bool release();                  // answers the requests that had to wait
+    bool release();    // answers the requests that had to wait
 
-    uint64_t taken = 0, given = 0;   // messages
+    uint64_t taken = 0, given = 0;    // messages
     Session session;
 
 private:
@@ -53,8 +53,8 @@ private:
     bool take(unsigned char* frame, uint32_t length);
     bool answer(uint32_t id, csv::Buffer body);
 
-    uint8_t key_ = 0;                // that the game uses
+    uint8_t key_ = 0;    // that the game uses
     std::deque<std::pair<uint32_t, std::string>> held_;
 };
 
-}        // namespace server
+}    // namespace server

@@ -27,17 +27,39 @@ std::vector<Player::Line> Player::lines() {
     STRUCT_NS_ROLE_SELF_SYNC& r = role;
     const auto line = [](const char* name, auto& value) { return Line{name, wire::field(value)}; };
     return {
-        line("account", account), line("id", id), line("name", name), line("created", r.base.createTime),
-        line("lastUuid", lastUuid), line("values", r.base.values), line("items", items), line("mails", mails),
-        line("owns", owns), line("guild", guild),
-        line("campaigns", r.campaigns), line("skillStars", r.skillStars), line("achievements", r.achievements),
-        line("boxAchievements", r.boxAchievements), line("recruit", r.recruit), line("mall", r.mall),
-        line("pvpRank", r.pvpRank), line("towers", r.towers), line("contestExchange", r.contestExchange),
-        line("activity", r.activity), line("pvpLog", r.pvpLog), line("guildPveTeams", r.guildPveTeams),
-        line("texts", r.texts), line("juniorWarBooks", r.juniorWarBooks), line("seniorWarBooks", r.seniorWarBooks),
-        line("friendInvitations", r.friendInvitations), line("shenBings", r.shenBings), line("treasureMap", r.treasureMap),
-        line("qianZhiExchange", r.qianZhiExchange), line("records", r.records), line("contestList", r.contestList),
-        line("contestValue", r.contestValue), line("guildSciences", r.guildSciences),
+        line("account", account),
+        line("id", id),
+        line("name", name),
+        line("created", r.base.createTime),
+        line("lastUuid", lastUuid),
+        line("values", r.base.values),
+        line("items", items),
+        line("mails", mails),
+        line("owns", owns),
+        line("guild", guild),
+        line("campaigns", r.campaigns),
+        line("skillStars", r.skillStars),
+        line("achievements", r.achievements),
+        line("boxAchievements", r.boxAchievements),
+        line("recruit", r.recruit),
+        line("mall", r.mall),
+        line("pvpRank", r.pvpRank),
+        line("towers", r.towers),
+        line("contestExchange", r.contestExchange),
+        line("activity", r.activity),
+        line("pvpLog", r.pvpLog),
+        line("guildPveTeams", r.guildPveTeams),
+        line("texts", r.texts),
+        line("juniorWarBooks", r.juniorWarBooks),
+        line("seniorWarBooks", r.seniorWarBooks),
+        line("friendInvitations", r.friendInvitations),
+        line("shenBings", r.shenBings),
+        line("treasureMap", r.treasureMap),
+        line("qianZhiExchange", r.qianZhiExchange),
+        line("records", r.records),
+        line("contestList", r.contestList),
+        line("contestValue", r.contestValue),
+        line("guildSciences", r.guildSciences),
     };
 }
 
@@ -62,7 +84,7 @@ std::unique_ptr<Player> Players::read(const std::string& text, const std::string
         if (word.empty() || word.starts_with('#')) continue;
         const auto line = std::ranges::find(lines, word, &Player::Line::name);
         const bool readable = line != lines.end() && wire::scan(rest, line->value);
-        lastId_ = std::max(lastId_, player->id);        // also of a player who can't be read: nobody else may get it
+        lastId_ = std::max(lastId_, player->id);    // also of a player who can't be read: nobody else may get it
         if (readable) continue;
         logError("server", "%s: can't read \"%s\"", where, word);
         return nullptr;
@@ -72,7 +94,7 @@ std::unique_ptr<Player> Players::read(const std::string& text, const std::string
 
 Players::Players(std::string folder) : folder_(std::move(folder)) {
     if (!folder_.ends_with('/')) folder_ += '/';
-    std::error_code none;        // before the first player is saved, there is no folder
+    std::error_code none;    // before the first player is saved, there is no folder
     for (const auto& entry : fs::directory_iterator(files::writablePath() + folder_, none)) {
         if (entry.path().extension() != ".txt") continue;
         const std::string file = entry.path().filename();
@@ -93,7 +115,7 @@ Player* Players::open(const std::string& account, int zone) {
     player->file = file;
     player->account = account;
     player->role.base.createTime = int32_t(nowSeconds());
-    for (auto& [id, mail] : player->mails) mail.time += int32_t(nowSeconds());        // samples tell how long ago
+    for (auto& [id, mail] : player->mails) mail.time += int32_t(nowSeconds());    // samples tell how long ago
     startWith(*player);
     if (!player->name.empty()) giveRole(*player, player->name);
     return (all_[file] = std::move(player)).get();
@@ -130,4 +152,4 @@ bool Players::save(Player& player) {
     return files::write(folder_ + player.file, text);
 }
 
-}        // namespace server
+}    // namespace server

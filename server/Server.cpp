@@ -181,4 +181,4 @@ bool Server::agrees(uint16_t clientPort, uint64_t sent, uint64_t received) {
     return line != all.end() && (*line)->taken == sent && (*line)->given <= received;
 }
 
-}        // namespace server
+}    // namespace server

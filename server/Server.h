@@ -12,8 +12,8 @@
 namespace server {
 
 struct Settings {
-    std::string players;        // the folder of their files, in the writable one
-    uint16_t port = 0;          // of the game's line; 0: a free one
+    std::string players;    // the folder of their files, in the writable one
+    uint16_t port = 0;      // of the game's line; 0: a free one
     uint16_t webPort = 0;
 };
 
@@ -23,7 +23,7 @@ class GameLine;
 class Server {
 public:
     explicit Server(const Settings&);
-    ~Server();        // as if it was killed: lines break, and what was answered is in the players' files
+    ~Server();    // as if it was killed: lines break, and what was answered is in the players' files
 
     uint16_t port() const { return port_; }
     uint16_t webPort() const { return webPort_; }
@@ -32,15 +32,15 @@ public:
     void happen(const std::function<void(Player&, Answer&)>&);
 
     // ---- For tests. Any thread may call these.
-    template<class F> void answer(F f) { replace(AnswerRow(std::move(f))); }        // a function as in ANSWERS, put in its place
+    template<class F> void answer(F f) { replace(AnswerRow(std::move(f))); }    // a function as in ANSWERS, put in its place
     void page(const std::string& path, PageMaker);
-    void hold(uint32_t id);                       // requests under this id wait
-    void release();                               // all of them are answered, in their order
-    void setSilent(bool);                         // takes everything and says nothing
-    template<class R> void push(const R& r) { push(R::message_id_, wire::field(const_cast<R&>(r))); }        // to every line
+    void hold(uint32_t id);    // requests under this id wait
+    void release();            // all of them are answered, in their order
+    void setSilent(bool);      // takes everything and says nothing
+    template<class R> void push(const R& r) { push(R::message_id_, wire::field(const_cast<R&>(r))); }    // to every line
     void push(uint32_t id, const wire::Field&);
-    void send(std::string_view bytes);            // to every line, as they are
-    void cut(size_t after = 0);                   // every line, once it has given so many further bytes
+    void send(std::string_view bytes);    // to every line, as they are
+    void cut(size_t after = 0);           // every line, once it has given so many further bytes
 
     // What was wrong since the last call: frames out of order, requests that nobody answers. A test fails for them.
     std::vector<std::string> faults();
@@ -58,7 +58,7 @@ private:
     template<class Line> void welcome(int listening);
     std::vector<GameLine*> lines() const;
 
-    std::recursive_mutex lock_;        // of everything below
+    std::recursive_mutex lock_;    // of everything below
     Players players_;
     std::map<const wire::Type*, AnswerRow> replaced_;
     std::map<std::string, PageMaker> replacedPages_;
@@ -67,10 +67,10 @@ private:
     bool silent_ = false, stopping_ = false;
     std::vector<std::unique_ptr<Connection>> connections_;
 
-    int game_ = -1, web_ = -1;         // the sockets that listen
+    int game_ = -1, web_ = -1;    // the sockets that listen
     uint16_t port_ = 0, webPort_ = 0;
     int wakes_[2] = {-1, -1};
     std::thread thread_;
 };
 
-}        // namespace server
+}    // namespace server

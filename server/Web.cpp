@@ -49,7 +49,8 @@ size_t parse(const std::string& received, Query& out) {
 
 std::string print(const Page& page) {
     return format("HTTP/1.1 %d %s\r\nContent-Length: %d\r\nConnection: close\r\n\r\n", page.status,
-                  page.status == 200 ? "OK" : "Refused", page.body.size()) + page.body;
+                  page.status == 200 ? "OK" : "Refused", page.body.size()) +
+           page.body;
 }
 
-}        // namespace server
+}    // namespace server

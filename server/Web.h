@@ -13,9 +13,9 @@ namespace server {
 
 struct Query {
     std::string path;
-    std::map<std::string, std::string> values;        // behind the question mark, decoded
-    std::string body;                                 // of a POST
-    uint16_t gamePort = 0;                            // where this server's game line is
+    std::map<std::string, std::string> values;    // behind the question mark, decoded
+    std::string body;                             // of a POST
+    uint16_t gamePort = 0;                        // where this server's game line is
 };
 struct Page {
     std::string body;
@@ -28,13 +28,13 @@ struct Pages {
     static const PageMaker* find(const std::string& path);
 };
 
-std::map<std::string, std::string> pairs(std::string_view text);        // "name=value&name=value", decoded
-extern std::string openApiKey;        // with which requests about chat groups must be signed; empty: none is answered
+std::map<std::string, std::string> pairs(std::string_view text);    // "name=value&name=value", decoded
+extern std::string openApiKey;    // with which requests about chat groups must be signed; empty: none is answered
 
 // A whole request out of what has arrived: the number of bytes it takes, 0 while something is missing.
 size_t parse(const std::string& received, Query& out);
 std::string print(const Page&);
 
-}        // namespace server
+}    // namespace server
 
 #define PAGE(path, maker) static const Pages maker##_listed{path, maker};

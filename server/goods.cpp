@@ -10,7 +10,7 @@ namespace server {
 
 static void giveItem(Player& p, int32_t itemId, int32_t count, Answer& a) {
     const ItemTableData* row = ItemTableData::getById(itemId);
-    const bool single = row && row->bagPlace == 1;        // each piece takes a place of its own
+    const bool single = row && row->bagPlace == 1;    // each piece takes a place of its own
     const auto same = std::ranges::find_if(p.items, [&](const auto& i) { return i.second.itemId == itemId; });
     if (!single && same != p.items.end()) {
         same->second.count = toInt(double(same->second.count) + count);
@@ -37,4 +37,4 @@ void give(Player& p, const RewardItem& reward, Answer& a) {
     a.push(STRUCT_NS_ROLE_VALUE{uint8_t(value->second), owned});
 }
 
-}        // namespace server
+}    // namespace server

@@ -6,6 +6,6 @@
 
 namespace server {
 
-void give(Player&, const RewardItem&, Answer&);        // the kind is that of the drop tables
+void give(Player&, const RewardItem&, Answer&);    // the kind is that of the drop tables
 
-}        // namespace server
+}    // namespace server

@@ -11,7 +11,7 @@ int main(int count, char** arguments) {
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);        // the server's thread leaves them to this one
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);    // the server's thread leaves them to this one
 
     loadStaticData();
     const auto port = [&](int i, int usual) { return uint16_t(count > i ? csv::toInt(arguments[i]) : usual); };

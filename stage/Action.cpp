@@ -24,7 +24,7 @@ public:
 private:
     static inline int depth_ = 0, left_ = 0;
 };
-}        // namespace
+}    // namespace
 
 void FiniteTimeAction::startWithTarget(Node* node) {
     Action::startWithTarget(node);
@@ -50,7 +50,7 @@ void MoveBy::startWithTarget(Node* node) {
 void MoveBy::update(float t) {
     Node* node = target_.get();
     if (!node) return;
-    start_ = start_ + (node->getPosition() - last_);        // what others moved meanwhile
+    start_ = start_ + (node->getPosition() - last_);    // what others moved meanwhile
     last_ = start_ + delta_ * t;
     node->setPosition(last_);
 }
@@ -223,7 +223,7 @@ std::vector<Ref<FiniteTimeAction>> kept(const std::vector<FiniteTimeAction*>& ac
     return list;
 }
 
-}        // namespace
+}    // namespace
 
 void Composite::startWithTarget(Node* node) {
     FiniteTimeAction::startWithTarget(node);
@@ -236,7 +236,7 @@ void Composite::step(float dt) {
 }
 
 void Composite::update(float t) {
-    const float to = t >= 1 ? duration_ + 1 : t * duration_;        // beyond the end, so that rounding leaves nothing undone
+    const float to = t >= 1 ? duration_ + 1 : t * duration_;    // beyond the end, so that rounding leaves nothing undone
     const float dt = to - std::exchange(driven_, to);
     if (!done_) pass(dt);
 }
@@ -258,13 +258,13 @@ void Sequence::pass(float dt) {
         const Ref<FiniteTimeAction> part = parts_[at_];
         if (!std::exchange(running_, true)) part->startWithTarget(target_.get());
         part->step(dt);
-        if (!target_) return;        // the part's call stopped all of it
+        if (!target_) return;    // the part's call stopped all of it
         if (!part->isDone()) return;
         dt = part->leftOver();
         running_ = false;
         ++at_;
         part->stop();
-        if (!target_) return;        // as may the hooks that its end runs
+        if (!target_) return;    // as may the hooks that its end runs
     }
     done_ = true;
     leftOver_ = dt;
@@ -370,7 +370,9 @@ void Speed::stop() {
 
 Ease::Ease(FiniteTimeAction* inner, Curve curve, float rate)
     : FiniteTimeAction(inner ? inner->getDuration() : 0), inner_(inner ? inner : DelayTime::create(0)), curve_(curve),
-      rate_(rate > 0 ? rate : curve == ElasticOut ? 0.3f : 1) {}
+      rate_(rate > 0              ? rate
+            : curve == ElasticOut ? 0.3f
+                                  : 1) {}
 
 void Ease::startWithTarget(Node* node) {
     FiniteTimeAction::startWithTarget(node);
@@ -395,4 +397,4 @@ void Ease::stop() {
     inner_->stop();
 }
 
-}        // namespace stage
+}    // namespace stage

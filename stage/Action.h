@@ -9,11 +9,11 @@ namespace stage {
 
 class Action : public Counted {
 public:
-    virtual void startWithTarget(Node* node) { target_ = node; }        // start values are read here, not when it is built
+    virtual void startWithTarget(Node* node) { target_ = node; }    // start values are read here, not when it is built
     virtual void step(float dt) = 0;
     virtual bool isDone() const = 0;
     virtual void stop() { target_ = nullptr; }
-    virtual float leftOver() const { return 0; }        // time of the last step that it didn't need: the next one takes it
+    virtual float leftOver() const { return 0; }    // time of the last step that it didn't need: the next one takes it
     Node* getTarget() const { return target_.get(); }
     int getTag() const { return tag_; }
     Action* setTag(int tag) { return tag_ = tag, this; }
@@ -49,7 +49,7 @@ public:
     static MoveBy* create(float duration, Point delta) { return lend<MoveBy>(duration, delta); }
     MoveBy(float duration, Point delta) : FiniteTimeAction(duration), delta_(delta) {}
     void startWithTarget(Node*) override;
-    void update(float t) override;        // moves that run at once on one node add up
+    void update(float t) override;    // moves that run at once on one node add up
     virtual FiniteTimeAction* reverse() const { return create(duration_, -delta_); }
 
 protected:
@@ -69,8 +69,11 @@ protected:
 
 class JumpBy : public FiniteTimeAction {
 public:
-    static JumpBy* create(float duration, Point delta, float height, int jumps) { return lend<JumpBy>(duration, delta, height, jumps); }
-    JumpBy(float duration, Point delta, float height, int jumps) : FiniteTimeAction(duration), delta_(delta), height_(height), jumps_(jumps) {}
+    static JumpBy* create(float duration, Point delta, float height, int jumps) {
+        return lend<JumpBy>(duration, delta, height, jumps);
+    }
+    JumpBy(float duration, Point delta, float height, int jumps)
+        : FiniteTimeAction(duration), delta_(delta), height_(height), jumps_(jumps) {}
     void startWithTarget(Node*) override;
     void update(float t) override;
 
@@ -82,7 +85,9 @@ protected:
 
 class JumpTo : public JumpBy {
 public:
-    static JumpTo* create(float duration, Point end, float height, int jumps) { return lend<JumpTo>(duration, end, height, jumps); }
+    static JumpTo* create(float duration, Point end, float height, int jumps) {
+        return lend<JumpTo>(duration, end, height, jumps);
+    }
     JumpTo(float duration, Point end, float height, int jumps) : JumpBy(duration, {}, height, jumps), end_(end) {}
     void startWithTarget(Node*) override;
 
@@ -91,7 +96,7 @@ protected:
 };
 
 struct Bezier {
-    Point control1, control2, end;        // from the node's place in "by", in the parent in "to"
+    Point control1, control2, end;    // from the node's place in "by", in the parent in "to"
 };
 
 class BezierBy : public FiniteTimeAction {
@@ -129,7 +134,7 @@ protected:
     Point start_, end_;
 };
 
-class ScaleBy : public ScaleTo {        // by a factor
+class ScaleBy : public ScaleTo {    // by a factor
 public:
     static ScaleBy* create(float duration, float s) { return create(duration, s, s); }
     static ScaleBy* create(float duration, float x, float y) { return lend<ScaleBy>(duration, x, y); }
@@ -140,7 +145,7 @@ private:
     Point factor_;
 };
 
-class RotateTo : public FiniteTimeAction {        // the shorter way round
+class RotateTo : public FiniteTimeAction {    // the shorter way round
 public:
     static RotateTo* create(float duration, float degrees) { return create(duration, degrees, degrees); }
     static RotateTo* create(float duration, float x, float y) { return lend<RotateTo>(duration, x, y); }
@@ -175,14 +180,14 @@ protected:
     int start_ = 0, end_;
 };
 
-class FadeIn : public FadeTo {        // always from 0 to 255
+class FadeIn : public FadeTo {    // always from 0 to 255
 public:
     static FadeIn* create(float duration) { return lend<FadeIn>(duration); }
     explicit FadeIn(float duration) : FadeTo(duration, 255) {}
     void startWithTarget(Node*) override;
 };
 
-class FadeOut : public FadeTo {        // always from 255 to 0
+class FadeOut : public FadeTo {    // always from 255 to 0
 public:
     static FadeOut* create(float duration) { return lend<FadeOut>(duration); }
     explicit FadeOut(float duration) : FadeTo(duration, 0) {}
@@ -209,7 +214,7 @@ public:
     void update(float) override {}
 };
 
-class ProgressFromTo : public FiniteTimeAction {        // of a progress timer
+class ProgressFromTo : public FiniteTimeAction {    // of a progress timer
 public:
     static ProgressFromTo* create(float duration, float from, float to) { return lend<ProgressFromTo>(duration, from, to); }
     ProgressFromTo(float duration, float from, float to) : FiniteTimeAction(duration), from_(from), to_(to) {}
@@ -307,10 +312,10 @@ public:
     using FiniteTimeAction::FiniteTimeAction;
     void startWithTarget(Node*) override;
     void step(float dt) final;
-    void update(float t) final;        // when an ease drives it
+    void update(float t) final;    // when an ease drives it
 
 protected:
-    virtual void pass(float dt) = 0;        // sets done_ and leftOver_
+    virtual void pass(float dt) = 0;    // sets done_ and leftOver_
 
 private:
     float driven_ = 0;
@@ -318,7 +323,7 @@ private:
 
 class Sequence : public Composite {
 public:
-    static Sequence* create(const std::vector<FiniteTimeAction*>&);        // nulls are left out
+    static Sequence* create(const std::vector<FiniteTimeAction*>&);    // nulls are left out
     static Sequence* create(std::initializer_list<FiniteTimeAction*> a) { return create(std::vector(a)); }
     explicit Sequence(const std::vector<FiniteTimeAction*>&);
     void startWithTarget(Node*) override;
@@ -362,7 +367,7 @@ public:
     static RepeatForever* create(FiniteTimeAction* inner) { return lend<RepeatForever>(inner); }
     explicit RepeatForever(FiniteTimeAction* inner) : inner_(inner ? inner : DelayTime::create(0)) {}
     void startWithTarget(Node*) override;
-    void step(float dt) override;        // an endless cycle of no length takes one turn a frame
+    void step(float dt) override;    // an endless cycle of no length takes one turn a frame
     bool isDone() const override { return false; }
     void stop() override;
     FiniteTimeAction* getInnerAction() const { return inner_.get(); }
@@ -393,7 +398,7 @@ class Ease : public FiniteTimeAction {
 public:
     enum Curve { SineIn, SineOut, SineInOut, Out, ElasticOut };
     static Ease* create(FiniteTimeAction* inner, Curve curve, float rate = 0) { return lend<Ease>(inner, curve, rate); }
-    Ease(FiniteTimeAction* inner, Curve curve, float rate);        // the rate of Out, the period of ElasticOut
+    Ease(FiniteTimeAction* inner, Curve curve, float rate);    // the rate of Out, the period of ElasticOut
     void startWithTarget(Node*) override;
     void update(float t) override;
     void stop() override;
@@ -404,4 +409,4 @@ private:
     float rate_;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -77,4 +77,4 @@ void Animate::show(Node& node, SpriteFrame& picture) {
     if (auto* sprite = dynamic_cast<Sprite*>(&node)) sprite->setDisplayFrame(&picture);
 }
 
-}        // namespace stage
+}    // namespace stage

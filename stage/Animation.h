@@ -14,7 +14,7 @@ public:
         Ref<Counted> userData;
     };
     static Animation* create(const std::vector<SpriteFrame*>&, float delay = 0, int loops = 1);
-    static Animation* createFromGrid(Texture*, int rows, int columns, float delay);        // row by row from the top
+    static Animation* createFromGrid(Texture*, int rows, int columns, float delay);    // row by row from the top
 
     void add(SpriteFrame*, float units = 1, Counted* userData = nullptr);
     const std::vector<Frame>& getFrames() const { return frames_; }
@@ -22,8 +22,8 @@ public:
     float getDuration() const { return getTotalDelayUnits() * delayPerUnit; }
 
     float delayPerUnit = 0;
-    int loops = 1;                          // -1: without end
-    bool restoreOriginalFrame = false;      // at the end
+    int loops = 1;                        // -1: without end
+    bool restoreOriginalFrame = false;    // at the end
 
 private:
     std::vector<Frame> frames_;
@@ -31,7 +31,7 @@ private:
 
 class Animate : public FiniteTimeAction {
 public:
-    static Animate* create(Animation* a) { return lend<Animate>(a); }        // of all its loops; an endless one never ends
+    static Animate* create(Animation* a) { return lend<Animate>(a); }    // of all its loops; an endless one never ends
     explicit Animate(Animation*);
     void startWithTarget(Node*) override;
     void step(float dt) override;
@@ -40,7 +40,7 @@ public:
     Animation* getAnimation() const { return animation_.get(); }
 
 protected:
-    virtual void show(Node& target, SpriteFrame&);        // on a sprite; other kinds of nodes may show it their way
+    virtual void show(Node& target, SpriteFrame&);    // on a sprite; other kinds of nodes may show it their way
 
 private:
     Ref<Animation> animation_;
@@ -48,4 +48,4 @@ private:
     const void* shown_ = nullptr;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -2,10 +2,10 @@
 
 #include "base/Machine.h"
 
+#include <tinyxml2.h>
 #include <algorithm>
 #include <charconv>
 #include <cmath>
-#include <tinyxml2.h>
 
 namespace stage {
 
@@ -53,7 +53,7 @@ float Value::number() const {
 }
 
 int Value::integer() const {
-    int n = 0;        // not by way of a float: tags can be ids
+    int n = 0;    // not by way of a float: tags can be ids
     const char* end = text.data() + text.size();
     if (std::from_chars(text.data(), end, n).ptr != end) FileUnderHand::fault("%s=\"%s\" is no whole number", name, text);
     return n;
@@ -106,4 +106,4 @@ std::string attributeOf(const tinyxml2::XMLElement& e, const char* name) {
     return text ? text : "";
 }
 
-}        // namespace stage
+}    // namespace stage

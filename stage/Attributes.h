@@ -36,18 +36,18 @@ struct Value {
 
     float number() const;
     int integer() const;
-    bool flag() const;             // 0, 1, true or false
+    bool flag() const;    // 0, 1, true or false
     Point point() const;
-    Point pair() const;            // one number stands for both
+    Point pair() const;    // one number stands for both
     Size size() const;
     Rect rect() const;
     Color color() const;
-    int oneOf(std::initializer_list<std::string_view> words) const;        // its place in the list; 0 for any other
+    int oneOf(std::initializer_list<std::string_view> words) const;    // its place in the list; 0 for any other
 
 private:
     int read(std::span<float>, int atLeast) const;
 };
 
-std::string attributeOf(const tinyxml2::XMLElement&, const char* name);        // empty when it has none
+std::string attributeOf(const tinyxml2::XMLElement&, const char* name);    // empty when it has none
 
-}        // namespace stage
+}    // namespace stage

@@ -20,14 +20,16 @@ int mixerVolume(float share) { return int(std::lround(std::clamp(share, 0.f, 1.f
 
 class Mixer : public Audio {
 public:
-    void preloadMusic(const std::string&) override {}        // read as it plays
+    void preloadMusic(const std::string&) override {}    // read as it plays
 
     void playMusic(const std::string& file, bool loop) override {
         if (file.empty()) return;
         playing_ = true;
         if (!heard("music " + file)) return;
-        music_.reset(Mix_LoadMUS_RW(SDL_RWFromFile(files::fullPath(file).c_str(), "rb"), 1));        // by what it holds, not by its name
-        if (!music_ || Mix_PlayMusic(music_.get(), loop ? -1 : 0) != 0) logError("audio", "can't play %s: %s", file, Mix_GetError());
+        music_.reset(
+            Mix_LoadMUS_RW(SDL_RWFromFile(files::fullPath(file).c_str(), "rb"), 1));    // by what it holds, not by its name
+        if (!music_ || Mix_PlayMusic(music_.get(), loop ? -1 : 0) != 0)
+            logError("audio", "can't play %s: %s", file, Mix_GetError());
     }
     void stopMusic() override {
         playing_ = false;
@@ -54,7 +56,7 @@ public:
         const unsigned handle = ++lastHandle_ ? lastHandle_ : ++lastHandle_;
         if (file.empty() || !heard("effect " + file)) return handle;
         Mix_Chunk* effect = load(file);
-        const int channel = effect ? Mix_PlayChannel(-1, effect, loop ? -1 : 0) : -1;        // none free: it goes unheard
+        const int channel = effect ? Mix_PlayChannel(-1, effect, loop ? -1 : 0) : -1;    // none free: it goes unheard
         if (channel >= 0) channels_[channel] = handle;
         return handle;
     }
@@ -119,14 +121,14 @@ private:
     unsigned lastHandle_ = 0;
     std::unique_ptr<Mix_Music, Free<Mix_FreeMusic>> music_;
     std::map<std::string, std::unique_ptr<Mix_Chunk, Free<Mix_FreeChunk>>> effects_;
-    std::map<int, unsigned> channels_;        // the handle that each one plays or has played
+    std::map<int, unsigned> channels_;    // the handle that each one plays or has played
 };
 
-}        // namespace
+}    // namespace
 
 Audio& audio() {
     static auto& one = *new Mixer;
     return one;
 }
 
-}        // namespace stage
+}    // namespace stage

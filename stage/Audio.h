@@ -15,21 +15,21 @@ public:
     virtual void pauseMusic() = 0;
     virtual void resumeMusic() = 0;
     virtual bool isMusicPlaying() const = 0;
-    virtual void setMusicVolume(float) = 0;        // 0..1
+    virtual void setMusicVolume(float) = 0;    // 0..1
     virtual float getMusicVolume() const = 0;
 
     virtual void preloadEffect(const std::string& file) = 0;
     virtual void unloadEffect(const std::string& file) = 0;
-    virtual unsigned playEffect(const std::string& file, bool loop) = 0;        // a handle, never 0; an empty name is silent
+    virtual unsigned playEffect(const std::string& file, bool loop) = 0;    // a handle, never 0; an empty name is silent
     virtual void stopEffect(unsigned handle) = 0;
-    virtual void stopAllEffects() = 0;             // music goes on
+    virtual void stopAllEffects() = 0;    // music goes on
     virtual void pauseAllEffects() = 0;
     virtual void resumeAllEffects() = 0;
     virtual void setEffectsVolume(float) = 0;
     virtual float getEffectsVolume() const = 0;
 
-    std::vector<std::string> played;               // without a window, the latest: "music NAME", "effect NAME", "stop music", ...
+    std::vector<std::string> played;    // without a window, the latest: "music NAME", "effect NAME", "stop music", ...
 };
 Audio& audio();
 
-}        // namespace stage
+}    // namespace stage

@@ -34,7 +34,8 @@ PictureFont readFont(const std::string& file) {
         const char32_t character = takeCharacter(rest);
         Letter letter;
         std::istringstream numbers{std::string(rest)};
-        numbers >> letter.rect.origin.x >> letter.rect.origin.y >> letter.rect.size.width >> letter.rect.size.height >> letter.advance;
+        numbers >> letter.rect.origin.x >> letter.rect.origin.y >> letter.rect.size.width >> letter.rect.size.height >>
+            letter.advance;
         if (!numbers) continue;
         font.letters[character] = letter;
         font.height = std::max(font.height, letter.rect.size.height);
@@ -48,7 +49,7 @@ const PictureFont& pictureFont(const std::string& file) {
     return found != all.end() ? found->second : all.emplace(file, readFont(file)).first->second;
 }
 
-}        // namespace
+}    // namespace
 
 BitmapLabel::BitmapLabel() {
     setAnchorPoint({0.5f, 0.5f});
@@ -56,7 +57,9 @@ BitmapLabel::BitmapLabel() {
     setCascadeOpacityEnabled(true);
 }
 
-BitmapLabel* BitmapLabel::create(std::string_view text, const std::string& fontFile) { return stage::create<BitmapLabel>(text, fontFile); }
+BitmapLabel* BitmapLabel::create(std::string_view text, const std::string& fontFile) {
+    return stage::create<BitmapLabel>(text, fontFile);
+}
 
 bool BitmapLabel::init(std::string_view text, const std::string& fontFile) {
     font_ = fontFile;
@@ -100,4 +103,4 @@ void BitmapLabel::rebuild() {
     setContentSize({x, font.height});
 }
 
-}        // namespace stage
+}    // namespace stage

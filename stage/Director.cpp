@@ -24,8 +24,8 @@ struct Fade {
 };
 
 struct Show {
-    std::vector<Ref<Scene>> scenes;        // the last one is shown, or comes next
-    std::vector<Ref<Scene>> left;          // have gone from the list: cleaned up at the switch
+    std::vector<Ref<Scene>> scenes;    // the last one is shown, or comes next
+    std::vector<Ref<Scene>> left;      // have gone from the list: cleaned up at the switch
     Ref<Scene> running;
     float wantedFade = 0;
     Fade fade;
@@ -85,7 +85,8 @@ void switchScene() {
     Show& s = show();
     const Ref<Scene> next = s.scenes.empty() ? nullptr : s.scenes.back();
     std::vector<Ref<Scene>> left = std::exchange(s.left, {});
-    std::erase_if(left, [&](const auto& scene) { return std::ranges::find(s.scenes, scene) != s.scenes.end(); });        // came back at once
+    std::erase_if(
+        left, [&](const auto& scene) { return std::ranges::find(s.scenes, scene) != s.scenes.end(); });    // came back at once
     const float length = std::exchange(s.wantedFade, 0.f);
     if (next == s.running) {
         for (const auto& scene : left) leave(scene, true);
@@ -122,12 +123,12 @@ void draw(const Ref<Node> last) {
     Show& s = show();
     Canvas& canvas = view().begin();
     canvas.transform = {};
-    drawBackground(canvas);        // may fill the bars beside the design
+    drawBackground(canvas);    // may fill the bars beside the design
     canvas.pushClip({{}, s.design});
     const bool before = s.fade.old && s.fade.passed < s.fade.length / 2;
     if (const Ref<Scene> scene = before ? s.fade.old : s.running) scene->visit(canvas);
     canvas.transform = {};
-    if (s.fade.old) {        // to black, and back
+    if (s.fade.old) {    // to black, and back
         const float share = std::abs(2 * s.fade.passed / s.fade.length - 1);
         canvas.quad(nullptr, {}, {{}, s.design}, {black, int(255 * (1 - std::min(share, 1.f)))});
     }
@@ -147,7 +148,7 @@ void awaitOthers() {
     }
 }
 
-}        // namespace
+}    // namespace
 
 void lendToFrame(const Counted* object) {
     if (object) lent().emplace_back(object);
@@ -308,7 +309,7 @@ std::vector<std::pair<std::string, Callback<>>>& observers() {
     static auto& list = *new std::vector<std::pair<std::string, Callback<>>>;
     return list;
 }
-}        // namespace
+}    // namespace
 
 void observe(const std::string& notice, const Callback<>& call) {
     std::erase_if(observers(), [](const auto& o) { return !o.second; });
@@ -321,4 +322,4 @@ void notify(const std::string& notice) {
         if (name == notice) call();
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -20,7 +20,7 @@ void drawCaret(Canvas& canvas, Point at, float height, Color color) {
     if (std::fmod(director().now(), 1.0) < 0.5) canvas.line(at, at + Point{0, height}, {color}, 2);
 }
 
-}        // namespace
+}    // namespace
 
 // ---- Edit box
 
@@ -97,7 +97,8 @@ void EditBox::refresh() {
 void EditBox::draw(Canvas& canvas) {
     Layer::draw(canvas);
     if (keyboard().target() != this) return;
-    const float height = label_->getContentSize().height, end = text_.empty() && marked_.empty() ? 0 : label_->boundingBox().right();
+    const float height = label_->getContentSize().height,
+                end = text_.empty() && marked_.empty() ? 0 : label_->boundingBox().right();
     drawCaret(canvas, {margin + end + 1, (getContentSize().height - height) / 2}, height, fontColor_);
 }
 
@@ -202,7 +203,7 @@ void Keyboard::open(TextInput* input) {
     if (attached() == input) return;
     const Ref<TextInput> held(input);
     close();
-    close();        // the end of one may have opened the next
+    close();    // the end of one may have opened the next
     attached() = input;
     if (input) input->keyboardShown(true);
 }
@@ -215,7 +216,8 @@ void Keyboard::type(std::string_view utf8) {
     const Ref<TextInput> input = target();
     if (!input) return;
     std::string text(utf8);
-    std::ranges::replace_if(text, [](char c) { return c >= 0 && c < ' '; }, ' ');
+    std::ranges::replace_if(
+        text, [](char c) { return c >= 0 && c < ' '; }, ' ');
     input->setMarkedText("");
     input->setTypedText(input->typedText() + text);
 }
@@ -234,4 +236,4 @@ void Keyboard::touched(Point world) {
     if (dynamic_cast<EditBox*>(target()) && !target()->inputRect().contains(world)) close();
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -14,8 +14,8 @@ public:
     virtual ~TextInput() = default;
     virtual std::string typedText() const = 0;
     virtual void setTypedText(const std::string&) = 0;
-    virtual void setMarkedText(const std::string&) {}        // behind it: an input method hasn't settled on it yet
-    virtual Rect inputRect() const = 0;                      // in the world
+    virtual void setMarkedText(const std::string&) {}    // behind it: an input method hasn't settled on it yet
+    virtual Rect inputRect() const = 0;                  // in the world
     virtual void keyboardShown(bool shown) = 0;
 };
 
@@ -30,7 +30,7 @@ public:
 
     void setString(std::string_view);
     const std::string& getString() const { return text_; }
-    void setMaxLength(int characters) { maxLength_ = characters; }        // 0: no limit
+    void setMaxLength(int characters) { maxLength_ = characters; }    // 0: no limit
     void setPassword(bool);
     void setFont(const std::string& name, float size);
     void setFontColor(Color);
@@ -63,7 +63,7 @@ public:
 protected:
     virtual bool isTouchInside(const Touch&) const;
     void setHighlighted(bool);
-    void touchUpInside();        // opens the keyboard
+    void touchUpInside();    // opens the keyboard
 
 private:
     void refresh();
@@ -71,8 +71,8 @@ private:
     int maxLength_ = 0;
     bool password_ = false, enabled_ = true, highlighted_ = false;
     Color fontColor_, placeholderColor_{128, 128, 128};
-    Ref<NineSlice> grounds_[3];        // normal, pressed, disabled
-    Ref<Node> field_;                  // what shows of the text
+    Ref<NineSlice> grounds_[3];    // normal, pressed, disabled
+    Ref<Node> field_;              // what shows of the text
     Ref<Label> label_;
     Callback<EditBox*> began_, ended_, return_;
 };
@@ -83,7 +83,7 @@ public:
     static TextField* create(std::string_view placeholder, const TextStyle&);
     bool attachWithIME();
     bool detachWithIME();
-    void onKeyboard(const Callback<Rect, bool>& c) { keyboard_ = c; }        // what it covers; whether it shows
+    void onKeyboard(const Callback<Rect, bool>& c) { keyboard_ = c; }    // what it covers; whether it shows
 
     using Label::setString;
     void setString(std::string_view) override;
@@ -104,7 +104,7 @@ private:
 // The one keyboard. Hosts and tests type into whoever is attached.
 class Keyboard {
 public:
-    void open(TextInput*);                  // a node; closes it for another
+    void open(TextInput*);    // a node; closes it for another
     void close();
     bool isOpen() const;
     TextInput* target() const;
@@ -113,9 +113,9 @@ public:
     void compose(std::string_view utf8);    // not settled yet
     void backspace();
     void enter();
-    void touched(Point world);              // outside of an edit box it ends the typing
+    void touched(Point world);    // outside of an edit box it ends the typing
 
-    void setArea(const Rect& world) { area_ = world; }        // what it covers of the world; a real one nothing
+    void setArea(const Rect& world) { area_ = world; }    // what it covers of the world; a real one nothing
     Rect area() const { return area_; }
 
 private:
@@ -123,4 +123,4 @@ private:
 };
 Keyboard& keyboard();
 
-}        // namespace stage
+}    // namespace stage

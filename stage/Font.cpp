@@ -14,7 +14,7 @@ namespace stage {
 namespace {
 
 constexpr const char* gameFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
-constexpr int pageSize = 1024, gap = 1;        // letters of scaled texts would show their neighbours without a gap
+constexpr int pageSize = 1024, gap = 1;    // letters of scaled texts would show their neighbours without a gap
 
 // Letters stand side by side in rows.
 struct Page {
@@ -40,7 +40,7 @@ std::map<std::pair<std::string, int>, std::unique_ptr<Font>>& fonts() {
     return all;
 }
 
-}        // namespace
+}    // namespace
 
 Font& Font::get(const std::string& name, float pixels) {
     const int size = std::clamp(int(std::lround(std::isfinite(pixels) ? std::min(pixels, 400.f) : 0)), 1, 400);
@@ -63,7 +63,8 @@ Font::Font(const std::string& file, int pixels) : pixels_(pixels) {
 float Font::advance(char32_t c) {
     const auto [entry, isNew] = advances_.try_emplace(c, 0.f);
     int advance = 0;
-    if (isNew && font_ && c >= ' ' && TTF_GlyphMetrics32(font_, c, nullptr, nullptr, nullptr, nullptr, &advance) == 0) entry->second = float(advance);
+    if (isNew && font_ && c >= ' ' && TTF_GlyphMetrics32(font_, c, nullptr, nullptr, nullptr, nullptr, &advance) == 0)
+        entry->second = float(advance);
     return entry->second;
 }
 
@@ -90,4 +91,4 @@ void Font::forgetPictures() {
     page() = {};
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -13,16 +13,16 @@ class Font {
 public:
     // By file or family. What the package doesn't have gives the game's font, with all Chinese letters.
     static Font& get(const std::string& name, float pixels);
-    static void forgetPictures();        // for another scale of the window
+    static void forgetPictures();    // for another scale of the window
 
     int pixels() const { return pixels_; }
     float lineHeight() const { return lineHeight_; }
     float advance(char32_t);
 
     struct Glyph {
-        Ref<Texture> page;        // null for blanks
+        Ref<Texture> page;    // null for blanks
         Rect texels;
-        float left = 0;           // of the pen; its top is the line's
+        float left = 0;    // of the pen; its top is the line's
     };
     const Glyph& glyph(char32_t);
 
@@ -36,4 +36,4 @@ private:
     std::unordered_map<char32_t, Glyph> glyphs_;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -20,7 +20,8 @@ Rect Rect::intersection(const Rect& o) const {
 }
 
 Rect Transform::apply(const Rect& r) const {
-    const Point corners[] = {apply(r.origin), apply(Point{r.right(), r.origin.y}), apply(Point{r.right(), r.top()}), apply(Point{r.origin.x, r.top()})};
+    const Point corners[] = {apply(r.origin), apply(Point{r.right(), r.origin.y}), apply(Point{r.right(), r.top()}),
+                             apply(Point{r.origin.x, r.top()})};
     Point low = corners[0], high = corners[0];
     for (const Point& p : corners) {
         low = {std::min(low.x, p.x), std::min(low.y, p.y)};
@@ -30,7 +31,8 @@ Rect Transform::apply(const Rect& r) const {
 }
 
 Transform Transform::inside(const Transform& o) const {
-    return {o.a * a + o.c * b, o.b * a + o.d * b, o.a * c + o.c * d, o.b * c + o.d * d, o.a * tx + o.c * ty + o.tx, o.b * tx + o.d * ty + o.ty};
+    return {o.a * a + o.c * b, o.b * a + o.d * b,          o.a * c + o.c * d,
+            o.b * c + o.d * d, o.a * tx + o.c * ty + o.tx, o.b * tx + o.d * ty + o.ty};
 }
 
 Transform Transform::inverse() const {
@@ -40,4 +42,4 @@ Transform Transform::inverse() const {
     return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
 }
 
-}        // namespace stage
+}    // namespace stage

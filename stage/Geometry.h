@@ -15,7 +15,7 @@ inline Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
 inline Point operator-(Point a) { return {-a.x, -a.y}; }
 inline Point operator*(Point a, float f) { return {a.x * f, a.y * f}; }
 float length(Point);
-inline constexpr float perDegree = 0.017453292519943295f;        // radians
+inline constexpr float perDegree = 0.017453292519943295f;    // radians
 
 struct Size {
     float width = 0, height = 0;
@@ -29,7 +29,7 @@ struct Rect {
     float top() const { return origin.y + size.height; }
     bool contains(Point) const;
     bool intersects(const Rect&) const;
-    Rect intersection(const Rect&) const;        // of size 0 when they don't meet
+    Rect intersection(const Rect&) const;    // of size 0 when they don't meet
     bool operator==(const Rect&) const = default;
 };
 
@@ -37,7 +37,8 @@ struct Color {
     uint8_t r = 255, g = 255, b = 255;
     bool operator==(const Color&) const = default;
 };
-inline constexpr Color white{255, 255, 255}, black{0, 0, 0}, red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, yellow{255, 255, 0};
+inline constexpr Color white{255, 255, 255}, black{0, 0, 0}, red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255},
+    yellow{255, 255, 0};
 
 enum class Blend : uint8_t { Normal, Additive };
 
@@ -45,9 +46,9 @@ enum class Blend : uint8_t { Normal, Additive };
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     Point apply(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Rect apply(const Rect&) const;                       // the box around the result
-    Transform inside(const Transform& outer) const;      // first this, then outer
-    Transform inverse() const;                           // of one that flattens everything: moves nothing
+    Rect apply(const Rect&) const;                     // the box around the result
+    Transform inside(const Transform& outer) const;    // first this, then outer
+    Transform inverse() const;                         // of one that flattens everything: moves nothing
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -4,9 +4,9 @@
 
 #include "base/Machine.h"
 
+#include <curl/curl.h>
 #include <atomic>
 #include <cstdlib>
-#include <curl/curl.h>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -51,7 +51,7 @@ public:
         thread_ = std::thread([this] { work(); });
         director().awaitEachFrame([this] { return underWay_ == 0; });
         static CurlHttp* const self = this;
-        std::atexit([] { self->close(); });        // before the libraries below clean up
+        std::atexit([] { self->close(); });    // before the libraries below clean up
     }
 
     void send(const HttpRequest& request, const Callback<const HttpReply&>& reply) override {
@@ -97,7 +97,7 @@ private:
         const HttpRequest& r = t->request;
         for (const std::string& header : r.headers) t->headers = curl_slist_append(t->headers, header.c_str());
         curl_easy_setopt(easy, CURLOPT_URL, r.url.c_str());
-        curl_easy_setopt(easy, CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);        // certificates are checked by default
+        curl_easy_setopt(easy, CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);    // certificates are checked by default
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
@@ -131,7 +131,8 @@ private:
         reply.success = result == CURLE_OK && status >= 200 && status < 300;
         if (result != CURLE_OK) reply.error = *t->error ? t->error : curl_easy_strerror(result);
         else if (!reply.success) reply.error = format("status %d", status);
-        logInfo("http", "%s %s: %s", t->request.post ? "POST" : "GET", publicPart(t->request.url), reply.success ? "ok" : reply.error);
+        logInfo("http", "%s %s: %s", t->request.post ? "POST" : "GET", publicPart(t->request.url),
+                reply.success ? "ok" : reply.error);
         director().post([this, t] {
             if (const auto entry = waiting_.extract(t->number)) entry.mapped()(t->reply);
         });
@@ -150,11 +151,11 @@ private:
     int timeout_ = 60;
 };
 
-}        // namespace
+}    // namespace
 
 Http& http() {
     static auto& one = *new CurlHttp;
     return one;
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -10,16 +10,16 @@
 namespace stage {
 
 struct HttpRequest {
-    std::string url;        // never logged whole: queries hold device ids and signatures
+    std::string url;    // never logged whole: queries hold device ids and signatures
     std::string body;
     bool post = false;
     std::vector<std::string> headers;
-    std::string tag;        // comes back with the reply
+    std::string tag;    // comes back with the reply
 };
 
 struct HttpReply {
-    bool success = false;        // only for 2xx
-    int status = 0;              // 0: no answer
+    bool success = false;    // only for 2xx
+    int status = 0;          // 0: no answer
     std::string error, body, tag;
 };
 
@@ -27,8 +27,8 @@ class Http {
 public:
     virtual ~Http() = default;
     virtual void send(const HttpRequest&, const Callback<const HttpReply&>& = {}) = 0;
-    virtual void setReadTimeout(int seconds) = 0;        // stays for later requests
+    virtual void setReadTimeout(int seconds) = 0;    // stays for later requests
 };
 Http& http();
 
-}        // namespace stage
+}    // namespace stage

@@ -14,13 +14,13 @@ namespace stage {
 struct Label::Layout {
     struct Letter {
         char32_t character;
-        Point at;        // the pen, at the top of its line
+        Point at;    // the pen, at the top of its line
     };
     std::vector<Letter> letters;
     std::string font;
     float pixels;
     Size size;
-    Rect text;        // where the letters stand
+    Rect text;    // where the letters stand
     Ref<Texture> texture;
 
     void draw(Canvas&, const Tint&) const;
@@ -29,7 +29,7 @@ struct Label::Layout {
 namespace {
 
 struct Line {
-    size_t start, end;        // of its letters
+    size_t start, end;    // of its letters
     float width;
 };
 
@@ -44,7 +44,7 @@ bool mayBreak(char32_t before, char32_t after) {
 std::vector<Line> cut(const std::u32string& text, Font& font, float room) {
     std::vector<Line> lines;
     for (size_t start = 0;;) {
-        size_t end = start, place = start;        // the last place where the line could end
+        size_t end = start, place = start;    // the last place where the line could end
         float width = 0, widthThere = 0, inked = 0;
         for (; end < text.size() && text[end] != '\n'; ++end) {
             if (end > start && mayBreak(text[end - 1], text[end])) place = end, widthThere = inked;
@@ -73,7 +73,7 @@ std::pair<Font&, std::vector<Line>> fit(const std::u32string& text, const TextSt
     }
 }
 
-}        // namespace
+}    // namespace
 
 Label::Label() { setAnchorPoint({0.5f, 0.5f}); }
 
@@ -160,7 +160,7 @@ Texture* Label::getTexture() const {
     if (l.letters.empty()) return nullptr;
     if (!l.texture) {
         const auto letters = std::make_shared<Layout>(l);
-        const float top = std::ceil(l.size.height), most = float(director().maxTextureSize());        // more is cut off
+        const float top = std::ceil(l.size.height), most = float(director().maxTextureSize());    // more is cut off
         const int width = int(std::min(std::ceil(l.size.width), most)), height = int(std::min(top, most));
         layout_->texture = Texture::create(Size{float(width), float(height)}, [=] {
             Easel easel(width, height, upright(top));
@@ -193,4 +193,4 @@ void Label::setDimensions(Size box) { style_.box = box, changed(); }
 void Label::setHorizontalAlignment(Align a) { style_.align = a, changed(); }
 void Label::setVerticalAlignment(VAlign a) { style_.valign = a, changed(); }
 
-}        // namespace stage
+}    // namespace stage

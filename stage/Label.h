@@ -11,9 +11,9 @@ enum class Align : uint8_t { Left, Center, Right };
 enum class VAlign : uint8_t { Top, Center, Bottom };
 
 struct TextStyle {
-    std::string font;        // a file, or a family; unknown ones give the game's font
+    std::string font;    // a file, or a family; unknown ones give the game's font
     float size = 24;
-    Size box;                // 0: as large as the text. What doesn't fit into it is written smaller
+    Size box;    // 0: as large as the text. What doesn't fit into it is written smaller
     Align align = Align::Center;
     VAlign valign = VAlign::Top;
 };
@@ -21,8 +21,10 @@ struct TextStyle {
 // Anything with a text that can be set.
 class TextNode : public Node {
 public:
-    virtual void setString(std::string_view text) = 0;        // as it is
-    template<class A, class... B> void setString(std::string_view form, const A& a, const B&... b) { setString(format(form, a, b...)); }
+    virtual void setString(std::string_view text) = 0;    // as it is
+    template<class A, class... B> void setString(std::string_view form, const A& a, const B&... b) {
+        setString(format(form, a, b...));
+    }
     virtual const std::string& getString() const = 0;
     bool hasOpacity() const override { return true; }
 };
@@ -34,8 +36,8 @@ public:
     using TextNode::init, TextNode::setString;
     bool init(std::string_view text, const TextStyle&);
 
-    void setString(std::string_view text) override;        // the size is right at once; an empty text keeps its line height
-    const std::string& getString() const override;         // empty while blanked
+    void setString(std::string_view text) override;    // the size is right at once; an empty text keeps its line height
+    const std::string& getString() const override;     // empty while blanked
 
     // A blanked label shows and reads nothing, keeps its text and gives it back. Any new text ends the blanking.
     void setBlank(bool);
@@ -45,7 +47,7 @@ public:
     const std::string& getFontName() const { return style_.font; }
     void setFontSize(float);
     float getFontSize() const { return style_.size; }
-    void setDimensions(Size);        // a height of 0 only wraps
+    void setDimensions(Size);    // a height of 0 only wraps
     Size getDimensions() const { return style_.box; }
     void setHorizontalAlignment(Align);
     void setVerticalAlignment(VAlign);
@@ -56,7 +58,7 @@ public:
     float getShownFontSize() const;
     Rect getTextRect() const;
 
-    Texture* getTexture() const;        // the text as a white picture that sprites can show; null when it is empty
+    Texture* getTexture() const;    // the text as a white picture that sprites can show; null when it is empty
     Size getContentSize() const override;
     void setContentSize(Size) override;
     void draw(Canvas&) override;
@@ -91,7 +93,7 @@ public:
 private:
     void rebuild();
     std::string text_, font_;
-    std::vector<Point> places_;        // of the letters, without what their actions do
+    std::vector<Point> places_;    // of the letters, without what their actions do
 };
 
-}        // namespace stage
+}    // namespace stage

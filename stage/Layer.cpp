@@ -55,7 +55,7 @@ void press(void (Layer::*key)()) {
         if (layer->isOnStage() && layer->isKeypadEnabled()) (layer.get()->*key)();
 }
 
-}        // namespace
+}    // namespace
 
 void pressBack() { press(&Layer::keyBackClicked); }
 void pressMenu() { press(&Layer::keyMenuClicked); }
@@ -73,7 +73,8 @@ bool ColorLayer::init(Color c, int opacity, Size size) {
 void ColorLayer::draw(Canvas& canvas) {
     const Tint start{displayedColor(), displayedOpacity()}, end{gradient_ ? end_ : start.color, start.opacity};
     const Size s = getContentSize();
-    const Vertex low{{0, 0}, {}, end}, lowRight{{s.width, 0}, {}, end}, high{{0, s.height}, {}, start}, highRight{{s.width, s.height}, {}, start};
+    const Vertex low{{0, 0}, {}, end}, lowRight{{s.width, 0}, {}, end}, high{{0, s.height}, {}, start},
+        highRight{{s.width, s.height}, {}, start};
     const Vertex corners[] = {low, lowRight, high, lowRight, highRight, high};
     canvas.triangles(nullptr, corners, blend_);
 }
@@ -90,4 +91,4 @@ Scene* Scene::create(Node* content) {
     return scene;
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -18,7 +18,7 @@ public:
     bool isTouchEnabled() const { return touchEnabled_; }
     virtual void setTouchPriority(int);
     int getTouchPriority() const { return touchPriority_; }
-    void setTouchSwallow(bool);        // for layers that don't register themselves
+    void setTouchSwallow(bool);    // for layers that don't register themselves
     virtual void registerWithTouchDispatcher();
 
     void setKeypadEnabled(bool on) { keypad_ = on; }
@@ -63,4 +63,4 @@ public:
     Scene();
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -29,7 +29,7 @@ NodeLoader* NodeLoaderLibrary::find(const std::string& name) {
 
 namespace {
 
-constexpr size_t deepest = 16;        // of files inside each other
+constexpr size_t deepest = 16;    // of files inside each other
 
 struct CommonLoader : NodeLoader {
     Node* createNode() override { return nullptr; }
@@ -49,7 +49,8 @@ public:
         Root root{file, {}, nullptr, {}};
         const Ref<Node> node = buildElement(file->root, root, rootLoader);
         if (node)
-            if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end()) root.player->run(first->name);
+            if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end())
+                root.player->run(first->name);
         under_.pop_back();
         return node;
     }
@@ -80,7 +81,8 @@ private:
         if (!root.node) {
             root.node = node;
             root.owner = owner;
-            root.player = make<TimelinePlayer>(node.get(), std::shared_ptr<const std::vector<Timeline>>(root.file, &root.file->timelines));
+            root.player =
+                make<TimelinePlayer>(node.get(), std::shared_ptr<const std::vector<Timeline>>(root.file, &root.file->timelines));
             node->setUserObject(root.player.get());
         }
         setProperties(e, *loader, node.get(), owner);
@@ -107,7 +109,8 @@ private:
 
     static void bind(const LayoutElement& e, const Root& root, Node* node) {
         if (e.target >= 0) root.player->bind(e.target, node);
-        if (!e.name.empty() && root.owner && !root.owner->onAssignMember(e.name, node)) FileUnderHand::fault("nobody has the member %s", e.name);
+        if (!e.name.empty() && root.owner && !root.owner->onAssignMember(e.name, node))
+            FileUnderHand::fault("nobody has the member %s", e.name);
         if (e.selector.empty()) return;
         auto* item = dynamic_cast<MenuItem*>(node);
         if (item && root.owner) item->setTarget(root.owner->onResolveSelector(e.selector, item));
@@ -115,12 +118,12 @@ private:
     }
 
     NodeLoaderLibrary& library_;
-    int* nextZ_;        // null: each node keeps its own
-    std::vector<std::shared_ptr<const LayoutFile>> under_;        // being built, from the outermost on
+    int* nextZ_;                                              // null: each node keeps its own
+    std::vector<std::shared_ptr<const LayoutFile>> under_;    // being built, from the outermost on
     std::vector<std::pair<Ref<Node>, LayoutOwner*>> loaded_;
 };
 
-}        // namespace
+}    // namespace
 
 Node* LayoutReader::build(const std::shared_ptr<const LayoutFile>& file, NodeLoader* rootLoader) {
     if (!file) return nullptr;
@@ -132,7 +135,9 @@ Node* LayoutReader::build(const std::shared_ptr<const LayoutFile>& file, NodeLoa
 }
 
 Node* LayoutReader::read(const std::string& name, NodeLoader* root) { return build(LayoutFile::open(name), root); }
-Node* LayoutReader::readText(std::string_view xml, const std::string& name) { return build(LayoutFile::parse(xml, name), nullptr); }
+Node* LayoutReader::readText(std::string_view xml, const std::string& name) {
+    return build(LayoutFile::parse(xml, name), nullptr);
+}
 void LayoutReader::forgetFiles() { LayoutFile::forgetAll(); }
 
-}        // namespace stage
+}    // namespace stage

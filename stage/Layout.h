@@ -35,21 +35,21 @@ public:
 class NodeLoader : public Counted {
 public:
     virtual Node* createNode() = 0;
-    virtual bool setProperty(Node*, const std::string& name, const std::string& value);        // false: not known
+    virtual bool setProperty(Node*, const std::string& name, const std::string& value);    // false: not known
 };
-class LayerLoader : public NodeLoader {        // touch
+class LayerLoader : public NodeLoader {    // touch
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class MenuLoader : public LayerLoader {        // priority, enabled
+class MenuLoader : public LayerLoader {    // priority, enabled
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class ScrollViewLoader : public LayerLoader {        // dir, bounce; the size is that of the view
+class ScrollViewLoader : public LayerLoader {    // dir, bounce; the size is that of the view
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
-class LabelLoader : public NodeLoader {        // text, font, px, align, valign; the size is that of the box
+class LabelLoader : public NodeLoader {    // text, font, px, align, valign; the size is that of the box
 public:
     bool setProperty(Node*, const std::string& name, const std::string& value) override;
 };
@@ -86,7 +86,7 @@ public:
     // `root` makes the file's root, in the place of the class that the file names there: so two classes can share a file.
     Node* read(const std::string& name, NodeLoader* root = nullptr);
     Node* readText(std::string_view xml, const std::string& name);
-    static void forgetFiles();        // parsed files stay in memory; for tests and for tools that edit them
+    static void forgetFiles();    // parsed files stay in memory; for tests and for tools that edit them
 
 private:
     Node* build(const std::shared_ptr<const LayoutFile>&, NodeLoader* root);
@@ -96,4 +96,4 @@ private:
     int nextZ_ = -9999;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -5,9 +5,9 @@
 #include "base/Files.h"
 #include "base/Machine.h"
 
+#include <tinyxml2.h>
 #include <algorithm>
 #include <map>
-#include <tinyxml2.h>
 
 namespace stage {
 
@@ -20,7 +20,8 @@ std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>>& opened() 
 
 // A picture comes first, since it gives the node its size and anchor; what all kinds share comes last.
 int orderOf(const std::string& attribute) {
-    constexpr std::string_view shared[] = {"tag", "z", "at", "anchor", "size", "scale", "rotation", "skew", "visible", "color", "opacity"};
+    constexpr std::string_view shared[] = {"tag",      "z",    "at",      "anchor", "size",   "scale",
+                                           "rotation", "skew", "visible", "color",  "opacity"};
     if (attribute == "file" || attribute == "frame") return 0;
     return std::ranges::find(shared, attribute) == std::end(shared) ? 1 : 2;
 }
@@ -32,7 +33,11 @@ LayoutElement readElement(const tinyxml2::XMLElement& e, const std::string& file
     made.kind = e.Name();
     for (const auto* a = e.FirstAttribute(); a; a = a->Next()) {
         const std::string name = a->Name();
-        std::string* own = name == "name" ? &made.name : name == "id" ? &made.id : name == "tap" ? &made.selector : name == "class" ? &made.kind : nullptr;
+        std::string* own = name == "name"    ? &made.name
+                           : name == "id"    ? &made.id
+                           : name == "tap"   ? &made.selector
+                           : name == "class" ? &made.kind
+                                             : nullptr;
         if (name == "file" && made.kind == "include") own = &made.included;
         if (own) *own = a->Value();
         else made.attributes.push_back({name, a->Value()});
@@ -59,7 +64,7 @@ LayoutElement* named(const std::vector<LayoutElement*>& all, const std::string& 
     return nullptr;
 }
 
-}        // namespace
+}    // namespace
 
 std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view xml, const std::string& name) {
     tinyxml2::XMLDocument document;
@@ -101,4 +106,4 @@ std::shared_ptr<const LayoutFile> LayoutFile::open(const std::string& asked) {
 
 void LayoutFile::forgetAll() { opened().clear(); }
 
-}        // namespace stage
+}    // namespace stage

@@ -15,11 +15,11 @@ struct LayoutElement : Node::Origin {
     struct Attribute {
         std::string name, value;
     };
-    std::string kind;             // whose loader makes the node: its class, else the name of the element
-    std::string id;               // for timelines only
-    std::string included;         // the file that an "include" puts here
-    int target = -1;              // what tracks call it
-    std::vector<Attribute> attributes;        // in the order in which they apply
+    std::string kind;                     // whose loader makes the node: its class, else the name of the element
+    std::string id;                       // for timelines only
+    std::string included;                 // the file that an "include" puts here
+    int target = -1;                      // what tracks call it
+    std::vector<Attribute> attributes;    // in the order in which they apply
     std::vector<LayoutElement> children;
 };
 
@@ -34,4 +34,4 @@ struct LayoutFile {
     static void forgetAll();
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -54,9 +54,10 @@ void MenuItemImage::showState() {
     const int wanted = !enabled_ ? 2 : selected_ ? 1 : 0, shown = images_[wanted] ? wanted : 0;
     for (int i = 0; i < 3; ++i)
         if (images_[i]) images_[i]->setVisible(i == shown);
-    const bool darker = wanted == 1 && shown == 0;        // a pressed button that has no picture for it
+    const bool darker = wanted == 1 && shown == 0;    // a pressed button that has no picture for it
     const Color own = getColor();
-    if (images_[0]) images_[0]->setColor(darker ? Color{uint8_t(own.r * 3 / 4), uint8_t(own.g * 3 / 4), uint8_t(own.b * 3 / 4)} : own);
+    if (images_[0])
+        images_[0]->setColor(darker ? Color{uint8_t(own.r * 3 / 4), uint8_t(own.g * 3 / 4), uint8_t(own.b * 3 / 4)} : own);
 }
 
 void MenuItemImage::selected() {
@@ -136,7 +137,7 @@ bool Menu::initWithArray(const std::vector<MenuItem*>& items) {
 
 MenuItem* Menu::itemForTouch(const Touch& touch) const {
     const auto& children = getChildren();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {        // what lies on top comes first
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {    // what lies on top comes first
         auto* item = dynamic_cast<MenuItem*>(child->get());
         if (item && item->isVisible() && item->isEnabled() && item->isUnder(touch.location)) return item;
     }
@@ -197,4 +198,4 @@ void Menu::alignItemsHorizontally(float padding) {
     }
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -1,8 +1,8 @@
 // Buttons, and the layer that gives them their taps.
 #pragma once
 
-#include "stage/Layer.h"
 #include "stage/Label.h"
+#include "stage/Layer.h"
 
 namespace stage {
 
@@ -12,15 +12,15 @@ class MenuItem : public Node {
 public:
     static MenuItem* create() { return stage::create<MenuItem>(); }
     MenuItem();
-    virtual void activate();                // calls its target, when it is enabled
+    virtual void activate();    // calls its target, when it is enabled
     virtual void selected() { selected_ = true; }
     virtual void unselected() { selected_ = false; }
     virtual void setEnabled(bool on) { enabled_ = on; }
     bool isEnabled() const { return enabled_; }
     bool isSelected() const { return selected_; }
-    void setTarget(const Callback<MenuItem*>& c) { target_ = c; }        // {}: none
+    void setTarget(const Callback<MenuItem*>& c) { target_ = c; }    // {}: none
     bool hasTarget() const { return bool(target_); }
-    Rect rect() const;                      // in the menu
+    Rect rect() const;    // in the menu
     bool hasOpacity() const override { return true; }
 
 protected:
@@ -97,4 +97,4 @@ private:
     bool enabled_ = true;
 };
 
-}        // namespace stage
+}    // namespace stage

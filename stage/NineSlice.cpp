@@ -54,7 +54,7 @@ struct Cuts {
     }
 };
 
-}        // namespace
+}    // namespace
 
 void NineSlice::draw(Canvas& canvas) {
     const Tint tint{displayedColor(), displayedOpacity()};
@@ -69,8 +69,9 @@ void NineSlice::draw(Canvas& canvas) {
     Vertex* next = all;
     for (int i = 0; i < 3; ++i)
         for (int j = 0; j < 3; ++j)
-            for (const auto& [right, up] : {std::pair{0, 1}, {0, 0}, {1, 0}, {0, 1}, {1, 0}, {1, 1}}) *next++ = corner(i + right, j + up);
+            for (const auto& [right, up] : {std::pair{0, 1}, {0, 0}, {1, 0}, {0, 1}, {1, 0}, {1, 1}})
+                *next++ = corner(i + right, j + up);
     canvas.triangles(frame_->texture.get(), all);
 }
 
-}        // namespace stage
+}    // namespace stage

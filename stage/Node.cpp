@@ -13,7 +13,7 @@ namespace stage {
 
 namespace {
 uint32_t arrivals = 0;
-}        // namespace
+}    // namespace
 
 Node::Node() = default;
 
@@ -35,9 +35,9 @@ void Node::addChild(Node* child, int z, int tag) {
 
 void Node::insertChild(Node* child, int z, int tag) {
     const Ref<Node> held(child), self(this);
-    if (child->parent_ && !isInside(child)) child->removeFromParent(false);        // whose hooks may change anything
+    if (child->parent_ && !isInside(child)) child->removeFromParent(false);    // whose hooks may change anything
     if (isInside(child)) return logError("stage", "a node can't stand below itself");
-    if (child->parent_) return;        // they put it elsewhere
+    if (child->parent_) return;    // they put it elsewhere
     child->parent_ = this;
     child->tag_ = tag;
     child->z_ = z;
@@ -95,7 +95,8 @@ Node* Node::getChildByTag(int tag) const {
 void Node::sortAllChildren() const {
     if (!std::exchange(unsorted_, false)) return;
     auto& list = const_cast<std::vector<Ref<Node>>&>(children_);
-    std::ranges::sort(list, [](const Ref<Node>& a, const Ref<Node>& b) { return a->z_ != b->z_ ? a->z_ < b->z_ : a->arrival_ < b->arrival_; });
+    std::ranges::sort(
+        list, [](const Ref<Node>& a, const Ref<Node>& b) { return a->z_ != b->z_ ? a->z_ < b->z_ : a->arrival_ < b->arrival_; });
 }
 
 void Node::setZOrder(int z) {
@@ -120,7 +121,7 @@ void Node::setContentSize(Size s) { size_ = s, transformOld_ = true; }
 Rect Node::boundingBox() const { return nodeToParentTransform().apply(Rect{{}, getContentSize()}); }
 
 Transform Node::nodeToParentTransform() const {
-    const Size size = getContentSize();        // labels measure themselves only when asked
+    const Size size = getContentSize();    // labels measure themselves only when asked
     if (!transformOld_ && size == size_) return transform_;
     const_cast<Node*>(this)->size_ = size;
     const Point pivot{anchor_.x * size.width, anchor_.y * size.height};
@@ -239,7 +240,7 @@ void Node::cleanup() {
 
 void Node::visit(Canvas& canvas) {
     if (!visible_) return;
-    const Ref<Node> self(this);        // draw hooks may remove anything
+    const Ref<Node> self(this);    // draw hooks may remove anything
     const Transform outer = canvas.transform;
     const Transform own = nodeToParentTransform().inside(outer);
     canvas.transform = own;
@@ -266,7 +267,9 @@ void Node::visit(Canvas& canvas) {
 
 // ---- Time
 
-void Node::scheduleCall(const CallKey& key, const Callback<float>& call, const Beat& beat) { scheduler().schedule(work_, this, key, call, beat); }
+void Node::scheduleCall(const CallKey& key, const Callback<float>& call, const Beat& beat) {
+    scheduler().schedule(work_, this, key, call, beat);
+}
 void Node::unscheduleCall(const CallKey& key) { scheduler().unschedule(work_, key); }
 void Node::unscheduleAll() { scheduler().unscheduleAll(work_); }
 
@@ -276,14 +279,17 @@ Action* Node::runAction(Action* action) {
 }
 
 void Node::stopAction(Action* action) {
-    scheduler().stop(work_, [=](const Action& a) { return &a == action; }, false);
+    scheduler().stop(
+        work_, [=](const Action& a) { return &a == action; }, false);
 }
 void Node::stopActionByTag(int tag) {
-    scheduler().stop(work_, [=](const Action& a) { return a.getTag() == tag; }, false);
+    scheduler().stop(
+        work_, [=](const Action& a) { return a.getTag() == tag; }, false);
 }
 void Node::stopAllActions() {
     ++actionStops_;
-    scheduler().stop(work_, [](const Action&) { return true; }, true);
+    scheduler().stop(
+        work_, [](const Action&) { return true; }, true);
 }
 
 Action* Node::getActionByTag(int tag) const {
@@ -326,4 +332,4 @@ void ParallaxNode::visit(Canvas& canvas) {
     Node::visit(canvas);
 }
 
-}        // namespace stage
+}    // namespace stage

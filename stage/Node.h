@@ -13,7 +13,7 @@ namespace stage {
 class Action;
 class Canvas;
 class Node;
-struct Work;        // what runs on an object: see Scheduler.h
+struct Work;    // what runs on an object: see Scheduler.h
 
 // Keeps a new object without owner alive until the end of the frame.
 void lendToFrame(const Counted*);
@@ -36,7 +36,7 @@ template<class T, class... A> T* lend(A&&... a) {
 // When a scheduled call runs. Repeat n gives n + 1 calls; the first comes after one interval, or after the delay.
 struct Beat {
     static constexpr uint32_t forEver = 0xffffffff;
-    float interval = 0;        // 0: every frame
+    float interval = 0;    // 0: every frame
     uint32_t repeat = forEver;
     float delay = 0;
 };
@@ -68,15 +68,15 @@ public:
     void removeChildByTag(int tag, bool cleanup = true);
     void removeAllChildren(bool cleanup = true);
     Node* getParent() const { return parent_; }
-    bool isInside(const Node* root) const;        // below it, or that node itself
-    const std::vector<Ref<Node>>& getChildren() const;        // in draw order; copy them before calling others
+    bool isInside(const Node* root) const;                // below it, or that node itself
+    const std::vector<Ref<Node>>& getChildren() const;    // in draw order; copy them before calling others
     int getChildrenCount() const { return int(children_.size()); }
-    Node* getChildByTag(int tag) const;                       // the first, or null
+    Node* getChildByTag(int tag) const;    // the first, or null
     void sortAllChildren() const;
     int getTag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
     int getZOrder() const { return z_; }
-    void setZOrder(int z);        // below 0 draws before the parent's own picture; equal z keeps the order of arrival
+    void setZOrder(int z);    // below 0 draws before the parent's own picture; equal z keeps the order of arrival
 
     // ---- Place
     virtual void setPosition(Point);
@@ -92,7 +92,7 @@ public:
     float getScale() const { return scaleX_; }
     float getScaleX() const { return scaleX_; }
     float getScaleY() const { return scaleY_; }
-    void setRotation(float degrees) { setRotationX(degrees), setRotationY(degrees); }        // clockwise
+    void setRotation(float degrees) { setRotationX(degrees), setRotationY(degrees); }    // clockwise
     void setRotationX(float);
     void setRotationY(float);
     float getRotation() const { return rotationX_; }
@@ -100,44 +100,44 @@ public:
     float getRotationY() const { return rotationY_; }
     void setSkewX(float degrees);
     float getSkewX() const { return skewX_; }
-    void setAnchorPoint(Point);        // as a share of the content size, also outside 0..1
+    void setAnchorPoint(Point);    // as a share of the content size, also outside 0..1
     Point getAnchorPoint() const { return anchor_; }
-    void ignoreAnchorPointForPosition(bool);        // layers and menus do: their position is the lower left corner
+    void ignoreAnchorPointForPosition(bool);    // layers and menus do: their position is the lower left corner
     bool isIgnoreAnchorPointForPosition() const { return ignoreAnchor_; }
     virtual void setContentSize(Size);
     virtual Size getContentSize() const { return size_; }
-    virtual Rect boundingBox() const;        // in the parent
+    virtual Rect boundingBox() const;    // in the parent
     Transform nodeToParentTransform() const;
     Transform nodeToWorldTransform() const;
     Point convertToNodeSpace(Point world) const;
     Point convertToWorldSpace(Point local) const;
-    bool isUnder(Point world) const;        // within the content rectangle; never when it is flattened to nothing
-    Point convertToNodeSpaceAR(Point world) const;        // these two measure from the anchor
+    bool isUnder(Point world) const;                  // within the content rectangle; never when it is flattened to nothing
+    Point convertToNodeSpaceAR(Point world) const;    // these two measure from the anchor
     Point convertToWorldSpaceAR(Point local) const;
 
     // ---- Look. Colour and opacity reach the children only where a node cascades them.
     virtual void setColor(Color);
     virtual Color getColor() const { return color_; }
-    virtual void setOpacity(int);        // 0 to 255
+    virtual void setOpacity(int);    // 0 to 255
     virtual int getOpacity() const { return opacity_; }
-    virtual bool hasOpacity() const { return false; }        // every kind but the plain node has
+    virtual bool hasOpacity() const { return false; }    // every kind but the plain node has
     void setCascadeColorEnabled(bool on) { cascadeColor_ = on; }
     void setCascadeOpacityEnabled(bool on) { cascadeOpacity_ = on; }
     bool isCascadeOpacityEnabled() const { return cascadeOpacity_; }
-    Color displayedColor() const;        // with what ancestors pass on
+    Color displayedColor() const;    // with what ancestors pass on
     int displayedOpacity() const;
 
-    virtual void setVisible(bool);        // runs on every call, changed or not
-    void setVisibleFlag(bool on) { visible_ = on; }        // only the flag, without anybody's hook
-    bool isVisible() const { return visible_; }            // the own flag
-    bool isShown() const;                                  // with all ancestors
-    bool isOnStage() const { return onStage_; }            // in the running scene, hidden or not
-    void setDeaf(bool on) { deaf_ = on; }                  // no touches for this node and all below it
-    bool isDeaf() const;                                   // this node or an ancestor
-    void setClipping(bool on) { clipping_ = on; }          // children and picture end at the content rectangle
+    virtual void setVisible(bool);                     // runs on every call, changed or not
+    void setVisibleFlag(bool on) { visible_ = on; }    // only the flag, without anybody's hook
+    bool isVisible() const { return visible_; }        // the own flag
+    bool isShown() const;                              // with all ancestors
+    bool isOnStage() const { return onStage_; }        // in the running scene, hidden or not
+    void setDeaf(bool on) { deaf_ = on; }              // no touches for this node and all below it
+    bool isDeaf() const;                               // this node or an ancestor
+    void setClipping(bool on) { clipping_ = on; }      // children and picture end at the content rectangle
     bool isClipping() const { return clipping_; }
 
-    void enterStage();        // by its parent, or by the director: runs the hooks below
+    void enterStage();    // by its parent, or by the director: runs the hooks below
     void leaveStage();
 
     // ---- Hooks. Whoever overrides one calls the base's.
@@ -145,8 +145,8 @@ public:
     virtual void onEnterTransitionDidFinish();
     virtual void onExit();
     virtual void cleanup();
-    virtual void draw(Canvas&) {}        // the own picture, in the node's coordinates
-    virtual void visit(Canvas&);         // this node with all below it
+    virtual void draw(Canvas&) {}    // the own picture, in the node's coordinates
+    virtual void visit(Canvas&);     // this node with all below it
 
     // ---- Time. Runs only on stage; set earlier, it waits for the entry. Hidden nodes tick on.
     template<class X> void schedule(void (X::*f)(float), const Beat& beat = {}) {
@@ -154,18 +154,18 @@ public:
     }
     template<class X> void scheduleOnce(void (X::*f)(float), float delay) { schedule(f, {.repeat = 0, .delay = delay}); }
     template<class X> void unschedule(void (X::*f)(float)) { unscheduleCall(CallKey(f)); }
-    void scheduleCall(const CallKey&, const Callback<float>&, const Beat&);        // the same key never doubles
+    void scheduleCall(const CallKey&, const Callback<float>&, const Beat&);    // the same key never doubles
     void unscheduleCall(const CallKey&);
     void unscheduleAll();
 
-    Action* runAction(Action*);        // first step with the next frame, off stage after the entry
+    Action* runAction(Action*);    // first step with the next frame, off stage after the entry
     void stopAction(Action*);
     void stopActionByTag(int tag);
     void stopAllActions();
-    uint32_t actionStops() const { return actionStops_; }        // how often that was: timelines let go of such a node
+    uint32_t actionStops() const { return actionStops_; }    // how often that was: timelines let go of such a node
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;
-    void pauseSchedulerAndActions();        // what it has now; what is added afterwards runs. Children go on
+    void pauseSchedulerAndActions();    // what it has now; what is added afterwards runs. Children go on
     void resumeSchedulerAndActions();
 
     // ---- What others keep with a node. Layout roots have their timeline player as user object.
@@ -177,7 +177,7 @@ public:
 
     // Where a layout says what about this node; null for nodes made in code. Play scripts and tests find nodes by it.
     struct Origin {
-        std::string name, selector;        // of the member and of the button's function
+        std::string name, selector;    // of the member and of the button's function
         std::string file;
         int line = 0;
     };
@@ -191,7 +191,7 @@ private:
     friend class Scheduler;
     void letGo(Node* child, bool cleanup);
 
-    Node* parent_ = nullptr;        // cleared when the parent lets go
+    Node* parent_ = nullptr;    // cleared when the parent lets go
     std::vector<Ref<Node>> children_;
     Point position_, anchor_;
     Size size_;
@@ -204,7 +204,7 @@ private:
     bool cascadeColor_ = false, cascadeOpacity_ = false;
     mutable bool unsorted_ = false, transformOld_ = true;
     mutable Transform transform_;
-    bool entered_ = false;        // has had its hook at the end of the transition
+    bool entered_ = false;    // has had its hook at the end of the transition
     Ref<Counted> userObject_;
     Ref<Work> work_;
     uint32_t actionStops_ = 0;
@@ -228,4 +228,4 @@ private:
     std::vector<Share> shares_;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -16,7 +16,8 @@ template<class T> struct Attribute {
     void (*set)(T&, const Value&);
 };
 
-template<class T, size_t N> bool setOne(const Attribute<T> (&known)[N], Node* node, const std::string& name, const std::string& value) {
+template<class T, size_t N>
+bool setOne(const Attribute<T> (&known)[N], Node* node, const std::string& name, const std::string& value) {
     for (const Attribute<T>& a : known) {
         if (a.name != name) continue;
         auto* own = dynamic_cast<T*>(node);
@@ -49,7 +50,10 @@ constexpr Attribute<Menu> ofMenu[] = {
 };
 constexpr Attribute<ScrollView> ofScrollView[] = {
     {"size", [](ScrollView& s, const Value& v) { s.setViewSize(v.size()); }},
-    {"dir", [](ScrollView& s, const Value& v) { s.setDirection(ScrollView::Direction(v.oneOf({"horizontal", "vertical", "both"}))); }},
+    {"dir",
+     [](ScrollView& s, const Value& v) {
+         s.setDirection(ScrollView::Direction(v.oneOf({"horizontal", "vertical", "both"})));
+     }},
     {"bounce", [](ScrollView& s, const Value& v) { s.setBounceable(v.flag()); }},
 };
 constexpr Attribute<Label> ofLabel[] = {
@@ -57,8 +61,14 @@ constexpr Attribute<Label> ofLabel[] = {
     {"font", [](Label& l, const Value& v) { l.setFontName(v.text); }},
     {"px", [](Label& l, const Value& v) { l.setFontSize(v.number()); }},
     {"size", [](Label& l, const Value& v) { l.setDimensions(v.size()); }},
-    {"align", [](Label& l, const Value& v) { l.setHorizontalAlignment(Align(v.oneOf({"left", "center", "right"}))); }},
-    {"valign", [](Label& l, const Value& v) { l.setVerticalAlignment(VAlign(v.oneOf({"top", "center", "bottom"}))); }},
+    {"align",
+     [](Label& l, const Value& v) {
+         l.setHorizontalAlignment(Align(v.oneOf({"left", "center", "right"})));
+     }},
+    {"valign",
+     [](Label& l, const Value& v) {
+         l.setVerticalAlignment(VAlign(v.oneOf({"top", "center", "bottom"})));
+     }},
 };
 
 // A labelled box in the place of a missing picture. Only layouts have it: code acts on a picture that is missing.
@@ -100,7 +110,8 @@ constexpr Attribute<Sprite> ofSprite[] = {
     {"file", [](Sprite& s, const Value& v) { show(s, v.text, s.initWithFile(v.text)); }},
     {"frame", [](Sprite& s, const Value& v) { show(s, v.text, s.initWithFrame(v.text)); }},
     {"rect", [](Sprite& s, const Value& v) { s.setTextureRect(v.rect()); }},
-    {"flip", [](Sprite& s, const Value& v) { s.setFlipX(v.text.find('x') != v.text.npos), s.setFlipY(v.text.find('y') != v.text.npos); }},
+    {"flip",
+     [](Sprite& s, const Value& v) { s.setFlipX(v.text.find('x') != v.text.npos), s.setFlipY(v.text.find('y') != v.text.npos); }},
     {"grey", [](Sprite& s, const Value& v) { s.setGrey(v.flag()); }},
 };
 constexpr Attribute<NineSlice> ofNineSlice[] = {
@@ -122,7 +133,8 @@ constexpr Attribute<ColorLayer> ofColorLayer[] = {
     {"to", [](ColorLayer& l, const Value& v) { l.setEndColor(v.color()); }},
 };
 constexpr Attribute<ParticleSystem> ofParticles[] = {
-    {"file", [](ParticleSystem& p, const Value& v) {
+    {"file",
+     [](ParticleSystem& p, const Value& v) {
          ParticleSettings settings;
          if (ParticleSystem::readSettings(v.text, settings)) p.init(settings);
          else FileUnderHand::fault("no particles %s", v.text);
@@ -140,9 +152,11 @@ private:
     Node* (*make_)();
 };
 
-}        // namespace
+}    // namespace
 
-bool NodeLoader::setProperty(Node* node, const std::string& name, const std::string& value) { return setOne(ofNode, node, name, value); }
+bool NodeLoader::setProperty(Node* node, const std::string& name, const std::string& value) {
+    return setOne(ofNode, node, name, value);
+}
 
 bool LayerLoader::setProperty(Node* node, const std::string& name, const std::string& value) {
     return setOne(ofLayer, node, name, value) || NodeLoader::setProperty(node, name, value);
@@ -171,7 +185,8 @@ void NodeLoaderLibrary::registerDefaults() {
     with("bitmap", make<LoaderWith<BitmapLabel, ofBitmapLabel>>([]() -> Node* { return BitmapLabel::create(); }));
     with("item", make<LoaderWith<MenuItemImage, ofItem>>([]() -> Node* { return MenuItemImage::create(); }));
     with("control", make<LoaderWith<MenuItemImage, ofItem>>([]() -> Node* { return MenuItemImage::create(); }));
-    with("particles", make<LoaderWith<ParticleSystem, ofParticles>>([]() -> Node* { return ParticleSystem::create(ParticleSettings{}); }));
+    with("particles",
+         make<LoaderWith<ParticleSystem, ofParticles>>([]() -> Node* { return ParticleSystem::create(ParticleSettings{}); }));
 }
 
-}        // namespace stage
+}    // namespace stage

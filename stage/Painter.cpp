@@ -15,7 +15,7 @@ namespace stage {
 Device::Device(SDL_Renderer* renderer, bool loadsAhead) : renderer_(renderer), loadsAhead_(loadsAhead) {}
 
 Device::~Device() {
-    SDL_DestroyRenderer(renderer_);        // with its textures
+    SDL_DestroyRenderer(renderer_);    // with its textures
 }
 
 SDL_Texture* Device::copyOf(Texture& texture) {
@@ -50,7 +50,8 @@ void Device::gone(const Texture& texture) {
 }
 
 Device& memoryDevice() {
-    static auto& one = *new Device(SDL_CreateSoftwareRenderer(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32)), false);
+    static auto& one =
+        *new Device(SDL_CreateSoftwareRenderer(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32)), false);
     return one;
 }
 
@@ -117,8 +118,9 @@ static SDL_Color colorOf(const Tint& t) { return {t.color.r, t.color.g, t.color.
 
 void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
     const Transform t = transform.inside(view_);
-    Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()}), d = a + c - b;
-    const Rect& clip = clips_.back();        // most of a long list lies outside; numbers that are none do, too
+    Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()}),
+          d = a + c - b;
+    const Rect& clip = clips_.back();    // most of a long list lies outside; numbers that are none do, too
     if (!(std::max({a.x, b.x, c.x, d.x}) > clip.origin.x && std::min({a.x, b.x, c.x, d.x}) < clip.right())) return;
     if (!(std::max({a.y, b.y, c.y, d.y}) > clip.origin.y && std::min({a.y, b.y, c.y, d.y}) < clip.top())) return;
     use(texture, blend);
@@ -151,7 +153,8 @@ void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend
         const int corner = int(vertices_.size());
         if ((&v - corners.data()) % 3 == 0) separate(t, corner);
         indices_.push_back(corner);
-        vertices_.push_back({pixelOf(t.apply(v.at)), colorOf(v.tint), {insideOf(v.texel.x * texel_.x), insideOf(v.texel.y * texel_.y)}});
+        vertices_.push_back(
+            {pixelOf(t.apply(v.at)), colorOf(v.tint), {insideOf(v.texel.x * texel_.x), insideOf(v.texel.y * texel_.y)}});
     }
 }
 
@@ -211,4 +214,4 @@ std::shared_ptr<Image> Easel::finish() {
     return image;
 }
 
-}        // namespace stage
+}    // namespace stage

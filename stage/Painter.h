@@ -4,8 +4,8 @@
 #include "stage/Canvas.h"
 #include "stage/TextureKeeper.h"
 
-#include <memory>
 #include <SDL_render.h>
+#include <memory>
 #include <unordered_map>
 
 namespace stage {
@@ -13,10 +13,10 @@ namespace stage {
 // Something that draws, with its copies of textures.
 class Device : public TextureKeeper {
 public:
-    explicit Device(SDL_Renderer*, bool loadsAhead);        // takes it over
+    explicit Device(SDL_Renderer*, bool loadsAhead);    // takes it over
     ~Device() override;
     SDL_Renderer* renderer() const { return renderer_; }
-    SDL_Texture* copyOf(Texture&);        // null when there is no room for it
+    SDL_Texture* copyOf(Texture&);    // null when there is no room for it
 
     void loaded(Texture&) override;
     void changed(const Texture&, const Image& part, int x, int y) override;
@@ -28,15 +28,15 @@ private:
     bool loadsAhead_;
     int painters_ = 0;
     std::unordered_map<const Texture*, SDL_Texture*> copies_;
-    std::vector<SDL_Texture*> unused_;        // still named by what is being drawn
+    std::vector<SDL_Texture*> unused_;    // still named by what is being drawn
 };
-Device& memoryDevice();        // for pictures in memory: the same in a game with a window and without
+Device& memoryDevice();    // for pictures in memory: the same in a game with a window and without
 
 // Gathers what has the same texture, blending and clipping, and hands it on at once.
 class Painter : public Canvas {
 public:
-    Painter(Device& device, SDL_Texture* target = nullptr) : device_(device), target_(target) {}        // no target: the window
-    void start(Size pixels, const Transform& worldToPixels);        // on an empty picture
+    Painter(Device& device, SDL_Texture* target = nullptr) : device_(device), target_(target) {}    // no target: the window
+    void start(Size pixels, const Transform& worldToPixels);                                        // on an empty picture
     void finish();
     void quad(Texture*, const Rect& texels, const Rect& at, const Tint&, Blend) override;
     void triangles(Texture*, std::span<const Vertex>, Blend) override;
@@ -53,13 +53,13 @@ private:
     Device& device_;
     SDL_Texture* target_;
     Transform view_;
-    std::vector<Rect> clips_;        // in pixels
+    std::vector<Rect> clips_;    // in pixels
 
     std::vector<SDL_Vertex> vertices_;
     std::vector<int> indices_;
     Ref<Texture> texture_;
     SDL_Texture* copy_ = nullptr;
-    Point texel_;                    // the size of one, as a share of the texture
+    Point texel_;    // the size of one, as a share of the texture
     Blend blend_ = Blend::Normal;
 };
 
@@ -69,7 +69,7 @@ public:
     Easel(int width, int height, const Transform& worldToPixels);
     ~Easel();
     Painter& painter() { return painter_; }
-    std::shared_ptr<Image> finish();        // what has been drawn
+    std::shared_ptr<Image> finish();    // what has been drawn
 
 private:
     int width_, height_;
@@ -83,4 +83,4 @@ std::shared_ptr<Image> imageOf(SDL_Surface*, int largest);
 // The picture of a world of this height, as large as that: y changes its direction.
 inline Transform upright(float height, float scale = 1) { return {scale, 0, 0, -scale, 0, height * scale}; }
 
-}        // namespace stage
+}    // namespace stage

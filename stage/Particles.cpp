@@ -13,7 +13,6 @@ namespace stage {
 
 namespace {
 
-
 float random11() { return float(machine->random()) / float(0x40000000) - 1; }
 float pick(const Spread& s) { return s.value + s.variance * random11(); }
 ColorSpread pick(const ColorSpread& c, const ColorSpread& v) {
@@ -29,7 +28,8 @@ Texture* softDot() {
     Image image(size, size);
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
-            const float far = length({float(x) - size / 2 + 0.5f, float(y) - size / 2 + 0.5f}) / (size / 2), near = std::max(0.f, 1 - far);
+            const float far = length({float(x) - size / 2 + 0.5f, float(y) - size / 2 + 0.5f}) / (size / 2),
+                        near = std::max(0.f, 1 - far);
             uint8_t* p = image.at(x, y);
             p[0] = p[1] = p[2] = 255;
             p[3] = uint8_t(255 * near * near * (3 - 2 * near));
@@ -37,16 +37,16 @@ Texture* softDot() {
     return textures().add(name, image);
 }
 
-}        // namespace
+}    // namespace
 
 struct ParticleSystem::Particle {
-    Point at, start;              // from the emitter; where that was at birth
-    float left;                   // seconds
+    Point at, start;    // from the emitter; where that was at birth
+    float left;         // seconds
     float size, sizeChange, spin, spinChange;
-    ColorSpread color, colorChange;        // changes are for a second
-    Point way;                    // gravity mode
+    ColorSpread color, colorChange;    // changes are for a second
+    Point way;                         // gravity mode
     float radial, tangential;
-    float angle, turn, radius, radiusChange;        // radius mode
+    float angle, turn, radius, radiusChange;    // radius mode
 };
 
 ParticleSystem::ParticleSystem() = default;
@@ -86,16 +86,21 @@ bool ParticleSystem::readSettings(const std::string& file, ParticleSettings& s) 
     const auto number = [&](const std::string& key, float& value) {
         if (list[key]) value = list[key].real();
     };
-    const auto spread = [&](const std::string& key, Spread& value) { number(key, value.value), number(key + "_var", value.variance); };
+    const auto spread = [&](const std::string& key, Spread& value) {
+        number(key, value.value), number(key + "_var", value.variance);
+    };
     const auto color = [&](const std::string& key, ColorSpread& value, const std::string& end = "") {
-        number(key + "_r" + end, value.r), number(key + "_g" + end, value.g), number(key + "_b" + end, value.b), number(key + "_a" + end, value.a);
+        number(key + "_r" + end, value.r), number(key + "_g" + end, value.g), number(key + "_b" + end, value.b),
+            number(key + "_a" + end, value.a);
     };
     if (list["particle_mode"].text() == "radius") s.mode = ParticleSettings::Radius;
     if (list["count"]) s.total = list["count"].integer();
     number("life", s.duration), number("rate", s.emissionRate);
     spread("particle_life", s.life), spread("angle", s.angle);
-    spread("start_size", s.startSize), spread("end_size", s.endSize), spread("start_spin", s.startSpin), spread("end_spin", s.endSpin);
-    color("color_s", s.startColor), color("color_s", s.startColorVariance, "_var"), color("color_e", s.endColor), color("color_e", s.endColorVariance, "_var");
+    spread("start_size", s.startSize), spread("end_size", s.endSize), spread("start_spin", s.startSpin),
+        spread("end_spin", s.endSpin);
+    color("color_s", s.startColor), color("color_s", s.startColorVariance, "_var"), color("color_e", s.endColor),
+        color("color_e", s.endColorVariance, "_var");
     number("source_x_var", s.sourceVariance.x), number("source_y_var", s.sourceVariance.y);
     spread("start_radius", s.startRadius), spread("end_radius", s.endRadius), spread("rotate_per", s.rotatePerSecond);
     spread("speed", s.speed), spread("radial", s.radialAcceleration), spread("tangential", s.tangentialAcceleration);
@@ -124,7 +129,7 @@ void ParticleSystem::stopSystem() { active_ = false; }
 
 void ParticleSystem::onEnter() {
     Node::onEnter();
-    schedule(&ParticleSystem::advance);        // also after a clean-up
+    schedule(&ParticleSystem::advance);    // also after a clean-up
 }
 
 // The emitter, where living particles remember it.
@@ -140,7 +145,8 @@ void ParticleSystem::emit() {
     p.start = origin();
     p.color = pick(s.startColor, s.startColorVariance);
     const ColorSpread end = pick(s.endColor, s.endColorVariance);
-    p.colorChange = {(end.r - p.color.r) / p.left, (end.g - p.color.g) / p.left, (end.b - p.color.b) / p.left, (end.a - p.color.a) / p.left};
+    p.colorChange = {(end.r - p.color.r) / p.left, (end.g - p.color.g) / p.left, (end.b - p.color.b) / p.left,
+                     (end.a - p.color.a) / p.left};
     p.size = std::max(pick(s.startSize), 0.f);
     p.sizeChange = s.endSize.value == -1 ? 0 : (std::max(pick(s.endSize), 0.f) - p.size) / p.left;
     p.spin = pick(s.startSpin);
@@ -178,7 +184,8 @@ void ParticleSystem::advance(float dt) {
         }
         p.size += p.sizeChange * dt;
         p.spin += p.spinChange * dt;
-        p.color = {p.color.r + p.colorChange.r * dt, p.color.g + p.colorChange.g * dt, p.color.b + p.colorChange.b * dt, p.color.a + p.colorChange.a * dt};
+        p.color = {p.color.r + p.colorChange.r * dt, p.color.g + p.colorChange.g * dt, p.color.b + p.colorChange.b * dt,
+                   p.color.a + p.colorChange.a * dt};
     }
     std::erase_if(particles_, [](const Particle& p) { return !(p.left > 0); });
     if (!active_ && particles_.empty() && removes_) removeFromParent();
@@ -192,16 +199,19 @@ void ParticleSystem::draw(Canvas& canvas) {
     std::vector<Vertex> corners;
     corners.reserve(particles_.size() * 6);
     for (const Particle& p : particles_) {
-        const Point moved = positionType_ == Free ? toNode.apply(p.start) : positionType_ == Relative ? p.start - getPosition() : Point{};
+        const Point moved = positionType_ == Free       ? toNode.apply(p.start)
+                            : positionType_ == Relative ? p.start - getPosition()
+                                                        : Point{};
         const Point middle = p.at + moved;
         const float turned = -p.spin * perDegree, half = std::max(p.size, 0.f) / 2;
         const Point right = Point{std::cos(turned), std::sin(turned)} * half, up{-right.y, right.x};
         const Tint tint{{byte(p.color.r), byte(p.color.g), byte(p.color.b)}, int(opacity * std::clamp(p.color.a, 0.f, 1.f))};
-        const Vertex a{middle - right - up, {rect_.origin.x, rect_.top()}, tint}, b{middle + right - up, {rect_.right(), rect_.top()}, tint};
+        const Vertex a{middle - right - up, {rect_.origin.x, rect_.top()}, tint},
+            b{middle + right - up, {rect_.right(), rect_.top()}, tint};
         const Vertex c{middle + right + up, {rect_.right(), rect_.origin.y}, tint}, d{middle - right + up, rect_.origin, tint};
         corners.insert(corners.end(), {d, a, b, d, b, c});
     }
     canvas.triangles(texture_.get(), corners, settings.blend);
 }
 
-}        // namespace stage
+}    // namespace stage

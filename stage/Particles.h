@@ -19,16 +19,16 @@ struct Spread {
     float value = 0, variance = 0;
 };
 struct ColorSpread {
-    float r = 1, g = 1, b = 1, a = 1;        // 0..1
+    float r = 1, g = 1, b = 1, a = 1;    // 0..1
 };
 
 struct ParticleSettings {
     enum Mode : uint8_t { Gravity, Radius };
     Mode mode = Gravity;
-    int total = 100;                        // alive at once
-    float duration = -1;                    // of the emission; -1: without end
-    float emissionRate = 0;                 // a second; 0: as many as keep `total` alive
-    Spread life{1, 0}, angle, startSize{10, 0}, endSize{-1, 0}, startSpin, endSpin;        // an end size of -1: as at the start
+    int total = 100;           // alive at once
+    float duration = -1;       // of the emission; -1: without end
+    float emissionRate = 0;    // a second; 0: as many as keep `total` alive
+    Spread life{1, 0}, angle, startSize{10, 0}, endSize{-1, 0}, startSpin, endSpin;    // an end size of -1: as at the start
     ColorSpread startColor, startColorVariance{0, 0, 0, 0}, endColor, endColorVariance{0, 0, 0, 0};
     Point source, sourceVariance;
     Blend blend = Blend::Normal;
@@ -36,19 +36,19 @@ struct ParticleSettings {
     Point gravity;
     Spread speed, radialAcceleration, tangentialAcceleration;
     // radius
-    Spread startRadius, endRadius{-1, 0}, rotatePerSecond;        // an end radius of -1: as at the start
-    std::string texture;                    // none: soft dots
+    Spread startRadius, endRadius{-1, 0}, rotatePerSecond;    // an end radius of -1: as at the start
+    std::string texture;                                      // none: soft dots
 };
 
 class ParticleSystem : public Node {
 public:
-    enum PositionType : uint8_t { Free, Relative, Grouped };        // whether living particles follow the node
-    static ParticleSystem* create(const std::string& file);         // null when it is missing
+    enum PositionType : uint8_t { Free, Relative, Grouped };    // whether living particles follow the node
+    static ParticleSystem* create(const std::string& file);     // null when it is missing
     static ParticleSystem* create(const ParticleSettings&);
     static ParticleSystem* createGalaxy(int total = 200);
     static bool readSettings(const std::string& file, ParticleSettings&);
 
-    ParticleSettings settings;                // changes act on what is emitted from now on
+    ParticleSettings settings;    // changes act on what is emitted from now on
     void setPositionType(PositionType t) { positionType_ = t; }
     void setTexture(Texture*);
     void setTextureRect(const Rect&);
@@ -79,4 +79,4 @@ private:
     bool active_ = true, removes_ = false;
 };
 
-}        // namespace stage
+}    // namespace stage

@@ -57,7 +57,7 @@ Shape sector(Point middle, float share) {
     return shape;
 }
 
-}        // namespace
+}    // namespace
 
 void ProgressTimer::draw(Canvas& canvas) {
     if (!sprite_ || percentage_ == 0) return;
@@ -67,14 +67,16 @@ void ProgressTimer::draw(Canvas& canvas) {
     const Rect at = sprite_->pictureRect();
     const float share = percentage_ / 100;
     const bool mirrored = kind_ == Radial && reverse_;
-    const Shape shape = kind_ == Bar ? bar(midpoint_, changeRate_, share) : sector({mirrored ? 1 - midpoint_.x : midpoint_.x, midpoint_.y}, share);
+    const Shape shape = kind_ == Bar ? bar(midpoint_, changeRate_, share)
+                                     : sector({mirrored ? 1 - midpoint_.x : midpoint_.x, midpoint_.y}, share);
     const auto vertex = [&](Point place) {
         if (mirrored) place.x = 1 - place.x;
-        return Vertex{{at.origin.x + place.x * at.size.width, at.origin.y + place.y * at.size.height}, sprite_->texelAt(place), tint};
+        return Vertex{
+            {at.origin.x + place.x * at.size.width, at.origin.y + place.y * at.size.height}, sprite_->texelAt(place), tint};
     };
     std::vector<Vertex> fan;
     for (size_t i = 2; i < shape.size(); ++i) fan.insert(fan.end(), {vertex(shape[0]), vertex(shape[i - 1]), vertex(shape[i])});
     canvas.triangles(sprite_->getTexture(), fan);
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -34,4 +34,4 @@ int RenderTexture::alphaAt(int x, int y) const {
     return image_->at(x, image_->height - 1 - y)[3];
 }
 
-}        // namespace stage
+}    // namespace stage

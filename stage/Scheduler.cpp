@@ -11,7 +11,7 @@ void end(Timer& t) {
     t.ended = true;
     t.call = {};
 }
-}        // namespace
+}    // namespace
 
 Scheduler& scheduler() {
     static auto& one = *new Scheduler;
@@ -25,7 +25,7 @@ void Scheduler::schedule(Ref<Work>& work, Node* node, const CallKey& key, const 
         if (t->ended || !(t->key == key)) continue;
         const bool oneShot = t->beat.repeat == 0 || beat.repeat == 0;
         if (oneShot) t->due = first, t->last = 0, t->born = frame;
-        else t->due += double(beat.interval) - t->beat.interval;        // keeps what has passed of its interval
+        else t->due += double(beat.interval) - t->beat.interval;    // keeps what has passed of its interval
         t->call = call;
         t->beat = beat;
         t->calls = 0;
@@ -167,4 +167,4 @@ void Scheduler::reset() {
     others_.clear();
 }
 
-}        // namespace stage
+}    // namespace stage

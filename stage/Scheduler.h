@@ -5,17 +5,17 @@
 
 namespace stage {
 
-inline constexpr double frameRounding = 1e-5;        // what sums of frame times are off by
+inline constexpr double frameRounding = 1e-5;    // what sums of frame times are off by
 
 struct Timer : Counted {
     CallKey key;
     Callback<float> call;
     Beat beat;
-    uint32_t calls = 0;        // so far
-    double due = 0;            // from the start of the frame
-    double last = 0;           // how long ago it was called
-    uint64_t born = 0;         // the frame it was set in: it starts with the next
-    Weak<Node> node;           // null for objects that are no nodes
+    uint32_t calls = 0;    // so far
+    double due = 0;        // from the start of the frame
+    double last = 0;       // how long ago it was called
+    uint64_t born = 0;     // the frame it was set in: it starts with the next
+    Weak<Node> node;       // null for objects that are no nodes
     Work* work = nullptr;
     bool forNode = false, paused = false, ended = false;
 };
@@ -38,7 +38,7 @@ public:
     void schedule(Ref<Work>&, Node* node, const CallKey&, const Callback<float>&, const Beat&);
     void unschedule(const Ref<Work>&, const CallKey&);
     void unscheduleAll(const Ref<Work>&);
-    Ref<Work>& workOf(Counted* target);        // of an object that is no node
+    Ref<Work>& workOf(Counted* target);    // of an object that is no node
 
     void run(Node*, Action*);
     void stop(const Ref<Work>&, const std::function<bool(const Action&)>& which, bool all);
@@ -53,7 +53,7 @@ private:
     static bool onStage(const Timer& t) { return !t.forNode || (t.node && t.node->isOnStage()); }
     void dropEnded();
 
-    std::vector<Ref<Timer>> timers_;          // in the order they were set
+    std::vector<Ref<Timer>> timers_;    // in the order they were set
     std::vector<Ref<Running>> actions_;
     struct Other {
         Weak<Counted> target;
@@ -63,4 +63,4 @@ private:
 };
 Scheduler& scheduler();
 
-}        // namespace stage
+}    // namespace stage

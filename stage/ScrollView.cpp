@@ -9,9 +9,9 @@ namespace stage {
 
 namespace {
 constexpr int glideTag = 0x5c011;
-constexpr float glide = 0.35f;        // seconds of an animated offset
-constexpr float slowing = 0.95f;      // of the coasting speed, in a frame
-}        // namespace
+constexpr float glide = 0.35f;      // seconds of an animated offset
+constexpr float slowing = 0.95f;    // of the coasting speed, in a frame
+}    // namespace
 
 ScrollView::ScrollView() : viewSize_{200, 200} {}
 
@@ -132,4 +132,4 @@ void ScrollView::visit(Canvas& canvas) {
     canvas.popClip();
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -18,26 +18,26 @@ public:
     Node* getContainer() const { return container_.get(); }
     virtual void setViewSize(Size);
     Size getViewSize() const { return viewSize_; }
-    Rect viewRect() const;                 // in the world
+    Rect viewRect() const;    // in the world
     virtual void setDirection(Direction);
     Direction getDirection() const { return direction_; }
     void setBounceable(bool on) { bounces_ = on; }
     bool isBounceable() const { return bounces_; }
 
-    void setContentOffset(Point, bool animated = false);        // set directly it is not held to the limits
+    void setContentOffset(Point, bool animated = false);    // set directly it is not held to the limits
     Point getContentOffset() const;
     Point minContainerOffset() const;
     Point maxContainerOffset() const;
     void toTop();
-    void setContentSize(Size) override;        // of the container
+    void setContentSize(Size) override;    // of the container
     Size getContentSize() const override;
     bool isTouchMoved() const { return touchMoved_; }
     bool isDragging() const { return dragging_; }
 
-    using Layer::addChild;                 // with a z: beside the container
-    void addChild(Node*) override;         // into the container
+    using Layer::addChild;            // with a z: beside the container
+    void addChild(Node*) override;    // into the container
 
-    void registerWithTouchDispatcher() override;        // claims, and never swallows
+    void registerWithTouchDispatcher() override;    // claims, and never swallows
     bool ccTouchBegan(Touch&) override;
     void ccTouchMoved(Touch&) override;
     void ccTouchEnded(Touch&) override;
@@ -55,10 +55,10 @@ protected:
 
 private:
     void coast(float dt);
-    Point along(Point way) const;        // what the direction allows of it
+    Point along(Point way) const;    // what the direction allows of it
 };
 
 // A finger that moves less than this, in points, taps; one that moves more drags.
 inline constexpr float tapLimit = 14;
 
-}        // namespace stage
+}    // namespace stage

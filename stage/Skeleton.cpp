@@ -24,7 +24,7 @@ struct Entry {
     const Timeline* animation = nullptr;
     bool loop = false;
     float delay = 0;
-    float time = 0, passed = 0;        // within the loop, and since the start
+    float time = 0, passed = 0;    // within the loop, and since the start
     bool ended = false;
 
     float length() const { return animation ? animation->length : 0; }
@@ -35,12 +35,12 @@ struct Entry {
 
 struct Lane {
     Entry now, before;
-    float mixed = 0, mixTime = 0;        // how far it has gone from the one before to this one
+    float mixed = 0, mixTime = 0;    // how far it has gone from the one before to this one
     std::deque<Entry> queue;
     bool used = false;
 };
 
-}        // namespace
+}    // namespace
 
 struct SkeletonNode::State {
     struct End {
@@ -54,9 +54,9 @@ struct SkeletonNode::State {
     std::map<int, Lane> lanes;
     std::map<std::pair<std::string, std::string>, float> mixes;
     Pose pose;
-    std::vector<PlacedPart> placed;        // of the pose
-    std::vector<End> ends;                 // not yet reported
-    uint32_t turn = 0;                     // counts frames
+    std::vector<PlacedPart> placed;    // of the pose
+    std::vector<End> ends;             // not yet reported
+    uint32_t turn = 0;                 // counts frames
     Callback<int, const std::string&> completion;
 
     Entry entry(const std::string& name, bool loop, float delay) const { return {name, data->find(name), loop, delay}; }
@@ -79,7 +79,8 @@ struct SkeletonNode::State {
 
     void advance(int track, Lane& lane, float dt) {
         lane.mixed += dt;
-        if (Entry& b = lane.before; !b.ended && b.length() > frameRounding) b.time = b.loop ? std::fmod(b.time + dt, b.length()) : b.time + dt;
+        if (Entry& b = lane.before; !b.ended && b.length() > frameRounding)
+            b.time = b.loop ? std::fmod(b.time + dt, b.length()) : b.time + dt;
         Entry& now = lane.now;
         now.passed += dt;
         if (!now.ended) {
@@ -133,7 +134,9 @@ SkeletonNode* SkeletonNode::create(const std::string& skeletonFile, const std::s
     return create(readSkeleton(skeletonFile, atlasFile, scale), id);
 }
 
-SkeletonNode* SkeletonNode::create(const std::shared_ptr<SkeletonData>& data, int id) { return stage::create<SkeletonNode>(data, id); }
+SkeletonNode* SkeletonNode::create(const std::shared_ptr<SkeletonData>& data, int id) {
+    return stage::create<SkeletonNode>(data, id);
+}
 
 bool SkeletonNode::init(const std::shared_ptr<SkeletonData>& data, int id) {
     if (!data || state_->data) return false;
@@ -196,7 +199,7 @@ const std::string& SkeletonNode::currentAnimation(int track) const {
 void SkeletonNode::setCompletion(const Callback<int, const std::string&>& c) { state_->completion = c; }
 
 void SkeletonNode::onEnter() {
-    schedule(&SkeletonNode::tick);        // again after each clean-up
+    schedule(&SkeletonNode::tick);    // again after each clean-up
     Node::onEnter();
 }
 
@@ -204,7 +207,7 @@ void SkeletonNode::tick(float dt) {
     if (frozen_) return;
     State& s = *state_;
     ++s.turn;
-    while (!s.ends.empty() && s.ends.front().turn < s.turn) {        // each may start others, or remove this node
+    while (!s.ends.empty() && s.ends.front().turn < s.turn) {    // each may start others, or remove this node
         const State::End end = s.ends.front();
         s.ends.erase(s.ends.begin());
         const auto completion = s.completion;
@@ -246,14 +249,16 @@ void SkeletonNode::draw(Canvas& canvas) {
         canvas.transform = part.transform.inside(own);
         const auto& c = state_->pose[i].color;
         const auto tint = [](float part, uint8_t whole) { return uint8_t(std::clamp(part, 0.f, 255.f) * whole / 255); };
-        const Tint look{{tint(c[0], color.r), tint(c[1], color.g), tint(c[2], color.b)}, int(float(opacity) * std::clamp(part.opacity, 0.f, 1.f))};
+        const Tint look{{tint(c[0], color.r), tint(c[1], color.g), tint(c[2], color.b)},
+                        int(float(opacity) * std::clamp(part.opacity, 0.f, 1.f))};
         const SpriteFrame& frame = *part.picture;
         const auto corner = [&](float x, float y) {
-            return Vertex{part.rect.origin + Point{x * part.rect.size.width, y * part.rect.size.height}, texelOf(frame.rect, frame.rotated, {x, y}), look};
+            return Vertex{part.rect.origin + Point{x * part.rect.size.width, y * part.rect.size.height},
+                          texelOf(frame.rect, frame.rotated, {x, y}), look};
         };
         const Vertex corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 0), corner(1, 1), corner(0, 1)};
         canvas.triangles(frame.texture.get(), corners);
     }
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -2,7 +2,8 @@
 // list a.plist:
 //
 //     <skeleton>
-//       <part name="body" frame="body.png" pivot="0.5 0" at="0 40">        <!-- as in layouts: scale, rotation, opacity, color, visible -->
+//       <part name="body" frame="body.png" pivot="0.5 0" at="0 40">        <!-- as in layouts: scale, rotation, opacity, color,
+//       visible -->
 //         <part name="head" frame="head.png" at="0 90"/>
 //       </part>
 //       <animation name="idle" length="1"><track of="head" prop="rotation" keys="0:0 0.5:5 1:0"/></animation>
@@ -18,31 +19,34 @@
 
 namespace stage {
 
-struct SkeletonData;        // parsed once, shared by many nodes
-std::shared_ptr<SkeletonData> readSkeleton(const std::string& skeletonFile, const std::string& atlasFile, float scale);        // null without files
+struct SkeletonData;    // parsed once, shared by many nodes
+std::shared_ptr<SkeletonData> readSkeleton(const std::string& skeletonFile, const std::string& atlasFile,
+                                           float scale);    // null without files
 
 class SkeletonNode : public Node {
 public:
-    static SkeletonNode* create(const std::string& skeletonFile, const std::string& atlasFile, float scale, int id);        // null without files
+    static SkeletonNode* create(const std::string& skeletonFile, const std::string& atlasFile, float scale,
+                                int id);    // null without files
     static SkeletonNode* create(const std::shared_ptr<SkeletonData>&, int id);
-    static int getSpineRefCount(int id);        // live nodes
+    static int getSpineRefCount(int id);    // live nodes
 
     // Both answer whether the animation is known. An unknown one has length 0 and reports its end once, looping or not;
     // the queue goes on.
     bool setAnimation(int track, const std::string& name, bool loop);
-    bool addAnimation(int track, const std::string& name, bool loop, float delay = 0);        // after the one before, or so long after its start
+    bool addAnimation(int track, const std::string& name, bool loop,
+                      float delay = 0);    // after the one before, or so long after its start
     bool hasAnimation(const std::string& name) const;
     float getDuration(const std::string& name) const;
     void setMix(const std::string& from, const std::string& to, float seconds);
-    void clearTracks();        // the parts stay where they are
+    void clearTracks();    // the parts stay where they are
     void clearTrack(int track);
     void setToSetupPose();
-    void applyNow();        // what would show with the next frame
+    void applyNow();    // what would show with the next frame
     void setTimeScale(float s) { timeScale_ = s; }
     float getTimeScale() const { return timeScale_; }
     void setFrozen(bool on) { frozen_ = on; }
     void setFlipX(bool on) { flipX_ = on; }
-    const std::string& currentAnimation(int track = 0) const;        // also when it has ended; empty when there is none
+    const std::string& currentAnimation(int track = 0) const;    // also when it has ended; empty when there is none
 
     // Runs on the frame after an end, at the end of each loop, and also when it was set while playing. It may leave out
     // track and name. A new animation on the track drops an end that hasn't been reported yet.
@@ -59,11 +63,11 @@ public:
 
 private:
     void tick(float dt);
-    Transform outer() const;        // from the skeleton to the node
+    Transform outer() const;    // from the skeleton to the node
     struct State;
     std::unique_ptr<State> state_;
     float timeScale_ = 1;
     bool frozen_ = false, flipX_ = false;
 };
 
-}        // namespace stage
+}    // namespace stage

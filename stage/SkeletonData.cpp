@@ -6,9 +6,9 @@
 #include "base/Files.h"
 #include "base/Machine.h"
 
+#include <tinyxml2.h>
 #include <algorithm>
 #include <cmath>
-#include <tinyxml2.h>
 
 namespace stage {
 
@@ -28,7 +28,7 @@ std::string withEnding(const std::string& file, const char* ending) {
 
 struct Reader {
     SkeletonData& data;
-    std::vector<std::string> pictures;        // names of the frames
+    std::vector<std::string> pictures;    // names of the frames
 
     int picture(const std::string& name) const {
         const auto found = std::ranges::find(pictures, name);
@@ -64,7 +64,7 @@ struct Reader {
     }
 };
 
-}        // namespace
+}    // namespace
 
 std::shared_ptr<SkeletonData> readSkeleton(const std::string& skeletonFile, const std::string& atlasFile, float scale) {
     const std::string name = withEnding(skeletonFile, ".skel.xml");
@@ -144,9 +144,10 @@ std::vector<PlacedPart> place(const SkeletonData& data, const Pose& pose) {
         const Size whole = frame.original, cut = frame.rect.size;
         here.picture = &frame;
         here.rect = {{(whole.width - cut.width) / 2 + frame.offset.x - part.pivot.x * whole.width,
-                      (whole.height - cut.height) / 2 + frame.offset.y - part.pivot.y * whole.height}, cut};
+                      (whole.height - cut.height) / 2 + frame.offset.y - part.pivot.y * whole.height},
+                     cut};
     }
     return placed;
 }
 
-}        // namespace stage
+}    // namespace stage

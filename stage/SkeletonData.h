@@ -21,7 +21,7 @@ using Pose = std::vector<PartPose>;
 struct SkeletonData {
     struct Part {
         std::string name;
-        int parent = -1;        // stands before it
+        int parent = -1;    // stands before it
         Point pivot{0.5f, 0.5f};
     };
     std::vector<Part> parts;
@@ -30,11 +30,11 @@ struct SkeletonData {
     std::vector<Ref<SpriteFrame>> pictures;
     float scale = 1;
 
-    const Timeline* find(const std::string& animation) const;        // or the one that stands in for all
+    const Timeline* find(const std::string& animation) const;    // or the one that stands in for all
 };
 
 void apply(const Timeline&, float time, Pose&);
-void blend(Pose& pose, const Pose& next, float share);        // towards the next one
+void blend(Pose& pose, const Pose& next, float share);    // towards the next one
 
 // Where each part stands in the skeleton, with the look that it inherits.
 struct PlacedPart {
@@ -42,8 +42,8 @@ struct PlacedPart {
     float opacity = 1;
     bool visible = true;
     const SpriteFrame* picture = nullptr;
-    Rect rect;        // of the picture, in the part
+    Rect rect;    // of the picture, in the part
 };
 std::vector<PlacedPart> place(const SkeletonData&, const Pose&);
 
-}        // namespace stage
+}    // namespace stage

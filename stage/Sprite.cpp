@@ -13,7 +13,7 @@ template<class F> Sprite* madeWith(F init) {
     return sprite.get();
 }
 
-}        // namespace
+}    // namespace
 
 Sprite::Sprite() { setAnchorPoint({0.5f, 0.5f}); }
 
@@ -79,11 +79,14 @@ void Sprite::setDisplayFrame(SpriteFrame* frame) {
     setContentSize(frame->original);
 }
 
-SpriteFrame* Sprite::displayFrame() const { return texture_ ? lend<SpriteFrame>(texture_.get(), rect_, rotated_, trimOffset_, whole_) : nullptr; }
+SpriteFrame* Sprite::displayFrame() const {
+    return texture_ ? lend<SpriteFrame>(texture_.get(), rect_, rotated_, trimOffset_, whole_) : nullptr;
+}
 
 // A content size that is set afterwards doesn't move the picture.
 Rect Sprite::pictureRect() const {
-    const Point middle{whole_.width / 2 + (flipX_ ? -trimOffset_.x : trimOffset_.x), whole_.height / 2 + (flipY_ ? -trimOffset_.y : trimOffset_.y)};
+    const Point middle{whole_.width / 2 + (flipX_ ? -trimOffset_.x : trimOffset_.x),
+                       whole_.height / 2 + (flipY_ ? -trimOffset_.y : trimOffset_.y)};
     return {{middle.x - rect_.size.width / 2, middle.y - rect_.size.height / 2}, rect_.size};
 }
 
@@ -104,4 +107,4 @@ void Sprite::draw(Canvas& canvas) {
     canvas.triangles(texture, corners, blend_);
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -9,7 +9,7 @@ namespace stage {
 class Sprite : public Node {
 public:
     static Sprite* create();
-    static Sprite* create(const std::string& file);                 // null when it is missing
+    static Sprite* create(const std::string& file);    // null when it is missing
     static Sprite* createWithFrame(const std::string& name);
     static Sprite* createWithFrame(SpriteFrame*);
     static Sprite* createWithTexture(Texture*);
@@ -26,7 +26,7 @@ public:
     void setTexture(Texture*);
     void setTextureRect(const Rect&, bool rotated = false);
     void setDisplayFrame(SpriteFrame*);
-    SpriteFrame* displayFrame() const;        // what it shows, as a frame; null without texture
+    SpriteFrame* displayFrame() const;    // what it shows, as a frame; null without texture
     Texture* getTexture() const { return texture_.get(); }
     Rect getTextureRect() const { return rect_; }
     bool isTextureRectRotated() const { return rotated_; }
@@ -35,12 +35,12 @@ public:
     void setFlipY(bool on) { flipY_ = on; }
     bool isFlipX() const { return flipX_; }
     bool isFlipY() const { return flipY_; }
-    void setGrey(bool on) { grey_ = on; }        // shades only; colour and opacity of the node have no effect
+    void setGrey(bool on) { grey_ = on; }    // shades only; colour and opacity of the node have no effect
     bool isGrey() const { return grey_; }
     void setBlend(Blend b) { blend_ = b; }
 
-    Rect pictureRect() const;                 // in the node: smaller than it when the frame has been trimmed
-    Point texelAt(Point place) const;         // see texelOf; flips count
+    Rect pictureRect() const;            // in the node: smaller than it when the frame has been trimmed
+    Point texelAt(Point place) const;    // see texelOf; flips count
 
     Sprite();
     bool hasOpacity() const override { return true; }
@@ -49,7 +49,7 @@ public:
 private:
     Ref<Texture> texture_;
     Rect rect_;
-    Size whole_;                // untrimmed
+    Size whole_;    // untrimmed
     Point trimOffset_;
     bool rotated_ = false, flipX_ = false, flipY_ = false, grey_ = false;
     Blend blend_ = Blend::Normal;
@@ -62,7 +62,7 @@ public:
     static NineSlice* create(const std::string& file);
     static NineSlice* createWithFrame(const std::string& name);
     static NineSlice* createWithTexture(Texture*, const Rect&, bool rotated = false);
-    void setInset(const Rect& middle);        // in the picture's pixels; thirds until it is set
+    void setInset(const Rect& middle);    // in the picture's pixels; thirds until it is set
     bool setFile(const std::string& file);
     bool setFrame(const std::string& name);
     bool setFrame(SpriteFrame*);
@@ -81,10 +81,10 @@ public:
     enum Kind { Radial, Bar };
     static ProgressTimer* create(Sprite*);
     void setType(Kind k) { kind_ = k; }
-    void setMidpoint(Point p) { midpoint_ = p; }                // where it grows from, 0..1
-    void setBarChangeRate(Point p) { changeRate_ = p; }         // which sides move
+    void setMidpoint(Point p) { midpoint_ = p; }           // where it grows from, 0..1
+    void setBarChangeRate(Point p) { changeRate_ = p; }    // which sides move
     void setReverseDirection(bool on) { reverse_ = on; }
-    void setPercentage(float);        // held to 0..100
+    void setPercentage(float);    // held to 0..100
     float getPercentage() const { return percentage_; }
     Sprite* getSprite() const { return sprite_.get(); }
     void setSprite(Sprite*);
@@ -106,11 +106,11 @@ private:
 class RenderTexture : public Node {
 public:
     static RenderTexture* create(int width, int height);
-    void begin();                            // clears it
-    void render(Node*);                      // with the node's own place
+    void begin();          // clears it
+    void render(Node*);    // with the node's own place
     void end();
     std::shared_ptr<const Image> image() const { return image_; }
-    int alphaAt(int x, int y) const;         // from the lower left corner
+    int alphaAt(int x, int y) const;    // from the lower left corner
     Sprite* getSprite() const { return sprite_.get(); }
     using Node::init;
     bool init(int width, int height);
@@ -119,8 +119,8 @@ public:
 
 private:
     std::shared_ptr<Image> image_;
-    std::unique_ptr<class Easel> easel_;        // between begin and end
+    std::unique_ptr<class Easel> easel_;    // between begin and end
     Ref<Sprite> sprite_;
 };
 
-}        // namespace stage
+}    // namespace stage

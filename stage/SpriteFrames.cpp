@@ -15,7 +15,7 @@ namespace {
 
 struct Frames {
     std::map<std::string, Ref<SpriteFrame>, std::less<>> byName;
-    std::map<std::string, std::vector<std::string>, std::less<>> lists;        // the names that each file brought
+    std::map<std::string, std::vector<std::string>, std::less<>> lists;    // the names that each file brought
 };
 Frames& all() {
     static auto& one = *new Frames;
@@ -34,7 +34,7 @@ std::array<float, 4> numbers(const std::string& text) {
     return n;
 }
 
-}        // namespace
+}    // namespace
 
 Point texelOf(const Rect& frame, bool rotated, Point place) {
     const float right = place.x * frame.size.width, down = (1 - place.y) * frame.size.height;
@@ -46,10 +46,16 @@ std::shared_ptr<FrameList> FrameList::read(const std::string& file) {
     if (!list) return nullptr;
     auto frames = std::make_shared<FrameList>();
     frames->file = file;
-    if (const std::string& name = list["metadata"]["textureFileName"].text(); !name.empty()) frames->texture = files::beside(file, name);
+    if (const std::string& name = list["metadata"]["textureFileName"].text(); !name.empty())
+        frames->texture = files::beside(file, name);
     for (const PropertyList& frame : list["frames"].items()) {
-        const auto rect = numbers(frame["rect"].text()), offset = numbers(frame["offset"].text()), size = numbers(frame["size"].text());
-        frames->entries.push_back({frame.key(), {{rect[0], rect[1]}, {rect[2], rect[3]}}, frame["rotated"].truth(), {offset[0], offset[1]}, {size[0], size[1]}});
+        const auto rect = numbers(frame["rect"].text()), offset = numbers(frame["offset"].text()),
+                   size = numbers(frame["size"].text());
+        frames->entries.push_back({frame.key(),
+                                   {{rect[0], rect[1]}, {rect[2], rect[3]}},
+                                   frame["rotated"].truth(),
+                                   {offset[0], offset[1]},
+                                   {size[0], size[1]}});
     }
     return frames;
 }
@@ -72,7 +78,8 @@ void SpriteFrameCache::add(const FrameList& list, Texture* texture) {
     const Ref<Texture> picture(texture ? texture : list.texture.empty() ? nullptr : textures().add(list.texture));
     auto& names = all().lists[list.file];
     for (const FrameList::Entry& e : list.entries) {
-        if (!all().byName.try_emplace(e.name, make<SpriteFrame>(picture.get(), e.rect, e.rotated, e.offset, e.original)).second) continue;
+        if (!all().byName.try_emplace(e.name, make<SpriteFrame>(picture.get(), e.rect, e.rotated, e.offset, e.original)).second)
+            continue;
         names.push_back(e.name);
     }
 }
@@ -107,4 +114,4 @@ void SpriteFrameCache::removeUnused() {
     });
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -49,10 +49,11 @@ Size sizeOfPicture(const std::string& file) {
 }
 
 void copyRows(const Image& from, Point start, Image& to, int x, int y, int width, int height) {
-    for (int row = 0; row < height; ++row) std::memcpy(to.at(x, y + row), from.at(int(start.x), int(start.y) + row), size_t(width) * 4);
+    for (int row = 0; row < height; ++row)
+        std::memcpy(to.at(x, y + row), from.at(int(start.x), int(start.y) + row), size_t(width) * 4);
 }
 
-}        // namespace
+}    // namespace
 
 // ---- Images
 
@@ -63,7 +64,8 @@ std::shared_ptr<Image> imageOf(SDL_Surface* made, int largest) {
     const Surface plain(SDL_ConvertSurfaceFormat(made, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     if (!plain) return nullptr;
     auto image = std::make_shared<Image>(plain->w, plain->h);
-    for (int y = 0; y < plain->h; ++y) std::memcpy(image->at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
+    for (int y = 0; y < plain->h; ++y)
+        std::memcpy(image->at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
     return image;
 }
 
@@ -115,7 +117,8 @@ std::shared_ptr<const Image> Texture::pixels() const {
 
 void Texture::upload(const Image& part, int x, int y) {
     const int left = std::max(x, 0), top = std::max(y, 0);
-    const int width = std::min(x + part.width, int(size_.width)) - left, height = std::min(y + part.height, int(size_.height)) - top;
+    const int width = std::min(x + part.width, int(size_.width)) - left,
+              height = std::min(y + part.height, int(size_.height)) - top;
     if (width <= 0 || height <= 0) return;
     if (!pixels_ || pixels_.use_count() > 1) pixels_ = std::make_shared<Image>(*pixels());
     copyRows(part, {float(left - x), float(top - y)}, const_cast<Image&>(*pixels_), left, top, width, height);
@@ -184,4 +187,4 @@ int64_t TextureCache::bytes() const {
     return sum;
 }
 
-}        // namespace stage
+}    // namespace stage

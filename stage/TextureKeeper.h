@@ -16,7 +16,7 @@ class TextureKeeper {
 public:
     TextureKeeper();
     virtual ~TextureKeeper();
-    virtual void loaded(Texture&) {}        // a file that will be drawn soon
+    virtual void loaded(Texture&) {}    // a file that will be drawn soon
     virtual void changed(const Texture&, const Image& part, int x, int y) = 0;
     virtual void gone(const Texture&) = 0;
 };
@@ -29,4 +29,4 @@ template<class T> void keepShared(std::map<std::string, Ref<T>, std::less<>>& ca
         if (object) cache.emplace(name, object.get());
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -29,7 +29,7 @@ void apply(Node& node, const Track& track, float time) {
         case Track::Rotation: return node.setRotation(x);
         case Track::Opacity: return node.setOpacity(int(std::lround(x)));
         case Track::Tint: return node.setColor({uint8_t(std::lround(x)), uint8_t(std::lround(y)), uint8_t(std::lround(z))});
-        case Track::Visible:        // the hook of a shown screen may run the very timeline that shows it
+        case Track::Visible:    // the hook of a shown screen may run the very timeline that shows it
             if (node.isVisible() != (x != 0)) node.setVisible(x != 0);
             return;
         case Track::File: return showPicture(node, track.keys[track.keyAt(time)].file);
@@ -41,9 +41,10 @@ bool moved(const Track& track, float before, float now) {
     return track.jumps() ? track.keyAt(before) != track.keyAt(now) : before < track.keys.back().time;
 }
 
-}        // namespace
+}    // namespace
 
-TimelinePlayer::TimelinePlayer(Node* root, std::shared_ptr<const std::vector<Timeline>> timelines) : root_(root), timelines_(std::move(timelines)) {}
+TimelinePlayer::TimelinePlayer(Node* root, std::shared_ptr<const std::vector<Timeline>> timelines)
+    : root_(root), timelines_(std::move(timelines)) {}
 
 const Timeline* TimelinePlayer::find(const std::string& name) const {
     const auto found = std::ranges::find(*timelines_, name, &Timeline::name);
@@ -56,7 +57,9 @@ const std::string& TimelinePlayer::running() const {
 }
 
 bool TimelinePlayer::run(const std::string& name) { return run(find(name), name); }
-bool TimelinePlayer::run(int number) { return number >= 0 && number < int(timelines_->size()) ? run(&(*timelines_)[size_t(number)], "") : run(nullptr, ""); }
+bool TimelinePlayer::run(int number) {
+    return number >= 0 && number < int(timelines_->size()) ? run(&(*timelines_)[size_t(number)], "") : run(nullptr, "");
+}
 
 bool TimelinePlayer::run(const Timeline* timeline, const std::string& name) {
     const Ref<Node> root = root_.get();
@@ -67,7 +70,7 @@ bool TimelinePlayer::run(const Timeline* timeline, const std::string& name) {
         return false;
     }
     root->unscheduleCall(missing);
-    root->unscheduleCall(CallKey(this));        // a pause of the root holds for what it had before
+    root->unscheduleCall(CallKey(this));    // a pause of the root holds for what it had before
     root->scheduleCall(CallKey(this), Callback<float>(this, &TimelinePlayer::tick), {});
     ++turn_;
     begin(*timeline, 0);
@@ -126,7 +129,7 @@ void TimelinePlayer::tick(float dt) {
         running_ = nullptr;
         if (!ended.next.empty()) begin(*find(ended.next), over);
         report(ended.name);
-        if (ended.length <= frameRounding) break;        // a circle without length takes one turn a frame
+        if (ended.length <= frameRounding) break;    // a circle without length takes one turn a frame
     }
     if (const Ref<Node> root = root_.get(); root && !running_) root->unscheduleCall(CallKey(this));
 }
@@ -139,4 +142,4 @@ void TimelinePlayer::report(const std::string& name) {
     if (completion_) completion();
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -24,8 +24,8 @@ struct TouchState {
         }
     };
     std::vector<Handler> handlers;
-    std::vector<UnderWay> touches;        // two fingers at most
-    std::vector<UnderWay> ending;         // over, with those who still have to hear it
+    std::vector<UnderWay> touches;    // two fingers at most
+    std::vector<UnderWay> ending;     // over, with those who still have to hear it
 
     Handler* find(const Node* node) {
         const auto at = std::ranges::find_if(handlers, [=](const Handler& h) { return h.node == node; });
@@ -51,7 +51,7 @@ struct Lock {
     uint32_t id;
     Weak<Node> owner;
     double until;
-    bool begun;        // its owner has been on stage
+    bool begun;    // its owner has been on stage
 };
 struct Locks {
     std::vector<Lock> list;
@@ -103,7 +103,7 @@ void numberInDrawOrder(const Node* node, std::vector<const Node*>& order) {
     for (; i < children.size(); ++i) numberInDrawOrder(children[i].get(), order);
 }
 
-}        // namespace
+}    // namespace
 
 TouchDispatcher& touches() {
     static auto& one = *new TouchDispatcher;
@@ -150,7 +150,7 @@ void TouchDispatcher::began(int id, Point world) {
     struct Asked {
         Weak<Node> node;
         int priority;
-        size_t drawn;        // later is higher
+        size_t drawn;    // later is higher
     };
     std::vector<const Node*> order;
     if (const Scene* scene = director().running()) numberInDrawOrder(scene, order);
@@ -158,19 +158,22 @@ void TouchDispatcher::began(int id, Point world) {
     for (const auto& h : s.handlers)
         if (h.node) list.push_back({h.node, h.priority, size_t(std::ranges::find(order, h.node.get()) - order.begin())});
     for (Asked& a : list)
-        if (a.drawn == order.size()) a.drawn = 0;        // not in the scene
-    std::ranges::stable_sort(list, [](const Asked& a, const Asked& b) { return a.priority != b.priority ? a.priority < b.priority : a.drawn > b.drawn; });
+        if (a.drawn == order.size()) a.drawn = 0;    // not in the scene
+    std::ranges::stable_sort(list, [](const Asked& a, const Asked& b) {
+        return a.priority != b.priority ? a.priority < b.priority : a.drawn > b.drawn;
+    });
 
     for (const Asked& a : list) {
         const Ref<Node> node = a.node.get();
         if (!node || !s.find(node.get()) || !mayHear(node.get()) || isCutOff(node.get(), world)) continue;
         TouchState::UnderWay* current = s.find(id);
-        if (!current) return;        // cancelled inside a call
+        if (!current) return;    // cancelled inside a call
         Touch touch = current->touch;
         if (!dynamic_cast<TouchHandler*>(node.get())->ccTouchBegan(touch)) continue;
         current = s.find(id);
         const auto* known = s.find(node.get());
-        if (!current || !known) return dynamic_cast<TouchHandler*>(node.get())->ccTouchCancelled(touch);        // either went meanwhile
+        if (!current || !known)
+            return dynamic_cast<TouchHandler*>(node.get())->ccTouchCancelled(touch);    // either went meanwhile
         current->claimers.push_back(node.get());
         if (known->swallows) return;
     }
@@ -184,7 +187,7 @@ void TouchDispatcher::moved(int id, Point world) {
     const std::vector<Weak<Node>> all = current->claimers;
     for (const Weak<Node>& claimer : all) {
         const Ref<Node> node = claimer.get();
-        current = s.find(id);        // a call may end it, for one or for all
+        current = s.find(id);    // a call may end it, for one or for all
         if (!node || !current || !current->isClaimedBy(node.get())) continue;
         Touch touch = current->touch;
         dynamic_cast<TouchHandler*>(node.get())->ccTouchMoved(touch);
@@ -207,7 +210,7 @@ void finish(TouchState& s, const TouchState::UnderWay& touched, void (TouchHandl
     s.ending.pop_back();
 }
 
-}        // namespace
+}    // namespace
 
 void TouchDispatcher::ended(int id, Point world) {
     TouchState& s = state();
@@ -287,4 +290,4 @@ void TouchLock::exempt(Node* root) {
     locks().exempt.emplace_back(root);
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -14,7 +14,7 @@ struct TouchState;
 
 struct Touch {
     int id = 0;
-    Point location, previous, start;        // in the world
+    Point location, previous, start;    // in the world
     Point getLocation() const { return location; }
     Point getDelta() const { return location - previous; }
 };
@@ -33,7 +33,7 @@ public:
 // swallows ends the offer. Hidden handlers are asked too and decide themselves; deaf ones are not.
 class TouchDispatcher {
 public:
-    void add(Node* handler, int priority, bool swallows);        // a node that is a TouchHandler; again: only changes it
+    void add(Node* handler, int priority, bool swallows);    // a node that is a TouchHandler; again: only changes it
     void remove(Node* handler);
     bool has(const Node* handler) const;
     void setPriority(Node* handler, int priority);
@@ -45,10 +45,10 @@ public:
     void ended(int id, Point world);
     void cancelled(int id);
     void cancelAll();
-    void tap(int id, Point world);        // began and ended at once
+    void tap(int id, Point world);    // began and ended at once
 
-    std::vector<Node*> claimers(int id) const;        // of a touch under way, the first one first
-    void reset();                         // for tests
+    std::vector<Node*> claimers(int id) const;    // of a touch under way, the first one first
+    void reset();                                 // for tests
 
 private:
     TouchState& state() const;
@@ -70,10 +70,10 @@ public:
 
     static bool any();
     static void endAll();
-    static void exempt(Node* root);        // this node and all below it take touches whatever is locked
+    static void exempt(Node* root);    // this node and all below it take touches whatever is locked
 
 private:
     uint32_t id_ = 0;
 };
 
-}        // namespace stage
+}    // namespace stage

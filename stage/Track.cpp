@@ -2,8 +2,8 @@
 
 #include "stage/Attributes.h"
 
-#include <algorithm>
 #include <tinyxml2.h>
+#include <algorithm>
 
 namespace stage {
 
@@ -60,9 +60,10 @@ std::vector<Track::Key> readKeys(const std::string& text, Track::Property proper
     return keys;
 }
 
-}        // namespace
+}    // namespace
 
-std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const char* element, const std::function<int(const std::string&)>& number) {
+std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const char* element,
+                                    const std::function<int(const std::string&)>& number) {
     std::vector<Timeline> list;
     for (const auto* e = parent.FirstChildElement(element); e; e = e->NextSiblingElement(element)) {
         FileUnderHand::at(e->GetLineNum());
@@ -96,4 +97,4 @@ std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const ch
     return list;
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -21,12 +21,12 @@ struct Track {
         std::array<float, 3> value;
         std::string file;
     };
-    int target = 0;               // number of the node or part that moves
+    int target = 0;    // number of the node or part that moves
     Property property = Position;
-    std::vector<Key> keys;        // at least one, in the order of time
+    std::vector<Key> keys;    // at least one, in the order of time
 
     bool jumps() const { return property >= Visible; }
-    size_t keyAt(float time) const;        // the last that has come, else the first
+    size_t keyAt(float time) const;    // the last that has come, else the first
     std::array<float, 3> valueAt(float time) const;
 };
 
@@ -34,13 +34,14 @@ struct Timeline {
     std::string name;
     float length = 0;
     bool autoplay = false;
-    std::string next;       // follows by itself: another, or the same
+    std::string next;    // follows by itself: another, or the same
     std::vector<Track> tracks;
 };
 
 // Reads the elements of this name inside `parent`:
 //     <timeline name="moren" length="0.5" auto="1" next=""><track of="head" prop="opacity" keys="0:0 0.5:255"/></timeline>
 // A key with several numbers separates them by commas: "0:60,20 0.5:80,20". `number` knows what `of` means; -1: nothing.
-std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const char* element, const std::function<int(const std::string& of)>& number);
+std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const char* element,
+                                    const std::function<int(const std::string& of)>& number);
 
-}        // namespace stage
+}    // namespace stage

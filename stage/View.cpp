@@ -16,7 +16,7 @@ struct Nowhere : View, Canvas {
 };
 View* current = nullptr;
 
-}        // namespace
+}    // namespace
 
 View& view() {
     static auto& nowhere = *new Nowhere;
@@ -30,4 +30,4 @@ void Canvas::outline(const Rect& r, const Tint& tint) {
     for (int i = 0; i < 4; ++i) line(corners[i], corners[(i + 1) % 4], tint);
 }
 
-}        // namespace stage
+}    // namespace stage

@@ -8,11 +8,11 @@ namespace stage {
 class View {
 public:
     virtual ~View() = default;
-    virtual Canvas& begin() = 0;        // an empty frame, in the world's coordinates
+    virtual Canvas& begin() = 0;    // an empty frame, in the world's coordinates
     virtual void end() = 0;
 };
 
-View& view();                   // at first one that draws nothing, though every draw hook runs
-void setView(View*);            // null: back to that one
+View& view();           // at first one that draws nothing, though every draw hook runs
+void setView(View*);    // null: back to that one
 
-}        // namespace stage
+}    // namespace stage

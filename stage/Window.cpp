@@ -17,7 +17,10 @@ namespace {
 
 class SdlWindow : public Window {
 public:
-    SdlWindow(SDL_Window* window, SDL_Renderer* renderer) : window_(window, SDL_DestroyWindow), device_(renderer, true), painter_(device_) { resized(); }
+    SdlWindow(SDL_Window* window, SDL_Renderer* renderer)
+        : window_(window, SDL_DestroyWindow), device_(renderer, true), painter_(device_) {
+        resized();
+    }
     ~SdlWindow() override {
         if (&view() == this) setView(nullptr);
         SDL_StopTextInput();
@@ -68,7 +71,8 @@ private:
                 if (isFinger(e.button)) touches().began(0, point(e.button.x, e.button.y));
                 break;
             case SDL_MOUSEMOTION:
-                if (e.motion.which != SDL_TOUCH_MOUSEID && (e.motion.state & SDL_BUTTON_LMASK)) touches().moved(0, point(e.motion.x, e.motion.y));
+                if (e.motion.which != SDL_TOUCH_MOUSEID && (e.motion.state & SDL_BUTTON_LMASK))
+                    touches().moved(0, point(e.motion.x, e.motion.y));
                 break;
             case SDL_MOUSEBUTTONUP:
                 if (isFinger(e.button)) touches().ended(0, point(e.button.x, e.button.y));
@@ -117,7 +121,8 @@ private:
     void changed(int what, Application& game) {
         if (what == SDL_WINDOWEVENT_SIZE_CHANGED) resized();
         // A window that is only made smaller is "restored", too.
-        const bool goes = what == SDL_WINDOWEVENT_MINIMIZED, comes = what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_MAXIMIZED;
+        const bool goes = what == SDL_WINDOWEVENT_MINIMIZED,
+                   comes = what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_MAXIMIZED;
         if (away_ ? !comes : !goes) return;
         away_ = goes;
         if (goes) return game.toBackground();
@@ -139,8 +144,8 @@ private:
     Device device_;
     Painter painter_;
     static constexpr SDL_FingerID nobody = -1;
-    std::vector<SDL_FingerID> fingers_;        // those that touch the screen
-    bool away_ = false;                        // minimized
+    std::vector<SDL_FingerID> fingers_;    // those that touch the screen
+    bool away_ = false;                    // minimized
 };
 
 // Each pixel is the mean of four.
@@ -150,14 +155,17 @@ std::shared_ptr<Image> halved(const Image& fine) {
     for (int y = 0; y < half->height; ++y) {
         const uint8_t* from = fine.at(0, 2 * y);
         uint8_t* to = half->at(0, y);
-        for (int i = 0; i < half->width * 4; ++i, from += i % 4 ? 1 : 5) to[i] = uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
+        for (int i = 0; i < half->width * 4; ++i, from += i % 4 ? 1 : 5)
+            to[i] = uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
     }
     return half;
 }
 
 class Shot : public View {
 public:
-    Shot(Size size, int scale) : easel_(int(size.width) * scale, int(size.height) * scale, upright(size.height, float(scale))), size_(size), scale_(scale) {}
+    Shot(Size size, int scale)
+        : easel_(int(size.width) * scale, int(size.height) * scale, upright(size.height, float(scale))), size_(size),
+          scale_(scale) {}
     Canvas& begin() override {
         easel_.painter().quad(nullptr, {}, {{}, size_}, {black}, Blend::Normal);
         return easel_.painter();
@@ -174,15 +182,18 @@ private:
     int scale_;
 };
 
-}        // namespace
+}    // namespace
 
 std::unique_ptr<Window> Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     // Without a display SDL takes a driver that nobody sees, also when nobody asked for it.
-    const bool seen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
-    if (seen) window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
+    const bool seen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
+                      (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
+    if (seen)
+        window =
+            SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
     if (window) renderer = SDL_CreateRenderer(window, -1, 0);
     if (!renderer) {
         logLine(Level::Warning, "stage", "no window: %s", seen ? SDL_GetError() : "no display");
@@ -202,4 +213,4 @@ std::shared_ptr<Image> takeShot(bool smooth) {
     return shot.image;
 }
 
-}        // namespace stage
+}    // namespace stage

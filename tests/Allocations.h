@@ -21,8 +21,7 @@ inline size_t& allocations() {
 }
 #endif
 
-template <class F>
-size_t allocationsOf(F work) {
+template<class F> size_t allocationsOf(F work) {
     const size_t before = allocations();
     work();
     return allocations() - before;

@@ -9,15 +9,15 @@
 // What the game did wrong and told nobody counts, too: a request that our server can't read or answer fails the test.
 #pragma once
 
-#include "app/play/BareLogin.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TableLoader.h"
-#include "platform/Driver.h"
+#include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
+#include "platform/Driver.h"
 #include "server/Server.h"
 #include "stage/Director.h"
 #include "tests/SharedLog.h"
@@ -58,7 +58,7 @@ protected:
         EXPECT_TRUE(reachCity());
     }
 
-    SharedLog& log = SharedLog::get();        // what the game complains about
+    SharedLog& log = SharedLog::get();    // what the game complains about
     static constexpr auto tap = [](const play::Target& target, int number = 1) { play::tap(target, number); };
     static constexpr auto shown = [](const play::Target& target) { return play::shown(target); };
 };

@@ -12,7 +12,7 @@ struct Quiet : Machine {
     Machine* before = std::exchange(machine, this);
     ~Quiet() override { machine = before; }
     void log(Level, const char*, std::string_view line) override {
-        const std::lock_guard guard(lock);        // other threads log too
+        const std::lock_guard guard(lock);    // other threads log too
         lines.emplace_back(line);
     }
     std::vector<std::string> lines;

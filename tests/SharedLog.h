@@ -22,7 +22,7 @@ struct SharedLog : Machine {
     }
     int64_t steadyMs() override { return Machine::steadyMs() + skippedMs; }
 
-    std::string take() {        // what came since the last call
+    std::string take() {    // what came since the last call
         const std::lock_guard guard(lock_);
         return std::exchange(lines_, {});
     }

@@ -1,8 +1,8 @@
 // The main function of every test program. Each run gets an empty writable folder of its own, so that programs
 // which run side by side, and runs that follow each other, don't disturb one another.
+#include <gtest/gtest.h>
 #include <cstdlib>
 #include <filesystem>
-#include <gtest/gtest.h>
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);

@@ -77,8 +77,7 @@ void GameEnter::SelectAreaClick() {
     servers_->open();
 }
 
-template <class Panel>
-static void showPanel(GameEnter& parent, Weak<Node>& panel) {
+template<class Panel> static void showPanel(GameEnter& parent, Weak<Node>& panel) {
     if (!panel) parent.addChild((panel = Panel::createInstance()).get());
     panel->setVisible(true);
 }

@@ -6,6 +6,6 @@
 class GameNoticeScene : public ExitLayer {
 public:
     static stage::Scene* scene();
-    static void closeNotice();        // on to the login
+    static void closeNotice();    // on to the login
     bool init() override;
 };

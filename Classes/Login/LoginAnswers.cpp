@@ -54,8 +54,7 @@ struct LoginAnswers {
 
     bool take(const STRUCT_NCS_LOGIN_VALIDATE_360_RET& r) { return takeNamed(r); }
     bool take(const STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET& r) { return takeNamed(r); }
-    template <class R>
-    bool takeNamed(const R& r) {
+    template<class R> bool takeNamed(const R& r) {
         if (!r.success) return again();
         AccountData::setAccountName(r.account);
         return enter(r.serverTime, 1, &ServerInfo::name);
@@ -67,8 +66,7 @@ struct LoginAnswers {
         if (r.success) AccountData::setAccountName(tovuSDK::s_UserID);
         return takeVersioned(r);
     }
-    template <class R>
-    bool takeVersioned(const R& r) {
+    template<class R> bool takeVersioned(const R& r) {
         if (r.success) {
             ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
             return enter(r.serverTime, 1, &ServerInfo::newzoneid);
@@ -157,12 +155,10 @@ struct LoginAnswers {
 
     // ---- Which of them it is
 
-    template <class... R>
-    bool takeOneOf(NetworkMsg& msg) {
+    template<class... R> bool takeOneOf(NetworkMsg& msg) {
         return ((uint32_t(msg.id) == R::message_id_ && readAndTake<R>(msg)) || ...);
     }
-    template <class R>
-    bool readAndTake(NetworkMsg& msg) {
+    template<class R> bool readAndTake(NetworkMsg& msg) {
         R r;
         return msg.read(r) && take(r);
     }

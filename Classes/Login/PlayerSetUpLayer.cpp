@@ -1,6 +1,5 @@
 #include "Classes/Login/PlayerSetUpLayer.h"
 
-#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -11,6 +10,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/Handshake.h"
 #include "Classes/Login/LoginScene.h"
+#include "Classes/Shell/ReconnectLayer.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 

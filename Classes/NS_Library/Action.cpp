@@ -54,8 +54,7 @@ private:
     const std::string target_;
 };
 
-template <class F>
-Instant* onObject(F f, const std::string& target) {
+template<class F> Instant* onObject(F f, const std::string& target) {
     return Instant::create(
         [f](stage::Node& node) {
             if (auto* object = dynamic_cast<Object*>(&node)) f(*object);
@@ -64,8 +63,7 @@ Instant* onObject(F f, const std::string& target) {
 }
 
 // A picture flips itself, a button its pictures.
-template <class F>
-void flip(stage::Node& node, F f) {
+template<class F> void flip(stage::Node& node, F f) {
     if (auto* object = dynamic_cast<Object*>(&node)) return f(*object);
     if (auto* picture = dynamic_cast<stage::Sprite*>(&node)) return f(*picture);
     for (const auto& child : node.getChildren()) flip(*child, f);

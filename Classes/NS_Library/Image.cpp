@@ -15,8 +15,7 @@ void clip(int& to, int& from, int& length, int toSize, int fromSize) {
     length = std::min({length, toSize - to, fromSize - from});
 }
 
-template <class F>
-void eachPixel(stage::Image& to, const stage::Image& from, Image::Part p, F f) {
+template<class F> void eachPixel(stage::Image& to, const stage::Image& from, Image::Part p, F f) {
     clip(p.x, p.sourceX, p.width, to.width, from.width);
     clip(p.y, p.sourceY, p.height, to.height, from.height);
     for (int y = 0; y < p.height; ++y)

@@ -62,8 +62,7 @@ Object* Object::findObjectByNameWithoutRecursion(std::string_view name) const {
 
 // ---- What all below it share
 
-template <class F>
-static void eachObjectBelow(const Object& parent, F f) {
+template<class F> static void eachObjectBelow(const Object& parent, F f) {
     const auto children = parent.getChildren();
     for (const auto& child : children)
         if (auto* object = dynamic_cast<Object*>(child.get())) f(*object);

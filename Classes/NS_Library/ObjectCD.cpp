@@ -5,8 +5,7 @@
 
 namespace NS {
 
-template <class T>
-static bool read(const ObjectCD& cd, std::string_view key, T& value, T (*convert)(std::string_view)) {
+template<class T> static bool read(const ObjectCD& cd, std::string_view key, T& value, T (*convert)(std::string_view)) {
     const auto item = cd.items.find(key);
     if (item == cd.items.end()) return false;
     value = convert(item->second);
@@ -27,8 +26,7 @@ void locatedError(const std::string& file, int line, const std::string& message)
     DebugSpewer::error(format("\nFile:[%s]\nLine:[%d]\nMsg:\"%s\"\n\n\n", file, line, message), "object.maker");
 }
 
-template <class T>
-T Needed::take(std::string_view key) {
+template<class T> T Needed::take(std::string_view key) {
     T value{};
     if (good_ && !cd_.getValue(key, value)) {
         cd_.error(format("Cannot Find The Value:[%s]", key));

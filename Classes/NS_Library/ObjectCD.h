@@ -48,8 +48,7 @@ public:
     explicit operator bool() const { return good_; }
 
 private:
-    template <class T>
-    T take(std::string_view key);
+    template<class T> T take(std::string_view key);
 
     const ObjectCD& cd_;
     bool good_ = true;

@@ -56,8 +56,7 @@ private:
     SubBlocks sub_;
 };
 
-template <class T>
-class KindOf final : public ObjectMaker {
+template<class T> class KindOf final : public ObjectMaker {
 public:
     explicit KindOf(const char* kind, SubBlocks sub = SubBlocks::Allowed) : ObjectMaker(kind, sub) {}
 

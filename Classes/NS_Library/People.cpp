@@ -69,8 +69,7 @@ public:
 };
 
 // Above somebody's head, until he speaks.
-template <class X>
-MasterTalk* addBubble(X& who, void (X::*ended)()) {
+template<class X> MasterTalk* addBubble(X& who, void (X::*ended)()) {
     MasterTalk* bubble = MasterTalk::getOneInstance();
     bubble->setAnchorPoint({0, 0});
     bubble->setVisible(false);

@@ -24,43 +24,25 @@ public:
     virtual ~ClrObject() = default;
 };
 
-template <class T>
-struct PropertyType;
-template <>
-struct PropertyType<int> {
-    static constexpr int msTypeID = 0;
-};
-template <>
-struct PropertyType<float> {
-    static constexpr int msTypeID = 1;
-};
-template <>
-struct PropertyType<bool> {
-    static constexpr int msTypeID = 2;
-};
-template <>
-struct PropertyType<const char*> {
-    static constexpr int msTypeID = 3;
-};
-template <>
-struct PropertyType<std::string> {
-    static constexpr int msTypeID = 3;
-};
+template<class T> struct PropertyType;
+template<> struct PropertyType<int> { static constexpr int msTypeID = 0; };
+template<> struct PropertyType<float> { static constexpr int msTypeID = 1; };
+template<> struct PropertyType<bool> { static constexpr int msTypeID = 2; };
+template<> struct PropertyType<const char*> { static constexpr int msTypeID = 3; };
+template<> struct PropertyType<std::string> { static constexpr int msTypeID = 3; };
 
 struct IProperty {
     virtual ~IProperty() = default;
     virtual int getType() const = 0;
 };
 
-template <class T>
-struct TypedProperty : IProperty {
+template<class T> struct TypedProperty : IProperty {
     int getType() const override { return PropertyType<T>::msTypeID; }
     virtual T getValue(const ClrObject&) const = 0;
     virtual bool setValue(ClrObject&, const T&) const = 0;    // false when it can only be read
 };
 
-template <class C, class T>
-class Property : public TypedProperty<T> {
+template<class C, class T> class Property : public TypedProperty<T> {
 public:
     using Getter = T (C::*)() const;
     using Setter = void (C::*)(T);
@@ -95,8 +77,7 @@ private:
 
 std::string _getPureTypeName(const std::type_info&);    // "Lamp", without namespaces
 
-template <class C, class Base>
-class RttiClass : public Base {
+template<class C, class Base> class RttiClass : public Base {
 public:
     const Rtti* getRtti() const override { return classRtti(); }
     static const Rtti* classRtti() {
@@ -112,8 +93,7 @@ public:
     }
 
 protected:
-    template <class T>
-    static bool registerProperty(const std::string& name, T (C::*get)() const, void (C::*set)(T) = nullptr) {
+    template<class T> static bool registerProperty(const std::string& name, T (C::*get)() const, void (C::*set)(T) = nullptr) {
         return msRtti->appendProperty(name, std::make_shared<Property<C, T>>(get, set));
     }
 
@@ -122,8 +102,7 @@ private:
 };
 
 // Whether the object has such a property, even one that can only be read and keeps its value.
-template <class T>
-bool setValueTP(ClrObject& object, const std::string& name, const T& value) {
+template<class T> bool setValueTP(ClrObject& object, const std::string& name, const T& value) {
     const auto* property = dynamic_cast<const TypedProperty<T>*>(object.getRtti()->findProperty(name));
     if (property) property->setValue(object, value);
     return property;

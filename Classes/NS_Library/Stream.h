@@ -26,8 +26,7 @@ public:
     virtual bool isEnd() const = 0;
     virtual bool close() = 0;
 
-    template <class... A>
-    unsigned printf(std::string_view form, const A&... a) {
+    template<class... A> unsigned printf(std::string_view form, const A&... a) {
         const std::string text = format(form, a...);
         return write(text.data(), unsigned(text.size()));
     }

@@ -14,10 +14,7 @@ namespace NS {
 struct StrUtil {
     static inline const std::string BLANK;
 
-    template <class... A>
-    static std::string format(std::string_view form, const A&... a) {
-        return ::format(form, a...);
-    }
+    template<class... A> static std::string format(std::string_view form, const A&... a) { return ::format(form, a...); }
 
     static int convertToInt(std::string_view text) { return csv::toInt(text); }
     static float convertToFloat(std::string_view text);    // always a finite one

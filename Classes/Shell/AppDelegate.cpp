@@ -3,10 +3,10 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/TlogManager.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/GamePause.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/LoginScene.h"
@@ -42,7 +42,7 @@ static void loadData() {
 
 bool AppDelegate::launched() {
     logInfo("start", "launched");
-    const std::string downloaded = files::writablePath() + "updates/assets/";        // wins over the package
+    const std::string downloaded = files::writablePath() + "updates/assets/";    // wins over the package
     logInfo("start", "updatesDir: %s", downloaded);
     files::setSearchPaths({downloaded});
     ClientNetwork::init();
@@ -55,7 +55,7 @@ bool AppDelegate::launched() {
 
     login_ = LoginScene::scene();
     director().run(stage::Scene::create());
-    phone().call(gameClient::setLayout);        // answers with enterGameScene()
+    phone().call(gameClient::setLayout);    // answers with enterGameScene()
     logInfo("start", "ClientVersion :%d", GameUtils::getClientVersion());
     logInfo("start", "MaxTextureSize :%d x %d", director().maxTextureSize(), director().maxTextureSize());
     ignoreSignals();
@@ -81,7 +81,7 @@ void AppDelegate::toForeground() {
 }
 
 void AppDelegate::enterGameScene() {
-    director().replace(std::exchange(login_, nullptr).get());        // the phone may say it again: then nothing happens
+    director().replace(std::exchange(login_, nullptr).get());    // the phone may say it again: then nothing happens
 }
 
 void AppDelegate::exitGameScene() { LoginScene::tovu_SwitchAccount_callback(); }

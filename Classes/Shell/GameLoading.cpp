@@ -91,12 +91,12 @@ static stage::FiniteTimeAction* getRandAction(int kind) {
     constexpr float seconds = 0.5f;
     constexpr Point left{-200, 0};
     switch (kind) {
-    case 0: return MoveBy::create(seconds, left);
-    case 1: return stage::RotateBy::create(seconds, 360, 0);
-    case 2: return FadeOut::create(seconds);
-    case 3: return stage::JumpBy::create(seconds, left, 20, 5);
-    case 4: return stage::ScaleBy::create(seconds, 2);
-    default: return getRandAction(FunctionInterface::getRand(5));
+        case 0: return MoveBy::create(seconds, left);
+        case 1: return stage::RotateBy::create(seconds, 360, 0);
+        case 2: return FadeOut::create(seconds);
+        case 3: return stage::JumpBy::create(seconds, left, 20, 5);
+        case 4: return stage::ScaleBy::create(seconds, 2);
+        default: return getRandAction(FunctionInterface::getRand(5));
     }
 }
 

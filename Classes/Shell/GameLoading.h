@@ -14,7 +14,7 @@ class GameLoadingNew : public Screen<GameLoadingNew> {
 public:
     static void describe(Spec& s) { s.timelines("idle"); }
     virtual void showPicture();
-    void showProgress(float bar, float figure);        // in percent; the number goes with the figure
+    void showProgress(float bar, float figure);    // in percent; the number goes with the figure
     void showTips();
 
 protected:

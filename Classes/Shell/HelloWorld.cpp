@@ -71,7 +71,8 @@ void HelloWorld::ccTouchEnded(Touch& touch) {
     constexpr int steady = 5;
     const Point way = touch.location - touch.start;
     if (std::abs(int(way.x)) > steady || std::abs(int(way.y)) > steady) return;
-    for (TextField* field : {address_.get(), port_.get(), message_.get()}) onClickTrackNode(field->isUnder(touch.location), *field);
+    for (TextField* field : {address_.get(), port_.get(), message_.get()})
+        onClickTrackNode(field->isUnder(touch.location), *field);
 }
 
 void HelloWorld::onClickTrackNode(bool attach, TextField& field) {

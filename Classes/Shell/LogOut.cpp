@@ -38,12 +38,12 @@ static void logOut(const char* why) {
     logInfo("login", "#######%s--------------", why);
     endPause();
     GameUtils::PlayVideo("movie.mp4");
-    mainScene().dealLoginOut();        // ends the line first: nothing more arrives for the old account
+    mainScene().dealLoginOut();    // ends the line first: nothing more arrives for the old account
     Role::delSelf();
     mainScene().reloginCleanup();
     forgetAccount();
     showLogin();
-    ClientNetwork::disconnectServer(SOCKET_GAME);        // what was sent meanwhile must not lead the next connection
+    ClientNetwork::disconnectServer(SOCKET_GAME);    // what was sent meanwhile must not lead the next connection
 }
 
 void GameUtils::ZhuXiao(bool switchAccount) {

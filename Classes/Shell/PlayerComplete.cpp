@@ -1,10 +1,10 @@
 // The last message about a player who entered the game, or came back after his line was lost: the city opens.
-#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/Shell/ReconnectLayer.h"
 
 static void finishReconnect(const ReconnectLayer& layer) {
-    constexpr int darkBackground = 1170;        // of a story: it goes on
+    constexpr int darkBackground = 1170;    // of a story: it goes on
     const bool overCity = layer.getParent() == GameMainScene::scene() && !GameMainScene::scene()->getChildByTag(darkBackground);
     layer.onSync();
     if (overCity) mainScene().enterMainPage(true, true, false);

@@ -1,6 +1,5 @@
 #include "Classes/Shell/ReconnectLayer.h"
 
-#include "Classes/Shell/ReStart.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
@@ -14,6 +13,7 @@
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Login/ServerList.h"
+#include "Classes/Shell/ReStart.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
 #include "stage/Director.h"
@@ -24,18 +24,20 @@ SCREEN(ReconnectLayer, "Reconnect")
 using stage::director;
 
 void ReconnectLayer::describe(Spec& s) {
-    s.file("Reconnect").modal(-1000).listens()
-     .click("menuCallbackOK", &Self::menuCallbackOK, "miOK")
-     .click("menuCallbackLogout", &Self::menuCallbackLogout, "miLogout")
-     .reply(&Self::validated<STRUCT_NS_LOGIN_VALIDATE>)
-     .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET>)
-     .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE>)
-     .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL11_RESPONSE>)
-     .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL12_RESPONSE>)
-     .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE>)
-     .reply(&Self::roleCame)
-     .reply(&Self::roleChosen)
-     .reply(&Self::frozen);
+    s.file("Reconnect")
+        .modal(-1000)
+        .listens()
+        .click("menuCallbackOK", &Self::menuCallbackOK, "miOK")
+        .click("menuCallbackLogout", &Self::menuCallbackLogout, "miLogout")
+        .reply(&Self::validated<STRUCT_NS_LOGIN_VALIDATE>)
+        .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET>)
+        .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE>)
+        .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL11_RESPONSE>)
+        .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_CHANNEL12_RESPONSE>)
+        .reply(&Self::validated<STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE>)
+        .reply(&Self::roleCame)
+        .reply(&Self::roleChosen)
+        .reply(&Self::frozen);
 }
 
 // ---- Above everything
@@ -57,7 +59,7 @@ ReconnectLayer* ReconnectLayer::ShowReconnectLayer(Node* over, bool visible) {
     CloseReconnectLayer();
     ReconnectLayer* layer = createInstance();
     if (!over) over = director().next();
-    if (!over || shownRestart()) return layer;        // on no stage it goes with this frame
+    if (!over || shownRestart()) return layer;    // on no stage it goes with this frame
     shownLayer() = layer;
     layer->setVisible(visible);
     over->addChild(layer, aboveAll);
@@ -84,7 +86,8 @@ void ReconnectLayer::loaded() { lblTrying->setVisible(false); }
 // He waits, for a while, or has the choice.
 void ReconnectLayer::setTrying(bool on) {
     if (std::exchange(trying_, on) == on) return;
-    for (Node* choice : std::initializer_list<Node*>{&*lblTips, &*lblOk, &*lblLogout, &*miOK, &*miLogout}) choice->setVisible(!on);
+    for (Node* choice : std::initializer_list<Node*>{&*lblTips, &*lblOk, &*lblLogout, &*miOK, &*miLogout})
+        choice->setVisible(!on);
     lblTrying->setVisible(on);
     if (on && isVisible()) scheduleOnce(&ReconnectLayer::onTimeout, 15);
     else unschedule(&ReconnectLayer::onTimeout);
@@ -187,7 +190,7 @@ void ReconnectLayer::tovuSdk_login_callback(int code, const char* userId, const 
 }
 
 template<class R> bool ReconnectLayer::validated(const R& r) {
-    ClientNetwork::setKey(SOCKET_GAME, r.maskKey);        // whatever the answer is
+    ClientNetwork::setKey(SOCKET_GAME, r.maskKey);    // whatever the answer is
     if (r.success) {
         logInfo("login", "reconnectLayer Login success");
         request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, "SendData NC_LOGIN_VALIDATE Error!");
@@ -208,10 +211,10 @@ static bool isCreatingRole(const Node& layer) { return dynamic_cast<const Player
 void ReconnectLayer::roleCame(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
     TimeOffSetManager::ProofTime(r.serverTime);
     if (r.roleId > 0) {
-        if (isCreatingRole(*this)) playRole(r.roleId, r.name, r.female, r.level, true);        // the server had made it already
+        if (isCreatingRole(*this)) playRole(r.roleId, r.name, r.female, r.level, true);    // the server had made it already
         request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!");
     } else if (isCreatingRole(*this)) {
-        CloseReconnectLayer();        // he goes on with it
+        CloseReconnectLayer();    // he goes on with it
     } else {
         logInfo("login", "param.roleId <= 0");
         onTimeout(0);
@@ -241,15 +244,15 @@ void ReconnectLayer::entereMainScene() {
     if (director().next() != GameMainScene::scene()) return;
     GameMainScene& scene = mainScene();
     switch (scene.runningGuide() ? int(Page::City) : int(scene.m_nLayerState)) {
-    case Page::Bag: return scene.selectBag(0, false);
-    case Page::Campaign: return scene.enterPveLayer(false, false);
-    case Page::Arena: return scene.selectPvp(true);
-    case Page::Towers: return scene.enterPvpTowerFightLayer(0);
-    case Page::Levy: return scene.enterCollectLayer(true);
-    case 19: return;
-    case Page::Recruitment: return scene.enterZhaoxianLayer(2);
-    case Page::Mall: return scene.enterShangchengLayer();
-    case Page::Contest: return scene.enterPvpContest(0, true);
-    default: return scene.enterMainPage(true, true, false);
+        case Page::Bag: return scene.selectBag(0, false);
+        case Page::Campaign: return scene.enterPveLayer(false, false);
+        case Page::Arena: return scene.selectPvp(true);
+        case Page::Towers: return scene.enterPvpTowerFightLayer(0);
+        case Page::Levy: return scene.enterCollectLayer(true);
+        case 19: return;
+        case Page::Recruitment: return scene.enterZhaoxianLayer(2);
+        case Page::Mall: return scene.enterShangchengLayer();
+        case Page::Contest: return scene.enterPvpContest(0, true);
+        default: return scene.enterMainPage(true, true, false);
     }
 }

@@ -8,7 +8,7 @@ namespace protocol {
 struct STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT;
 struct STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT;
 struct STRUCT_NS_LOGIN_FREEZED_INFO;
-}
+}    // namespace protocol
 namespace stage {
 struct HttpReply;
 }
@@ -20,11 +20,11 @@ public:
     // Over a scene or a screen in it, by default the running scene. There is one at a time. An unseen one lets touches
     // through, and tries at once.
     static ReconnectLayer* ShowReconnectLayer(Node* over = nullptr, bool visible = true);
-    static ReconnectLayer* getInstance();        // null: the line stands, or nobody takes care
+    static ReconnectLayer* getInstance();    // null: the line stands, or nobody takes care
     static bool isShow() { return getInstance(); }
     static void CloseReconnectLayer();
 
-    void menuCallbackOK();                       // as if the player wanted to connect again
+    void menuCallbackOK();    // as if the player wanted to connect again
     // Hears that the player's state is there again. An empty one opens the screen that was up.
     void SetReconnectSucceedCallback(const Callback<>&);
     void onSync() const { succeeded_(); }
@@ -48,7 +48,7 @@ private:
     bool onConnectFailed(SOCKET_TAG) override;
     bool onSocketClose(SOCKET_TAG) override;
 
-    static void tovuSdk_login_callback(int code, const char* userId, const char* data);        // the account was logged in again
+    static void tovuSdk_login_callback(int code, const char* userId, const char* data);    // the account was logged in again
     template<class R> bool validated(const R&);
     void roleCame(const protocol::STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT&);
     void roleChosen(const protocol::STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT&);
@@ -56,7 +56,7 @@ private:
     void entereMainScene();
 
     Callback<> succeeded_;
-    bool trying_ = false;        // else the choice is the player's
+    bool trying_ = false;    // else the choice is the player's
     bool listAsked_ = false;
     BIND(Label, lblTips, lblTrying, lblOk, lblLogout)
     BIND(MenuItem, miOK, miLogout)

@@ -1,19 +1,19 @@
 #include "Classes/Shell/ResourceLoaderLayer.h"
 
-#include "Classes/Shell/GameLoading.h"
-#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/AnimationCacheMgr.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/AnimationCacheMgr.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/Handshake.h"
+#include "Classes/Shell/GameLoading.h"
+#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -29,7 +29,7 @@ static constexpr ResourceType intoGame = 0, pveBattle = 3, pvpBattle = 4, fromAc
 
 stage::Scene* ResourceLoaderLayer::scene(ResourceType type) {
     const Ref<ResourceLoaderLayer> layer = make<ResourceLoaderLayer>(type);
-    layer->setTag(NewPublicManager::loadingTag);        // banners wait until it is gone
+    layer->setTag(NewPublicManager::loadingTag);    // banners wait until it is gone
     layer->init();
     return stage::Scene::create(layer.get());
 }
@@ -42,7 +42,7 @@ bool ResourceLoaderLayer::init() {
     face_ = type_ == intoGame ? GameLoading::createInstance() : GameLoadingNew::createInstance();
     face_->showPicture();
     addChild(face_.get());
-    mainScene();        // hears from the first message on
+    mainScene();    // hears from the first message on
     schedule(&ResourceLoaderLayer::update);
     return true;
 }
@@ -95,7 +95,7 @@ void ResourceLoaderLayer::readFrameLists() {
 }
 
 void ResourceLoaderLayer::update(float) {
-    if (director().next() != getParent()) return;        // a log-out leads elsewhere, and has emptied all that was built
+    if (director().next() != getParent()) return;    // a log-out leads elsewhere, and has emptied all that was built
     if (step_ == Step::Loads) load();
     else if (step_ == Step::WaitsForPlayer && GameMainScene::recvRoleSync) playerCame();
 }
@@ -174,7 +174,7 @@ void openRecycling(GameMainScene& s) {
 
 // Which screen follows: those that help after a lost battle have a type for each kind of battle.
 struct Way {
-    ResourceType fromPve, fromPvp;        // 0: there is none
+    ResourceType fromPve, fromPvp;    // 0: there is none
     Open open, afterReconnect = open;
 };
 const Way ways[] = {
@@ -209,7 +209,7 @@ void enterBattle(const FightResources& needed) {
     mainScene().fightResourceLoaded();
 }
 
-}        // namespace
+}    // namespace
 
 // ================================================================ To the next scene
 
@@ -239,7 +239,7 @@ void ResourceLoaderLayer::playerCame() {
     unschedule(&ResourceLoaderLayer::noAnswer);
     FightResources::getMainNeedResource();
     for (const Hero* hero : Role::self()->getChosedHeroArray())
-        if (hero->row) SpineMaker::InsertPreLoad(hero->row->figure);        // as he looks in battles
+        if (hero->row) SpineMaker::InsertPreLoad(hero->row->figure);    // as he looks in battles
     StringManager::PopStringOnceEnd();
     face_->showProgress(100, 100);
     scheduleOnce(&ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene, 0.5f);
@@ -248,10 +248,10 @@ void ResourceLoaderLayer::playerCame() {
 void ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene(float) {
     logInfo("loading", "ReplaceSceneFromResourceLoaderLayerToGameMainScene");
     stage::Scene* city = GameMainScene::scene();
-    if (director().below() == city) director().pop();        // it has waited there since a log-out
+    if (director().below() == city) director().pop();    // it has waited there since a log-out
     else director().replace(city);
     city->setVisible(true);
-    if (ReconnectLayer::isShow()) ReconnectLayer::ShowReconnectLayer(city);        // the line was lost in the last moment
+    if (ReconnectLayer::isShow()) ReconnectLayer::ShowReconnectLayer(city);    // the line was lost in the last moment
 }
 
 // ---- The line is lost
@@ -266,7 +266,8 @@ bool ResourceLoaderLayer::onSocketClose(SOCKET_TAG) {
 void ResourceLoaderLayer::showReconnect() {
     step_ = Step::Reconnects;
     unschedule(&ResourceLoaderLayer::noAnswer);
-    ReconnectLayer::ShowReconnectLayer(getParent())->SetReconnectSucceedCallback({this, &ResourceLoaderLayer::onReconnectCallback});
+    ReconnectLayer::ShowReconnectLayer(getParent())
+        ->SetReconnectSucceedCallback({this, &ResourceLoaderLayer::onReconnectCallback});
 }
 
 void ResourceLoaderLayer::onReconnectCallback() {

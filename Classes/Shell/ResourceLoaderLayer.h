@@ -25,8 +25,8 @@ public:
     void update(float);
     bool onSocketClose(SOCKET_TAG) override;
 
-    void initLoader();        // a scenery behind all,
-    void runLoader();         // which moves to and fro
+    void initLoader();    // a scenery behind all,
+    void runLoader();     // which moves to and fro
 
 private:
     // ---- What the next scene needs
@@ -54,12 +54,12 @@ private:
     float sceneryWidth_ = 0;
 
     FightResources needed_;
-    std::shared_ptr<size_t> listsRead_;        // counted on the main thread
+    std::shared_ptr<size_t> listsRead_;    // counted on the main thread
     std::jthread reader_;
-    int climbed_ = 0;                          // percent since all lists are read
+    int climbed_ = 0;    // percent since all lists are read
     bool built_ = false;
 
-    enum class Group : uint8_t { Base, Releasable, Resident } group_ = Group::Base;        // of the main scene's pieces
+    enum class Group : uint8_t { Base, Releasable, Resident } group_ = Group::Base;    // of the main scene's pieces
     float builtPercent_ = 0;
     std::optional<std::vector<std::string>> sounds_;
     size_t nextSound_ = 0;

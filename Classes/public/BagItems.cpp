@@ -12,7 +12,8 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 
-template<class T> ItemOf<T>::ItemOf(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : Item(info, bag), row(T::getById(info.itemId)) {}
+template<class T>
+ItemOf<T>::ItemOf(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : Item(info, bag), row(T::getById(info.itemId)) {}
 template<class T> void ItemOf<T>::resetStaticData(int id) {
     Item::resetStaticData(id);
     row = T::getById(id);
@@ -38,9 +39,12 @@ float zijinshiOfQuality(int quality) {
     return unsigned(quality) < std::size(stones) ? stones[quality] : 0;
 }
 
-float Material::CalculateReturnZijinshi() const { return itemRow && itemRow->type == 9 ? zijinshiOfQuality(itemRow->quality) : 0; }
+float Material::CalculateReturnZijinshi() const {
+    return itemRow && itemRow->type == 9 ? zijinshiOfQuality(itemRow->quality) : 0;
+}
 
-GiftBag::GiftBag(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : ItemOf(info, bag), choice(ItemBoxChooseTableData::getById(info.itemId)) {}
+GiftBag::GiftBag(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag)
+    : ItemOf(info, bag), choice(ItemBoxChooseTableData::getById(info.itemId)) {}
 
 // ================================================================ Mounts
 
@@ -61,7 +65,8 @@ int Flag::addExp(int exp) {
 int Flag::getMaxNeedExp() const {
     if (!canUpLevel()) return 0;
     int need = -info.exp;
-    for (int level = RoleAssist::getFlagStaticLevel(info.itemId); level <= 9; ++level) need += RoleAssist::getFlagLevelUpNeedExp(level);
+    for (int level = RoleAssist::getFlagStaticLevel(info.itemId); level <= 9; ++level)
+        need += RoleAssist::getFlagLevelUpNeedExp(level);
     return need;
 }
 

@@ -15,8 +15,8 @@ struct PropStoneTableData;
 struct PvpFlyUpSkillTableData;
 struct QianZhiTableData;
 
-float zijinshiOfQuality(int quality);        // purple stones given back for materials and equipment
-int bookLevelCap(int color);                 // of profession books; 0 for no color
+float zijinshiOfQuality(int quality);    // purple stones given back for materials and equipment
+int bookLevelCap(int color);             // of profession books; 0 for no color
 
 class Material : public Item {
 public:
@@ -39,11 +39,11 @@ public:
     const char* getCCBName() const override { return "Flag"; }
 
     bool canUpLevel() const;
-    int addExp(int);                    // what is left over at the last level
-    int getMaxNeedExp() const;          // up to the last level
-    int addJieJIExp(int);               // for its transformation; gives the whole sum, even beyond the last grade
+    int addExp(int);              // what is left over at the last level
+    int getMaxNeedExp() const;    // up to the last level
+    int addJieJIExp(int);         // for its transformation; gives the whole sum, even beyond the last grade
     bool hasZhuanLing() const;
-    static int getDelItemByExp(int steps, int stage, int exp);        // items that so many steps of experience cost
+    static int getDelItemByExp(int steps, int stage, int exp);    // items that so many steps of experience cost
 };
 
 class GiftBag : public ItemOf<GiftBagTableData> {
@@ -51,16 +51,16 @@ public:
     GiftBag(const ROLE_ITEM_INFO&, RoleItemsAttr* bag);
     const char* getCCBName() const override { return "GiftBag"; }
 
-    ItemBoxChooseTableData* choice;        // null unless the player chooses from it
+    ItemBoxChooseTableData* choice;    // null unless the player chooses from it
 };
 
 class ItemPiece : public ItemOf<PieceTableData> {
 public:
     using ItemOf::ItemOf;
     const char* getCCBName() const override { return "ItemPiece"; }
-    bool isEnough() const;              // an item can be made of it
+    bool isEnough() const;    // an item can be made of it
 };
-bool hasEnoughPieces(const RoleItemsAttr&, std::initializer_list<int> itemTypes);        // for any of these types
+bool hasEnoughPieces(const RoleItemsAttr&, std::initializer_list<int> itemTypes);    // for any of these types
 
 class PropStone : public ItemOf<PropStoneTableData> {
 public:
@@ -74,12 +74,12 @@ public:
     using ItemOf::ItemOf;
     const char* getCCBName() const override { return "DoubleDutch"; }
 
-    int getAttack() const override;        // what it gives at its level
+    int getAttack() const override;    // what it gives at its level
     bool inPalace() const;
     bool canUpLevel() const;
-    int addExp(int);                    // what is left over at the last level
-    int getEatenExp() const;            // what it is worth to another book
-    int getExpMax() const;              // what it can still take
+    int addExp(int);            // what is left over at the last level
+    int getEatenExp() const;    // what it is worth to another book
+    int getExpMax() const;      // what it can still take
 };
 
 class Pet : public ItemOf<PetTableData> {

@@ -48,7 +48,8 @@ int RoleItemsAttr::getNumHeroJueXingLevelEx(int rarity, int awakening) const {
     return countOf(heroes, [&](const Hero& h) { return h.row && h.row->rarity >= rarity && h.info.jueXingLevel >= awakening; });
 }
 int RoleItemsAttr::getNumHeroFlyUpLevelEx(int rarity, int flyUpClass) const {
-    return countOf(heroes, [&](const Hero& h) { return h.row && h.row->rarity >= rarity && h.info.flyUp.flyUpClass >= flyUpClass; });
+    return countOf(heroes,
+                   [&](const Hero& h) { return h.row && h.row->rarity >= rarity && h.info.flyUp.flyUpClass >= flyUpClass; });
 }
 int RoleItemsAttr::getNumHeroStarEx(int rarity, int star) const {
     return countOf(heroes, [&](const Hero& h) {
@@ -128,7 +129,8 @@ int RoleItemsAttr::GetEqByTypeQualityTao(int quality, int slot, bool suitOnly) c
 int RoleItemsAttr::GetPinJinByType(int quality, int slot, bool suitOnly) const {
     int steps = 0;
     for (const auto& [uuid, equip] : equips)
-        if (isWornOf(*equip, quality, slot, suitOnly)) steps += RoleAssist::getPromotionByExp(equip->info.itemId, equip->info.exp);
+        if (isWornOf(*equip, quality, slot, suitOnly))
+            steps += RoleAssist::getPromotionByExp(equip->info.itemId, equip->info.exp);
     return steps;
 }
 

@@ -22,7 +22,7 @@ std::string base64_decode(std::string_view text) {
         const size_t value = alphabet.find(text[i]);
         if (value == alphabet.npos) break;
         group = group << 6 | uint32_t(value);
-        if (i % 4) bytes += char(group >> (6 - 2 * (i % 4)));        // every sign after the first of its four completes a byte
+        if (i % 4) bytes += char(group >> (6 - 2 * (i % 4)));    // every sign after the first of its four completes a byte
     }
     return bytes;
 }

@@ -36,7 +36,8 @@ static std::unordered_map<std::string_view, int>& errorCodes() {
     static TableCache<std::unordered_map<std::string_view, int>> codes([](auto& map) {
         csv::readTable("ErrorCodeTableData");
         for (auto [code, row] : ErrorCodeTableData::dataMap)
-            if (!map.try_emplace(row->type, code).second) return csv::report(format("ErrorCodeTableData :the type %sis same!!!!!", row->type));
+            if (!map.try_emplace(row->type, code).second)
+                return csv::report(format("ErrorCodeTableData :the type %sis same!!!!!", row->type));
     });
     return *codes;
 }

@@ -14,6 +14,6 @@ public:
 
 class ErrorCode {
 public:
-    static std::string getDesById(int code);                            // "" without a text
+    static std::string getDesById(int code);    // "" without a text
     static int getIdByType(std::string_view type, int missing);
 };

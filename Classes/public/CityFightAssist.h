@@ -7,9 +7,9 @@ struct CityFightTitleLvTableData;
 class CityFightAssist {
 public:
     static CityFightTitleLvTableData* getFamilyerTitleDataByExp(int exp);
-    static float calcShiQiByLiangCaoNum(int grain);                             // morale
+    static float calcShiQiByLiangCaoNum(int grain);    // morale
     static int getHeroCarrySoldierCount(int titleId, int quality);
     static int calcCityFightSoldierFightPoint(const RoleItemsAttr&, float morale, int titleId, int campLevel);
-    static int getCityFightBuildIndexByTypeAndLevel(int type, int level);       // -1: no such building
+    static int getCityFightBuildIndexByTypeAndLevel(int type, int level);    // -1: no such building
     static void getCityFightBuildTypeAndLevelByIndex(int index, int& type, int& level);
 };

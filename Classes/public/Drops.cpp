@@ -11,10 +11,13 @@
 // ================================================================ What is given
 
 // Currencies and resources are shown as an item.
-static constexpr struct { int dropType, itemId; } shownAs[] = {
-    {1, 15}, {2, 16}, {3, 180}, {6, 20}, {10, 94}, {11, 14}, {12, 150}, {13, 900112}, {14, 231}, {15, 1944444}, {16, 1922222},
-    {17, 1960002}, {18, 132}, {19, 2400100}, {20, 134}, {21, 135},
-    {7, 19}, {9, 6010001}        // these two only the other way: the items stand for them, they show no item
+static constexpr struct {
+    int dropType, itemId;
+} shownAs[] = {
+    {1, 15},      {2, 16},   {3, 180},      {6, 20},       {10, 94},      {11, 14},  {12, 150},
+    {13, 900112}, {14, 231}, {15, 1944444}, {16, 1922222}, {17, 1960002}, {18, 132}, {19, 2400100},
+    {20, 134},    {21, 135}, {7, 19},       {9, 6010001}    // these two only the other way: the items stand for them, they show
+                                                            // no item
 };
 
 ItemTableData* RoleAssist::getItemDataByDropType(DROP_TYPE type, int id) {
@@ -54,8 +57,12 @@ template<class R> static void rewardsOf(int dropId, std::vector<R>& out, void (*
     for (const auto& group : row->groups)
         for (const DROPITEM& drop : group) convert(drop, out.emplace_back());
 }
-void RoleAssist::getRewardItemFromDropId(std::vector<RewardItem>& out, int dropId) { rewardsOf(dropId, out, dropItemToRewardItem); }
-void RoleAssist::getDropRewardItemFromDropId(std::vector<DropRewardItem>& out, int dropId) { rewardsOf(dropId, out, dropItemToDropRewardItem); }
+void RoleAssist::getRewardItemFromDropId(std::vector<RewardItem>& out, int dropId) {
+    rewardsOf(dropId, out, dropItemToRewardItem);
+}
+void RoleAssist::getDropRewardItemFromDropId(std::vector<DropRewardItem>& out, int dropId) {
+    rewardsOf(dropId, out, dropItemToDropRewardItem);
+}
 
 // ================================================================ What the bag holds
 

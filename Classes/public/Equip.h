@@ -27,14 +27,14 @@ public:
     bool getTypeAndValue(int& kind, int& base, std::string& label, float& levelValue, float& factor, int& current) const;
     float getLevelUpAttrAddValue() const;
 
-    int64_t CalculateReturnGold() const;        // refunds when it is reset
+    int64_t CalculateReturnGold() const;    // refunds when it is reset
     float CalculateReturnXingshi() const;
     float CalculateReturnZijinshi() const;
 
     int getEquipHoleCountByQuality() const;
-    int getEquipCanGemType(int hole) const;     // -1: none
+    int getEquipCanGemType(int hole) const;    // -1: none
 
-    int64_t jewels[4] = {};                     // unique ids by socket, 0 for none. The bag keeps them.
+    int64_t jewels[4] = {};    // unique ids by socket, 0 for none. The bag keeps them.
 };
 
 class Jewel : public WornItem<JewelTableData> {

@@ -88,15 +88,17 @@ int RoleAssist::getBuGuaAllNeedMoney() {
 
 int RoleAssist::getPvpBestRankRewardJinbi(int newRank, int oldBest) {
     if (newRank >= oldBest) return 0;
-    static constexpr struct { int above; float factor; } bands[] = {
-        {2000, 0.13f}, {1500, 0.3f}, {1000, 0.45f}, {700, 0.7f}, {500, 1}, {300, 1.3f},
-        {200, 2}, {150, 4}, {100, 5.5f}, {50, 9}, {30, 15}, {15, 30}};
+    static constexpr struct {
+        int above;
+        float factor;
+    } bands[] = {{2000, 0.13f}, {1500, 0.3f}, {1000, 0.45f}, {700, 0.7f}, {500, 1}, {300, 1.3f},
+                 {200, 2},      {150, 4},     {100, 5.5f},   {50, 9},     {30, 15}, {15, 30}};
     const auto band = std::ranges::find_if(bands, [&](const auto& b) { return newRank > b.above; });
     return toInt(std::ceil(float(int64_t(oldBest) - newRank) * (band == std::end(bands) ? 80 : band->factor)));
 }
 
 int RoleAssist::getRewardByArenaLevel(int arenaLevel, int rank) {
-    const PvpRankRewardTableData* band = nullptr;        // the narrowest that holds the rank
+    const PvpRankRewardTableData* band = nullptr;    // the narrowest that holds the rank
     for (auto [key, row] : PvpRankRewardTableData::dataMap)
         if (row->arenaLevel == arenaLevel && row->rank >= rank && (!band || row->rank < band->rank)) band = row;
     return band ? band->dropId : 0;
@@ -130,7 +132,8 @@ int RoleAssist::getZhuGongFuUpNeedCount(int level) {
 
 int RoleAssist::getTufeiExp(int itemId) {
     switch (itemId) {
-        case 13: case 800: return 5;
+        case 13:
+        case 800: return 5;
         case 801: return 400;
         case 802: return 1000;
         default: return 0;
@@ -214,13 +217,16 @@ static int totalCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, 
     return total;
 }
 
-int RoleAssist::GetRoleFightPveHeroCost(const RoleItemsAttr& bag, int heroId) { return heroCost<FightPveHeroTableData>(bag, heroId); }
+int RoleAssist::GetRoleFightPveHeroCost(const RoleItemsAttr& bag, int heroId) {
+    return heroCost<FightPveHeroTableData>(bag, heroId);
+}
 int RoleAssist::GetRoleNewPveHeroCost(const RoleItemsAttr& bag, int heroId) { return heroCost<NewPveHeroTableData>(bag, heroId); }
-int RoleAssist::GetRoleFightPveTotleCost(
-    const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
+int RoleAssist::GetRoleFightPveTotleCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds,
+                                         const std::vector<int>& tacticIds) {
     return totalCost<FightPveHeroTableData, FightPveZhanFaTableData>(bag, heroIds, tacticIds);
 }
-int RoleAssist::GetRoleNewPveTotleCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds, const std::vector<int>& tacticIds) {
+int RoleAssist::GetRoleNewPveTotleCost(const RoleItemsAttr& bag, const std::vector<int>& heroIds,
+                                       const std::vector<int>& tacticIds) {
     return totalCost<NewPveHeroTableData, NewPveZhanFaTableData>(bag, heroIds, tacticIds);
 }
 int RoleAssist::GetRoleFightPveZhanFaCost(int tacticId) { return tacticCost<FightPveZhanFaTableData>(tacticId); }

@@ -93,17 +93,17 @@ void ActivityStaticTableAssist::getRareStatistic(int model, int wheel, std::map<
     if (!counts.empty()) byKind = std::move(counts);
 }
 
-void ActivityStaticTableAssist::caculOverPlusRare(
-    const std::map<int, int>& total, const std::map<int, int>& used, std::map<int, int>& left) {
+void ActivityStaticTableAssist::caculOverPlusRare(const std::map<int, int>& total, const std::map<int, int>& used,
+                                                  std::map<int, int>& left) {
     for (const auto& [kind, count] : total) {
         const auto taken = used.find(kind);
         left[kind] = taken == used.end() ? count : std::max(count - taken->second, 0);
     }
 }
 
-void ActivityStaticTableAssist::PreviewRewardPool(
-    int model, int wheel, const std::map<int, int>& opened, std::vector<reward_item_info>& pool) {
-    std::map<std::pair<int, int>, int> total, used;        // how many places hold an item in this count
+void ActivityStaticTableAssist::PreviewRewardPool(int model, int wheel, const std::map<int, int>& opened,
+                                                  std::vector<reward_item_info>& pool) {
+    std::map<std::pair<int, int>, int> total, used;    // how many places hold an item in this count
     for (auto [id, row] : DiscoverTreasureItemTableData::dataMap)
         if (row->model == model && row->wheel == wheel) ++total[{row->itemId, row->count}];
     for (const auto& [lattice, place] : opened)

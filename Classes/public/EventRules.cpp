@@ -29,7 +29,8 @@ bool isCampaignClear(int campaign) {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
     if (record == player.campaigns.end() || !row || player.GetRoleValue(RV_LEVEL) < row->level) return false;
     for (size_t gate = 0; gate < row->gates.size(); ++gate)
-        if (const auto stars = record->second.stars.find(uint8_t(gate)); stars == record->second.stars.end() || !stars->second) return false;
+        if (const auto stars = record->second.stars.find(uint8_t(gate)); stars == record->second.stars.end() || !stars->second)
+            return false;
     return true;
 }
 
@@ -80,7 +81,7 @@ bool hasOpenCardBag() {
     for (const COLLECT_CARD_POINT_INFO& task : info.tasks)
         if (const auto* taskRow = CollectCardTableData::getById(task.taskId); taskRow && task.taken) points += taskRow->points;
     const size_t next = size_t(info.bagsOpened);
-    return points - (next ? row->costs[next - 1] : 0) >= row->costs[next];        // only the last one is counted as paid
+    return points - (next ? row->costs[next - 1] : 0) >= row->costs[next];    // only the last one is counted as paid
 }
 
 int lastContinuousLoginAchievement() {
@@ -100,14 +101,16 @@ bool isOnlineZone() {
 bool canRecruitTen() {
     constexpr int green = 10, purple = 133;
     const Role& player = *Role::self();
-    const bool card = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), role<RoleEvents>().activityBlock.superMonthCardTime) <= 29;
+    const bool card = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(),
+                                              role<RoleEvents>().activityBlock.superMonthCardTime) <= 29;
     return player.GetItemCountByItemId(green) >= 10 || player.GetItemCountByItemId(purple) >= (card ? 8 : 10);
 }
 
 bool canFightDemonGod() {
     constexpr int taken = 3;
     const RoleBosses& bosses = role<RoleBosses>();
-    return bosses.demonGodStatus.state == taken && !bosses.demonGodStatus.autoFight && bosses.demonGodBossName.name != Role::self()->name;
+    return bosses.demonGodStatus.state == taken && !bosses.demonGodStatus.autoFight &&
+           bosses.demonGodBossName.name != Role::self()->name;
 }
 
 bool canFightAtPeak() {
@@ -123,7 +126,8 @@ const LimitTimeGiftData* limitPack(int kind) {
     for (const auto& [id, pack] : role<RoleShops>().limitTimeGifts) {
         const LimitTimeGiftTableData* row = LimitTimeGiftTableData::getById(id);
         if (!row || row->kind != kind || pack.bought || pack.endTime <= now) continue;
-        const bool better = !chosen || kind == 1 || (kind > 1 && pack.endTime < chosen->endTime);        // the first, the last, the soonest
+        const bool better =
+            !chosen || kind == 1 || (kind > 1 && pack.endTime < chosen->endTime);    // the first, the last, the soonest
         if (better) chosen = &pack;
     }
     return chosen;

@@ -13,18 +13,19 @@ bool isCampaignClear(int campaign);
 // False when no gate has a star. Both stay as they are when the player was never there.
 bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
 
-const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);       // of the fund; an empty row when none is reached
-bool isNoticedOpen(int eventType);      // by the latest notice for one of this type; the list of events knows what holds for the first
+const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);    // of the fund; an empty row when none is reached
+bool isNoticedOpen(
+    int eventType);    // by the latest notice for one of this type; the list of events knows what holds for the first
 bool canTakeLevelRushReward();
-bool hasOpenCardBag();                  // the points for the next bag of cards are there
-int lastContinuousLoginAchievement();   // the first is 1000
-bool isOnlineZone();                    // the chosen server is of a zone that opened with all features
+bool hasOpenCardBag();                   // the points for the next bag of cards are there
+int lastContinuousLoginAchievement();    // the first is 1000
+bool isOnlineZone();                     // the chosen server is of a zone that opened with all features
 
-bool canRecruitTen();                   // without ingots
-bool canFightDemonGod();                // somebody else holds his seat
-bool canFightAtPeak();                  // a fight of the final ladder is left
+bool canRecruitTen();       // without ingots
+bool canFightDemonGod();    // somebody else holds his seat
+bool canFightAtPeak();      // a fight of the final ladder is left
 
 // Packs that are offered to the player for some time. Of those that run and aren't bought, one of each kind is shown:
 // 0 for a level, 1 for anything, 2 for a hero, 3 for his growth.
-const protocol::LimitTimeGiftData* limitPack(int kind);        // null for none
-std::string limitPackFirstKey(int pack);                      // bool: it hasn't popped up by itself yet
+const protocol::LimitTimeGiftData* limitPack(int kind);    // null for none
+std::string limitPackFirstKey(int pack);                   // bool: it hasn't popped up by itself yet

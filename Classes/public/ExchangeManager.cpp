@@ -14,10 +14,12 @@ ExchangeManager::Goods ExchangeManager::getExchangeItemsByCostItemType(int level
 }
 
 ExchangeManager::Goods ExchangeManager::getExchangeItemsByCostItemTypeAndWeekType(int level, int shop, int week, int page) {
-    return rowsWhere([=](const auto& row) { return row.level == level && row.shop == shop && row.week == week && row.page == page; });
+    return rowsWhere(
+        [=](const auto& row) { return row.level == level && row.shop == shop && row.week == week && row.page == page; });
 }
 
 ExchangeManager::Goods ExchangeManager::getExchangeItemsByCostItemid(int level, int costItemId) {
     constexpr int forAllLevels = 235;
-    return rowsWhere([=](const auto& row) { return row.costItemId == costItemId && (row.level == level || costItemId == forAllLevels); });
+    return rowsWhere(
+        [=](const auto& row) { return row.costItemId == costItemId && (row.level == level || costItemId == forAllLevels); });
 }

@@ -15,7 +15,9 @@ class Node;
 }
 
 // What a feature waits for. Without a row all is 0: it is open.
-struct OpenCondition { int campaign = 0, gate = 0, level = 0, openServerDays = 0, guildLevel = 0; };
+struct OpenCondition {
+    int campaign = 0, gate = 0, level = 0, openServerDays = 0, guildLevel = 0;
+};
 
 class FunctionInterface {
 public:
@@ -33,6 +35,6 @@ public:
     static bool isFunctionOpenByLevel(BuildingType, int level);
     static bool isFunctionOpen(BuildingType, int level, int campaign, int gate, int guildLevel);
     static bool isFunctionOpened(BuildingType, bool showTip);
-    static bool isBuildingOpen(BuildingType, bool showTip);             // of the city and the menus
-    static bool isReached(const OpenCondition&, bool showTip);          // by campaign and role level, which all of them ask for
+    static bool isBuildingOpen(BuildingType, bool showTip);       // of the city and the menus
+    static bool isReached(const OpenCondition&, bool showTip);    // by campaign and role level, which all of them ask for
 };

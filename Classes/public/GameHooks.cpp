@@ -1,3 +1,3 @@
 #include "Classes/public/GameHooks.h"
 
-constinit GameHooks game;        // others set it before main
+constinit GameHooks game;    // others set it before main

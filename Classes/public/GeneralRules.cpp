@@ -55,7 +55,7 @@ void RoleAssist::decodePveGamGate(int code, int& campaign, int& gate, bool& elit
     gate = code % 100;
 }
 
-extern const char battleResultKey[];        // a setting of the build; the game server knows it, too
+extern const char battleResultKey[];    // a setting of the build; the game server knows it, too
 std::string RoleAssist::MD5_KEY() { return battleResultKey; }
 
 // ================================================================ Days and countdowns
@@ -98,7 +98,7 @@ int RoleAssist::isInChibaoziTime(int64_t time, int meal) {
 
 // Both contests open on a weekday, counted from their start.
 int RoleAssist::GetCrossZhengBaOpenTimeDays(int64_t start, int64_t now) {
-    static constexpr int days[] = {8, 7, 6, 5, 4, 3, 9};        // from Sunday on
+    static constexpr int days[] = {8, 7, 6, 5, 4, 3, 9};    // from Sunday on
     return std::max(days[localTime(start).tm_wday] - getSpanDays(now, start), 0);
 }
 int RoleAssist::GetCrossPeakTimeDays(int64_t start, int64_t now) {

@@ -41,10 +41,7 @@ int Hero::getHeroFightPointWithEquip_SS(const std::vector<int>& beastExp) const 
 bool Hero::inLineup() const { return info.fightPos != 0; }
 bool Hero::inRelation() const { return info.relationSlot > 0; }
 
-template <class T>
-T* Hero::worn(int64_t uuid) const {
-    return bag && uuid ? bag->find<T>(uuid) : nullptr;
-}
+template<class T> T* Hero::worn(int64_t uuid) const { return bag && uuid ? bag->find<T>(uuid) : nullptr; }
 template Equip* Hero::worn(int64_t) const;
 template FlyUpSkill* Hero::worn(int64_t) const;
 template FuWen* Hero::worn(int64_t) const;

@@ -37,41 +37,41 @@ public:
     int getHeroFightPointWithEquip_SS(const std::vector<int>& beastExp) const;
 
     // ---- Variants: the heroes that this card has been, with a soul-forging level each.
-    int getMaxQianZhiHeroId() const;                        // the rarest of them, 0 when none has a row
+    int getMaxQianZhiHeroId() const;    // the rarest of them, 0 when none has a row
     int getQianZhiHeroZhuHunLevel(int heroId) const;
     void setQianZhiHeroZhuHunLevel(int heroId, int level);
-    static const std::set<int>& getDifferentQualityHeros(int heroId);        // linked to it by their base hero
+    static const std::set<int>& getDifferentQualityHeros(int heroId);    // linked to it by their base hero
     bool canTransform() const;
 
     // ---- What it gets from others.
-    std::vector<RelationTableData*> getRelation() const;                // active relations, by id
-    std::vector<SuitProperty> getSuitAddition() const;                  // nine, the index is the kind
-    static std::set<int> getSuitTypeByHeroType(int heroType);          // of suits that suit him
-    static std::map<int, float> getHeadAddAttr();                       // by attribute code
+    std::vector<RelationTableData*> getRelation() const;         // active relations, by id
+    std::vector<SuitProperty> getSuitAddition() const;           // nine, the index is the kind
+    static std::set<int> getSuitTypeByHeroType(int heroType);    // of suits that suit him
+    static std::map<int, float> getHeadAddAttr();                // by attribute code
     static std::map<int, float> getChengHaoAddAttr();
     static int GetEquipSoulValueByType(SoulAttr);
-    static bool isTipsOpened(int slot);                                 // of the equipment's soul
+    static bool isTipsOpened(int slot);    // of the equipment's soul
     static bool isSuperWeaponCollectOpened();
     // Leaves the three as they are when a variant has no job.
     void getPVEAttaributeQianZiAdd(float& a, float& b, float& c) const;
-    int getHeroZiZhi() const;                                           // aptitude
+    int getHeroZiZhi() const;    // aptitude
     int getHeroFlyUpTotalAttrPrecent(int flyUpClass) const;
 
-    bool inLineup() const;              // has a place in it
-    bool inRelation() const;            // holds an assistant slot
+    bool inLineup() const;      // has a place in it
+    bool inRelation() const;    // holds an assistant slot
 
     // Unique ids, 0 for none. The bag keeps them.
-    int64_t equips[4] = {};             // by slot
+    int64_t equips[4] = {};    // by slot
     int64_t treasure = 0, shenBing = 0, pet = 0;
-    template<class T> T* worn(int64_t uuid) const;          // what the bag holds under one of them, or null
+    template<class T> T* worn(int64_t uuid) const;    // what the bag holds under one of them, or null
 
-    bool isHelpHero = false;            // lent for a fight
-    bool picked = false;                // in the hero picker of a battle
-    int assignGroup = 0, assignSlot = 0;        // its tower in the running battle
+    bool isHelpHero = false;                // lent for a fight
+    bool picked = false;                    // in the hero picker of a battle
+    int assignGroup = 0, assignSlot = 0;    // its tower in the running battle
 
 private:
     void addBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;
-    void addOwnBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;        // without those for the whole line-up
+    void addOwnBonuses(const std::vector<HeroAttrStu>&, PVPFightAttr&) const;    // without those for the whole line-up
     void addGrowth(PVPFightAttr&, int flyUpClass, LineupBonuses&) const;
     void addHeroFlyUpFixAttr(PVPFightAttr&) const;
     void addAttrPrecent(PVPFightAttr&, int flyUpClass) const;

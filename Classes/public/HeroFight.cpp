@@ -38,14 +38,10 @@
 static void add(int& member, int value) { member = toInt(double(member) + value); }
 static void add(int64_t& member, int value) { member += value; }
 static void add(float& member, int value) { member += value; }
-template <class M>
-static void add(M& member, float value) {
-    addFraction(member, value);
-}
+template<class M> static void add(M& member, float value) { addFraction(member, value); }
 
 // Attack, armor, HP and speed, in the order in which most tables have them.
-template <class V>
-static void addFour(PVPFightAttr& fighter, V attack, V armor, V hp, V speed) {
+template<class V> static void addFour(PVPFightAttr& fighter, V attack, V armor, V hp, V speed) {
     add(fighter.m_attack, attack);
     add(fighter.m_armor, armor);
     add(fighter.m_maxHp, hp);
@@ -53,8 +49,7 @@ static void addFour(PVPFightAttr& fighter, V attack, V armor, V hp, V speed) {
 }
 
 // By what gems, training and collections name; the first four are the same as above.
-template <class V>
-static void addProperty(PVPFightAttr& fighter, PropertyType kind, V value) {
+template<class V> static void addProperty(PVPFightAttr& fighter, PropertyType kind, V value) {
     switch (kind) {
         case 0: add(fighter.m_attack, value); break;
         case 1: add(fighter.m_armor, value); break;
@@ -65,8 +60,7 @@ static void addProperty(PVPFightAttr& fighter, PropertyType kind, V value) {
         default: fighter.addZhuangBeiSpecial(kind, toInt(value));
     }
 }
-template <class V>
-static void addOneOfFour(PVPFightAttr& fighter, int which, V value) {
+template<class V> static void addOneOfFour(PVPFightAttr& fighter, int which, V value) {
     if (unsigned(which) < 4) addProperty(fighter, which, value);
 }
 

@@ -27,7 +27,7 @@ static const int* flyThreshold(int step, HeroDataType kind) {
 int RoleAssist::getHeroFlyStep(HeroDataType kind, int value) {
     if (!trained(kind)) return 0;
     const auto* next = firstWhere<HeroFlyLvTableData>([&](const auto& row) { return row.thresholds[kind - 1] > value; });
-    return next ? next->id - 1 : 0;        // 0 past the last threshold, too: getHeroFlyIsMaxStep tells it apart
+    return next ? next->id - 1 : 0;    // 0 past the last threshold, too: getHeroFlyIsMaxStep tells it apart
 }
 
 bool RoleAssist::getHeroFlyIsMaxStep(HeroDataType kind, int value) {
@@ -87,11 +87,13 @@ HeroLoveTitleTableData* RoleAssist::GetHeroTuJianLoveTitleTableData(int heroId, 
 }
 
 void RoleAssist::getHeroJuexingSpliter(int heroId, int awakening, int& quality, int& marks) {
-    struct Shown { int raise, marks; };        // raise 0: the item's own quality, as if there were no awakening
+    struct Shown {
+        int raise, marks;
+    };    // raise 0: the item's own quality, as if there were no awakening
     static constexpr Shown common[] = {{1, 0}, {1, 1}, {1, 0}};
     static constexpr Shown rare[] = {{0, 1}, {1, 0}, {1, 1}, {2, 0}, {2, 1}, {2, 2}};
-    static constexpr Shown epic[] = {
-        {0, 1}, {1, 0}, {1, 1}, {1, 2}, {2, 0}, {2, 1}, {2, 2}, {3, 0}, {3, 1}, {3, 2}, {3, 3}, {4, 0}, {4, 1}, {4, 2}, {4, 3}};
+    static constexpr Shown epic[] = {{0, 1}, {1, 0}, {1, 1}, {1, 2}, {2, 0}, {2, 1}, {2, 2}, {3, 0},
+                                     {3, 1}, {3, 2}, {3, 3}, {4, 0}, {4, 1}, {4, 2}, {4, 3}};
 
     quality = -1;
     marks = 0;
@@ -179,7 +181,7 @@ static bool isSlotOpen(std::string_view setting, int playerLevel) {
 }
 
 int RoleAssist::getHeroCountOpenByPlayerLevel(int level) {
-    for (int slot = 8; slot > 0; --slot)        // the highest open one counts, whatever lies below
+    for (int slot = 8; slot > 0; --slot)    // the highest open one counts, whatever lies below
         if (const auto* row = ConfigIntTableData::getById(165 + slot); row && isSlotOpen(row->value, level)) return slot;
     return 0;
 }
@@ -192,7 +194,7 @@ int RoleAssist::getNeedLevelByHeroOpenCount(int count) {
 int RoleAssist::getRelationCountOpenByPlayerLevel(int level) { return level < 50 ? 1 : std::min(2 + (level - 50) / 5, 12); }
 
 int RoleAssist::getNeedLevelByRelationOpenCount(int count) {
-    if (count == 11) return getAllCampaignStarNum() > 1249 ? 1 : 1250;        // the stars it takes
+    if (count == 11) return getAllCampaignStarNum() > 1249 ? 1 : 1250;    // the stars it takes
     if (count == 12) return Role::self()->GetRoleValue(54) > 19 ? 1 : 20;
     if (count >= 1 && count <= 10) return 40 + 5 * count;
     return count == 13 ? 95 : count == 14 ? 100 : 0;
@@ -234,7 +236,7 @@ bool RoleAssist::isHeroUpById(const Hero* hero, int heroId, const RoleItemsAttr&
 // ================================================================ Stars of equipment
 
 static EquipStarAttr starAttr(const ItemStarTableData& row, int quality, int equipGrade) {
-    static constexpr int strengthIds[] = {407, 410, 512, 515, 617, 619, 721, 723};        // in the order of the columns
+    static constexpr int strengthIds[] = {407, 410, 512, 515, 617, 619, 721, 723};    // in the order of the columns
     const auto id = std::ranges::find(strengthIds, Equip::getEquipStrengthIdByQualityAndPinjie(quality, equipGrade));
     if (id == std::end(strengthIds)) return {};
     const size_t n = size_t(id - strengthIds);

@@ -21,15 +21,17 @@ static int levelExp(int level, int growth) {
     return found == rows->end() ? 0 : found->second->exp[growth];
 }
 
-int RoleAssist::getHeroLevelUpNeedExp(int level, int rarity, int heroType) { return levelExp(level, growthClass(rarity, heroType)); }
+int RoleAssist::getHeroLevelUpNeedExp(int level, int rarity, int heroType) {
+    return levelExp(level, growthClass(rarity, heroType));
+}
 
 // Sums over all levels up to one, by growth class: every hero card asks for them.
 namespace {
 struct LevelSum {
     int level = 0;
-    std::array<int64_t, 8> exp{}, fed{};        // what he needs; what he is worth to another hero
+    std::array<int64_t, 8> exp{}, fed{};    // what he needs; what he is worth to another hero
 };
-}        // namespace
+}    // namespace
 
 static const std::vector<LevelSum>& levelSums() {
     static TableCache<std::vector<LevelSum>> sums([](auto& list) {
@@ -60,7 +62,7 @@ int RoleAssist::getLevelByExp(int exp, int rarity, int heroType) {
     int level = 0;
     if (exp < 0) return level;
     for (const LevelSum& sum : levelSums()) {
-        if (sum.level != level + 1) break;        // a gap ends it
+        if (sum.level != level + 1) break;    // a gap ends it
         ++level;
         if (sum.exp[growth] > exp) break;
     }
@@ -97,8 +99,8 @@ static int percent(const char* sold, const char* reborn, bool isReborn) {
 }
 
 int RoleAssist::getHeroEatReturnLevelItem(int exp, bool reborn) {
-    return toInt(
-        double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) / 100 / 5);
+    return toInt(double(exp) * percent("hero_eat_return_tufeiling_xishu", "hero_eat_return_chongsheng_tufeiling_xishu", reborn) /
+                 100 / 5);
 }
 
 int RoleAssist::getHeroEatReturnStarItem(int starExp, bool reborn) {
@@ -128,7 +130,7 @@ std::map<int, int> RoleAssist::getHeroRebornReturnItems(const Hero* hero, bool r
     const ROLE_ITEM_INFO& info = hero->info;
     if (const int count = getHeroEatReturnLevelItem(info.exp, reborn); count > 0) items[800] = count;
     if (const int count = getHeroEatReturnStarItem(info.starExp, reborn); count > 0) items[255] = count;
-    if (hero->row)        // star items come back as after a rebirth, when he is sold, too
+    if (hero->row)    // star items come back as after a rebirth, when he is sold, too
         for (const ItemCount& item : getHeroEatReturnStarItem2(info.heroStar, hero->row->rarity, true, hero->row->heroType))
             items[item.itemId] += item.count;
     add(items, HeroFlyUpAssist::flyUpStartLvAllCost(info.itemId, info.flyUp.flyUpClass + 1, info.flyUp.star));
@@ -150,7 +152,8 @@ int RoleAssist::getHeroStarExpByQualityAndData(const HeroStarTableData& row, int
     return row.exp[growthClass(rarity, heroType)];
 }
 
-const std::vector<ItemCount>& RoleAssist::getHeroStarItemByQualityAndData(const HeroStarTableData& row, int rarity, int heroType) {
+const std::vector<ItemCount>& RoleAssist::getHeroStarItemByQualityAndData(const HeroStarTableData& row, int rarity,
+                                                                          int heroType) {
     return row.costs[growthClass(rarity, heroType)];
 }
 
@@ -182,7 +185,7 @@ HeroStarTableData* RoleAssist::getHeroStarDataLimitJie(int starExp, int rarity, 
 
     HeroStarTableData* limit = HeroStarTableData::getById(limitRowId);
     HeroStarTableData* next = HeroStarTableData::getById(limitRowId + 1);
-    if (limit && next && next->step < limit->step) return limit;        // it closes its star
+    if (limit && next && next->step < limit->step) return limit;    // it closes its star
     while (next && next->id != reached->id && next->costs[3].empty()) next = HeroStarTableData::getById(next->id + 1);
     return next;
 }

@@ -27,8 +27,7 @@ const HeroFlyUpTableData* HeroFlyUpAssist::getClass(int heroId, int flyUpClass) 
     return flyUpClass > 0 ? stageOf(flyUps(), heroId, flyUpClass) : nullptr;
 }
 
-template <class F>
-static void forEachStar(int heroId, int flyUpClass, int star, F f) {
+template<class F> static void forEachStar(int heroId, int flyUpClass, int star, F f) {
     forEachLit(flyUps(), heroId, flyUpClass, star, &HeroFlyUpTableData::stars, &FlyUpStarNeedItem::star, f);
 }
 

@@ -17,13 +17,13 @@ struct PvpFlyUpSkillTableData;
 namespace protocol {
 struct Hole;
 struct HoleDBBlob;
-}
+}    // namespace protocol
 
 // A fly-up goes in classes, each with stars to light.
 class HeroFlyUpAssist {
 public:
-    static const HeroFlyUpTableData* getClass(int heroId, int flyUpClass);      // null when there is none
-    static int isMaxClassLevel(int heroId, int flyUpClass);                     // 1 yes, 0 no, -1 no such class
+    static const HeroFlyUpTableData* getClass(int heroId, int flyUpClass);    // null when there is none
+    static int isMaxClassLevel(int heroId, int flyUpClass);                   // 1 yes, 0 no, -1 no such class
     static int isMaxStarLevel(int heroId, int flyUpClass, int star);
     static bool GetMaxStarLevel(int heroId, int flyUpClass, int& star);
     static bool caculHeroFlyUpTotalAttrPrecent(int heroId, int flyUpClass, int& percent);
@@ -31,14 +31,14 @@ public:
     static std::vector<FlyUpNeedItem> flyUpClassLvCost(int heroId, int flyUpClass);
     static std::vector<FlyUpStarNeedItem> flyUp5StartLvCost(int heroId, int flyUpClass);
     static bool flyUpStartLvCost(int heroId, int flyUpClass, int star, int& itemId, int& count);
-    static std::map<int, int> caculHeroFlyUpFixAttr(int heroId, int flyUpClass, int star);     // by attribute code
-    static std::map<int, int> flyUpStartLvAllCost(int heroId, int flyUpClass, int star);       // by item
+    static std::map<int, int> caculHeroFlyUpFixAttr(int heroId, int flyUpClass, int star);    // by attribute code
+    static std::map<int, int> flyUpStartLvAllCost(int heroId, int flyUpClass, int star);      // by item
 };
 
 class HeroFlyUpSkillAssist {
 public:
     static PvpFlyUpSkillTableData* GetSkillData(int skillId);
-    static int CompareSkillType(int a, int b);                                  // 1 the same kind, 0 not, -1 unknown
+    static int CompareSkillType(int a, int b);    // 1 the same kind, 0 not, -1 unknown
 };
 
 class HeroJobManager {
@@ -53,7 +53,7 @@ public:
 class LineupKinds {
 public:
     void add(int rarity, int heroType);
-    std::vector<HeroZhenRongBuffTableData*> bonusesFor(int rarity) const;      // of a hero in this line-up
+    std::vector<HeroZhenRongBuffTableData*> bonusesFor(int rarity) const;    // of a hero in this line-up
 
 private:
     std::map<int, std::set<int>> typesByRarity_;
@@ -65,11 +65,12 @@ class HoleAssist {
 public:
     static int GetHoleProfession(int hole) { return (hole - 1) / 6; }
     static int GetHoleType(int hole) { return (hole - 1) % 6 + 1; }
-    static int GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel);        // what counts of a book in a hole
+    static int GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel);    // what counts of a book in a hole
     static bool GetHoleIsOpen(const protocol::HoleDBBlob&, int hole);
     static bool GetHoleIsFill(const protocol::HoleDBBlob&, int hole);
     static int GetHoleLevel(const protocol::HoleDBBlob&, int hole);
-    static int GetHoleFrontIsOpen(const protocol::HoleDBBlob&, int hole);       // one before it that is still closed, or 0
+    static int GetHoleFrontIsOpen(const protocol::HoleDBBlob&, int hole);    // one before it that is still closed, or 0
     static bool GetHoleIsFillByDDType(const protocol::HoleDBBlob&, int profession, int bookType);
-    static std::array<int, 8> GetHoleAttrToHero(const protocol::HoleDBBlob&, int profession, const std::map<int64_t, DoubleDutch*>& books);
+    static std::array<int, 8> GetHoleAttrToHero(const protocol::HoleDBBlob&, int profession,
+                                                const std::map<int64_t, DoubleDutch*>& books);
 };

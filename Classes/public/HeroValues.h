@@ -2,7 +2,9 @@
 #pragma once
 
 // What the line-up has of one rarity: whether a hero of type 0 to 3.
-struct ZhenrongTypeAll { bool types[4] = {}; };
+struct ZhenrongTypeAll {
+    bool types[4] = {};
+};
 
 // What the screens of variants show of an owned hero.
 struct QZGotValue {

@@ -3,7 +3,9 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
-Item::Item(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : info(info), itemRow(ItemTableData::getById(info.itemId)), bag(bag) { complete(); }
+Item::Item(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : info(info), itemRow(ItemTableData::getById(info.itemId)), bag(bag) {
+    complete();
+}
 
 Item::~Item() = default;
 

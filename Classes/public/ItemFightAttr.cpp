@@ -16,8 +16,7 @@ float* ItemFightAttr::of(PropertyType kind) {
     }
 }
 
-template <class T>
-static void addAll(ItemFightAttr& to, const T& row) {
+template<class T> static void addAll(ItemFightAttr& to, const T& row) {
     to.attack += row.attack;
     to.armor += row.armor;
     to.speed += row.speed;
@@ -25,8 +24,7 @@ static void addAll(ItemFightAttr& to, const T& row) {
 }
 
 // Only what the row has of one kind.
-template <class T>
-static void addKind(ItemFightAttr& to, const T& row, PropertyType kind) {
+template<class T> static void addKind(ItemFightAttr& to, const T& row, PropertyType kind) {
     const float values[] = {row.attack, row.armor, row.hp, row.speed};
     if (float* value = to.of(kind)) *value += values[kind];
 }

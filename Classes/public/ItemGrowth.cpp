@@ -133,7 +133,7 @@ int RoleAssist::getDoubleDutchSupplyAttr(int bookId, int level) {
 
 int RoleAssist::getHongZhuangJingLianStep(int refineExp) {
     const ZhuangBeiXiuLianTableData* next = firstAbove(&ZhuangBeiXiuLianTableData::exp, refineExp);
-    return next ? next->id - 1 : 0;        // past the last bound it is stage 0 again
+    return next ? next->id - 1 : 0;    // past the last bound it is stage 0 again
 }
 
 int RoleAssist::getHongZhuangJingLianMaxJIE() {

@@ -19,7 +19,7 @@ public:
     ItemRef() = default;
     ItemRef(int64_t uuid) : uuid(uuid) {}
     ItemRef(const T*);
-    T* get() const;        // null when the bag doesn't hold it
+    T* get() const;    // null when the bag doesn't hold it
     explicit operator bool() const { return get(); }
     bool operator==(const ItemRef&) const = default;
 

@@ -4,31 +4,61 @@
 #pragma once
 
 // ---- Tasks, welfare and the opening of the server
-namespace tasks { bool isCanTakeTask(), isCanTakeRiChang(); }                          // the second: daily ones
-namespace continuousLogin { int CheckNeewShowWeekNum(); }                              // the week whose gifts show, from 1; 0 for none
+namespace tasks {
+bool isCanTakeTask(), isCanTakeRiChang();
+}    // namespace tasks
+namespace continuousLogin {
+int CheckNeewShowWeekNum();
+}    // namespace continuousLogin
 namespace celebration {
-int getOpenDays();                                                                     // 1 to 7; 8: it is over
-int getMaxQiShu();                                                                     // its last period
+int getOpenDays();    // 1 to 7; 8: it is over
+int getMaxQiShu();    // its last period
 bool taskIsCanTake(int day), taskXinRenIsCanTake(int day), taskJinJieIsCanTake(int day);
+}    // namespace celebration
+namespace mission {
+bool updateTaskRedPoint(int tab), getGiftRed();
 }
-namespace mission { bool updateTaskRedPoint(int tab), getGiftRed(); }
-namespace greatGift { bool isShowTips(int kind); }                                     // 1 heroes, 2 divine weapons
-namespace stepHero { bool isAllTakeGift(); }
+namespace greatGift {
+bool isShowTips(int kind);
+}    // namespace greatGift
+namespace stepHero {
+bool isAllTakeGift();
+}
 
 // ---- Draws and small games
-namespace luckyRun { bool isShowTips(), isshowRedPoint(); }                            // the run, and what its steps bring
-namespace strawBoats { bool isShowShovelGetRedPoint(); }
-namespace guessGame { bool CheckRedTip(); }
-namespace tribute { bool canOffer(); }                                                 // a tribute of today is left, and its items are there
+namespace luckyRun {
+bool isShowTips(), isshowRedPoint();
+}    // namespace luckyRun
+namespace strawBoats {
+bool isShowShovelGetRedPoint();
+}
+namespace guessGame {
+bool CheckRedTip();
+}
+namespace tribute {
+bool canOffer();
+}    // namespace tribute
 
 // ---- Heroes and divine weapons
-namespace handbook { bool isAllHeroCanActive(), isCanAddLoveNum(int heroType); }       // the first: one who was won isn't entered yet
-namespace weaponBox { bool isShenBingBoxTen(); }                                       // ten can be opened
+namespace handbook {
+bool isAllHeroCanActive(), isCanAddLoveNum(int heroType);
+}    // namespace handbook
+namespace weaponBox {
+bool isShenBingBoxTen();
+}    // namespace weaponBox
 
 // ---- Exploration
-namespace exploration { int ChechFindChooseRedTip(); }                                 // 1 a place is free, 2 a reward is ready
+namespace exploration {
+int ChechFindChooseRedTip();
+}    // namespace exploration
 
 // ---- Fights across servers
-namespace peak { int CheckTopPeakState(); }                                            // phase 0 to 5 of the final ladder; fights in 3
-namespace melee { int ExchangeTimeToState(); }                                         // 2 sign-up, 4 fights
-namespace crossMonster { bool IsFunctionOpen(), IsCanFight(), IsHaveFreeReliveTimes(); }
+namespace peak {
+int CheckTopPeakState();
+}    // namespace peak
+namespace melee {
+int ExchangeTimeToState();
+}    // namespace melee
+namespace crossMonster {
+bool IsFunctionOpen(), IsCanFight(), IsHaveFreeReliveTimes();
+}

@@ -9,10 +9,12 @@
 
 struct LineupBonuses {
     // What heroes in assistant slots add up to.
-    struct Helpers { int64_t attack = 0, armor = 0, hp = 0, speed = 0; };
+    struct Helpers {
+        int64_t attack = 0, armor = 0, hp = 0, speed = 0;
+    };
 
-    std::optional<std::map<int, float>> placedHeroes, handbook, titles, heads;        // by attribute code
-    std::optional<std::array<int, 5>> souls;                                          // of equipment, by SoulAttr
+    std::optional<std::map<int, float>> placedHeroes, handbook, titles, heads;    // by attribute code
+    std::optional<std::array<int, 5>> souls;                                      // of equipment, by SoulAttr
     std::optional<Helpers> relations, guards;
 
     template<class T, class F> static const T& once(std::optional<T>& value, F make) {

@@ -6,18 +6,15 @@
 #include <map>
 
 // The rows of all stages, by hero or weapon and by stage.
-template <class Row>
-using Stages = std::map<int, std::map<int, Row*>>;
+template<class Row> using Stages = std::map<int, std::map<int, Row*>>;
 
-template <class Row>
-const std::map<int, Row*>& stagesOf(const Stages<Row>& all, int owner) {
+template<class Row> const std::map<int, Row*>& stagesOf(const Stages<Row>& all, int owner) {
     static const std::map<int, Row*> none;
     const auto found = all.find(owner);
     return found == all.end() ? none : found->second;
 }
 
-template <class Row>
-Row* stageOf(const Stages<Row>& all, int owner, int stage) {
+template<class Row> Row* stageOf(const Stages<Row>& all, int owner, int stage) {
     const std::map<int, Row*>& rows = stagesOf(all, owner);
     return valueIn(rows, stage);
 }
@@ -26,7 +23,7 @@ Row* stageOf(const Stages<Row>& all, int owner, int stage) {
 inline int topReached(int at, int top) { return at == top ? 1 : at >= 0 && at < top ? 0 : -1; }
 
 // All that is lit: the first stars of this stage, and all of those before it. The lists tell an entry's star first.
-template <class Row, class Star, class F>
+template<class Row, class Star, class F>
 void forEachLit(const Stages<Row>& all, int owner, int stage, int stars, const std::vector<Star> Row::*list, int Star::*number,
                 F f) {
     for (auto [at, row] : stagesOf(all, owner)) {

@@ -148,8 +148,7 @@ private:
     void doPvPFightPetBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
     void doPvPFightFlyUpBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFightAttr& target);
     void finishEvent();
-    template <class... A>
-    void say(const char* line, A... args) const {
+    template<class... A> void say(const char* line, A... args) const {
         if (PVPServerInterface::bLog && PVPServerInterface::strPrintList)
             PVPServerInterface::strPrintList->push_back(toGbk(format(line, args...)));
     }

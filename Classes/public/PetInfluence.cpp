@@ -42,8 +42,7 @@ void petInfluenceBaGua(const PVPFightAttr& owner, const PVPFightAttr& other, Blo
     changeByPercent(values, buff.row->parameters[first - 1], grown(buff, first + 2, 1));
 }
 
-template <class F>
-static void forEachBuff(const PVPFightAttr& owner, std::initializer_list<int> kinds, F f) {
+template<class F> static void forEachBuff(const PVPFightAttr& owner, std::initializer_list<int> kinds, F f) {
     for (int kind : kinds)
         if (const auto buffs = owner.m_petBuffs.find(kind); buffs != owner.m_petBuffs.end())
             for (const PVPPetBuff& buff : buffs->second) f(buff);

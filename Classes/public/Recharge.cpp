@@ -21,7 +21,9 @@ bool RoleAssist::bChongZhiTypeIsKuangHuan(CHONGZHI_TYPE kind) { return kind >= 4
 bool RoleAssist::bChongZhiTypeIsLimitTimeGift(CHONGZHI_TYPE kind) { return kind >= 3000 && kind <= 9999; }
 bool RoleAssist::bChongZhiTypeIsLoveMiBao(CHONGZHI_TYPE kind) { return kind >= 10000 && kind <= 11000; }
 
-MallTableData* RoleAssist::getMallDataByChongZhiType(CHONGZHI_TYPE kind) { return firstWhere(&MallTableData::rechargeKind, kind); }
+MallTableData* RoleAssist::getMallDataByChongZhiType(CHONGZHI_TYPE kind) {
+    return firstWhere(&MallTableData::rechargeKind, kind);
+}
 ActivityTeHuiGiftTableData* RoleAssist::getTeHuiDataByChongZhiType(CHONGZHI_TYPE kind) {
     return firstWhere(&ActivityTeHuiGiftTableData::recharge, kind);
 }
@@ -39,7 +41,10 @@ ActivityKaiFuQingDianTableData* RoleAssist::getQingDianDataByChongZhiType(CHONGZ
 // ================================================================ Names and prices
 
 // The fixed kinds, from 0 on: name, price, gold that comes on top.
-static constexpr struct { const char* name; int price, freeGold; } fixedKinds[] = {
+static constexpr struct {
+    const char* name;
+    int price, freeGold;
+} fixedKinds[] = {
     {"充值-周卡", 12, 0},
     {"充值-月卡", 30, 0},
     {"充值-30元买一赠一", 30, 300},
@@ -142,7 +147,12 @@ int RoleAssist::getFreeJinbiByChongzhiType(CHONGZHI_TYPE kind) {
 bool RoleAssist::isChongzhiTypeAvailable(CHONGZHI_TYPE kind, const ROLE_ACTIVITY_INFO& info) {
     if (bChongZhiTypeIsShangCheng(kind)) return true;
     switch (kind) {
-        case 2: case 3: case 4: case 24: case 25: case 26: {        // once each
+        case 2:
+        case 3:
+        case 4:
+        case 24:
+        case 25:
+        case 26: {    // once each
             const auto bought = info.purchases.find(kind);
             return bought == info.purchases.end() || bought->second <= 0;
         }
@@ -151,7 +161,8 @@ bool RoleAssist::isChongzhiTypeAvailable(CHONGZHI_TYPE kind, const ROLE_ACTIVITY
         case 14: return info.offer3Buyable;
         case 22: return getChongzhiDailyLeftTimes(kind, info) == 0;
         case 27: return info.growthPlan;
-        case 17: case 28: return false;
+        case 17:
+        case 28: return false;
         default: return isFixed(kind);
     }
 }
@@ -217,8 +228,10 @@ int RoleAssist::getPvpTowerBuyCount(int vip, int tower) {
 // ================================================================ Red envelopes, gifts, boxes, luck
 
 namespace {
-struct EnvelopeStep { int total, envelopes; };
-}        // namespace
+struct EnvelopeStep {
+    int total, envelopes;
+};
+}    // namespace
 
 static int envelopes(std::initializer_list<EnvelopeStep> steps, int before, int after, int& toNext, int& nextEnvelopes) {
     int earned = toNext = nextEnvelopes = 0;
@@ -245,9 +258,9 @@ int RoleAssist::getChongjiGift(int level) {
 
 int RoleAssist::getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE kind, int count, const RoleItemsAttr& bag, std::map<int, int>* used) {
     if (kind < 1 || kind > 3) return 0;
-    static constexpr const char* prices[] = {"", "", "Item_2", "Item_3", "Item_4", "Item_5", "Item_6", "Item_7"};        // by item
+    static constexpr const char* prices[] = {"", "", "Item_2", "Item_3", "Item_4", "Item_5", "Item_6", "Item_7"};    // by item
     int gold = 0;
-    for (const int item : {kind + 1, kind + 4}) {        // its key and the box itself
+    for (const int item : {kind + 1, kind + 4}) {    // its key and the box itself
         const int owned = std::min(getItemCountByItemId(item, bag), count);
         gold += (count - owned) * CMakeConfigInt::GetValueToInt(prices[item]);
         if (used) (*used)[item] = owned;

@@ -47,7 +47,7 @@ struct FlowerTypeNeed;
 struct ROLE_ACTIVITY_INFO;
 struct RewardItem;
 struct sMallSaleData;
-}
+}    // namespace protocol
 
 // What a fight point is made of.
 struct FightValues {
@@ -58,59 +58,68 @@ struct FightValues {
 };
 
 // Training for the fly-up; the speed is in hundredths.
-struct Flyhero_AddData { int attack = 0, armor = 0, hp = 0, speed = 0, penetration = 0, penetrationResist = 0; };
+struct Flyhero_AddData {
+    int attack = 0, armor = 0, hp = 0, speed = 0, penetration = 0, penetrationResist = 0;
+};
 
 // The star of a piece of equipment, for its quality and grade.
-struct EquipStarAttr { int exp = 0; float attack = 0, armor = 0, hp = 0, speed = 0; };
+struct EquipStarAttr {
+    int exp = 0;
+    float attack = 0, armor = 0, hp = 0, speed = 0;
+};
 
 // How far the lord's war flag has come. A stage has ten levels.
-struct STRUCT_ZHANQI_CURZHANQIDATA { int stage = 0, level = 0, exp = 0; };
+struct STRUCT_ZHANQI_CURZHANQIDATA {
+    int stage = 0, level = 0, exp = 0;
+};
 
-using StrengthItemType = Kind<struct StrengthItemTypeTag>;      // 0 for hero stars, 1 for equipment and divine weapons
-using HeroDataType = Kind<struct HeroDataTypeTag>;              // 1 to 4: what is trained for the fly-up
-using OPEN_BOX_TYPE = Kind<struct OpenBoxTypeTag>;              // 1 bronze, 2 silver, 3 gold
+using StrengthItemType = Kind<struct StrengthItemTypeTag>;    // 0 for hero stars, 1 for equipment and divine weapons
+using HeroDataType = Kind<struct HeroDataTypeTag>;            // 1 to 4: what is trained for the fly-up
+using OPEN_BOX_TYPE = Kind<struct OpenBoxTypeTag>;            // 1 bronze, 2 silver, 3 gold
 
 class RoleAssist {
 public:
     // ---- Fight points (FightPoint.cpp)
     static int calculateFightPoint_Hero_By_Value(const FightValues&);
-    static int calculateFightPoint_Hero_By_ValueAndHeroId(int heroId, FightValues);        // above the hero's own row
+    static int calculateFightPoint_Hero_By_ValueAndHeroId(int heroId, FightValues);    // above the hero's own row
     static int calculateFightPoint_Hero_By_PVPFightAttr(const PVPFightAttr&, bool pvp);
     static int calculateFightPoint_Hero_PvE(const Hero&, bool withRelation = true, bool withGuards = true);
     static int calculateFightPoint_Hero_PvP(const Hero&, bool withRelation = true, bool withGuards = true);
-    static int calculateFightPoint(const RoleItemsAttr&, bool withRelation, bool withGuards);        // of the line-up
+    static int calculateFightPoint(const RoleItemsAttr&, bool withRelation, bool withGuards);    // of the line-up
     static int calculateFightPoint_Treasure(const Item*);
     static int calculateFightPoint_Equip(const Item*);
     static int calculateFightPoint_By_HeroAttrMap(const std::map<int, int>& byCode);
     static int calculateFightPoint_hero_By_Id(int heroId);
-    static std::map<int, float> getSSBuffMap(const std::vector<int>& beastExp);            // by buff kind
+    static std::map<int, float> getSSBuffMap(const std::vector<int>& beastExp);    // by buff kind
     static SSStarTableData* getSSStarData(int exp);
     static int calculateFightPoint_Hero_With_SSBuff(const Hero&, const std::vector<int>& beastExp);
     static int calculateFightPoint_With_SSBuff(const RoleItemsAttr&, const std::vector<int>& beastExp);
     static Hero* getPveFightPointMaxHero(const std::vector<Hero*>&, bool pvp);
     // How much the weaker side is held down: factor and extra for both.
-    static void getZhanLiYaZhi(int fightPointA, int fightPointB, float& a, float& b, float* extraA = nullptr, float* extraB = nullptr);
+    static void getZhanLiYaZhi(int fightPointA, int fightPointB, float& a, float& b, float* extraA = nullptr,
+                               float* extraB = nullptr);
 
     // ---- A hero's level, stars, and what it gives back (HeroLevel.cpp)
     static int getHeroLevelUpNeedExp(int level, int rarity, int heroType);
     static int getLevelByExp(int exp, int rarity, int heroType);
     static int getNeedExpToNextLevel(int level, int exp, int rarity, int heroType);
     static int getBeginExpByLevel(int level, int rarity, int heroType);
-    static int qianghuaHero(int64_t uuid, int exp, RoleItemsAttr&);                        // changes the hero; gives its level
+    static int qianghuaHero(int64_t uuid, int exp, RoleItemsAttr&);    // changes the hero; gives its level
     static int getQianghuaGiveExp(const Hero*);
     static int getHeroEatReturnLevelItem(int exp, bool reborn);
     static int getHeroEatReturnStarItem(int starExp, bool reborn);
     static std::vector<ItemCount> getHeroEatReturnStarItem2(int starRowId, int rarity, bool reborn, int heroType);
     static std::map<int, int> getHeroRebornReturnItems(const Hero*, bool reborn);
     static std::map<int, int> getHeroRebornReturnAllItems(const Hero*, bool reborn);
-    static int getHeroStarExpByQualityAndData(const HeroStarTableData&, int rarity, int heroType);         // -1: the top
+    static int getHeroStarExpByQualityAndData(const HeroStarTableData&, int rarity, int heroType);    // -1: the top
     static const std::vector<ItemCount>& getHeroStarItemByQualityAndData(const HeroStarTableData&, int rarity, int heroType);
     static HeroStarTableData* getHeroStarData(int starExp, int rarity, int heroType);
     static HeroStarTableData* getHeroStarDataByStarLevel(int star);
     static HeroStarTableData* getHeroStarDataLimitJie(int starExp, int rarity, int limitRowId, int heroType);
     static int getHeroMaxExpByQuality(int star, int rarity, int heroType);
     static bool isHeroStarFull(int starRowId, int rarity, int heroType);
-    static bool isHeroCanTransform(int starExp, int rarity, int heroType, int stage = -1);        // the stage is the rarity unless given
+    static bool isHeroCanTransform(int starExp, int rarity, int heroType,
+                                   int stage = -1);    // the stage is the rarity unless given
     static int getHeroStarUpMaxStrExp(int count) { return 5 * count; }
     static int getStrengthItemExp(int itemId);
     static bool isStrengthItem(int itemId, StrengthItemType);
@@ -133,7 +142,7 @@ public:
     static int getHeroPveSkillId(int heroId, int awakening);
     static int getSSSRGodHeroIdByURGodHeroId(int heroId);
     static int getURGodHeroIdBySSSRGodHeroId(int heroId);
-    static void GetHeroTuJianLoveLevelInfo(int exp, int& level, int& expInLevel);          // may leave both as they are
+    static void GetHeroTuJianLoveLevelInfo(int exp, int& level, int& expInLevel);    // may leave both as they are
     static int GetHeroTuJianLoveAddExp(int heroId, int itemId);
     static const char* getHeroQianZhiQualityStr(int rarity);
     static std::string getHeroTypeIcon(int heroId);
@@ -164,11 +173,11 @@ public:
     static ActivityKuangHuanTableData* getKuangHuanDataByChongZhiType(CHONGZHI_TYPE);
     static ActivityLoveMiBaoTableData* getLoveMiBaoDataByChongZhiType(CHONGZHI_TYPE);
     static int getLimitTimeGiftNeedRMB(CHONGZHI_TYPE);
-    static std::string getChongzhiName(CHONGZHI_TYPE);                                     // GBK, as the channel wants it
-    static int getMoneyOfChongzhiType(CHONGZHI_TYPE, int boughtToday);                     // -1: not for sale
+    static std::string getChongzhiName(CHONGZHI_TYPE);                    // GBK, as the channel wants it
+    static int getMoneyOfChongzhiType(CHONGZHI_TYPE, int boughtToday);    // -1: not for sale
     static int getFreeJinbiByChongzhiType(CHONGZHI_TYPE);
     static bool isChongzhiTypeAvailable(CHONGZHI_TYPE, const protocol::ROLE_ACTIVITY_INFO&);
-    static int getChongzhiDailyLeftTimes(CHONGZHI_TYPE, const protocol::ROLE_ACTIVITY_INFO&);        // days of a card
+    static int getChongzhiDailyLeftTimes(CHONGZHI_TYPE, const protocol::ROLE_ACTIVITY_INFO&);    // days of a card
     static int getBuyTotalPrice(const MallTableData*, int bought, int count);
     static int getBuyTotalPrice2(const protocol::sMallSaleData&, int count);
     static int getCanBuyCountPerDay(const MallTableData*, int vip);
@@ -199,10 +208,10 @@ public:
     static void getDropRewardItemFromDropId(std::vector<protocol::DropRewardItem>& out, int dropId);
     static void getItemById(std::vector<Item*>& out, int itemId, const RoleItemsAttr&);    // adds them
     static int getItemCountByItemId(int itemId, const RoleItemsAttr&);
-    static int getItemStandAloneCountByItemId(int itemId, const RoleItemsAttr&);           // without those in use
+    static int getItemStandAloneCountByItemId(int itemId, const RoleItemsAttr&);    // without those in use
     static bool canMakeSuit(int equipId, const RoleItemsAttr&);
-    static const std::vector<FlagTableData*>& flagChain(int flagType);                     // by level, from 1; entry 0 is null
-    static std::map<int, int> getUpFlags(const std::map<int64_t, Flag*>&);                 // one of each type: its item
+    static const std::vector<FlagTableData*>& flagChain(int flagType);        // by level, from 1; entry 0 is null
+    static std::map<int, int> getUpFlags(const std::map<int64_t, Flag*>&);    // one of each type: its item
     static int getFlagIdByTypeAndLevel(int flagType, int level, bool last);
     static int getZhuanLingIdByTypeAndLevel(int flagType, int level);
     static int getFlagIdByStaticIdAndLevel(int flagId, int levels);
@@ -259,12 +268,12 @@ public:
     // ---- Texts, days, guilds, brotherhood, ladders (GeneralRules.cpp)
     static std::vector<std::string> split(std::string_view text, std::string_view separator);
     static std::vector<int> splitStrToVecInt(std::string_view text, std::string_view separator);
-    static std::string convertFloatToPercentInt(float);                                    // 1.25 gives 125%
+    static std::string convertFloatToPercentInt(float);    // 1.25 gives 125%
     static int getMaxPageNum(int count, int perPage);
     static std::string getPromotionImg(int n);
     static std::string getGuanXian(int value);
-    static int getSpanDays(int64_t later, int64_t earlier);                                // between the local dates
-    static void getKaiFuQingDianTime(int start, int& week, int& weekStart);                // may leave both as they are
+    static int getSpanDays(int64_t later, int64_t earlier);                    // between the local dates
+    static void getKaiFuQingDianTime(int start, int& week, int& weekStart);    // may leave both as they are
     static int isInChibaoziTime(int64_t time, int meal);
     static int GetCrossZhengBaOpenTimeDays(int64_t start, int64_t now);
     static int GetCrossPeakTimeDays(int64_t start, int64_t now);
@@ -285,16 +294,16 @@ public:
     static int GetMallHeroMaxRefreshTimes();
     static int GetExploreBaoJiPrecent(const std::set<int>& heroIds);
     static int getFuWenYuanItemId(int itemId);
-    static std::string MD5_KEY();                                                          // signs results: a setting, never logged
+    static std::string MD5_KEY();    // signs results: a setting, never logged
 
     // ---- Statues, the lord's war flag, profession books, refining, promotion (ItemGrowth.cpp)
     static int getMasterShenXiangOpenId(int mansionLevel);
     static int getMasterShenXiangLevelByExp(int statue, int exp);
     static void getMasterShenXiangCurLvExpByExp(int statue, int exp, int& expInLevel, int& toNext);
-    static std::array<float, 4> getShenXiangAttr(int statue, int level);                   // attack, armour, HP, speed; -1 without a row
-    static std::array<float, 8> getShenXiangSprcialAdditionAttr(int statue, int exp);      // then critical, skill, dodge, hit
-    static bool GetCurZhanQiData(int exp, STRUCT_ZHANQI_CURZHANQIDATA&);         // false past the last level
-    static std::map<int, int> GetZhanQiTotlePropVal(int exp);                              // by property kind
+    static std::array<float, 4> getShenXiangAttr(int statue, int level);    // attack, armour, HP, speed; -1 without a row
+    static std::array<float, 8> getShenXiangSprcialAdditionAttr(int statue, int exp);    // then critical, skill, dodge, hit
+    static bool GetCurZhanQiData(int exp, STRUCT_ZHANQI_CURZHANQIDATA&);                 // false past the last level
+    static std::map<int, int> GetZhanQiTotlePropVal(int exp);                            // by property kind
     static std::map<int, int> GetZhanQiBuffVal(int exp);
     static int getDoubleDutchType(int bookId);
     static int getDoubleDutchColor(int bookId);

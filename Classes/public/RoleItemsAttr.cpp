@@ -27,17 +27,28 @@ template<class F> auto RoleItemsAttr::withList(int itemType, F f) {
         case 0: return f(heroes);
         case 1: return f(equips);
         case 2: return f(jewels);
-        case 3: case 9: return f(materials);
+        case 3:
+        case 9: return f(materials);
         case 4: return f(flags);
-        case 5: case 19: case 20: return f(giftBags);
-        case 6: case 7: case 8: case 10: case 23: case 25: case 29: case 32: return f(itemPieces);
+        case 5:
+        case 19:
+        case 20: return f(giftBags);
+        case 6:
+        case 7:
+        case 8:
+        case 10:
+        case 23:
+        case 25:
+        case 29:
+        case 32: return f(itemPieces);
         case 12: return f(treasures);
         case 13: return f(propStones);
         case 17: return f(shenBings);
         case 21: return f(allBooks);
         case 22: return f(pets);
         case 24: return f(gems);
-        case 26: case 28: return f(qianZhis);
+        case 26:
+        case 28: return f(qianZhis);
         case 27: return f(fuWens);
         case 33: return f(flyUpSkills);
         default: return f(otherItems);
@@ -47,7 +58,7 @@ template<class F> auto RoleItemsAttr::withList(int itemType, F f) {
 // ================================================================ What the server says
 
 void RoleItemsAttr::parseRoleBag(const std::vector<ROLE_ITEM_INFO>& items) {
-    std::map<int64_t, int> towers;        // a battle may be running
+    std::map<int64_t, int> towers;    // a battle may be running
     for (const auto& [uuid, hero] : heroes) towers[uuid] = hero->assignSlot;
     clearData();
     for (const ROLE_ITEM_INFO& info : items) addItem(info);
@@ -180,7 +191,7 @@ bool RoleItemsAttr::deleteItem(int64_t uuid, int count) {
 // ================================================================ Look-ups
 
 void RoleItemsAttr::idChanged(Item& item, int oldId) {
-    if (getByUUID(item.info.uuid) != &item) return;        // a copy, with which a screen looks ahead
+    if (getByUUID(item.info.uuid) != &item) return;    // a copy, with which a screen looks ahead
     std::erase(byItemId_[oldId], &item);
     listById(item);
 }

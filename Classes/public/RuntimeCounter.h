@@ -6,7 +6,7 @@
 
 class RuntimeCounter {
 public:
-    explicit RuntimeCounter(std::string name, int64_t thresholdMs = 3);        // 0: tells it always
+    explicit RuntimeCounter(std::string name, int64_t thresholdMs = 3);    // 0: tells it always
     ~RuntimeCounter();
     static int64_t getCurrentMSTime();
 

@@ -50,8 +50,7 @@ static const Stages<ShenBingForgingTableData>& forging() {
     return stages.get();
 }
 
-template <class F>
-static void forEachInscription(int weaponId, int stage, int inscription, F f) {
+template<class F> static void forEachInscription(int weaponId, int stage, int inscription, F f) {
     forEachLit(forging(), weaponId, stage, inscription, &ShenBingForgingTableData::inscriptions, &LightInscriptionCost::level, f);
 }
 

@@ -22,9 +22,9 @@ public:
 // Forging goes in stages; within one, inscriptions are lit level by level. Costs are added to the map by item.
 class ShenBingForgingAssist {
 public:
-    static int isMaxStageLevel(int weaponId, int stage);                            // 1 yes, 0 no, -1 no such stage
+    static int isMaxStageLevel(int weaponId, int stage);    // 1 yes, 0 no, -1 no such stage
     static int isMaxInscriptionLevel(int weaponId, int stage, int inscription);
-    static bool GetMaxStageLevel(int weaponId, int stage, int& inscription);        // the last inscription of a stage
+    static bool GetMaxStageLevel(int weaponId, int stage, int& inscription);    // the last inscription of a stage
     static ShenBingForgingTableData* getTableDataByForgingLv(int weaponId, int stage);
     static std::vector<ShenBingForgingTableData*> getTableDataByID(int weaponId);
     static bool GetLimitSurperWeaponLv(int weaponId, int stage, int& level);
@@ -35,7 +35,7 @@ public:
     static void caculForgingCostItem(int weaponId, int stage, std::map<int, int>& costs);
     static void caculTotalCostForging(int weaponId, int stage, std::map<int, int>& costs);
     static void caculTotalCostInscription(int weaponId, int stage, int inscription, std::map<int, int>& costs);
-    static std::map<int, int> caculSurperWeaponForgingFixAttr(int weaponId, int stage, int inscription);        // by attribute code
+    static std::map<int, int> caculSurperWeaponForgingFixAttr(int weaponId, int stage, int inscription);    // by attribute code
 };
 
 class ShenBingUtils {
@@ -43,8 +43,8 @@ public:
     static ShenBingJueXingTableData* GetShenBingJueXingTableData(int weaponId, int awakening);
     static int GetShenBingMaxJueXingLevel(int weaponId);
     static std::vector<ShenBingJueXingTableData*> GetVecShenBingJueXingTableData(int weaponId);
-    static bool isHeroQualified(int heroId, int weaponId);        // whether the hero may carry it
-    static const std::map<int, int>& mapHeroShenBing();           // the weapon that is bound to each hero
-    static void GetShenBingChongShengReturnItem(const ShenBing&, std::map<int, int>& items);        // rebirth
-    static void GetShenBingFenJieReturnItem(const ShenBing&, std::map<int, int>& items);            // decomposition
+    static bool isHeroQualified(int heroId, int weaponId);    // whether the hero may carry it
+    static const std::map<int, int>& mapHeroShenBing();       // the weapon that is bound to each hero
+    static void GetShenBingChongShengReturnItem(const ShenBing&, std::map<int, int>& items);    // rebirth
+    static void GetShenBingFenJieReturnItem(const ShenBing&, std::map<int, int>& items);        // decomposition
 };

@@ -4,7 +4,7 @@
 #include <vector>
 
 static std::vector<TableCaches*>& all() {
-    static std::vector<TableCaches*>& list = *new std::vector<TableCaches*>;        // outlives all that is static
+    static std::vector<TableCaches*>& list = *new std::vector<TableCaches*>;    // outlives all that is static
     return list;
 }
 

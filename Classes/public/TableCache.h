@@ -11,7 +11,7 @@
 
 class TableCaches {
 public:
-    static void empty();        // all of them
+    static void empty();    // all of them
 
 protected:
     TableCaches();
@@ -51,7 +51,7 @@ private:
 namespace detail {
 template<class T> T rowOf(int T::*);
 inline uint64_t pairKey(int a, int b) { return uint64_t(uint32_t(a)) << 32 | uint32_t(b); }
-}
+}    // namespace detail
 template<auto first, auto second> auto* rowByPair(int a, int b) {
     using T = decltype(detail::rowOf(first));
     static TableCache<std::unordered_map<uint64_t, T*>> rows([](auto& map) {

@@ -33,14 +33,14 @@ public:
 
     ItemFightAttr getAttr() const override;
 
-    int getSpecialId() const;                   // of its level class, quality and kind
+    int getSpecialId() const;    // of its level class, quality and kind
     int getShowLevel() const;
     std::string getShowName() const;
 
     // Names without "New" are about forging, those with it about strengthening.
     int getMaxStrengthLevel() const;
     int getMaxNewStrengthLevel() const;
-    TreasureStrengthLvTableData* getNewStrengthTableData() const;                   // of the next level
+    TreasureStrengthLvTableData* getNewStrengthTableData() const;    // of the next level
     void getNewStrengthCostData(int levels, int& stones, int& silver) const;
     int getStrengthMinForgingLevel(int strength) const;
 
@@ -68,7 +68,7 @@ public:
     static TREASURE_TRANSFORM_RET checkTreasureBeTransferSource(const Treasure*);
     static TREASURE_TRANSFORM_RET checkTreasureBeTransferTarget(const Treasure*);
     static TREASURE_TRANSFORM_RET checkTreasureTransfer(const Treasure* from, const Treasure* to);
-    static void GetTreasureRefineTransform(Treasure& from, Treasure& to);       // changes both: pass copies to look ahead
+    static void GetTreasureRefineTransform(Treasure& from, Treasure& to);    // changes both: pass copies to look ahead
     static int checkTreasureDecompose(const Treasure*);
     static TREASURE_REFINE_RET checkTreasureBeRefineMaterial(const Treasure*, const Item* material, int slot);
     static int getRefineExp(const Item* material);
@@ -95,5 +95,5 @@ public:
     static void DecomposeReturnMaterialGold(const Treasure*, int& stones, int& silver);
     static void CostMaterialGoldSum(const Treasure*, int levels, int& stones, int& silver);
     static int getTreasureBuffValue(int buffId);
-    static int getTreasureAdditionValue(int treasureId, int refineLevel, TreasureAddAttr&);        // how many apply
+    static int getTreasureAdditionValue(int treasureId, int refineLevel, TreasureAddAttr&);    // how many apply
 };

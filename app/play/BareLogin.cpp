@@ -1,9 +1,9 @@
 #include "app/play/BareLogin.h"
 
-#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/Servers.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/AccountData.h"
 #include "platform/Driver.h"
 #include "platform/tovuSDK.h"
@@ -22,22 +22,26 @@ struct BareLogin : Counted, MessageHandlerInterface {
 
     bool onMessage(NetworkMsg& msg) override {
         switch (msg.id) {
-            case 2000001: return next<STRUCT_NS_LOGIN_VALIDATE>(msg, [this](const auto& r) {
-                ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
-                if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, nullptr);
-            });
-            case 2000002: return next<STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT>(msg, [this](const auto& r) {
-                if (r.roleId == 0) request(STRUCT_NCS_LOGIN_CREATE_ROLE{AccountData::s_AccountName, false, 1}, nullptr);
-                else choose(r.roleId, r.name);
-            });
-            case 2000003: return next<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(msg, [this](const auto& r) {
-                if (r.result == 0) choose(r.roleId, r.name);
-            });
-            case 2000004: return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {
-                if (!r.success) return;
-                detachLater();
-                showLoading();
-            });
+            case 2000001:
+                return next<STRUCT_NS_LOGIN_VALIDATE>(msg, [this](const auto& r) {
+                    ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
+                    if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, nullptr);
+                });
+            case 2000002:
+                return next<STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT>(msg, [this](const auto& r) {
+                    if (r.roleId == 0) request(STRUCT_NCS_LOGIN_CREATE_ROLE{AccountData::s_AccountName, false, 1}, nullptr);
+                    else choose(r.roleId, r.name);
+                });
+            case 2000003:
+                return next<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(msg, [this](const auto& r) {
+                    if (r.result == 0) choose(r.roleId, r.name);
+                });
+            case 2000004:
+                return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {
+                    if (!r.success) return;
+                    detachLater();
+                    showLoading();
+                });
             default: return false;
         }
     }
@@ -60,16 +64,20 @@ private:
     }
 };
 
-}        // namespace
+}    // namespace
 
 void enterGame(const std::string& address, uint16_t port, const std::string& account) {
-    static Ref<BareLogin> login;        // one at a time
+    static Ref<BareLogin> login;    // one at a time
     login = make<BareLogin>();
-    mainScene();        // hears from the first message on
+    mainScene();    // hears from the first message on
     AccountData::s_AccountName = tovuSDK::s_UserID = account;
-    constexpr int firstMergedPort = 3100;        // what the numbers of merged servers lack to their ports
-    Servers::s_vecInfo = {{.name = "Luoyang", .ip = address, .newzoneid = std::to_string(port - firstMergedPort), .zone = zone,
-                           .status = 3, .max_online = 1000}};
+    constexpr int firstMergedPort = 3100;    // what the numbers of merged servers lack to their ports
+    Servers::s_vecInfo = {{.name = "Luoyang",
+                           .ip = address,
+                           .newzoneid = std::to_string(port - firstMergedPort),
+                           .zone = zone,
+                           .status = 3,
+                           .max_online = 1000}};
     Servers::s_iCurrentIndex = 0;
     ClientNetwork::connectServer(SOCKET_GAME, address, port);
 }

@@ -24,8 +24,8 @@ void OwnServer::start(const std::string& players) {
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();
-    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "/servers"), std::pair("UPDATE_URL", "/update"), std::pair("DEVICE_REPORT_URL", ""),
-                                     std::pair("OPEN_API_URL", "")})
+    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "/servers"), std::pair("UPDATE_URL", "/update"),
+                                     std::pair("DEVICE_REPORT_URL", ""), std::pair("OPEN_API_URL", "")})
         simulatedPhone().metaData[name] = format("http://127.0.0.1:%d%s", settings.webPort, page);
     if (server::openApiKey.empty()) server::openApiKey = format("%08x%08x", machine->random(), machine->random());
     simulatedPhone().metaData["OPEN_API_KEY"] = server::openApiKey;

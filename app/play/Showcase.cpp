@@ -11,7 +11,7 @@ constexpr Color rarityColors[] = {{120, 190, 110}, {90, 150, 230}, {180, 110, 23
 
 template<class T, size_t N> const T& held(const T (&list)[N], int i) { return list[size_t(std::clamp(i, 0, int(N) - 1))]; }
 
-}        // namespace
+}    // namespace
 
 class ShowcaseCell : public Screen<ShowcaseCell> {
 public:

@@ -25,7 +25,7 @@ static bool tapped(Node& button) try {
     tap(button);
     return true;
 } catch (const Trouble&) {
-    return false;        // something lies above it
+    return false;    // something lies above it
 }
 
 // The server may be full: one that takes new players stands first in the list. The name may be taken, or too long.
@@ -36,13 +36,20 @@ static void chooseAnew() {
 
 // One step on the way.
 static void leadOn() {
-    static constexpr const char* ways[] = {"CancelClick",   "ChangeAccount.CancelButton", "Reconnect.miOK",         "GameReconnectionTip.OKClick",
-                                           "BtnCloseClick", "menuCallbackClose",          "PlayerSetUpLayer.enterC", "GameEnter.Enter",
-                                           "GameEnter.Login", "MainPageBtn"};
+    static constexpr const char* ways[] = {"CancelClick",
+                                           "ChangeAccount.CancelButton",
+                                           "Reconnect.miOK",
+                                           "GameReconnectionTip.OKClick",
+                                           "BtnCloseClick",
+                                           "menuCallbackClose",
+                                           "PlayerSetUpLayer.enterC",
+                                           "GameEnter.Enter",
+                                           "GameEnter.Login",
+                                           "MainPageBtn"};
     for (const char* way : ways)
         for (Node* button : buttons(way))
             if (tapped(*button)) return;
-    tap(Point{4, 4});        // beside a dialog
+    tap(Point{4, 4});    // beside a dialog
     const std::vector<Node*> inDialogs = buttons("PopNodeLayer");
     if (!inDialogs.empty() && !TouchLock::any()) tapped(*inDialogs.back());
 }
@@ -62,4 +69,4 @@ void goHome() {
 
 static const Steps steps{{"home", "", [](const Words&) { goHome(); }}};
 
-}        // namespace play
+}    // namespace play

@@ -3,6 +3,6 @@
 
 namespace play {
 
-void goHome();        // Trouble: from there the city can't be reached, or it takes no touches
+void goHome();    // Trouble: from there the city can't be reached, or it takes no touches
 
-}        // namespace play
+}    // namespace play

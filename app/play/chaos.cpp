@@ -6,16 +6,16 @@
 // Whatever happened, the player must find back to the city each minute. He only never quits the game.
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "base/Machine.h"
-#include "platform/PlayScript.h"
 #include "app/play/OwnServer.h"
 #include "app/play/WayHome.h"
+#include "base/Machine.h"
+#include "platform/PlayScript.h"
 #include "platform/tovuSDK.h"
 #include "protocol/eventstate.h"
 #include "protocol/role.h"
 #include "server/Server.h"
-#include "server/goods.h"
 #include "server/answers/Player/mail.h"
+#include "server/goods.h"
 #include "stage/Director.h"
 #include "stage/EditBox.h"
 #include "stage/Node.h"
@@ -56,8 +56,7 @@ private:
     int upTo(int most) { return std::uniform_int_distribution(0, most)(dice_); }
     bool once(int in) { return upTo(in - 1) == 0; }
     Point somewhere() { return {float(upTo(640)), float(upTo(1136))}; }
-    template <class Table>
-    int rowOf() {
+    template<class Table> int rowOf() {
         const auto& rows = Table::dataMap;
         return rows.empty() ? 0 : int(std::next(rows.begin(), upTo(int(rows.size()) - 1))->first);
     }
@@ -95,7 +94,8 @@ void Chaos::tapButton() {
 }
 
 void Chaos::typeText() {
-    static constexpr const char* texts[] = {"", " ", "Zhao Yun", "赵云", "A name much too long for anybody", "%s%d", "\"<>&", "😀"};
+    static constexpr const char* texts[] = {"",     " ",     "Zhao Yun", "赵云", "A name much too long for anybody",
+                                            "%s%d", "\"<>&", "😀"};
     stage::keyboard().type(texts[upTo(int(std::size(texts)) - 1)]);
     stage::keyboard().enter();
     wait(rest);
@@ -104,16 +104,19 @@ void Chaos::typeText() {
 void Chaos::serverSays() {
     OwnServer::get()->happen([&](server::Player& p, server::Answer& a) {
         switch (upTo(4)) {
-        case 0: return server::deliver(p, {.title = "News", .content = "Again.", .sender = "The court", .annexes = {{.count = 1, .itemId = 98}}}, a);
-        case 1: return server::give(p, {.kind = 5, .id = rowOf<ItemTableData>(), .count = 1 + upTo(3)}, a);
-        case 2: return a.push(STRUCT_NS_ACTIVITY_REFRESH{rowOf<ActivityTableData>(), once(2), int32_t(nowSeconds()), 600});
-        default:
-            static constexpr struct {
-                uint8_t kind;
-                int most;
-            } values[] = {{0, 150}, {1, 1000000}, {2, 99999999}, {3, 99999999}, {5, 200}, {6, 10}, {32, 30}, {34, 30}};        // level, experience, ...
-            const auto& value = values[upTo(int(std::size(values)) - 1)];
-            a.push(STRUCT_NS_ROLE_VALUE{value.kind, p.value(value.kind) = upTo(value.most)});
+            case 0:
+                return server::deliver(
+                    p, {.title = "News", .content = "Again.", .sender = "The court", .annexes = {{.count = 1, .itemId = 98}}}, a);
+            case 1: return server::give(p, {.kind = 5, .id = rowOf<ItemTableData>(), .count = 1 + upTo(3)}, a);
+            case 2: return a.push(STRUCT_NS_ACTIVITY_REFRESH{rowOf<ActivityTableData>(), once(2), int32_t(nowSeconds()), 600});
+            default:
+                static constexpr struct {
+                    uint8_t kind;
+                    int most;
+                } values[] = {{0, 150}, {1, 1000000}, {2, 99999999}, {3, 99999999},
+                              {5, 200}, {6, 10},      {32, 30},      {34, 30}};    // level, experience, ...
+                const auto& value = values[upTo(int(std::size(values)) - 1)];
+                a.push(STRUCT_NS_ROLE_VALUE{value.kind, p.value(value.kind) = upTo(value.most)});
         }
     });
     wait(rest);
@@ -146,7 +149,7 @@ void Chaos::phoneRings() {
     wait(rest);
 }
 
-}        // namespace
+}    // namespace
 
 static void chaos(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");

@@ -1,10 +1,10 @@
 // The step that shows a layered scene, such as the city, without a game around it.
-#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/NS_Library/Scene.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "platform/PlayScript.h"
 #include "stage/Action.h"
 #include "stage/Director.h"

@@ -1,12 +1,12 @@
 // Steps of play scripts that reach into the whole game.
-#include "app/play/BareLogin.h"
-#include "Classes/Shell/HelloWorld.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "Classes/Shell/HelloWorld.h"
+#include "app/play/BareLogin.h"
+#include "app/play/OwnServer.h"
 #include "platform/Phone.h"
 #include "platform/PlayScript.h"
-#include "app/play/OwnServer.h"
 #include "platform/tovuSDK.h"
 #include "server/Server.h"
 #include "server/answers/Player/mail.h"
@@ -26,8 +26,8 @@ static void layout(const Words& w) {
 // Straight into the city, without the login's screens.
 static void enter(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
-    Role::delSelf();        // as after a log-out
-    if (!mainScene().isOnStage()) {        // the login scene would take the answers
+    Role::delSelf();                   // as after a log-out
+    if (!mainScene().isOnStage()) {    // the login scene would take the answers
         stage::director().replace(stage::Scene::create());
         wait(rest);
     }
@@ -62,10 +62,13 @@ static void mail(const Words& w) {
 
 // How the distribution firm answers from now on when an account logs in; and its own log-out.
 static void accounts(const Words& w) {
-    const std::pair<const char*, SimulatedPhone::Answer> answers[] = {
-        {"accept", SimulatedPhone::Success}, {"refuse", SimulatedPhone::Refusal}, {"cancel", SimulatedPhone::Cancel}, {"ignore", SimulatedPhone::Silence}};
+    const std::pair<const char*, SimulatedPhone::Answer> answers[] = {{"accept", SimulatedPhone::Success},
+                                                                      {"refuse", SimulatedPhone::Refusal},
+                                                                      {"cancel", SimulatedPhone::Cancel},
+                                                                      {"ignore", SimulatedPhone::Silence}};
     const std::string& what = w.text(0);
-    if (const auto answer = std::ranges::find(answers, what, [](const auto& a) { return a.first; }); answer != std::end(answers)) {
+    if (const auto answer = std::ranges::find(answers, what, [](const auto& a) { return a.first; });
+        answer != std::end(answers)) {
         simulatedPhone().login = answer->second;
         if (w.count() > 1) simulatedPhone().account = w.text(1);
     } else if (what == "logout") {

@@ -7,10 +7,10 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/Unbuilt.h"
-#include "base/Machine.h"
-#include "platform/PlayScript.h"
 #include "app/play/OwnServer.h"
 #include "app/play/WayHome.h"
+#include "base/Machine.h"
+#include "platform/PlayScript.h"
 #include "server/Server.h"
 #include "stage/Director.h"
 #include "stage/Menu.h"
@@ -25,7 +25,8 @@ using stage::Node;
 // What a tap can change: which nodes there are, what they say, and where buttons stand. The city's ground lives by itself, and so
 // do clocks.
 static void describe(const Node& node, std::string& looks) {
-    if (!node.isVisible() || dynamic_cast<const stage::ParallaxNode*>(&node) || dynamic_cast<const stage::SkeletonNode*>(&node)) return;
+    if (!node.isVisible() || dynamic_cast<const stage::ParallaxNode*>(&node) || dynamic_cast<const stage::SkeletonNode*>(&node))
+        return;
     looks += '(';
     if (dynamic_cast<const stage::MenuItem*>(&node)) {
         const stage::Point at = node.convertToWorldSpace({});
@@ -55,7 +56,7 @@ struct AtOnce {
     ~AtOnce() { rest = usual; }
 };
 
-}        // namespace
+}    // namespace
 
 static void tryOut(Node& button, Findings& found) {
     const std::string name = nameOf(button);
@@ -70,12 +71,12 @@ static void tryOut(Node& button, Findings& found) {
         takeUnbuiltOpeners();
         const std::string before = look();
         {
-            const AtOnce atOnce;        // what happens with this very frame is the button's work
+            const AtOnce atOnce;    // what happens with this very frame is the button's work
             tap(button);
         }
         if (look() == before && ClientNetwork::lastSendPtl == nothing && !noteUnbuilt()) found.idle.push_back(name);
         wait(rest);
-        noteUnbuilt();        // by the answer
+        noteUnbuilt();    // by the answer
         if (mainScene().isWaittingLayerOn()) throw Trouble("the game still waits for an answer");
         if (const auto faults = OwnServer::get()->faults(); !faults.empty()) throw Trouble(faults.front());
         goHome();
@@ -94,7 +95,7 @@ static void tapAll(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
     Findings found;
     std::vector<Ref<Node>> tried;
-    const auto next = [&](const std::string& place) -> Node* {        // a tap can bring further ones
+    const auto next = [&](const std::string& place) -> Node* {    // a tap can bring further ones
         for (Node* button : buttons(place))
             if (std::ranges::find(tried, button, &Ref<Node>::get) == tried.end()) return button;
         return nullptr;
@@ -105,7 +106,7 @@ static void tapAll(const Words& w) {
         while (Node* button = next(w.text(i))) {
             tried.emplace_back(button);
             tryOut(*button, found);
-            if (found.faults.size() > 3) break;        // whatever is wrong, the rest will have it, too
+            if (found.faults.size() > 3) break;    // whatever is wrong, the rest will have it, too
         }
     }
     logInfo("play", "%d buttons tapped. Did nothing: %s", int(tried.size()), joined(found.idle, ", "));

@@ -49,8 +49,7 @@ TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_EQ(placeOf("herodevelop_btn"), first);
 }
 
-template <class Row>
-static Row& addRow(int id) {
+template<class Row> static Row& addRow(int id) {
     auto* row = new Row;
     row->id = id;
     EXPECT_TRUE(Row::dataMap.index.insert(id, row));

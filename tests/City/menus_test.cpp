@@ -11,7 +11,6 @@
 #include "tests/Allocations.h"
 #include "tests/Game.h"
 
-
 namespace {
 
 using Texts = std::vector<std::string>;
@@ -32,7 +31,7 @@ protected:
     }
     // What a tap makes the player read.
     Texts told(const char* button) {
-        play::wait(3);        // until earlier ones are gone
+        play::wait(3);    // until earlier ones are gone
         tap(button);
         return notices();
     }
@@ -41,14 +40,17 @@ protected:
     Role& player = *Role::self();
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Menus, TheDistributionFirmHearsOfNewLevels) {
     const int level = player.GetRoleValue(RV_LEVEL);
     for (const auto& [now, reports] : {std::pair{level, 0}, {level + 2, 1}, {level + 1, 0}}) {
         simulatedPhone().calls.clear();
         become(RV_LEVEL, now);
-        EXPECT_EQ(std::ranges::count_if(simulatedPhone().calls, [](auto& call) { return call.starts_with("tovuSdkRecordUserRole 4 "); }), reports) << now;
+        EXPECT_EQ(std::ranges::count_if(simulatedPhone().calls,
+                                        [](auto& call) { return call.starts_with("tovuSdkRecordUserRole 4 "); }),
+                  reports)
+            << now;
     }
 }
 
@@ -58,9 +60,10 @@ TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
         int now;
         const char *label, *text;
     } pushes[] = {
-        {RV_LEVEL, 57, "lblPlayerLv", "57"},      {RV_SILVER, 99999, "JinBi", "99999"},     {RV_SILVER, 100000, "JinBi", "10万"},
-        {RV_YUANBAO, 12345678, "YuanBao", "1234万"}, {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "特权8"},
-        {RV_LEVEL, 9999, "expNum", "0%"},           {RV_EXP, 1, "expNum", "99%"},            // a level without a row
+        {RV_LEVEL, 57, "lblPlayerLv", "57"},        {RV_SILVER, 99999, "JinBi", "99999"},
+        {RV_SILVER, 100000, "JinBi", "10万"},       {RV_YUANBAO, 12345678, "YuanBao", "1234万"},
+        {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "特权8"},
+        {RV_LEVEL, 9999, "expNum", "0%"},           {RV_EXP, 1, "expNum", "99%"},    // a level without a row
     };
     for (const auto& p : pushes) {
         become(p.value, p.now);
@@ -105,8 +108,9 @@ TEST_F(Menus, BuildingsTellWhatIsMissing) {
 TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
     role<RoleLadders>().idle = false;
     const Texts refusal{textOf("TIANTISAI_CAN_NOT_REPLACE")};
-    for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"}) EXPECT_EQ(told(button), refusal) << button;
-    EXPECT_EQ(told("SelectMixBtn"), Texts{"Opens at level 9"});        // these ask other things
+    for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"})
+        EXPECT_EQ(told(button), refusal) << button;
+    EXPECT_EQ(told("SelectMixBtn"), Texts{"Opens at level 9"});    // these ask other things
     EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
 }
 
@@ -131,6 +135,6 @@ TEST_F(Menus, SignsAllocateNothing) {
     enter("veteran");
     EXPECT_EQ(play::shownText("RoleName"), "Huang Zhong");
     EXPECT_EQ(role<RoleGuild>().guild.common.name, "Old Guard");
-    scene.refreshMenuTips();        // fills what is kept
+    scene.refreshMenuTips();    // fills what is kept
     EXPECT_EQ(allocationsOf([&] { scene.refreshMenuTips(); }), 0u);
 }

@@ -31,12 +31,13 @@ TEST_F(Game, AGuildsChatGroupIsFoundNamedAndUnbound) {
     EXPECT_EQ(group->groupName(), "Round the fire");
     EXPECT_EQ(guild.groupKey, "group-5");
     EXPECT_EQ(screen.after([&] { group->getJoinKey("group-5"); }), "key 1, ");
-    EXPECT_EQ(screen.after([&] { group->unbindGroup("group-5", 5); }), "state 1, state 1, unbound, state 1, ");        // and asked anew
+    EXPECT_EQ(screen.after([&] { group->unbindGroup("group-5", 5); }),
+              "state 1, state 1, unbound, state 1, ");    // and asked anew
     EXPECT_EQ(group->groupName() + group->joinKey(), "");
     EXPECT_EQ(screen.after([&] { group->getGroupInfo("group-5"); }), "state 0, ");
     EXPECT_EQ(screen.after([&] { group->unbindGroup("group-5", 5); }), "unbound, ");
 
-    simulatedPhone().metaData["OPEN_API_KEY"] = "another key";        // the service knows us by it
+    simulatedPhone().metaData["OPEN_API_KEY"] = "another key";    // the service knows us by it
     EXPECT_EQ(screen.after([&] { group->getGroupOpenId(6); }), "state 0, ");
     EXPECT_EQ(screen.after([&] { group->getJoinKey("group-6"); }), "key 0, ");
     log.take();
@@ -48,7 +49,8 @@ TEST_F(Game, AChatGroupDoesntPassOnToTheNextAccount) {
     EXPECT_EQ(QQGroupData::getInstance()->bindState(), 3);
     EXPECT_EQ(screen.after([] {
         QQGroupData::getInstance()->getGroupInfo("group-7");
-        Role::delSelf();        // before the answer comes
-    }), "");
+        Role::delSelf();    // before the answer comes
+    }),
+              "");
     EXPECT_EQ(QQGroupData::getInstance()->bindState(), 0);
 }

@@ -8,15 +8,16 @@
 
 namespace {
 
-constexpr int leg = 99, sword = 25001, giftBag = 5001;        // things; each sword takes a place of its own in the bag
-constexpr int32_t item = 0, silver = 2, guildCoins = 4;       // kinds of annexes
+constexpr int leg = 99, sword = 25001, giftBag = 5001;     // things; each sword takes a place of its own in the bag
+constexpr int32_t item = 0, silver = 2, guildCoins = 4;    // kinds of annexes
 
 class Mail : public Game {
 protected:
     Mail() { mainScene().enterRewardLayer(37); }
 
     void arrives(const std::string& title, const std::vector<MailAnnexClient>& annexes = {}) {
-        server().happen([&](server::Player& p, server::Answer& a) { server::deliver(p, {.title = title, .annexes = annexes}, a); });
+        server().happen(
+            [&](server::Player& p, server::Answer& a) { server::deliver(p, {.title = title, .annexes = annexes}, a); });
         play::wait(0.1f);
     }
     // Opens the mail with this title.
@@ -33,7 +34,7 @@ protected:
     int64_t legs() { return Role::self()->GetItemCountByItemId(leg); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Mail, GivesWhatItHolds) {
     arrives("Supplies", {{item, 3, leg}, {silver, 500}});
@@ -49,7 +50,7 @@ TEST_F(Mail, GivesWhatItHolds) {
 }
 
 TEST_F(Mail, IsReadFromItsFirstLine) {
-    const auto above = [] {        // of the first line over the upper edge of the view
+    const auto above = [] {    // of the first line over the upper edge of the view
         const auto& text = play::find("neirong");
         const auto& view = dynamic_cast<stage::ScrollView&>(play::find("scrollview"));
         return text.convertToWorldSpace({0, text.getContentSize().height}).y - view.viewRect().top();
@@ -94,7 +95,7 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     tap("fastGetClick");
     EXPECT_TRUE(play::reads(textOf("EMAIL_NO_GET")));
     tap("fastDeleteClick");
-    EXPECT_EQ(titles(), "News ");        // unread
+    EXPECT_EQ(titles(), "News ");    // unread
     tap("fastDeleteClick");
     EXPECT_TRUE(play::reads(textOf("EMAIL_NO_DELETE")));
     open("News");
@@ -185,7 +186,7 @@ TEST_F(Mail, ShowsItsStateInTheList) {
     };
     constexpr int32_t read = ROLE_MAIL_INFO::Read, taken = ROLE_MAIL_INFO::Taken;
     constexpr Case cases[] = {{0, false, "spUnread ReadTip "}, {read, false, "spRead "}, {0, true, "spIcon spUnread ReadTip "},
-                              {read, true, "spIcon "}, {taken, true, "spRead "}, {read | taken, true, "spRead "}};
+                              {read, true, "spIcon "},         {taken, true, "spRead "}, {read | taken, true, "spRead "}};
     for (const Case& c : cases) {
         Role::self()->mails = {{1, {.id = 1, .flags = c.flags, .annexes = std::vector<MailAnnexClient>(c.gifts)}}};
         mainScene().updateRewardLayer(37);
@@ -209,13 +210,15 @@ TEST_F(Game, MailsStandInTheirOrder) {
     constexpr int32_t now = 1800000000, read = ROLE_MAIL_INFO::Read;
     const ROLE_MAIL_INFO first{.id = 1, .time = now}, later{.id = 2, .time = now + 100}, sameTime{.id = 4, .time = now};
     EXPECT_EQ(order({first, later, {.id = 3, .time = now + 200, .flags = read}, sameTime}), "2143");
-    EXPECT_EQ(order({first, {.id = 5, .time = 5, .flags = read, .sender = textOf("HanXianDi")}, {.id = 6, .time = INT32_MIN}}), "516");
+    EXPECT_EQ(order({first, {.id = 5, .time = 5, .flags = read, .sender = textOf("HanXianDi")}, {.id = 6, .time = INT32_MIN}}),
+              "516");
 }
 
 TEST_F(Game, MailsKnowWhatTheyBring) {
     constexpr int unknown = 123456789;
     std::string gifts;
-    for (const RewardItem& gift : mailGifts({.annexes = {{item, 7, leg}, {silver, 500, 3}, {13, 9, leg}, {item, 1, unknown}, {-1, 2, leg}}}))
+    for (const RewardItem& gift :
+         mailGifts({.annexes = {{item, 7, leg}, {silver, 500, 3}, {13, 9, leg}, {item, 1, unknown}, {-1, 2, leg}}}))
         gifts += format("%d*%d ", gift.id, gift.count);
     EXPECT_EQ(gifts, "99*7 16*500 99*1 99*2 ");
 

@@ -1,19 +1,19 @@
 // Pause, quit and log-out.
-#include "Classes/Shell/AppDelegate.h"
-#include "Classes/Shell/HelloWorld.h"
 #include "Classes/Core/net/LocalMessages.h"
-#include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/Login/LoginScene.h"
+#include "Classes/Shell/AppDelegate.h"
+#include "Classes/Shell/HelloWorld.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/UserDefaults.h"
 #include "platform/MessageBox.h"
 #include "platform/Phone.h"
-#include "protocol/event.h"
 #include "protocol/bag.h"
+#include "protocol/event.h"
 #include "stage/Audio.h"
 #include "tests/Game.h"
 
@@ -43,7 +43,7 @@ struct Listener : MessageHandlerInterface {
     void onLocalMessage(LOCAL_MESSAGE id, const void*) override { heard.push_back(id); }
 };
 
-}        // namespace
+}    // namespace
 
 // ---- The quit dialog
 
@@ -62,10 +62,10 @@ TEST_F(Leaving, BackAsksAboveEverythingAndCancelChangesNothing) {
     EXPECT_FALSE(director().ended());
     EXPECT_TRUE(lock.isOn());
     showMessageBox("Notice", "above it");
-    play::key("back");        // closes only that
+    play::key("back");    // closes only that
     EXPECT_FALSE(shown("MessageBox") || shown("GameQuitTip"));
 
-    director().push(stage::Scene::create(stage::create<ExitLayer>()));        // a battle
+    director().push(stage::Scene::create(stage::create<ExitLayer>()));    // a battle
     play::wait(0.1f);
     play::key("back");
     tap("OKClick");
@@ -88,10 +88,11 @@ TEST_F(Leaving, RestsInTheBackground) {
     EXPECT_TRUE(director().isPaused());
     app.toForeground();
     EXPECT_EQ(heard, (std::vector{wentToBackground.id, backInForeground.id}));
-    EXPECT_EQ(stage::audio().played, (std::vector<std::string>{"pause music", "pause effects", "resume music", "resume effects"}));
-    EXPECT_FALSE(director().isPaused());        // even though the player had paused a battle
+    EXPECT_EQ(stage::audio().played,
+              (std::vector<std::string>{"pause music", "pause effects", "resume music", "resume effects"}));
+    EXPECT_FALSE(director().isPaused());    // even though the player had paused a battle
     GamePause::delGamePauseState(PausedByPlayer);
-    server().faults();        // nobody answers yet what the mansion asks then
+    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 TEST_F(Leaving, GoesOnWhenTheLastReasonIsGone) {
@@ -113,7 +114,7 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         server().hold(5000113);
         play::wait(0.1f);
         EXPECT_TRUE(Role::self()->bag.getByUUID(77));
-        mainScene().request(STRUCT_NCS_ROLE_PFOOF_TIME{}, nullptr, {.wait = true});        // never answered
+        mainScene().request(STRUCT_NCS_ROLE_PFOOF_TIME{}, nullptr, {.wait = true});    // never answered
         const Weak<Node> city = mainScene().getChildren().front().get();
 
         GameUtils::ZhuXiao(false);
@@ -131,17 +132,17 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
 }
 
 TEST_F(Leaving, ALogOutEndsWhateverSceneIsUp) {
-    director().push(stage::Scene::create());        // over the city: a battle, or what loads one
+    director().push(stage::Scene::create());    // over the city: a battle, or what loads one
     GamePause::AddGamePauseState(PausedByPlayer);
     GameUtils::ReLogin();
     EXPECT_FALSE(director().isPaused());
     play::wait(0.1f);
-    mainScene().exitPve();        // the battle's end comes late
+    mainScene().exitPve();    // the battle's end comes late
     play::wait(0.1f);
     EXPECT_EQ(director().below(), GameMainScene::scene());
     const Weak<stage::Scene> creation = stage::Scene::create();
     director().popToRoot();
-    director().replace(creation.get());             // of a role, before there was a city
+    director().replace(creation.get());    // of a role, before there was a city
     play::wait(0.1f);
     GameUtils::ZhuXiao(true);
     play::wait(0.1f);
@@ -193,7 +194,7 @@ TEST_F(Leaving, TheLineCanBeTriedByHand) {
     play::tap(Point{320, 600});
     while (!stage::keyboard().target()->typedText().empty()) stage::keyboard().backspace();
     tap("MenuItemLabel");
-    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 0);        // without a port nothing happens
+    EXPECT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 0);    // without a port nothing happens
     stage::keyboard().type(std::to_string(server().port()));
     tap("MenuItemLabel");
     EXPECT_EQ(play::shownText("MessageBox.Label", 2), "Connect SUCCEED !");

@@ -1,14 +1,14 @@
 // The loading screen between the big scenes.
 #include "tests/Game.h"
 
-#include "Classes/Shell/ResourceLoaderLayer.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/Login/LoginScene.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/StaticData/GuideTables.h"
-#include "Classes/public/StaticData/SkillTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "Classes/public/StaticData/SkillTables.h"
 #include "base/Files.h"
 #include "stage/Texture.h"
 
@@ -20,14 +20,14 @@ struct Loading : Game {
     static int percent() { return std::stoi(play::shownText("Percentage")); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Loading, LeadsBackFromEveryKindOfBattle) {
     for (const int type : {1, 5, 6, 10, 14, 16, 18, 20, 22, 24, 26}) {
         SCOPED_TRACE(type);
         mainScene().clearCanReleaseItemInterface();
         mainScene().bFighting = true;
-        director().push(ResourceLoaderLayer::scene(type));        // in the place of the battle
+        director().push(ResourceLoaderLayer::scene(type));    // in the place of the battle
         play::wait(0.4f);
         EXPECT_EQ(percent(), 0);
         play::wait(0.3f);
@@ -35,18 +35,22 @@ TEST_F(Loading, LeadsBackFromEveryKindOfBattle) {
         play::wait(1);
         EXPECT_EQ(director().running(), GameMainScene::scene());
         EXPECT_FALSE(mainScene().bFighting);
-        EXPECT_TRUE(mainScene().loadCanReleaseItemInterface());        // all stand again
+        EXPECT_TRUE(mainScene().loadCanReleaseItemInterface());    // all stand again
     }
-    server().faults();        // nobody answers yet what the mansion asks then
+    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 TEST_F(Loading, BringsThePicturesOfABattle) {
-    for (const auto& [name, text] : {
-             std::pair("burn.plist", "<plist><dict><key>properties</key><dict><key>format</key><integer>1</integer><key>spritesheets</key><array>"
-                                     "<string>fire.plist</string><string>none.plist</string></array></dict><key>animations</key><dict><key>burn</key><dict>"
-                                     "<key>frames</key><array><string>fire one</string></array></dict></dict></dict></plist>"),
-             std::pair("fire.plist", "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>fire.png</string></dict><key>frames</key>"
-                                     "<dict><key>fire one</key><dict><key>rect</key><string>0 0 4 4</string></dict></dict></dict></plist>")})
+    for (const auto& [name, text] :
+         {std::pair("burn.plist",
+                    "<plist><dict><key>properties</key><dict><key>format</key><integer>1</integer><key>spritesheets</key><array>"
+                    "<string>fire.plist</string><string>none.plist</string></array></dict><key>animations</key><dict><key>burn</"
+                    "key><dict>"
+                    "<key>frames</key><array><string>fire one</string></array></dict></dict></dict></plist>"),
+          std::pair(
+              "fire.plist",
+              "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>fire.png</string></dict><key>frames</key>"
+              "<dict><key>fire one</key><dict><key>rect</key><string>0 0 4 4</string></dict></dict></dict></plist>")})
         files::write(name, text);
     stage::Image(4, 4).save(files::writablePath() + "fire.png");
     files::setSearchPaths({files::writablePath()});

@@ -1,10 +1,10 @@
 // The line to the server breaks, at whatever moment, and heals.
 #include "tests/Game.h"
 
-#include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
+#include "Classes/Shell/ReconnectLayer.h"
 #include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
@@ -25,10 +25,14 @@ protected:
         ClientNetwork::AddExtraMsg(SOCKET_GAME, EXTRA_CLOSED);
         play::wait(0.5f);
     }
-    void startServer() { OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name()); }
+    void startServer() {
+        OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    }
     static bool choosing() { return shown("Reconnect.miOK") && shown("Reconnect.miLogout") && !shown("Reconnect.lblTrying"); }
     static bool trying() { return !shown("Reconnect.miOK") && shown("Reconnect.lblTrying"); }
-    static bool inCity() { return director().running() == GameMainScene::scene() && mainScene().m_nLayerState == 0 && !shown("Reconnect"); }
+    static bool inCity() {
+        return director().running() == GameMainScene::scene() && mainScene().m_nLayerState == 0 && !shown("Reconnect");
+    }
 
     // A new account at the form where it makes its role.
     void createRole(const std::string& name) {
@@ -36,13 +40,13 @@ protected:
         director().replace(PlayerSetUpLayer::scene());
         tovuSDK::s_UserID = "newcomer";
         play::wait(0.5f);
-        loseLine();        // the next one is the new account's, and finds no role
+        loseLine();    // the next one is the new account's, and finds no role
         play::wait(2);
         play::type("NewEditBox", name);
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Reconnect, LeadsBackToTheCity) {
     mainScene().m_nLayerState = 25;
@@ -51,7 +55,7 @@ TEST_F(Reconnect, LeadsBackToTheCity) {
     tap("miOK");
     EXPECT_TRUE(trying());
     play::wait(16);
-    EXPECT_TRUE(choosing());        // no server yet
+    EXPECT_TRUE(choosing());    // no server yet
 
     startServer();
     tap("miOK");
@@ -82,7 +86,7 @@ TEST_F(Reconnect, BringsBackTheButtonsOfARefusedTry) {
 // However fast it refuses, the buttons stay for the player after a while.
 TEST_F(Reconnect, EndsTriesAtAServerThatLetsNobodyIn) {
     const std::function<void(server::Answer&)> refusals[] = {
-        [](server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{}); },        // and the firm logs him in anew
+        [](server::Answer& a) { a.reply(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{}); },    // and the firm logs him in anew
         [this](server::Answer&) { server().cut(); },
     };
     for (const auto& refuse : refusals) {
@@ -121,7 +125,7 @@ TEST_F(Reconnect, DemandsANewerGame) {
         EXPECT_FALSE(shown("Reconnect"));
         if (!demanded) continue;
         loseLine();
-        EXPECT_FALSE(shown("Reconnect"));        // the demand stays alone
+        EXPECT_FALSE(shown("Reconnect"));    // the demand stays alone
     }
     tap("RestartClick");
     EXPECT_TRUE(director().ended());
@@ -186,7 +190,7 @@ TEST_F(Reconnect, EntersWithARoleThatWasMadeInTheLastMoment) {
     createRole("Ma Chao");
     server().answer([this](const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, server::Answer& a) {
         a.players.giveRole(*a.session.account, ask.name);
-        server().cut();        // before the reply
+        server().cut();    // before the reply
     });
     tap("enterC");
     play::wait(6);

@@ -28,7 +28,7 @@ protected:
     static std::string rankOf(int row) { return text("TopItemSmall.playerplayerRank", row); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Ranking, ShowsTheFirstThreeLargeAndWrapsItsPages) {
     open(0);
@@ -94,12 +94,17 @@ TEST_F(Ranking, TellsTheOwnPlace) {
         std::string marks;
     };
     const std::string out = textOf("TOP_LAYER_RANK_OUT");
-    const Case cases[] = {
-        {0, 999, "1000", "outOfRankA "}, {0, 1000, out, ""}, {1, 7, "8", "outOfRankB "}, {2, INT32_MAX, out, ""},
-        {3, 1500, "1501", ""}, {3, INT32_MAX, "2147483648", ""}, {3, -1, out, "NodeFlowerGift "},
-        {3, 2, "3", "NodeFlowerGift FlowerGift_icon3 "}, {3, 3, "4", ""}};
+    const Case cases[] = {{0, 999, "1000", "outOfRankA "},
+                          {0, 1000, out, ""},
+                          {1, 7, "8", "outOfRankB "},
+                          {2, INT32_MAX, out, ""},
+                          {3, 1500, "1501", ""},
+                          {3, INT32_MAX, "2147483648", ""},
+                          {3, -1, out, "NodeFlowerGift "},
+                          {3, 2, "3", "NodeFlowerGift FlowerGift_icon3 "},
+                          {3, 3, "4", ""}};
     constexpr const char* labels[] = {"playerRank", "pveRank", "TopLayer.heroRank", "flowerRank"};
-    constexpr const char* allMarks[] = {"outOfRankA", "outOfRankB", "outOfRankC", "NodeFlowerGift",
+    constexpr const char* allMarks[] = {"outOfRankA",       "outOfRankB",       "outOfRankC",      "NodeFlowerGift",
                                         "FlowerGift_icon1", "FlowerGift_icon2", "FlowerGift_icon3"};
     int32_t rank = 0;
     replies([&](const auto&) {
@@ -138,8 +143,10 @@ TEST_F(Ranking, AsksForWhomThePlayerTaps) {
         a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
     });
     replies([](const auto&) {
-        return STRUCT_NS_RANKLIST_RESPONSE{.heroList = {{.heroId = zhaoYun, .roleId = 11}, {.heroId = unknown, .roleId = 12},
-                                                        {.heroId = zhaoYun, .roleId = 13}, {.heroId = zhaoYun, .roleId = 14}}};
+        return STRUCT_NS_RANKLIST_RESPONSE{.heroList = {{.heroId = zhaoYun, .roleId = 11},
+                                                        {.heroId = unknown, .roleId = 12},
+                                                        {.heroId = zhaoYun, .roleId = 13},
+                                                        {.heroId = zhaoYun, .roleId = 14}}};
     });
     open(2);
     const auto askedBy = [&](const char* button) {
@@ -150,7 +157,7 @@ TEST_F(Ranking, AsksForWhomThePlayerTaps) {
     EXPECT_EQ(askedBy("click1"), 11);
     EXPECT_TRUE(play::reads(textOf("RANKLIST_ROLE_DETAILS_ERROR")));
     EXPECT_EQ(askedBy("click2"), 12);
-    EXPECT_EQ(askedBy("click3"), 0);        // nothing is known behind a hero that doesn't exist
+    EXPECT_EQ(askedBy("click3"), 0);    // nothing is known behind a hero that doesn't exist
     EXPECT_EQ(askedBy("TopItemSmall.click"), 14);
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
 }
@@ -178,7 +185,8 @@ TEST_F(Ranking, FillsItsPanelByPlace) {
     constexpr int32_t zhaoYun = 25001;
     auto* panel = TopItemBigNEW::createInstance();
     mainScene().addChild(panel);
-    panel->setData({{.heroId = zhaoYun, .rank = 40, .name = "Far"}, {.heroId = zhaoYun, .rank = 1, .name = "Second", .level = 9}});
+    panel->setData(
+        {{.heroId = zhaoYun, .rank = 40, .name = "Far"}, {.heroId = zhaoYun, .rank = 1, .name = "Second", .level = 9}});
     EXPECT_EQ(text("secondName"), "Second");
     EXPECT_EQ(text("secondLV"), "9级");
     EXPECT_TRUE(shown("TopItemBigNEW.second") && shown("second_hero"));
@@ -192,7 +200,7 @@ TEST_F(Ranking, FillsItsPanelByPlace) {
 
 TEST_F(Game, GatesHaveNames) {
     EXPECT_EQ(getPveCamGateName(501), "River Ford");
-    EXPECT_EQ(getPveCamGateName(512), "Main Camp");             // the last one stands for those beyond
+    EXPECT_EQ(getPveCamGateName(512), "Main Camp");    // the last one stands for those beyond
     EXPECT_EQ(getPveCamGateName(1000500), "Elite Vanguard");
     EXPECT_EQ(getPveCamGateName(99900), "");
     EXPECT_EQ(getPveCamGateName(INT32_MIN), "");

@@ -17,7 +17,7 @@ TEST(Counted, WeakIsNullAsSoonAsDestructionBegins) {
         bool& seen;
         Watched(Weak<Watched>& w, bool& s) : self(w), seen(s) {}
         ~Watched() override {
-            const Ref<Watched> again(this);        // owners that come and go now must not delete it twice
+            const Ref<Watched> again(this);    // owners that come and go now must not delete it twice
             seen = bool(self) || bool(Weak<Watched>(this));
         }
     };
@@ -52,10 +52,10 @@ TEST(Callback, MayReplaceItselfAndDropItsTargetInside) {
     t->next = {t.get(), [text = std::string(100, 'x')](Target* x, int) {
                    x->next = {};
                    *owner = nullptr;
-                   x->sum = int(text.size());        // both still live until the call returns
+                   x->sum = int(text.size());    // both still live until the call returns
                }};
     t->next(1);
     EXPECT_FALSE(t);
 }
 
-}        // namespace
+}    // namespace

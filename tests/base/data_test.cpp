@@ -51,7 +51,7 @@ void EventReply::walk(wire::Walk& w) { w(gifts, after); }
 
 csv::Buffer body(std::string_view bytes) { return csv::Buffer::view(bytes); }
 
-}        // namespace
+}    // namespace
 
 TABLE(SampleTableData)
 
@@ -87,7 +87,7 @@ TEST(Columns, ReadNestedTablesAndReportShortRows) {
     EXPECT_EQ(row.runs[0], (std::vector{1}));
     EXPECT_EQ(row.runs[1], (std::vector{2, 3}));
     bad.columns(second);
-    EXPECT_TRUE(second.tooShort());        // an element too short spoils its row
+    EXPECT_TRUE(second.tooShort());    // an element too short spoils its row
     cells.skipRow();
     shorter.columns(third);
     EXPECT_TRUE(third.tooShort());
@@ -176,7 +176,7 @@ TEST(Records, ReadOnlyWhatIsWholeAndKeepTheFirstOfEqualKeys) {
     csv::Buffer repeated = body(twice);
     EXPECT_TRUE(got.read(repeated));
     EXPECT_EQ(got.names, (std::map<uint16_t, std::string>{{7, "a"}}));
-    EXPECT_TRUE(got.more);        // a bool of 2
+    EXPECT_TRUE(got.more);    // a bool of 2
 }
 
 TEST(Records, ReadBackFromText) {
@@ -199,7 +199,8 @@ TEST(Records, ReadBackFromText) {
     EXPECT_EQ(again, lists);
 
     std::vector<Gift> gifts;
-    for (const std::string_view bad : {"", "[", "[{1 2}", "[{1 2]", "[{1}]", "[{256 1}]", "[{-1 1}]", "[{1 2147483648}]", "[x]", "{}"}) {
+    for (const std::string_view bad :
+         {"", "[", "[{1 2}", "[{1 2]", "[{1}]", "[{256 1}]", "[{-1 1}]", "[{1 2147483648}]", "[x]", "{}"}) {
         rest = bad;
         EXPECT_FALSE(wire::scan(rest, wire::field(gifts))) << bad;
         EXPECT_EQ(rest, bad);
@@ -219,7 +220,7 @@ TEST(Records, CheckCountsBeforeTheyEmptyAList) {
     e.gifts.resize(3);
     const std::string event("\xFF\xFF\xFF\xFF\5\0\0\0", 8);
     csv::Buffer b = body(event);
-    EXPECT_TRUE(e.read(b));        // this family takes a negative count for an empty list
+    EXPECT_TRUE(e.read(b));    // this family takes a negative count for an empty list
     EXPECT_TRUE(e.gifts.empty());
     EXPECT_EQ(e.after, 5);
 }

@@ -18,7 +18,7 @@ TEST(Files, ComeFromTheFirstFolderThatHasThem) {
     EXPECT_EQ(files::fullPath("UI/one.txt"), home + "second/UI/one.txt");
     EXPECT_EQ(files::read(files::fullPath("UI/one.txt")), std::string("second/UI/one.txt\0\r\n", 20));
     EXPECT_EQ(files::fullPath("none.txt"), "none.txt");
-    for (const char* name : {"none.txt", "UI", "", "/"}) {        // a folder is no file
+    for (const char* name : {"none.txt", "UI", "", "/"}) {    // a folder is no file
         EXPECT_FALSE(files::exists(name)) << name;
         EXPECT_FALSE(files::read(name)) << name;
     }

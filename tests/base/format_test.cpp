@@ -30,10 +30,10 @@ TEST(Format, TakesArgumentsInTurnAndLeavesWhatDoesNotFit) {
 TEST(Utf8, EveryByteBelongsToSomeCharacter) {
     const std::pair<std::string_view, std::u32string> cases[] = {
         {"a\u66f9\u00e9\U0001f600", U"a\u66f9\u00e9\U0001f600"},
-        {"\xe6\x9b", U"\ufffd\ufffd"},                        // cut off
+        {"\xe6\x9b", U"\ufffd\ufffd"},    // cut off
         {"\xe6z\x80", U"\ufffdz\ufffd"},
-        {"\xc0\xaf", U"\ufffd\ufffd"},                        // longer than needed
-        {"\xed\xa0\x80", U"\ufffd\ufffd\ufffd"},              // half of a pair
+        {"\xc0\xaf", U"\ufffd\ufffd"},              // longer than needed
+        {"\xed\xa0\x80", U"\ufffd\ufffd\ufffd"},    // half of a pair
         {"\xf4\x90\x80\x80\xff", U"\ufffd\ufffd\ufffd\ufffd\ufffd"},
     };
     for (const auto& [text, expected] : cases) {

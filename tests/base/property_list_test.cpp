@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 namespace {
-PropertyList list(const std::string& inside) { return PropertyList::parse("<?xml version=\"1.0\"?><plist>" + inside + "</plist>"); }
-}        // namespace
+PropertyList list(const std::string& inside) {
+    return PropertyList::parse("<?xml version=\"1.0\"?><plist>" + inside + "</plist>");
+}
+}    // namespace
 
 TEST(PropertyList, KeepsTheOrderOfTheFileAndOneValueForEachKey) {
     const PropertyList all = list(R"(<dict>

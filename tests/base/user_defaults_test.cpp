@@ -16,11 +16,12 @@ bool onlyForThePlayer(const std::string& name) {
     return std::filesystem::status(files::writablePath() + name).permissions() == (owner_read | owner_write);
 }
 
-}        // namespace
+}    // namespace
 
 TEST(UserDefaults, KeepWhatWasSet) {
     const std::string odd = "a=b\\n\n[%d]= \t\xe5\xbc\xa0";
-    const float floats[] = {0.1f, -0.f, 1.3f, 2.8f, std::numeric_limits<float>::denorm_min(), std::numeric_limits<float>::max(), -INFINITY};
+    const float floats[] = {
+        0.1f, -0.f, 1.3f, 2.8f, std::numeric_limits<float>::denorm_min(), std::numeric_limits<float>::max(), -INFINITY};
     {
         UserDefaults d("test/kept.txt");
         d.setInt("zero", 0);
@@ -33,7 +34,7 @@ TEST(UserDefaults, KeepWhatWasSet) {
         for (int i = 0; i < 7; ++i) d.setFloat("float" + std::to_string(i), floats[i]);
         d.save();
     }
-    const UserDefaults d("test/kept.txt");        // the next run of the game
+    const UserDefaults d("test/kept.txt");    // the next run of the game
     EXPECT_EQ(d.getInt("zero", 7), 0);
     EXPECT_EQ(d.getInt("least"), INT32_MIN);
     EXPECT_FALSE(d.getBool("off", true));

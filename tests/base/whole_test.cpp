@@ -1,7 +1,7 @@
 #include "base/Whole.h"
 
-#include <cmath>
 #include <gtest/gtest.h>
+#include <cmath>
 
 TEST(Whole, StaysInRange) {
     static_assert(toInt(-2.9) == -2 && toInt(2147483647.0) == 2147483647 && toInt(-2147483648.0) == INT32_MIN);

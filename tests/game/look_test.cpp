@@ -1,12 +1,12 @@
 // Every page with the longest texts that it can show: buttons that lie over each other, and texts that leave their panel, are cut
 // or too small to be read, are faults.
-#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/Login/AccountScene.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
 #include "base/UserDefaults.h"
 #include "protocol/eventstate.h"
 #include "protocol/ranklist.h"
@@ -70,7 +70,8 @@ private:
         if (list && !list->viewRect().intersects(box)) return;
         if (dynamic_cast<const stage::MenuItem*>(&node)) buttons_.push_back({shrunk(box, 3, 3), list, play::nameOf(node)});
         else if (const auto* text = dynamic_cast<const stage::TextNode*>(&node)) read(*text, list);
-        else if (dynamic_cast<const stage::NineSlice*>(&node) || dynamic_cast<const stage::Sprite*>(&node)) panels_.push_back(box);
+        else if (dynamic_cast<const stage::NineSlice*>(&node) || dynamic_cast<const stage::Sprite*>(&node))
+            panels_.push_back(box);
     }
 
     void read(const stage::TextNode& text, const stage::ScrollView* list) {
@@ -85,7 +86,8 @@ private:
         if (points < smallest - 0.1f) fault(format("%.1f points", points));
         if (label && !holds({{}, label->getContentSize()}, letters)) fault("cut");
 
-        Rect box = toWorld.apply(shrunk(letters, 0, label ? 0.2f * label->getShownFontSize() : 0));    // without the room for accents
+        Rect box =
+            toWorld.apply(shrunk(letters, 0, label ? 0.2f * label->getShownFontSize() : 0));    // without the room for accents
         if (list) {
             const Rect seen = box.intersection(list->viewRect());
             const bool sideways = list->getDirection() != stage::ScrollView::Vertical;
@@ -105,7 +107,8 @@ private:
     void compare(const Seen& a, const Seen& b, const char* kind) {
         if (a.list != b.list) return;
         const Rect both = a.box.intersection(b.box);
-        if (both.size.width * both.size.height > 0 && (holds(a.box, b.box) || holds(b.box, a.box)) && kind[0] == 'b') return;    // a part of the other
+        if (both.size.width * both.size.height > 0 && (holds(a.box, b.box) || holds(b.box, a.box)) && kind[0] == 'b')
+            return;    // a part of the other
         if (both.size.width > 1 && both.size.height > 1) faults_ += format("%s over %s: %s and %s\n", kind, kind, a.name, b.name);
     }
 
@@ -157,7 +160,10 @@ TEST_F(Looks, TheCity) {
 TEST_F(Looks, Mail) {
     becomeGreat(longName);
     server().happen([](server::Player& p, server::Answer& a) {
-        ROLE_MAIL_INFO mail{.time = int32_t(nowSeconds()) + 60, .title = longTitle, .content = std::string(200, 'W') + std::string(200, '\n'), .sender = longName};
+        ROLE_MAIL_INFO mail{.time = int32_t(nowSeconds()) + 60,
+                            .title = longTitle,
+                            .content = std::string(200, 'W') + std::string(200, '\n'),
+                            .sender = longName};
         for (int i = 0; i < 6; ++i) mail.annexes.push_back({.count = 9999, .itemId = 98});
         mail.annexes.push_back({.kind = 1, .count = muchMoney});
         server::deliver(p, mail, a);
@@ -174,12 +180,24 @@ TEST_F(Looks, Leaderboards) {
     becomeGreat(longName);
     static bool placed;
     server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
-        const STRUCT_ZHUGONG_RANKINFO lord{.name = longName, .level = highest, .power = muchMoney, .headId = 1, .pveStars = 9999,
-                                           .gateCode = 600, .titleId = 1, .guildName = longName};
-        const STRUCT_HERO_RANKINFO hero{.heroId = 25007, .name = longName, .heroLevel = highest, .power = muchMoney, .heroStar = 7};
-        const STRUCT_FLOWER_RANKINFO flowers{.name = longName, .level = highest, .flowerCount = muchMoney, .headId = 1, .titleId = 1,
-                                             .guildName = longName};
-        STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page, .lastPage = 99, .myRank = placed ? 2 : ask.listKind == 4 ? -1 : 9999};
+        const STRUCT_ZHUGONG_RANKINFO lord{.name = longName,
+                                           .level = highest,
+                                           .power = muchMoney,
+                                           .headId = 1,
+                                           .pveStars = 9999,
+                                           .gateCode = 600,
+                                           .titleId = 1,
+                                           .guildName = longName};
+        const STRUCT_HERO_RANKINFO hero{
+            .heroId = 25007, .name = longName, .heroLevel = highest, .power = muchMoney, .heroStar = 7};
+        const STRUCT_FLOWER_RANKINFO flowers{
+            .name = longName, .level = highest, .flowerCount = muchMoney, .headId = 1, .titleId = 1, .guildName = longName};
+        STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind,
+                                      .page = ask.page,
+                                      .lastPage = 99,
+                                      .myRank = placed              ? 2
+                                                : ask.listKind == 4 ? -1
+                                                                    : 9999};
         r.powerList = r.starList = std::vector(10, lord);
         r.heroList.assign(10, hero);
         r.flowerList.assign(10, flowers);
@@ -200,7 +218,8 @@ TEST_F(Looks, Dialogs) {
     server().cut();
     look("ReconnectLayer");
     stage::LayoutReader layouts(*NodeLoaderLibrary::getInstance());
-    for (const char* dialog : {"ReStart", "ChangeAccount", "GameNotice", "GameReconnectionTip", "GameEnterOther", "GameEnterVisitor"}) {
+    for (const char* dialog :
+         {"ReStart", "ChangeAccount", "GameNotice", "GameReconnectionTip", "GameEnterOther", "GameEnterVisitor"}) {
         Node* page = layouts.read(std::string("UI/") + dialog);
         page->setVisible(true);
         stage::director().replace(stage::Scene::create(page));
@@ -221,12 +240,14 @@ protected:
 TEST_F(Entrance, IsEasyToRead) {
     std::string servers;
     for (int zone = 1; zone <= 45; ++zone)
-        servers += format(R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"1","zone":"%d","status":"3","is_stop":"%d","online_num":"1","max_online":"9"})",
-                          servers.empty() ? "" : ",", 1000 + zone, zone % 2 ? longName : longChineseName, zone, zone % 3 == 0);
+        servers += format(
+            R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"1","zone":"%d","status":"3","is_stop":"%d","online_num":"1","max_online":"9"})",
+            servers.empty() ? "" : ",", 1000 + zone, zone % 2 ? longName : longChineseName, zone, zone % 3 == 0);
     server().page("/servers", [=](const server::Query&) { return server::Page{R"({"ret":0,"servers":[)" + servers + "]}"}; });
     open(LoginScene::scene());
     look("Scene");
-    for (int zone = 1; zone <= 45; ++zone) userDefaults().setText(GameUtils::getHeadLevelSvrKey(std::to_string(zone)), format("1_%d", highest));
+    for (int zone = 1; zone <= 45; ++zone)
+        userDefaults().setText(GameUtils::getHeadLevelSvrKey(std::to_string(zone)), format("1_%d", highest));
     tap("miServer");
     look("GameEnterCCB");
 

@@ -71,8 +71,7 @@ protected:
                                                                        std::string(name) == "TestPage" ? "" : button)));
         files::setSearchPaths({files::writablePath()});
     }
-    template <class S>
-    S* pop(int layer) {
+    template<class S> S* pop(int layer) {
         S* dialog = scene.pop<S>(layer, 1);
         if (dialog) dialog->setVisible(true);
         return dialog;

@@ -1,8 +1,8 @@
 // Every request, opener, getter and forwarder can be called, built or not, with whatever comes: here with nothing.
 #include "tests/Game.h"
 
-#include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/Elements.h"
+#include "Classes/public/StaticData/SettingTables.h"
 #include "protocol/arena.h"
 #include "protocol/bag.h"
 #include "protocol/bookhole.h"
@@ -58,7 +58,7 @@ template<class R, class... A> struct Member<R(A...)> {
     static void call(R (GameMainScene::*f)(A...)) { (mainScene().*f)(std::remove_cvref_t<A>()...); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
 #define REQUEST(Result, name, ...) Member<Result(__VA_ARGS__)>::call(&GameMainScene::name);

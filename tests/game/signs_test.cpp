@@ -116,8 +116,7 @@ void vip(int is) { player().SetRoleValue(RV_VIP, is); }
 void page(GameMainLayerState is) { mainScene().m_nLayerState = is; }
 
 // The row with this id, made when there is none.
-template <class T>
-T& row(int id) {
+template<class T> T& row(int id) {
     if (T* found = T::getById(id)) return *found;
     T* fresh = new T;
     fresh->id = id;
@@ -166,28 +165,19 @@ void mainTask(bool taken = false) { role<RoleTasks>().achievements[201] = {.id =
 // ---- Events: one of each type
 constexpr int eventBegin = 1000;
 constexpr int eventOf(int type) { return 900000 + type; }
-template <int type>
-void runs() {
+template<int type> void runs() {
     row<ActivityTableData>(eventOf(type)).type = type;
     player().activities.refreshActivityCommonInfo(eventOf(type), true, eventBegin, 1 << 30);
 }
-template <int type>
-void stops() {
-    player().activities.refreshActivityCommonInfo(eventOf(type), false, 0, 0);
-}
-template <auto key>
-void seen() {    // since it began
+template<int type> void stops() { player().activities.refreshActivityCommonInfo(eventOf(type), false, 0, 0); }
+template<auto key> void seen() {    // since it began
     userDefaults().setInt(key(), eventBegin);
 }
-template <auto key>
-void unseen() {
-    userDefaults().setInt(key(), 0);
-}
+template<auto key> void unseen() { userDefaults().setInt(key(), 0); }
 std::string heroesRiseKey() { return Role::getCombatPowerSoared(eventOf(70)); }
 std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(71)); }
 
-template <int kind>
-void pack() {
+template<int kind> void pack() {
     row<LimitTimeGiftTableData>(eventOf(kind)).kind = kind;
     role<RoleShops>().limitTimeGifts[eventOf(kind)] = {.id = eventOf(kind), .endTime = now() + hour};
 }
@@ -274,7 +264,8 @@ struct Case {
     std::vector<Change> ends;    // each of these alone puts it out
 };
 
-// clang-format off: a case is best read in one line
+// A case is best read in one line.
+// clang-format off
 const Case cases[] = {
     // ---- Behind the buildings
     {"Tip_collect", 8, [] { levy().storedSilver = 5; }},

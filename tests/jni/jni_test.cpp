@@ -1,11 +1,12 @@
 // A phone's Java side and the game: see Phone.java. tests/jni/build makes the library and the classes.
 #include "base/Files.h"
 
-#include <filesystem>
 #include <gtest/gtest.h>
 #include <sys/wait.h>
+#include <filesystem>
 
-static const std::filesystem::path built = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "release";
+static const std::filesystem::path built =
+    std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "release";
 
 static const char* const play = R"sh(
     ./wrux-server 0 0 >"$WRUX_HOME/server" & server=$!

@@ -7,7 +7,9 @@ namespace {
 
 class Gifts : public Game {
 protected:
-    static std::vector<RewardItem> legs(size_t count) { return std::vector<RewardItem>(count, {.kind = 5, .id = 99, .count = 1}); }
+    static std::vector<RewardItem> legs(size_t count) {
+        return std::vector<RewardItem>(count, {.kind = 5, .id = 99, .count = 1});
+    }
     void show(const std::vector<RewardItem>& rewards) {
         mainScene().enterGiftBagPrompt(rewards, 0, 0);
         mainScene().setGiftBagCallBack({&mainScene(), [this](GameMainScene*) { ++closed; }});
@@ -21,7 +23,7 @@ protected:
     int closed = 0;
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Gifts, ComeFourAtATime) {
     show(legs(5));
@@ -35,7 +37,7 @@ TEST_F(Gifts, ComeFourAtATime) {
     EXPECT_EQ(closed, 1);
     play::wait(0.5f);
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
-    show(legs(1));        // from the start again
+    show(legs(1));    // from the start again
     play::wait(1);
     EXPECT_EQ(cells(), "-60 ");
 }
@@ -64,7 +66,7 @@ TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
     show({{.kind = 7, .count = 20}, {.kind = 9, .count = 5}, {.kind = 4, .count = 3}, {.kind = 200, .count = 1}});
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
     EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + "*3\n"));
-    EXPECT_EQ(closed, 1);        // nothing to wait for
+    EXPECT_EQ(closed, 1);    // nothing to wait for
 }
 
 TEST_F(Gifts, ShowInTheChestThatBroughtThem) {

@@ -1,12 +1,12 @@
 // From the start into the city, as a player sees it, also when server, channel or account refuse.
 #include "protocol/login.h"
-#include "stage/Menu.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Login/Passwords.h"
 #include "Classes/public/AccountData.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
 #include "platform/tovuSDK.h"
+#include "stage/Menu.h"
 #include "tests/login/Login.h"
 
 #include <filesystem>
@@ -221,12 +221,14 @@ TEST_F(Login, TakesTheAnswerOfEveryChannel) {
     };
     offers(entry(7));
     const std::string account = simulatedPhone().account;
-    const std::string byZone = "; setGameServer " + std::to_string(server().port() - 8100 + 5000) + "; ", byName = "; setGameServer Server 7; ";
+    const std::string byZone = "; setGameServer " + std::to_string(server().port() - 8100 + 5000) + "; ",
+                      byName = "; setGameServer Server 7; ";
     EXPECT_EQ(after(STRUCT_NS_LOGIN_VALIDATE{.success = true}), "setAccount " + account + "; setAccountType 1" + byZone);
     EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_UC_RET{true, "Ma Su"}), "");
     EXPECT_TRUE(reads("GAME_LOGIN_SUCCESS"));
     EXPECT_EQ(AccountData::getAccountName(), "Ma Su");
-    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{true, "Ma Su"}), "setAccount " + account + "; setAccountType 3" + byZone);
+    EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{true, "Ma Su"}),
+              "setAccount " + account + "; setAccountType 3" + byZone);
     EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_360_RET{true, "Ma Su"}), "setAccount Ma Su; setAccountType 1" + byName);
     EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET{true, "Ma Su"}), "setAccount Ma Su; setAccountType 1" + byName);
     EXPECT_EQ(after(STRUCT_NCS_LOGIN_VALIDATE_CHANNEL10_RESPONSE{true}), "setAccount " + account + byName);
@@ -236,8 +238,9 @@ TEST_F(Login, TakesTheAnswerOfEveryChannel) {
     EXPECT_THROW(tap("Enter"), play::Trouble);
     play::wait(15);
     EXPECT_TRUE(shown("GameReconnectionTip"));
-    for (const std::string& again : {after(STRUCT_NCS_LOGIN_VALIDATE_UC_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{}),
-                                     after(STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{})})
+    for (const std::string& again :
+         {after(STRUCT_NCS_LOGIN_VALIDATE_UC_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TENCENT_RET{}),
+          after(STRUCT_NCS_LOGIN_VALIDATE_BAIDU_RET{}), after(STRUCT_NCS_LOGIN_VALIDATE_TOVU_RESPONSE{})})
         EXPECT_EQ(again, "logs in again; ");
 }
 

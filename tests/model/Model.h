@@ -14,8 +14,8 @@
 #include "base/Machine.h"
 #include "protocol/bag.h"
 
-#include <deque>
 #include <gtest/gtest.h>
+#include <deque>
 
 struct TestMachine : Machine {
     TestMachine() { machine = this; }
@@ -35,15 +35,15 @@ struct TestMachine : Machine {
     void log(Level, const char*, std::string_view line) override { lines.emplace_back(line); }
 
     Machine* const before = machine;
-    int64_t second = 1767225600;        // midnight at the start of 2026, a Thursday
-    std::deque<long> draws;             // what the next random draws give; then 0
-    std::vector<std::string> lines;     // of the log
+    int64_t second = 1767225600;       // midnight at the start of 2026, a Thursday
+    std::deque<long> draws;            // what the next random draws give; then 0
+    std::vector<std::string> lines;    // of the log
 };
 
 struct Model : testing::Test {
     Model() {
         toasts.clear();
-        device.lines.clear();        // of a missing config.xml
+        device.lines.clear();    // of a missing config.xml
         game.text = [](std::string_view key) { return std::string(key); };
         game.toast = [](const std::string& text) { toasts.push_back(text); };
     }
@@ -74,18 +74,19 @@ struct Model : testing::Test {
         return *item;
     }
 
-    template<class T> static int typeOf();        // an item type that gives a T
+    template<class T> static int typeOf();    // an item type that gives a T
 
     // A message of the server, as far as the model stores it.
     template<class R> static void arrive(const R& record, uint32_t id = R::message_id_) {
         csv::Buffer body(1024, csv::Buffer::Growing);
         wire::write(wire::field(const_cast<R&>(record)), body);
-        ASSERT_TRUE(ModelRows::call({.id = int(id), .body = csv::Buffer::view({reinterpret_cast<char*>(body.base), size_t(body.pos)})}));
+        ASSERT_TRUE(
+            ModelRows::call({.id = int(id), .body = csv::Buffer::view({reinterpret_cast<char*>(body.base), size_t(body.pos)})}));
     }
 
     TestMachine device;
     Role& player = *Role::self();
-    static inline std::vector<std::string> toasts;        // keys of the texts shown
+    static inline std::vector<std::string> toasts;    // keys of the texts shown
 
 private:
     int64_t lastUuid_ = 100;

@@ -55,7 +55,8 @@ struct Anything : Model {
             Noise().start(record);
             csv::Buffer body(1024, csv::Buffer::Growing);
             wire::write(record, body);
-            stored = ModelRows::call({.id = int(message.id), .body = csv::Buffer::view({reinterpret_cast<char*>(body.base), size_t(body.pos)})});
+            stored = ModelRows::call(
+                {.id = int(message.id), .body = csv::Buffer::view({reinterpret_cast<char*>(body.base), size_t(body.pos)})});
         });
         return stored;
     }
@@ -77,7 +78,7 @@ struct Anything : Model {
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Anything, MayComeAtAnyTime) {
     std::vector<const catalogue::Message*> pushes;
@@ -86,8 +87,9 @@ TEST_F(Anything, MayComeAtAnyTime) {
     const uint32_t bag[] = {5000001, 5000585, 5000002, 5000197, 5000197, 5000004, 5000004, 5000003};
     int stored = 0;
     for (int round = 0; round < 40; ++round) {
-        for (int i = 0; i < 60; ++i) 
-            stored += receive(Noise::draw(3) ? *catalogue::message(bag[Noise::draw(std::size(bag))]) : *pushes[Noise::draw(pushes.size())]);
+        for (int i = 0; i < 60; ++i)
+            stored += receive(Noise::draw(3) ? *catalogue::message(bag[Noise::draw(std::size(bag))])
+                                             : *pushes[Noise::draw(pushes.size())]);
         ask();
         for (const Item* item : player.bag.getAllItems()) {
             EXPECT_EQ(player.bag.getByUUID(item->info.uuid), item);

@@ -13,13 +13,13 @@
 
 namespace {
 struct Collection : Model {};
-}        // namespace
+}    // namespace
 
 TEST_F(Collection, AHeroIsAbsentFreeHelpingOrPlaced) {
     for (int id : {1001, 1002}) row<HeroTableData>(id).baseHero = 1001;
     row<HeroTableData>(1003).baseHero = 1003;
     EXPECT_EQ(player.getHeroIsGet(1001), 4);
-    Hero& hero = add<Hero>({.itemId = 1002});        // a variant of his
+    Hero& hero = add<Hero>({.itemId = 1002});    // a variant of his
     EXPECT_EQ(player.getUUIDbyStaticId(1001), hero.info.uuid);
     EXPECT_EQ(player.getHeroIsGet(1001), 3);
     hero.info.relationSlot = 1;
@@ -48,7 +48,7 @@ TEST_F(Collection, TheLineupCountsByTypeAndByRarity) {
     player.getZhengrongAdd(byRarity, byType);
     EXPECT_EQ(byType, (std::map<int, int>{{3, 2}, {6, 1}}));
     ASSERT_EQ(byRarity.size(), 1u);
-    const bool (&types)[4] = byRarity[4].types;
+    const bool(&types)[4] = byRarity[4].types;
     EXPECT_TRUE(types[0] && !types[1] && !types[2] && types[3]);
 }
 
@@ -79,7 +79,9 @@ TEST_F(Collection, ATowerRisesWhenAllThreeLevelsAreFull) {
 
 TEST_F(Collection, ATitleIsNewUntilItWasSeen) {
     auto& titles = role<RoleAppearance>().titles;
-    const auto title = [](int id, bool used, int isNew) { return RoleHeadFrameInfo{.frameId = id, .inUse = used, .isNew = isNew}; };
+    const auto title = [](int id, bool used, int isNew) {
+        return RoleHeadFrameInfo{.frameId = id, .inUse = used, .isNew = isNew};
+    };
     EXPECT_EQ(player.isTopHeadRedPoint(), -1);
     titles = {title(3, false, 2), title(5, false, 1), title(7, true, 1), title(5, false, 1)};
     EXPECT_EQ(player.getUsedTitle() * 10 + player.isTopHeadRedPoint(), 75);
@@ -91,7 +93,7 @@ TEST_F(Collection, ATitleIsNewUntilItWasSeen) {
     EXPECT_EQ(titles[0].isNew, 0);
 
     device.lines.clear();
-    titles = {title(0, false, 1)};                   // without an id there is nothing to tell
+    titles = {title(0, false, 1)};    // without an id there is nothing to tell
     player.deleteAllHeadRedPoint();
     EXPECT_EQ(titles[0].isNew, 1);
     EXPECT_TRUE(device.lines.empty());

@@ -21,7 +21,7 @@
 
 namespace {
 struct Costs : Model {};
-}        // namespace
+}    // namespace
 
 TEST_F(Costs, SmallCosts) {
     BossFightTableData& boss = row<BossFightTableData>(2);
@@ -36,7 +36,9 @@ TEST_F(Costs, SmallCosts) {
     EXPECT_EQ(RoleAssist::getFamilyBuyNeedCoinNum(1, 0), 1);
     EXPECT_EQ(RoleAssist::getFamilyBuyNeedCoinNum(2, 10), 0);
 
-    const struct { int rank, best, gold; } ranks[] = {{16, 100, 2520}, {15, 100, 6800}, {2001, 2010, 2}, {2000, 2010, 3}, {5, 5, 0}, {50, 51, 15}, {51, 52, 9}};
+    const struct {
+        int rank, best, gold;
+    } ranks[] = {{16, 100, 2520}, {15, 100, 6800}, {2001, 2010, 2}, {2000, 2010, 3}, {5, 5, 0}, {50, 51, 15}, {51, 52, 9}};
     for (const auto& c : ranks) EXPECT_EQ(RoleAssist::getPvpBestRankRewardJinbi(c.rank, c.best), c.gold) << c.rank;
 
     const struct { int level, rank, drop; } bands[] = {{1, 100, 7}, {2, 50, 5}, {1, 10, 6}};
@@ -44,23 +46,25 @@ TEST_F(Costs, SmallCosts) {
         auto& r = row<PvpRankRewardTableData>(id++);
         r.arenaLevel = b.level, r.rank = b.rank, r.dropId = b.drop;
     }
-    for (const auto& [rank, drop] : std::vector<std::pair<int, int>>{{1, 6}, {10, 6}, {11, 7}, {101, 0}}) EXPECT_EQ(RoleAssist::getRewardByArenaLevel(1, rank), drop) << rank;
+    for (const auto& [rank, drop] : std::vector<std::pair<int, int>>{{1, 6}, {10, 6}, {11, 7}, {101, 0}})
+        EXPECT_EQ(RoleAssist::getRewardByArenaLevel(1, rank), drop) << rank;
     EXPECT_EQ(RoleAssist::getRefreshChaoGongNeedYinbiByCount(4), 5);
     EXPECT_EQ(RoleAssist::getSSCDYuanbao(600), 20);
     EXPECT_EQ(RoleAssist::getSSCDYuanbao(601), 40);
     EXPECT_EQ(RoleAssist::getFamilyWar_ss_id(2, 12), 104022);
     row<PlayerLvTableData>(9).levySilver = 10000;
     EXPECT_EQ(RoleAssist::getZhengShouLingQuByLevelAndTime(9, 3), 30000);
-    EXPECT_GT(RoleAssist::getZhengShouLingQuByLevelAndTime(9, 490000), 0);        // the time of the last levy isn't known yet
+    EXPECT_GT(RoleAssist::getZhengShouLingQuByLevelAndTime(9, 490000), 0);    // the time of the last levy isn't known yet
 }
 
 TEST_F(Costs, MissionLevelStopsAtTheOpenEventsLast) {
     row<ActivityTableData>(640).type = 64;
     row<ActivityMissionTableData>(1).activity = 640;
     row<ActivityMissionTableData>(1).level = 3;
-    EXPECT_EQ(RoleAssist::getMissionLevelByExp(600), 0);        // the event is closed
+    EXPECT_EQ(RoleAssist::getMissionLevelByExp(600), 0);    // the event is closed
     player.activities.refreshActivityCommonInfo(640, true, 0, 0);
-    for (const auto& [exp, level] : std::vector<std::pair<int, int>>{{299, 0}, {600, 2}, {6000, 3}}) EXPECT_EQ(RoleAssist::getMissionLevelByExp(exp), level) << exp;
+    for (const auto& [exp, level] : std::vector<std::pair<int, int>>{{299, 0}, {600, 2}, {6000, 3}})
+        EXPECT_EQ(RoleAssist::getMissionLevelByExp(exp), level) << exp;
 }
 
 TEST_F(Costs, DeployedHeroesAreCheaperWithAPartner) {
@@ -74,29 +78,35 @@ TEST_F(Costs, DeployedHeroesAreCheaperWithAPartner) {
         row<FightPveHeroTableData>(id).costPercent = percent;
         return RoleAssist::GetRoleFightPveHeroCost(Role::self()->bag, id);
     };
-    add<Hero>({.itemId = 4});        // not good enough for anybody
+    add<Hero>({.itemId = 4});    // not good enough for anybody
     EXPECT_EQ(costs(1, 0), 100);
     EXPECT_EQ(costs(1, 80), 80);
     add<Hero>({.itemId = 3});
     EXPECT_EQ(costs(1, 0), 50);
     EXPECT_EQ(costs(1, 80), 30);
-    EXPECT_EQ(costs(2, 80), 80);     // he is better than the partner
+    EXPECT_EQ(costs(2, 80), 80);    // he is better than the partner
     row<FightPveHeroTableData>(2).cost = 50;
     row<FightPveHeroTableData>(2).costPercent = 53;
-    EXPECT_EQ(RoleAssist::GetRoleFightPveHeroCost(player.bag, 2), 27);        // 26.5, rounded
+    EXPECT_EQ(RoleAssist::GetRoleFightPveHeroCost(player.bag, 2), 27);    // 26.5, rounded
     row<FightPveHeroTableData>(2).costPercent = 80;
     row<FightPveHeroTableData>(2).cost = 33;
     row<FightPveZhanFaTableData>(9).cost = 5;
-    EXPECT_EQ(RoleAssist::GetRoleFightPveTotleCost(player.bag, {1, 2, 99}, {9, 99}), 30 + 26 + 5);        // 33 x 0.8 = 26.4
+    EXPECT_EQ(RoleAssist::GetRoleFightPveTotleCost(player.bag, {1, 2, 99}, {9, 99}), 30 + 26 + 5);    // 33 x 0.8 = 26.4
 }
 
 TEST_F(Costs, WhatTheTreasureSearchStillHolds) {
-    const struct { int place, item, count, rare; } places[] = {{1, 50, 1, 2}, {2, 50, 1, 2}, {3, 50, 5, 1}, {4, 60, 1, 0}, {4, 70, 1, 0}};
-    for (int id = 1; const auto& p : places) row<DiscoverTreasureItemTableData>(id) = {.id = id, .position = p.place, .wheel = 3, .model = 2, .itemId = p.item, .count = p.count, .rare = p.rare}, ++id;
+    const struct {
+        int place, item, count, rare;
+    } places[] = {{1, 50, 1, 2}, {2, 50, 1, 2}, {3, 50, 5, 1}, {4, 60, 1, 0}, {4, 70, 1, 0}};
+    for (int id = 1; const auto& p : places)
+        row<DiscoverTreasureItemTableData>(
+            id) = {.id = id, .position = p.place, .wheel = 3, .model = 2, .itemId = p.item, .count = p.count, .rare = p.rare},
+          ++id;
     std::vector<reward_item_info> pool;
     ActivityStaticTableAssist::PreviewRewardPool(2, 3, {{10, 2}, {11, 4}}, pool);
     std::string left;
-    for (const auto& info : pool) left += format("%d x%d: %d of %d, %d; ", info.itemId, info.count, info.left, info.total, info.rareKind);
+    for (const auto& info : pool)
+        left += format("%d x%d: %d of %d, %d; ", info.itemId, info.count, info.left, info.total, info.rareKind);
     EXPECT_EQ(left, "50 x1: 1 of 2, 2; 50 x5: 1 of 1, 2; 60 x1: 0 of 1, 0; 70 x1: 1 of 1, -1; ");
     int item = 0, count = 0, place = 0;
     ActivityStaticTableAssist::getUltimateReward(2, 3, item, count);
@@ -111,7 +121,7 @@ TEST_F(Costs, WhatTheTreasureSearchStillHolds) {
     event.type = 83, event.prize = 4, event.gifts = {{10, 77}, {20, 88}}, event.tasks = {5};
     std::map<int, int> boxes{{1, 1}};
     ActivityStaticTableAssist::getLuckyTurnTableGiftBox(5, boxes);
-    EXPECT_EQ(boxes.size(), 1u);        // no such period: as it was
+    EXPECT_EQ(boxes.size(), 1u);    // no such period: as it was
     ActivityStaticTableAssist::getLuckyTurnTableGiftBox(4, boxes);
     EXPECT_EQ(boxes, (std::map<int, int>{{10, 77}, {20, 88}}));
 }
@@ -133,7 +143,8 @@ TEST_F(Costs, SoldiersOfTheCityFight) {
 }
 
 TEST(Base64, ThereAndBack) {
-    const std::pair<const char*, const char*> texts[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xff\xfe", "//4="}};
+    const std::pair<const char*, const char*> texts[] = {{"", ""},        {"f", "Zg=="},        {"fo", "Zm8="},
+                                                         {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xff\xfe", "//4="}};
     for (const auto& [plain, coded] : texts) {
         EXPECT_EQ(base64_encode(plain), coded);
         EXPECT_EQ(base64_decode(coded), plain);

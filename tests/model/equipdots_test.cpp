@@ -31,7 +31,7 @@ struct EquipDots : Model {
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(EquipDots, StrengtheningShowsWhenOnePieceIsAffordable) {
     row<EquipQualityTableData>(407).levelCap = 50;
@@ -55,10 +55,10 @@ TEST_F(EquipDots, StrengtheningShowsWhenOnePieceIsAffordable) {
 TEST_F(EquipDots, SpareEquipmentCountsForStarsUnlessASuitNeedsIt) {
     row<EquipQualityTableData>(407).starCap = 5;
     for (int star : {1, 2}) row<ItemStarTableData>(star).exp[0] = star * 10;
-    equip(11, 201, true).info.starExp = 15;           // at star 1; 20 are needed
+    equip(11, 201, true).info.starExp = 15;    // at star 1; 20 are needed
     row<ItemTableData>(300).type = 1;
     row<ItemTableData>(300).quality = 2;
-    add<Equip>({.itemId = 300});                      // worth 5
+    add<Equip>({.itemId = 300});    // worth 5
     bool slots[4];
     EXPECT_TRUE(player.getEquipStartLevelByHeroUUID(1, slots));
     EXPECT_TRUE(slots[1] && !slots[0]);
@@ -72,7 +72,7 @@ TEST_F(EquipDots, FourOfAKindMakeOneOfTheNext) {
     for (int i = 0; i < 3; ++i) equip(20 + i, 200, false);
     equip(30, 200, true);
     player.SetRoleValue(RV_LEVEL, 30);
-    EXPECT_EQ(player.isCanCompoundEquip(), -1);       // the worn one stays
+    EXPECT_EQ(player.isCanCompoundEquip(), -1);    // the worn one stays
     equip(31, 201, false);
     EXPECT_EQ(player.isCanCompoundEquip(), 407);
     player.SetRoleValue(RV_LEVEL, 29);
@@ -90,7 +90,7 @@ TEST_F(EquipDots, NewEquipmentMustBeBetterThanWhatIsWorn) {
     worn.resetStaticData(202);
     EXPECT_EQ(player.canSetEquipByNewEquip(), -1);
     player.deleteAllNewEquipUUIDByType(0);
-    EXPECT_EQ(role<RoleEquipment>().newEquipUuids, std::vector<int64_t>{99});        // nobody knows what that was
+    EXPECT_EQ(role<RoleEquipment>().newEquipUuids, std::vector<int64_t>{99});    // nobody knows what that was
 }
 
 TEST_F(EquipDots, AWeaponGrowsByStarsThenByAStage) {
@@ -110,7 +110,7 @@ TEST_F(EquipDots, AWeaponGrowsByStarsThenByAStage) {
     EXPECT_FALSE(tip());
     add<ShenBing>({.itemId = 500});
     EXPECT_TRUE(tip() && stageUp && !starUp);
-    weapon.info.level = 2;                            // the last stage
+    weapon.info.level = 2;    // the last stage
     EXPECT_FALSE(tip());
     EXPECT_EQ(player.getSuperWeaponStarIndex(), -1);
 }

@@ -43,12 +43,12 @@ struct EventDots : Model {
     }
     static inline int roles = 0;
 };
-}        // namespace
+}    // namespace
 
 TEST_F(EventDots, OffersAndPurchases) {
     ActivityTeHuiGiftTableData& offer = row<ActivityTeHuiGiftTableData>(9);
     offer.recharge = 2001, offer.limit = 2, offer.level = 10, offer.vipToSee = 1;
-    role<RoleShops>().salePackLists[1] = {8, 9};        // 8 has no row
+    role<RoleShops>().salePackLists[1] = {8, 9};    // 8 has no row
     player.SetRoleValue(RV_LEVEL, 10);
     EXPECT_FALSE(player.getRedPointByType(2));
     player.SetRoleValue(RV_VIP, 1);
@@ -59,16 +59,19 @@ TEST_F(EventDots, OffersAndPurchases) {
 
     const int levies[] = {0, 3, 3, 5, 5};
     for (int vip = 0; vip < 5; ++vip) row<VipTableData>(vip).forcedLevies = levies[vip];
-    EXPECT_EQ(player.getVipLvByType(3), 3);             // from 1 on: 2 allows no more
+    EXPECT_EQ(player.getVipLvByType(3), 3);    // from 1 on: 2 allows no more
     player.SetRoleValue(RV_VIP, 4);
     EXPECT_EQ(player.getVipLvByType(3), -1);
-    player.SetRoleValue(RV_VIP, INT32_MIN);             // no level is so low that the search for the next one takes long
+    player.SetRoleValue(RV_VIP, INT32_MIN);    // no level is so low that the search for the next one takes long
     EXPECT_EQ(player.getVipLvByType(3), 1);
 
     add<OtherItem>({.itemId = 70, .count = 4});
-    const struct { int cost, count, limit, state; } exchanges[] = {{70, 4, 1, 1}, {70, 5, 1, 2}, {70, 4, 0, 3}, {20, 1, 1, 2}, {71, 0, 1, 1}};
+    const struct {
+        int cost, count, limit, state;
+    } exchanges[] = {{70, 4, 1, 1}, {70, 5, 1, 2}, {70, 4, 0, 3}, {20, 1, 1, 2}, {71, 0, 1, 1}};
     for (const auto& e : exchanges)
-        EXPECT_EQ(player.getExchangeStateByData({.id = 1, .costItem = e.cost, .costCount = e.count, .limit = e.limit}), e.state) << e.cost << " " << e.count;
+        EXPECT_EQ(player.getExchangeStateByData({.id = 1, .costItem = e.cost, .costCount = e.count, .limit = e.limit}), e.state)
+            << e.cost << " " << e.count;
 }
 
 TEST_F(EventDots, TheNextBannerPassesOverEventsWithoutOne) {
@@ -101,7 +104,7 @@ TEST_F(EventDots, BossesWorkersAndMail) {
     auto& status = bosses.crossGodKingStatus;
     status.state = 2, status.supportable = 1;
     bosses.crossGodKingBossName.roleId = 5, bosses.crossGodKingBossName.serverId = 3;
-    EXPECT_TRUE(player.isCanSupportCrossShenWang());     // somebody with the same number on another server
+    EXPECT_TRUE(player.isCanSupportCrossShenWang());    // somebody with the same number on another server
     Servers::s_vecInfo.resize(1);
     Servers::s_vecInfo[0].zone = 3;
     Servers::s_iCurrentIndex = 0;
@@ -112,7 +115,8 @@ TEST_F(EventDots, BossesWorkersAndMail) {
     EXPECT_FALSE(player.isCanSupportMonster());
 
     role<RoleLevy>().collectState = true;
-    for (const auto& [sort, state] : std::vector<std::pair<int, int>>{{2, 0}, {0, 1}, {-4, 1}, {1, 2}, {-5, 3}}) EXPECT_EQ(player.getCollectState(sort), state) << sort;
+    for (const auto& [sort, state] : std::vector<std::pair<int, int>>{{2, 0}, {0, 1}, {-4, 1}, {1, 2}, {-5, 3}})
+        EXPECT_EQ(player.getCollectState(sort), state) << sort;
 
     player.mails[1].flags = 1;
     EXPECT_FALSE(player.hasMailNotify());
@@ -127,7 +131,7 @@ TEST_F(EventDots, RecruitmentChestsAndLogins) {
     EXPECT_TRUE(player.canZhaoxianWithoutSpeedJinbi());
     add<OtherItem>({.itemId = 7});
     add<OtherItem>({.itemId = 3});
-    EXPECT_FALSE(player.canOpenBox());                   // a golden chest and a silver key
+    EXPECT_FALSE(player.canOpenBox());    // a golden chest and a silver key
     add<OtherItem>({.itemId = 4});
     EXPECT_TRUE(player.canOpenBox());
 
@@ -137,7 +141,7 @@ TEST_F(EventDots, RecruitmentChestsAndLogins) {
     EXPECT_FALSE(player.getSignFloorBox());
     login.signIn.normalDays.resize(28);
     EXPECT_TRUE(player.getSignFloorBox());
-    EXPECT_FALSE(player.has7DayLoginToTake());           // no records yet
+    EXPECT_FALSE(player.has7DayLoginToTake());    // no records yet
     role<RoleTasks>().achievements[10004].progress = 1;
     EXPECT_TRUE(player.has7DayLoginToTake());
     row<AchievementTableData>(1006).type = 1;
@@ -151,7 +155,8 @@ TEST_F(EventDots, EventsWithSeveralPages) {
     EXPECT_FALSE(love() || player.isActLuckyRollRedPoint() || player.isStandardLayerRedPoint());
     open(84).tasks = {18}, open(83), open(3).tasks = {12};
     EXPECT_TRUE(love() && player.isActLuckyRollRedPoint() && player.isStandardLayerRedPoint());
-    for (const auto key : {Role::getActLoveGodStr, Role::getActLuckyRollStr, Role::getStandardLayerStr}) userDefaults().setInt(key(), 55);
+    for (const auto key : {Role::getActLoveGodStr, Role::getActLuckyRollStr, Role::getStandardLayerStr})
+        userDefaults().setInt(key(), 55);
     EXPECT_FALSE(love() || player.isActLuckyRollRedPoint() || player.isStandardLayerRedPoint());
 
     auto& draws = role<RoleDrawEvents>();
@@ -178,9 +183,9 @@ TEST_F(EventDots, EventsWithSeveralPages) {
 
     row<ActivityTableData>(103).gifts = {{10, 0}, {20, 0}};
     auto& progress = role<RoleHeroEvents>().timeHeroProgress;
-    progress.progress = 20, progress.boxes = {0, 1};     // by index
+    progress.progress = 20, progress.boxes = {0, 1};    // by index
     EXPECT_FALSE(player.isStandardLayerRedPoint());
-    finishedTask(12, 13);                                // of another kind of event
+    finishedTask(12, 13);    // of another kind of event
     EXPECT_FALSE(player.isStandardLayerRedPoint());
     progress.boxes = {0};
     EXPECT_TRUE(player.isStandardLayerRedPoint());

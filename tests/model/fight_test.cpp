@@ -326,7 +326,8 @@ TEST_F(Fights, BeastsAndBosses) {
     row<HeroStoryFightFactorTableData>(3).attack = 999;    // for levels less than 3 apart
     row<HeroStoryFightFactorTableData>(8).attack = 4.5f;
     EXPECT_TRUE(boss.initHeroStory(10, 7, 900, 800, 0.5f, 0.25f));
-    EXPECT_EQ(std::tuple(boss.m_attack, boss.m_armor, boss.m_speed, boss.m_hp, boss.m_maxHp), std::tuple(179, 87, 8.75f, 800, 900));
+    EXPECT_EQ(std::tuple(boss.m_attack, boss.m_armor, boss.m_speed, boss.m_hp, boss.m_maxHp),
+              std::tuple(179, 87, 8.75f, 800, 900));
 }
 
 TEST_F(Fights, EveryFifthAwakeningOfAWeaponCountsAndTheLast) {

@@ -25,14 +25,18 @@ struct HeroDots : Model {
         if (count) add<OtherItem>({.itemId = itemId, .count = count});
     }
 };
-}        // namespace
+}    // namespace
 
 TEST_F(HeroDots, ExperienceItemsMustLeaveOneToSpare) {
     hero(1001, 3);
-    for (int level = 1; level <= 3; ++level) row<HeroLevelupTableData>(level).level = level, row<HeroLevelupTableData>(level).exp[3] = 500;
-    const int64_t uuid = add<Hero>({.itemId = 1001, .exp = 85}).info.uuid;        // 415 to the next level
-    const struct { int small, middle, great; bool shows; } bags[] = {
-        {0, 0, 0, false}, {83, 0, 0, false}, {84, 0, 0, true}, {3, 1, 0, false}, {3, 2, 0, true}, {3, 1, 1, true}, {0, 0, 1, false}, {83, 0, 1, true}};
+    for (int level = 1; level <= 3; ++level)
+        row<HeroLevelupTableData>(level).level = level, row<HeroLevelupTableData>(level).exp[3] = 500;
+    const int64_t uuid = add<Hero>({.itemId = 1001, .exp = 85}).info.uuid;    // 415 to the next level
+    const struct {
+        int small, middle, great;
+        bool shows;
+    } bags[] = {{0, 0, 0, false}, {83, 0, 0, false}, {84, 0, 0, true}, {3, 1, 0, false},
+                {3, 2, 0, true},  {3, 1, 1, true},   {0, 0, 1, false}, {83, 0, 1, true}};
     for (const auto& b : bags) {
         own(800, b.small), own(801, b.middle), own(802, b.great);
         EXPECT_EQ(player.isNewAddEXPTip(uuid), b.shows) << b.small << " " << b.middle << " " << b.great;
@@ -47,7 +51,7 @@ TEST_F(HeroDots, StarsTakeExperienceAndAtTheirEndItems) {
     row<HeroStarTableData>(8).step = 3, row<HeroStarTableData>(8).costs[3] = {{60, 2}};
     Hero& hero = add<Hero>({.itemId = 1001, .starExp = 39, .heroStar = 7});
     const int64_t uuid = hero.info.uuid, common = add<Hero>({.itemId = 1002, .heroStar = 7}).info.uuid;
-    own(255, 1), own(256, 1);                    // 60 of the 61 that are missing
+    own(255, 1), own(256, 1);    // 60 of the 61 that are missing
     EXPECT_FALSE(player.isCanStarUpTip(uuid));
     own(255, 2);
     EXPECT_TRUE(player.isCanStarUpTip(uuid));
@@ -66,7 +70,8 @@ TEST_F(HeroDots, EachNeedOfAnAwakeningTakesOtherHeroes) {
     HeroJueXingTableData& first = row<HeroJueXingTableData>(1);
     first.heroId = 1001, first.level = 1, first.levelNeeded = 10;
     // Any of rarity 3, and then a certain one: the weaker hero goes first.
-    first.materials = {{.kind = 2, .awakening = 9, .count = 1, .rarity = 3}, {.kind = 1, .awakening = 9, .count = 1, .heroId = 1002}};
+    first.materials = {{.kind = 2, .awakening = 9, .count = 1, .rarity = 3},
+                       {.kind = 1, .awakening = 9, .count = 1, .heroId = 1002}};
     row<HeroJueXingTableData>(2).heroId = 1001, row<HeroJueXingTableData>(2).level = 2;
     Hero& grown = add<Hero>({.itemId = 1001, .level = 10});
     const int64_t uuid = grown.info.uuid;
@@ -75,13 +80,13 @@ TEST_F(HeroDots, EachNeedOfAnAwakeningTakesOtherHeroes) {
     EXPECT_FALSE(player.isCanWakeUpTip(uuid));
     hero(1003, 3);
     Hero& other = add<Hero>({.itemId = 1003, .level = 9});
-    EXPECT_FALSE(player.isCanWakeUpTip(uuid));   // the first need takes the only 1002: he is the weaker one
+    EXPECT_FALSE(player.isCanWakeUpTip(uuid));    // the first need takes the only 1002: he is the weaker one
     other.info.level = 4;
     EXPECT_TRUE(player.isCanWakeUpTip(uuid));
     EXPECT_EQ(player.getHeroUUIDs(uuid, {other.info.uuid}, first.materials[0]).size(), 1u);
     grown.info.level = 9;
     EXPECT_FALSE(player.isCanWakeUpTip(uuid));
-    grown.info.level = 10, grown.info.jueXingLevel = 2;        // the highest
+    grown.info.level = 10, grown.info.jueXingLevel = 2;    // the highest
     EXPECT_FALSE(player.isCanWakeUpTip(uuid));
 }
 
@@ -94,7 +99,10 @@ TEST_F(HeroDots, GodsBreakThrough) {
     own(60, 3);
     Hero& god = add<Hero>({.itemId = 1001, .jueXingLevel = 2});
     const int64_t uuid = god.info.uuid;
-    const struct { int stage, awakening, last; bool can; } cases[] = {{0, 2, 0, false}, {0, 3, 0, true}, {1, 3, 0, false}, {4, 5, 1, false}, {4, 6, 0, false}, {4, 6, 1, true}};
+    const struct {
+        int stage, awakening, last;
+        bool can;
+    } cases[] = {{0, 2, 0, false}, {0, 3, 0, true}, {1, 3, 0, false}, {4, 5, 1, false}, {4, 6, 0, false}, {4, 6, 1, true}};
     for (const auto& c : cases) {
         god.info.tuPoLevel = c.stage, god.info.jueXingLevel = c.awakening;
         own(61, c.last);
@@ -129,7 +137,7 @@ TEST_F(HeroDots, FlyUpLightsStarsThenRisesAndLearns) {
     hero.info.jueXingLevel = 2;
     EXPECT_EQ(steps(), 100);
     hero.info.flyUp.star = 1;
-    EXPECT_EQ(steps(), 0);                       // the second star costs 5
+    EXPECT_EQ(steps(), 0);    // the second star costs 5
     hero.info.flyUp.star = 2;
     own(61, 1);
     EXPECT_EQ(steps(), 0);
@@ -139,20 +147,21 @@ TEST_F(HeroDots, FlyUpLightsStarsThenRisesAndLearns) {
     row<PvpFlyUpSkillTableData>(3001).kind = row<PvpFlyUpSkillTableData>(3002).kind = 4;
     hero.info.flyUp.flyUpClass = 1;
     add<FlyUpSkill>({.itemId = 3001});
-    EXPECT_EQ(steps(), 1);                       // for the next class his level is too low
+    EXPECT_EQ(steps(), 1);    // for the next class his level is too low
     hero.info.flyUp.flyUpClass = 2;
     hero.info.flyUp.skills[0] = add<FlyUpSkill>({.itemId = 3002, .ownerUuid = uuid}).info.uuid;
-    EXPECT_EQ(steps(), 0);                       // he has one of that kind
+    EXPECT_EQ(steps(), 0);    // he has one of that kind
 }
 
 TEST_F(HeroDots, VariantsForgeTheirSouls) {
     for (const int id : {1001, 1002}) row<HeroTableData>(id).baseHero = 1001;
-    for (int step = 1; step <= 2; ++step) row<HeroZhuHunTableData>(step) = {.id = step, .heroId = 1002, .costs = {{5, 60, step}, {5, 2400100, 7}}};
+    for (int step = 1; step <= 2; ++step)
+        row<HeroZhuHunTableData>(step) = {.id = step, .heroId = 1002, .costs = {{5, 60, step}, {5, 2400100, 7}}};
     Hero& hero = add<Hero>({.itemId = 1001, .qianZhi = {{1001, 1002}, {0, 1}}});
     const int64_t uuid = hero.info.uuid;
     player.SetRoleValue(RV_QIANZHI_COINS, 7);
     own(60, 1);
-    EXPECT_FALSE(player.isTipCollectQZ(uuid));   // his second step costs two
+    EXPECT_FALSE(player.isTipCollectQZ(uuid));    // his second step costs two
     own(60, 2);
     EXPECT_TRUE(player.isTipCollectQZByIndex(uuid, 1));
     EXPECT_FALSE(player.isTipCollectQZByIndex(uuid, 2));
@@ -164,8 +173,10 @@ TEST_F(HeroDots, VariantsForgeTheirSouls) {
 // Dots are worked out after nearly every message.
 TEST_F(HeroDots, DotsAllocateNothing) {
     hero(1001, 5, 6), hero(1002, 3);
-    for (int level = 1; level <= 9; ++level) row<HeroLevelupTableData>(level).level = level, row<HeroLevelupTableData>(level).exp[3] = 10;
-    row<HeroJueXingTableData>(1) = {.id = 1, .heroId = 1001, .level = 1, .materials = {{.kind = 2, .awakening = 1, .count = 2, .rarity = 3}}};
+    for (int level = 1; level <= 9; ++level)
+        row<HeroLevelupTableData>(level).level = level, row<HeroLevelupTableData>(level).exp[3] = 10;
+    row<HeroJueXingTableData>(1) = {
+        .id = 1, .heroId = 1001, .level = 1, .materials = {{.kind = 2, .awakening = 1, .count = 2, .rarity = 3}}};
     row<HeroJueXingTableData>(2) = {.id = 2, .heroId = 1001, .level = 2};
     row<HeroFlyUpTableData>(1) = {.id = 1, .heroId = 1001, .flyUpClass = 1, .costs = {{.kind = 2, .count = 1, .rarity = 3}}};
     const int64_t uuid = add<Hero>({.itemId = 1001, .fightPos = 1}).info.uuid;
@@ -207,6 +218,6 @@ TEST_F(HeroDots, DotsAllocateNothing) {
         player.getRedPointByType(1);
         player.isCanGetAchiReward();
     };
-    all();        // fills what is kept
+    all();    // fills what is kept
     EXPECT_EQ(allocationsOf(all), 0u);
 }

@@ -18,8 +18,8 @@ constexpr int day = 86400;
 
 struct HubDots : Model {
     HubDots() {
-        AccountData::s_iRoleID = 7000 + ++roles;        // each test has a role that has opened nothing yet
-        device.second += 12 * 3600;                     // noon
+        AccountData::s_iRoleID = 7000 + ++roles;    // each test has a role that has opened nothing yet
+        device.second += 12 * 3600;                 // noon
         player.SetRoleValue(RV_LEVEL, 30);
     }
     ~HubDots() override { AccountData::s_iRoleID = 0; }
@@ -38,26 +38,40 @@ struct HubDots : Model {
     }
     static inline int roles = 0;
 };
-}        // namespace
+}    // namespace
 
 TEST_F(HubDots, AnEntryIsNewUntilItWasOpened) {
-    const struct { int type, entry; std::string (*key)(); bool daily; } entries[] = {
-        {5, 51, Role::getChongzhi_ChengzhangjihuaKey, false}, {7, 44, Role::getxianshidoubleKey, true}, {8, 13, Role::getcaishenlaileKey, true},
-        {24, 14, Role::getkaifucaishenlaileKey, true}, {10, 20, Role::getZJDKey, false}, {28, 42, Role::getCollectCard, false},
-        {30, 37, Role::getJijinKey, false}, {37, 57, Role::getActivityDoubleKey, false}, {39, 3, Role::getActivityQiXingXuYuanKey, true},
-        {68, 9, Role::getActivityPveStar, false}, {66, 18, Role::getTotalLoginKey, false}, {41, 59, Role::getQuanMinChongjiKey, false},
-        {46, 63, Role::getCangJingGe, false}, {47, 64, Role::getSkyGift, false}, {61, 21, Role::getTotalRMBDaysKey, false},
-        {62, 26, Role::getLimitDropKey, false}, {63, 27, Role::getLimitExchangeKey, false}};
-    role<RoleRechargeEvents>().godOfWealthInfo.turn = 9;        // no offering left
+    const struct {
+        int type, entry;
+        std::string (*key)();
+        bool daily;
+    } entries[] = {{5, 51, Role::getChongzhi_ChengzhangjihuaKey, false},
+                   {7, 44, Role::getxianshidoubleKey, true},
+                   {8, 13, Role::getcaishenlaileKey, true},
+                   {24, 14, Role::getkaifucaishenlaileKey, true},
+                   {10, 20, Role::getZJDKey, false},
+                   {28, 42, Role::getCollectCard, false},
+                   {30, 37, Role::getJijinKey, false},
+                   {37, 57, Role::getActivityDoubleKey, false},
+                   {39, 3, Role::getActivityQiXingXuYuanKey, true},
+                   {68, 9, Role::getActivityPveStar, false},
+                   {66, 18, Role::getTotalLoginKey, false},
+                   {41, 59, Role::getQuanMinChongjiKey, false},
+                   {46, 63, Role::getCangJingGe, false},
+                   {47, 64, Role::getSkyGift, false},
+                   {61, 21, Role::getTotalRMBDaysKey, false},
+                   {62, 26, Role::getLimitDropKey, false},
+                   {63, 27, Role::getLimitExchangeKey, false}};
+    role<RoleRechargeEvents>().godOfWealthInfo.turn = 9;    // no offering left
     for (const auto& e : entries) {
         EXPECT_FALSE(dot(e.entry)) << e.entry;
         open(e.type);
         EXPECT_TRUE(dot(e.entry)) << e.entry;
         seen(e.key());
-        EXPECT_TRUE(dot(e.entry)) << e.entry;                   // within the same second
+        EXPECT_TRUE(dot(e.entry)) << e.entry;    // within the same second
         device.second += 1;
         EXPECT_FALSE(dot(e.entry)) << e.entry;
-        device.second += day / 2;                               // after midnight
+        device.second += day / 2;    // after midnight
         EXPECT_EQ(dot(e.entry), e.daily) << e.entry;
         device.second += day / 2 - 1;
     }
@@ -65,7 +79,8 @@ TEST_F(HubDots, AnEntryIsNewUntilItWasOpened) {
 
 TEST_F(HubDots, MealsHaveTheirHours) {
     const int64_t midnight = device.second - 12 * 3600;
-    const std::pair<double, bool> hours[] = {{10.99, false}, {11, true}, {14.99, true}, {15, false}, {17, true}, {20, false}, {23.99, true}};
+    const std::pair<double, bool> hours[] = {{10.99, false}, {11, true},  {14.99, true}, {15, false},
+                                             {17, true},     {20, false}, {23.99, true}};
     for (const auto& [hour, shows] : hours) {
         device.second = midnight + int64_t(hour * 3600);
         EXPECT_EQ(dot(2), shows) << hour;
@@ -90,20 +105,29 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
     row<ActivityRechargeDaysTableData>(1).days = 2;
     recharges.totalCost.levels.resize(1);
     recharges.totalCost.levels[0].cost = 100;
-    for (const auto key : {Role::getChengzhangjihuaTimeKey, Role::getChongzhi_ChengzhangjihuaKey, Role::getcaishenlaileKey, Role::getJijinKey,
-                           Role::getActivityQiXingXuYuanKey, Role::getSkyGift, Role::getTotalRMBDaysKey, Role::getTotalLoginKey, Role::getTotalCostKey})
+    for (const auto key : {Role::getChengzhangjihuaTimeKey, Role::getChongzhi_ChengzhangjihuaKey, Role::getcaishenlaileKey,
+                           Role::getJijinKey, Role::getActivityQiXingXuYuanKey, Role::getSkyGift, Role::getTotalRMBDaysKey,
+                           Role::getTotalLoginKey, Role::getTotalCostKey})
         seen(key());
     userDefaults().setBool(Role::superMonthKey(), false);
     device.second += 1;
 
     using Step = std::function<void()>;
-    const struct { int entry; const char* what; Step almost, done; } cases[] = {
-        {5, "growth plan", [&] { info.growthPlan = true, player.SetRoleValue(RV_LEVEL, 29); }, [&] { player.SetRoleValue(RV_LEVEL, 30); }},
-        {51, "recharge plan", [&] { info.rechargePlanTaken = {true}, player.SetRoleValue(RV_RECHARGED, 49); }, [&] { player.SetRoleValue(RV_RECHARGED, 50); }},
-        {13, "god of wealth", [&] { recharges.godOfWealthInfo.turn = 2, player.SetRoleValue(RV_YUANBAO, 50); }, [&] { player.SetRoleValue(RV_VIP, 1); }},
+    const struct {
+        int entry;
+        const char* what;
+        Step almost, done;
+    } cases[] = {
+        {5, "growth plan", [&] { info.growthPlan = true, player.SetRoleValue(RV_LEVEL, 29); },
+         [&] { player.SetRoleValue(RV_LEVEL, 30); }},
+        {51, "recharge plan", [&] { info.rechargePlanTaken = {true}, player.SetRoleValue(RV_RECHARGED, 49); },
+         [&] { player.SetRoleValue(RV_RECHARGED, 50); }},
+        {13, "god of wealth", [&] { recharges.godOfWealthInfo.turn = 2, player.SetRoleValue(RV_YUANBAO, 50); },
+         [&] { player.SetRoleValue(RV_VIP, 1); }},
         {3, "seven stars", [&] { draws.wishes.wishes.resize(2), draws.wishes.lamps = 2; }, [&] { draws.wishes.lamps = 3; }},
         {64, "sky gift", [&] { draws.heavenGiftValue = 19; }, [&] { draws.heavenGiftValue = 20; }},
-        {18, "login days", [&] { logins.loginDays.days = 4, logins.loginDays.freeTaken = {3}; }, [&] { logins.loginDays.privilege = true; }},
+        {18, "login days", [&] { logins.loginDays.days = 4, logins.loginDays.freeTaken = {3}; },
+         [&] { logins.loginDays.privilege = true; }},
         {21, "recharge days", [&] { info.rechargeDays.days = 1; }, [&] { info.rechargeDays.days = 2; }},
         {25, "total cost", [&] { info.totalCost = 99; }, [&] { info.totalCost = 100; }},
         {4, "month card", [&] { info.superMonthCardTime = int(device.second) - 30 * day, info.superMonthCardTaken = 0; },
@@ -121,7 +145,7 @@ TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
     player.setActivityNotification(2, false);
     open(13), open(62);
     EXPECT_TRUE(dot(23));
-    EXPECT_FALSE(dot(26));                                  // it ended before this one
+    EXPECT_FALSE(dot(26));    // it ended before this one
     auto& steps = role<RoleRechargeEvents>().rechargeFeedbackRowsA[113].steps;
     steps.resize(2);
     steps[0].stepId = 1, steps[1].stepId = 2, steps[1].amount = 50;

@@ -13,14 +13,14 @@
 
 namespace {
 struct Items : Model {};
-}        // namespace
+}    // namespace
 
 TEST_F(Items, BooksStopAtTheLevelOfTheirColour) {
-    row<DoubleDutchTableData>(60).colour = 3;        // up to level 15
+    row<DoubleDutchTableData>(60).colour = 3;    // up to level 15
     row<DoubleDutchTableData>(60).baseExp = 7;
     for (int level = 1; level <= 16; ++level) row<DoubleDutchLevelExpTableData>(level).exp[3] = 10 * level;
     DoubleDutch& book = add<DoubleDutch>({.itemId = 60, .level = 13, .exp = 30});
-    EXPECT_EQ(book.addExp(120), 0);                  // 150: 140 for level 14
+    EXPECT_EQ(book.addExp(120), 0);    // 150: 140 for level 14
     EXPECT_EQ(book.info.level * 1000 + book.info.exp, 14010);
     EXPECT_EQ(book.addExp(200), 60);
     EXPECT_EQ(book.info.level * 1000 + book.info.exp, 15000);
@@ -28,17 +28,20 @@ TEST_F(Items, BooksStopAtTheLevelOfTheirColour) {
 
     book.info.level = 3;
     book.info.exp = 4;
-    EXPECT_EQ(book.getEatenExp(), 71);               // 7 + 10 + 20 + 30 + 4
-    EXPECT_EQ(book.getExpMax(), 1136);               // 1200 + 7 - 71
+    EXPECT_EQ(book.getEatenExp(), 71);    // 7 + 10 + 20 + 30 + 4
+    EXPECT_EQ(book.getExpMax(), 1136);    // 1200 + 7 - 71
 }
 
 TEST_F(Items, MountsRiseThroughTheRowsOfTheirLevels) {
-    for (int level = 1; level <= 10; ++level) row<FlagTableData>(level) = {.id = level, .type = 4, .next = level < 10 ? level + 1 : 0, .level = level};
-    const struct { int level, exp, fed, left, reached, kept, toTop; } cases[] = {
-        {7, 100, 9000, 0, 9, 352, 19331},            // 9100 - 2187 - 6561
+    for (int level = 1; level <= 10; ++level)
+        row<FlagTableData>(level) = {.id = level, .type = 4, .next = level < 10 ? level + 1 : 0, .level = level};
+    const struct {
+        int level, exp, fed, left, reached, kept, toTop;
+    } cases[] = {
+        {7, 100, 9000, 0, 9, 352, 19331},    // 9100 - 2187 - 6561
         {9, 0, 20000, 317, 10, 0, 0},
         {10, 5, 9, 9, 10, 5, 0},
-        {8, 561, 0, 0, 8, 561, 25683},               // 6561 - 561 + 19683
+        {8, 561, 0, 0, 8, 561, 25683},    // 6561 - 561 + 19683
     };
     for (const auto& c : cases) {
         Flag& mount = add<Flag>({.itemId = c.level, .exp = c.exp});
@@ -57,8 +60,8 @@ TEST_F(Items, MountsTransformAtTheirFirstRank) {
     EXPECT_EQ(mount.info.itemId, 5);
     EXPECT_EQ(mount.addJieJIExp(1), 10);
     EXPECT_EQ(mount.info.itemId, 105);
-    EXPECT_FALSE(mount.hasZhuanLing());              // 20 for that
-    EXPECT_EQ(mount.addJieJIExp(1000), 1010);        // what was reached, though only 160 count
+    EXPECT_FALSE(mount.hasZhuanLing());          // 20 for that
+    EXPECT_EQ(mount.addJieJIExp(1000), 1010);    // what was reached, though only 160 count
     EXPECT_EQ(mount.info.mountRankExp, 160);
 
     row<ZhuanLingTableData>(0).exp = 5;
@@ -75,7 +78,7 @@ TEST_F(Items, TheBestAndHowMany) {
     treasure(501, 5, 3);
     const int64_t worn = treasure(502, 6, 1, 9);
     treasure(504, 5, 4);
-    const int64_t best = treasure(503, 5, 4);        // only its class is higher
+    const int64_t best = treasure(503, 5, 4);    // only its class is higher
     EXPECT_EQ(player.bag.getHightestTreasure(false)->info.uuid, best);
     EXPECT_EQ(player.bag.getHightestTreasure(true)->info.uuid, worn);
 
@@ -95,7 +98,7 @@ TEST_F(Items, TheBestAndHowMany) {
     add<Equip>({.itemId = 701});
     EXPECT_EQ(player.getCanSellEquip(), std::vector<int64_t>{cheap});
 
-    add<GiftBag>({.itemId = 98});                    // never counts
+    add<GiftBag>({.itemId = 98});    // never counts
     EXPECT_FALSE(player.hasAvaliabeGift());
     row<GiftBagTableData>(90).keyItem = 4;
     add<GiftBag>({.itemId = 90});
@@ -108,16 +111,18 @@ TEST_F(Items, TheBestAndHowMany) {
 TEST_F(Items, PlacedHeroesGiveToAll) {
     row<HeroJueXingTableData>(1) = {.id = 1, .heroId = 1001, .level = 1, .attributes = {{34, 10}, {1, 99}, {37, 0.5}}};
     for (int flyUpClass = 1; flyUpClass <= 2; ++flyUpClass)
-        row<HeroFlyUpTableData>(flyUpClass) = {
-            .id = flyUpClass, .heroId = 1001, .flyUpClass = flyUpClass, .stars = {{1, 0, 0, 34, flyUpClass * 100}, {2, 0, 0, 35, 7}}};
+        row<HeroFlyUpTableData>(flyUpClass) = {.id = flyUpClass,
+                                               .heroId = 1001,
+                                               .flyUpClass = flyUpClass,
+                                               .stars = {{1, 0, 0, 34, flyUpClass * 100}, {2, 0, 0, 35, 7}}};
     Hero& hero = add<Hero>({.itemId = 1001});
     using Sum = std::map<int, float>;
     EXPECT_EQ(player.bag.getAllShangZhenHeroAttr(), Sum());
     hero.info.relationSlot = 3;
     EXPECT_EQ(player.bag.getAllShangZhenHeroAttr(), (Sum{{34, 10}, {37, 0.5}}));
-    hero.info.flyUp.star = 1;                        // on the way to the first class
+    hero.info.flyUp.star = 1;    // on the way to the first class
     EXPECT_EQ(player.bag.getAllShangZhenHeroAttr(), (Sum{{34, 110}, {37, 0.5}}));
     hero.info.flyUp.star = 0;
-    hero.info.flyUp.flyUpClass = 2;                  // the last one: all that both took
+    hero.info.flyUp.flyUpClass = 2;    // the last one: all that both took
     EXPECT_EQ(player.bag.getAllShangZhenHeroAttr(), (Sum{{34, 310}, {35, 14}, {37, 0.5}}));
 }

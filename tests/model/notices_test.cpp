@@ -25,7 +25,7 @@ struct Notices : Model {
     bool dot(int entry) { return player.hasActivityNotification(entry); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Notices, AreKeptEvenForUnknownEvents) {
     arrive(STRUCT_NS_ACTIVITY_REFRESH{211, true, 50, 60});
@@ -63,7 +63,8 @@ TEST_F(Notices, ChangeWhatTheirTypeSays) {
 TEST_F(Notices, OfAnExchangeAreNewEachDay) {
     const std::string key = "heroexchangeactivity0";
     device.second += 3600;
-    for (const auto& [seen, isNew] : {std::pair{int64_t(0), true}, {device.second - 60, false}, {device.second, false}, {device.second - 7200, true}}) {
+    for (const auto& [seen, isNew] :
+         {std::pair{int64_t(0), true}, {device.second - 60, false}, {device.second, false}, {device.second - 7200, true}}) {
         userDefaults().setInt(key, int(seen));
         notice(23, true);
         EXPECT_EQ(dot(11), isNew) << seen;
@@ -76,10 +77,13 @@ TEST_F(Notices, OfAnExchangeAreNewEachDay) {
 // Of each kind one pack is shown: the first, the last, the one that ends soonest.
 TEST_F(Notices, OfPacksLeadToOneOfEachKind) {
     const int now = int(device.second);
-    const struct { int id, kind, ends; bool bought; } packs[] = {
-        {1, 0, 0, false}, {2, 0, 90, false}, {3, 0, 10, false},        // the first is over just now
-        {4, 1, 50, false}, {5, 1, 70, false}, {6, 1, 80, true},
-        {7, 2, 60, false}, {8, 2, 40, false}, {9, 2, 40, false}, {10, 3, 20, true},
+    const struct {
+        int id, kind, ends;
+        bool bought;
+    } packs[] = {
+        {1, 0, 0, false},  {2, 0, 90, false}, {3, 0, 10, false},    // the first is over just now
+        {4, 1, 50, false}, {5, 1, 70, false}, {6, 1, 80, true},  {7, 2, 60, false},
+        {8, 2, 40, false}, {9, 2, 40, false}, {10, 3, 20, true},
     };
     STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO all;
     for (const auto& p : packs) {
@@ -100,7 +104,7 @@ TEST_F(Notices, OfBlowsKeepTheNewestOfOthers) {
     for (int i = 1; i <= 130; ++i) arrive(STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE{{i, i % 13 ? "Pang De" : "Ma Chao"}});
     const auto& harms = role<RoleBosses>().crossGodKingHarms;
     EXPECT_EQ(harms.size(), 100u);
-    EXPECT_EQ(harms.front().damage, 22);        // 120 blows of others: the first 20 are gone
+    EXPECT_EQ(harms.front().damage, 22);    // 120 blows of others: the first 20 are gone
     EXPECT_EQ(harms.back().damage, 129);
 }
 

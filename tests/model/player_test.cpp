@@ -27,7 +27,9 @@
 namespace {
 
 struct Player : Model {
-    Hero& hero(int64_t uuid, int itemId, int place = 0) { return add<Hero>({.uuid = uuid, .itemId = itemId, .fightPos = uint8_t(place)}); }
+    Hero& hero(int64_t uuid, int itemId, int place = 0) {
+        return add<Hero>({.uuid = uuid, .itemId = itemId, .fightPos = uint8_t(place)});
+    }
 };
 
 template<class T> std::vector<int64_t> uuids(const std::vector<T*>& items) {
@@ -36,7 +38,7 @@ template<class T> std::vector<int64_t> uuids(const std::vector<T*>& items) {
     return list;
 }
 
-}        // namespace
+}    // namespace
 
 // ================================================================ What is open
 
@@ -60,7 +62,7 @@ TEST_F(Player, AClosedFeatureSaysWhatItWaitsFor) {
     device.second += 86400;
     EXPECT_FALSE(FunctionInterface::isFunctionOpened(9, true));
     EXPECT_EQ(toasts.at(0), "MAIN_OPEN_BYDAYS 4 %d");
-    EXPECT_EQ(refusal(true), "MAIN_BUILDING_OPEN_BY_LEVEL Hulao 4");        // not the level, though it is too low as well
+    EXPECT_EQ(refusal(true), "MAIN_BUILDING_OPEN_BY_LEVEL Hulao 4");    // not the level, though it is too low as well
     player.campaigns[2].stars = {{3, 1}};
     EXPECT_EQ(refusal(true), "PVP_BUTTON_OPEN_BY_LEVEL 20 %d");
     player.SetRoleValue(RV_LEVEL, 20);
@@ -72,9 +74,9 @@ TEST_F(Player, AClosedFeatureSaysWhatItWaitsFor) {
     EXPECT_EQ(refusal(true), "");
     device.second += 2 * 86400;
     EXPECT_TRUE(FunctionInterface::isFunctionOpened(9, false));
-    EXPECT_TRUE(FunctionInterface::isFunctionOpened(10, false));            // no row: open to all
+    EXPECT_TRUE(FunctionInterface::isFunctionOpened(10, false));    // no row: open to all
 
-    feature.campaign = 77;                                                  // one that doesn't exist
+    feature.campaign = 77;    // one that doesn't exist
     toasts.clear();
     EXPECT_FALSE(FunctionInterface::isFunctionOpened(9, true));
     EXPECT_TRUE(toasts.empty());
@@ -105,11 +107,11 @@ TEST_F(Player, HeroesAreListedByPlaceThenByWhatTheyShow) {
     hero(3, 1003);
     hero(4, 1001, 2);
     hero(5, 1003, 1);
-    hero(6, 1001).info.jueXingLevel = 6;              // quality 3 shows as 5
+    hero(6, 1001).info.jueXingLevel = 6;    // quality 3 shows as 5
     hero(7, 1001).info.relationSlot = 1;
     EXPECT_EQ(uuids(player.getSortHeroVector()), (std::vector<int64_t>{5, 4, 7, 6, 2, 3, 1}));
     EXPECT_EQ(uuids(player.getSortHeroVector(4)), (std::vector<int64_t>{4, 5, 7, 6, 2, 3, 1}));
-    EXPECT_EQ(uuids(player.getSortHeroForUseWake()), (std::vector<int64_t>{3, 2, 1, 6}));        // the weakest first
+    EXPECT_EQ(uuids(player.getSortHeroForUseWake()), (std::vector<int64_t>{3, 2, 1, 6}));    // the weakest first
 }
 
 TEST_F(Player, PetsWithoutARowComeLast) {
@@ -135,11 +137,11 @@ TEST_F(Player, TheSameHeroCantFightTwice) {
     EXPECT_FALSE(player.chooseHero(2, 3, 1));
     EXPECT_EQ(toasts, std::vector<std::string>{"ZHENGRONG_SAME_HERO_NOT_ALLOWED"});
     EXPECT_FALSE(player.chooseHero(0, 99, 1));
-    EXPECT_TRUE(player.chooseHero(1, 3, 1));          // in place of the other copy
-    EXPECT_TRUE(player.chooseHero(0, 4, 1));          // behind the last
+    EXPECT_TRUE(player.chooseHero(1, 3, 1));    // in place of the other copy
+    EXPECT_TRUE(player.chooseHero(0, 4, 1));    // behind the last
     EXPECT_EQ(placed, (std::vector<std::tuple<int64_t, int, int>>{{3, 1, 1}, {4, 3, 1}}));
 
-    row<HeroTuPoTableData>(1001).result = 1005;       // before and after his break-through he is one man
+    row<HeroTuPoTableData>(1001).result = 1005;    // before and after his break-through he is one man
     EXPECT_TRUE(player.getCanAddFightByHeroId(1005));
     EXPECT_FALSE(player.getCanAddFightByHeroId(1003));
 }
@@ -153,12 +155,12 @@ TEST_F(Player, ANewHeroReplacesTheWeakest) {
     player.resetClosedHeroList();
     EXPECT_FALSE(player.canSetHeroByNewHero());
     role<RoleHeroes>().newHeroMarks = {{3, true}};
-    EXPECT_FALSE(player.canSetHeroByNewHero());       // as good as they are
+    EXPECT_FALSE(player.canSetHeroByNewHero());    // as good as they are
     role<RoleHeroes>().newHeroMarks[4] = true;
     EXPECT_TRUE(player.canSetHeroByNewHero());
     EXPECT_EQ(role<RoleHeroes>().newHeroButtonValues, 1);
     EXPECT_TRUE(player.canSetHeroUpByUUID(2));
-    row<HeroTuPoTableData>(1002).result = 1004;       // another form of one who fights already
+    row<HeroTuPoTableData>(1002).result = 1004;    // another form of one who fights already
     TableCaches::empty();
     EXPECT_FALSE(player.canSetHeroByNewHero());
 }
@@ -172,7 +174,7 @@ TEST_F(Player, AWonGateKeepsItsBestStars) {
     EXPECT_EQ(player.campaigns[1].stars[0], 3);
     EXPECT_EQ(player.campaigns[1].counters[0], 0);
     player.campaigns[1].counters[0] = 4;
-    player.pveFightEnd(1, 0, 0, false);               // lost
+    player.pveFightEnd(1, 0, 0, false);    // lost
     EXPECT_EQ(player.campaigns[1].counters[0], 4);
 }
 
@@ -202,7 +204,7 @@ TEST_F(Player, TacticsChangeTheLordsSkills) {
     RoleCityFight& fight = role<RoleCityFight>();
     fight.fightPve.cities[3].tactics = {1, 61, 71};
     fight.fightPveCityId = 3;
-    EXPECT_EQ(player.getSkillaId(), 5);               // no gate is being played; slot B doesn't ask
+    EXPECT_EQ(player.getSkillaId(), 5);    // no gate is being played; slot B doesn't ask
     EXPECT_EQ(player.getSkillbId(), 2022);
     fight.fightPveGateId = 0;
     EXPECT_EQ(player.getSkillaId(), 2021);
@@ -221,7 +223,7 @@ TEST_F(Player, TheReplayStartsWithWhateverComesLast) {
     EXPECT_EQ(starts, 1);
     player.resetPvp();
     player.pvpResReady();
-    player.setPvpTopResult({}, 3);                    // nothing came
+    player.setPvpTopResult({}, 3);    // nothing came
     EXPECT_EQ(starts, 1);
     player.setPvpCrossSvrResult({}, 1, 2);
     EXPECT_EQ(starts, 2);
@@ -261,5 +263,5 @@ TEST_F(Player, SignInShowsADotForEachTierThatIsOpen) {
 
 TEST_F(Player, VerticalTextBreaksAfterEachCharacter) {
     EXPECT_EQ(Role::utf8_to_charset("关a"), "关\na\n");
-    EXPECT_EQ(Role::utf8_to_charset("\xE5\x85"), "\xE5\x85\n");        // cut within a character
+    EXPECT_EQ(Role::utf8_to_charset("\xE5\x85"), "\xE5\x85\n");    // cut within a character
 }

@@ -13,15 +13,16 @@
 
 namespace {
 struct Rules : Model {};
-}        // namespace
+}    // namespace
 
 TEST_F(Rules, SettingsFallBackWhenTheyAreMissingOrMinusOne) {
-    const std::pair<const char*, const char*> settings[] = {{"limit", "12abc"}, {"none", "-1"}, {"ratio", "0.5"}, {"limit", "99"}};
+    const std::pair<const char*, const char*> settings[] = {
+        {"limit", "12abc"}, {"none", "-1"}, {"ratio", "0.5"}, {"limit", "99"}};
     for (int id = 1; const auto& [name, value] : settings) {
         row<ConfigIntTableData>(id).name = name;
         row<ConfigIntTableData>(id++).value = value;
     }
-    EXPECT_EQ(CMakeConfigInt::GetValueToInt("limit"), 12);        // of two rows the first counts
+    EXPECT_EQ(CMakeConfigInt::GetValueToInt("limit"), 12);    // of two rows the first counts
     EXPECT_EQ(CMakeConfigInt::GetValueToInt("none", 7), 7);
     EXPECT_EQ(CMakeConfigInt::GetValueToInt("absent"), -1);
     EXPECT_EQ(CMakeConfigInt::GetValueToFloat("ratio", 3), 0.5f);
@@ -42,7 +43,7 @@ TEST_F(Rules, DrawsFollowTheWeights) {
 TEST_F(Rules, DropsBecomeRewards) {
     std::vector<RewardItem> rewards(3);
     RoleAssist::getRewardItemFromDropId(rewards, 8);
-    EXPECT_EQ(rewards.size(), 3u);                     // no such drop: the list stays
+    EXPECT_EQ(rewards.size(), 3u);    // no such drop: the list stays
     row<DropTableData>(8).groups[9] = {{2, 0, 500, 0}};
     row<DropTableData>(8).groups[0] = {{5, 1001, 1, 0}};
     RoleAssist::getRewardItemFromDropId(rewards, 8);
@@ -53,10 +54,10 @@ TEST_F(Rules, DropsBecomeRewards) {
     RewardItem reward;
     RoleAssist::getRewardItemFromGiftData({0, 30, 0}, reward);
     EXPECT_EQ(std::make_tuple(reward.kind, reward.id, reward.count), std::make_tuple(7, 0, 30));
-    row<ItemTableData>(231);                           // the item that a currency shows leads back to it
+    row<ItemTableData>(231);    // the item that a currency shows leads back to it
     EXPECT_EQ(RoleAssist::getItemDataByDropType(14, 0)->id, 231);
     EXPECT_EQ(RoleAssist::getDropTypeByItemId(231), 14);
-    EXPECT_EQ(RoleAssist::getDropTypeByItemId(6010001), 9);        // no currency shows this one, yet it stands for one
+    EXPECT_EQ(RoleAssist::getDropTypeByItemId(6010001), 9);    // no currency shows this one, yet it stands for one
     EXPECT_EQ(RoleAssist::getItemDataByDropType(9, 0), nullptr);
 }
 
@@ -102,7 +103,7 @@ TEST_F(Rules, CardBagOpensWhenThePointsAreThere) {
     info.cardBagId = 1;
     info.bagsOpened = 2;
     info.tasks = {{5, 1, true}};
-    EXPECT_FALSE(hasOpenCardBag());                    // 60 - 30 < 40
+    EXPECT_FALSE(hasOpenCardBag());    // 60 - 30 < 40
     row<CollectCardTableData>(5).points = 70;
     EXPECT_TRUE(hasOpenCardBag());
     info.bagsOpened = -1;

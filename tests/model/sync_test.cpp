@@ -29,12 +29,14 @@ struct Sync : Model {
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Sync, LineupFollowsTheBagThroughSyncPushesAndSyncAgain) {
-    arrive(STRUCT_NS_ROLE_SELF_SYNC_ITEM{{{.uuid = 1, .itemId = 1001, .fightPos = 5}, {.uuid = 2, .itemId = 1002, .fightPos = 1},
-                                          {.uuid = 3, .itemId = 1003, .relationSlot = 2}, {.uuid = 4, .itemId = 1003, .fightPos = 200}}});
-    EXPECT_EQ(lineup(), (std::vector<int64_t>{2, 1}));        // by place, without gaps, and only places that exist
+    arrive(STRUCT_NS_ROLE_SELF_SYNC_ITEM{{{.uuid = 1, .itemId = 1001, .fightPos = 5},
+                                          {.uuid = 2, .itemId = 1002, .fightPos = 1},
+                                          {.uuid = 3, .itemId = 1003, .relationSlot = 2},
+                                          {.uuid = 4, .itemId = 1003, .fightPos = 200}}});
+    EXPECT_EQ(lineup(), (std::vector<int64_t>{2, 1}));    // by place, without gaps, and only places that exist
     ASSERT_EQ(player.getRelationHeroList().size(), 1u);
     EXPECT_EQ(player.getHeroByPos(5)->info.uuid, 1);
 
@@ -72,12 +74,12 @@ TEST_F(Sync, RoleSyncFillsThePlayerAndKeepsWhatItLacks) {
     EXPECT_EQ(AccountData::s_iSex, 1);
     EXPECT_EQ(player.mails.size(), 2u);
     EXPECT_EQ(player.mails[5].title, "held");
-    EXPECT_TRUE(player.isRoleSkillOpen(2002));                // its star is lit
+    EXPECT_TRUE(player.isRoleSkillOpen(2002));    // its star is lit
     EXPECT_EQ(player.skillCId, 2002);
-    EXPECT_EQ(player.skillCCd, 9);                            // the cool-down of the group's first
+    EXPECT_EQ(player.skillCCd, 9);    // the cool-down of the group's first
     EXPECT_EQ(role<RoleShops>().boughtToday[100], 3);
     EXPECT_TRUE(player.isPassTheGampaignGate(3, 0, false));
-    EXPECT_TRUE(player.hasActivityNotification(47));          // never recharged, never looked
+    EXPECT_TRUE(player.hasActivityNotification(47));    // never recharged, never looked
 
     userDefaults().setBool(Role::getShouChongKey(), true);
     arrive(sync);

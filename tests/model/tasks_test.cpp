@@ -43,7 +43,7 @@ struct Tasks : Model {
         add<Equip>({.itemId = 2002, .level = 5});
         row<FuWenTableData>(3001).grade = 4, row<FuWenTableData>(3001).wornItem = 3002;
         add<FuWen>({.itemId = 3001});
-        add<FuWen>({.itemId = 3002});        // worn: it goes by the first one's row
+        add<FuWen>({.itemId = 3002});    // worn: it goes by the first one's row
         row<ShenBingTableData>(4001).bindingKind = 1;
         row<ShenBingTableData>(4002).bindingKind = 3;
         add<ShenBing>({.itemId = 4001, .level = 10, .jueXingLevel = 3});
@@ -60,27 +60,68 @@ struct Tasks : Model {
         role<RoleBosses>().heroStory.bosses[5].level = 20;
     }
 };
-}        // namespace
+}    // namespace
 
 TEST_F(Tasks, EveryKindCountsItsOwn) {
     heroes(), things(), battles();
-    const struct { int type, a, b, target, recorded, now, of; } cases[] = {
+    const struct {
+        int type, a, b, target, recorded, now, of;
+    } cases[] = {
         // what the server counts
-        {0, 5, 0, 0, 0, 4, 5}, {0, 5, 0, 0, 9, 5, 5}, {42, 0, 0, 1, 9, 0, 1}, {1, 0, 0, 7, 3, 3, 7},
-        {97, 0, 0, 10, 0, 0, 1}, {97, 0, 0, 10, 10, 1, 1}, {113, 0, 0, 10, 11, 0, 1},
-        {4, 0, 0, 20, 0, 15, 20}, {24, 0, 0, 3, 0, 5, 3}, {57, 0, 0, 9, 0, 0, 1},
+        {0, 5, 0, 0, 0, 4, 5},
+        {0, 5, 0, 0, 9, 5, 5},
+        {42, 0, 0, 1, 9, 0, 1},
+        {1, 0, 0, 7, 3, 3, 7},
+        {97, 0, 0, 10, 0, 0, 1},
+        {97, 0, 0, 10, 10, 1, 1},
+        {113, 0, 0, 10, 11, 0, 1},
+        {4, 0, 0, 20, 0, 15, 20},
+        {24, 0, 0, 3, 0, 5, 3},
+        {57, 0, 0, 9, 0, 0, 1},
         // battles: gates with so many stars, one gate, the first elite gate, towers at five levels a step, stories
-        {2, 3, 0, 1, 0, 2, 3}, {2, 3, 0, 2, 0, 1, 3}, {2, 9, 0, 1, 0, 0, 0}, {15, 3, 1, 1, 0, 1, 1}, {64, 3, 2, 1, 0, 0, 1},
-        {17, 3, 0, 2, 0, 1, 1}, {17, 3, 0, 3, 0, 0, 1}, {18, 2, 0, 4, 0, 1, 4}, {115, 15, 13, 1, 0, 1, 1}, {115, 16, 13, 1, 0, 0, 1},
+        {2, 3, 0, 1, 0, 2, 3},
+        {2, 3, 0, 2, 0, 1, 3},
+        {2, 9, 0, 1, 0, 0, 0},
+        {15, 3, 1, 1, 0, 1, 1},
+        {64, 3, 2, 1, 0, 0, 1},
+        {17, 3, 0, 2, 0, 1, 1},
+        {17, 3, 0, 3, 0, 0, 1},
+        {18, 2, 0, 4, 0, 1, 4},
+        {115, 15, 13, 1, 0, 1, 1},
+        {115, 16, 13, 1, 0, 0, 1},
         // heroes: forms, a god counts for rarity 5, too; one hero and the god he becomes
-        {5, 3, 0, 2, 0, 1, 2}, {5, 5, 0, 2, 0, 2, 2}, {5, 6, 0, 2, 0, 1, 2}, {14, 0, 0, 3, 0, 2, 3}, {51, 2, 0, 1, 0, 1, 1}, {58, 2, 0, 3, 0, 1, 3},
-        {87, 10, 0, 3, 0, 2, 3}, {90, 1001, 10, 3, 0, 2, 3}, {90, 1002, 10, 3, 0, 1, 3}, {91, 1001, 1, 3, 0, 1, 3}, {92, 1001, 3, 3, 0, 1, 3},
+        {5, 3, 0, 2, 0, 1, 2},
+        {5, 5, 0, 2, 0, 2, 2},
+        {5, 6, 0, 2, 0, 1, 2},
+        {14, 0, 0, 3, 0, 2, 3},
+        {51, 2, 0, 1, 0, 1, 1},
+        {58, 2, 0, 3, 0, 1, 3},
+        {87, 10, 0, 3, 0, 2, 3},
+        {90, 1001, 10, 3, 0, 2, 3},
+        {90, 1002, 10, 3, 0, 1, 3},
+        {91, 1001, 1, 3, 0, 1, 3},
+        {92, 1001, 3, 3, 0, 1, 3},
         {93, 1001, 1, 3, 0, 0, 3},
         // equipment and runes
-        {50, 30, 0, 2, 0, 1, 2}, {52, 1, 0, 2, 0, 1, 2}, {52, 2, 0, 2, 0, 0, 2}, {60, 5, 0, 2, 0, 1, 2}, {63, 7, 8, 2, 0, 1, 2}, {63, 0, 0, 2, 0, 0, 2}, {75, 4, 0, 5, 0, 2, 5},
+        {50, 30, 0, 2, 0, 1, 2},
+        {52, 1, 0, 2, 0, 1, 2},
+        {52, 2, 0, 2, 0, 0, 2},
+        {60, 5, 0, 2, 0, 1, 2},
+        {63, 7, 8, 2, 0, 1, 2},
+        {63, 0, 0, 2, 0, 0, 2},
+        {75, 4, 0, 5, 0, 2, 5},
         // divine weapons: above a level, at least an awakening; kind 1 means all
-        {94, 4001, 10, 1, 0, 0, 1}, {94, 4001, 9, 1, 0, 1, 1}, {98, 3, 0, 1, 0, 1, 1}, {99, 1, 0, 9, 0, 2, 9}, {99, 3, 0, 9, 0, 1, 9}, {99, 2, 0, 9, 0, 0, 9},
-        {100, 3, 11, 9, 0, 0, 9}, {101, 1, 10, 9, 0, 1, 9}, {116, 4001, 3, 9, 0, 1, 9}, {117, 3, 5, 9, 0, 0, 9}, {118, 1, 3, 9, 0, 2, 9},
+        {94, 4001, 10, 1, 0, 0, 1},
+        {94, 4001, 9, 1, 0, 1, 1},
+        {98, 3, 0, 1, 0, 1, 1},
+        {99, 1, 0, 9, 0, 2, 9},
+        {99, 3, 0, 9, 0, 1, 9},
+        {99, 2, 0, 9, 0, 0, 9},
+        {100, 3, 11, 9, 0, 0, 9},
+        {101, 1, 10, 9, 0, 1, 9},
+        {116, 4001, 3, 9, 0, 1, 9},
+        {117, 3, 5, 9, 0, 0, 9},
+        {118, 1, 3, 9, 0, 2, 9},
     };
     for (const auto& c : cases) {
         auto& task = row<AchievementTableData>(1);
@@ -94,7 +135,7 @@ TEST_F(Tasks, EveryKindCountsItsOwn) {
 
 TEST_F(Tasks, WithoutARecordOnlyCardsCount) {
     row<AchievementTableData>(2).type = 4;
-    row<AchievementTableData>(65537).type = 4;        // records know 16 bits: this isn't task 1
+    row<AchievementTableData>(65537).type = 4;    // records know 16 bits: this isn't task 1
     row<AchievementTableData>(3).type = 22;
     int now = 9, of = 9;
     EXPECT_FALSE(player.getAchievementProgress(2, now, of));

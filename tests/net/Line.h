@@ -7,9 +7,9 @@
 #include "server/Server.h"
 #include "tests/SharedLog.h"
 
+#include <gtest/gtest.h>
 #include <algorithm>
 #include <chrono>
-#include <gtest/gtest.h>
 #include <thread>
 
 class Line : public testing::Test {
@@ -29,7 +29,7 @@ protected:
         }
     }
 
-    void start() {        // again on the same port, with the same players
+    void start() {    // again on the same port, with the same players
         const uint16_t port = server ? server->port() : 0;
         server.reset();
         server = std::make_unique<server::Server>(server::Settings{players, port});
@@ -43,7 +43,8 @@ protected:
 
     // Frame steps until something holds. Ten seconds only pass when it never will.
     template<class F> bool until(F holds) {
-        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10); std::chrono::steady_clock::now() < end;) {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+             std::chrono::steady_clock::now() < end;) {
             pump.update(0);
             if (holds()) return true;
             std::this_thread::sleep_for(std::chrono::microseconds(200));
@@ -55,7 +56,7 @@ protected:
         EXPECT_TRUE(until([&] {
             const auto t = ClientNetwork::traffic(SOCKET_GAME);
             const bool quiet = t.state == 0 || (t.state == 2 && server && server->agrees(t.port, t.sent, t.received));
-            if (quiet) pump.update(0);        // what came before the numbers agreed
+            if (quiet) pump.update(0);    // what came before the numbers agreed
             return quiet;
         }));
     }

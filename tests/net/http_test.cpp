@@ -12,7 +12,7 @@ struct Asker : Counted {
     std::vector<stage::HttpReply> replies;
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Line, LoadsPagesBesideTheGame) {
     server->page("/echo", [](const server::Query& q) { return server::Page{q.body + q.values.at("a"), 201}; });
@@ -22,7 +22,7 @@ TEST_F(Line, LoadsPagesBesideTheGame) {
     const auto asker = make<Asker>();
     const auto ask = [&](stage::HttpRequest r) {
         stage::http().send(r, {asker.get(), &Asker::heard});
-        EXPECT_TRUE(asker->replies.empty());        // never at once
+        EXPECT_TRUE(asker->replies.empty());    // never at once
         for (int frames = 0; frames < 3 && asker->replies.empty(); ++frames) stage::director().step(0.02f);
         return asker->replies.empty() ? stage::HttpReply{.error = "none"} : std::exchange(asker->replies, {})[0];
     };
@@ -59,9 +59,10 @@ TEST_F(Line, ReportsTheDeviceByItsDigest) {
     };
     TlogManager::DeviceLogin();
     stage::director().step(0.02f);
-    EXPECT_EQ(query, "ClientVersion= CpuHardware= Density=0.000000 DeviceId=900150983cd24fb0d6963f7d28e17f72 GLRender= GLVersion= Ip= "
-                     "Memory=0 Network=wifi RegChannel=0 ScreenHight=0 ScreenWidth=0 SystemHardware= SystemSoftware= TelecomOper=1 "
-                     "dtEventTime= ");
+    EXPECT_EQ(query,
+              "ClientVersion= CpuHardware= Density=0.000000 DeviceId=900150983cd24fb0d6963f7d28e17f72 GLRender= GLVersion= Ip= "
+              "Memory=0 Network=wifi RegChannel=0 ScreenHight=0 ScreenWidth=0 SystemHardware= SystemSoftware= TelecomOper=1 "
+              "dtEventTime= ");
     EXPECT_FALSE(log.has("900150983"));
     TlogManager::s_getMetaData = nullptr;
     TlogManager::s_host.clear();

@@ -12,7 +12,11 @@
 
 namespace {
 
-struct Numbered { uint64_t number{}; std::string filling; MESSAGE(77) };
+struct Numbered {
+    uint64_t number{};
+    std::string filling;
+    MESSAGE(77)
+};
 WALK(Numbered) { w(number, filling); }
 ID(TestNumbered, 77, Numbered, Numbered)
 
@@ -47,7 +51,7 @@ std::string numbered(uint64_t number) {
     return frameOf(77, {reinterpret_cast<char*>(b.base), size_t(b.end)});
 }
 
-}        // namespace
+}    // namespace
 
 TEST(Frame, LiesOnTheLineAsTheServerExpects) {
     // length 20, id 1001, sequence number 1, checksum
@@ -79,7 +83,7 @@ TEST(Frame, LiesOnTheLineAsTheServerExpects) {
 // A release build carries some 100,000 a second each way. The limit leaves room for sanitizers and for a busy machine.
 TEST_F(Line, LosesDoublesAndSwapsNothingAtFullSpeed) {
     constexpr uint64_t count = 20000;
-    const std::string filling(250, 'x');        // so that the storage for what arrives is used up twice
+    const std::string filling(250, 'x');    // so that the storage for what arrives is used up twice
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     connect();
     log.least = Level::Error;
@@ -100,10 +104,10 @@ TEST_F(Line, TakesMessagesInPiecesAndUpToTwoMebibytes) {
     for (uint64_t i = 1; i <= 20; ++i)
         for (const char byte : numbered(i)) {
             server->send({&byte, 1});
-            if (i > 18) std::this_thread::sleep_for(std::chrono::microseconds(300));        // each byte on its own
+            if (i > 18) std::this_thread::sleep_for(std::chrono::microseconds(300));    // each byte on its own
         }
     EXPECT_TRUE(until([&] { return ear.last == 20; }));
-    constexpr size_t most = frame::longestMessage - frame::head - 12;        // 8 for the number, 4 for the text's length
+    constexpr size_t most = frame::longestMessage - frame::head - 12;    // 8 for the number, 4 for the text's length
     server->push(Numbered{21, std::string(most, 'x')});
     server->push(Numbered{22, "x"});
     EXPECT_TRUE(until([&] { return ear.last == 22; }));
@@ -203,14 +207,14 @@ TEST_F(Line, AwaitsNothingOfALineThatBroke) {
 TEST_F(Line, SendsFirstWhatWaitedAndForgetsTheConnectionBefore) {
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     Ear ear;
-    EXPECT_TRUE(ear.request(Numbered{1}, nullptr));        // while the line is closed
+    EXPECT_TRUE(ear.request(Numbered{1}, nullptr));    // while the line is closed
     connect();
     EXPECT_EQ(ear.last, 1u);
 
     server->push(Numbered{7});
     for (auto t = ClientNetwork::traffic(SOCKET_GAME); t.received < 2;) t = ClientNetwork::traffic(SOCKET_GAME);
     ear.events.clear();
-    connect();        // nothing of the first connection is offered any more
+    connect();    // nothing of the first connection is offered any more
     EXPECT_EQ(ear.last, 1u);
     EXPECT_EQ(ear.events, "connected ");
     EXPECT_TRUE(ear.request(Numbered{2}, nullptr));

@@ -45,14 +45,14 @@ protected:
         client.order.clear();
         client.request(STRUCT_NC_ROLE_LOGIN_READY{}, nullptr);
         settle();
-        EXPECT_GE(client.order.size(), 3u);        // bag, role, what else there is to tell, and that it was all
+        EXPECT_GE(client.order.size(), 3u);    // bag, role, what else there is to tell, and that it was all
         EXPECT_EQ(std::tuple(client.order[0], client.order[1], client.order.back()), std::tuple(5000585, 5000001, 5000203));
         return id;
     }
     Client client;
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     const int32_t id = enter("somebody", "Zhao Yun");
@@ -65,14 +65,14 @@ TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     settle();
     EXPECT_TRUE(client.last.contains(5000071));
 
-    start();        // another process, as far as anybody can tell
+    start();    // another process, as far as anybody can tell
     EXPECT_EQ(enter("somebody", "another name"), id);
     role = client.got<STRUCT_NS_ROLE_SELF_SYNC>();
     EXPECT_EQ(role.mails[0].flags, 1);
 
     const int32_t silver = role.base.values[2];
     EXPECT_EQ(ask<STRUCT_NS_ROLE_MAIL_TAKE>(STRUCT_NC_ROLE_MAIL_TAKE{role.mails[0].id}).result, 0);
-    EXPECT_EQ(ask<STRUCT_NS_ROLE_MAIL_TAKE>(STRUCT_NC_ROLE_MAIL_TAKE{role.mails[0].id}).result, 0);        // gives nothing more
+    EXPECT_EQ(ask<STRUCT_NS_ROLE_MAIL_TAKE>(STRUCT_NC_ROLE_MAIL_TAKE{role.mails[0].id}).result, 0);    // gives nothing more
     enter("somebody", "");
     role = client.got<STRUCT_NS_ROLE_SELF_SYNC>();
     EXPECT_EQ(role.mails[0].flags, 3);
@@ -89,7 +89,8 @@ TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
 TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
     struct Entrance : MessageHandlerInterface {
         bool onMessage(NetworkMsg& m) override {
-            if (STRUCT_NS_LOGIN_VALIDATE r; m.id == 2000001 && m.read(r)) ClientNetwork::setKey(SOCKET_GAME, r.maskKey), ++replies;
+            if (STRUCT_NS_LOGIN_VALIDATE r; m.id == 2000001 && m.read(r))
+                ClientNetwork::setKey(SOCKET_GAME, r.maskKey), ++replies;
             return true;
         }
         int replies = 0;
@@ -105,7 +106,7 @@ TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
     EXPECT_EQ(entrance.replies, 1);
     pump.update(60);
     connect();
-    EXPECT_EQ(ClientNetwork::traffic(SOCKET_GAME).sent, 0u);        // no ping
+    EXPECT_EQ(ClientNetwork::traffic(SOCKET_GAME).sent, 0u);    // no ping
     entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
     settle();
     EXPECT_EQ(entrance.replies, 2);
@@ -132,7 +133,7 @@ TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
 TEST_F(Login, RefusesTakenNamesAndRequestsTooEarly) {
     enter("first", "Zhao Yun");
     connect();
-    client.request(STRUCT_NC_ROLE_MAIL_READ{1}, nullptr);        // nobody has logged in on this line
+    client.request(STRUCT_NC_ROLE_MAIL_READ{1}, nullptr);    // nobody has logged in on this line
     ClientNetwork::setKey(SOCKET_GAME, ask<STRUCT_NS_LOGIN_VALIDATE>(STRUCT_NC_LOGIN_VALIDATE{"second"}).maskKey);
     for (const auto& [name, result] : {std::pair("Zhao Yun", -1), std::pair("", 1), std::pair("Guan Yu", 0)})
         EXPECT_EQ(ask<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(STRUCT_NCS_LOGIN_CREATE_ROLE{name}).result, result) << name;

@@ -8,15 +8,21 @@
 
 namespace {
 
-struct Question { int32_t number{}; MESSAGE(81) };
-struct Reply { int32_t number{}; MESSAGE(82) };
+struct Question {
+    int32_t number{};
+    MESSAGE(81)
+};
+struct Reply {
+    int32_t number{};
+    MESSAGE(82)
+};
 WALK(Question) { w(number); }
 WALK(Reply) { w(number); }
 ID(TestQuestion, 81, Question, None, 82)
 ID(TestReply, 82, None, Reply)
 ID(TestPush, 83, None, None)
 
-std::string heard;        // in which order, and what
+std::string heard;    // in which order, and what
 
 void store(const Reply& r, const Question& asked) { heard += format("model:%d/%d ", r.number, asked.number); }
 void storePush(const None&) { heard += "model "; }
@@ -59,7 +65,7 @@ protected:
 constexpr LocalMessage<> plain{9000901};
 constexpr LocalMessage<const std::string&> text{9000902};
 
-}        // namespace
+}    // namespace
 
 TEST_F(Pump, OffersByStandingAndTheNewestFirst) {
     Screen last("last", Standing::Last), first("first"), second("second");
@@ -94,14 +100,14 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     pump.hooks.replied = [&](const Awaited& a) { hooks += a.wait ? "over " : "replied "; };
 
     EXPECT_TRUE(older.request(Question{1}, nullptr, {.wait = true, .once = true}));
-    EXPECT_FALSE(older.request(Question{9}, nullptr, {.wait = true, .once = true}));        // due already
+    EXPECT_FALSE(older.request(Question{9}, nullptr, {.wait = true, .once = true}));    // due already
     settle();
     EXPECT_EQ(heard, "model:10/1 older ");
     EXPECT_EQ(older.asked, 1);
     EXPECT_EQ(hooks, "waits over ");
 
     heard.clear();
-    EXPECT_TRUE(main.request(Question{3}, nullptr));        // what the main scene asks, a screen may still take
+    EXPECT_TRUE(main.request(Question{3}, nullptr));    // what the main scene asks, a screen may still take
     settle();
     EXPECT_EQ(heard, "model:30/3 newer ");
 
@@ -121,7 +127,7 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     settle();
     EXPECT_EQ(older.asked, 4);
 
-    server->push(Reply{5});        // nobody asked
+    server->push(Reply{5});    // nobody asked
     settle();
     EXPECT_EQ(newer.asked, 0);
 }
@@ -131,17 +137,17 @@ TEST_F(Pump, LetsHandlersDoAnythingInsideADelivery) {
     std::vector<Ref<Screen>> screens;
     for (int i = 0; i < 40; ++i) screens.push_back(make<Screen>(format("%d", i)));
     screens[39]->act = [&, self = screens[39].get()](NetworkMsg&) {
-        screens[38] = nullptr;                          // another one
-        screens.push_back(make<Screen>("new"));         // hears the next message
+        screens[38] = nullptr;                     // another one
+        screens.push_back(make<Screen>("new"));    // hears the next message
         for (int i = 0; i < 100; ++i) screens.push_back(make<Screen>("n"));
         screens.resize(41);
         broadcast(plain);
         screens[37]->detachLater();
-        screens[37] = nullptr;                          // stays until the next frame
+        screens[37] = nullptr;    // stays until the next frame
         screens[36]->detachLater();
-        screens[36]->detach();                          // takes it back
+        screens[36]->detach();    // takes it back
         screens[36]->attach();
-        screens[39] = nullptr;                          // itself: lives to the end of this call
+        screens[39] = nullptr;    // itself: lives to the end of this call
         heard += self->name + "! ";
         return false;
     };
@@ -154,7 +160,7 @@ TEST_F(Pump, LetsHandlersDoAnythingInsideADelivery) {
     push(83);
     EXPECT_TRUE(heard.starts_with("model 39 new:9000901 39:9000901 37:9000901 36:9000901 ")) << heard;
     EXPECT_TRUE(heard.ends_with(" 0:9000901 39! 37 35 ")) << heard;
-    pump.update(0);        // who asked to leave later has left
+    pump.update(0);    // who asked to leave later has left
     heard.clear();
     broadcast(plain);
     EXPECT_EQ(heard, "");
@@ -166,7 +172,7 @@ TEST_F(Pump, DeliversWhatAnyThreadPushed) {
     screen.local = [&](LOCAL_MESSAGE id, const void* payload) {
         if (id != text.id) return;
         got += payloadOf(text, payload);
-        if (got.size() < 10) ::push(text, got);        // in the same frame step
+        if (got.size() < 10) ::push(text, got);    // in the same frame step
     };
     std::thread([] { ::push(text, std::string("abc")); }).join();
     EXPECT_EQ(got, "");
@@ -209,7 +215,7 @@ TEST_F(Pump, CutsALineThatNoLongerAnswersPings) {
     Screen screen("s");
     int unhandled = 0;
     pump.hooks.closedUnhandled = [&](SOCKET_TAG) { ++unhandled; };
-    pump.update(60);        // no login, no ping
+    pump.update(60);    // no login, no ping
     EXPECT_EQ(ClientNetwork::traffic(SOCKET_GAME).sent, 0u);
 
     const auto login = [&] {
@@ -232,7 +238,7 @@ TEST_F(Pump, CutsALineThatNoLongerAnswersPings) {
 
     server->setSilent(false);
     connect();
-    pump.update(60);        // the old heartbeat has ended with its line
+    pump.update(60);    // the old heartbeat has ended with its line
     login();
     ClientNetwork::disconnectServer(SOCKET_GAME);
     pump.update(60);

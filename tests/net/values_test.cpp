@@ -3,8 +3,8 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "base/Machine.h"
 
-#include <climits>
 #include <gtest/gtest.h>
+#include <climits>
 
 namespace {
 
@@ -21,7 +21,7 @@ struct Clock : Machine {
     bool convertible = true;
 };
 
-}        // namespace
+}    // namespace
 
 TEST(ServerTime, KeepsTheLargestOffsetItHasLearned) {
     Clock clock;
@@ -35,7 +35,7 @@ TEST(ServerTime, KeepsTheLargestOffsetItHasLearned) {
     TimeOffSetManager::ProofTime(1200);
     EXPECT_EQ(TimeOffSetManager::getServerUTCSecond(), 1200);
 
-    clock.second = 4 * 86400 + 3 * 3600 - 200;        // 1970-01-05, a Monday, 3 o'clock by the server
+    clock.second = 4 * 86400 + 3 * 3600 - 200;    // 1970-01-05, a Monday, 3 o'clock by the server
     EXPECT_EQ(TimeOffSetManager::getHour(), 3);
     EXPECT_EQ(TimeOffSetManager::getWeekday(), 1);
     clock.convertible = false;

@@ -15,8 +15,7 @@ protected:
     }
 
     // Built, started and on stage.
-    template <class T = NS::Object>
-    T& play(const std::string& text) {
+    template<class T = NS::Object> T& play(const std::string& text) {
         const NS::Description cd = parse(text);
         T* object = cd ? dynamic_cast<T*>(NS::ObjectMaker::createObject(*cd)) : nullptr;
         if (!object) throw std::runtime_error("it can't be built: " + (device.lines.empty() ? text : device.lines.back()));

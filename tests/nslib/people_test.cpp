@@ -14,8 +14,7 @@ using namespace NS;
 
 class People : public SceneLibrary {
 protected:
-    template <class T>
-    T& enter(const std::string& kind, const std::string& items) {
+    template<class T> T& enter(const std::string& kind, const std::string& items) {
         const std::string walk = block("ActionGroup", "repeat=-1\n" + act("action_type=move\ndst_x=10\ndst_y=0\nduration=1"));
         return dynamic_cast<T&>(play(block(kind, items + walk)));
     }

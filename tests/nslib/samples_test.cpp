@@ -121,8 +121,9 @@ TEST_F(Samples, TheCityFillsTheViewFromEndToEnd) {
 TEST_F(Samples, ABrokenLayerStaysAway) {
     stage::ParallaxNode* view = stage::ParallaxNode::create();
     files::write(std::string("broken") + sceneExtension, "<begin=Group>\n");
-    files::write(std::string("town") + sceneExtension, block("Root", "width=700\n" + block("Config", "path=broken\nmove=1") + block("Config", "path=lost\nmove=1") +
-                                                                         block("Config", "path=Scene/Part\nmove=1")));
+    files::write(std::string("town") + sceneExtension,
+                 block("Root", "width=700\n" + block("Config", "path=broken\nmove=1") + block("Config", "path=lost\nmove=1") +
+                                   block("Config", "path=Scene/Part\nmove=1")));
     files::setSearchPaths({files::writablePath()});
     EXPECT_EQ(addSceneLayers(*view, "town"), 700);
     files::setSearchPaths({});

@@ -82,7 +82,7 @@ constexpr char page[] = R"(
       </scroll>
     </layer>)";
 
-}        // namespace
+}    // namespace
 
 TEST_F(Driver, TheClockFollowsTheGame) {
     const int64_t before = nowSeconds();
@@ -98,7 +98,7 @@ TEST_F(Driver, TouchesWhatAPlayerCouldTouch) {
     auto* list = dynamic_cast<ScrollView*>(&find("list"));
     list->setContentSize({200, 2000});
     list->toTop();
-    tap("far");        // far below
+    tap("far");    // far below
     EXPECT_EQ(Panel::pressed, (std::vector<std::string>{"visitClick", "secondClick", "secondClick", "farClick"}));
     EXPECT_EQ(shownText("title"), "Mail 邮件");
     Sprite* head = Sprite::createWithTexture(textures().add("UI/head.png", Image(20, 20)));
@@ -134,14 +134,15 @@ TEST_F(Driver, SaysWhatStandsThereInstead) {
         EXPECT_NE(troubleOf([] { tap("visit"); }).find("a lock of all touches"), std::string::npos);
     }
     EXPECT_TRUE(Panel::pressed.empty());
-    const TouchLock animation(scene.get(), 1);        // a player waits for its end
+    const TouchLock animation(scene.get(), 1);    // a player waits for its end
     tap("visit");
     EXPECT_EQ(Panel::pressed.size(), 1u);
 }
 
 TEST_F(Driver, ADialogTakesTouchesAndNeedsItsName) {
     show(page);
-    auto* dialog = dynamic_cast<Dialog*>(show(R"(<layer class="Dialog" touch="1"><menu priority="-300"><item name="visit" tap="close" size="80 40" at="300 300"/></menu></layer>)"));
+    auto* dialog = dynamic_cast<Dialog*>(show(
+        R"(<layer class="Dialog" touch="1"><menu priority="-300"><item name="visit" tap="close" size="80 40" at="300 300"/></menu></layer>)"));
     dialog->setTouchPriority(-200);
     EXPECT_NE(troubleOf([] { tap("visit"); }).find("Panel.visit or Dialog.visit: name the class, too"), std::string::npos);
     EXPECT_NE(troubleOf([] { tap("Panel.visit"); }).find("Dialog takes the touch"), std::string::npos);

@@ -1,6 +1,6 @@
+#include "platform/Phone.h"
 #include "platform/Driver.h"
 #include "platform/MessageBox.h"
-#include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 
 #include "stage/Menu.h"
@@ -22,11 +22,11 @@ protected:
     static void heard(int code, const char* user, const char* data) { results.push_back(format("%d %s %s", code, user, data)); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(PhoneCalls, AccountsAnswerWithTheNextFrameAndOnlyTheLastCallerHears) {
     Quiet log;
-    tovuSDK::nativeLoginResultCallback(1, "nobody", "secret");        // without a caller it is only logged
+    tovuSDK::nativeLoginResultCallback(1, "nobody", "secret");    // without a caller it is only logged
     simulatedPhone().account = "liubei";
     tovuSDK::Login([](int, const char*, const char*) { FAIL(); }, 100);
     tovuSDK::SwitchLogin(heard, 1);
@@ -65,11 +65,11 @@ TEST_F(PhoneCalls, MessageBoxesShowOneAfterTheOther) {
     scene->addChild(stage::Menu::create({item}));
     showMessageBox("Warning", "first");
     showMessageBox("Error", "second");
-    const stage::TouchLock lock(scene.get());        // a notice can be closed all the same
+    const stage::TouchLock lock(scene.get());    // a notice can be closed all the same
     EXPECT_EQ(shownText("MessageBox.Label"), "Warning");
     tap("MessageBox");
     EXPECT_EQ(shownText("MessageBox.Label"), "Error");
-    stage::director().replace(stage::Scene::create());        // not read yet
+    stage::director().replace(stage::Scene::create());    // not read yet
     wait(0.1f);
     EXPECT_EQ(shownText("MessageBox.Label"), "Error");
     key("back");

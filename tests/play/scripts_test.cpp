@@ -1,12 +1,12 @@
 // Every play script of this folder, played by the program itself.
 #include "base/Files.h"
 
+#include <gtest/gtest.h>
+#include <sys/wait.h>
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <regex>
 #include <sstream>
-#include <sys/wait.h>
 
 namespace fs = std::filesystem;
 
@@ -21,7 +21,8 @@ struct Outcome {
 static Outcome wrux(const std::string& arguments) {
     static int count = 0;
     const std::string home = files::writablePath() + std::to_string(++count);
-    const std::string command = "cd '" + source.string() + "' && WRUX_HOME='" + home + "' '" + (programs / "wrux").string() + "' " + arguments + " 2>&1";
+    const std::string command =
+        "cd '" + source.string() + "' && WRUX_HOME='" + home + "' '" + (programs / "wrux").string() + "' " + arguments + " 2>&1";
     FILE* child = popen(command.c_str(), "r");
     Outcome outcome{-1, {}};
     for (int c; (c = fgetc(child)) != EOF;) outcome.output += char(c);
@@ -54,7 +55,8 @@ TEST(Program, TellsWhatDidNotHold) {
     std::ofstream(script) << "wait 1\ntap nowhere\n";
     const Outcome outcome = wrux("--headless --play " + script + " --shot " + picture);
     EXPECT_EQ(outcome.status, 1);
-    EXPECT_NE(outcome.output.find("script:2: tap nowhere\n    nowhere: there is none on stage"), std::string::npos) << outcome.output;
+    EXPECT_NE(outcome.output.find("script:2: tap nowhere\n    nowhere: there is none on stage"), std::string::npos)
+        << outcome.output;
     EXPECT_TRUE(fs::exists(picture));
 }
 

@@ -16,7 +16,7 @@ protected:
     virtual uint64_t number() { return dice() % 4 ? dice() % 6 : uint64_t(dice()) << 32 | dice(); }
     virtual void filled(const wire::Field& /*record*/, bool /*inList*/) {}
 
-    static inline std::mt19937 dice{7};        // every run of a test draws the same
+    static inline std::mt19937 dice{7};    // every run of a test draws the same
 
 private:
     void fields(const wire::Field* f, size_t count) override {

@@ -42,7 +42,7 @@ std::optional<std::string> reread(const Record& r, std::string_view bytes) {
     return again;
 }
 
-}        // namespace
+}    // namespace
 
 TEST(Records, ComeBackAsTheyWereSent) {
     std::set<const Type*> elements;
@@ -76,7 +76,8 @@ TEST(Records, RefuseWhatIsCutOrCountedWrong) {
         }
         // Wherever a count stands, it says -1 or the most there is. Both may be fine for other fields.
         for (size_t at = 0; at + 4 <= bytes.size(); ++at) {
-            for (const char* count : {"\xFF\xFF\xFF\xFF", "\xFF\xFF\xFF\x7F"}) reread(*r, std::string(bytes).replace(at, 4, count, 4));
+            for (const char* count : {"\xFF\xFF\xFF\xFF", "\xFF\xFF\xFF\x7F"})
+                reread(*r, std::string(bytes).replace(at, 4, count, 4));
         }
     }
 }

@@ -3,9 +3,9 @@
 #include "server/Web.h"
 #include "tests/Quiet.h"
 
+#include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 
 using namespace server;
 
@@ -17,7 +17,7 @@ TEST(Players, KeepEverythingInTheirFiles) {
         Players players(folder);
         Player* p = players.open(account);
         ASSERT_TRUE(p);
-        EXPECT_FALSE(p->mails.empty());        // from the sample
+        EXPECT_FALSE(p->mails.empty());    // from the sample
         players.giveRole(*p, "Zhao \"Yun\"\n");
         p->items[5] = {.uuid = 5, .itemId = 1001, .count = 3};
         p->role.activity.growthPlanTaken = {1, 2};

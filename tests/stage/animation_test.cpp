@@ -9,7 +9,7 @@ TEST_F(Stage, FrameAnimations) {
         const char* what;
         int loops;
         bool restores;
-        const char* shown;        // after each tenth of a second: the number of the frame
+        const char* shown;    // after each tenth of a second: the number of the frame
     };
     const Case cases[] = {
         {"once; the second frame stands twice as long", 1, false, "11222"},

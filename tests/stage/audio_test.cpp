@@ -20,7 +20,8 @@ TEST_F(Stage, SoundIsHeardOnlyWithAWindow) {
     const auto window = Window::open("test", 64, 64);
     ASSERT_TRUE(window);
     setView(window.get());
-    std::string wave("RIFF\x24\x10\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\0\x10\0\0", 44);        // 0x1000 bytes of silence
+    std::string wave("RIFF\x24\x10\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data\0\x10\0\0",
+                     44);    // 0x1000 bytes of silence
     ASSERT_TRUE(files::write("beep.wav", wave + std::string(0x1000, 0)));
     const std::string beep = files::writablePath() + "beep.wav";
     Quiet quiet;
@@ -28,7 +29,7 @@ TEST_F(Stage, SoundIsHeardOnlyWithAWindow) {
     const unsigned loop = audio().playEffect(beep, true);
     audio().playEffect(beep, false);
     audio().stopEffect(loop);
-    audio().unloadEffect(beep);        // while it plays
+    audio().unloadEffect(beep);    // while it plays
     audio().stopAllEffects();
     EXPECT_TRUE(audio().isMusicPlaying());
     EXPECT_EQ(quiet.lines, std::vector<std::string>{});

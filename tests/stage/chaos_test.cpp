@@ -22,8 +22,8 @@ namespace {
 std::mt19937 dice;
 int roll(int sides) { return int(dice() % uint32_t(sides)); }
 
-std::vector<Weak<Node>> nodes;        // all that were ever made
-int budget;                           // what hooks may still do in this frame
+std::vector<Weak<Node>> nodes;    // all that were ever made
+int budget;                       // what hooks may still do in this frame
 
 void doAnything();
 void maybe() {
@@ -68,12 +68,13 @@ Node* fromLayout() {
     Node* root = LayoutReader(library).readText(R"(<node class="wild"><node class="wild" id="a"/><text id="b"/>
         <timeline name="on" length="0.03" auto="1" next="off"><track of="a" prop="visible" keys="0:0 0.01:1"/></timeline>
         <timeline name="off" length="0.02" next="on"><track of="a" prop="at" keys="0:0,0 0.02:9,9"/><track of="b" prop="opacity" keys="0:0 1:255"/></timeline>
-        </node>)", "t");
+        </node>)",
+                                                "t");
     for (const auto& child : root->getChildren()) nodes.emplace_back(child.get());
     timelineOf(root)->setCompletion({root, [](Node* r) {
-        maybe();
-        if (roll(4) == 0) timelineOf(r)->run(roll(3));
-    }});
+                                         maybe();
+                                         if (roll(4) == 0) timelineOf(r)->run(roll(3));
+                                     }});
     return root;
 }
 
@@ -83,10 +84,10 @@ Node* skeleton() {
     made->setAnimation(roll(2), "attack", roll(2));
     made->setTimeScale(20);
     made->setCompletion({made, [](SkeletonNode* s) {
-        maybe();
-        if (roll(3) == 0) s->setAnimation(roll(2), "none", true);
-        if (roll(3) == 0) s->clearTracks();
-    }});
+                             maybe();
+                             if (roll(3) == 0) s->setAnimation(roll(2), "none", true);
+                             if (roll(3) == 0) s->clearTracks();
+                         }});
     return made;
 }
 
@@ -195,7 +196,9 @@ void doAnything() {
             if (layer) layer->setTouchEnabled(roll(2)), layer->setTouchPriority(roll(3));
             return;
         case 16:
-            if (wild) roll(2) ? wild->schedule(&Wild<Node>::tick, {.interval = float(roll(3)) / 45, .repeat = uint32_t(roll(3))}) : wild->unschedule(&Wild<Node>::tick);
+            if (wild)
+                roll(2) ? wild->schedule(&Wild<Node>::tick, {.interval = float(roll(3)) / 45, .repeat = uint32_t(roll(3))})
+                        : wild->unschedule(&Wild<Node>::tick);
             return;
         case 17:
             if (roll(4) == 0) switchScenes();
@@ -203,7 +206,8 @@ void doAnything() {
         case 18:
             if (auto* box = dynamic_cast<EditBox*>(node)) box->openKeyboard(), keyboard().type("\xe4\xb8\xad\x80");
             else if (auto* view = dynamic_cast<ScrollView*>(node)) view->setContainer(create<Wild<Node>>());
-            else if (auto* item = dynamic_cast<MenuItemImage*>(node)) roll(2) ? item->setNormalImage(create<Wild<Node>>()) : item->activate();
+            else if (auto* item = dynamic_cast<MenuItemImage*>(node))
+                roll(2) ? item->setNormalImage(create<Wild<Node>>()) : item->activate();
             return;
         default: return roll(2) ? node->pauseSchedulerAndActions() : node->resumeSchedulerAndActions();
     }
@@ -220,11 +224,11 @@ void checkTree(const Node* node, bool onStage, std::set<const Node*>& seen) {
     }
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, NothingThatHooksDoBreaksTheTree) {
     const Quiet quiet;
-    constexpr int games = 15;        // others: --gtest_random_seed=N
+    constexpr int games = 15;    // others: --gtest_random_seed=N
     const int first = games * GTEST_FLAG_GET(random_seed);
     for (int seed = first; seed < first + games; ++seed) {
         SCOPED_TRACE(seed);
@@ -239,7 +243,7 @@ TEST_F(Stage, NothingThatHooksDoBreaksTheTree) {
         budget = 0;
         touches().cancelAll();
         TouchLock::endAll();
-        director().step(1);        // ends a fade
+        director().step(1);    // ends a fade
         std::set<const Node*> seen;
         for (const auto& weak : nodes) {
             const Ref<Node> node = weak.get();
@@ -248,7 +252,9 @@ TEST_F(Stage, NothingThatHooksDoBreaksTheTree) {
             if (HasFatalFailure()) return;
         }
         for (const auto& weak : nodes)
-            if (auto* menu = dynamic_cast<WildMenu*>(weak.get())) { ASSERT_TRUE(menu->isWaiting()); }
+            if (auto* menu = dynamic_cast<WildMenu*>(weak.get())) {
+                ASSERT_TRUE(menu->isWaiting());
+            }
         director().reset();
         touches().reset();
         scene = Scene::create();

@@ -31,7 +31,8 @@ std::string damaged(std::string bytes) {
             case 0:
             case 1:
             case 2:
-                if (digit != bytes.npos) bytes.replace(digit, bytes.find_first_not_of("0123456789.", digit) - digit, numbers[roll(10)]);
+                if (digit != bytes.npos)
+                    bytes.replace(digit, bytes.find_first_not_of("0123456789.", digit) - digit, numbers[roll(10)]);
                 break;
             case 3: bytes[at] = char(roll(256)); break;
             case 4: bytes.erase(at, length); break;
@@ -41,12 +42,12 @@ std::string damaged(std::string bytes) {
     return bytes;
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, DamagedFilesDoNoHarm) {
     struct Kind {
         Node* (*open)();
-        std::vector<std::string> files;        // that may be damaged
+        std::vector<std::string> files;    // that may be damaged
     };
     static NodeLoaderLibrary library;
     library.registerDefaults();
@@ -76,7 +77,7 @@ TEST_F(Stage, DamagedFilesDoNoHarm) {
     const Quiet quiet;
     const std::string home = files::writablePath();
     files::setSearchPaths({home});
-    constexpr int tries = 40;        // others: --gtest_random_seed=N
+    constexpr int tries = 40;    // others: --gtest_random_seed=N
     const int first = tries * GTEST_FLAG_GET(random_seed);
     for (int seed = first; seed < first + tries; ++seed) {
         SCOPED_TRACE(seed);

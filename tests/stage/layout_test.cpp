@@ -1,5 +1,5 @@
-#include "stage/Label.h"
 #include "stage/Layout.h"
+#include "stage/Label.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
@@ -37,8 +37,12 @@ template<class Name> struct Screen : Layer, LayoutOwner {
     }
     void onNodeLoaded() override { told += format("%s! ", Name::text); }
 };
-struct OuterName { static constexpr const char* text = "Outer"; };
-struct InnerName { static constexpr const char* text = "Inner"; };
+struct OuterName {
+    static constexpr const char* text = "Outer";
+};
+struct InnerName {
+    static constexpr const char* text = "Inner";
+};
 using Outer = Screen<OuterName>;
 using Inner = Screen<InnerName>;
 
@@ -48,7 +52,7 @@ protected:
         files::setSearchPaths({files::writablePath()});
         library.registerDefaults();
         library.registerLoader("Outer", make<LoaderOf<Outer>>());
-        library.registerLoader(" Inner", make<LoaderOf<Inner>>());        // some names begin with a blank
+        library.registerLoader(" Inner", make<LoaderOf<Inner>>());    // some names begin with a blank
         write("UI/Star", R"(<layer class=" Inner" sound="x"><sprite name="head" tag="7"/></layer>)");
         write("UI/Self", R"(<layer class="Outer"><include file="UI/Self"/><include file="UI/Self"/></layer>)");
         told.clear();
@@ -69,7 +73,7 @@ protected:
     Quiet quiet;
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Layouts, BindToTheRootOfTheirFile) {
     struct Case {
@@ -79,19 +83,26 @@ TEST_F(Layouts, BindToTheRootOfTheirFile) {
     const Case cases[] = {
         {"repeated names in layout order",
          R"(<layer class="Outer"><node><sprite name="head" tag="1"/></node><sprite name="head" tag="2"><sprite name="head" tag="3"/></sprite></layer>)",
-         "Outer.head1 Outer.head2 Outer.head3 Outer! ", {}},
+         "Outer.head1 Outer.head2 Outer.head3 Outer! ",
+         {}},
         {"an embedded file keeps its own, repeated outside or not",
          R"(<layer class="Outer"><sprite name="head" tag="1"/><include name="star" file="UI/Star.ccbi" sound="y"/><sprite name="head" tag="2"/></layer>)",
-         "Outer.head1 Inner:x Inner.head7 Inner:y Outer.head2 Inner! Outer! ", {}},
+         "Outer.head1 Inner:x Inner.head7 Inner:y Outer.head2 Inner! Outer! ",
+         {}},
         {"a member of the wrong class, and one that nobody has",
-         "<layer class=\"Outer\">\n<text name=\"head\"/>\n<sprite name=\"hat\"/><sprite name=\"head\" tag=\"1\"/></layer>", "Outer.head1 Outer! ",
+         "<layer class=\"Outer\">\n<text name=\"head\"/>\n<sprite name=\"hat\"/><sprite name=\"head\" tag=\"1\"/></layer>",
+         "Outer.head1 Outer! ",
          {"t:2: nobody has the member head", "t:3: nobody has the member hat"}},
         {"a class, a value, an attribute and a selector that don't exist",
-         "<layer class=\"Outer\">\n<sprite class=\"None\"><sprite name=\"head\"/></sprite>\n<sprite name=\"head\" tag=\"1\" at=\"5\" speed=\"1\"/>"
+         "<layer class=\"Outer\">\n<sprite class=\"None\"><sprite name=\"head\"/></sprite>\n<sprite name=\"head\" tag=\"1\" "
+         "at=\"5\" speed=\"1\"/>"
          "\n<menu><item tap=\"none\"/><item tap=\"tapped\"/></menu></layer>",
          "Outer.head1 Outer! ",
-         {"t:2: no loader for the class \"None\"", "t:3: at=\"5\" needs 2 numbers", "t:3: sprite takes no speed", "t:4: no function behind none"}},
-        {"a missing file inside", "<layer class=\"Outer\"><include file=\"UI/None\"/><sprite name=\"head\" tag=\"1\"/></layer>", "Outer.head1 Outer! ",
+         {"t:2: no loader for the class \"None\"", "t:3: at=\"5\" needs 2 numbers", "t:3: sprite takes no speed",
+          "t:4: no function behind none"}},
+        {"a missing file inside",
+         "<layer class=\"Outer\"><include file=\"UI/None\"/><sprite name=\"head\" tag=\"1\"/></layer>",
+         "Outer.head1 Outer! ",
          {"no layout file UI/None.xml", "t:1: nothing came of \"UI/None\""}},
         {"no XML", "<layer", "", {"t:1: no layout: XML_ERROR_PARSING_ELEMENT"}},
     };
@@ -102,7 +113,7 @@ TEST_F(Layouts, BindToTheRootOfTheirFile) {
         EXPECT_EQ(told, c.told) << c.what;
         EXPECT_EQ(quiet.lines, c.faults) << c.what;
     }
-    EXPECT_TRUE(read(R"(<layer class="Outer"><include file="UI/Self"/></layer>)"));        // ends
+    EXPECT_TRUE(read(R"(<layer class="Outer"><include file="UI/Self"/></layer>)"));    // ends
 }
 
 TEST_F(Layouts, BuildWhatTheySay) {
@@ -114,7 +125,7 @@ TEST_F(Layouts, BuildWhatTheySay) {
     ASSERT_EQ(root->getChildrenCount(), 4);
     const Node* sprite = root->getChildren()[0].get();
     EXPECT_EQ(sprite->getTag(), INT32_MIN);
-    EXPECT_EQ(sprite->getContentSize(), (Size{30, 20}));        // though the picture has one of its own
+    EXPECT_EQ(sprite->getContentSize(), (Size{30, 20}));    // though the picture has one of its own
     EXPECT_EQ(sprite->getAnchorPoint(), (Point{0, 0.5f}));
     EXPECT_FALSE(sprite->isVisible());
     const auto* text = dynamic_cast<Label*>(root->getChildren()[1].get());
@@ -131,7 +142,9 @@ TEST_F(Layouts, BuildWhatTheySay) {
 }
 
 TEST_F(Layouts, OrderedReadersNumberTheirNodes) {
-    write("UI/Order", R"(<layer z="5"><sprite tag="1"><sprite tag="2" z="9"/></sprite><include file="UI/Star" tag="3"/><sprite tag="4"/></layer>)");
+    write(
+        "UI/Order",
+        R"(<layer z="5"><sprite tag="1"><sprite tag="2" z="9"/></sprite><include file="UI/Star" tag="3"/><sprite tag="4"/></layer>)");
     for (const bool ordered : {true, false}) {
         const Node* root = LayoutReader(library, ordered).read("UI/Order");
         const auto z = [&](int tag) { return root->getChildByTag(tag)->getZOrder(); };
@@ -147,7 +160,9 @@ TEST_F(Layouts, OrderedReadersNumberTheirNodes) {
 TEST_F(Layouts, TheFirstLoaderOfANameStays) {
     library.registerLoader("Outer", make<LoaderOf<Inner>>());
     int asked = 0;
-    library.late = [&](const std::string& name) { return ++asked, name == "Late" ? Ref<NodeLoader>(make<LoaderOf<Inner>>()) : nullptr; };
+    library.late = [&](const std::string& name) {
+        return ++asked, name == "Late" ? Ref<NodeLoader>(make<LoaderOf<Inner>>()) : nullptr;
+    };
     read(R"(<layer class="Outer"><layer class="Late"/><layer class="Late"/></layer>)");
     EXPECT_EQ(told, "Inner! Inner! Outer! ");
     EXPECT_EQ(asked, 1);
@@ -162,7 +177,7 @@ constexpr const char* moving = R"(<layer size="100 100"><node id="a"/><sprite id
     <timeline name="first" length="0.1" next="second"/><timeline name="second" length="0.2"/>
     <timeline name="none" next="none"/>
 </layer>)";
-}        // namespace
+}    // namespace
 
 TEST_F(Layouts, TimelinesReportTheirEnds) {
     struct Case {
@@ -173,7 +188,10 @@ TEST_F(Layouts, TimelinesReportTheirEnds) {
     };
     const Case cases[] = {
         {"begins by itself on entry", [](TimelinePlayer&) {}, {0.4f, 0.1f, 1}, "moren "},
-        {"a missing one ends on the next frame, the running one goes on", [](TimelinePlayer& p) { EXPECT_FALSE(p.run("gone")); }, {0.1f, 0.4f}, "gone moren "},
+        {"a missing one ends on the next frame, the running one goes on",
+         [](TimelinePlayer& p) { EXPECT_FALSE(p.run("gone")); },
+         {0.1f, 0.4f},
+         "gone moren "},
         {"a new one replaces the running one", [](TimelinePlayer& p) { p.run("second"); }, {1, 1}, "second "},
         {"each pass of a loop", [](TimelinePlayer& p) { p.run("loop"); }, {0.2f, 0.1f, 0.5f}, "loop loop loop "},
         {"a chain hands on the time left over", [](TimelinePlayer& p) { p.run("first"); }, {0.2f, 0.1f}, "first second "},
@@ -186,14 +204,15 @@ TEST_F(Layouts, TimelinesReportTheirEnds) {
              director().step(1);
              p.run("second");
          },
-         {0.2f}, "second "},
+         {0.2f},
+         "second "},
     };
     for (const Case& c : cases) {
         told.clear();
         const Ref<Node> root(read(moving));
         TimelinePlayer* player = timelineOf(root.get());
         player->setDelegate({root.get(), [](Node*, const std::string& name) { told += name + " "; }});
-        director().step(1);        // off stage it waits
+        director().step(1);    // off stage it waits
         scene->addChild(root.get());
         c.start(*player);
         for (const float dt : c.frames) director().step(dt);
@@ -210,11 +229,11 @@ TEST_F(Layouts, TimelinesMoveTheirNodes) {
     EXPECT_FALSE(hidden->isVisible());
     director().step(0.25f);
     EXPECT_EQ(fading->getOpacity(), 125);
-    fading->stopAllActions();        // also the track, not the timeline
+    fading->stopAllActions();    // also the track, not the timeline
     director().step(0.1f);
     EXPECT_EQ(fading->getOpacity(), 125);
     EXPECT_TRUE(hidden->isVisible());
-    hidden->setVisible(false);        // what has come to its last key is left to others
+    hidden->setVisible(false);    // what has come to its last key is left to others
     director().step(1);
     EXPECT_FALSE(hidden->isVisible());
     EXPECT_EQ(timelineOf(root)->lastCompleted(), "moren");
@@ -239,9 +258,9 @@ TEST_F(Layouts, AnythingMayHappenAtTheEnd) {
     static int ends;
     ends = 0;
     timelineOf(root)->setCompletion({root, [](Node* n) {
-        if (++ends < 3) timelineOf(n)->run("moren");
-        else n->removeFromParent();
-    }});
+                                         if (++ends < 3) timelineOf(n)->run("moren");
+                                         else n->removeFromParent();
+                                     }});
     for (int i = 0; i < 5; ++i) director().step(0.5f);
     EXPECT_EQ(ends, 3);
     EXPECT_EQ(scene->getChildrenCount(), 0);

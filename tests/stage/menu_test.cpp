@@ -33,7 +33,7 @@ protected:
     Button button{scene.get()};
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, ButtonsTakeTapsWhileTheyCanBePressed) {
     struct Case {
@@ -49,7 +49,11 @@ TEST_F(Stage, ButtonsTakeTapsWhileTheyCanBePressed) {
         {"flattened", [](Button& b) { b.item->setScaleY(0); }, 0},
         {"a disabled menu", [](Button& b) { b.menu->setEnabled(false); }, 0},
         {"hidden with all around", [](Button& b) { b.around->setVisible(false); }, 0},
-        {"cut off by what is around", [](Button& b) { b.around->setClipping(true), b.around->setContentSize({90, 90}); }, 0},
+        {"cut off by what is around",
+         [](Button& b) {
+             b.around->setClipping(true), b.around->setContentSize({90, 90});
+         },
+         0},
         {"deaf with all around", [](Button& b) { b.around->setDeaf(true); }, 0},
     };
     for (const Case& c : cases) {
@@ -146,7 +150,7 @@ TEST_F(Stage, ScrollViewsFollowTheFinger) {
         const char* what;
         ScrollView::Direction direction;
         bool bounces;
-        Point way, offset, rest;        // of the finger; where the content stands then, and at last
+        Point way, offset, rest;    // of the finger; where the content stands then, and at last
     };
     const Case cases[] = {
         {"a tap moves nothing", ScrollView::Both, true, {0, 13}, {0, -200}, {0, -200}},
@@ -162,7 +166,7 @@ TEST_F(Stage, ScrollViewsFollowTheFinger) {
         Node* list = Node::create();
         list->setContentSize({100, 300});
         view->setContainer(list);
-        EXPECT_EQ(view->getChildrenCount(), 1) << c.what;        // it alone
+        EXPECT_EQ(view->getChildrenCount(), 1) << c.what;    // it alone
         view->setDirection(c.direction);
         view->setBounceable(c.bounces);
         view->toTop();

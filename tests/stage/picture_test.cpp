@@ -21,7 +21,8 @@ Image quarters(int size = 40) {
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const bool right = x >= size / 2, low = y >= size / 2;
-            const uint8_t pixel[] = {uint8_t(!right && !low ? 255 : 0), uint8_t(right && !low ? 255 : 0), uint8_t(!right && low ? 255 : 0), 255};
+            const uint8_t pixel[] = {uint8_t(!right && !low ? 255 : 0), uint8_t(right && !low ? 255 : 0),
+                                     uint8_t(!right && low ? 255 : 0), 255};
             std::copy_n(pixel, 4, image.at(x, y));
         }
     return image;
@@ -29,7 +30,8 @@ Image quarters(int size = 40) {
 Texture* picture() { return textures().add("quarters", quarters()); }
 
 char letterOf(const uint8_t* p) {
-    const std::pair<char, Color> names[] = {{'r', red}, {'g', green}, {'b', blue}, {'y', yellow}, {'w', white}, {'.', {128, 128, 128}}, {'k', black}};
+    const std::pair<char, Color> names[] = {{'r', red},   {'g', green},           {'b', blue}, {'y', yellow},
+                                            {'w', white}, {'.', {128, 128, 128}}, {'k', black}};
     for (const auto& [letter, c] : names)
         if (std::abs(p[0] - c.r) < 4 && std::abs(p[1] - c.g) < 4 && std::abs(p[2] - c.b) < 4) return letter;
     return '?';
@@ -43,10 +45,10 @@ std::string look(const std::vector<Point>& at) {
     return colors;
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, PicturesLookAsTheyShould) {
-    const std::vector<Point> corners{{-10, 10}, {10, 10}, {-10, -10}, {10, -10}};        // of a sprite, as one reads
+    const std::vector<Point> corners{{-10, 10}, {10, 10}, {-10, -10}, {10, -10}};    // of a sprite, as one reads
     const auto sprite = [] { return Sprite::createWithTexture(picture()); };
     static const auto make = sprite;
     struct Case {
@@ -57,18 +59,88 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
     };
     const Case cases[] = {
         {"plain", []() -> Node* { return make(); }, corners, "rgbk"},
-        {"clockwise", []() -> Node* { Node* n = make(); n->setRotation(90); return n; }, corners, "brkg"},
-        {"mirrored", []() -> Node* { Node* n = make(); n->setScaleX(-1); return n; }, corners, "grkb"},
-        {"flipped", []() -> Node* { Sprite* s = make(); s->setFlipY(true); return s; }, corners, "bkrg"},
-        {"lying in its texture", []() -> Node* { return Sprite::createWithTexture(picture(), {{}, {40, 40}}, true); }, corners, "gkrb"},
-        {"lying in its texture, and turned", []() -> Node* { Node* n = Sprite::createWithTexture(picture(), {{}, {40, 40}}, true); n->setRotation(90); return n; }, corners, "rgbk"},
-        {"a piece", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 20}}); }, {{0, 0}, {12, 0}}, "g."},
-        {"a piece that reaches beyond the picture", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {30, 20}}); }, {{-10, 0}}, "g"},
-        {"the same, lying in its texture", []() -> Node* { return Sprite::createWithTexture(picture(), {{20, 0}, {20, 30}}, true); }, {{0, 10}}, "g"},
-        {"half there", []() -> Node* { Node* n = make(); n->setColor(black); n->setOpacity(0); return n; }, corners, "...."},
-        {"grey whatever its colour", []() -> Node* { Sprite* s = make(); s->setGrey(true), s->setColor(red); return s; }, corners, "???k"},
-        {"added to the light", []() -> Node* { Sprite* s = make(); s->setBlend(Blend::Additive); return s; }, {{10, -10}}, "."},
-        {"filled", []() -> Node* { Sprite* s = Sprite::create(); s->setTextureRect({{}, {30, 30}}), s->setColor(yellow); return s; }, {{0, 0}, {14, 14}, {16, 0}}, "yy."},
+        {"clockwise",
+         []() -> Node* {
+             Node* n = make();
+             n->setRotation(90);
+             return n;
+         },
+         corners, "brkg"},
+        {"mirrored",
+         []() -> Node* {
+             Node* n = make();
+             n->setScaleX(-1);
+             return n;
+         },
+         corners, "grkb"},
+        {"flipped",
+         []() -> Node* {
+             Sprite* s = make();
+             s->setFlipY(true);
+             return s;
+         },
+         corners, "bkrg"},
+        {"lying in its texture",
+         []() -> Node* {
+             return Sprite::createWithTexture(picture(), {{}, {40, 40}}, true);
+         },
+         corners, "gkrb"},
+        {"lying in its texture, and turned",
+         []() -> Node* {
+             Node* n = Sprite::createWithTexture(picture(), {{}, {40, 40}}, true);
+             n->setRotation(90);
+             return n;
+         },
+         corners, "rgbk"},
+        {"a piece",
+         []() -> Node* {
+             return Sprite::createWithTexture(picture(), {{20, 0}, {20, 20}});
+         },
+         {{0, 0}, {12, 0}},
+         "g."},
+        {"a piece that reaches beyond the picture",
+         []() -> Node* {
+             return Sprite::createWithTexture(picture(), {{20, 0}, {30, 20}});
+         },
+         {{-10, 0}},
+         "g"},
+        {"the same, lying in its texture",
+         []() -> Node* {
+             return Sprite::createWithTexture(picture(), {{20, 0}, {20, 30}}, true);
+         },
+         {{0, 10}},
+         "g"},
+        {"half there",
+         []() -> Node* {
+             Node* n = make();
+             n->setColor(black);
+             n->setOpacity(0);
+             return n;
+         },
+         corners, "...."},
+        {"grey whatever its colour",
+         []() -> Node* {
+             Sprite* s = make();
+             s->setGrey(true), s->setColor(red);
+             return s;
+         },
+         corners, "???k"},
+        {"added to the light",
+         []() -> Node* {
+             Sprite* s = make();
+             s->setBlend(Blend::Additive);
+             return s;
+         },
+         {{10, -10}},
+         "."},
+        {"filled",
+         []() -> Node* {
+             Sprite* s = Sprite::create();
+             s->setTextureRect({{}, {30, 30}}), s->setColor(yellow);
+             return s;
+         },
+         {{0, 0}, {14, 14}, {16, 0}},
+         "yy."},
         {"colour passed on or not",
          []() -> Node* {
              Node* outer = Node::create();
@@ -86,7 +158,8 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
              s->addChild(child, -1);
              return s;
          },
-         {{10, 10}, {25, 25}}, "gy"},
+         {{10, 10}, {25, 25}},
+         "gy"},
         {"clips meet",
          []() -> Node* {
              Node *outer = Node::create(), *inner = Node::create();
@@ -96,7 +169,8 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
              inner->addChild(ColorLayer::create(yellow));
              return outer;
          },
-         {{10, 10}, {30, 10}, {10, 30}}, "y.."},
+         {{10, 10}, {30, 10}, {10, 30}},
+         "y.."},
         {"corners of a nine-slice keep their size",
          []() -> Node* {
              NineSlice* n = NineSlice::createWithTexture(picture(), {{}, {40, 40}});
@@ -104,15 +178,23 @@ TEST_F(Stage, PicturesLookAsTheyShould) {
              n->setContentSize({100, 40});
              return n;
          },
-         {{-48, 10}, {-10, 10}, {10, 10}, {48, -10}}, "rrgk"},
+         {{-48, 10}, {-10, 10}, {10, 10}, {48, -10}},
+         "rrgk"},
         {"a bar from the left",
          []() -> Node* {
              auto* p = ProgressTimer::create(make());
              p->setType(ProgressTimer::Bar), p->setMidpoint({0, 0}), p->setBarChangeRate({1, 0}), p->setPercentage(40);
              return p;
          },
-         {{-10, 10}, {-5, 10}, {-3, 10}, {10, 10}}, "rr.."},
-        {"most of the right half", []() -> Node* { auto* p = ProgressTimer::create(make()); p->setPercentage(40); return p; }, corners, ".g.k"},
+         {{-10, 10}, {-5, 10}, {-3, 10}, {10, 10}},
+         "rr.."},
+        {"most of the right half",
+         []() -> Node* {
+             auto* p = ProgressTimer::create(make());
+             p->setPercentage(40);
+             return p;
+         },
+         corners, ".g.k"},
         {"the other way round",
          []() -> Node* {
              auto* p = ProgressTimer::create(make());
@@ -136,7 +218,7 @@ TEST_F(Stage, AShotIsNoFrame) {
         void visit(Canvas&) override { ++visits; }
         int visits = 0;
     };
-    const auto last = make<Counter>();        // the game takes its messages here
+    const auto last = make<Counter>();    // the game takes its messages here
     director().setNotificationNode(last.get());
     director().step(0);
     takeShot();
@@ -186,7 +268,7 @@ TEST_F(Stage, TextIsDrawnAndCanBeShownByOthers) {
     EXPECT_GT(ink(*image), 500);
     label->setString("  ");
     EXPECT_EQ(label->getTexture(), nullptr);
-    EXPECT_EQ(ink(*image), ink(*texture->pixels()));        // a copy keeps the text it was made of
+    EXPECT_EQ(ink(*image), ink(*texture->pixels()));    // a copy keeps the text it was made of
 }
 
 TEST_F(Stage, PicturesThatAreMissingOrBroken) {
@@ -197,22 +279,23 @@ TEST_F(Stage, PicturesThatAreMissingOrBroken) {
     std::string bytes = *files::read(home + "UI/good.png");
     std::ofstream(home + "UI/cut.png", std::ios::binary) << bytes.substr(0, 40);
     std::ofstream(home + "UI/noise.png") << "no picture at all, but long enough to have a size";
-    bytes[18] = 0x20;        // a width of 8,192 and more
+    bytes[18] = 0x20;    // a width of 8,192 and more
     std::ofstream(home + "UI/huge.png", std::ios::binary) << bytes;
     files::setSearchPaths({home});
 
-    Sprite* sprite = Sprite::create("UI/good.pvr.ccz");        // leads to our own file
+    Sprite* sprite = Sprite::create("UI/good.pvr.ccz");    // leads to our own file
     ASSERT_TRUE(sprite);
     EXPECT_EQ(sprite->getContentSize(), (Size{40, 40}));
     sprite->setAnchorPoint({0, 0});
     EXPECT_EQ(Sprite::create("UI/none.png"), nullptr);
-    for (const char* file : {"UI/none.png", "UI/noise.png", "UI/huge.png", "UI", ""}) EXPECT_FALSE(sprite->initWithFile(file)) << file;
+    for (const char* file : {"UI/none.png", "UI/noise.png", "UI/huge.png", "UI", ""})
+        EXPECT_FALSE(sprite->initWithFile(file)) << file;
     EXPECT_FALSE(sprite->initWithFrame("none"));
     EXPECT_EQ(sprite->getAnchorPoint(), Point{});
     EXPECT_TRUE(sprite->initWithFile("UI/good.png"));
     EXPECT_EQ(sprite->getAnchorPoint(), (Point{0.5f, 0.5f}));
 
-    Sprite* cut = Sprite::create("UI/cut.png");        // only its size has been read; it shows nothing
+    Sprite* cut = Sprite::create("UI/cut.png");    // only its size has been read; it shows nothing
     ASSERT_TRUE(cut);
     EXPECT_EQ(cut->getContentSize(), (Size{40, 40}));
     cut->setPosition(100, 100);
@@ -232,7 +315,7 @@ TEST_F(Stage, ChangedTexturesChangeWhatShowsThem) {
     scene->addChild(plain);
     scene->addChild(grey);
     EXPECT_EQ(look({{-10, 10}, {10, -10}, {110, -10}}), "rkk");
-    texture->upload(spot, 30, 20);        // half of it lies outside
+    texture->upload(spot, 30, 20);    // half of it lies outside
     EXPECT_EQ(look({{-10, 10}, {5, -10}, {15, -10}, {105, -10}, {115, -10}}), "rkwkw");
     texture->upload(spot, -25, -5);
     texture->upload(spot, 90, -90);
@@ -252,7 +335,7 @@ TEST_F(Stage, FramesComeFromLists) {
     files::setSearchPaths({home});
     ASSERT_TRUE(frames().addFile("sheet.plist"));
     EXPECT_TRUE(frames().has("sheet.plist"));
-    Sprite* sprite = Sprite::createWithFrame("tall");        // its top lies to the right
+    Sprite* sprite = Sprite::createWithFrame("tall");    // its top lies to the right
     sprite->setPosition(100, 100);
     scene->addChild(sprite);
     EXPECT_EQ(look({{0, 10}, {0, -10}}), "gr");
@@ -262,7 +345,7 @@ TEST_F(Stage, FramesComeFromLists) {
     frames().removeFile("sheet.plist");
     EXPECT_FALSE(frames().find("green"));
     EXPECT_FALSE(frames().has("sheet.plist"));
-    EXPECT_TRUE(textures().find("sheet.png"));        // the sprite shows it still
+    EXPECT_TRUE(textures().find("sheet.png"));    // the sprite shows it still
     sprite->removeFromParent();
     director().step(0);
     textures().removeUnused();
@@ -281,5 +364,5 @@ TEST_F(Stage, NodesAreDrawnIntoPicturesToo) {
     EXPECT_EQ(picture->alphaAt(5, 30), 0);
     EXPECT_NEAR(picture->alphaAt(20, 30), 128, 1);
     EXPECT_EQ(picture->alphaAt(-1, 99), 0);
-    EXPECT_EQ(letterOf(picture->image()->at(20, 20)), 'r');        // full colours, though half there
+    EXPECT_EQ(letterOf(picture->image()->at(20, 20)), 'r');    // full colours, though half there
 }

@@ -20,7 +20,9 @@ protected:
             <key>frames</key><dict>
                 <key>body</key><dict><key>rect</key><string>0 0 20 20</string></dict>
                 <key>head</key><dict><key>rect</key><string>20 0 10 10</string></dict></dict></dict></plist>)");
-        write("hero.skel.xml", R"(<skeleton><part name="body" frame="body" pivot="0.5 0"><part name="head" frame="head" at="0 20" pivot="0 0"/></part>
+        write(
+            "hero.skel.xml",
+            R"(<skeleton><part name="body" frame="body" pivot="0.5 0"><part name="head" frame="head" at="0 20" pivot="0 0"/></part>
             <animation name="one" length="1"><track of="head" prop="at" keys="0:0,20 1:0,40"/></animation>
             <animation name="two" length="0.5"><track of="head" prop="at" keys="0:50,20"/></animation></skeleton>)");
         write("any.skel.xml", R"(<skeleton><animation name="*" length="1"/></skeleton>)");
@@ -34,7 +36,7 @@ void hear(SkeletonNode& n) {
     n.setCompletion({&n, [](SkeletonNode*, int track, const std::string& name) { ends += format("%s%d ", name, track); }});
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Skeletons, ReportTheirEnds) {
     struct Case {
@@ -52,26 +54,30 @@ TEST_F(Skeletons, ReportTheirEnds) {
              EXPECT_FALSE(n.setAnimation(0, "none", true));
              EXPECT_TRUE(n.addAnimation(0, "two", false));
          },
-         {0.1f, 0.5f, 0.1f}, "none0 two0 "},
+         {0.1f, 0.5f, 0.1f},
+         "none0 two0 "},
         {"a loop goes on to the next at the end of its pass",
          [](SkeletonNode& n) {
              n.setAnimation(0, "one", true);
              n.addAnimation(0, "two", false);
          },
-         {0.9f, 0.2f, 0.4f, 0.1f}, "one0 two0 "},
+         {0.9f, 0.2f, 0.4f, 0.1f},
+         "one0 two0 "},
         {"one after a time, the first still plays",
          [](SkeletonNode& n) {
              n.setAnimation(0, "one", true);
              n.addAnimation(0, "two", false, 0.2f);
          },
-         {0.3f, 0.4f, 0.1f}, "two0 "},
+         {0.3f, 0.4f, 0.1f},
+         "two0 "},
         {"a replaced one never, even when it has just ended",
          [](SkeletonNode& n) {
              n.setAnimation(0, "one", false);
              director().step(1);
              n.setAnimation(0, "two", false);
          },
-         {0.4f, 0.1f, 0.1f}, "two0 "},
+         {0.4f, 0.1f, 0.1f},
+         "two0 "},
         {"a listener set while it plays",
          [](SkeletonNode& n) {
              n.setCompletion({});
@@ -79,8 +85,14 @@ TEST_F(Skeletons, ReportTheirEnds) {
              director().step(0.9f);
              hear(n);
          },
-         {0.1f, 0.1f}, "one0 "},
-        {"frozen, slower", [](SkeletonNode& n) { n.setAnimation(0, "one", false), n.setTimeScale(0.5f), n.setFrozen(true), director().step(5), n.setFrozen(false); }, {1, 0.9f, 0.2f, 0.1f}, "one0 "},
+         {0.1f, 0.1f},
+         "one0 "},
+        {"frozen, slower",
+         [](SkeletonNode& n) {
+             n.setAnimation(0, "one", false), n.setTimeScale(0.5f), n.setFrozen(true), director().step(5), n.setFrozen(false);
+         },
+         {1, 0.9f, 0.2f, 0.1f},
+         "one0 "},
     };
     for (const Case& c : cases) {
         ends.clear();
@@ -107,12 +119,12 @@ TEST_F(Skeletons, MoveTheirPartsAndMix) {
     director().step(1);
     EXPECT_FLOAT_EQ(node->boundingBox().top(), 100);
     node->setAnimation(0, "two", false);
-    director().step(0.2f);        // half way between both
+    director().step(0.2f);    // half way between both
     EXPECT_FLOAT_EQ(node->boundingBox().top(), 80);
     EXPECT_FLOAT_EQ(node->boundingBox().right(), 100 + 2 * (25 + 10));
     director().step(0.2f);
     EXPECT_FLOAT_EQ(node->boundingBox().top(), 60);
-    node->removeFromParent();        // with clean-up
+    node->removeFromParent();    // with clean-up
     scene->addChild(node.get());
     node->setAnimation(0, "one", false);
     director().step(1);

@@ -11,7 +11,9 @@
 using namespace stage;
 
 TEST_F(Stage, LabelsMeasureTheirText) {
-    const auto size = [](std::string_view text, Size box = {}) { return Label::create(text, {.size = 20, .box = box})->getContentSize(); };
+    const auto size = [](std::string_view text, Size box = {}) {
+        return Label::create(text, {.size = 20, .box = box})->getContentSize();
+    };
     const float line = size("A").height, wide = size("中").width;
     EXPECT_GT(line, 19);
     EXPECT_EQ(size(""), (Size{0, line}));
@@ -19,10 +21,10 @@ TEST_F(Stage, LabelsMeasureTheirText) {
     EXPECT_EQ(size("中文中文").width, 4 * wide);
     EXPECT_EQ(size("中文中文", {2 * wide + 1, 0}), (Size{2 * wide + 1, 2 * line}));
     EXPECT_EQ(size("aaaa aaaa aa", {size("aaaa aa").width, 0}).height, 2 * line);
-    EXPECT_EQ(size("aaaa aaaa aa", {size("aaaa a").width, 0}).height, 3 * line);        // whole words
-    EXPECT_EQ(size("曹操，刘", {2 * wide + 1, 0}).height, 3 * line);                     // no comma begins a line
+    EXPECT_EQ(size("aaaa aaaa aa", {size("aaaa a").width, 0}).height, 3 * line);    // whole words
+    EXPECT_EQ(size("曹操，刘", {2 * wide + 1, 0}).height, 3 * line);                // no comma begins a line
     EXPECT_EQ(size("aaaa    ", {size("aaaa").width, 0}).height, line);
-    EXPECT_EQ(size("iiiiiiii", {1, 0}).height, 8 * line);        // a letter a line at least
+    EXPECT_EQ(size("iiiiiiii", {1, 0}).height, 8 * line);    // a letter a line at least
     EXPECT_EQ(size("any\ntext", {70, 30}), (Size{70, 30}));
     EXPECT_GT(size("\xff\xfe\x80").width, 0);
 }
@@ -37,7 +39,7 @@ TEST_F(Stage, ALongTextStaysInItsBox) {
     for (int y = 0; y < 120; ++y)
         for (int x = 0; x < 160; ++x)
             if (y < 45 || y > 75) ASSERT_EQ(easel->alphaAt(x, y), 0) << x << " " << y;
-    label->setFontSize(1e9f);        // a layout may say so
+    label->setFontSize(1e9f);    // a layout may say so
     EXPECT_EQ(label->getContentSize().height, 30);
 }
 
@@ -72,7 +74,7 @@ TEST_F(Stage, LettersGoOnMovingWhileTheTextChanges) {
     director().step(0.5f);
     label->setString("221");
     EXPECT_EQ(last->getPosition(), (Point{start.x + 7, start.y + 50}));
-    label->setString("2");        // hidden, yet it comes to its end
+    label->setString("2");    // hidden, yet it comes to its end
     EXPECT_FALSE(last->isVisible());
     director().step(1.5f);
     EXPECT_EQ(last->numberOfRunningActions(), 0);
@@ -103,19 +105,19 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().backspace();
     keyboard().type("\xe8");
     EXPECT_EQ(first->getString(), "赵云 \xe8");
-    touches().tap(0, {300, 100});        // the next box takes over
+    touches().tap(0, {300, 100});    // the next box takes over
     EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 \xe8 return began ");
     EXPECT_EQ(first->getString(), "done");
-    keyboard().compose("zhao");          // not settled: no text yet
+    keyboard().compose("zhao");    // not settled: no text yet
     EXPECT_EQ(second->getString(), "");
     keyboard().type("赵");
-    touches().tap(0, {300, 500});        // elsewhere
+    touches().tap(0, {300, 500});    // elsewhere
     EXPECT_EQ(std::exchange(owner->log, ""), "赵 return ");
     EXPECT_FALSE(keyboard().isOpen());
     second->onEnded(Callback<EditBox*>(first, [](EditBox* next, EditBox*) { next->openKeyboard(); }));
     second->openKeyboard();
     EditBox* third = box(500);
-    third->openKeyboard();               // the second one's end opens the first
+    third->openKeyboard();    // the second one's end opens the first
     EXPECT_EQ(std::exchange(owner->log, ""), "began began return done return began ");
     third->closeKeyboard();
     second->setEnabled(false);
@@ -139,15 +141,16 @@ TEST_F(Stage, TextFieldsHearOfTheKeyboard) {
     const float placeholder = field->getContentSize().width;
     EXPECT_GT(placeholder, 50);
     EXPECT_EQ(field->getString(), "");
-    EXPECT_FALSE(field->attachWithIME());        // not on stage yet
+    EXPECT_FALSE(field->attachWithIME());    // not on stage yet
     scene->addChild(field);
     keyboard().setArea({{0, 0}, {640, 300}});
-    field->onKeyboard(Callback<Rect, bool>(form.get(), [](Form* f, Rect area, bool shown) { f->log += format("%d %d ", shown, area.top()); }));
+    field->onKeyboard(
+        Callback<Rect, bool>(form.get(), [](Form* f, Rect area, bool shown) { f->log += format("%d %d ", shown, area.top()); }));
     EXPECT_TRUE(field->attachWithIME());
     keyboard().type("hi");
     EXPECT_EQ(field->getString(), "hi");
     EXPECT_LT(field->getContentSize().width, placeholder);
-    touches().tap(0, {600, 600});        // whoever owns the field decides
+    touches().tap(0, {600, 600});    // whoever owns the field decides
     EXPECT_TRUE(field->detachWithIME());
     EXPECT_FALSE(field->detachWithIME());
     EXPECT_EQ(form->log, "1 300 0 300 ");
@@ -163,7 +166,7 @@ TEST_F(Stage, ParticlesLiveAndEnd) {
     scene->addChild(system.get());
     director().advance(0.55f);
     EXPECT_NEAR(system->getParticleCount(), 5, 1);
-    system->removeFromParent();        // with clean-up; it goes on all the same
+    system->removeFromParent();    // with clean-up; it goes on all the same
     scene->addChild(system.get());
     director().advance(0.6f);
     EXPECT_FALSE(system->isActive());
@@ -176,13 +179,15 @@ TEST_F(Stage, ParticlesLiveAndEnd) {
     director().advance(1);
     EXPECT_FALSE(system->isOnStage());
 
-    ASSERT_TRUE(files::write("dust.plist", "<plist><dict><key>count</key><integer>7</integer><key>life</key><real>0.5</real><key>angle_var</key><real>90</real>"
-                                           "<key>color_e_a_var</key><real>0.25</real><key>blend</key><string>additive</string></dict></plist>"));
+    ASSERT_TRUE(files::write(
+        "dust.plist",
+        "<plist><dict><key>count</key><integer>7</integer><key>life</key><real>0.5</real><key>angle_var</key><real>90</real>"
+        "<key>color_e_a_var</key><real>0.25</real><key>blend</key><string>additive</string></dict></plist>"));
     ASSERT_TRUE(ParticleSystem::readSettings(files::writablePath() + "dust.plist", s));
     EXPECT_EQ(s.total, 7);
     EXPECT_EQ(s.duration, 0.5f);
     EXPECT_EQ(s.angle.variance, 90);
     EXPECT_EQ(s.endColorVariance.a, 0.25f);
     EXPECT_EQ(s.blend, Blend::Additive);
-    EXPECT_EQ(s.life.value, 1);        // what is missing stays
+    EXPECT_EQ(s.life.value, 1);    // what is missing stays
 }

@@ -17,7 +17,7 @@ struct Ticker : Node {
     std::vector<float> seconds;
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, TimersKeepTheirBeat) {
     struct Case {
@@ -28,10 +28,19 @@ TEST_F(Stage, TimersKeepTheirBeat) {
     };
     const Case cases[] = {
         {"every frame", [](Ticker& t) { t.schedule(&Ticker::a); }, {0.1f, 0.1f}, "aa"},
-        {"first call after one interval", [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.3f}); }, {0.1f, 0.1f, 0.1f, 0.2f, 0.1f}, "aa"},
-        {"a long frame gives a call per interval", [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.1f}); }, {0.35f, 0.05f}, "aaaa"},
+        {"first call after one interval",
+         [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.3f}); },
+         {0.1f, 0.1f, 0.1f, 0.2f, 0.1f},
+         "aa"},
+        {"a long frame gives a call per interval",
+         [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.1f}); },
+         {0.35f, 0.05f},
+         "aaaa"},
         {"repeat n is n + 1 calls", [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.1f, .repeat = 2}); }, {1, 1}, "aaa"},
-        {"after the delay, then the interval", [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.1f, .delay = 0.5f}); }, {0.45f, 0.1f, 0.1f}, "aa"},
+        {"after the delay, then the interval",
+         [](Ticker& t) { t.schedule(&Ticker::a, {.interval = 0.1f, .delay = 0.5f}); },
+         {0.45f, 0.1f, 0.1f},
+         "aa"},
         {"once after 0 s is the next frame", [](Ticker& t) { t.scheduleOnce(&Ticker::a, 0); }, {0.1f, 0.1f}, "a"},
         {"set again: no second timer, keeps what has passed",
          [](Ticker& t) {
@@ -39,22 +48,31 @@ TEST_F(Stage, TimersKeepTheirBeat) {
              director().step(0.4f);
              t.schedule(&Ticker::a, {.interval = 0.5f});
          },
-         {0.1f, 0.5f}, "aa"},
+         {0.1f, 0.5f},
+         "aa"},
         {"a pending one-shot starts anew",
          [](Ticker& t) {
              t.scheduleOnce(&Ticker::a, 1);
              director().step(0.9f);
              t.scheduleOnce(&Ticker::a, 1);
          },
-         {0.9f}, ""},
+         {0.9f},
+         ""},
         {"earlier times first, equal ones as they were set",
          [](Ticker& t) {
              t.scheduleOnce(&Ticker::a, 0.3f);
              t.scheduleOnce(&Ticker::b, 0.2f);
              t.scheduleOnce(&Ticker::again, 0.3f);
          },
-         {1}, "bag"},
-        {"one cancels another inside", [](Ticker& t) { t.schedule(&Ticker::stopsA); t.schedule(&Ticker::a); }, {0.1f, 0.1f}, "ss"},
+         {1},
+         "bag"},
+        {"one cancels another inside",
+         [](Ticker& t) {
+             t.schedule(&Ticker::stopsA);
+             t.schedule(&Ticker::a);
+         },
+         {0.1f, 0.1f},
+         "ss"},
         {"one sets itself again inside", [](Ticker& t) { t.scheduleOnce(&Ticker::again, 0); }, {0.1f, 0.1f, 0.1f, 0.1f}, "ggg"},
     };
     for (const Case& c : cases) {
@@ -76,7 +94,7 @@ TEST_F(Stage, OthersHaveTimersToo) {
     const CallKey key(&Clock::tick);
     for (int i = 0; i < 2; ++i) director().scheduleCall(clock.get(), key, {clock.get(), &Clock::tick}, {});
     director().step(0.1f);
-    EXPECT_EQ(clock->ticks, 1);        // set twice, called once
+    EXPECT_EQ(clock->ticks, 1);    // set twice, called once
     director().unscheduleCall(clock.get(), key);
     director().step(0.1f);
     EXPECT_EQ(clock->ticks, 1);
@@ -92,7 +110,7 @@ TEST_F(Stage, TimersAndActionsWaitForTheStage) {
     director().step(1);
     EXPECT_EQ(t->log, "");
     scene->addChild(t.get());
-    t->setVisible(false);        // hidden nodes tick on
+    t->setVisible(false);    // hidden nodes tick on
     director().step(0.4f);
     t->removeFromParent(false);
     director().step(1);
@@ -101,7 +119,7 @@ TEST_F(Stage, TimersAndActionsWaitForTheStage) {
     director().step(0.2f);
     EXPECT_EQ(t->log, "a");
     EXPECT_FLOAT_EQ(t->getPositionX(), 40);
-    t->removeFromParent();        // with clean-up nothing is left
+    t->removeFromParent();    // with clean-up nothing is left
     scene->addChild(t.get());
     director().step(1);
     EXPECT_FLOAT_EQ(t->getPositionX(), 40);
@@ -137,7 +155,7 @@ TEST_F(Stage, TimeScaleAndPauseLeaveTheFrameItself) {
     EXPECT_EQ(t->log, "a");
     EXPECT_FLOAT_EQ(float(director().now()), 1);
     director().resume();
-    director().stopAnimation();        // nothing at all goes on
+    director().stopAnimation();    // nothing at all goes on
     director().step(0.5f);
     EXPECT_EQ(t->log, "a");
     EXPECT_FLOAT_EQ(float(director().now()), 1);
@@ -150,34 +168,105 @@ TEST_F(Stage, ActionsEndWhereTheyShould) {
     struct Case {
         const char* what;
         Action* (*make)();
-        std::vector<float> frames;        // the first shows progress 0
+        std::vector<float> frames;    // the first shows progress 0
         Point at;
         int running;
     };
     const auto step = [](float x) { return MoveBy::create(0.1f, {x, 0}); };
     static const auto move = step;
     const Case cases[] = {
-        {"progress 0 first", []() -> Action* { return MoveTo::create(1, {10, 0}); }, {5}, {0, 0}, 1},
-        {"half way", []() -> Action* { return MoveTo::create(1, {10, 0}); }, {5, 0.5f}, {5, 0}, 1},
-        {"no duration ends in one step", []() -> Action* { return MoveTo::create(-1, {10, 0}); }, {0.1f}, {10, 0}, 0},
-        {"left-over time goes on", []() -> Action* { return Sequence::create({move(1), DelayTime::create(0.1f), move(10), Place::create({7, 7})}); }, {0, 1}, {7, 7}, 0},
-        {"within the third part", []() -> Action* { return Sequence::create({move(1), DelayTime::create(0.1f), move(10)}); }, {0, 0.25f}, {6, 0}, 1},
-        {"together, relative moves add up", []() -> Action* { return Spawn::create({move(1), MoveBy::create(0.2f, {10, 0})}); }, {0, 0.1f}, {6, 0}, 1},
+        {"progress 0 first",
+         []() -> Action* {
+             return MoveTo::create(1, {10, 0});
+         },
+         {5},
+         {0, 0},
+         1},
+        {"half way",
+         []() -> Action* {
+             return MoveTo::create(1, {10, 0});
+         },
+         {5, 0.5f},
+         {5, 0},
+         1},
+        {"no duration ends in one step",
+         []() -> Action* {
+             return MoveTo::create(-1, {10, 0});
+         },
+         {0.1f},
+         {10, 0},
+         0},
+        {"left-over time goes on",
+         []() -> Action* {
+             return Sequence::create({move(1), DelayTime::create(0.1f), move(10), Place::create({7, 7})});
+         },
+         {0, 1},
+         {7, 7},
+         0},
+        {"within the third part",
+         []() -> Action* {
+             return Sequence::create({move(1), DelayTime::create(0.1f), move(10)});
+         },
+         {0, 0.25f},
+         {6, 0},
+         1},
+        {"together, relative moves add up",
+         []() -> Action* {
+             return Spawn::create({move(1), MoveBy::create(0.2f, {10, 0})});
+         },
+         {0, 0.1f},
+         {6, 0},
+         1},
         {"repeated", []() -> Action* { return Repeat::create(move(1), 3); }, {0, 0.25f}, {2.5f, 0}, 1},
         {"repeated to the end", []() -> Action* { return Repeat::create(move(1), 3); }, {0, 9}, {3, 0}, 0},
         {"for ever", []() -> Action* { return RepeatForever::create(move(1)); }, {0, 0.95f}, {9.5f, 0}, 1},
-        {"for ever without length: a turn a frame", []() -> Action* { return RepeatForever::create(MoveBy::create(0, {1, 0})); }, {0, 1, 1}, {3, 0}, 1},
+        {"for ever without length: a turn a frame",
+         []() -> Action* {
+             return RepeatForever::create(MoveBy::create(0, {1, 0}));
+         },
+         {0, 1, 1},
+         {3, 0},
+         1},
         {"cycles in each other share the turns of a frame",
-         []() -> Action* { return Repeat::create(Repeat::create(Repeat::create(MoveBy::create(0, {1, 0}), 1000), 1000), 1000); }, {0}, {998, 0}, 1},
-        {"faster", []() -> Action* { return Speed::create(MoveBy::create(1, {10, 0}), 2); }, {0, 0.25f}, {5, 0}, 1},
-        {"an ease over a sequence, its last call included", []() -> Action* { return Ease::create(Sequence::create({move(1), Place::create({7, 7})}), Ease::Out, 2); }, {0, 0.05f, 0.06f}, {7, 7}, 0},
-        {"a jump lands", []() -> Action* { return JumpBy::create(1, {10, 0}, 50, 2); }, {0, 0.25f}, {2.5f, 50}, 1},
-        {"a curve ends at its end", []() -> Action* { return BezierTo::create(1, {{0, 50}, {10, 50}, {10, 3}}); }, {0, 2}, {10, 3}, 0},
+         []() -> Action* {
+             return Repeat::create(Repeat::create(Repeat::create(MoveBy::create(0, {1, 0}), 1000), 1000), 1000);
+         },
+         {0},
+         {998, 0},
+         1},
+        {"faster",
+         []() -> Action* {
+             return Speed::create(MoveBy::create(1, {10, 0}), 2);
+         },
+         {0, 0.25f},
+         {5, 0},
+         1},
+        {"an ease over a sequence, its last call included",
+         []() -> Action* {
+             return Ease::create(Sequence::create({move(1), Place::create({7, 7})}), Ease::Out, 2);
+         },
+         {0, 0.05f, 0.06f},
+         {7, 7},
+         0},
+        {"a jump lands",
+         []() -> Action* {
+             return JumpBy::create(1, {10, 0}, 50, 2);
+         },
+         {0, 0.25f},
+         {2.5f, 50},
+         1},
+        {"a curve ends at its end",
+         []() -> Action* {
+             return BezierTo::create(1, {{0, 50}, {10, 50}, {10, 3}});
+         },
+         {0, 2},
+         {10, 3},
+         0},
     };
     for (const Case& c : cases) {
         Node* node = add();
         node->runAction(c.make());
-        EXPECT_EQ(node->getPosition(), Point{}) << c.what;        // never inside the call
+        EXPECT_EQ(node->getPosition(), Point{}) << c.what;    // never inside the call
         for (const float dt : c.frames) director().step(dt);
         EXPECT_NEAR(node->getPositionX(), c.at.x, 1e-3) << c.what;
         EXPECT_NEAR(node->getPositionY(), c.at.y, 1e-3) << c.what;
@@ -190,7 +279,7 @@ TEST_F(Stage, ActionsOnLooks) {
     struct Case {
         const char* what;
         Action* (*make)();
-        std::vector<int> opacities;        // from 100 on, frame by frame; -1: hidden
+        std::vector<int> opacities;    // from 100 on, frame by frame; -1: hidden
     };
     const Case cases[] = {
         {"a fade in begins at nothing", []() -> Action* { return FadeIn::create(0.2f); }, {0, 127, 255}},
@@ -221,7 +310,10 @@ TEST_F(Stage, AnActionMayStopItselfStartAgainOrRemoveItsNode) {
     const auto restart = [](Node* n) {
         ++turns;
         n->stopActionByTag(5);
-        if (turns < 3) n->runAction(Sequence::create({CallFunc::create(n, [](Node* m) { m->setUserData(m->getUserData() + 1); }), DelayTime::create(0.1f)})->setTag(5));
+        if (turns < 3)
+            n->runAction(Sequence::create({CallFunc::create(n, [](Node* m) { m->setUserData(m->getUserData() + 1); }),
+                                           DelayTime::create(0.1f)})
+                             ->setTag(5));
     };
     node->runAction(Sequence::create({CallFunc::create(node, restart), MoveBy::create(1, {9, 9})})->setTag(5));
     director().step(0.1f);

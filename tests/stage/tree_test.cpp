@@ -39,22 +39,22 @@ std::string tapLog() {
     return Finger::log();
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, TouchesGoByPriorityThenByWhatLiesOnTop) {
     Finger* low = finger(scene.get(), 'a', 0, true, true, 5);
     Finger* under = finger(scene.get(), 'b', -10, true, false, -1);
     Finger* over = finger(scene.get(), 'c', -10, false, true, 2);
-    EXPECT_EQ(tapLog(), "cbab!a!");        // c doesn't claim, b doesn't swallow
+    EXPECT_EQ(tapLog(), "cbab!a!");    // c doesn't claim, b doesn't swallow
     over->claims = true;
     EXPECT_EQ(tapLog(), "cc!");
-    over->setVisible(false);               // hidden handlers are asked all the same
+    over->setVisible(false);    // hidden handlers are asked all the same
     EXPECT_EQ(tapLog(), "cc!");
     over->setDeaf(true);
     under->setTouchEnabled(false);
     EXPECT_EQ(tapLog(), "aa!");
     low->onBegan = [](Finger* f) { f->removeFromParent(); };
-    EXPECT_EQ(tapLog(), "aax");            // who claims always hears an end
+    EXPECT_EQ(tapLog(), "aax");    // who claims always hears an end
     EXPECT_EQ(tapLog(), "");
 }
 
@@ -72,12 +72,12 @@ TEST_F(Stage, LocksHaveAnOwnerAndEnd) {
         touches().began(0, {1, 1});
         Finger::log().clear();
         TouchLock lock(owner.get(), 1.5f);
-        EXPECT_EQ(Finger::log(), "ax") << what;        // the touch under way
+        EXPECT_EQ(Finger::log(), "ax") << what;    // the touch under way
         EXPECT_EQ(tapLog(), "") << what;
         end(owner.get(), lock);
         EXPECT_EQ(tapLog(), "aa!") << what;
         owner->setVisible(true);
-        EXPECT_FALSE(lock.isOn()) << what;             // never comes back
+        EXPECT_FALSE(lock.isOn()) << what;    // never comes back
     }
 }
 
@@ -90,7 +90,7 @@ TEST_F(Stage, PlacesFollowAnchorScaleAndRotation) {
     child->setContentSize({10, 20});
     child->setAnchorPoint({0.5f, 1});
     child->setPosition(5, 0);
-    child->setRotation(90);        // clockwise: what pointed up points right
+    child->setRotation(90);    // clockwise: what pointed up points right
     const Point tip = child->convertToWorldSpace({5, 0});
     EXPECT_NEAR(tip.x, 100 - 2 * (5 - 20), 1e-3);
     EXPECT_NEAR(tip.y, 100, 1e-3);
@@ -101,7 +101,7 @@ TEST_F(Stage, PlacesFollowAnchorScaleAndRotation) {
     parent->setScale(0);
     EXPECT_FALSE(child->isUnder({100, 100}));
 
-    auto* layer = add<Layer>();        // its position is its lower left corner, whatever the anchor
+    auto* layer = add<Layer>();    // its position is its lower left corner, whatever the anchor
     layer->setPosition(3, 4);
     EXPECT_EQ(layer->convertToWorldSpace({0, 0}), (Point{3, 4}));
     layer->ignoreAnchorPointForPosition(false);
@@ -151,7 +151,7 @@ TEST_F(Stage, EveryoneEntersOnce) {
     director().replace(next.get(), 0.5f);
     director().step(0.1f);
     EXPECT_EQ(early->log, "in ");
-    page->addChild(late.get());        // while the scene fades in
+    page->addChild(late.get());    // while the scene fades in
     EXPECT_EQ(late->log, "in done ");
     director().step(0.5f);
     EXPECT_EQ(early->log, "in done ");
@@ -178,7 +178,8 @@ TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
         director().step(0.1f);
         return std::exchange(Logged::log(), {});
     };
-    const Ref<Scene> a = Ref<Scene>(make<Logged>('a').get()), b = Ref<Scene>(make<Logged>('b').get()), c = Ref<Scene>(make<Logged>('c').get());
+    const Ref<Scene> a = Ref<Scene>(make<Logged>('a').get()), b = Ref<Scene>(make<Logged>('b').get()),
+                     c = Ref<Scene>(make<Logged>('c').get());
     director().replace(a.get());
     EXPECT_EQ(director().running(), scene.get());
     EXPECT_EQ(director().next(), a.get());
@@ -189,12 +190,12 @@ TEST_F(Stage, ScenesSwitchInTheirPlaceOfTheFrame) {
     director().pop();
     EXPECT_EQ(director().next(), a.get());
     EXPECT_EQ(take(), "bout bclean ain adone ");
-    director().replace(c.get(), 0.5f);        // both live until the end of the fade
+    director().replace(c.get(), 0.5f);    // both live until the end of the fade
     EXPECT_EQ(take(), "cin ");
     EXPECT_EQ(take() + take() + take(), "");
     EXPECT_EQ(take(), "aout aclean cdone ");
     director().replace(a.get());
-    director().replace(c.get());        // back before the switch: nothing happens to it
+    director().replace(c.get());    // back before the switch: nothing happens to it
     EXPECT_EQ(take(), "aclean ");
     director().push(a.get());
     take();

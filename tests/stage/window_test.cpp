@@ -38,13 +38,13 @@ void press(SDL_Keycode key) {
     SDL_PushEvent(&e);
 }
 
-}        // namespace
+}    // namespace
 
 TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     const Ref<Game> held = make<Game>();
     Game& game = *held;
     observe("event_come_to_foreground", {&game, [](Game* g) { g->log += "notice "; }});
-    const auto window = Window::open("test", 1000, 568);        // half the design's height: bars of 340 beside it
+    const auto window = Window::open("test", 1000, 568);    // half the design's height: bars of 340 beside it
     ASSERT_TRUE(window);
     setView(window.get());
     window->handleEvents(game);
@@ -63,18 +63,19 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     std::strcpy(text.text.text, "赵云");
     SDL_PushEvent(&text);
     press(SDLK_BACKSPACE);
-    press(SDLK_ESCAPE);        // closes the keyboard first
+    press(SDLK_ESCAPE);    // closes the keyboard first
     window->handleEvents(game);
     EXPECT_EQ(box->getString(), "赵");
     EXPECT_FALSE(keyboard().isOpen());
     EXPECT_EQ(keys->backs, 0);
     press(SDLK_ESCAPE);
-    click(300, 18);        // in the bar
+    click(300, 18);    // in the bar
     window->handleEvents(game);
     EXPECT_EQ(keys->backs, 1);
     EXPECT_FALSE(keyboard().isOpen());
 
-    for (const auto what : {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+    for (const auto what :
+         {SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
         SDL_Event e{};
         e.window.type = SDL_WINDOWEVENT;
         e.window.event = what;

@@ -22,9 +22,9 @@ TEST(HeroGrowth, TakesTheColumnsOfRarityAndOfGods) {
     const auto level = numbered<HeroLevelupTableData>(10, 0, 0);
     const auto star = numbered<HeroStarTableData>(43, 4, 9);
     const struct {
-        int rarity, heroType, levelExp, cost, starExp, speed;        // columns; 0 for none
+        int rarity, heroType, levelExp, cost, starExp, speed;    // columns; 0 for none
     } cases[] = {
-        {1, 0, 3, 0, 0, 0},   {2, 0, 5, 4, 10, 19}, {5, 3, 8, 7, 13, 31},  {6, 12, 10, 9, 15, 39},
+        {1, 0, 3, 0, 0, 0},   {2, 0, 5, 4, 10, 19}, {5, 3, 8, 7, 13, 31}, {6, 12, 10, 9, 15, 39},
         {5, 6, 9, 8, 14, 35}, {0, 0, 0, 0, 0, 0},   {99, 1, 0, 0, 0, 0},
     };
     for (const auto& expected : cases) {

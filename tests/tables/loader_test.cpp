@@ -60,9 +60,11 @@ std::vector<std::string> startUpErrors() {
 }
 
 std::vector<std::string> failed(const std::string& line) { return {line, "Assert failed: " + line}; }
-std::vector<std::string> readError(const std::string& row) { return failed("Error: NumberedTableData(" + row + ") read error!\n"); }
+std::vector<std::string> readError(const std::string& row) {
+    return failed("Error: NumberedTableData(" + row + ") read error!\n");
+}
 
-}        // namespace
+}    // namespace
 
 TABLE(NumberedTableData)
 TABLE(OrderedTableData, TableKey::RowNumber)
@@ -79,7 +81,7 @@ TEST_F(Tables, ReportFaultyRowsAndKeepTheOthers) {
         {"7,1,a\n8,1\n9,1,b\n", readError("5"), {7, 9}},
         {"7,1,a\n\n9,1,b\n", readError("5"), {7, 9}},
         {"7,1,\n", {}, {7}},
-        {"7,1,", readError("4"), {}},        // a last comma without a line feed opens no cell
+        {"7,1,", readError("4"), {}},    // a last comma without a line feed opens no cell
         {"0,1,a\n-1,1,b\n", {"Warning: NumberedTableData(4): id <= 0.\n", "Warning: NumberedTableData(5): id <= 0.\n"}, {-1, 0}},
         {"7,1,a\n7,2,b\n", {"Error: NumberedTableData(5): duplicate id.\n"}, {7}},
         {"7,1,a\n8,1,\"b\n9,1,c\n", failed("Error: NumberedTableData(5): a quote is not closed.\n"), {7, 8}},
@@ -104,8 +106,13 @@ TEST_F(Tables, StayEmptyWithoutAReadableFileAndAreReadAgain) {
     const std::string good = encipher("1\n2\n3\n7,1,a\n");
     std::string otherKey = good;
     for (char& c : otherKey) c = char(c + 1);
-    const std::string unreadable[] = {"", good.substr(1), otherKey, "\x89PNG\r\n\x1a\n0123", encipher(std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR", 16)),
-                                      encipher(""), std::string("\0\0\0\0\0\0\0\0", 8)};
+    const std::string unreadable[] = {"",
+                                      good.substr(1),
+                                      otherKey,
+                                      "\x89PNG\r\n\x1a\n0123",
+                                      encipher(std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR", 16)),
+                                      encipher(""),
+                                      std::string("\0\0\0\0\0\0\0\0", 8)};
     const std::string file = "StaticData/NumberedTableData.csv";
     for (const std::string& bytes : unreadable) {
         write(file, bytes);
@@ -117,7 +124,7 @@ TEST_F(Tables, StayEmptyWithoutAReadableFileAndAreReadAgain) {
     write(file, good);
     csv::readTable("NumberedTableData");
     write(file, unreadable[1]);
-    csv::readTable("NumberedTableData");        // has its rows, and reads nothing
+    csv::readTable("NumberedTableData");    // has its rows, and reads nothing
     EXPECT_EQ(NumberedTableData::getById(7)->text, "a");
 }
 
@@ -131,9 +138,7 @@ TEST_F(Tables, AreReportedInTheOrderOfStartUp) {
     EXPECT_EQ(startUpErrors(), expected);
 }
 
-TEST_F(Tables, OfThePackageHaveNoFault) {
-    EXPECT_EQ(startUpErrors(), std::vector<std::string>());
-}
+TEST_F(Tables, OfThePackageHaveNoFault) { EXPECT_EQ(startUpErrors(), std::vector<std::string>()); }
 
 TEST_F(Tables, LieBesideXmlFilesThatKeepTheirBlanks) {
     write("config.xml", encipher("<a> x &amp;\n</a>"));

@@ -55,7 +55,8 @@ std::string readSources(const char* extension) {
 // The text of a row class's columns(), which may be that of its base.
 std::string columnsText(const std::string& name, const std::string& sources, const std::string& headers) {
     const size_t from = sources.find("void " + name + "::columns(");
-    if (from != sources.npos) return sources.substr(from, std::min(sources.find("\nvoid ", from), sources.find("\nTABLE(", from)) - from);
+    if (from != sources.npos)
+        return sources.substr(from, std::min(sources.find("\nvoid ", from), sources.find("\nTABLE(", from)) - from);
     const size_t head = headers.find("struct " + name + " : ");
     if (head == headers.npos) return {};
     const std::string bases = headers.substr(head + 9 + name.size(), headers.find('{', head) - head - 9 - name.size());
@@ -69,7 +70,7 @@ std::string columnsText(const std::string& name, const std::string& sources, con
 // One link of the third row: "DropTableData", "2:ItemTableData if 1=5" (the second column of each element, where its first
 // is 5), or "HeroTableData if 3=2" (where the row's third column is 2).
 struct Link {
-    int column = 0;        // in the elements of a list, or 0
+    int column = 0;    // in the elements of a list, or 0
     TableInfo* table = nullptr;
     int conditionColumn = 0;
     std::string conditionValue;
@@ -85,7 +86,8 @@ struct Link {
     }
 
     bool holds(const Line& cells) const {
-        return conditionColumn == 0 || (conditionColumn <= int(cells.size()) && cells[size_t(conditionColumn) - 1] == conditionValue);
+        return conditionColumn == 0 ||
+               (conditionColumn <= int(cells.size()) && cells[size_t(conditionColumn) - 1] == conditionValue);
     }
 
     // The ids of a cell that must exist.
@@ -101,7 +103,7 @@ struct Link {
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
     const std::string sources = readSources(".cpp"), headers = readSources(".h");
@@ -115,11 +117,12 @@ TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
         for (std::sregex_iterator at(text.begin(), text.end(), taken), end; at != end; ++at) {
             fields.insert((*at)[2]);
             const size_t column = size_t(std::atoi((*at)[1].str().c_str()));
-            if ((*at)[1] != std::to_string(column)) continue;        // in a loop
+            if ((*at)[1] != std::to_string(column)) continue;    // in a loop
             ASSERT_LE(column, names.size()) << name;
             EXPECT_EQ(names[column - 1].substr(0, names[column - 1].find('[')), (*at)[2]) << name << " column " << column;
         }
-        for (const std::string& field : names) EXPECT_TRUE(fields.contains(field.substr(0, field.find('[')))) << name << ": " << field;
+        for (const std::string& field : names)
+            EXPECT_TRUE(fields.contains(field.substr(0, field.find('[')))) << name << ": " << field;
     }
 }
 
@@ -128,13 +131,14 @@ TEST_F(Package, LeadsFromEveryIdToARow) {
     for (const auto& [name, lines] : files) {
         std::string last;
         for (size_t column = 0; column < lines[2].size(); ++column) {
-            if (!lines[0][column].empty()) last = lines[2][column];        // an array names only its first column
+            if (!lines[0][column].empty()) last = lines[2][column];    // an array names only its first column
             if (last.empty()) continue;
             const Link link(last);
             ASSERT_TRUE(link.table) << name << ": " << last;
             for (size_t row = 3; row < lines.size(); ++row)
                 for (const int id : link.ids(lines[row], lines[row][column])) {
-                    EXPECT_TRUE(link.table->rows.find(id)) << name << '(' << row + 1 << ") column " << column + 1 << ": no " << id << " in " << link.table->name;
+                    EXPECT_TRUE(link.table->rows.find(id))
+                        << name << '(' << row + 1 << ") column " << column + 1 << ": no " << id << " in " << link.table->name;
                     ++followed;
                 }
         }
@@ -149,7 +153,7 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         for (int id = first; id <= last; ++id) EXPECT_TRUE(rows.find(id)) << name << " lacks " << id;
     };
     const auto size = [](const char* name) { return int(TableInfo::find(name)->rows.size()); };
-    unbroken("ConfigIntTableData", 166, 173);        // the places of the line-up
+    unbroken("ConfigIntTableData", 166, 173);    // the places of the line-up
     unbroken("HeroLevelupTableData", 1, size("HeroLevelupTableData"));
     unbroken("HeroFlyLvTableData", 1, 11);
     unbroken("HoleOpenTableData", 1, 6);

@@ -1,5 +1,5 @@
-#include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/NodeActions.h"
@@ -22,7 +22,7 @@ protected:
         return *node;
     }
 };
-}        // namespace
+}    // namespace
 
 TEST_F(Displays, DatesAreTheDevices) {
     EXPECT_EQ(dateText("%d-%d-%d", device.second), "2026-1-1");
@@ -34,9 +34,9 @@ TEST_F(Displays, ACountdownEndsOnceWhileItIsShown) {
     int ended = 0;
     const auto start = [&](int seconds) {
         countdown(label, device.second + seconds, clockText, {&label, [&](Label* l) {
-                                                                   ++ended;
-                                                                   l->setString("over");
-                                                               }});
+                                                                  ++ended;
+                                                                  l->setString("over");
+                                                              }});
         return label.getString();
     };
     const auto after = [&](int seconds) {
@@ -45,7 +45,7 @@ TEST_F(Displays, ACountdownEndsOnceWhileItIsShown) {
         return label.getString();
     };
     EXPECT_EQ(start(100000), "27:46:40");
-    EXPECT_EQ(start(3), "00:00:03");        // replaces it
+    EXPECT_EQ(start(3), "00:00:03");    // replaces it
     EXPECT_EQ(after(2), "00:00:01");
     scene->setVisible(false);
     EXPECT_EQ(after(60), "00:00:01");
@@ -54,7 +54,7 @@ TEST_F(Displays, ACountdownEndsOnceWhileItIsShown) {
     EXPECT_EQ(after(5), "over");
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(start(-5), "00:00:00");
-    EXPECT_EQ(after(0), "00:00:00");        // an end that asks the server again doesn't do so in each frame
+    EXPECT_EQ(after(0), "00:00:00");    // an end that asks the server again doesn't do so in each frame
     EXPECT_EQ(after(1), "over");
 }
 
@@ -88,11 +88,12 @@ TEST_F(Displays, ABarStandsWhereItsPictureStood) {
     }
     exp.timer()->removeFromParent();
     director().step(0);
-    exp.set(1, 2);        // gone with its screen
+    exp.set(1, 2);    // gone with its screen
 }
 
 TEST_F(Displays, StarsBlinkOnceAtATime) {
-    auto& star = show<Star>(R"(<layer class="Star"><node name="starLableNode"/><sprite name="starBg"/><bitmap name="lblNumStar"/><sprite name="xingxing1"/></layer>)");
+    auto& star = show<Star>(
+        R"(<layer class="Star"><node name="starLableNode"/><sprite name="starBg"/><bitmap name="lblNumStar"/><sprite name="xingxing1"/></layer>)");
     Node& ground = *star.getMapNode()["starBg"];
     star.show(0);
     EXPECT_FALSE(star.getMapNode()["starLableNode"]->isVisible());
@@ -112,11 +113,11 @@ TEST_F(Displays, AShakenNodeReturnsWithTheLastOfItsShakes) {
     GameShake::doShake(&node, 2, false);
     director().step(0);
     director().step(0.05f);
-    GameShake::doShake(&node, 9, false);        // begins away from its place
+    GameShake::doShake(&node, 9, false);    // begins away from its place
     EXPECT_FALSE(node.getPosition() == (Point{100, 100}));
     director().advance(2);
     EXPECT_EQ(node.getPosition(), (Point{100, 100}));
-    GameShake::doShake(&node, 1, true);         // no battle here
+    GameShake::doShake(&node, 1, true);    // no battle here
     director().step(0);
     director().step(0.05f);
     EXPECT_EQ(node.getPosition(), (Point{100, 100}));
@@ -183,16 +184,19 @@ TEST_F(Ui, WhoLacksIngotsMayBuySome) {
 
 TEST_F(Displays, RewardsFillTheirSlots) {
     row<ItemTableData>(7).name = "Sword";
-    row<ItemTableData>(16).name = "Silver";        // what currency 2 shows as
+    row<ItemTableData>(16).name = "Silver";    // what currency 2 shows as
     row<ItemQualityColorTableData>(1);
     const std::vector<RewardItem> rewards{{.kind = 5, .id = 7, .count = 1}, {.kind = 5, .id = 999}, {.kind = 2, .count = 30}};
     RewardSlot slots[4];
-    for (RewardSlot& slot : slots) slot = {.holder = &add(), .count = &add<Label>(), .name = &add<Label>(), .button = &add<MenuItem>()};
+    for (RewardSlot& slot : slots)
+        slot = {.holder = &add(), .count = &add<Label>(), .name = &add<Label>(), .button = &add<MenuItem>()};
     const auto shown = [&](const Slots& style) {
         showRewards(slots, rewards, style);
         std::string text;
         for (const RewardSlot& slot : slots)
-            text += slot.holder->isVisible() ? slot.name->getString() + (slot.count->isVisible() ? slot.count->getString() : "") + "," : "-,";
+            text += slot.holder->isVisible()
+                        ? slot.name->getString() + (slot.count->isVisible() ? slot.count->getString() : "") + ","
+                        : "-,";
         return text;
     };
     EXPECT_EQ(shown({}), "Sword1,Silver30,-,-,");

@@ -17,10 +17,11 @@ namespace {
 
 struct FightResourcesOf : Ui {
     FightResourcesOf() {
-        files::write("gate.xml", encipher("<Gate><GateLvInfo>"
-                                          "<GateLv id='1'><TimeLine type='1' enemyid='11'/><TimeLine type='2' enemyid='99'/></GateLv>"
-                                          "<GateLv id='2'><TimeLine type='1' enemyid='22'/><TimeLine type='1' enemyid='21'/></GateLv>"
-                                          "</GateLvInfo></Gate>"));
+        files::write("gate.xml",
+                     encipher("<Gate><GateLvInfo>"
+                              "<GateLv id='1'><TimeLine type='1' enemyid='11'/><TimeLine type='2' enemyid='99'/></GateLv>"
+                              "<GateLv id='2'><TimeLine type='1' enemyid='22'/><TimeLine type='1' enemyid='21'/></GateLv>"
+                              "</GateLvInfo></Gate>"));
         files::setSearchPaths({files::writablePath()});
         PveCampaignTableData& campaign = row<PveCampaignTableData>(1);
         campaign.battleFile = "gate.xml";
@@ -33,7 +34,7 @@ struct FightResourcesOf : Ui {
     ~FightResourcesOf() override { files::setSearchPaths({}); }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(FightResourcesOf, TheGateThatIsFought) {
     row<FamilyPveTableData>(2).battleFile = row<NewPveGateTableData>(7).battleFile = "gate.xml";
@@ -51,7 +52,7 @@ TEST_F(FightResourcesOf, TheGateThatIsFought) {
     EXPECT_EQ(FightResources::getFightEnemyIds(), Enemies{11});
     role<RoleGuild>().guildPveGate = 2;
     EXPECT_EQ(FightResources::getFightEnemyIds(), (Enemies{21, 22}));
-    role<RoleGuild>().guildPveGate = 4;        // has no row
+    role<RoleGuild>().guildPveGate = 4;    // has no row
     EXPECT_EQ(FightResources::getFightEnemyIds(), Enemies());
 }
 
@@ -63,10 +64,11 @@ TEST_F(FightResourcesOf, SoundsForANewcomer) {
     row<SkillTableData>(2003).hitSound = "hit.ogg";
     player.skillCId = 2003;
     row<NPCTableData>(21);
-    EXPECT_EQ(FightResources::getPveNeedFightSound(), (Texts{"battle.ogg", "cast.ogg", "hit.ogg"}));        // an enemy is unknown
+    EXPECT_EQ(FightResources::getPveNeedFightSound(), (Texts{"battle.ogg", "cast.ogg", "hit.ogg"}));    // an enemy is unknown
     row<NPCTableData>(22);
-    EXPECT_EQ(FightResources::getPveNeedFightSound(), (Texts{"battle.ogg", "cast.ogg", "hit.ogg", "Sound/newbie/9.ogg", "Sound/newbie/10.ogg",
-                                                             "Sound/newbie/11.ogg", "Sound/newbie/12.ogg"}));
+    EXPECT_EQ(FightResources::getPveNeedFightSound(),
+              (Texts{"battle.ogg", "cast.ogg", "hit.ogg", "Sound/newbie/9.ogg", "Sound/newbie/10.ogg", "Sound/newbie/11.ogg",
+                     "Sound/newbie/12.ogg"}));
 }
 
 TEST_F(FightResourcesOf, PicturesGoWhenThereAreMany) {
@@ -75,7 +77,7 @@ TEST_F(FightResourcesOf, PicturesGoWhenThereAreMany) {
     stage::textures().add("small", stage::Image(10, 10));
     removeUnUsedFrameAndTexture(false);
     EXPECT_TRUE(has("small"));
-    stage::textures().add("large", stage::Image(6400, 6400));        // 156 MB
+    stage::textures().add("large", stage::Image(6400, 6400));    // 156 MB
     stage::director().step(0);
     removeUnUsedFrameAndTexture(false);
     EXPECT_FALSE(has("small") || has("large"));

@@ -20,7 +20,7 @@ struct Icons : Ui {
         device.lines.clear();
     }
 
-    static std::string pictures(const Node& node) {        // the sprite's own and those on it, by their sizes; skeletons as "*"
+    static std::string pictures(const Node& node) {    // the sprite's own and those on it, by their sizes; skeletons as "*"
         std::string all;
         if (const auto* sprite = dynamic_cast<const Sprite*>(&node)) all = format("%d ", int(sprite->getContentSize().width));
         if (dynamic_cast<const SkeletonNode*>(&node)) all = "* ";
@@ -29,7 +29,7 @@ struct Icons : Ui {
     }
 };
 
-}        // namespace
+}    // namespace
 
 // Whoever changes how icons look, looks at build/dev/icons.png, too.
 TEST_F(Icons, OneSheetShowsThemAll) {
@@ -50,17 +50,17 @@ TEST_F(Icons, OneSheetShowsThemAll) {
         return sprite;
     };
 
-    for (const int item : {98, 99, 100, 131, 254, 51000, 50010, 51002, 10011}) icon(item);        // frames of things and of pieces
+    for (const int item : {98, 99, 100, 131, 254, 51000, 50010, 51002, 10011}) icon(item);    // frames of things and of pieces
     icon(10011, {.plainFrame = true});
     line(112);
     for (int awakening = 1; awakening <= 16; ++awakening) {
-        icon(25001, {.awakening = awakening});        // frame, marks and badge of each level
+        icon(25001, {.awakening = awakening});    // frame, marks and badge of each level
         if (awakening == 10) line(112);
     }
-    initItemIconWithID(*icon(25001), 14);             // dressed again
+    initItemIconWithID(*icon(25001), 14);    // dressed again
     icon(10002)->setGrey(true);
     line(160);
-    for (const int hero : {25008, 25003, 25001, 25002, 25018, 25019}) {        // cards, and what is below a hero
+    for (const int hero : {25008, 25003, 25001, 25002, 25018, 25019}) {    // cards, and what is below a hero
         Sprite *card = Sprite::create(), *half = Sprite::create(), *job = Sprite::create(), *rarity = Sprite::create();
         EXPECT_TRUE(initHeroIconAndQuiltlyWithID(card, half, job, hero, hero == 25002 ? 5 : 0));
         half->setPosition(70, 92);
@@ -141,8 +141,9 @@ TEST_F(Icons, OneSheetShowsThemAll) {
     easel->begin();
     easel->render(sheet.get());
     easel->end();
-    EXPECT_TRUE(easel->image()->save(std::filesystem::path(files::fullPath("UI/button.png")).parent_path().parent_path().parent_path() / "icons.png"));
-    EXPECT_EQ(device.lines, Texts{});        // no row and no picture was missing
+    EXPECT_TRUE(easel->image()->save(
+        std::filesystem::path(files::fullPath("UI/button.png")).parent_path().parent_path().parent_path() / "icons.png"));
+    EXPECT_EQ(device.lines, Texts{});    // no row and no picture was missing
 }
 
 TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
@@ -153,9 +154,9 @@ TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
     };
     EXPECT_EQ(dressed(10001), "100 72 ");
     EXPECT_EQ(dressed(25001, {.awakening = 1}), "100 84 ");
-    EXPECT_EQ(dressed(25001, {.awakening = 2}), "100 84 100 34 ");        // a mark, then the badge
+    EXPECT_EQ(dressed(25001, {.awakening = 2}), "100 84 100 34 ");    // a mark, then the badge
     EXPECT_EQ(dressed(25001, {.awakening = 3}), "100 84 34 ");
-    EXPECT_EQ(dressed(14, {.awakening = 2}), "100 72 34 ");               // hero-like: the badge alone
+    EXPECT_EQ(dressed(14, {.awakening = 2}), "100 72 34 ");    // hero-like: the badge alone
     row<ItemTableData>(10001).effect = 308;
     EXPECT_EQ(dressed(10001), "100 72 * ");
     EXPECT_FALSE(initItemIconWithID(*Sprite::create(), 77));
@@ -169,8 +170,10 @@ TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
 }
 
 TEST_F(Icons, SuitsGlowByTheirQuality) {
-    const std::pair<Node*, const char*> effects[] = {
-        {getSuitIconEffect(5), "qinglong"}, {getSuitIconEffect(6), "red"}, {getGoldSuitIconEffect(5), "Gold"}, {getGoldSuitIconEffect(7), "red"}};
+    const std::pair<Node*, const char*> effects[] = {{getSuitIconEffect(5), "qinglong"},
+                                                     {getSuitIconEffect(6), "red"},
+                                                     {getGoldSuitIconEffect(5), "Gold"},
+                                                     {getGoldSuitIconEffect(7), "red"}};
     for (const auto& [effect, timeline] : effects) {
         ASSERT_TRUE(timelineOf(effect)) << timeline;
         EXPECT_EQ(timelineOf(effect)->running(), timeline);
@@ -178,7 +181,9 @@ TEST_F(Icons, SuitsGlowByTheirQuality) {
 }
 
 TEST_F(Icons, StarsFillTiers) {
-    struct { int level, tier, stars, ofTier1, ofTier2; } cases[] = {{0, 0, 0, 0, 0}, {1, 0, 1, 1, 1}, {5, 0, 5, 5, 0}, {10, 1, 5, 0, 5}, {11, 2, 1, 1, 1}};
+    struct {
+        int level, tier, stars, ofTier1, ofTier2;
+    } cases[] = {{0, 0, 0, 0, 0}, {1, 0, 1, 1, 1}, {5, 0, 5, 5, 0}, {10, 1, 5, 0, 5}, {11, 2, 1, 1, 1}};
     for (const auto& c : cases) {
         int tier, stars;
         getItemStarSpliter(c.level, tier, stars);
@@ -191,15 +196,15 @@ TEST_F(Icons, StarsFillTiers) {
 
 TEST_F(Icons, EverySkeletonOfTheTableIsThere) {
     for (auto [id, row] : SpineTableData::dataMap) EXPECT_TRUE(SpineMaker::createSpine(id)) << id;
-    EXPECT_EQ(SpineMaker::createSpine(318)->getDuration("getltem"), 1);        // a stand-in plays whatever is asked of it
+    EXPECT_EQ(SpineMaker::createSpine(318)->getDuration("getltem"), 1);    // a stand-in plays whatever is asked of it
     EXPECT_EQ(SpineMaker::createSpine(1), nullptr);
     EXPECT_EQ(device.lines, Texts{});
 
-    director().step(0);        // the figures above are gone
+    director().step(0);    // the figures above are gone
     SpineMaker::InsertPreLoad(318);
     SpineMaker::InsertPreLoad(1);
     EXPECT_EQ(device.lines, Texts{"SpineMaker::createSpine"});
     const Ref<SkeletonNode> living(SpineMaker::createSpine(318));
-    SpineMaker::ClearPreLoad();        // not while it lives
+    SpineMaker::ClearPreLoad();    // not while it lives
     EXPECT_TRUE(SpineMaker::createSpine(318));
 }

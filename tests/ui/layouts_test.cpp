@@ -5,8 +5,8 @@
 #include "stage/Timeline.h"
 #include "tests/Quiet.h"
 
-#include <filesystem>
 #include <gtest/gtest.h>
+#include <filesystem>
 
 namespace {
 
@@ -45,10 +45,12 @@ std::vector<std::string> lacking(Node& root, const Spec& spec) {
 // All layouts of a folder, also of one outside the package.
 void expectWhatClassesName(const std::filesystem::path& folder) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-        if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel") continue;        // skeletons lie there too
+        if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel")
+            continue;    // skeletons lie there too
         const std::string name = "UI" / entry.path().lexically_relative(folder).replace_extension();
         Faults quiet;
-        const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).readText(files::read(entry.path().string()).value_or(""), name));
+        const Ref<Node> root(stage::LayoutReader(*NodeLoaderLibrary::getInstance())
+                                 .readText(files::read(entry.path().string()).value_or(""), name));
         std::vector<std::string> faults = quiet.lines;
         if (const auto* screen = dynamic_cast<const ScreenCore*>(root.get()))
             for (const std::string& fault : lacking(*root, screen->classOfScreen().spec())) faults.push_back(fault);
@@ -56,7 +58,7 @@ void expectWhatClassesName(const std::filesystem::path& folder) {
     }
 }
 
-}        // namespace
+}    // namespace
 
 TEST(Layouts, HaveWhatTheirClassesName) {
     expectWhatClassesName(std::filesystem::path(files::fullPath("UI/button.png")).parent_path());

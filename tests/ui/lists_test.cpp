@@ -1,5 +1,5 @@
-#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "tests/ui/Ui.h"
@@ -56,7 +56,7 @@ protected:
     static float top(NewScrollViewV2& view) { return view.getContentOffset().y + view.getContainer()->getContentSize().height; }
 };
 
-}        // namespace
+}    // namespace
 SCREEN(TestRow)
 
 TEST_F(Lists, CellsAreTappedWhereTheViewShowsThem) {
@@ -64,15 +64,15 @@ TEST_F(Lists, CellsAreTappedWhereTheViewShowsThem) {
     auto& right = view({200, 100}, {100, 100});
     fill(left, 5);
     fill(right, 5);
-    touch({{50, 180}});         // row 0
-    touch({{50, 110}});         // row 2, cut in the middle
-    touch({{50, 90}});          // row 2 below the view
-    touch({{250, 180}});        // the other list doesn't mind
+    touch({{50, 180}});     // row 0
+    touch({{50, 110}});     // row 2, cut in the middle
+    touch({{50, 90}});      // row 2 below the view
+    touch({{250, 180}});    // the other list doesn't mind
     EXPECT_EQ(TestRow::pressed(), "020");
     touch({{50, 150}, {50, 170}, {50, 190}}, 1);
     touch({{50, 180}});
-    EXPECT_EQ(TestRow::pressed(), "0201");        // the drag pressed nothing, and moved the list
-    TestRow::onPressed = [&] { fill(left, 1); };  // a click may delete its own list
+    EXPECT_EQ(TestRow::pressed(), "0201");          // the drag pressed nothing, and moved the list
+    TestRow::onPressed = [&] { fill(left, 1); };    // a click may delete its own list
     touch({{50, 180}});
     EXPECT_EQ(left.getItemCount(), 1);
 }
@@ -80,14 +80,14 @@ TEST_F(Lists, CellsAreTappedWhereTheViewShowsThem) {
 TEST_F(Lists, RebuiltListsShowTheTopOrKeepTheirPlace) {
     auto& list = view({0, 0}, {100, 100});
     fill(list, 3, {.keepPos = true});
-    EXPECT_EQ(top(list), 100);        // the first time there is nothing to keep
+    EXPECT_EQ(top(list), 100);    // the first time there is nothing to keep
     list.scrollContainerToBottom();
     EXPECT_EQ(top(list), 120);
     fill(list, 5, {.keepPos = true});
     EXPECT_EQ(top(list), 120);
     list.scrollContainerToBottom();
     fill(list, 4, {.keepPos = true});
-    EXPECT_EQ(top(list), 160);        // the end
+    EXPECT_EQ(top(list), 160);    // the end
     fill(list, 4);
     EXPECT_EQ(top(list), 100);
     fill(list, 1, {.keepPos = true});
@@ -98,14 +98,15 @@ TEST_F(Lists, CellsStandInRowsColumnsAndGrids) {
     auto& list = view({0, 0}, {350, 100});
     const auto places = [&] {
         std::string text;
-        for (const auto& cell : list.getContainer()->getChildren()) text += format("%.0f,%.0f ", cell->getPositionX(), cell->getPositionY());
+        for (const auto& cell : list.getContainer()->getChildren())
+            text += format("%.0f,%.0f ", cell->getPositionX(), cell->getPositionY());
         return text;
     };
     fill(list, 3, {.gap = 10});
     EXPECT_EQ(places(), "0,100 0,50 0,0 ");
     fill(list, 3, {.flow = Flow::Across, .gap = 10});
     EXPECT_EQ(places(), "0,0 110,0 220,0 ");
-    EXPECT_EQ(list.getContainer()->getContentSize().width, 350);        // at least the view's
+    EXPECT_EQ(list.getContainer()->getContentSize().width, 350);    // at least the view's
     fill(list, 4, {.flow = Flow::Grid, .gap = 7, .columns = 3, .columnGap = 5});
     EXPECT_EQ(places(), "7,40 112,40 217,40 7,0 ");
     fill(list, 0);
@@ -146,18 +147,20 @@ TEST_F(Lists, AQuickDragCoasts) {
     };
     EXPECT_EQ(drag(1), 0);
     EXPECT_GT(drag(0.05f), 100);
-    EXPECT_EQ(drag(0.05f, [] { touches().tap(0, {50, 50}); }), 0);        // a finger stops it
+    EXPECT_EQ(drag(0.05f, [] { touches().tap(0, {50, 50}); }), 0);    // a finger stops it
     list.m_bInertia = false;
     EXPECT_EQ(drag(0.05f), 0);
 }
 
 TEST_F(Lists, PagesEndOrWrap) {
     Pages pages{.perPage = 4};
-    const auto shown = [&](size_t entries) { return format("%s:%d-%d ", pages.text(entries), pages.first(entries), pages.end(entries)); };
+    const auto shown = [&](size_t entries) {
+        return format("%s:%d-%d ", pages.text(entries), pages.first(entries), pages.end(entries));
+    };
     std::string text = shown(9);
     for (int i = 0; i < 3; ++i) text += pages.turn(1, 9) ? shown(9) : "end ";
     EXPECT_EQ(text, "1/3:0-4 2/3:4-8 3/3:8-9 end ");
-    EXPECT_EQ(shown(5) + shown(0), "2/2:4-5 1/1:0-0 ");        // some of the entries have gone
+    EXPECT_EQ(shown(5) + shown(0), "2/2:4-5 1/1:0-0 ");    // some of the entries have gone
     pages.wraps = true;
     EXPECT_TRUE(pages.turn(1, 9));
     EXPECT_EQ(pages.page, 0);
@@ -167,14 +170,16 @@ TEST_F(Lists, PagesEndOrWrap) {
 
 TEST_F(Lists, OthersHearOfDrags) {
     struct Ear : MessageHandlerInterface {
-        void onLocalMessage(LOCAL_MESSAGE id, const void*) override { heard += id == scrollTouched.id ? 't' : id == scrollDragged.id ? 'd' : '?'; }
+        void onLocalMessage(LOCAL_MESSAGE id, const void*) override {
+            heard += id == scrollTouched.id ? 't' : id == scrollDragged.id ? 'd' : '?';
+        }
         std::string heard;
     } ear;
     auto& list = view({0, 0}, {100, 100});
     fill(list, 5);
     touch({{50, 10}, {50, 20}, {50, 40}, {50, 150}});
     EXPECT_EQ(ear.heard, "tdd");
-    EXPECT_EQ(top(list), 130);        // outside the view it doesn't follow
+    EXPECT_EQ(top(list), 130);    // outside the view it doesn't follow
 }
 
 TEST_F(Lists, HiddenCellsComeBackWhereverTheListGoes) {
@@ -199,7 +204,7 @@ TEST_F(Lists, AStripComesToRestAtAnItem) {
     strip.setContainer(content);
     std::vector<int> chosen;
     strip.setCallBackFunc({&strip, [&](NewScrollViewAuto*, int i) { chosen.push_back(i); }});
-    touch({{250, 50}, {150, 50}}, 1);        // without items it stays
+    touch({{250, 50}, {150, 50}}, 1);    // without items it stays
     strip.setContentOffsetNew({});
     for (const float x : {450.f, 150.f, 300.f, 600.f}) {
         Node* item = Node::create();
@@ -212,10 +217,10 @@ TEST_F(Lists, AStripComesToRestAtAnItem) {
         director().advance(0.3f);
         return strip.getContentOffset().x;
     };
-    EXPECT_EQ(drag(250, 150, 1), -150);        // 300 is the nearest
-    EXPECT_EQ(drag(250, 230, 0.1f), -300);     // a flick goes one on
-    EXPECT_EQ(drag(250, 230, 1), -300);        // a slow move returns
+    EXPECT_EQ(drag(250, 150, 1), -150);       // 300 is the nearest
+    EXPECT_EQ(drag(250, 230, 0.1f), -300);    // a flick goes one on
+    EXPECT_EQ(drag(250, 230, 1), -300);       // a slow move returns
     EXPECT_EQ(drag(10, 290, 1), -0.f);
-    EXPECT_EQ(drag(200, 220, 0.1f), -0.f);     // not beyond the end
+    EXPECT_EQ(drag(200, 220, 0.1f), -0.f);    // not beyond the end
     EXPECT_EQ(chosen, (std::vector{1, 2, 2, 0, 0}));
 }

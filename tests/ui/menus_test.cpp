@@ -14,8 +14,7 @@ protected:
         std::string xml = "<menu class=\"" + std::string(NAME<M>) + "\" " + attributes + ">";
         for (int i = 0; i < 3; ++i) xml += format("<item size=\"100 50\" at=\"%d 25\"/>", 50 + 100 * i);
         M& menu = show<M>(xml + "</menu>");
-        for (int i = 0; i < 3; ++i)
-            item(menu, i).setTarget({&menu, [this, i](M*) { pressed += char('a' + i); }});
+        for (int i = 0; i < 3; ++i) item(menu, i).setTarget({&menu, [this, i](M*) { pressed += char('a' + i); }});
         return menu;
     }
     template<class M> static constexpr const char* NAME = nullptr;
@@ -33,7 +32,7 @@ template<> constexpr const char* Buttons::NAME<MenuPush> = "MenuPush";
 template<> constexpr const char* Buttons::NAME<MenuBiaoQian> = "MenuBiaoQian";
 template<> constexpr const char* Buttons::NAME<MenuBiaoQianV2> = "MenuBiaoQianV2";
 
-}        // namespace
+}    // namespace
 
 TEST_F(Buttons, OnlyAShortWayIsATap) {
     auto& bar = menu<::Menu>("sound=\"Sound/own.ogg\"");
@@ -42,7 +41,7 @@ TEST_F(Buttons, OnlyAShortWayIsATap) {
     EXPECT_EQ(audio().played, Texts{"effect Sound/own.ogg"});
     touch({{50, 25}, {64, 25}});
     touches().began(0, {150, 25});
-    bar.setVisible(false);        // what the finger holds is gone
+    bar.setVisible(false);    // what the finger holds is gone
     touches().ended(0, {150, 25});
     EXPECT_EQ(pressed, "a");
     EXPECT_EQ(selected(bar), "");
@@ -54,7 +53,7 @@ TEST_F(Buttons, OnlyAShortWayIsATap) {
 TEST_F(Buttons, AHeldButtonRepeatsFasterAndFaster) {
     auto& bar = menu<MenuPush>();
     touches().began(0, {50, 25});
-    std::vector<int> frames;        // of 1/100 s
+    std::vector<int> frames;    // of 1/100 s
     for (int i = 1; i <= 400; ++i) {
         const size_t before = pressed.size();
         director().step(0.01f);
@@ -68,10 +67,10 @@ TEST_F(Buttons, AHeldButtonRepeatsFasterAndFaster) {
     const size_t before = pressed.size();
     touches().ended(0, {50, 25});
     director().advance(1);
-    EXPECT_EQ(pressed.size(), before + 1);        // the tap itself
+    EXPECT_EQ(pressed.size(), before + 1);    // the tap itself
 
     pressed.clear();
-    touch({{50, 25}, {61, 25}}, 1);        // drawn too far to repeat, but still a tap
+    touch({{50, 25}, {61, 25}}, 1);    // drawn too far to repeat, but still a tap
     EXPECT_EQ(pressed, "a");
     touches().began(0, {50, 25});
     bar.setVisible(false);
@@ -84,7 +83,7 @@ TEST_F(Buttons, OfTabsOneStaysSelected) {
     tabs.defaultSelect(2, false);
     EXPECT_EQ(selected(tabs) + pressed, "c");
     touch({{50, 25}});
-    touch({{150, 25}, {180, 25}});        // drawn
+    touch({{150, 25}, {180, 25}});    // drawn
     EXPECT_EQ(selected(tabs) + pressed, "aa");
     EXPECT_EQ(audio().played, Texts{"effect Sound/btnOver.ogg"});
     tabs.defaultSelect(5, true);
@@ -101,7 +100,7 @@ TEST_F(Buttons, AFingerSlidesToAnotherTab) {
 }
 
 TEST_F(Ui, AShapeIsFeltWhereItsPictureIsOpaque) {
-    Image half(100, 50);        // the right half is opaque
+    Image half(100, 50);    // the right half is opaque
     for (int y = 0; y < 50; ++y)
         for (int x = 50; x < 100; ++x) half.at(x, y)[3] = 255;
     Texture* texture = Texture::create(half);
@@ -114,7 +113,7 @@ TEST_F(Ui, AShapeIsFeltWhereItsPictureIsOpaque) {
         item->setTarget({menu, [&pressed, name](MenuShape*) { pressed += name; }});
         menu->addChild(item);
     }
-    for (const float x : {20, 70, 110}) touch({{x, 25}});        // nothing there; opaque in a alone; in b alone
+    for (const float x : {20, 70, 110}) touch({{x, 25}});    // nothing there; opaque in a alone; in b alone
     EXPECT_EQ(pressed, "ab");
 }
 

@@ -16,12 +16,12 @@ protected:
     }
 };
 
-}        // namespace
+}    // namespace
 
 TEST_F(Pager, KeepsItsPageOnceItKnowsIt) {
     TopItemPage& bar = *add();
     play::tap("PageDown");
-    EXPECT_EQ(state(bar), "1/1 up down");        // its owner writes all this
+    EXPECT_EQ(state(bar), "1/1 up down");    // its owner writes all this
     bar.setPageInfo(1, 1);
     EXPECT_EQ(state(bar), "1/1");
     bar.setPageInfo(2, 3);

@@ -15,6 +15,6 @@ TEST_F(Ui, RewardsStandInAGrid) {
     };
     // Cells are 120 x 150; all gaps are 10.
     EXPECT_EQ(places(3, 1), "160,125 290,125 420,125 ");
-    EXPECT_EQ(places(6, 0.5f), "180,45 250,45 320,45 390,45 460,45 180,205 ");        // the rows keep their distance
+    EXPECT_EQ(places(6, 0.5f), "180,45 250,45 320,45 390,45 460,45 180,205 ");    // the rows keep their distance
     EXPECT_EQ(places(0, 1), "");
 }

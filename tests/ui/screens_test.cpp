@@ -11,7 +11,10 @@ namespace {
 class TestDialog : public Screen<TestDialog, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("close", &Self::leave, "button").clickEach("buy%d", 1, 2, &Self::buy).dot("tip", [] { return tipped; }).timelines("moren");
+        s.click("close", &Self::leave, "button")
+            .clickEach("buy%d", 1, 2, &Self::buy)
+            .dot("tip", [] { return tipped; })
+            .timelines("moren");
     }
     static inline bool tipped = false;
     BIND(Label, title, missing)
@@ -42,28 +45,34 @@ protected:
         d.setVisible(true);
     }
     TestDialog& make() {
-        Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).readText(R"(
+        Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance())
+                         .readText(R"(
             <layer class="TestDialog" size="200 100"><text name="title" text="Hello"/><text name="wrong"/><sprite name="tip"/>
                 <text name="same" text="a"/><text name="same" text="b"/><text name="number2" text="c"/><text name="number1" text="d"/>
                 <menu><item name="button" tap="close" size="40 40" at="20 20"/><item tap="buy2" size="40 40" at="80 20"/></menu>
-                <timeline name="moren" length="1"/></layer>)", "test");
+                <timeline name="moren" length="1"/></layer>)",
+                                   "test");
         return dynamic_cast<TestDialog&>(*root);
     }
     PopNodeLayer& layer = *PopNodeLayer::create();
     TestDialog& dialog = make();
 };
 
-}        // namespace
+}    // namespace
 SCREEN(TestDialog)
 
 TEST_F(Dialogs, MembersAreBoundByName) {
     EXPECT_EQ(dialog.told, "Hello! ");
     open(dialog);
-    EXPECT_EQ(dialog.same[0]->getString() + dialog.same[1]->getString() + dialog.numbered[0]->getString() + dialog.numbered[1]->getString(), "abdc");
+    EXPECT_EQ(dialog.same[0]->getString() + dialog.same[1]->getString() + dialog.numbered[0]->getString() +
+                  dialog.numbered[1]->getString(),
+              "abdc");
     EXPECT_FALSE(dialog.missing);
-    dialog.missing->setString("nobody sees it");        // a bare object stands in
+    dialog.missing->setString("nobody sees it");    // a bare object stands in
     dialog.same[7]->setString("nor this");
-    EXPECT_EQ(std::ranges::count_if(device.lines, [](const auto& line) { return line.find("onAssignMember(missing)") != line.npos; }), 1);
+    EXPECT_EQ(
+        std::ranges::count_if(device.lines, [](const auto& line) { return line.find("onAssignMember(missing)") != line.npos; }),
+        1);
     int second = 2, third = 3;
     EXPECT_EQ(NodeNameLayer::getNodeByName(scene.get(), "title", second), nullptr);
     scene->addChild(&make());
@@ -81,9 +90,9 @@ TEST_F(Dialogs, ADialogPopsInAndATapOutsideClosesIt) {
     director().advance(0.4f);
     EXPECT_TRUE(dialog.isVisible());
     dialog.setCheeckState();
-    touch({{80, 20}});        // its own button
+    touch({{80, 20}});    // its own button
     touch({{500, 500}});
-    touch({{80, 20}});        // a closing dialog is deaf
+    touch({{80, 20}});    // a closing dialog is deaf
     touch({{500, 500}});
     EXPECT_EQ(stage::audio().played, Texts{"effect Sound/btnOver.ogg"});
     director().advance(0.4f);
@@ -91,7 +100,7 @@ TEST_F(Dialogs, ADialogPopsInAndATapOutsideClosesIt) {
     EXPECT_FALSE(layer.isVisible());
     role<RoleTasks>().taskHintState = 5;
     touch({{500, 500}});
-    EXPECT_EQ(role<RoleTasks>().taskHintState, -1);        // though it is hidden
+    EXPECT_EQ(role<RoleTasks>().taskHintState, -1);    // though it is hidden
 }
 
 TEST_F(Dialogs, AnotherDialogEndsTheClosingOfTheFirst) {
@@ -116,7 +125,7 @@ TEST_F(Dialogs, ADialogCanSlideIn) {
     open(dialog);
     EXPECT_EQ(dialog.getPositionX(), -200);
     director().advance(0.1f);
-    open(dialog);        // once more on its way
+    open(dialog);    // once more on its way
     director().advance(0.4f);
     EXPECT_EQ(dialog.getPositionX(), layer.getContentSize().width - 200);
 }
@@ -172,10 +181,10 @@ TEST_F(Ui, LayoutsFindTheirClasses) {
         return Ref<Node>(loader ? loader->createNode() : nullptr);
     };
     EXPECT_TRUE(dynamic_cast<NewScrollViewV2*>(made("NewScrollViewV2").get()));
-    library.registerLoader("NewScrollView", ScreenClass::find("NewScrollViewV2")->makeLoader());        // the first stays
+    library.registerLoader("NewScrollView", ScreenClass::find("NewScrollViewV2")->makeLoader());    // the first stays
     EXPECT_FALSE(dynamic_cast<NewScrollViewV2*>(made("NewScrollView").get()));
     EXPECT_TRUE(dynamic_cast<NodeNameLayer*>(made("CommBg1").get()));
-    EXPECT_TRUE(dynamic_cast<NodeNameLayer*>(made("7DayLoginLayer").get()));        // of a feature that may not be there yet
+    EXPECT_TRUE(dynamic_cast<NodeNameLayer*>(made("7DayLoginLayer").get()));    // of a feature that may not be there yet
     EXPECT_FALSE(dynamic_cast<stage::Layer*>(made("TipChooseHeroCCB").get()));
     EXPECT_FALSE(made("commbg1"));
 }

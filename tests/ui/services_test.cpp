@@ -1,8 +1,8 @@
-#include "Classes/GameMain/widgets/CommonStaticFunction.h"
 #include "Classes/GameMain/services/Digests.h"
-#include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/GameMain/services/OpenApi.h"
 #include "Classes/GameMain/services/TalkingData.h"
+#include "Classes/GameMain/widgets/CommonStaticFunction.h"
+#include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -24,9 +24,9 @@ TEST_F(Ui, DailyCountsBeginAnewWithTheDay) {
     hours(23);
     EXPECT_EQ(TalkingDataAssist::TD_AddCount("keys", true, 3), 5);
     hours(1);
-    EXPECT_EQ(TalkingDataAssist::TD_AddCount("keys", true, 4), 4);        // 24 hours after the first, 1 after the second
+    EXPECT_EQ(TalkingDataAssist::TD_AddCount("keys", true, 4), 4);    // 24 hours after the first, 1 after the second
     hours(24 * 365);
-    EXPECT_EQ(TalkingDataAssist::TD_AddCount("keys", true, 1), 1);        // the same day of another year
+    EXPECT_EQ(TalkingDataAssist::TD_AddCount("keys", true, 1), 1);    // the same day of another year
     EXPECT_EQ(TalkingDataAssist::TD_AddCount("wins", false, 1), 1);
     hours(48);
     EXPECT_EQ(TalkingDataAssist::TD_AddCount("wins", false, 1), 2);
@@ -51,8 +51,9 @@ TEST_F(Ui, GainsAndPurchasesAreReported) {
     arrive(STRUCT_NS_TALKINGDATA_ONPURCHASE{{{"bun", 4, 100}, {"nothing", 0, 10}}});
     arrive(STRUCT_NS_TALKINGDATA_ONREWARD{30, "login"});
     EXPECT_EQ(Texts(reported().begin(), reported().end()),
-              (Texts{"onEvent Hero HeroRed=2", "onEvent Equip EquipGreen=1", "onEvent TreasureBox BoxGold=3", "onEvent ZhaoXian zxIntermediateFree=1",
-                     "onEvent ZhaoXian zxSenior=1", "onPurchase bun 4 25.00", "onReward 30.00 login"}));
+              (Texts{"onEvent Hero HeroRed=2", "onEvent Equip EquipGreen=1", "onEvent TreasureBox BoxGold=3",
+                     "onEvent ZhaoXian zxIntermediateFree=1", "onEvent ZhaoXian zxSenior=1", "onPurchase bun 4 25.00",
+                     "onReward 30.00 login"}));
 }
 
 // ---- Signatures
@@ -65,13 +66,17 @@ TEST(Digests, AreTheStandardOnes) {
     };
     for (const auto& [text, digest] : texts) {
         CSHA1 hash;
-        for (size_t at = 0, piece = 1; at < text.size(); at += piece, piece = piece * 3 % 1001) hash.Update(std::string_view(text).substr(at, piece));
+        for (size_t at = 0, piece = 1; at < text.size(); at += piece, piece = piece * 3 % 1001)
+            hash.Update(std::string_view(text).substr(at, piece));
         hash.Final();
         std::string report = "= ";
         hash.ReportHash(report, 0);
         EXPECT_EQ(report, std::string("= ") + digest);
     }
-    const struct { std::string key, text; uint8_t first, last; } signedTexts[] = {
+    const struct {
+        std::string key, text;
+        uint8_t first, last;
+    } signedTexts[] = {
         {std::string(20, '\x0b'), "Hi There", 0xb6, 0x00},
         {"Jefe", "what do ya want for nothing?", 0xef, 0x79},
         {std::string(80, '\xaa'), "Test Using Larger Than Block-Size Key - Hash Key First", 0xaa, 0x12},
@@ -108,15 +113,19 @@ TEST_F(Ui, StoriesAreLaidOutLetterByLetter) {
         std::string all;
         for (const auto& child : node->getChildren()) {
             const auto& label = dynamic_cast<const Label&>(*child);
-            all += format("%s%d%s", label.getString(), int(label.getFontSize()), label.getColor() == red ? "r" : label.getColor() == black ? "b" : "");
+            all += format("%s%d%s", label.getString(), int(label.getFontSize()),
+                          label.getColor() == red     ? "r"
+                          : label.getColor() == black ? "b"
+                                                      : "");
         }
         return all;
     };
     EXPECT_EQ(letters({"Hi<size=24><color={255/0/0}>", "中x"}), "H24ri24r中18x18");
-    EXPECT_EQ(letters({"a<color={1/2}><size=20>", "b<color={255/0/0", "\xe4\xb8"}).substr(0, 8), "a20bb18b");        // broken tags and letters
+    EXPECT_EQ(letters({"a<color={1/2}><size=20>", "b<color={255/0/0", "\xe4\xb8"}).substr(0, 8),
+              "a20bb18b");    // broken tags and letters
     letters({"WWWWWWWWWWWWWWWWWW"});
     const auto& children = node->getChildren();
-    const size_t perLine = size_t(std::ceil(100 / children[0]->getContentSize().width));        // the last one crosses the edge
+    const size_t perLine = size_t(std::ceil(100 / children[0]->getContentSize().width));    // the last one crosses the edge
     EXPECT_EQ(children[perLine - 1]->getPositionY(), 200);
     EXPECT_EQ(children[perLine]->getPosition(), (Point{0, 195 - children[0]->getContentSize().height}));
 }
@@ -129,13 +138,14 @@ TEST_F(Ui, AnnouncementsFollowEachOther) {
     const auto banner = [&] {
         std::string text;
         if (Node* shown = scene->getChildByTag(1893))
-            for (const auto& part : shown->getChildren().back()->getChildren()) text += dynamic_cast<const Label&>(*part).getString();
+            for (const auto& part : shown->getChildren().back()->getChildren())
+                text += dynamic_cast<const Label&>(*part).getString();
         return text;
     };
     Node* loading = Node::create();
     scene->addChild(loading, 0, NewPublicManager::loadingTag);
     for (const char* who : {"Zhao", "Guan", "Zhang"}) arrive(STRUCT_NS_ROLE_PUBLIC_TO_ROLE{1, {who, "won"}});
-    EXPECT_EQ(banner(), "");        // they wait until all is loaded
+    EXPECT_EQ(banner(), "");    // they wait until all is loaded
     loading->removeFromParent();
     NewPublicManager::onShowPublic();
     EXPECT_EQ(banner(), "Zhao has won!");
@@ -143,10 +153,10 @@ TEST_F(Ui, AnnouncementsFollowEachOther) {
     EXPECT_EQ(banner(), "Zhao has won!");
     director().advance(0.3f);
     EXPECT_EQ(banner(), "Guan has won!");
-    NewPublicManager::onShowPublic();        // the city shows again
+    NewPublicManager::onShowPublic();    // the city shows again
     EXPECT_EQ(banner(), "Zhang has won!");
     arrive(STRUCT_NS_ROLE_PUBLIC_TO_ROLE{1, {"Zhao", "lost"}});
-    Role::delSelf();        // the next account hears nothing of it
+    Role::delSelf();    // the next account hears nothing of it
     director().advance(7);
     EXPECT_EQ(banner(), "");
 }

@@ -10,7 +10,7 @@ using namespace stage;
 
 TEST_F(Ui, BannedWordsAreReplacedOneAfterAnother) {
     row<KeyWordsTableData>(1).word = "ab";
-    row<KeyWordsTableData>(2).word = "*c";        // finds what the first left
+    row<KeyWordsTableData>(2).word = "*c";    // finds what the first left
     for (const char* endless : {"", "*", "**"}) row<KeyWordsTableData>(int(3 + std::strlen(endless))).word = endless;
     EXPECT_EQ(StringManager::replaceStringByKey("xabyab"), "x**y**");
     EXPECT_EQ(StringManager::replaceStringByKey("abcd"), "***d");
@@ -25,9 +25,9 @@ TEST_F(Ui, ARefusalTellsItsReason) {
     EXPECT_FALSE(passed(-3, {{-9, -2, "ACTIVITY_CLOSED"}}));
     EXPECT_FALSE(passed(-1, {{-1, nullptr}}));
     EXPECT_FALSE(passed(-4));
-    EXPECT_FALSE(passed(8));        // unknown: there is nothing to say
+    EXPECT_FALSE(passed(8));    // unknown: there is nothing to say
     EXPECT_EQ(notices(), (Texts{"seven", textOf("ACTIVITY_CLOSED"), "Something went wrong (-4)"}));
-    game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", 30);        // the model speaks the same way
+    game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", 30);    // the model speaks the same way
     EXPECT_EQ(notices().back(), "Opens at level 30");
 }
 
@@ -46,7 +46,7 @@ TEST_F(Ui, NoticesGoByThemselvesAndTheSingleOneStays) {
     EXPECT_EQ(notices(), (Texts{textOf("EMAIL_NO_GET"), "second"}));
     director().advance(1);
     EXPECT_EQ(scene->getChildren()[0]->getOpacity(), 255);
-    EXPECT_EQ(scene->getChildren()[0]->getChildren()[0]->getOpacity(), 255);        // its ground
+    EXPECT_EQ(scene->getChildren()[0]->getChildren()[0]->getOpacity(), 255);    // its ground
     director().advance(2.1f);
     EXPECT_EQ(notices(), Texts{"second"});
     StringManager::PopStringOnceEnd();
@@ -56,8 +56,15 @@ TEST_F(Ui, NoticesGoByThemselvesAndTheSingleOneStays) {
 
 TEST_F(Ui, ColoursAreReadFromTheirNotation) {
     const std::pair<const char*, Color> cases[] = {
-        {"{255,128,0}", {255, 128, 0}}, {"{300,0,0}", {44, 0, 0}}, {" {1, 2, 3, 4} ", {1, 2, 3}},
-        {"{1,2}", black}, {"1,2,3", black}, {"{{1,2,3}", black}, {"}1,2,3{", black}, {"{}", black}, {"", black},
+        {"{255,128,0}", {255, 128, 0}},
+        {"{300,0,0}", {44, 0, 0}},
+        {" {1, 2, 3, 4} ", {1, 2, 3}},
+        {"{1,2}", black},
+        {"1,2,3", black},
+        {"{{1,2,3}", black},
+        {"}1,2,3{", black},
+        {"{}", black},
+        {"", black},
     };
     for (const auto& [text, color] : cases) EXPECT_EQ(FontsManager::ccColor3BFromString(text), color) << text;
 }
@@ -68,9 +75,9 @@ TEST_F(Ui, AStyleSetsTheFontAndOneOutline) {
     const auto copies = [=] { return label->getChildByTag(FontsManager::TAG_OUTLINE)->getChildrenCount(); };
     for (int i = 0; i < 2; ++i) EXPECT_TRUE(FontsManager::SetFont(label, "font_pvp_skill_name"));
     EXPECT_EQ(label->getFontSize(), 30);
-    EXPECT_EQ(label->getColor(), (Color{255, 235, 190}));        // its parent's
+    EXPECT_EQ(label->getColor(), (Color{255, 235, 190}));    // its parent's
     EXPECT_EQ(copies(), 8);
-    label->setBlank(true);        // on a hidden screen
+    label->setBlank(true);    // on a hidden screen
     FontsManager::SetFont(label, "font_pvp_skill_name");
     EXPECT_EQ(copies(), 8);
     label->setString("");

@@ -24,7 +24,8 @@ static std::vector<std::pair<std::string, std::string>> readLines(const fs::path
     std::vector<std::pair<std::string, std::string>> lines;
     std::istringstream in(files::read(file).value());
     for (std::string text; std::getline(in, text);)
-        if (const size_t colon = text.find(": "); colon != text.npos && !text.starts_with('#')) lines.emplace_back(text.substr(0, colon), trimmed(text.substr(colon + 2)));
+        if (const size_t colon = text.find(": "); colon != text.npos && !text.starts_with('#'))
+            lines.emplace_back(text.substr(0, colon), trimmed(text.substr(colon + 2)));
     return lines;
 }
 
@@ -58,12 +59,15 @@ std::vector<Art::Rule> Art::readRules(const fs::path& file) {
 }
 
 Art::Art(const fs::path& folder, const Tables& tables, fs::path package)
-    : tables_(tables), package_(std::move(package)), rules_(readRules(folder / "pictures")), subjects_(readRules(folder / "subjects")) {
+    : tables_(tables), package_(std::move(package)), rules_(readRules(folder / "pictures")),
+      subjects_(readRules(folder / "subjects")) {
     for (const auto& [name, text] : readLines(folder / "look")) look_[name] = text;
     for (const auto& [name, text] : readLines(folder / "numbers")) numbers_[name] = text;
     for (const auto& [name, path] : readLines(folder / "drawings")) drawings_[name] = path;
-    for (const auto& entry : fs::directory_iterator(folder / "styles")) files_[entry.path().filename()] = files::read(entry.path()).value();
-    for (const auto& entry : fs::directory_iterator(folder / "parts")) files_[entry.path().stem()] = files::read(entry.path()).value();
+    for (const auto& entry : fs::directory_iterator(folder / "styles"))
+        files_[entry.path().filename()] = files::read(entry.path()).value();
+    for (const auto& entry : fs::directory_iterator(folder / "parts"))
+        files_[entry.path().stem()] = files::read(entry.path()).value();
     std::ifstream list(package_.string() + ".drawn");
     for (std::string name, text; list >> text && std::getline(list >> std::ws, name);) before_[name] = std::stoull(text);
 }
@@ -83,7 +87,8 @@ std::string Art::numbers(const std::string& name) const {
 // As in a shell; what each * stands for is kept.
 static bool fits(std::string_view pattern, std::string_view name, std::vector<std::string>& stars) {
     if (pattern.empty()) return name.empty();
-    if (pattern[0] != '*') return !name.empty() && (pattern[0] == '?' || pattern[0] == name[0]) && fits(pattern.substr(1), name.substr(1), stars);
+    if (pattern[0] != '*')
+        return !name.empty() && (pattern[0] == '?' || pattern[0] == name[0]) && fits(pattern.substr(1), name.substr(1), stars);
     const size_t depth = stars.size();
     for (size_t length = 0; length <= name.size(); ++length) {
         stars.emplace_back(name.substr(0, length));
@@ -97,13 +102,14 @@ Art::Picture Art::describe(const std::string& name, const Values* row, std::stri
     Picture picture{name, {}, nullptr, row};
     for (const Rule& rule : rules_) {
         std::vector<std::string> stars;
-        if (std::ranges::none_of(rule.keys, [&](const std::string& key) { return stars.clear(), fits(key, name, stars); })) continue;
+        if (std::ranges::none_of(rule.keys, [&](const std::string& key) { return stars.clear(), fits(key, name, stars); }))
+            continue;
         style = rule.style;
         picture.own = rule.values;
         for (size_t i = 0; i < stars.size(); ++i) picture.own[std::to_string(i + 1)] = stars[i];
         break;
     }
-    if (const auto other = picture.own.find("row"); other != picture.own.end()) {        // TABLE/ID
+    if (const auto other = picture.own.find("row"); other != picture.own.end()) {    // TABLE/ID
         const std::string where = expand(other->second, picture);
         const size_t slash = where.find('/');
         const auto table = tables_.find(where.substr(0, slash));
@@ -123,18 +129,21 @@ static std::string plain(const std::string& text) {
 
 const Art::Rule* Art::subjectOf(const Picture& picture) const {
     std::vector<std::string> texts;
-    if (const auto own = picture.own.find("subject"); own != picture.own.end()) texts.push_back(plain(expand(own->second, picture)));
+    if (const auto own = picture.own.find("subject"); own != picture.own.end())
+        texts.push_back(plain(expand(own->second, picture)));
     if (picture.row && picture.row->contains("name")) texts.push_back(plain(picture.row->find("name")->second));
     texts.push_back(plain(picture.name));
     for (const std::string& text : texts)
         for (const Rule& subject : subjects_)
-            if (std::ranges::any_of(subject.keys, [&](const std::string& key) { return text.find(' ' + key + ' ') != text.npos; })) return &subject;
+            if (std::ranges::any_of(subject.keys,
+                                    [&](const std::string& key) { return text.find(' ' + key + ' ') != text.npos; }))
+                return &subject;
     return nullptr;
 }
 
 // ---- Texts with {names}
 
-static size_t hashOf(std::string_view text) {        // the same on every machine
+static size_t hashOf(std::string_view text) {    // the same on every machine
     uint64_t hash = 14695981039346656037u;
     for (const char c : text) hash = (hash ^ uint8_t(c)) * 1099511628211u;
     return hash ^ hash >> 29;
@@ -152,17 +161,20 @@ std::string Art::value(const std::string& name, const Picture& picture) const {
     const size_t colon = name.find(':');
     if (const std::string call = name.substr(0, colon); colon != name.npos) {
         const std::string argument = name.substr(colon + 1);
-        if (call == "pick") {        // always the same one for the same subject
+        if (call == "pick") {    // always the same one for the same subject
             const std::vector<std::string> choice = words(argument);
             const bool named = picture.row && picture.row->contains("name");
             return choice.at(hashOf((named ? picture.row->find("name")->second : picture.name) + choice[0]) % choice.size());
         }
         if (call == "quality")
             for (const auto& [id, row] : tables_.at("ItemQualityColorTableData"))
-                if (row.at("quality") == argument) return format("#%02x%02x%02x", std::stoi(row.at("red")), std::stoi(row.at("green")), std::stoi(row.at("blue")));
+                if (row.at("quality") == argument)
+                    return format("#%02x%02x%02x", std::stoi(row.at("red")), std::stoi(row.at("green")),
+                                  std::stoi(row.at("blue")));
         if (call == "quality") return "#808080";
     }
-    if (const size_t sign = name.find_last_of("+-"); sign != name.npos && sign > 0 && name.find_first_not_of("0123456789", sign + 1) == name.npos) {
+    if (const size_t sign = name.find_last_of("+-");
+        sign != name.npos && sign > 0 && name.find_first_not_of("0123456789", sign + 1) == name.npos) {
         std::string color = name.substr(0, sign);
         if (color[0] != '#') color = expand('{' + color + '}', picture);
         if (color.size() == 7 && color[0] == '#') return shade(color, std::stoi(name.substr(sign)));
@@ -171,7 +183,8 @@ std::string Art::value(const std::string& name, const Picture& picture) const {
         const auto found = values ? values->find(key) : Values::const_iterator();
         return values && found != values->end() ? &found->second : nullptr;
     };
-    if (const std::string* cell = name.starts_with("row.") ? in(picture.row, std::string_view(name).substr(4)) : nullptr) return *cell;
+    if (const std::string* cell = name.starts_with("row.") ? in(picture.row, std::string_view(name).substr(4)) : nullptr)
+        return *cell;
     for (const Values* values : {&picture.own, picture.subject ? &picture.subject->values : nullptr, &look_, &drawings_, &files_})
         if (const std::string* text = in(values, name)) return *text;
     throw std::runtime_error(format("%s: nobody in sample/art knows {%s}", picture.name, name));
@@ -217,7 +230,7 @@ void Art::make(const std::string& name, const Values* row) {
     std::string style;
     Picture picture = describe(name, row, style);
     if (style.empty()) return;
-    if (ending == ".json" || ending == ".atlas") {        // both lead to the same files
+    if (ending == ".json" || ending == ".atlas") {    // both lead to the same files
         picture.name = stem;
         return makeSkeleton(stem, style, picture);
     }
@@ -225,7 +238,8 @@ void Art::make(const std::string& name, const Values* row) {
         if (isNew(name, style)) writeSound(style, hashOf(name), package_ / name);
         return;
     }
-    const std::string svg = file(style + ".svg", picture), target = ending == ".ccz" ? stem.substr(0, stem.rfind('.')) + ".png" : name;
+    const std::string svg = file(style + ".svg", picture),
+                      target = ending == ".ccz" ? stem.substr(0, stem.rfind('.')) + ".png" : name;
     if (isNew(target, svg)) savePicture(drawPicture(svg), package_ / target);
 }
 
@@ -253,11 +267,14 @@ void Art::makeSkeleton(const std::string& stem, const std::string& style, const 
     for (const Frame& frame : frames) {
         pictures.push_back(drawPicture(frame.svg));
         const Extent size = sizeOf(pictures.back());
-        list += format("<key>%s</key><dict><key>rect</key><string>%d 0 %d %d</string></dict>\n", frame.name, x, size.width, size.height);
+        list += format("<key>%s</key><dict><key>rect</key><string>%d 0 %d %d</string></dict>\n", frame.name, x, size.width,
+                       size.height);
         x += size.width;
     }
     savePicture(sideBySide(pictures), package_ / files[0]);
-    std::ofstream(package_ / files[1]) << format("<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>%s</string></dict>\n"
-                                                 "<key>frames</key><dict>\n%s</dict></dict></plist>\n", fs::path(files[0]).filename().string(), list);
+    std::ofstream(package_ / files[1]) << format(
+        "<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>%s</string></dict>\n"
+        "<key>frames</key><dict>\n%s</dict></dict></plist>\n",
+        fs::path(files[0]).filename().string(), list);
     std::ofstream(package_ / files[2]) << skeleton;
 }

@@ -10,9 +10,9 @@ class Art {
 public:
     Art(const std::filesystem::path& folder, const Tables&, std::filesystem::path package);
 
-    void make(const std::string& name, const Values* row);                      // unless it is there and looks the same
-    void makeOwn(const std::string& name, const std::string& svg);              // a drawing of our own, which may use all of sample/art
-    std::string numbers(const std::string& name) const;                         // what its %d stands for: "1 2 3"
+    void make(const std::string& name, const Values* row);            // unless it is there and looks the same
+    void makeOwn(const std::string& name, const std::string& svg);    // a drawing of our own, which may use all of sample/art
+    std::string numbers(const std::string& name) const;               // what its %d stands for: "1 2 3"
     const std::set<std::string>& made() const { return made_; }
     ~Art();
 
@@ -24,7 +24,7 @@ private:
     };
     struct Picture {
         std::string name;
-        Values own;                        // what the rule says
+        Values own;    // what the rule says
         const Rule* subject = nullptr;
         const Values* row = nullptr;
     };
@@ -44,6 +44,6 @@ private:
     const std::filesystem::path package_;
     std::vector<Rule> rules_, subjects_;
     Values look_, numbers_, drawings_, files_;
-    std::map<std::string, size_t> before_, now_;        // what each file was made from
+    std::map<std::string, size_t> before_, now_;    // what each file was made from
     std::set<std::string> made_;
 };

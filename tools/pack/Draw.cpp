@@ -2,16 +2,18 @@
 
 #include <SDL_image.h>
 #include <SDL_ttf.h>
+#include <tinyxml2.h>
 #include <algorithm>
 #include <stdexcept>
-#include <tinyxml2.h>
 
 static Surface own(SDL_Surface* surface) {
     if (!surface) throw std::runtime_error(SDL_GetError());
     return {surface, SDL_FreeSurface};
 }
 
-static Surface empty(int width, int height) { return own(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32)); }
+static Surface empty(int width, int height) {
+    return own(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
+}
 
 static SDL_Color colorOf(const char* text) {
     const unsigned long rgb = text && *text == '#' ? std::strtoul(text + 1, nullptr, 16) : 0xffffff;
@@ -20,13 +22,16 @@ static SDL_Color colorOf(const char* text) {
 
 static void write(const tinyxml2::XMLElement& text, SDL_Surface& picture) {
     static const bool ready = TTF_Init() == 0;
-    const std::shared_ptr<TTF_Font> font(ready ? TTF_OpenFont("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", text.IntAttribute("size", 20)) : nullptr,
-                                         [](TTF_Font* f) { if (f) TTF_CloseFont(f); });
+    const std::shared_ptr<TTF_Font> font(
+        ready ? TTF_OpenFont("/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", text.IntAttribute("size", 20)) : nullptr,
+        [](TTF_Font* f) {
+            if (f) TTF_CloseFont(f);
+        });
     if (!font) throw std::runtime_error(TTF_GetError());
     TTF_SetFontStyle(font.get(), TTF_STYLE_BOLD);
     const char* words = text.GetText();
     if (!words) return;
-    for (const char* ink : {"stroke", "fill"}) {        // first the wider one
+    for (const char* ink : {"stroke", "fill"}) {    // first the wider one
         if (!text.Attribute(ink)) continue;
         TTF_SetFontOutline(font.get(), *ink == 's' ? 2 : 0);
         const Surface letters = own(TTF_RenderUTF8_Blended(font.get(), words, colorOf(text.Attribute(ink))));
@@ -42,7 +47,8 @@ Surface drawPicture(const std::string& svg) {
     tinyxml2::XMLDocument document;
     document.Parse(svg.data(), svg.size());
     if (document.Error()) throw std::runtime_error(document.ErrorStr());
-    for (const auto* text = document.RootElement()->FirstChildElement("text"); text; text = text->NextSiblingElement("text")) write(*text, *picture);
+    for (const auto* text = document.RootElement()->FirstChildElement("text"); text; text = text->NextSiblingElement("text"))
+        write(*text, *picture);
     return picture;
 }
 

@@ -23,7 +23,8 @@ Tables readTables(const fs::path& sample) {
         while (cells.next(cell)) {
             std::string id(cell);
             Values row{{fields[0], id}};
-            for (size_t i = 1; !cells.rowEnded() && cells.next(cell); ++i) row[i < fields.size() && !fields[i].empty() ? fields[i] : std::to_string(i)] = cell;
+            for (size_t i = 1; !cells.rowEnded() && cells.next(cell); ++i)
+                row[i < fields.size() && !fields[i].empty() ? fields[i] : std::to_string(i)] = cell;
             rows.emplace(std::move(id), std::move(row));
         }
     }
@@ -32,7 +33,8 @@ Tables readTables(const fs::path& sample) {
 
 static bool isAsset(std::string_view name) {
     constexpr std::string_view endings[] = {".png", ".ogg", ".json", ".atlas", ".pvr.ccz", ".jpg"};
-    return std::ranges::any_of(endings, [&](std::string_view ending) { return name.size() > ending.size() && name.ends_with(ending); });
+    return std::ranges::any_of(endings,
+                               [&](std::string_view ending) { return name.size() > ending.size() && name.ends_with(ending); });
 }
 
 // Calls f with each piece of the text between two of the separators that names a file.
@@ -52,11 +54,13 @@ static void addForms(Names& names, const std::string& name, const std::string& n
     std::istringstream values(numbers.substr(0, bar));
     for (std::string value; values >> value;) {
         if (name.substr(percent, end - percent) == "%02" && value.size() < 2) value.insert(0, "0");
-        addForms(names, std::string(name).replace(percent, end + 1 - percent, value), bar == numbers.npos ? numbers : numbers.substr(bar + 1));
+        addForms(names, std::string(name).replace(percent, end + 1 - percent, value),
+                 bar == numbers.npos ? numbers : numbers.substr(bar + 1));
     }
 }
 
-Names findNames(const fs::path& sample, const fs::path& code, const Tables& tables, const std::function<std::string(const std::string&)>& numbers) {
+Names findNames(const fs::path& sample, const fs::path& code, const Tables& tables,
+                const std::function<std::string(const std::string&)>& numbers) {
     Names names;
     const auto add = [&](const std::string& name, const Values& row) {
         const auto [known, isNew] = names.emplace(name, &row);
@@ -65,7 +69,8 @@ Names findNames(const fs::path& sample, const fs::path& code, const Tables& tabl
     for (const auto& [table, rows] : tables)
         for (const auto& [id, row] : rows)
             for (const auto& [field, cell] : row)
-                if (cell.find('.') != cell.npos) eachAsset(cell, ",;:|\n ", [&, row = &row](const std::string& name) { add(name, *row); });
+                if (cell.find('.') != cell.npos)
+                    eachAsset(cell, ",;:|\n ", [&, row = &row](const std::string& name) { add(name, *row); });
     const auto quoted = [&](const fs::path& folder) {
         for (const auto& file : fs::recursive_directory_iterator(folder)) {
             const fs::path ending = file.path().extension();

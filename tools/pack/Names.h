@@ -14,5 +14,6 @@ Tables readTables(const std::filesystem::path& sample);
 
 // Each name, with a table row that has it, if possible one with a name of its own; code and layouts have none.
 using Names = std::map<std::string, const Values*>;
-Names findNames(const std::filesystem::path& sample, const std::filesystem::path& code, const Tables&,
-                const std::function<std::string(const std::string&)>& numbers);        // what stands for the %d and %s of a name, "1 2 3"
+Names findNames(
+    const std::filesystem::path& sample, const std::filesystem::path& code, const Tables&,
+    const std::function<std::string(const std::string&)>& numbers);    // what stands for the %d and %s of a name, "1 2 3"

@@ -37,7 +37,7 @@ struct Sound {
     }
 };
 
-float pitchOf(int step) {        // of the five-note scale that Chinese tunes use
+float pitchOf(int step) {    // of the five-note scale that Chinese tunes use
     constexpr int half[] = {0, 2, 4, 7, 9};
     return 220 * std::pow(2.f, float(half[(step + 50) % 5] + 12 * ((step + 50) / 5 - 10)) / 12);
 }
@@ -53,7 +53,7 @@ Sound compose(const std::string& kind, uint64_t seed) {
             if (i % 4 == 0) sound.note(float(i) * beat, 4 * beat, pitchOf(step % 5 - 5), 0.3f);
             if (i % 4 == 0 || draw(4)) sound.note(float(i) * beat, 3 * beat, pitchOf(step), 0.22f);
         }
-        sound.samples.resize(size_t(48 * beat * rate));        // so that it repeats in time
+        sound.samples.resize(size_t(48 * beat * rate));    // so that it repeats in time
     } else if (kind == "click") {
         sound.note(0, 0.06f, 900, 0.4f, 0.6f);
     } else if (kind == "blow") {
@@ -62,7 +62,8 @@ Sound compose(const std::string& kind, uint64_t seed) {
     } else if (kind == "cast") {
         for (int i = 0; i < 4; ++i) sound.note(float(i) * 0.07f, 0.5f, pitchOf(6 + i + draw(2)), 0.25f, 1.05f);
     } else if (kind == "voice") {
-        for (int i = 0; i < 2 + draw(2); ++i) sound.note(float(i) * 0.14f, 0.16f, float(170 + draw(160)), 0.4f, 0.8f + 0.1f * float(draw(5)));
+        for (int i = 0; i < 2 + draw(2); ++i)
+            sound.note(float(i) * 0.14f, 0.16f, float(170 + draw(160)), 0.4f, 0.8f + 0.1f * float(draw(5)));
     } else if (kind == "win" || kind == "lose") {
         for (int i = 0; i < 6; ++i) sound.note(float(i) * 0.13f, 0.7f, pitchOf(kind == "win" ? 4 + i : 6 - i), 0.25f);
     } else {
@@ -71,7 +72,7 @@ Sound compose(const std::string& kind, uint64_t seed) {
     return sound;
 }
 
-}        // namespace
+}    // namespace
 
 void writeSound(const std::string& kind, uint64_t seed, const std::filesystem::path& path) {
     const Sound sound = compose(kind, seed);

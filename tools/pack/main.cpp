@@ -17,13 +17,14 @@ static bool isData(const std::string& path) {
 }
 
 static void copy(const fs::directory_entry& entry, const std::string& name, const fs::path& target) {
-    static const auto built = fs::last_write_time("/proc/self/exe");        // with another key, perhaps
+    static const auto built = fs::last_write_time("/proc/self/exe");    // with another key, perhaps
     if (fs::exists(target) && fs::last_write_time(target) > std::max(entry.last_write_time(), built)) return;
     fs::create_directories(target.parent_path());
     std::string bytes = files::read(entry.path()).value();
     if (isData(name)) bytes = encipher(bytes);
     std::ofstream out(target, std::ios::binary);
-    if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush()) throw fs::filesystem_error("can't write", target, std::error_code());
+    if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush())
+        throw fs::filesystem_error("can't write", target, std::error_code());
 }
 
 // The file in the package to which a name leads: the 2D layer has its own kinds in the place of some.
@@ -65,7 +66,9 @@ int main(int count, char** arguments) try {
 
     std::vector<fs::path> gone;
     for (const auto& entry : fs::recursive_directory_iterator(to))
-        if (const std::string name = entry.path().lexically_relative(to); entry.is_regular_file() && !names.contains(name) && !art.made().contains(name)) gone.push_back(entry.path());
+        if (const std::string name = entry.path().lexically_relative(to);
+            entry.is_regular_file() && !names.contains(name) && !art.made().contains(name))
+            gone.push_back(entry.path());
     for (const fs::path& file : gone) fs::remove(file);
 } catch (const std::exception& error) {
     return std::fprintf(stderr, "pack: %s\n", error.what()), 1;

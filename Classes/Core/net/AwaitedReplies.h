@@ -7,12 +7,12 @@
 #include <optional>
 
 struct Awaited {
-    uint32_t reply;               // the id under which the answer comes
-    uint64_t asker;               // the serial number of a handler
-    std::string sent;             // the body of the request
-    int64_t until;                // of machine->steadyMs()
-    const wire::Type* record;     // what the body holds
-    bool wait;                    // the player waits too
+    uint32_t reply;              // the id under which the answer comes
+    uint64_t asker;              // the serial number of a handler
+    std::string sent;            // the body of the request
+    int64_t until;               // of machine->steadyMs()
+    const wire::Type* record;    // what the body holds
+    bool wait;                   // the player waits too
 };
 
 // An entry ends with its reply, after ten seconds, or with the line: a lost reply must not shift the pairs that follow.
@@ -20,7 +20,7 @@ class AwaitedReplies {
 public:
     void add(Awaited, int64_t milliseconds = 10000);
     bool isDue(uint32_t reply);
-    std::optional<Awaited> take(uint32_t reply);        // the oldest one
+    std::optional<Awaited> take(uint32_t reply);    // the oldest one
     void clear() { entries_.clear(); }
 
 private:

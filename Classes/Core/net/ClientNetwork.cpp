@@ -5,17 +5,17 @@
 #include "protocol/Frame.h"
 
 #include <arpa/inet.h>
-#include <cerrno>
-#include <deque>
 #include <fcntl.h>
-#include <map>
-#include <mutex>
 #include <netinet/tcp.h>
 #include <sys/select.h>
 #include <sys/socket.h>
+#include <unistd.h>
+#include <cerrno>
+#include <deque>
+#include <map>
+#include <mutex>
 #include <system_error>
 #include <thread>
-#include <unistd.h>
 
 enum State { Closed, Connecting, Connected };
 
@@ -26,13 +26,13 @@ struct SocketObj {
     std::mutex lock;
     int descriptor = -1;
     const SOCKET_TAG tag;
-    csv::Buffer received{frame::longestMessage};        // pos: received so far; end: already cut into messages
-    std::deque<csv::Buffer> sending;                    // frames, the first perhaps without what has gone out
+    csv::Buffer received{frame::longestMessage};    // pos: received so far; end: already cut into messages
+    std::deque<csv::Buffer> sending;                // frames, the first perhaps without what has gone out
     int state = Closed;
-    uint64_t sequence = 0;                              // of the last frame
+    uint64_t sequence = 0;    // of the last frame
     uint8_t key = 0;
-    uint64_t cut = 0;                                   // messages of this connection
-    uint32_t connection = 0;                            // its number: what the thread saw of an earlier one means nothing
+    uint64_t cut = 0;           // messages of this connection
+    uint32_t connection = 0;    // its number: what the thread saw of an earlier one means nothing
 };
 
 std::atomic<int> ClientNetwork::lastSendPtl = 0;
@@ -47,10 +47,10 @@ namespace {
 struct Shared {
     std::mutex socketsLock;
     std::map<SOCKET_TAG, std::shared_ptr<SocketObj>> sockets;
-    int highest = -1;        // descriptor opened so far
+    int highest = -1;    // descriptor opened so far
     std::mutex queueLock;
     std::deque<NetworkMsg> queue;
-    int wakes = -1, wake = -1;        // the two ends of a pipe: a byte ends the thread's sleep
+    int wakes = -1, wake = -1;    // the two ends of a pipe: a byte ends the thread's sleep
 };
 Shared& shared() {
     static Shared& s = *new Shared;
@@ -58,7 +58,7 @@ Shared& shared() {
 }
 
 void wakeThread() {
-    [[maybe_unused]] const auto sent = write(shared().wake, "", 1);        // a full pipe wakes it too
+    [[maybe_unused]] const auto sent = write(shared().wake, "", 1);    // a full pipe wakes it too
 }
 
 void enqueue(NetworkMsg msg) {
@@ -74,7 +74,7 @@ bool forget(SOCKET_TAG tag) {
 
 // The game takes once a frame what has come. Beyond this the server has to wait, so that no flood can fill the memory.
 constexpr size_t mostQueued = 5000;
-constexpr int mostAtOnce = 65536;        // bytes, so that a pass adds little to it
+constexpr int mostAtOnce = 65536;    // bytes, so that a pass adds little to it
 
 bool wouldBlock() { return errno == EAGAIN || errno == EINPROGRESS || errno == EINTR; }
 
@@ -83,13 +83,13 @@ void moveToStart(csv::Buffer& b) {
     const csv::Buffer old(b);
     const int rest = b.pos - b.end;
     if (b.storage.use_count() > 2) b = csv::Buffer(frame::longestMessage);
-    else std::atomic_thread_fence(std::memory_order_acquire);        // whoever let go of it has done reading
+    else std::atomic_thread_fence(std::memory_order_acquire);    // whoever let go of it has done reading
     std::memmove(b.base, old.base + old.end, size_t(rest));
     b.pos = rest;
     b.end = 0;
 }
 
-}        // namespace
+}    // namespace
 
 bool ClientNetwork::init() {
     static bool running = false;
@@ -139,7 +139,7 @@ static int openSocket() {
     else if (fcntl(s, F_SETFL, flags | O_NONBLOCK) < 0) logError("net", "fcntl O_NONBLOCK failed!!: %d", errno);
     else logInfo("net", "O_NONBLOCK succeed!");
     const int on = 1;
-    setsockopt(s, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);        // a request is small and waits for nothing
+    setsockopt(s, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);    // a request is small and waits for nothing
     return s;
 }
 
@@ -199,7 +199,7 @@ void ClientNetwork::giveUp(SOCKET_TAG tag) {
 void ClientNetwork::CloseSocket(SocketObj& s) {
     logInfo("net", "CloseSocket %d", s.descriptor);
     if (s.descriptor >= 0) {
-        shutdown(s.descriptor, SHUT_RDWR);        // while the thread sleeps on the socket, close() alone tells nobody
+        shutdown(s.descriptor, SHUT_RDWR);    // while the thread sleeps on the socket, close() alone tells nobody
         close(s.descriptor);
     }
     s.descriptor = -1;
@@ -216,7 +216,7 @@ void ClientNetwork::setKey(SOCKET_TAG tag, unsigned char key) {
     const auto s = GetSocketObjByTag(tag);
     if (!s) return;
     const std::lock_guard lock(s->lock);
-    if (s->state != Closed) s->key = key;        // the reply may be read after its line has ended
+    if (s->state != Closed) s->key = key;    // the reply may be read after its line has ended
 }
 
 int ClientNetwork::GetSocketStatus(SOCKET_TAG tag) {
@@ -278,7 +278,7 @@ bool ClientNetwork::AddSendData(SocketObj* s, csv::Buffer* b) {
     if (s->key) frame::mask(b->base + frame::head, size_t(b->end - frame::head), s->key);
     s->sending.push_back(*b);
     RealySendData(*s);
-    if (!s->sending.empty()) wakeThread();        // it sends the rest, or finds the line broken
+    if (!s->sending.empty()) wakeThread();    // it sends the rest, or finds the line broken
     return true;
 }
 
@@ -321,7 +321,7 @@ bool ClientNetwork::ReadData(SocketObj& s) {
 // Cuts whole messages out of what was received. Their bodies view the same bytes.
 bool ClientNetwork::Unpack(SocketObj& s) {
     csv::Buffer& b = s.received;
-    uint32_t needed = frame::head;        // for the next message, whole
+    uint32_t needed = frame::head;    // for the next message, whole
     while (b.pos - b.end >= frame::head) {
         unsigned char* from = b.base + b.end;
         const uint32_t length = frame::peek<uint32_t>(from);
@@ -350,7 +350,7 @@ size_t ClientNetwork::queued() {
 bool ClientNetwork::GetClientMsg(NetworkMsg& out) {
     const std::lock_guard lock(shared().queueLock);
     if (shared().queue.empty()) return false;
-    if (shared().queue.size() == mostQueued) wakeThread();        // it may read on
+    if (shared().queue.size() == mostQueued) wakeThread();    // it may read on
     out = std::move(shared().queue.front());
     shared().queue.pop_front();
     return true;

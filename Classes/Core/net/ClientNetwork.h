@@ -11,14 +11,14 @@ struct SocketObj;
 
 class ClientNetwork {
 public:
-    static bool init();        // once; further calls do nothing
+    static bool init();    // once; further calls do nothing
 
     // The address is a dotted IPv4 one. False when it failed at once; else the outcome comes as an event.
     static bool connectServer(SOCKET_TAG, const std::string& address, unsigned short port);
-    static bool disconnectServer(SOCKET_TAG);        // queues no event, and drops what is queued
-    static void giveUp(SOCKET_TAG);                  // nobody answers: as if the server had closed the line
-    static int GetSocketStatus(SOCKET_TAG);          // 0 closed, 1 connecting, 2 connected
-    static void setKey(SOCKET_TAG, unsigned char key);        // what a login's reply brings: masks all later requests
+    static bool disconnectServer(SOCKET_TAG);             // queues no event, and drops what is queued
+    static void giveUp(SOCKET_TAG);                       // nobody answers: as if the server had closed the line
+    static int GetSocketStatus(SOCKET_TAG);               // 0 closed, 1 connecting, 2 connected
+    static void setKey(SOCKET_TAG, unsigned char key);    // what a login's reply brings: masks all later requests
 
     // True when the request was queued, which doesn't mean sent: while the socket is closed it waits, and leaves first on
     // the next connection. Handlers use their own request(), which notes who asked.
@@ -30,21 +30,21 @@ public:
     static bool SendPing();
 
     static void AddExtraMsg(SOCKET_TAG, EXTRA_MSG);
-    static bool GetClientMsg(NetworkMsg& out);        // the oldest one; false when there is none
-    static size_t queued();                           // messages and events that wait for it
+    static bool GetClientMsg(NetworkMsg& out);    // the oldest one; false when there is none
+    static size_t queued();                       // messages and events that wait for it
 
     // What this connection has carried: a frame of a game without a window is over when the server has the same numbers.
     struct Traffic {
         int state;
-        unsigned short port;            // of this end
-        uint64_t sent, received;        // messages
+        unsigned short port;        // of this end
+        uint64_t sent, received;    // messages
     };
     static Traffic traffic(SOCKET_TAG);
 
     // For crash notes.
     static std::atomic<int> lastSendPtl, lastRcvPtl;
-    static int crashPopNode;                  // the pop-up opened last
-    static std::string crashFuncTrace;        // the risky step begun or ended last: see CrashFuncTracer
+    static int crashPopNode;              // the pop-up opened last
+    static std::string crashFuncTrace;    // the risky step begun or ended last: see CrashFuncTracer
 
 private:
     static std::shared_ptr<SocketObj> GetSocketObjByTag(SOCKET_TAG);

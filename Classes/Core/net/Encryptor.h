@@ -5,8 +5,8 @@
 
 class Encryptor {
 public:
-    static void encrypt(char* bytes, unsigned length, char key);        // the same call restores them
-    static char newKey();        // never 0
+    static void encrypt(char* bytes, unsigned length, char key);    // the same call restores them
+    static char newKey();                                           // never 0
 };
 
 template<class T> class EncryptorType {
@@ -28,7 +28,7 @@ public:
         std::memcpy(&plain, bytes, sizeof(T));
         return plain;
     }
-    EncryptorType& operator*=(float factor);        // of integers; truncates, and stops at the ends of the range
+    EncryptorType& operator*=(float factor);    // of integers; truncates, and stops at the ends of the range
 
 private:
     void store(const T& plain) {

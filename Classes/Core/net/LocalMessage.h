@@ -26,7 +26,9 @@ template<class T> const typename LocalMessage<T>::Payload& payloadOf(LocalMessag
 
 void broadcast(LOCAL_MESSAGE, const void* payload);
 inline void broadcast(LocalMessage<> m) { broadcast(m.id, nullptr); }
-template<class T> void broadcast(LocalMessage<T> m, const typename LocalMessage<T>::Payload& payload) { broadcast(m.id, &payload); }
+template<class T> void broadcast(LocalMessage<T> m, const typename LocalMessage<T>::Payload& payload) {
+    broadcast(m.id, &payload);
+}
 
 void push(LOCAL_MESSAGE, std::shared_ptr<const void> payload);
 inline void push(LocalMessage<> m) { push(m.id, nullptr); }

@@ -6,17 +6,17 @@
 
 // Decides who hears a message first. Asked anew for each message.
 enum class Standing : uint8_t {
-    Model,          // stores what arrived: hears all that the gate lets through, and never ends the offer
+    Model,    // stores what arrived: hears all that the gate lets through, and never ends the offer
     Shown,
-    Kept,           // hidden: hears messages of the server after all that are shown, and no local ones
-    Last,           // after all others
-    Leaving,        // hears nothing any more
+    Kept,       // hidden: hears messages of the server after all that are shown, and no local ones
+    Last,       // after all others
+    Leaving,    // hears nothing any more
 };
 
 struct Ask {
-    bool wait = false;        // the player waits until the reply is there
-    bool once = false;        // nothing happens while the reply to such a request is still due
-    uint32_t id = 0;          // only for records that go out under several ids
+    bool wait = false;    // the player waits until the reply is there
+    bool once = false;    // nothing happens while the reply to such a request is still due
+    uint32_t id = 0;      // only for records that go out under several ids
 };
 
 class MessageHandlerInterface {
@@ -34,17 +34,17 @@ public:
     virtual bool onConnectSucceed(SOCKET_TAG) { return false; }
     virtual bool onConnectFailed(SOCKET_TAG) { return false; }
     virtual void onLocalMessage(LOCAL_MESSAGE, const void* payload) {}
-    virtual void onNotification() {}        // once a frame, for those that ask the pump for it
+    virtual void onNotification() {}    // once a frame, for those that ask the pump for it
 
     virtual Standing standing() const { return Standing::Shown; }
-    virtual bool hasRow(uint32_t id) const { return false; }        // whether it does something with this message, now or later
+    virtual bool hasRow(uint32_t id) const { return false; }    // whether it does something with this message, now or later
     // Who gets the reply to this handler's request: a list cell names the screen that reads it.
     virtual const MessageHandlerInterface* asker(uint32_t reply) const { return this; }
 
     void attach();
-    void detach();             // also takes back a pending detachLater()
-    void detachLater();        // with the next frame step; until then the object is kept alive
-    uint64_t serial() const { return serial_; }        // 0: not registered. Newer handlers have higher ones
+    void detach();                                 // also takes back a pending detachLater()
+    void detachLater();                            // with the next frame step; until then the object is kept alive
+    uint64_t serial() const { return serial_; }    // 0: not registered. Newer handlers have higher ones
 
     // Sends a request and notes who asked. Tells whether it went out; if not, `log` goes to the log, unless it is null.
     template<class R> bool request(const R& record, const char* log, const Ask& ask = {}) {

@@ -63,7 +63,7 @@ void MessagePump::RemoveNotification(MessageHandlerInterface* handler) {
 }
 
 void MessagePump::removeLeaving() {
-    const std::vector<Leaving> leaving = std::exchange(leaving_, {});        // the last owner may be among them
+    const std::vector<Leaving> leaving = std::exchange(leaving_, {});    // the last owner may be among them
     for (const Leaving& l : leaving) {
         const auto at = std::ranges::find(handlers_, l.serial, &Entry::serial);
         if (at != handlers_.end() && at->handler) RemoveMsgHandler(at->handler);
@@ -82,7 +82,7 @@ void MessagePump::StartUpdate() {
 void MessagePump::update(float dt) {
     dealPing(dt);
     removeLeaving();
-    NetworkMsg msg;        // what comes meanwhile waits for the next frame, or a flood would stop the game
+    NetworkMsg msg;    // what comes meanwhile waits for the next frame, or a flood would stop the game
     for (size_t left = ClientNetwork::queued(); left > 0 && ClientNetwork::GetClientMsg(msg); --left) deliver(msg);
     for (Pushed p; takePushed(p);) BroadcastLocalMessage(p.id, p.payload.get());
 
@@ -132,7 +132,8 @@ bool MessagePump::offer(NetworkMsg& msg) {
         entry.turn = standing == Standing::Model   ? (forModel ? Model : Never)
                      : standing == Standing::Shown ? (asked ? Asker : Shown)
                      : standing == Standing::Kept  ? (asked ? Asker : Kept)
-                     : standing == Standing::Last  ? Last : Never;
+                     : standing == Standing::Last  ? Last
+                                                   : Never;
     }
 
     bool stored = false;
@@ -150,11 +151,11 @@ bool MessagePump::offer(NetworkMsg& msg) {
 bool MessagePump::call(MessageHandlerInterface& handler, NetworkMsg& msg) {
     msg.body.pos = 0;
     switch (msg.kind) {
-    case 0: return handler.onMessage(msg);
-    case EXTRA_CONNECTED: return handler.onConnectSucceed(msg.tag);
-    case EXTRA_CONNECT_FAILED: return handler.onConnectFailed(msg.tag);
-    case EXTRA_CLOSED: return handler.onSocketClose(msg.tag);
-    default: return false;
+        case 0: return handler.onMessage(msg);
+        case EXTRA_CONNECTED: return handler.onConnectSucceed(msg.tag);
+        case EXTRA_CONNECT_FAILED: return handler.onConnectFailed(msg.tag);
+        case EXTRA_CLOSED: return handler.onSocketClose(msg.tag);
+        default: return false;
     }
 }
 

@@ -19,8 +19,8 @@ class MessagePump {
 public:
     static MessagePump* GetInstance();
 
-    void StartUpdate();           // from now on the director calls update() once a frame, also while it is paused
-    void update(float dt);        // the frame step; dt is the frame's time, not scaled
+    void StartUpdate();       // from now on the director calls update() once a frame, also while it is paused
+    void update(float dt);    // the frame step; dt is the frame's time, not scaled
 
     void AddMsgHandler(MessageHandlerInterface*);
     void RemoveMsgHandler(MessageHandlerInterface*);
@@ -28,27 +28,27 @@ public:
     void AddNotification(MessageHandlerInterface*);
     void RemoveNotification(MessageHandlerInterface*);
 
-    void BroadcastLocalMessage(LOCAL_MESSAGE, const void* payload);                     // see LocalMessage.h for
-    void PushLocalMessage(LOCAL_MESSAGE, std::shared_ptr<const void> payload);          // the typed forms
+    void BroadcastLocalMessage(LOCAL_MESSAGE, const void* payload);               // see LocalMessage.h for
+    void PushLocalMessage(LOCAL_MESSAGE, std::shared_ptr<const void> payload);    // the typed forms
 
     // For what lies above. Empty ones are left out.
     struct Hooks {
-        std::function<bool(const NetworkMsg&)> gate;              // false keeps a message from the model
-        std::function<void()> playerWaits;                        // a request with `wait` has gone out
-        std::function<void(const Awaited&)> replied;              // an awaited reply is here; called before its handler
-        std::function<void()> lineEnded;                          // whoever ended it: no awaited reply will come
-        std::function<void(SOCKET_TAG)> closedUnhandled;          // the server's end is gone, and no handler took care
+        std::function<bool(const NetworkMsg&)> gate;        // false keeps a message from the model
+        std::function<void()> playerWaits;                  // a request with `wait` has gone out
+        std::function<void(const Awaited&)> replied;        // an awaited reply is here; called before its handler
+        std::function<void()> lineEnded;                    // whoever ended it: no awaited reply will come
+        std::function<void(SOCKET_TAG)> closedUnhandled;    // the server's end is gone, and no handler took care
     } hooks;
 
     AwaitedReplies awaited;
-    void endLine();              // no ping, no awaited reply: every disconnect calls this
+    void endLine();    // no ping, no awaited reply: every disconnect calls this
 
 private:
     enum Turn : uint8_t { Model, Asker, Shown, Kept, Last, Never };
     struct Entry {
-        MessageHandlerInterface* handler;        // null once it has left
+        MessageHandlerInterface* handler;    // null once it has left
         uint64_t serial;
-        Turn turn;                               // in the offer under way
+        Turn turn;    // in the offer under way
         bool notified;
     };
     struct Walk;
@@ -69,8 +69,8 @@ private:
     bool takePushed(Pushed&);
     Entry* find(const MessageHandlerInterface*);
 
-    std::vector<Entry> handlers_;        // in the order of their serial numbers
-    int walks_ = 0;                      // that are under way: entries keep their places
+    std::vector<Entry> handlers_;    // in the order of their serial numbers
+    int walks_ = 0;                  // that are under way: entries keep their places
     uint64_t lastSerial_ = 0;
     std::vector<Leaving> leaving_;
 
@@ -78,6 +78,6 @@ private:
     std::deque<Pushed> pushed_;
 
     bool beating_ = false;
-    bool pinged_ = false;                // and not answered yet
+    bool pinged_ = false;    // and not answered yet
     float sinceLastPing_ = 0;
 };

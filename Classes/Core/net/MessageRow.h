@@ -12,16 +12,18 @@
 
 class MessageRow {
 public:
-    template<class R> MessageRow(void (*f)(const R&), uint32_t id = R::message_id_)
+    template<class R>
+    MessageRow(void (*f)(const R&), uint32_t id = R::message_id_)
         : id(id), function_(reinterpret_cast<Function>(f)), call_([](Function f, const NetworkMsg& m) {
               if (R record; m.read(record)) reinterpret_cast<void (*)(const R&)>(f)(record);
           }) {}
-    template<class R, class Q> MessageRow(void (*f)(const R&, const Q&), uint32_t id = replyId<R, Q>())
+    template<class R, class Q>
+    MessageRow(void (*f)(const R&, const Q&), uint32_t id = replyId<R, Q>())
         : id(id), function_(reinterpret_cast<Function>(f)), call_([](Function f, const NetworkMsg& m) {
               if (R record; m.read(record)) reinterpret_cast<void (*)(const R&, const Q&)>(f)(record, m.template asked<Q>());
           }) {}
 
-    void operator()(const NetworkMsg& m) const { call_(function_, m); }        // not for a record that can't be read
+    void operator()(const NetworkMsg& m) const { call_(function_, m); }    // not for a record that can't be read
 
     uint32_t id;
 

@@ -11,7 +11,7 @@ public:
         for (const MessageRow& row : rows) byId_.emplace(row.id, row);
     }
     bool has(uint32_t id) const { return byId_.contains(id); }
-    bool call(const NetworkMsg&) const;        // false: no row for this message
+    bool call(const NetworkMsg&) const;    // false: no row for this message
 
 private:
     std::unordered_multimap<uint32_t, MessageRow> byId_;

@@ -26,7 +26,7 @@ Model& model() {
     return one;
 }
 
-}        // namespace
+}    // namespace
 
 ModelRows::ModelRows(std::initializer_list<MessageRow> rows) { model().rows.add(rows); }
 bool ModelRows::call(const NetworkMsg& m) { return model().rows.call(m); }

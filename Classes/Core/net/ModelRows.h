@@ -8,5 +8,5 @@
 class ModelRows {
 public:
     ModelRows(std::initializer_list<MessageRow>);
-    static bool call(const NetworkMsg&);        // all rows for it; the pump does this, and tests of the model
+    static bool call(const NetworkMsg&);    // all rows for it; the pump does this, and tests of the model
 };

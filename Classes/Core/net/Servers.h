@@ -6,19 +6,19 @@
 
 struct ServerInfo {
     std::string prename, name;
-    std::string ip;                // dotted
-    std::string newzoneid;         // leads to the port
+    std::string ip;           // dotted
+    std::string newzoneid;    // leads to the port
     int zone = 0;
     int status = 0;
-    bool is_stop = false;          // under maintenance
+    bool is_stop = false;    // under maintenance
     int online_num = 0;
     int max_online = 0;
 };
 
 class Servers {
 public:
-    static int getServerIndexByZone(const std::string& zone);        // the first of that zone, or -1
-    static ServerInfo* getCurrentServer();        // null: none is chosen, or a log-out has emptied the list
+    static int getServerIndexByZone(const std::string& zone);    // the first of that zone, or -1
+    static ServerInfo* getCurrentServer();                       // null: none is chosen, or a log-out has emptied the list
     static void clear();
 
     static std::vector<ServerInfo> s_vecInfo;

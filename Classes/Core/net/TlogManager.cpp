@@ -3,9 +3,9 @@
 #include "base/Format.h"
 #include "stage/Http.h"
 
+#include <cryptopp/hex.h>
 #include <algorithm>
 #include <cctype>
-#include <cryptopp/hex.h>
 #define CRYPTOPP_ENABLE_NAMESPACE_WEAK 1
 #include <cryptopp/md5.h>
 
@@ -23,17 +23,18 @@ static std::string deviceDigest() {
     std::string id = metaData("getimei"), digest;
     std::ranges::transform(id, id.begin(), TlogManager::tolower_char);
     CryptoPP::Weak::MD5 md5;
-    auto* const hex = new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false);        // each filter owns the next
+    auto* const hex = new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false);    // each filter owns the next
     CryptoPP::StringSource(id, true, new CryptoPP::HashFilter(md5, hex));
     return digest;
 }
 
 static std::string reportUrl(const char* page) {
     return TlogManager::s_host + "/DataAnalysis/" + page +
-           format("?dtEventTime=%s&ClientVersion=%s&SystemSoftware=%s&SystemHardware=%s&TelecomOper=%s&Network=%s&ScreenWidth=%d"
-                  "&ScreenHight=%d&Density=%f&RegChannel=%d&CpuHardware=%s&Memory=%d&GLRender=%s&GLVersion=%s&DeviceId=%s&Ip=%s",
-                  "", "", "", "", TlogManager::getYunYingShang(), TlogManager::getWangLuoMoShi(), 0, 0, 0., 0, "", 0, "", "",
-                  deviceDigest(), "");
+           format(
+               "?dtEventTime=%s&ClientVersion=%s&SystemSoftware=%s&SystemHardware=%s&TelecomOper=%s&Network=%s&ScreenWidth=%d"
+               "&ScreenHight=%d&Density=%f&RegChannel=%d&CpuHardware=%s&Memory=%d&GLRender=%s&GLVersion=%s&DeviceId=%s&Ip=%s",
+               "", "", "", "", TlogManager::getYunYingShang(), TlogManager::getWangLuoMoShi(), 0, 0, 0., 0, "", 0, "", "",
+               deviceDigest(), "");
 }
 
 std::string TlogManager::getTlogDeviceRegisterUrl() { return reportUrl("DeviceOpen.php"); }

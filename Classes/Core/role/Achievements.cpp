@@ -28,8 +28,10 @@
 #include "protocol/campaign.h"
 
 namespace {
-struct Progress { int now = 0, target = 0; };
-}        // namespace
+struct Progress {
+    int now = 0, target = 0;
+};
+}    // namespace
 
 template<class T, class F> static int count(const std::map<int64_t, T*>& items, F counts) {
     return int(std::ranges::count_if(items, [&](const auto& entry) { return counts(*entry.second); }));
@@ -64,7 +66,8 @@ template<class F> static int countForms(const RoleItemsAttr& bag, int heroId, F 
 
 static int equipStar(const Equip& equip) {
     if (!equip.itemRow || !equip.row) return 0;
-    const ItemStarTableData* star = RoleAssist::getItemStarData(equip.info.starExp, equip.itemRow->quality, equip.row->equipGrade);
+    const ItemStarTableData* star =
+        RoleAssist::getItemStarData(equip.info.starExp, equip.itemRow->quality, equip.row->equipGrade);
     return star ? star->id : 0;
 }
 
@@ -135,7 +138,10 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
 
     switch (task.type) {
         case 0: return {recorded ? a : a - 1, a};
-        case 97: case 103: case 108: case 113: return once(recorded >= 1 && recorded <= target);        // a place in a ranking
+        case 97:
+        case 103:
+        case 108:
+        case 113: return once(recorded >= 1 && recorded <= target);    // a place in a ranking
         case 42: return once(false);
 
         // The player himself.
@@ -144,7 +150,8 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
         case 24: return some(uint16_t(player.GetRoleValue(RV_GUILD_FIGHTS)));
         case 55: return some(player.GetRoleValue(9));
         case 57: return once(role<RoleGuild>().guild.common.guildId != 0);
-        case 76: case 86: return some(player.GetRoleValue(52));
+        case 76:
+        case 86: return some(player.GetRoleValue(52));
         case 77: return some(role<RoleEquipment>().artifact.level);
         case 88: return some(int(role<RoleHandbook>().handbookActiveHeroes.size()));
         case 89: return some(int(role<RoleAppearance>().unlockedHeads.size()));
@@ -152,7 +159,8 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
 
         // Battles.
         case 2: return gatesWithStars(player, a, target);
-        case 15: case 64: return once(player.campaigns.contains(uint16_t(a)) && starsAt(player, a, b) >= target);
+        case 15:
+        case 64: return once(player.campaigns.contains(uint16_t(a)) && starsAt(player, a, b) >= target);
         case 17: return once(firstEliteGateHasStars(player, a, target));
         case 18: return some(towerGroupsAtStep(a));
         case 115: return some(storiesAtLevel(player.GetRoleValue(RV_LEVEL), a, b));
@@ -181,8 +189,8 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
             }));
         case 75: return some(count(bag.fuWens, [&](const FuWen& rune) { return isRuneOfGrade(rune, a); }));
         case 109:
-            return some(count(
-                bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
+            return some(count(bag.treasures,
+                              [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
         case 110:
             return some(
                 count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.info.level >= a; }));
@@ -192,11 +200,14 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
         case 98: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a); }));
         case 99: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a); }));
         case 100: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.level > b; }));
-        case 101: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a) && w.info.level > b; }));
+        case 101:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a) && w.info.level > b; }));
         case 116:
             return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.jueXingLevel >= b; }));
-        case 117: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.jueXingLevel >= b; }));
-        case 118: return some(count(bag.shenBings, [&](const ShenBing& w) { return isUpToKind(w, a) && w.info.jueXingLevel >= b; }));
+        case 117:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.jueXingLevel >= b; }));
+        case 118:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return isUpToKind(w, a) && w.info.jueXingLevel >= b; }));
 
         default: return some(recorded);
     }
@@ -247,7 +258,8 @@ bool Role::hasSpecifiedTypeAchievementUnfinished(int type) const {
 
 int getTaskId(int group) {
     for (const auto& [id, record] : role<RoleTasks>().achievements)
-        if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->group == group && !record.taken) return id;
+        if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->group == group && !record.taken)
+            return id;
     return -1;
 }
 

@@ -18,7 +18,7 @@
 
 // ================================================================ Better equipment that is new
 
-using EquipRank = std::pair<int, int>;        // by grade, then by fight points
+using EquipRank = std::pair<int, int>;    // by grade, then by fight points
 static EquipRank rankOf(const Equip& e) { return {e.row ? e.row->equipGrade : 0, RoleAssist::calculateFightPoint_Equip(&e)}; }
 
 Equip* Role::getHightestPinjieEquip(int slot, bool includeWorn, int& fightPoint) const {
@@ -70,7 +70,8 @@ bool Role::isYijianqianghuaTip(int64_t heroUuid) const {
     if (!hero) return false;
     for (int64_t uuid : hero->equips) {
         const Equip* equip = getEquipByUUID(uuid);
-        if (!equip || equip->info.level >= Equip::getEquipQiangHuaMaxLevel(equip->getEquipStrengthId(), GetRoleValue(RV_LEVEL))) continue;
+        if (!equip || equip->info.level >= Equip::getEquipQiangHuaMaxLevel(equip->getEquipStrengthId(), GetRoleValue(RV_LEVEL)))
+            continue;
         const EquipLvTableData* next = equip->getCurrentEquipLvData();
         if (!next) logError("model", "equipment %d has no row for its level %d", equip->info.itemId, equip->info.level);
         else if (next->successRate != 0 && next->money <= GetRoleValue(RV_SILVER)) return true;
@@ -83,7 +84,8 @@ bool Role::isNewEquipTip(int64_t heroUuid) const { return isYijianqianghuaTip(he
 // Star experience in all that may be fed: the stones, and free equipment of low quality that no suit needs.
 static int spareStarExp(const Role& player) {
     double worth = 0;
-    for (int itemId : {250, 251, 252, 253}) worth += double(RoleAssist::getStrengthItemExp(itemId)) * player.GetItemCountByItemId(itemId);
+    for (int itemId : {250, 251, 252, 253})
+        worth += double(RoleAssist::getStrengthItemExp(itemId)) * player.GetItemCountByItemId(itemId);
     for (const auto& [uuid, equip] : player.bag.equips) {
         const int quality = equip->itemRow->quality;
         if (equip->info.ownerUuid > 0 || quality > 2 || SuitPromotionTableData::getById(equip->info.itemId)) continue;
@@ -113,7 +115,9 @@ bool Role::getEquipStartLevelByHeroUUID(int64_t heroUuid, bool (&slots)[4]) cons
 
 int Role::isCanCompoundEquip() const {
     const auto free = [&](int strengthId) {
-        return std::ranges::count_if(bag.equips, [&](const auto& e) { return e.second->info.ownerUuid <= 0 && e.second->getEquipStrengthId() == strengthId; });
+        return std::ranges::count_if(bag.equips, [&](const auto& e) {
+            return e.second->info.ownerUuid <= 0 && e.second->getEquipStrengthId() == strengthId;
+        });
     };
     const auto& rows = EquipQualityTableData::dataMap;
     for (auto at = rows.begin(); at != rows.end(); ++at) {
@@ -128,12 +132,16 @@ int Role::isCanCompoundEquip() const {
 
 // ================================================================ Runes
 
-static const FuWenTableData* runeRow(const FuWen* rune) { return rune ? FuWenTableData::getById(RoleAssist::getFuWenYuanItemId(rune->info.itemId)) : nullptr; }
+static const FuWenTableData* runeRow(const FuWen* rune) {
+    return rune ? FuWenTableData::getById(RoleAssist::getFuWenYuanItemId(rune->info.itemId)) : nullptr;
+}
 
 bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
     static constexpr const char* levels[] = {"Fuwen_1", "Fuwen_2", "Fuwen_3", "Fuwen_4", "Fuwen_5"};
     const Hero* hero = getHeroByUUID(heroUuid);
-    if (!hero || !FunctionInterface::isFunctionOpened(4, false) || unsigned(slot) >= std::min(hero->info.runes.size(), std::size(levels))) return false;
+    if (!hero || !FunctionInterface::isFunctionOpened(4, false) ||
+        unsigned(slot) >= std::min(hero->info.runes.size(), std::size(levels)))
+        return false;
     if (hero->info.level < CMakeConfigInt::GetValueToInt(levels[slot])) return false;
 
     const auto worn = [&](int64_t uuid) { return runeRow(bag.find<FuWen>(uuid)); };
@@ -142,7 +150,7 @@ bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
     return std::ranges::any_of(bag.fuWens, [&](const auto& entry) {
         const FuWenTableData* free = entry.second->itemRow->bagPlace > 1 ? runeRow(entry.second) : nullptr;
         if (!free || own) return free && free->kind == own->kind && free->grade > own->grade;
-        return std::ranges::none_of(hero->info.runes, [&](int64_t uuid) {        // no two runes of a hero are of one kind
+        return std::ranges::none_of(hero->info.runes, [&](int64_t uuid) {    // no two runes of a hero are of one kind
             const FuWenTableData* other = worn(uuid);
             return other && other->kind == free->kind;
         });
@@ -170,7 +178,9 @@ bool Role::isShenBingTip(int64_t heroUuid) const {
 }
 
 // A kind of 1 asks for the weapon itself, 2 for its binding kind.
-struct WantedWeapon { int kind, value; };
+struct WantedWeapon {
+    int kind, value;
+};
 static WantedWeapon wanted(const ForgingShenBingCost& cost) { return {cost.kind, cost.kind == 2 ? cost.bindingKind : cost.id}; }
 static WantedWeapon wanted(const ShenBingJueXingNeedItem& need) { return {need.type, need.id}; }
 
@@ -181,19 +191,23 @@ static bool fits(const ShenBing& weapon, int64_t grownUuid, WantedWeapon want) {
     return want.kind != 2 || (weapon.row && weapon.row->bindingKind == want.value);
 }
 
-static std::vector<int64_t> weaponsFor(const Role& player, int64_t weaponUuid, const std::vector<int64_t>& used, WantedWeapon want) {
+static std::vector<int64_t> weaponsFor(const Role& player, int64_t weaponUuid, const std::vector<int64_t>& used,
+                                       WantedWeapon want) {
     std::vector<int64_t> found;
     for (const ShenBing* weapon : player.getSortShenBingForUseUp())
-        if (const int64_t uuid = weapon->info.uuid; fits(*weapon, weaponUuid, want) && !std::ranges::count(used, uuid)) found.push_back(uuid);
+        if (const int64_t uuid = weapon->info.uuid; fits(*weapon, weaponUuid, want) && !std::ranges::count(used, uuid))
+            found.push_back(uuid);
     return found;
 }
 std::vector<int64_t> Role::getCanSelectUUIDByLimit(int64_t weaponUuid, int kind, int value) const {
     return kind == 1 || kind == 2 ? weaponsFor(*this, weaponUuid, {}, {kind, value}) : std::vector<int64_t>();
 }
-std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used, const ForgingShenBingCost& cost) const {
+std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used,
+                                        const ForgingShenBingCost& cost) const {
     return weaponsFor(*this, weaponUuid, used, wanted(cost));
 }
-std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used, const ShenBingJueXingNeedItem& need) const {
+std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used,
+                                        const ShenBingJueXingNeedItem& need) const {
     return weaponsFor(*this, weaponUuid, used, wanted(need));
 }
 
@@ -209,12 +223,15 @@ static void growTips(const Role& player, const ShenBing& weapon, bool& stageUp, 
     const ShenBingJieTableData* row = ShenBingJieTableData::getById(stages[size_t(stage - 1)].rowId);
     if (!row) return;
     if (star <= 6) {
-        starUp = star >= 0 && size_t(star) < row->stars.size() && player.GetItemCountByItemId(starItem) >= row->stars[size_t(star)].count;
+        starUp = star >= 0 && size_t(star) < row->stars.size() &&
+                 player.GetItemCountByItemId(starItem) >= row->stars[size_t(star)].count;
         return;
     }
     const bool asksForWeapons = row->weaponKind == 1 || row->weaponKind == 2;
-    stageUp = player.GetItemCountByItemId(row->itemId) >= row->itemCount &&
-              (asksForWeapons ? takeWeapons(player, weapon.info.uuid, noneUsed(), row->weaponCount, {row->weaponKind, row->weapon}) : row->weaponCount <= 0);
+    stageUp =
+        player.GetItemCountByItemId(row->itemId) >= row->itemCount &&
+        (asksForWeapons ? takeWeapons(player, weapon.info.uuid, noneUsed(), row->weaponCount, {row->weaponKind, row->weapon})
+                        : row->weaponCount <= 0);
 }
 
 static bool canAwaken(const Role& player, const ShenBing& weapon) {
@@ -222,14 +239,16 @@ static bool canAwaken(const Role& player, const ShenBing& weapon) {
     const ShenBingJueXingTableData* now = rowOf(weapon.info.jueXingLevel);
     if (!now || !rowOf(weapon.info.jueXingLevel + 1)) return false;
     std::vector<int64_t>& used = noneUsed();
-    return std::ranges::all_of(now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, need.count, wanted(need)); });
+    return std::ranges::all_of(
+        now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, need.count, wanted(need)); });
 }
 
 static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscription, bool& forge) {
     const ROLE_ITEM_INFO& info = weapon.info;
     const ShenBingForgingTableData* next = ShenBingForgingAssist::getTableDataByForgingLv(info.itemId, info.forgingStage + 1);
     if (!next || ShenBingForgingAssist::isMaxStageLevel(info.itemId, info.forgingStage) == 1) return;
-    const int lit = info.forgingStar, full = ShenBingForgingAssist::isMaxInscriptionLevel(info.itemId, info.forgingStage + 1, lit);
+    const int lit = info.forgingStar,
+              full = ShenBingForgingAssist::isMaxInscriptionLevel(info.itemId, info.forgingStage + 1, lit);
     if (full == 0 && lit >= 0 && size_t(lit) < next->inscriptions.size()) {
         const LightInscriptionCost& cost = next->inscriptions[size_t(lit)];
         inscription = ItemTableData::getById(cost.itemId) && player.GetItemCountByItemId(cost.itemId) >= cost.count;

@@ -36,7 +36,8 @@ bool Role::getRedPointByType(int timeType) const {
     return std::ranges::any_of(role<RoleShops>().salePackLists[timeType - 1], [&](int id) {
         const ActivityTeHuiGiftTableData* offer = ActivityTeHuiGiftTableData::getById(id);
         return offer && offer->price == 0 && GetRoleValue(RV_LEVEL) >= offer->level && GetRoleValue(RV_VIP) >= offer->vipToSee &&
-               FunctionInterface::getOpenServerDays() >= offer->openServerDays && isCanBuyByType(offer->recharge, offer->limit) > 0;
+               FunctionInterface::getOpenServerDays() >= offer->openServerDays &&
+               isCanBuyByType(offer->recharge, offer->limit) > 0;
     });
 }
 
@@ -50,7 +51,10 @@ static int vipAllowance(int type, int vip) {
         case 6: return RoleAssist::getFamilyMallRefreshTimes(vip);
         case 7: return RoleAssist::getSsFeedTimes(vip);
         case 8: return RoleAssist::getBossFightFamilyGuWu(vip);
-        case 9: case 10: case 11: case 12: return RoleAssist::getPvpTowerBuyCount(vip, 0);
+        case 9:
+        case 10:
+        case 11:
+        case 12: return RoleAssist::getPvpTowerBuyCount(vip, 0);
         default: return -1;
     }
 }
@@ -71,7 +75,7 @@ int Role::getExchangeStateByData(const ItemExchange& exchange) const {
 
 bool Role::canOpenBox() const {
     const auto owned = [&](int itemId) { return RoleAssist::getItemCountByItemId(itemId, bag) > 0; };
-    return (owned(7) && owned(4)) || (owned(6) && owned(3)) || (owned(5) && owned(2));        // gold, silver, bronze: chest and key
+    return (owned(7) && owned(4)) || (owned(6) && owned(3)) || (owned(5) && owned(2));    // gold, silver, bronze: chest and key
 }
 
 bool Role::canZhaoxianWithoutSpeedJinbi() const {
@@ -86,7 +90,7 @@ int Role::getNextActBigBannerState() {
         const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventTypes[index]));
         if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return index + 1;
     }
-    return 24;        // none
+    return 24;    // none
 }
 
 // ================================================================ Bosses, workers, mail
@@ -140,7 +144,7 @@ bool Role::has7DayLoginToTake() const {
     for (int id = 10001; id <= 10007; ++id) {
         const RoleAchievement* day = achievementRecord(id);
         if (day && day->progress && !day->taken) return true;
-        if (static bool told = false; !day && !told) {        // once: this is asked for all the time
+        if (static bool told = false; !day && !told) {    // once: this is asked for all the time
             told = true;
             logError("model", "there is no record of login day %d", id);
         }
@@ -171,8 +175,8 @@ bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool
     treasure = firstWhere<ActivityLoveMiBaoTableData>(
         [&](const auto& pack) { return pack.activity == event && pack.price == 0 && !has(freeTaken, pack.id); });
     task = row && hasTaskToTake(row->tasks, 18);
-    feedback = std::ranges::any_of(
-        steps.table.steps, [&](const auto& step) { return step.amount <= recharged && !has(steps.taken, step.stepId); });
+    feedback = std::ranges::any_of(steps.table.steps,
+                                   [&](const auto& step) { return step.amount <= recharged && !has(steps.taken, step.stepId); });
     return delegate || treasure || task || feedback;
 }
 

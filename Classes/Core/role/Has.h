@@ -3,4 +3,6 @@
 
 #include <algorithm>
 
-template<class List, class T> bool has(const List& list, const T& value) { return std::ranges::find(list, value) != std::ranges::end(list); }
+template<class List, class T> bool has(const List& list, const T& value) {
+    return std::ranges::find(list, value) != std::ranges::end(list);
+}

@@ -115,12 +115,14 @@ void Role::getZhengrongAdd(std::map<int, ZhenrongTypeAll>& byRarity, std::map<in
     for (auto [id, row] : HeroZhenRongBuffTableData::dataMap) {
         const int subject = row->subject;
         if (row->count >= 1) {
-            byType[subject] = int(std::ranges::count_if(heroes, [&](const Hero* h) { return h->row && h->row->heroType == subject; }));
+            byType[subject] =
+                int(std::ranges::count_if(heroes, [&](const Hero* h) { return h->row && h->row->heroType == subject; }));
             continue;
         }
         ZhenrongTypeAll& present = byRarity[subject];
         for (const Hero* hero : heroes)
-            if (hero->row && hero->row->rarity == subject && unsigned(hero->row->heroType) < 4) present.types[hero->row->heroType] = true;
+            if (hero->row && hero->row->rarity == subject && unsigned(hero->row->heroType) < 4)
+                present.types[hero->row->heroType] = true;
     }
 }
 
@@ -138,7 +140,8 @@ int64_t Role::getUUIDbyStaticId(int heroId) const {
 }
 
 int Role::getHeroIsGet(int baseHeroId) const {
-    const bool owned = std::ranges::any_of(bag.heroes, [&](const auto& h) { return h.second->row && h.second->row->baseHero == baseHeroId; });
+    const bool owned =
+        std::ranges::any_of(bag.heroes, [&](const auto& h) { return h.second->row && h.second->row->baseHero == baseHeroId; });
     if (!owned) return 4;
     const Hero* hero = getHeroByUUID(getUUIDbyStaticId(baseHeroId));
     if (!hero) return 3;
@@ -158,8 +161,9 @@ void Role::setHeroValueByStasicId(int& heroId, QZGotValue& out) const {
     hero->getPVEAttaributeQianZiAdd(attackSpeed, range, hurt);
     const PVPFightAttr fighter = hero->getPvpFightAttr();
     const float power = float(RoleAssist::calculateFightPoint_Hero_PvE(*hero));
-    out = {hero->getHeroZiZhi(), fighter.m_attack, fighter.m_armor, int(fighter.m_hp), fighter.m_speed,
-           toInt(range), toInt(attackSpeed), hurt - 1, power * hurt * skill->damageFactor};
+    out = {hero->getHeroZiZhi(), fighter.m_attack, fighter.m_armor,
+           int(fighter.m_hp),    fighter.m_speed,  toInt(range),
+           toInt(attackSpeed),   hurt - 1,         power * hurt * skill->damageFactor};
 }
 
 // ================================================================ Towers of the campaign
@@ -168,10 +172,12 @@ bool Role::canUpgradeTower(int battleClass, int track) const {
     const auto& towers = role<RoleCampaign>().towers.towers;
     const auto tower = towers.find(int16_t(battleClass));
     if (tower == towers.end()) return false;
-    return std::ranges::all_of(track == 0 ? tower->second.levels1 : tower->second.levels2, [](int level) { return level % 5 == 4; });
+    return std::ranges::all_of(track == 0 ? tower->second.levels1 : tower->second.levels2,
+                               [](int level) { return level % 5 == 4; });
 }
 
 bool Role::canUpgradeTower() const {
-    return std::ranges::any_of(std::initializer_list<int>{0, 1, 2, 3, 6},
-                               [&](int battleClass) { return canUpgradeTower(battleClass, 0) || canUpgradeTower(battleClass, 1); });
+    return std::ranges::any_of(std::initializer_list<int>{0, 1, 2, 3, 6}, [&](int battleClass) {
+        return canUpgradeTower(battleClass, 0) || canUpgradeTower(battleClass, 1);
+    });
 }

@@ -42,7 +42,8 @@ static bool fits(const Hero& hero, const JueXingNeedItem& need) {
 template<class Need> static std::vector<int64_t> material(int64_t heroUuid, const std::vector<int64_t>& used, const Need& need) {
     std::vector<int64_t> uuids;
     for (const Hero* hero : Role::self()->getSortHeroForUseWake())
-        if (const int64_t uuid = hero->info.uuid; uuid != heroUuid && !has(used, uuid) && fits(*hero, need)) uuids.push_back(uuid);
+        if (const int64_t uuid = hero->info.uuid; uuid != heroUuid && !has(used, uuid) && fits(*hero, need))
+            uuids.push_back(uuid);
     return uuids;
 }
 std::vector<int64_t> Role::getHeroUUIDs(int64_t heroUuid, const std::vector<int64_t>& used, const FlyUpNeedItem& need) const {
@@ -53,7 +54,9 @@ std::vector<int64_t> Role::getHeroUUIDs(int64_t heroUuid, const std::vector<int6
 }
 
 template<class Need> static bool takeMaterial(const Hero& grown, std::vector<int64_t>& used, const Need& need) {
-    const auto free = [&](const Hero& hero) { return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need); };
+    const auto free = [&](const Hero& hero) {
+        return &hero != &grown && !hero.inLineup() && !hero.inRelation() && fits(hero, need);
+    };
     return takeWeakest(Role::self()->bag.heroes, used, need.count, free, Role::SortHeroFunctionByPower);
 }
 
@@ -67,7 +70,7 @@ bool Role::isNewAddEXPTip(int64_t uuid) const {
     if (level >= GetRoleValue(RV_LEVEL)) return false;
 
     int64_t need = int64_t(RoleAssist::getBeginExpByLevel(level + 1, rarity, type)) - hero->info.exp;
-    for (const int item : {800, 801, 802}) {        // one item must be left when there is enough
+    for (const int item : {800, 801, 802}) {    // one item must be left when there is enough
         const int count = RoleAssist::getItemCountByItemId(item, bag), exp = RoleAssist::getTufeiExp(item);
         if (count > 0 && need <= int64_t(count - 1) * exp) return true;
         need -= int64_t(count) * exp;
@@ -92,7 +95,7 @@ bool Role::isCanStarUpTip(int64_t uuid) const {
     if (!star || hero->row->rarity <= 1 || !FunctionInterface::isFunctionOpenByLevel(76, GetRoleValue(RV_LEVEL))) return false;
 
     const int rarity = hero->row->rarity, type = hero->row->heroType;
-    if (star->step > 2) {        // the last steps of a star take items
+    if (star->step > 2) {    // the last steps of a star take items
         const std::vector<ItemCount>& costs = RoleAssist::getHeroStarItemByQualityAndData(*star, rarity, type);
         return !costs.empty() && std::ranges::all_of(costs, [](const ItemCount& cost) { return owns(cost.itemId, cost.count); });
     }
@@ -130,12 +133,13 @@ static const std::vector<rewardStu>* breakThroughCosts(const Hero& hero) {
 
 bool Role::isCanTuPo(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
-    if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 || !FunctionInterface::isFunctionOpened(106, false)) return false;
+    if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 || !FunctionInterface::isFunctionOpened(106, false))
+        return false;
     const std::vector<rewardStu>* costs = breakThroughCosts(*hero);
     return costs && std::ranges::all_of(*costs, [](const rewardStu& cost) {
-        const ItemTableData* item = RoleAssist::getItemDataByDropType(cost.type, cost.id);
-        return item && owns(item->id, cost.count);
-    });
+               const ItemTableData* item = RoleAssist::getItemDataByDropType(cost.type, cost.id);
+               return item && owns(item->id, cost.count);
+           });
 }
 
 // ================================================================ Fly-up
@@ -180,9 +184,9 @@ static bool canLearnSkill(const Hero& hero) {
     return std::ranges::any_of(bag.flyUpSkills, [&](const auto& entry) {
         const FlyUpSkill& skill = *entry.second;
         return skill.row && skill.info.ownerUuid == 0 && std::ranges::none_of(slots, [&](int64_t uuid) {
-            const FlyUpSkill* known = uuid > 0 ? Role::self()->getFlyUpSkillByUUID(uuid) : nullptr;
-            return known && known->row && known->row->kind == skill.row->kind;
-        });
+                   const FlyUpSkill* known = uuid > 0 ? Role::self()->getFlyUpSkillByUUID(uuid) : nullptr;
+                   return known && known->row && known->row->kind == skill.row->kind;
+               });
     });
 }
 
@@ -193,7 +197,8 @@ bool Role::isCanFlyUp(int64_t uuid, bool& star, bool& classUp, bool& skill) cons
     const HeroFlyUpBlob& flyUp = hero->info.flyUp;
     const int allStars = HeroFlyUpAssist::isMaxStarLevel(hero->info.itemId, flyUp.flyUpClass + 1, flyUp.star);
     star = allStars == 0 && canLightStar(*hero);
-    classUp = allStars == 1 && HeroFlyUpAssist::isMaxClassLevel(hero->info.itemId, flyUp.flyUpClass) == 0 && canRiseInClass(*hero);
+    classUp =
+        allStars == 1 && HeroFlyUpAssist::isMaxClassLevel(hero->info.itemId, flyUp.flyUpClass) == 0 && canRiseInClass(*hero);
     skill = canLearnSkill(*hero);
     return star || classUp || skill;
 }
@@ -241,8 +246,11 @@ int Role::getHeroFlyIndex() const {
 }
 
 int Role::getBubbleStateByHeroUUID(int& index) const {
-    static constexpr std::pair<int (Role::*)() const, int> steps[] = {{&Role::getHeroTupoIndex, 5}, {&Role::getHeroWakeIndex, 1},
-        {&Role::getHeroFlyIndex, 2}, {&Role::getSuperWeaponJieIndex, 3}, {&Role::getSuperWeaponStarIndex, 4}};
+    static constexpr std::pair<int (Role::*)() const, int> steps[] = {{&Role::getHeroTupoIndex, 5},
+                                                                      {&Role::getHeroWakeIndex, 1},
+                                                                      {&Role::getHeroFlyIndex, 2},
+                                                                      {&Role::getSuperWeaponJieIndex, 3},
+                                                                      {&Role::getSuperWeaponStarIndex, 4}};
     for (const auto& [find, bubble] : steps) {
         index = (this->*find)();
         if (index >= 0 && index < 8) return bubble;
@@ -269,8 +277,8 @@ int Role::getHeroQZIsUnlock(int baseHeroId, bool (&unlocked)[4]) const {
     std::ranges::fill(unlocked, false);
     const std::vector<int>& variants = variantsOf(baseHeroId);
     for (size_t i = 0; i < variants.size(); ++i) {
-        if (std::ranges::none_of(
-                bag.heroes, [&](const auto& entry) { return entry.second->IsHaveGetQianZhiByHeroId(variants[i]); }))
+        if (std::ranges::none_of(bag.heroes,
+                                 [&](const auto& entry) { return entry.second->IsHaveGetQianZhiByHeroId(variants[i]); }))
             continue;
         if (i < 4) unlocked[i] = true;
         highest = int(i) + 1;

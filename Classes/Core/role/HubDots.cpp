@@ -35,7 +35,8 @@ int Role::isActivityChengZhangState(int level) const {
 
 static void growthPlan() {
     const auto canTake = [](const auto& row) { return Role::self()->isActivityChengZhangState(row.level) == 0; };
-    show(5, (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(5)) || firstWhere<ActivityChengZhangJiJinTableData>(canTake));
+    show(5,
+         (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(5)) || firstWhere<ActivityChengZhangJiJinTableData>(canTake));
 }
 
 static bool hasRechargePlanTier() {
@@ -112,7 +113,7 @@ bool Role::isActivityZJDTaskRedPoint() const {
 static void eggsAndChests() {
     const Role& player = *Role::self();
     show(20, isNoticedOpen(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 ||
-                                      player.isActivityZJDTaskRedPoint()));
+                                   player.isActivityZJDTaskRedPoint()));
     const bool newDiscount =
         isNoticedOpen(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
     show(33, newDiscount || player.hasBoxToOpenWithoutYuanbao());
@@ -122,7 +123,7 @@ static void eggsAndChests() {
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
 static bool rebate(int entry, RoleKey key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events,
-    const std::set<int>& taken, int start) {
+                   const std::set<int>& taken, int start) {
     const bool fresh = isNewEntry(key);
     show(entry, fresh);
     const auto event = events.find(Role::self()->activities.getOpenActivityIdByType(type));
@@ -137,13 +138,13 @@ static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
     if (!isNoticedOpen(13)) show(23, false);
     else if (!rebate(23, Role::getChongZhiHuiKuiKey, 13, events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA,
-                 events.rechargeFeedbackStartA))
+                     events.rechargeFeedbackStartA))
         return false;
 
     const ActivityTableData* daily = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(79));
     if (!daily || !isNoticedOpen(79) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level) show(24, false);
     else if (!rebate(24, Role::getChongZhiHuiEveryDayKuiKey, 79, events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB,
-                 events.rechargeFeedbackStartB))
+                     events.rechargeFeedbackStartB))
         return false;
     return true;
 }
@@ -158,7 +159,7 @@ void Role::refreshRechargeDaysRedPoint() {
 void Role::setTotalCostTips() {
     if (!isListed(60)) return;
     const int last = storedMark(getTotalCostKey, 0), today = now();
-    if (last < today && RoleAssist::getSpanDays(today, last) > 0) {        // once a day it shows in any case
+    if (last < today && RoleAssist::getSpanDays(today, last) > 0) {    // once a day it shows in any case
         show(25, true);
         userDefaults().setInt(textOf(getTotalCostKey), today);
         return;
@@ -193,16 +194,17 @@ static void sevenStars() {
     if (!isListed(39)) return;
     const auto& state = role<RoleDrawEvents>().wishes;
     const bool reward = state.rewardsReady && !state.rewardsReceived;
-    show(3, isNoticedOpen(39) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward || state.lamps > int(state.wishes.size())));
+    show(3,
+         isNoticedOpen(39) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward || state.lamps > int(state.wishes.size())));
 }
 
 static bool hasLoginReward() {
     const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(66));
     const auto& login = role<RoleLoginEvents>().loginDays;
     return event && std::ranges::any_of(event->totals, [&](const TotalCostRewards& step) {
-        return step.days <= login.days &&
-               (!has(login.freeTaken, step.days) || (login.privilege && !has(login.privilegeTaken, step.days)));
-    });
+               return step.days <= login.days &&
+                      (!has(login.freeTaken, step.days) || (login.privilege && !has(login.privilegeTaken, step.days)));
+           });
 }
 
 static bool hasSkyGift() {
@@ -219,7 +221,8 @@ static bool hasSkyGift() {
 }
 
 static void otherListedEvents() {
-    if (isNoticedOpen(14) || isNoticedOpen(15) || isNoticedOpen(16) || isListed(37)) show(57, isNewEntry(Role::getActivityDoubleKey));
+    if (isNoticedOpen(14) || isNoticedOpen(15) || isNoticedOpen(16) || isListed(37))
+        show(57, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
     if (isListed(68)) show(9, isNoticedOpen(68) && isNewEntry(Role::getActivityPveStar));
     if (isListed(67)) show(8, isNoticedOpen(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
@@ -228,7 +231,7 @@ static void otherListedEvents() {
     if (isListed(40))
         show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(41, 59, Role::getQuanMinChongjiKey);
-    if (role<RoleLoginEvents>().inviteFlag) show(50, true);              // the hub puts these two out
+    if (role<RoleLoginEvents>().inviteFlag) show(50, true);    // the hub puts these two out
     if (role<RoleLoginEvents>().inviteReplyFlag) show(60, true);
     newWhileListed(46, 63, Role::getCangJingGe);
     if (isListed(47)) show(64, isNewEntry(Role::getSkyGift) || hasSkyGift());

@@ -27,14 +27,9 @@
 
 // ---- Whole records: keep<&RoleShops::monthCard> is the function that stores one
 
-template <class T, class V>
-T ownerOf(V T::*);
-template <class T, class V>
-V kindOf(V T::*);
-template <auto member>
-void keep(const decltype(kindOf(member))& r) {
-    role<decltype(ownerOf(member))>().*member = r;
-}
+template<class T, class V> T ownerOf(V T::*);
+template<class T, class V> V kindOf(V T::*);
+template<auto member> void keep(const decltype(kindOf(member))& r) { role<decltype(ownerOf(member))>().*member = r; }
 
 // ---- The player
 

@@ -46,12 +46,12 @@ static Key heroKey(const Hero& h, int64_t first = 0, int64_t second = 0, int64_t
     return {first, second, third, -quality, -marks, h.row ? -h.row->rarity : 0, -h.info.level, -h.info.itemId};
 }
 
-static Key heroByPlace(const Hero& h) {
-    return h.info.fightPos ? Key{0, h.info.fightPos} : heroKey(h, 1);
-}
+static Key heroByPlace(const Hero& h) { return h.info.fightPos ? Key{0, h.info.fightPos} : heroKey(h, 1); }
 static Key heroByRelation(const Hero& h) { return heroKey(h, h.info.relationSlot > 0 ? 0 : 1); }
 static Key heroByQuality(const Hero& h) { return {-h.itemRow->quality, h.info.fightPos ? 0 : 1, -h.info.level, -h.info.itemId}; }
-static Key heroByPower(const Hero& h) { return {h.info.jueXingLevel, h.info.starExp, h.info.level, ~h.info.uuid}; }        // ~: as a minus, for any number
+static Key heroByPower(const Hero& h) {
+    return {h.info.jueXingLevel, h.info.starExp, h.info.level, ~h.info.uuid};
+}    // ~: as a minus, for any number
 
 bool sortHeroCommon(const Hero* a, const Hero* b) { return heroKey(*a) < heroKey(*b); }
 bool Role::SortHeroFunction(const Hero* a, const Hero* b) { return heroByPlace(*a) < heroByPlace(*b); }
@@ -96,8 +96,14 @@ static Key equipKey(const Equip& e) {
     const int grade = e.row ? e.row->equipGrade : 0;
     const ItemStarTableData* star = RoleAssist::getItemStarData(e.info.starExp, e.itemRow->quality, grade);
     const bool animated = e.row && Role::self()->getEquipSpineBySuitid(e.row->suit);
-    return {e.info.ownerUuid > 0 ? 0 : 1, -e.itemRow->quality, -grade, -int(animated),
-            -RoleAssist::getPromotionByExp(e.info.itemId, e.info.exp), star ? -star->id : 0, -e.info.level, -e.info.itemId};
+    return {e.info.ownerUuid > 0 ? 0 : 1,
+            -e.itemRow->quality,
+            -grade,
+            -int(animated),
+            -RoleAssist::getPromotionByExp(e.info.itemId, e.info.exp),
+            star ? -star->id : 0,
+            -e.info.level,
+            -e.info.itemId};
 }
 
 bool Role::SortPetFunction(const Pet* a, const Pet* b) { return petKey(*a) < petKey(*b); }

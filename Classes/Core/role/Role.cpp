@@ -25,7 +25,7 @@ struct Role::Own {
 Role::Role(Own& own) : bag(own.bag), mails(own.mails), campaigns(own.campaigns), activities(own.activities), own_(own) {}
 
 Role& Role::instance() {
-    static Role& role = *new Role(*new Own);        // never destroyed: screens may still ask when the program ends
+    static Role& role = *new Role(*new Own);    // never destroyed: screens may still ask when the program ends
     return role;
 }
 
@@ -55,7 +55,8 @@ void Role::readConfig() {
         const tinyxml2::XMLElement* group = root->FirstChildElement(groups[i]);
         std::vector<RoleSkill>& skills = roleSkillGroups[i];
         for (auto* skill = group ? group->FirstChildElement() : nullptr; skill; skill = skill->NextSiblingElement())
-            skills.push_back({skill->IntAttribute("id"), int(skill->FloatAttribute("cd")), skills.empty()});        // the first one is open
+            skills.push_back(
+                {skill->IntAttribute("id"), int(skill->FloatAttribute("cd")), skills.empty()});    // the first one is open
     }
     const auto choose = [](const std::vector<RoleSkill>& skills, int& id, float& cd) {
         if (skills.empty()) return;

@@ -5,7 +5,7 @@
 #include "protocol/arena.h"
 
 struct RoleArena {
-    PvpLogClient pvpLog;                        // the newest last, at most 20
+    PvpLogClient pvpLog;    // the newest last, at most 20
     STRUCT_NCS_ROLE_ARENA_GETBOXDATA arenaBoxes;
     std::vector<PVP_LIST_INFO> pvpTopList;
     bool arenaChallengeFlag = false;

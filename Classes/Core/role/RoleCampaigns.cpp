@@ -27,7 +27,9 @@ std::map<uint8_t, PVEHeroInfo> Role::getPveTeamInfo(int campaign) const {
     const CampaignInfo* record = recordOf(*this, campaign);
     return record ? record->team : std::map<uint8_t, PVEHeroInfo>();
 }
-void Role::savePveTeamInfo(const std::map<uint8_t, PVEHeroInfo>& team) { campaigns[uint16_t(role<RoleCampaign>().pveCampaignId)].team = team; }
+void Role::savePveTeamInfo(const std::map<uint8_t, PVEHeroInfo>& team) {
+    campaigns[uint16_t(role<RoleCampaign>().pveCampaignId)].team = team;
+}
 
 void Role::pveFightEnd(int campaign, int gate, int stars, bool elite) {
     if (stars < 1) return;
@@ -45,7 +47,8 @@ int Role::getMaxChapter() const {
     if (!row) return 0;
     const CampaignInfo* record = recordOf(*this, last);
     if (!record || record->stars.size() < row->gates.size()) return row->chapterId;
-    const bool chapterGoesOn = firstWhere<PveCampaignTableData>([&](auto& other) { return other.chapterId == row->chapterId && other.id > last; });
+    const bool chapterGoesOn =
+        firstWhere<PveCampaignTableData>([&](auto& other) { return other.chapterId == row->chapterId && other.id > last; });
     return !chapterGoesOn && PveCampaignTableData::getById(row->chapterId + 1) ? row->chapterId + 1 : row->chapterId;
 }
 
@@ -63,7 +66,8 @@ bool Role::isPassTheGampaignGate(int campaign, int gate, bool elite) const {
 bool Role::canGetBonus(int campaign, int box) const {
     int stars = 0, gates = 0;
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
-    return row && box >= 1 && box <= 3 && getCampaignTotalStar(campaign, stars, gates, false) && stars >= box * int(row->gates.size());
+    return row && box >= 1 && box <= 3 && getCampaignTotalStar(campaign, stars, gates, false) &&
+           stars >= box * int(row->gates.size());
 }
 
 bool Role::alreadyGetBonus(int campaign, int box) const {
@@ -80,18 +84,25 @@ bool Role::isChapterRedPoint(int campaign) const {
 // ================================================================ City fights
 
 // What can be used there: the heroes or tactics of the entry that is being played.
-static const FightPveGateInfoClient* dailyCity() { return findIn(role<RoleCityFight>().fightPve.cities, role<RoleCityFight>().fightPveCityId); }
-static const NewPveGateInfoClient* newGate() { return findIn(role<RoleCityFight>().newPve.gates, role<RoleCityFight>().newPveId); }
+static const FightPveGateInfoClient* dailyCity() {
+    return findIn(role<RoleCityFight>().fightPve.cities, role<RoleCityFight>().fightPveCityId);
+}
+static const NewPveGateInfoClient* newGate() {
+    return findIn(role<RoleCityFight>().newPve.gates, role<RoleCityFight>().newPveId);
+}
 
 template<class E> static std::vector<int> idleHeroes(const E* entry, int battleClass, bool newMode) {
     std::vector<int> idle;
     const std::vector<int> placed = game.toweredHeroes(newMode);
     for (int heroId : entry ? entry->heroes : std::vector<int>())
-        if (const HeroTableData* row = HeroTableData::getById(heroId); row && row->battleClass == battleClass && !std::ranges::count(placed, heroId))
+        if (const HeroTableData* row = HeroTableData::getById(heroId);
+            row && row->battleClass == battleClass && !std::ranges::count(placed, heroId))
             idle.push_back(heroId);
     return idle;
 }
-std::vector<int> Role::getFightPveIdleHeroArrayByType(int battleClass) const { return idleHeroes(dailyCity(), battleClass, false); }
+std::vector<int> Role::getFightPveIdleHeroArrayByType(int battleClass) const {
+    return idleHeroes(dailyCity(), battleClass, false);
+}
 std::vector<int> Role::getNewPveIdleHeroArrayByType(int battleClass) const { return idleHeroes(newGate(), battleClass, true); }
 
 // ================================================================ The lord's skills

@@ -6,7 +6,7 @@
 
 struct RoleCityFight {
     RoleFightPveInfo fightPve;
-    int fightPveCityId = 0, fightPveGateId = -1, fightPveLastGate = -1;         // what is being played
+    int fightPveCityId = 0, fightPveGateId = -1, fightPveLastGate = -1;    // what is being played
     int dailyFightLevel = 0;
     STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD dailyFightPreview;
 

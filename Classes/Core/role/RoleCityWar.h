@@ -8,9 +8,9 @@
 struct RoleCityWar {
     CFamilyCityFightCityAtlasRoleInfo cityWarAtlasRole;
     CFamilyCityFightRoleDetails cityWarRoleDetails;
-    std::map<int, int> cityWarResources;                // by kind; 107 is the experience of the rank
+    std::map<int, int> cityWarResources;    // by kind; 107 is the experience of the rank
     std::map<int, int> cityWarGoods, cityWarExchange;
-    std::vector<int> cityWarTimes;                      // of the phases
+    std::vector<int> cityWarTimes;    // of the phases
     int cityWarSignUp = 0, cityWarFightState = 0, cityWarMainCity = 0, cityWarPosition = 0;
     int cityWarSoldierValue = 0, cityWarSoldierValue2 = 0;
     int cityWarExchangeValues[2] = {}, cityWarPositionSet[2] = {}, cityDefenceValues[4] = {};

@@ -11,7 +11,7 @@ struct RoleContest {
     std::vector<PVP_LIST_INFO> contestRevenges;
     STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE revengeList;
     RoleContestExchangeList contestExchange;
-    std::vector<int> contestList;               // boxes taken today
+    std::vector<int> contestList;    // boxes taken today
     int contestSyncValue = 0, contestValue = 0;
     std::string contestText;
 };

@@ -6,6 +6,6 @@
 
 struct RoleDailyDungeon {
     STRUCT_NCS_ACTIVITY_GET_DA_INFO dailyEventInfo;
-    std::map<int, int> dailyEventLevels, dailyEventLeft;        // stars by level; challenges used
+    std::map<int, int> dailyEventLevels, dailyEventLeft;    // stars by level; challenges used
     bool dailyEventButtons[3] = {true, true, true};
 };

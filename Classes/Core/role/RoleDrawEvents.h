@@ -20,11 +20,11 @@ struct RoleDrawEvents {
     int limitLotteryFreeState = -1;
     STRUCT_NS_ACTIVITY_GET_XIANSHIDUIHUAN_INFO limitExchangeInfo;
     int limitShopEndTime = 0;
-    bool mysteryMerchantFlag = false, mysteryMerchantShown = false;     // he is there; he has something new
+    bool mysteryMerchantFlag = false, mysteryMerchantShown = false;    // he is there; he has something new
     STRUCT_NS_ACTIVITY_WALKSHOP_SEND_INFO walkShop;
     int walkShopEndTime = 0;
-    bool walkShopFlags[3] = {};                         // the same; his shop is on screen
-    STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA wishes;  // to the seven stars
+    bool walkShopFlags[3] = {};                           // the same; his shop is on screen
+    STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA wishes;    // to the seven stars
     STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN luckyRollData;
     STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN luckyRollInfo;
     STRUCT_NS_UPDATE_LOTTERY_INFO lottery;
@@ -42,7 +42,7 @@ struct RoleDrawEvents {
 
     // Divination.
     int divinationValues[3] = {}, divinationHero = 0, divinationCard = 0, divinationRound = 0, divinationCost = 0;
-    std::map<int, int> divinationTaken;                 // tiers of talismans: 2 can be taken
+    std::map<int, int> divinationTaken;    // tiers of talismans: 2 can be taken
     std::map<int, int> divinationCards;
     std::map<int, BuGuaItem> divinationItems;
     bool divinationFlags[2] = {};

@@ -6,16 +6,16 @@
 #include "protocol/rolestate.h"
 
 struct RoleEquipment {
-    std::vector<int64_t> newEquipUuids;                 // not looked at yet
+    std::vector<int64_t> newEquipUuids;    // not looked at yet
     int64_t weaponDetailUuid = 0;
-    std::vector<int64_t> equipNodeUuids;                // strengthened last
+    std::vector<int64_t> equipNodeUuids;    // strengthened last
     int fightPointBeforeQuickStrength = 0, fightPointBeforeStrength = 0;
     bool weaponSoulOpen[4] = {};
     bool superWeaponCollectOpen = false;
     int accreditation = 0;
-    std::map<int, ShenBingInfoClient> shenBingInfos;    // weapons of the role's level
-    STRUCT_NCS_ROLE_ROLE_SHENQI_DATA artifact{.level = -1};     // level -1: not known yet
-    bool artifactFlag = false;                          // a new one
+    std::map<int, ShenBingInfoClient> shenBingInfos;           // weapons of the role's level
+    STRUCT_NCS_ROLE_ROLE_SHENQI_DATA artifact{.level = -1};    // level -1: not known yet
+    bool artifactFlag = false;                                 // a new one
     int weaponRecycleValue = 0;
     int64_t runeTargetHeroUuid = 0;
     bool runeButtonDot = false;

@@ -9,9 +9,9 @@
 struct RoleEvents {
     ROLE_ACTIVITY_INFO activityBlock;
     STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA dailyData;
-    std::map<int, bool> notifications;                  // red dots of the hub, by entry
-    std::map<int, bool> openFlags;                      // by event type: what the latest notice for one of them said
-    std::map<int, std::pair<int, int>> doubleEventTimes;        // types 14 to 16: begin and length
+    std::map<int, bool> notifications;                      // red dots of the hub, by entry
+    std::map<int, bool> openFlags;                          // by event type: what the latest notice for one of them said
+    std::map<int, std::pair<int, int>> doubleEventTimes;    // types 14 to 16: begin and length
     int nationalDayActivityId = 0, heavenGiftActivityId = 0, quizActivityId = 0;
     int bigBannerState = 0, bigBannerIndex = 0;
     int roleStartTime = 0, openServerTime = 0;
@@ -19,6 +19,7 @@ struct RoleEvents {
     std::map<int, KaiFuQingDianData> openCelebration;
     int openCelebrationWeek = 0;
     std::map<int, bool> openCelebrationShown;
-    bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;       // first login of the day
-    bool daActivityOpen = false, daActivityTanhao = false;      // daily dungeons: their man stands in the city; he has something new
+    bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;    // first login of the day
+    bool daActivityOpen = false,
+         daActivityTanhao = false;    // daily dungeons: their man stands in the city; he has something new
 };

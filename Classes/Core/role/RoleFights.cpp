@@ -94,7 +94,8 @@ std::vector<PVPFightAttr> Role::getPvpFightAttr() const {
     std::vector<PVPFightAttr> fighters;
     for (const Hero* hero : getChosedHeroArray()) {
         PVPFightAttr fighter = hero->getPvpFightAttr();
-        if (const Treasure* treasure = bag.find<Treasure>(hero->treasure)) fighter.addTreasureBuff(treasure->info.treasure.buffId);
+        if (const Treasure* treasure = bag.find<Treasure>(hero->treasure))
+            fighter.addTreasureBuff(treasure->info.treasure.buffId);
         fighter.addZhanQiBuff(warFlagBuffs);
         if (const size_t place = hero->info.fightPos; place < flags.size()) {
             fighter.addFightFlag();
@@ -122,11 +123,16 @@ std::vector<PvpFightHeroInfo> Role::getPvpFightHeroInfo(bool withBeasts) const {
 }
 
 PVP_LIST_INFO Role::getPvpListInfo(bool useVariant) const {
-    PVP_LIST_INFO own{.roleId = roleId, .name = AccountData::s_strRoleName, .level = uint8_t(GetRoleValue(RV_LEVEL)), .power = getFightPoint(),
+    PVP_LIST_INFO own{.roleId = roleId,
+                      .name = AccountData::s_strRoleName,
+                      .level = uint8_t(GetRoleValue(RV_LEVEL)),
+                      .power = getFightPoint(),
                       .flags = getPvpFightFlagIds()};
     for (const Hero* hero : getChosedHeroArray())
-        own.heroes.push_back({.heroId = useVariant ? hero->getMaxQianZhiHeroId() : hero->info.itemId, .level = hero->info.level,
-                              .power = RoleAssist::calculateFightPoint_Hero_PvP(*hero), .starLevel = hero->info.heroStar,
+        own.heroes.push_back({.heroId = useVariant ? hero->getMaxQianZhiHeroId() : hero->info.itemId,
+                              .level = hero->info.level,
+                              .power = RoleAssist::calculateFightPoint_Hero_PvP(*hero),
+                              .starLevel = hero->info.heroStar,
                               .jueXingLevel = hero->info.jueXingLevel});
     return own;
 }
@@ -141,7 +147,8 @@ std::vector<int> Role::getSSExp() const {
 }
 
 int Role::getFightPoint_with_SS() const {
-    return role<RoleGuild>().guild.common.guildId ? RoleAssist::calculateFightPoint_With_SSBuff(bag, getSSExp()) : getFightPoint();
+    return role<RoleGuild>().guild.common.guildId ? RoleAssist::calculateFightPoint_With_SSBuff(bag, getSSExp())
+                                                  : getFightPoint();
 }
 
 int Role::getCurrentSSZhaohuanTimes(int row, int column) const {
@@ -165,7 +172,9 @@ void Role::setPVPLog(const PvpLogClient& log) {
     broadcast(pvpLogChanged);
 }
 
-void Role::setRankScoreAndRank(const STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& rank) { role<RoleLadders>().crossRankScore = rank; }
+void Role::setRankScoreAndRank(const STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& rank) {
+    role<RoleLadders>().crossRankScore = rank;
+}
 const STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& Role::getRankScoreAndRank() const { return role<RoleLadders>().crossRankScore; }
 
 void Role::getMoshenFightRankUpdate(int& before, int& after) const {

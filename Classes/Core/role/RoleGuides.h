@@ -6,7 +6,8 @@
 
 struct RoleGuides {
     bool m_bIsLeiTaiGuide = false, m_bIsYingXiongLieZhuanGuide = false, m_bIsBaowuGuide = false, m_bIsBossBtnGuide = false;
-    bool m_bIsHeroLoveGuide = false;                    // in the hero handbook
-    bool m_bIsShenqiGuide = false, m_bIsJingYingGuide = false, m_bIsFindGuide = false, m_bIsGuajiGuide = false;        // in the campaign
-    bool m_bIsEliteGuide = false;                       // its elite gates have opened
+    bool m_bIsHeroLoveGuide = false;    // in the hero handbook
+    bool m_bIsShenqiGuide = false, m_bIsJingYingGuide = false, m_bIsFindGuide = false,
+         m_bIsGuajiGuide = false;    // in the campaign
+    bool m_bIsEliteGuide = false;    // its elite gates have opened
 };

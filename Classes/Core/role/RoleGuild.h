@@ -7,13 +7,13 @@
 #include "protocol/rolestate.h"
 
 struct RoleGuild {
-    CSFamilyData guild;                         // common.guildId 0: the player has none
-    int guildJob = 3;                           // 0 leads it
+    CSFamilyData guild;    // common.guildId 0: the player has none
+    int guildJob = 3;      // 0 leads it
     int guildCoins = 0, guildDataValue = 0, guildDonateValue = 0;
     bool guildWarFlag = false;
-    uint8_t guildTipFlags[7] = {};              // red dots
-    std::vector<int> guildBoxStates;            // of the donation
-    std::map<int, int> guildSciences;           // levels, by science
+    uint8_t guildTipFlags[7] = {};       // red dots
+    std::vector<int> guildBoxStates;     // of the donation
+    std::map<int, int> guildSciences;    // levels, by science
 
     std::vector<CSFamilyCommon> guildList;
     std::vector<int64_t> guildInfoIds;
@@ -29,8 +29,8 @@ struct RoleGuild {
     STRUCT_NS_FAMILY_ASK_MALL_DATA guildMall;
 
     std::map<int, RoleFamilyPveTeamInfo> guildPveTeams;
-    int guildPveGate = 0;                       // being fought, 0 for none
+    int guildPveGate = 0;    // being fought, 0 for none
     std::vector<int> guildPveDamage;
     bool guildCopyTip = false;
-    int guildWarReport = 0;                     // which fight of the war is replayed
+    int guildWarReport = 0;    // which fight of the war is replayed
 };

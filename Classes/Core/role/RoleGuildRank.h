@@ -5,9 +5,9 @@
 #include "protocol/guild.h"
 
 struct RoleGuildRank {
-    std::vector<FAMILYRANKINFO> guildRankLists[3];      // at most 100 each
-    int guildRankOwnPositions[3] = {};                  // of the player's guild, from 0
+    std::vector<FAMILYRANKINFO> guildRankLists[3];    // at most 100 each
+    int guildRankOwnPositions[3] = {};                // of the player's guild, from 0
     FAMILYRANKINFO ownGuildRank;
     int guildRankFetchTime = 0;
-    int64_t guildRankGuildId = 0;                       // the player's guild then
+    int64_t guildRankGuildId = 0;    // the player's guild then
 };

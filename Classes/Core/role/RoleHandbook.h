@@ -7,7 +7,7 @@
 #include <vector>
 
 struct RoleHandbook {
-    int handbookType = -1;                              // the tab chosen last
-    std::vector<int> handbookActiveHeroes;              // ever owned
-    std::map<int, int> handbookLove;                    // experience; only Role::setHandbookLove writes it
+    int handbookType = -1;                    // the tab chosen last
+    std::vector<int> handbookActiveHeroes;    // ever owned
+    std::map<int, int> handbookLove;          // experience; only Role::setHandbookLove writes it
 };

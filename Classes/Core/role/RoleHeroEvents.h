@@ -9,13 +9,13 @@
 #include "protocol/timehero.h"
 
 struct RoleHeroEvents {
-    int timeHeroActivityId = 0;                         // the latest draw of a hero for a limited time
+    int timeHeroActivityId = 0;    // the latest draw of a hero for a limited time
     STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN timeHeroProgress;
-    std::map<int, TimeHeroJFB> timeHeroPoints;          // rewards for points
+    std::map<int, TimeHeroJFB> timeHeroPoints;    // rewards for points
     int timeHeroScore = 0;
     std::map<int, HeroShiLianClientData> heroTrials;
     int heroTrialActivityId = 0, heroTrialGate = -1;    // won last: its screen shows the reward
-    std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> combatPowerSoaredA, combatPowerSoaredB;       // by event
+    std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> combatPowerSoaredA, combatPowerSoaredB;    // by event
     STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN divineWeaponScore;
     int songTab = 1;
 };

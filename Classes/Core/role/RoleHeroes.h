@@ -8,16 +8,16 @@
 
 struct RoleHeroes {
     int openHeroSlots = 0;
-    bool slotUnlockedMark = false;                      // one has opened, and the line-up wasn't looked at since
-    int64_t newHeroButtonValues = 0;                    // the hero of the line-up that a new one should replace
-    std::map<int64_t, bool> newHeroMarks;               // by unique id
+    bool slotUnlockedMark = false;           // one has opened, and the line-up wasn't looked at since
+    int64_t newHeroButtonValues = 0;         // the hero of the line-up that a new one should replace
+    std::map<int64_t, bool> newHeroMarks;    // by unique id
     std::vector<int> tenRecruitHeroes;
-    std::map<int64_t, Sitem_special> flyUpSpecials;     // training, by unique id
+    std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
     std::map<int, bool> relationUnlockSeen;
     std::map<int, int> relationUnlockCounts;
-    std::map<int, ZhenrongTypeAll> lineupTypes;         // by rarity
-    std::map<int, int> lineupCounts;                    // by hero type
-    QZGotValue latentShow;                              // a variant before its unlocking
+    std::map<int, ZhenrongTypeAll> lineupTypes;    // by rarity
+    std::map<int, int> lineupCounts;               // by hero type
+    QZGotValue latentShow;                         // a variant before its unlocking
     std::map<int, STRUCT_NSC_HERO_COMMENT_INFO> heroComments;
-    bool heroTypeFilterA = true, heroTypeFilterB = true;        // whether the rarest heroes can be had yet
+    bool heroTypeFilterA = true, heroTypeFilterB = true;    // whether the rarest heroes can be had yet
 };

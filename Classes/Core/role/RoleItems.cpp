@@ -67,9 +67,7 @@ std::vector<int64_t> Role::getCanSellEquip() const {
 }
 
 std::vector<int64_t> Role::getCanCompoundPiece(int itemType) const {
-    return uuidsWhere(bag.itemPieces, [&](const ItemPiece& p) {
-        return p.itemRow->type == itemType && p.isEnough();
-    });
+    return uuidsWhere(bag.itemPieces, [&](const ItemPiece& p) { return p.itemRow->type == itemType && p.isEnough(); });
 }
 
 std::map<int64_t, FuWen*> Role::getFuWenInOrNot(int mode) const {

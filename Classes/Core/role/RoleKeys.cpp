@@ -23,8 +23,12 @@ std::string RoleKeys::getIsDianFengTiaoguo() { return ofRole("IsDianFengTiaoguo%
 std::string RoleKeys::getWorldBossSkipBattle() { return ofRole("WorldBossSkipBattle%d"); }
 std::string RoleKeys::getSkepBuguaState() { return ofRole("buguaskep%d"); }
 std::string RoleKeys::getTowerStateKey(int slot) { return format("towerState%d%d", roleId(), slot); }
-std::string RoleKeys::getFightPveTowerStateKey(int slot) { return format("newfightpvetower%d%d%d", roleId(), role<RoleCityFight>().fightPveCityId, slot); }
-std::string RoleKeys::getNewPveTowerStateKey(int slot) { return format("newpvetower%d%d%d", roleId(), role<RoleCityFight>().newPveId, slot); }
+std::string RoleKeys::getFightPveTowerStateKey(int slot) {
+    return format("newfightpvetower%d%d%d", roleId(), role<RoleCityFight>().fightPveCityId, slot);
+}
+std::string RoleKeys::getNewPveTowerStateKey(int slot) {
+    return format("newpvetower%d%d%d", roleId(), role<RoleCityFight>().newPveId, slot);
+}
 std::string RoleKeys::getFightPveTipsKey() { return ofToday("fightpvetips%d%d"); }
 std::string RoleKeys::getFightPveKey(int city, int gate) { return format("fightpvekey%d%d%d", roleId(), city, gate); }
 std::string RoleKeys::getFightPveOpenKey() { return ofRole("fightpveopenkey%d"); }

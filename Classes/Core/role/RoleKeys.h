@@ -6,13 +6,13 @@
 
 struct RoleKeys {
     // ---- Battles: chosen speeds, skipped replays
-    static std::string getPVPSpeedKey();                    // float
+    static std::string getPVPSpeedKey();    // float
     static std::string getPVESpeedKey();
-    static std::string getIsSkipFight();                    // int, city raid
+    static std::string getIsSkipFight();    // int, city raid
     static std::string getIsSkipTowerFight(int tower);
-    static std::string getIsDianFengTiaoguo();              // int, top ladder
-    static std::string getWorldBossSkipBattle();            // bool
-    static std::string getSkepBuguaState();                 // int, card animation of the divination
+    static std::string getIsDianFengTiaoguo();      // int, top ladder
+    static std::string getWorldBossSkipBattle();    // bool
+    static std::string getSkepBuguaState();         // int, card animation of the divination
 
     // ---- Towers that stand in a battle, by slot: 0 none, 1 built
     static std::string getTowerStateKey(int slot);
@@ -20,13 +20,13 @@ struct RoleKeys {
     static std::string getNewPveTowerStateKey(int slot);
 
     // ---- City fights. Those for tips change every day.
-    static std::string getFightPveTipsKey();                // bool
-    static std::string getFightPveKey(int city, int gate);  // bool: the challenge was confirmed
-    static std::string getFightPveOpenKey();                // int, -1: the opening is still to be shown
+    static std::string getFightPveTipsKey();                  // bool
+    static std::string getFightPveKey(int city, int gate);    // bool: the challenge was confirmed
+    static std::string getFightPveOpenKey();                  // int, -1: the opening is still to be shown
     static std::string getFightPveOpenTimeKey();
-    static std::string getNewPveKey(int id);                // bool
-    static std::string getNewPveTipsKey();                  // bool
-    static std::string getHeroStoryKey(int n);              // bool
+    static std::string getNewPveKey(int id);      // bool
+    static std::string getNewPveTipsKey();        // bool
+    static std::string getHeroStoryKey(int n);    // bool
 
     // ---- Seen-times of events
     static std::string getChengzhangjihuaTimeKey();
@@ -74,17 +74,17 @@ struct RoleKeys {
 
     // ---- Marks and last seen values
     static std::string getshenxiangshowid();
-    static std::string getPvpJJCKey();                      // int, not 0 once the arena was entered
+    static std::string getPvpJJCKey();    // int, not 0 once the arena was entered
     static bool hasEnteredPVPJJC();
     static std::string getKaiXiangZiKey();
     static std::string getZhuceJiangliKey();
-    static std::string getJijinAnimationKey();              // bool
+    static std::string getJijinAnimationKey();    // bool
     static std::string getIceGiftKey();
-    static std::string getQiXingXuYuan();                   // bool
+    static std::string getQiXingXuYuan();    // bool
     static std::string getIsClickBahuang();
-    static std::string getActivityBuGua();                  // bool
+    static std::string getActivityBuGua();    // bool
     static std::string getLuckyRunIndexKey(int id);
-    static std::string getShouChongKey();                   // bool
+    static std::string getShouChongKey();    // bool
     static std::string getDailyShouCiChongZhi();
     static std::string getPvpCityKey();
     static std::string getPvpcsScoreKey();
@@ -96,7 +96,7 @@ struct RoleKeys {
     static std::string getStandardLayerStr();
     static std::string getActLuckyRollStr();
     static std::string getActLoveGodStr();
-    static std::string vipDayGiftKey();                     // seen-time of the daily gift
-    static std::string superMonthKey();                     // bool
-    static std::string redEnvelopeKey();                    // bool
+    static std::string vipDayGiftKey();     // seen-time of the daily gift
+    static std::string superMonthKey();     // bool
+    static std::string redEnvelopeKey();    // bool
 };

@@ -7,12 +7,12 @@
 #include "protocol/rankfight.h"
 
 struct RoleLadders {
-    bool idle = true;                                   // false while a match is being sought
+    bool idle = true;    // false while a match is being sought
     STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK crossRankScore;
     STRUCT_NCS_CROSS_TIANTI_FIGHTEND_RTN crossLadderFightEnd;
 
     STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE topLadder;
-    CrossFinalEnemyInfo topEnemy;                       // being fought
+    CrossFinalEnemyInfo topEnemy;    // being fought
     int topEnemyPosition = 0, topFightValue = 0, topChallengeValue = 0, topPvpEntry = 0;
     bool topTimeFlag = false, topAnimFlag = false;
     int topTimeState = 0, topAnimTime = 0;

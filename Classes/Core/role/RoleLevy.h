@@ -9,8 +9,8 @@
 
 struct RoleLevy {
     RoleZhengShou levy;
-    bool collectState = false;                          // fewer than five workers are out
-    std::vector<CSFriendVisitRewardData> friendBubbles;        // what friends have left
+    bool collectState = false;                             // fewer than five workers are out
+    std::vector<CSFriendVisitRewardData> friendBubbles;    // what friends have left
     bool friendBubbleFlag = true, levyRankFlag = false;
     std::map<int, ExpoloreData> explorations;
 

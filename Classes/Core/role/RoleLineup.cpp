@@ -80,7 +80,7 @@ bool Role::isHaveSameHeroInUse(int heroId) const { return holds(lineup, heroId);
 // A hero before and after his break-through is the same man.
 static bool holdsAnyForm(const std::vector<HeroRef>& list, int heroId) {
     static TableCache<std::unordered_map<int, int>> earlierForms([](auto& map) {
-        for (auto [id, row] : HeroTuPoTableData::dataMap) map[row->result] = id;        // of two the last
+        for (auto [id, row] : HeroTuPoTableData::dataMap) map[row->result] = id;    // of two the last
     });
     const HeroTuPoTableData* later = HeroTuPoTableData::getById(heroId);
     const auto earlier = earlierForms->find(heroId);
@@ -94,12 +94,13 @@ bool Role::chooseHero(int64_t oldUuid, int64_t newUuid, int kind) {
     const Hero* fresh = getHeroByUUID(newUuid);
     if (!fresh || (oldUuid && !getHeroByUUID(oldUuid))) return false;
     const int heroId = fresh->info.itemId;
-    if (!fresh->inLineup() && !fresh->inRelation() && (holds(lineup, heroId, oldUuid) || holds(relationHeroes, heroId, oldUuid))) {
+    if (!fresh->inLineup() && !fresh->inRelation() &&
+        (holds(lineup, heroId, oldUuid) || holds(relationHeroes, heroId, oldUuid))) {
         game.refuse("ZHENGRONG_SAME_HERO_NOT_ALLOWED");
         return false;
     }
     const std::vector<HeroRef>& list = kind == 1 ? lineup : relationHeroes;
-    const auto place = std::ranges::find(list, oldUuid, &HeroRef::uuid) - list.begin() + 1;        // behind the last, for nobody
+    const auto place = std::ranges::find(list, oldUuid, &HeroRef::uuid) - list.begin() + 1;    // behind the last, for nobody
     game.placeHero(newUuid, int(place), kind);
     return true;
 }

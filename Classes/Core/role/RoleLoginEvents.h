@@ -10,7 +10,7 @@
 struct RoleLoginEvents {
     RoleSignInInfo signIn;
     std::map<int, activity_signin_table_data> monthSignRows;
-    std::vector<int> monthSignBoxes;                    // taken
+    std::vector<int> monthSignBoxes;    // taken
     bool monthSignOpen = false;
     int monthRewardValue = 0;
     STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS loginDays;
@@ -23,7 +23,7 @@ struct RoleLoginEvents {
     int recallValue = 0, recallEndTime = 0, recallBuyValue = 0;
     std::map<int, int> recallBuys;
 
-    bool inviteFlag = false, inviteReplyFlag = false;   // something is new with the codes
+    bool inviteFlag = false, inviteReplyFlag = false;    // something is new with the codes
     int inviteValue = 0;
     std::map<int, activity_herosinvite_reward> inviteRewards;
     std::map<int, activity_herosreply_reward> inviteReplyRewards;

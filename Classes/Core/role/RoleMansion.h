@@ -10,6 +10,6 @@ struct RoleMansion {
     STRUCT_NSC_ROLE_MASTER_PUSH_DATA masterPush;
     STRUCT_NS_ROLE_PARTROL_DATA patrol;
     MasterShenXiangDBBlob statues;
-    int warFlagLevel = 0;                               // experience, not a level
-    bool warFlagIconShown = true;                       // more can be given
+    int warFlagLevel = 0;            // experience, not a level
+    bool warFlagIconShown = true;    // more can be given
 };

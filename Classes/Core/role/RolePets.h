@@ -6,6 +6,6 @@
 #include <map>
 
 struct RolePets {
-    std::map<int, int> petCollection;                   // 1 collected, 2 perfected
+    std::map<int, int> petCollection;    // 1 collected, 2 perfected
     int petTrainValue = 0, petPanelValues[2] = {};
 };

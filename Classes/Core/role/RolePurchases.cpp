@@ -42,7 +42,9 @@ int Role::getChongzhiDailyFromStaticData(int achievementType) const {
     return last;
 }
 
-static int stepState(int reached, int step, const std::vector<int>& taken) { return reached < step ? 2 : has(taken, step) ? 3 : 1; }
+static int stepState(int reached, int step, const std::vector<int>& taken) {
+    return reached < step ? 2 : has(taken, step) ? 3 : 1;
+}
 int Role::isTotalCostByLevel(int cost) const {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     return stepState(info.totalCost, cost, info.totalCostTaken);
@@ -127,7 +129,8 @@ bool Role::hasEnoughMaterialToMakeSuit(int tier) const {
     });
 }
 bool Role::hasEnoughMaterialToMakeSuit() const {
-    return std::ranges::any_of(std::initializer_list<int>{3, 1, 0, 2}, [&](int tier) { return hasEnoughMaterialToMakeSuit(tier); });
+    return std::ranges::any_of(std::initializer_list<int>{3, 1, 0, 2},
+                               [&](int tier) { return hasEnoughMaterialToMakeSuit(tier); });
 }
 bool Role::getEquipSpineBySuitid(int suit) const {
     const SuitTableData* row = SuitTableData::getById(suit);

@@ -9,20 +9,20 @@
 #include "protocol/rolestate.h"
 
 struct RoleShops {
-    std::map<int, int> boughtToday;                     // in the mall, by item
-    std::vector<int> mallUps, mallDowns;                // rows put on sale and taken off
+    std::map<int, int> boughtToday;         // in the mall, by item
+    std::vector<int> mallUps, mallDowns;    // rows put on sale and taken off
     std::vector<sMallSaleData> mallSales;
     STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT exchangeData;
-    RoleExchangeQZJHInfo mansionExchange;               // of hero variants
+    RoleExchangeQZJHInfo mansionExchange;    // of hero variants
     std::map<int, int> exchangeCounts;
     int pvpExchangeValue = 0;
 
-    std::vector<int> salePackLists[3];                  // offers of the day, the week and the month: ids of their rows
+    std::vector<int> salePackLists[3];    // offers of the day, the week and the month: ids of their rows
     STRUCT_NCS_ROLE_TEHUI_DATA_RTN salePacks;
     std::map<int, LimitTimeGiftData> limitTimeGifts;
     STRUCT_NS_ROLE_MONTH_CARD_DATA monthCard;
     STRUCT_NS_ROLE_LIFE_CARD_DATA lifeCard;
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;
-    int onlineVipTime = 0;                              // when it came
+    int onlineVipTime = 0;    // when it came
     bool vipPrivilegeFlag = false;
 };

@@ -5,7 +5,7 @@
 
 class RoleStateBase {
 public:
-    static void emptyAll();        // a log-out leaves nothing of the old account
+    static void emptyAll();    // a log-out leaves nothing of the old account
 
 protected:
     RoleStateBase();
@@ -18,7 +18,7 @@ template<class T> T& role() {
         void empty() override { value = T(); }
         T value{};
     };
-    static State& state = *new State;        // never destroyed: screens may still ask when the program ends
+    static State& state = *new State;    // never destroyed: screens may still ask when the program ends
     return state.value;
 }
 

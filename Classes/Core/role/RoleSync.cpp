@@ -114,7 +114,7 @@ void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     pvpRank = sync.pvpRank;
     name = AccountData::s_strRoleName;
     roleId = AccountData::s_iRoleID;
-    for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);        // one that is held keeps its marks
+    for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);    // one that is held keeps its marks
 
     game.roleKnown(false);
     setActivityNotification(47, !userDefaults().getBool(getShouChongKey()) && GetRoleValue(RV_RECHARGED) == 0);
@@ -182,7 +182,8 @@ bool Role::hasActivityNotification(bool limited) const {
 
 void Role::updateVipDayGift() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    const bool seenToday = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), userDefaults().getInt(vipDayGiftKey())) <= 0;
+    const bool seenToday =
+        RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), userDefaults().getInt(vipDayGiftKey())) <= 0;
     setActivityNotification(49, !info.vipFreeGiftTaken || (!seenToday && !info.vipPaidGiftBought));
 }
 
@@ -224,7 +225,7 @@ static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     Role& player = *Role::self();
     player.initByProtocol(sync);
     AccountData::s_iSex = player.GetRoleValue(RV_SEX);
-    role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;        // pushes follow
+    role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;    // pushes follow
     role<RoleMansion>().masterPush.masters.clear();
     // What is active already is no news.
     role<RoleHeroes>().relationUnlockSeen = player.getChosedHeroRelation();
@@ -251,7 +252,7 @@ static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
     for (const int64_t uuid : r.uuids) {
         Item* item = Role::self()->bag.getByUUID(uuid);
         if (!item) continue;
-        const bool fitted = item->itemRow->type == 24 || item->itemRow->type == 27;        // gems and runes go out of what holds them
+        const bool fitted = item->itemRow->type == 24 || item->itemRow->type == 27;    // gems and runes go out of what holds them
         if (fitted && item->info.ownerUuid > 0) item->info.ownerUuid = 0;
         Role::self()->deleteItem(uuid, 0);
     }
@@ -295,8 +296,10 @@ static void warBooksCounted(const STRUCT_NS_PVE_BOOK_TIMES_UPDATE& r) {
     role<RoleCampaign>().seniorWarBooks = r.seniorWarBooks;
 }
 static void activityCame(const STRUCT_NS_ROLE_ACTIVITY_UPDATE& r) { Role::self()->setActivityData(r.activity); }
-static void mealsOpened(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI& r) { Role::self()->setActivityNotification(2, r.meals > 0); }
+static void mealsOpened(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI& r) {
+    Role::self()->setActivityNotification(2, r.meals > 0);
+}
 
-static const ModelRows stored{synced, bagSynced, itemAdded, itemsAdded, itemsDeleted, itemsUpdated, valueChanged, renamed,
-                              eliteFightsCounted, timeProofed, dailyDataCame, modulesForbidden, fightLogged, campaignsCame, towerCame,
-                              warBooksCounted, activityCame, mealsOpened};
+static const ModelRows stored{synced,       bagSynced,     itemAdded,          itemsAdded,      itemsDeleted,  itemsUpdated,
+                              valueChanged, renamed,       eliteFightsCounted, timeProofed,     dailyDataCame, modulesForbidden,
+                              fightLogged,  campaignsCame, towerCame,          warBooksCounted, activityCame,  mealsOpened};

@@ -8,10 +8,10 @@ struct RoleTasks {
     std::map<uint16_t, RoleAchievement> achievements;
     BoxAchievement boxAchievements;
     bool taskDot = false;
-    int taskHintState = -1;        // of the task bar's idle hint; any touch on a pop-up puts it back to -1
+    int taskHintState = -1;    // of the task bar's idle hint; any touch on a pop-up puts it back to -1
 };
 
-const RoleAchievement* achievementRecord(int id);        // null when the server keeps none
-int getTaskId(int group);        // the first of the group whose reward wasn't taken, or -1
+const RoleAchievement* achievementRecord(int id);    // null when the server keeps none
+int getTaskId(int group);                            // the first of the group whose reward wasn't taken, or -1
 // Whether one of an event's tasks is finished and its reward waits. The group says to which kind of event they belong.
 bool hasTaskToTake(const std::vector<int>& ids, int group);

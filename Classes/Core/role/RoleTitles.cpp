@@ -34,7 +34,8 @@ RoleHeadFrameInfo Role::getFrameData(int id) const {
 // The server keeps the marks, too. Id -1 stands for all titles.
 static void tellSeen(int id) {
     const STRUCT_NCS_ROLE_ROLE_READ_NEW_TITLE seen{id};
-    if (!ClientNetwork::SendData(SOCKET_GAME, seen.message_id_, seen)) logError("model", "SendData NCS_ROLE_ROLE_READ_NEW_TITLE Error!");
+    if (!ClientNetwork::SendData(SOCKET_GAME, seen.message_id_, seen))
+        logError("model", "SendData NCS_ROLE_ROLE_READ_NEW_TITLE Error!");
     broadcast(roleValueChanged, std::nullopt);
     game.titlesSeen();
 }

@@ -5,6 +5,6 @@
 #include "protocol/tower.h"
 
 struct RoleTowerClimb {
-    std::map<int, pvpTowerGiftFloor> towerPvpGifts;     // by tower
+    std::map<int, pvpTowerGiftFloor> towerPvpGifts;    // by tower
     bool towerQuickFightFlag = false;
 };

@@ -9,8 +9,7 @@
 
 #include <unordered_map>
 
-template <class Key, class... Of>
-static const std::string& builtOnce(Key key, Of... of) {
+template<class Key, class... Of> static const std::string& builtOnce(Key key, Of... of) {
     static std::unordered_map<Key, std::map<std::tuple<Of...>, std::string>> keys;
     static int roleId = 0;
     if (roleId != AccountData::s_iRoleID) keys.clear();
@@ -34,4 +33,6 @@ bool isNewToday(RoleKey key) {
     return seen >= now || RoleAssist::getSpanDays(seen, now) != 0;
 }
 
-bool isNewEvent(RoleKey key, int eventType) { return storedMark(key, 0) != Role::self()->activities.getOpenActivityInfo(eventType).beginTime; }
+bool isNewEvent(RoleKey key, int eventType) {
+    return storedMark(key, 0) != Role::self()->activities.getOpenActivityInfo(eventType).beginTime;
+}

@@ -4,7 +4,7 @@
 
 #include <string>
 
-using RoleKey = std::string (*)();        // one of RoleKeys
+using RoleKey = std::string (*)();    // one of RoleKeys
 
 const std::string& textOf(RoleKey);
 int storedMark(RoleKey, int never);

@@ -43,18 +43,12 @@ int daysSince(int64_t time) { return RoleAssist::getSpanDays(now(), time); }
 bool open(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
 bool building(BuildingType type) { return FunctionInterface::isBuildingOpen(type, false); }
 bool has(int itemId) { return player().GetItemCountByItemId(itemId) > 0; }
-template <class List>
-bool contains(const List& list, int value) {
-    return std::ranges::count(list, value) > 0;
-}
+template<class List> bool contains(const List& list, int value) { return std::ranges::count(list, value) > 0; }
 const ROLE_ACTIVITY_INFO& account() { return role<RoleEvents>().activityBlock; }
 
 bool always() { return true; }
 bool runs(ActivityType event) { return player().activities.checkActivityOpenByType(event); }
-template <int event>
-bool runs() {
-    return runs(event);
-}
+template<int event> bool runs() { return runs(event); }
 
 // ================================================================ Behind the buildings
 
@@ -164,10 +158,7 @@ bool hasMonthCard() { return hasCard(1); }
 bool hasForeverCard() { return hasCard(23); }
 bool isYoung() { return daysSince(role<RoleEvents>().roleStartTime) < 30; }
 bool isBelowVip7() { return value(RV_VIP) <= 6; }
-template <int level>
-bool isVip() {
-    return hasFirstGift() && value(RV_VIP) == level;
-}
+template<int level> bool isVip() { return hasFirstGift() && value(RV_VIP) == level; }
 
 bool offersFirstGift() { return !hasFirstGift(); }
 bool offersGifts() { return hasFirstGift() && !hasAllGifts(); }
@@ -217,12 +208,8 @@ bool hasGiftsLeft(const std::pair<const int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_
     const ActivityTableData* event = ActivityTableData::getById(rise.first);
     return event && runs(event->type) && rise.second.taken.size() <= 2;
 }
-template <auto rises>
-bool powerRises() {
-    return std::ranges::any_of(role<RoleHeroEvents>().*rises, hasGiftsLeft);
-}
-template <auto rises>
-bool powerRiseWaits() {
+template<auto rises> bool powerRises() { return std::ranges::any_of(role<RoleHeroEvents>().*rises, hasGiftsLeft); }
+template<auto rises> bool powerRiseWaits() {
     return std::ranges::any_of(role<RoleHeroEvents>().*rises, [](const auto& rise) {
         const auto& [event, gifts] = rise;
         const bool isNew =
@@ -302,15 +289,11 @@ bool loveGodWaits() {
 }
 
 constexpr int hour = 3600;
-template <class Offer>
-bool isOffered(const Offer& offer, int hours) {
+template<class Offer> bool isOffered(const Offer& offer, int hours) {
     return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour;
 }
 
-template <int kind>
-bool packRuns() {
-    return limitPack(kind);
-}
+template<int kind> bool packRuns() { return limitPack(kind); }
 
 // Some buttons come later, with their events. Until then a bare node keeps their place.
 bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button) || dynamic_cast<const ScreenCore*>(&button); }

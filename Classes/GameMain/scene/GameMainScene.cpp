@@ -7,9 +7,9 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/FightResources.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -159,5 +159,6 @@ void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
         getMasterPatrolInfo();
         if (Role::self()->activities.checkActivityOpenByType(39)) getQiXingXuYuanInfo();
     }
-    if (id == accountSwitchAsked.id && isOnStage()) ChangeAccount::Show({this, &GameMainScene::onSwitchUser}, payloadOf(accountSwitchAsked, payload), scene());
+    if (id == accountSwitchAsked.id && isOnStage())
+        ChangeAccount::Show({this, &GameMainScene::onSwitchUser}, payloadOf(accountSwitchAsked, payload), scene());
 }

@@ -99,7 +99,8 @@ bool GameMainScene::loadCanReleaseItemInterface() {
 }
 bool GameMainScene::initNoReleaseItemInterface() {
     logInfo("scene", "initNoReleaseItemInterface start");
-    return told(build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface(), "initNoReleaseItemInterface end");
+    return told(build(int(Piece::Chapters), int(Piece::Chapters)) && loadCanReleaseItemInterface(),
+                "initNoReleaseItemInterface end");
 }
 
 void GameMainScene::clearCanReleaseItemInterface() {

@@ -7,13 +7,29 @@
 #include <array>
 
 // The pieces that stand before a screen is opened, in the order in which they are built.
-enum class Piece { Menu, Pages, Bar, Pop1, Pop2, Pop3, City, Friends, GatesNormal, GatesElite, Bag, HeroBag, LineUp, Chapters, Count };
+enum class Piece {
+    Menu,
+    Pages,
+    Bar,
+    Pop1,
+    Pop2,
+    Pop3,
+    City,
+    Friends,
+    GatesNormal,
+    GatesElite,
+    Bag,
+    HeroBag,
+    LineUp,
+    Chapters,
+    Count
+};
 
 struct GameMainScene::Interface : Counted {
     std::array<Weak<Node>, size_t(Piece::Count)> pieces;
     Node* at(Piece p) const { return pieces[size_t(p)].get(); }
-    PopNodeLayer* popLayer(int number) const;              // 1 to 3, or null
-    Weak<Node>* resident(const ScreenClass&);              // the place of a screen that stays when it is hidden, or null
+    PopNodeLayer* popLayer(int number) const;    // 1 to 3, or null
+    Weak<Node>* resident(const ScreenClass&);    // the place of a screen that stays when it is hidden, or null
 
     RunActionTypeWithScene afterCurtain = 6;
 

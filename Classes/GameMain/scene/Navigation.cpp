@@ -10,8 +10,8 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
-#include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -31,7 +31,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
     if (city) {
         city->setVisible(true);
         showCityPage();
-        NewPublicManager::onShowPublic();        // what was announced while the game was loading
+        NewPublicManager::onShowPublic();    // what was announced while the game was loading
         if (withAction) runEnterActionByBlackLayer(6);
         if (std::exchange(role<RoleScreens>().limitedEventsVisited, false)) Role::self()->updateChengzhangjihua();
         refreshCityTips();
@@ -144,7 +144,7 @@ void GameMainScene::exitPve() {
 void GameMainScene::dealLoginOut() {
     logInfo("scene", "#######dealLoginOut--------------");
     ClientNetwork::disconnectServer(SOCKET_GAME);
-    if (stage::director().below() == scene()) {        // a battle stands above it, or what loads one
+    if (stage::director().below() == scene()) {    // a battle stands above it, or what loads one
         endBattleForLogOut();
         stage::director().pop();
     }

@@ -10,15 +10,11 @@
 
 namespace {
 
-template <class T>
-constexpr bool isNumber = std::is_arithmetic_v<T>;
-template <class Tag>
-constexpr bool isNumber<Kind<Tag>> = true;
-template <class T>
-constexpr bool isWord = isNumber<T> || std::is_same_v<T, std::string>;
+template<class T> constexpr bool isNumber = std::is_arithmetic_v<T>;
+template<class Tag> constexpr bool isNumber<Kind<Tag>> = true;
+template<class T> constexpr bool isWord = isNumber<T> || std::is_same_v<T, std::string>;
 
-template <class T>
-T read(const std::string& word) {
+template<class T> T read(const std::string& word) {
     if constexpr (std::is_same_v<T, std::string>) return word;
     else if constexpr (std::is_same_v<T, float>) return csv::toFloat(word);
     else if constexpr (std::is_same_v<T, int64_t>) return csv::toInt64(word);
@@ -31,10 +27,8 @@ std::map<std::pair<std::string, size_t>, Call>& openers() {    // by name and nu
     return all;
 }
 
-template <class F>
-struct Opener;
-template <class R, class... A>
-struct Opener<R(A...)> {
+template<class F> struct Opener;
+template<class R, class... A> struct Opener<R(A...)> {
     static void add(const char* name, R (GameMainScene::*f)(A...)) {
         if constexpr ((isWord<std::remove_cvref_t<A>> && ...))
             openers()[{name, sizeof...(A)}] = [f](const play::Words& w) {

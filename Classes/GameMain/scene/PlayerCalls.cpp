@@ -33,11 +33,12 @@ void openNextGate(Scene scene, Task) {
     openGate(scene, campaign, int(record.stars.size()));
 }
 
-constexpr int heroUpGuide = 32;        // this step of the tutorial shows the hero who joined last
+constexpr int heroUpGuide = 32;    // this step of the tutorial shows the hero who joined last
 
 void openFirstHero(Scene scene, Task) {
     const std::vector<Hero*> heroes = Role::self()->getChosedHeroArray();
-    if (!heroes.empty()) scene.enterFightHeroUPAll((scene.runningGuide() == heroUpGuide ? heroes.back() : heroes.front())->info.uuid);
+    if (!heroes.empty())
+        scene.enterFightHeroUPAll((scene.runningGuide() == heroUpGuide ? heroes.back() : heroes.front())->info.uuid);
 }
 
 void openHero(Scene scene, Task task) {
@@ -132,13 +133,14 @@ const Jump jumps[] = {
     {{100, 101, 102, 117, 118}, 0, openBestWeapon},
 };
 
-}        // namespace
+}    // namespace
 
 void Role::taskJumpLayer(int taskId) {
     const AchievementTableData* task = AchievementTableData::getById(taskId);
     if (!task) return;
     for (const Jump& jump : jumps)
-        if (std::ranges::count(jump.types, task->type) && (!jump.feature || FunctionInterface::isFunctionOpened(jump.feature, true)))
+        if (std::ranges::count(jump.types, task->type) &&
+            (!jump.feature || FunctionInterface::isFunctionOpened(jump.feature, true)))
             return jump.open(mainScene(), *task);
 }
 

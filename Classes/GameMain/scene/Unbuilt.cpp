@@ -16,8 +16,7 @@ std::vector<Unbuilt*>& everCalled() {
     return all;
 }
 
-template <class R>
-R note(Unbuilt& opener) {
+template<class R> R note(Unbuilt& opener) {
     opener.called = true;
     if (!std::exchange(opener.told, true)) {
         logInfo("scene", "not built yet: %s", opener.name);
@@ -36,9 +35,9 @@ std::vector<std::string> takeUnbuiltOpeners() {
 }
 
 #define REQUEST(...)
-#define OPENER(Result, name, ...)                             \
+#define OPENER(Result, name, ...)                                   \
     __attribute__((weak)) Result GameMainScene::name(__VA_ARGS__) { \
-        static Unbuilt opener{#name};                         \
-        return note<Result>(opener);                          \
+        static Unbuilt opener{#name};                               \
+        return note<Result>(opener);                                \
     }
 #include "Classes/GameMain/scene/Openers.inc"

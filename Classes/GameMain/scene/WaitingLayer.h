@@ -6,10 +6,10 @@
 
 class WaitingLayer : public Screen<WaitingLayer, stage::Layer> {
 public:
-    static void start(bool spinner, bool timeout);        // nothing when one is up in this scene
-    static void end();                                    // in all scenes: one end for any number of starts
-    static bool isOn();                                   // in the scene that runs
-    static void showSpinner();                            // at once, where a wait is known to be long
+    static void start(bool spinner, bool timeout);    // nothing when one is up in this scene
+    static void end();                                // in all scenes: one end for any number of starts
+    static bool isOn();                               // in the scene that runs
+    static void showSpinner();                        // at once, where a wait is known to be long
 
     bool init() override;
     void onEnter() override;

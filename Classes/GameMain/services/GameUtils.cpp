@@ -33,13 +33,16 @@ void GameUtils::setLoginReadyProtocol(STRUCT_NC_ROLE_LOGIN_READY& ready) {
 }
 
 std::string GameUtils::getRecentSvrKey(const std::string& slot) { return "ZONEID_" + slot + "_" + AccountData::getAccountName(); }
-std::string GameUtils::getHeadLevelSvrKey(const std::string& zone) { return "HEADLEVELID_" + zone + "_" + AccountData::getAccountName(); }
+std::string GameUtils::getHeadLevelSvrKey(const std::string& zone) {
+    return "HEADLEVELID_" + zone + "_" + AccountData::getAccountName();
+}
 
 void GameUtils::exitGameSave() {
     const ServerInfo* server = Servers::getCurrentServer();
     const int head = Role::self()->GetRoleValue(RV_HEAD);
     if (!server || head == 0) return;
-    userDefaults().setText(getHeadLevelSvrKey(std::to_string(server->zone)), format("%d_%d", head, Role::self()->GetRoleValue(RV_LEVEL)));
+    userDefaults().setText(getHeadLevelSvrKey(std::to_string(server->zone)),
+                           format("%d_%d", head, Role::self()->GetRoleValue(RV_LEVEL)));
 }
 
 // ---- The device report
@@ -61,5 +64,6 @@ void GameUtils::reportDeviceActivated() {
     if (service.empty() || userDefaults().getBool(reported)) return;
     logInfo("login", "reportDeviceActivated: /advertise.php");
     stage::http().setReadTimeout(20);
-    stage::http().send({.url = service + "/advertise.php?deviceid=" + urlencode(getDeviceID()) + "&platform=ANDROID"}, {&listener, &DeviceReportObj::onDeviceReportRsp});
+    stage::http().send({.url = service + "/advertise.php?deviceid=" + urlencode(getDeviceID()) + "&platform=ANDROID"},
+                       {&listener, &DeviceReportObj::onDeviceReportRsp});
 }

@@ -7,7 +7,8 @@
 #include "base/Url.h"
 #include "stage/Http.h"
 
-OpenApiParams::OpenApiParams(std::string apiName, bool post) : apiName_(std::move(apiName)), applicationKey_(GameUtils::getMetaData("OPEN_API_KEY")), post_(post) {}
+OpenApiParams::OpenApiParams(std::string apiName, bool post)
+    : apiName_(std::move(apiName)), applicationKey_(GameUtils::getMetaData("OPEN_API_KEY")), post_(post) {}
 
 std::string OpenApiParams::getUrl() const { return GameUtils::getMetaData("OPEN_API_URL") + apiName_; }
 
@@ -15,7 +16,8 @@ std::string OpenApiParams::getUrl() const { return GameUtils::getMetaData("OPEN_
 std::string OpenApiParams::getSig() const {
     std::string all;
     for (const auto& [name, value] : params_) all += (all.empty() ? "" : "&") + name + '=' + value;
-    const Sha1Digest digest = CHMAC_SHA1::HMAC_SHA1((post_ ? "POST&" : "GET&") + urlencode(apiName_) + '&' + urlencode(all), applicationKey_ + '&');
+    const Sha1Digest digest =
+        CHMAC_SHA1::HMAC_SHA1((post_ ? "POST&" : "GET&") + urlencode(apiName_) + '&' + urlencode(all), applicationKey_ + '&');
     return base64_encode({reinterpret_cast<const char*>(digest.data()), digest.size()});
 }
 

@@ -15,11 +15,11 @@ public:
     explicit OpenApiParams(std::string apiName, bool post = false);
     void insertParam(const std::string& name, const std::string& value) { params_[name] = value; }
 
-    const std::string& getApiName() const { return apiName_; }        // the path: "/v3/qqgroup/get_group_info"
+    const std::string& getApiName() const { return apiName_; }    // the path: "/v3/qqgroup/get_group_info"
     bool isPost() const { return post_; }
     std::string getUrl() const;
     std::string getSig() const;
-    std::string getParam() const;        // signed
+    std::string getParam() const;    // signed
 
 private:
     std::string apiName_, applicationKey_;

@@ -77,7 +77,7 @@ struct Answer {
     bool succeeded;
 };
 
-}        // namespace
+}    // namespace
 
 void QQGroupData::tell(int bindState) {
     bindState_ = bindState;
@@ -95,7 +95,7 @@ void QQGroupData::onGetGroupOpenId(const HttpReply& reply) {
     if (answer.is({2001, 2002, 2003, 2004})) return tell(answer.ret == 2002 ? 1 : answer.ret == 2003 ? 2 : bindState_);
     if (!answer.succeeded) return tell(0);
     groupOpenId_ = answer.text;
-    getGroupInfo(groupOpenId_);        // its answer tells the screens
+    getGroupInfo(groupOpenId_);    // its answer tells the screens
     constexpr int leader = 0;
     if (role<RoleGuild>().guildJob != leader || guild().groupKey == groupOpenId_) return;
     guild().groupKey = groupOpenId_;
@@ -107,7 +107,8 @@ void QQGroupData::onGetGroupInfo(const HttpReply& reply) {
     if (answer.is({2001, 2002, 2003, 2006, 2007})) return forget(0);
     if (!answer.succeeded) return tell(0);
     groupName_ = answer.text;
-    if (groupName_ != guild().groupName) ClientNetwork::SendData(SOCKET_GAME, 5000168, STRUCT_ROLE_REFRESH_QQGROUP_NAME{groupName_});
+    if (groupName_ != guild().groupName)
+        ClientNetwork::SendData(SOCKET_GAME, 5000168, STRUCT_ROLE_REFRESH_QQGROUP_NAME{groupName_});
     tell(3);
 }
 

@@ -11,14 +11,14 @@ struct HttpReply;
 
 class QQGroupData : public Counted {
 public:
-    static QQGroupData* getInstance();        // of the account that is logged in
+    static QQGroupData* getInstance();    // of the account that is logged in
 
-    void getGroupOpenId(int unionId);         // and its name; what is known already is told at once
+    void getGroupOpenId(int unionId);    // and its name; what is known already is told at once
     void getGroupInfo(const std::string& groupOpenId);
     void getJoinKey(const std::string& groupOpenId);
     void unbindGroup(const std::string& groupOpenId, int unionId);
 
-    int bindState() const { return bindState_; }        // 0 unknown, 1 none, 2 not in it, 3 bound
+    int bindState() const { return bindState_; }    // 0 unknown, 1 none, 2 not in it, 3 bound
     const std::string& groupName() const { return groupName_; }
     const std::string& joinKey() const { return joinKey_; }
 

@@ -16,7 +16,9 @@
 
 // ---- Counts
 
-static std::string key(const std::string& name) { return format("%s_%s_%d", name, AccountData::s_AccountName, AccountData::s_iRoleID); }
+static std::string key(const std::string& name) {
+    return format("%s_%s_%d", name, AccountData::s_AccountName, AccountData::s_iRoleID);
+}
 std::string TalkingDataAssist::TD_GetKey(const std::string& name) { return key(name); }
 
 int TalkingDataAssist::TD_AddCount(const std::string& name, bool daily, int n) {
@@ -84,10 +86,11 @@ static void tellOfRole(bool newLevel) {
     if (TDCCAccount::current) TDCCAccount::current->setLevel(level);
     logInfo("analytics", "TalkingData: level=%d", level);
     const ServerInfo* server = Servers::getCurrentServer();
-    tovuSDK::recordUserRole(newLevel ? 4 : 5,
-                            {server ? std::to_string(server->zone) : "", server ? server->prename : "", std::to_string(AccountData::s_iRoleID),
-                             AccountData::s_strRoleName, std::to_string(level), std::to_string(role<RoleEvents>().roleStartTime),
-                             std::to_string(TimeOffSetManager::getServerUTCSecond()), std::to_string(player.GetRoleValue(RV_VIP))});
+    tovuSDK::recordUserRole(
+        newLevel ? 4 : 5,
+        {server ? std::to_string(server->zone) : "", server ? server->prename : "", std::to_string(AccountData::s_iRoleID),
+         AccountData::s_strRoleName, std::to_string(level), std::to_string(role<RoleEvents>().roleStartTime),
+         std::to_string(TimeOffSetManager::getServerUTCSecond()), std::to_string(player.GetRoleValue(RV_VIP))});
 }
 
 static const bool hooked = [] {

@@ -18,7 +18,7 @@ AnimationCacheLocal* AnimationCacheLocal::sharedAnimationCache() {
 
 void AnimationCacheLocal::purgeSharedAnimationCache() {
     animations_.clear();
-    const Ref<AnimationCacheLocal> last = std::exchange(shared(), {});        // may be this one
+    const Ref<AnimationCacheLocal> last = std::exchange(shared(), {});    // may be this one
 }
 
 void AnimationCacheLocal::addAnimation(Animation* animation, const std::string& name) {
@@ -33,7 +33,8 @@ void AnimationCacheLocal::addAnimationsWithFile(const std::string& file) {
     if (!list) return logError("animation", "no animation file %s", file);
     const PropertyList &animations = list["animations"], &properties = list["properties"];
     if (!animations) return logInfo("animation", "no animations in %s", file);
-    for (const PropertyList& sheet : properties["spritesheets"].items()) stage::frames().addFile(files::beside(file, sheet.text()));        // once each
+    for (const PropertyList& sheet : properties["spritesheets"].items())
+        stage::frames().addFile(files::beside(file, sheet.text()));    // once each
 
     const int format = properties ? properties["format"].integer() : 1;
     if (format == 1) parseVersion1(animations);
@@ -60,12 +61,17 @@ void AnimationCacheLocal::parseVersion1(const PropertyList& animations) {
 void AnimationCacheLocal::parseVersion2(const PropertyList& animations) {
     for (const PropertyList& entry : animations.items()) {
         const PropertyList& loops = entry["loops"];
-        Animation* animation = Animation::create({}, entry["delayPerUnit"].real(), entry["loop"].truth() ? -1 : loops ? loops.integer() : 1);
+        Animation* animation = Animation::create({}, entry["delayPerUnit"].real(),
+                                                 entry["loop"].truth() ? -1
+                                                 : loops               ? loops.integer()
+                                                                       : 1);
         animation->restoreOriginalFrame = entry["restoreOriginalFrame"].truth();
         for (const PropertyList& part : entry["frames"].items()) {
             SpriteFrame* found = frame(entry, part["spriteframe"].text());
             const PropertyList& notification = part["notification"];
-            if (found) animation->add(found, part["delayUnits"].real(), notification ? make<FrameNotification>(notification).get() : nullptr);
+            if (found)
+                animation->add(found, part["delayUnits"].real(),
+                               notification ? make<FrameNotification>(notification).get() : nullptr);
         }
         addAnimation(animation, entry.key());
     }

@@ -21,10 +21,10 @@ public:
     static AnimationCacheLocal* sharedAnimationCache();
 
     void addAnimationsWithFile(const std::string& file);
-    void addAnimation(stage::Animation*, const std::string& name);        // in the place of an earlier one
-    stage::Animation* animationByName(std::string_view name) const;        // or null
+    void addAnimation(stage::Animation*, const std::string& name);     // in the place of an earlier one
+    stage::Animation* animationByName(std::string_view name) const;    // or null
     void removeAnimationByName(const std::string& name) { animations_.erase(name); }
-    void purgeSharedAnimationCache();        // empties this one, and lets go of the shared one
+    void purgeSharedAnimationCache();    // empties this one, and lets go of the shared one
 
 private:
     void parseVersion1(const PropertyList& animations);

@@ -20,7 +20,7 @@ public:
     T* get() const { return node_.get(); }
     T& operator*() const {
         if (T* node = node_.get()) return *node;
-        if (!standIn_) standIn_ = make<T>();        // without create(), or it would hear messages
+        if (!standIn_) standIn_ = make<T>();    // without create(), or it would hear messages
         return *standIn_;
     }
     T* operator->() const { return &**this; }
@@ -44,10 +44,10 @@ public:
     // The names that the layout should have, and how many nodes under each.
     std::vector<std::string> names() const;
     int perName() const { return numbered_ ? 1 : count_; }
-    virtual stage::Node* sample() const = 0;                 // an object of the class: tools and tests look at it
-    virtual bool take(int index, stage::Node*) = 0;          // false: of another class
+    virtual stage::Node* sample() const = 0;           // an object of the class: tools and tests look at it
+    virtual bool take(int index, stage::Node*) = 0;    // false: of another class
 
-    int indexOf(const std::string& name);                    // -1: not mine
+    int indexOf(const std::string& name);    // -1: not mine
     int taken = 0;
     Binding* next = nullptr;
 
@@ -70,7 +70,8 @@ public:
 template<class T> class BoundList : public Binding {
 public:
     BoundList(ScreenCore& screen, const char* name, int count) : Binding(screen, name, 0, count, false), slots_(size_t(count)) {}
-    BoundList(ScreenCore& screen, const char* form, int from, int to) : Binding(screen, form, from, to - from + 1, true), slots_(size_t(to - from + 1)) {}
+    BoundList(ScreenCore& screen, const char* form, int from, int to)
+        : Binding(screen, form, from, to - from + 1, true), slots_(size_t(to - from + 1)) {}
 
     int size() const { return int(slots_.size()); }
     const Slot<T>& operator[](int i) const { return i >= 0 && i < size() ? slots_[size_t(i)] : outside_; }
@@ -81,7 +82,7 @@ public:
 
 private:
     std::vector<Slot<T>> slots_;
-    Slot<T> outside_;        // what an index beyond the list gives
+    Slot<T> outside_;    // what an index beyond the list gives
 };
 
 #define BIND_PARENS ()
@@ -89,6 +90,6 @@ private:
 #define BIND_3(...) BIND_2(BIND_2(BIND_2(__VA_ARGS__)))
 #define BIND_2(...) BIND_1(BIND_1(BIND_1(__VA_ARGS__)))
 #define BIND_1(...) __VA_ARGS__
-#define BIND_EACH(name, ...) name{*this, #name} __VA_OPT__(, BIND_AGAIN BIND_PARENS (__VA_ARGS__))
+#define BIND_EACH(name, ...) name{*this, #name} __VA_OPT__(, BIND_AGAIN BIND_PARENS(__VA_ARGS__))
 #define BIND_AGAIN() BIND_EACH
 #define BIND(T, ...) Bound<T> BIND_4(BIND_EACH(__VA_ARGS__));

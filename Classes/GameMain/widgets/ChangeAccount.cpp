@@ -3,7 +3,9 @@
 SCREEN(ChangeAccount)
 
 void ChangeAccount::describe(Spec& s) {
-    s.click("OkButtonClick", &Self::OkButtonClick, "OKButton").click("CancelButtonClick", &Self::Close, "CancelButton").modal(-900);
+    s.click("OkButtonClick", &Self::OkButtonClick, "OKButton")
+        .click("CancelButtonClick", &Self::Close, "CancelButton")
+        .modal(-900);
 }
 
 static Weak<ChangeAccount>& shown() {

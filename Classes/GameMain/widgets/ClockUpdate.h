@@ -10,16 +10,16 @@
 class ClockUpdate : public Counted {
 public:
     void cancel(int id);
-    void update(int64_t now);        // runs by itself in each frame
+    void update(int64_t now);    // runs by itself in each frame
 
 protected:
     struct Moment {
         float passed, whole;
         bool last;
-        float on(float from, float way) const { return from + way / whole * passed; }        // not for the last one
+        float on(float from, float way) const { return from + way / whole * passed; }    // not for the last one
     };
     using Show = std::function<void(const Moment&)>;
-    int add(int64_t start, int64_t end, Show);        // an id for cancel()
+    int add(int64_t start, int64_t end, Show);    // an id for cancel()
 
 private:
     void tick();

@@ -28,7 +28,8 @@ void CommonStaticFunction::initFontInfo(const std::vector<std::string>& pieces, 
         while (!text.empty()) {
             const std::string_view letter = firstCharacters(text, 1);
             text.remove_prefix(letter.size());
-            Label* label = Label::create(letter, {.font = FontsManager::DEAFAULT_FONT, .size = size ? float(csv::toInt(*size)) : 18});
+            Label* label =
+                Label::create(letter, {.font = FontsManager::DEAFAULT_FONT, .size = size ? float(csv::toInt(*size)) : 18});
             label->setColor(color ? plotColor3BFromString(*color) : Color{88, 73, 69});
             label->setAnchorPoint({0, 1});
             label->setPosition(next);

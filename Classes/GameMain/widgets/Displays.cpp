@@ -30,7 +30,8 @@ void countdown(TextNode& label, int64_t end, std::string (*text)(int rest), cons
         if (!label->isShown() || (now == last && now > 0)) return;
         last = now;
         label->setString(text(now));
-        if (now > 0 || TimeOffSetManager::getServerUTCSecond() == began) return;        // whoever asks the server again can't do so in each frame
+        if (now > 0 || TimeOffSetManager::getServerUTCSecond() == began)
+            return;    // whoever asks the server again can't do so in each frame
         const Callback<> over = done;
         stopCountdown(*label);
         over();
@@ -42,7 +43,9 @@ void stopCountdown(TextNode& label) { label.unscheduleCall(countdownKey); }
 
 // ---- Amounts
 
-std::string bigNumber(int64_t n) { return n < 100000 ? format("%d", n) : textOf("ACTIVITY_JIJIN_CHONGZHI_JIJIN_NUM_FORMAT", n / 10000); }
+std::string bigNumber(int64_t n) {
+    return n < 100000 ? format("%d", n) : textOf("ACTIVITY_JIJIN_CHONGZHI_JIJIN_NUM_FORMAT", n / 10000);
+}
 
 void setCount(TextNode& have, int64_t own, int64_t cost, const CountStyle& style) {
     if (style.need) {
@@ -95,7 +98,8 @@ static constexpr int blinkTag = 8089, bobTag = 8090;
 
 void blink(Node& node) {
     unblink(node);
-    node.runAction(RepeatForever::create(Sequence::create({FadeIn::create(0.3f), DelayTime::create(0.4f), FadeOut::create(0.4f)}))->setTag(blinkTag));
+    node.runAction(RepeatForever::create(Sequence::create({FadeIn::create(0.3f), DelayTime::create(0.4f), FadeOut::create(0.4f)}))
+                       ->setTag(blinkTag));
 }
 
 void unblink(Node& node) {
@@ -109,5 +113,6 @@ void fadeIn(Node& node) {
 
 void bob(Node& node) {
     if (node.getActionByTag(bobTag)) return;
-    node.runAction(RepeatForever::create(Sequence::create({MoveBy::create(0.5f, {0, 20}), MoveBy::create(0.5f, {0, -20})}))->setTag(bobTag));
+    node.runAction(
+        RepeatForever::create(Sequence::create({MoveBy::create(0.5f, {0, 20}), MoveBy::create(0.5f, {0, -20})}))->setTag(bobTag));
 }

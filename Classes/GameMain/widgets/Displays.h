@@ -14,7 +14,7 @@ class Node;
 class ProgressTimer;
 class Sprite;
 class TextNode;
-}
+}    // namespace stage
 
 // ---- Times
 
@@ -22,8 +22,8 @@ class TextNode;
 enum class DateFrom : uint8_t { Year, Month, Day, Hour };
 std::string dateText(std::string_view form, int64_t second, DateFrom = DateFrom::Year);
 
-std::string clockText(int rest);          // "26:03:05"
-std::string minutesText(int rest);        // "63:05"
+std::string clockText(int rest);      // "26:03:05"
+std::string minutesText(int rest);    // "63:05"
 
 // Shows how long it is until a server second, and calls `done` once it is over and the text is shown. Another countdown
 // of the same text replaces it; stopCountdown ends it.
@@ -32,13 +32,13 @@ void stopCountdown(stage::TextNode&);
 
 // ---- Amounts
 
-std::string bigNumber(int64_t);        // from 100000 on in ten-thousands
+std::string bigNumber(int64_t);    // from 100000 on in ten-thousands
 
 struct CountStyle {
     const char* text = "%d/%d";
-    stage::TextNode* need = nullptr;        // has a text of its own for the cost
+    stage::TextNode* need = nullptr;    // has a text of its own for the cost
     stage::Color enough = stage::white, shortage = stage::red;
-    stage::Sprite* icon = nullptr;          // grey while it is short
+    stage::Sprite* icon = nullptr;    // grey while it is short
 };
 void setCount(stage::TextNode& have, int64_t own, int64_t cost, const CountStyle& = {});
 
@@ -47,7 +47,7 @@ enum class Grow : uint8_t { Right, Up, Radial };
 class Gauge {
 public:
     Gauge() = default;
-    void set(int64_t value, int64_t of);        // empty when there is nothing to fill
+    void set(int64_t value, int64_t of);    // empty when there is nothing to fill
     stage::ProgressTimer* timer() const { return timer_.get(); }
 
 private:
@@ -58,11 +58,11 @@ Gauge gauge(stage::Sprite&, Grow);
 
 // ---- Behind dialogs
 
-stage::Sprite* backdrop();        // dark, as large as the window
+stage::Sprite* backdrop();    // dark, as large as the window
 
 // ---- What draws the eye
 
-void blink(stage::Node&);          // on and off
-void unblink(stage::Node&);        // and wholly visible
-void bob(stage::Node&);            // up and down
-void fadeIn(stage::Node&);         // shortly, from nothing
+void blink(stage::Node&);      // on and off
+void unblink(stage::Node&);    // and wholly visible
+void bob(stage::Node&);        // up and down
+void fadeIn(stage::Node&);     // shortly, from nothing

@@ -53,7 +53,7 @@ bool ExitLayer::init() {
 }
 
 void ExitLayer::keyBackClicked() {
-    if (isMessageBoxOpen()) return;        // the key closes it
+    if (isMessageBoxOpen()) return;    // the key closes it
     logInfo("scene", "i want rock");
     GameQuitTip::show();
 }

@@ -161,12 +161,12 @@ static const CampaignLevel* currentGate() {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign.pveCampaignId);
     if (!row) return nullptr;
     const auto& gates = campaign.pveElite ? row->eliteGates : row->gates;
-    const auto index = size_t(campaign.pveGateIndex);        // a negative one lies outside, too
+    const auto index = size_t(campaign.pveGateIndex);    // a negative one lies outside, too
     return index < gates.size() ? &gates[index] : nullptr;
 }
 
 struct GateFile {
-    std::string name;        // empty: there is none
+    std::string name;    // empty: there is none
     int level = 1;
 };
 

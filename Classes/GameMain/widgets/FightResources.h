@@ -7,7 +7,7 @@
 
 // The get... functions load skeletons and voices at once, and list the rest: a loading screen brings it without a halt.
 struct FightResources {
-    std::set<std::string> pictures, frameLists, animations;        // files
+    std::set<std::string> pictures, frameLists, animations;    // files
 
     static void getMainNeedResource();
     void getPvpFightNeedResource();
@@ -17,10 +17,10 @@ struct FightResources {
     static std::vector<std::string> getPveNeedFightSound();
     static std::vector<std::string> getPvPNeedFightSound();
     static void releaseFightSound();
-    static void LoadoutFightSound();        // those that every scene uses
+    static void LoadoutFightSound();    // those that every scene uses
 
-    static std::set<int> getFightEnemyIds();        // of the gate that is about to be fought
-    static void clearFightResources();              // a battle is over
+    static std::set<int> getFightEnemyIds();    // of the gate that is about to be fought
+    static void clearFightResources();          // a battle is over
 
 private:
     void insertFightPlistResourceMap(const std::string& animation);

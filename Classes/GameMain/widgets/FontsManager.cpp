@@ -59,7 +59,7 @@ const Styles& allStyles() {
     return styles;
 }
 
-}        // namespace
+}    // namespace
 
 void FontsManager::init() { allStyles(); }
 
@@ -92,7 +92,7 @@ void FontsManager::addOutline(Label* label, float width, Color color, int opacit
     if (holder) holder->removeAllChildren();
     else label->addChild(holder = Node::create(), -1, TAG_OUTLINE);
 
-    const bool blank = label->isBlank();        // on a hidden screen; it will show its text again
+    const bool blank = label->isBlank();    // on a hidden screen; it will show its text again
     label->setBlank(false);
     const Ref<Texture> picture(label->getTexture());
     label->setBlank(blank);

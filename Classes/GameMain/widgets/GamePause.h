@@ -2,8 +2,8 @@
 #pragma once
 
 enum GamePauseState {
-    PausedByPlayer = 2,        // in a battle: game and sound
-    BattleOverlay = 4,         // sound only
+    PausedByPlayer = 2,    // in a battle: game and sound
+    BattleOverlay = 4,     // sound only
     InBackground = 8,
 };
 

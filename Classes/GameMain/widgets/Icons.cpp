@@ -20,11 +20,13 @@ using stage::SkeletonNode;
 namespace ItemQualityColorManager {
 
 static constexpr const char* plainFrame = "UI/Icon/iconframe/6.png";
-static constexpr int heroCard = 0, heroLike = 30;        // item types
+static constexpr int heroCard = 0, heroLike = 30;    // item types
 
 static bool noItem(int id) { return logError("icon", "Err ItemID: [%d]", id), false; }
 static bool noHero(int id) { return logError("icon", "Err HeroID: [%d]", id), false; }
-static bool noQuality(const ItemTableData& item) { return logError("icon", "Err quality: [%d], ItemID: [%d]", item.quality, item.id), false; }
+static bool noQuality(const ItemTableData& item) {
+    return logError("icon", "Err quality: [%d], ItemID: [%d]", item.quality, item.id), false;
+}
 
 static void addCentred(Node& parent, Node* child, int tag = -1) {
     if (!child) return;
@@ -34,7 +36,8 @@ static void addCentred(Node& parent, Node* child, int tag = -1) {
 }
 
 // A centred effect that loops one of its animations, or what it does by itself.
-static void addEffect(Node& parent, int id, const std::string& animation, SpineMaker::Idle idle = SpineMaker::Idle::None, int tag = -1) {
+static void addEffect(Node& parent, int id, const std::string& animation, SpineMaker::Idle idle = SpineMaker::Idle::None,
+                      int tag = -1) {
     SkeletonNode* effect = id > 0 ? SpineMaker::createSpine(id, idle) : nullptr;
     addCentred(parent, effect, tag);
     if (effect && !animation.empty()) effect->setAnimation(0, animation, true);
@@ -74,7 +77,8 @@ bool initItemIconWithID(Sprite& sprite, int itemId, const IconStyle& style) {
     sprite.initWithFile(style.plainFrame ? plainFrame : frameOf(*item, *quality));
     addCentred(sprite, Sprite::create(item->icon));
     addEffect(sprite, item->effect, item->effectAnimation);
-    if (marks > 0 && marks < 7 && !quality->awakeningMarks[size_t(marks)].empty()) addCentred(sprite, Sprite::create(quality->awakeningMarks[size_t(marks)]));
+    if (marks > 0 && marks < 7 && !quality->awakeningMarks[size_t(marks)].empty())
+        addCentred(sprite, Sprite::create(quality->awakeningMarks[size_t(marks)]));
     if (style.awakening >= 2 && (item->type == heroCard || item->type == heroLike)) addAwakeningBadge(sprite, style.awakening);
     return true;
 }
@@ -85,7 +89,8 @@ bool initITemIconWithIDRound(Sprite& sprite, int itemId) {
     sprite.removeAllChildren();
     sprite.setScale(sprite.getScale() * 2);
     constexpr const char* colors[] = {"green", "blue", "pruple", "gold", "orange"};
-    if (item->quality >= 1 && item->quality <= 5) sprite.initWithFile(format("UI/Icon/iconframe/star_%s.png", colors[item->quality - 1]));
+    if (item->quality >= 1 && item->quality <= 5)
+        sprite.initWithFile(format("UI/Icon/iconframe/star_%s.png", colors[item->quality - 1]));
     if (Sprite* picture = Sprite::create(item->icon)) {
         picture->setScale(0.5f);
         addCentred(sprite, picture);
@@ -109,7 +114,8 @@ bool initHorseIconWithID(Sprite& sprite, int flagId) {
 
 // The glow of an awakened weapon, by its quality. Those bound to heroes have their own.
 static std::string weaponGlow(int quality, int bindingKind) {
-    constexpr const char* bound[] = {"uitaozhuangjin", "uitaozhuangcheng1", "uitaozhuangcheng1", "uitaozhuanghong1", "uitaozhuangbai1"};
+    constexpr const char* bound[] = {"uitaozhuangjin", "uitaozhuangcheng1", "uitaozhuangcheng1", "uitaozhuanghong1",
+                                     "uitaozhuangbai1"};
     constexpr const char* common[] = {"uitaozhuangzi", "uitaozhuangjin", "uitaozhuangcheng", "uitaozhuanghong", "uitaozhuangbai"};
     if (quality < 3 || quality > 7) return {};
     return (bindingKind == 2 || bindingKind == 3 ? bound : common)[quality - 3];
@@ -125,7 +131,9 @@ bool initShenBingIconWithUUID(Sprite& sprite, int64_t uuid, int extraAwakening) 
     sprite.initWithFile(plainFrame);
     if (awakening) addCentred(sprite, Sprite::create(format("UI/Icon/iconframe/IMG_Quality_%d.png", awakening->quality)));
     addCentred(sprite, Sprite::create(item->icon));
-    if (awakening) addEffect(sprite, item->effect, weaponGlow(awakening->quality, weapon->row ? weapon->row->bindingKind : 0), SpineMaker::Idle::Loops);
+    if (awakening)
+        addEffect(sprite, item->effect, weaponGlow(awakening->quality, weapon->row ? weapon->row->bindingKind : 0),
+                  SpineMaker::Idle::Loops);
     return true;
 }
 
@@ -138,10 +146,13 @@ void addTreasureSkillIconWithUUID(Sprite& icon, const Item* treasure) {
 }
 
 void initRechargeIconWithRechargeType(Sprite& sprite, CHONGZHI_TYPE kind) {
-    static constexpr struct { int kind; const char* picture; } pictures[] = {
-        {0, "card3"}, {1, "card2"}, {2, "Diamond3"}, {3, "Diamond5"}, {4, "Diamond6"}, {5, "Diamond1"}, {6, "Diamond4"},
-        {7, "Diamond5"}, {8, "Diamond3"}, {9, "Diamond6"}, {11, "Diamond6"}, {12, "Diamond2"}, {16, "Diamond3"},
-        {23, "card1"}, {24, "Diamond4"}, {25, "Diamond5"}, {26, "Diamond6"},
+    static constexpr struct {
+        int kind;
+        const char* picture;
+    } pictures[] = {
+        {0, "card3"},     {1, "card2"},    {2, "Diamond3"},  {3, "Diamond5"},  {4, "Diamond6"},  {5, "Diamond1"},
+        {6, "Diamond4"},  {7, "Diamond5"}, {8, "Diamond3"},  {9, "Diamond6"},  {11, "Diamond6"}, {12, "Diamond2"},
+        {16, "Diamond3"}, {23, "card1"},   {24, "Diamond4"}, {25, "Diamond5"}, {26, "Diamond6"},
     };
     for (const auto& entry : pictures)
         if (entry.kind == kind) sprite.initWithFile(format("UI/Icon/Recharge/RechargeIcon_%s.png", entry.picture));
@@ -161,7 +172,8 @@ bool initHeroIconAndQuiltlyWithID(Sprite* ground, Sprite* head, int heroId) {
     if (!hero) return noHero(heroId);
     constexpr const char* colors[] = {"Green", "Blue", "Purple", "Yellow"};
     if (head) head->initWithFile(hero->picture);
-    if (ground && hero->rarity >= 1 && hero->rarity <= 4) ground->initWithFile(format("UI/Icon/iconframe/IMG_Quality_%s.png", colors[hero->rarity - 1]));
+    if (ground && hero->rarity >= 1 && hero->rarity <= 4)
+        ground->initWithFile(format("UI/Icon/iconframe/IMG_Quality_%s.png", colors[hero->rarity - 1]));
     return true;
 }
 
@@ -177,7 +189,12 @@ bool initHeroIconAndQuiltlyWithID(Sprite* ground, Sprite* head, Sprite* job, int
     if (quality >= 1 && quality <= 9) ground->initWithFile(format("UI/Icon/iconframe/beiban%02d.png", quality + 1));
     constexpr int glow = 219, glowTag = 7;
     ground->removeChildByTag(glowTag);
-    if (hero->rarity >= 5) addEffect(*ground, glow, hero->rarity == 5 ? "uihalfcard_sssr" : hero->rarity == 6 ? "uihalfcard_ur" : "", SpineMaker::Idle::None, glowTag);
+    if (hero->rarity >= 5)
+        addEffect(*ground, glow,
+                  hero->rarity == 5   ? "uihalfcard_sssr"
+                  : hero->rarity == 6 ? "uihalfcard_ur"
+                                      : "",
+                  SpineMaker::Idle::None, glowTag);
     return true;
 }
 
@@ -192,8 +209,12 @@ void getHeroNToURByItemId(Sprite& sprite, int heroId, const BadgeStyle& style) {
     int quality = -1, marks = 0;
     RoleAssist::getHeroJuexingSpliter(heroId, style.awakening, quality, marks);
     sprite.removeAllChildren();
-    if (quality < 0) sprite.initWithFile(format(style.large ? "UI/heroTypeIcon/L_rarity_%d.png" : "UI/heroTypeIcon/rarity_%d.png", hero->rarity));
-    else sprite.initWithFile(format(style.large ? "UI/heroTypeIcon/L_rarity_%d_%d.png" : "UI/heroTypeIcon/rarity_%d_%d.png", hero->rarity, quality));
+    if (quality < 0)
+        sprite.initWithFile(
+            format(style.large ? "UI/heroTypeIcon/L_rarity_%d.png" : "UI/heroTypeIcon/rarity_%d.png", hero->rarity));
+    else
+        sprite.initWithFile(format(style.large ? "UI/heroTypeIcon/L_rarity_%d_%d.png" : "UI/heroTypeIcon/rarity_%d_%d.png",
+                                   hero->rarity, quality));
     sprite.setAnchorPoint(style.anchor);
 }
 
@@ -219,7 +240,7 @@ void initHeroFlyIconWithFlyClass(Sprite& sprite, int flyClass) {
 static const ItemQualityColorTableData* rowOf(int quality) { return firstWhere(&ItemQualityColorTableData::quality, quality); }
 
 Color getItemColorByQuality(int quality) {
-    constexpr int last = 8;        // an awakened hero's can be higher
+    constexpr int last = 8;    // an awakened hero's can be higher
     Color color = black;
     for (auto [id, row] : ItemQualityColorTableData::dataMap)
         if (row->quality == std::clamp(quality, 0, last)) color = {uint8_t(row->red), uint8_t(row->green), uint8_t(row->blue)};
@@ -306,7 +327,8 @@ void showTitleById(Node& node, int titleId) {
     node.removeChildByTag(titleTag);
     const ChengHaoTableData* title = ChengHaoTableData::getById(titleId);
     if (!title) return;
-    Node* picture = title->animated ? static_cast<Node*>(SpineMaker::createSpine(title->animation)) : Sprite::create(title->picture);
+    Node* picture =
+        title->animated ? static_cast<Node*>(SpineMaker::createSpine(title->animation)) : Sprite::create(title->picture);
     if (picture) node.addChild(picture, 0, titleTag);
 }
 
@@ -327,4 +349,4 @@ void showRoleSpineByHeadId(Node* heroNode, Node* headNode, int headId) {
     if (!row->isHeroHead && headNode) addFigure(*headNode, row->figureKind ? woman : man);
 }
 
-}        // namespace ItemQualityColorManager
+}    // namespace ItemQualityColorManager

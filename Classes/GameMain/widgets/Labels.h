@@ -9,10 +9,12 @@
 class LabelOutline : public stage::Label, public stage::LayoutOwner {
 public:
     static LabelOutline* create() { return stage::create<LabelOutline>(); }
-    static LabelOutline* create(std::string_view text, const stage::TextStyle& style) { return stage::create<LabelOutline>(text, style); }
+    static LabelOutline* create(std::string_view text, const stage::TextStyle& style) {
+        return stage::create<LabelOutline>(text, style);
+    }
     using stage::Label::setString;
     void setString(std::string_view) override;
-    void setOpacity(int) override;        // of the outline, too
+    void setOpacity(int) override;    // of the outline, too
 
     bool onCustomProperty(const std::string& name, const std::string& value) override;
     void onNodeLoaded() override;
@@ -34,5 +36,5 @@ public:
 class LabelNumUpdate : public ClockUpdate {
 public:
     static LabelNumUpdate* getInstance();
-    int add(stage::TextNode*, int from, int to, int64_t start, int64_t end, const std::string& form);        // "%09d"
+    int add(stage::TextNode*, int from, int to, int64_t start, int64_t end, const std::string& form);    // "%09d"
 };

@@ -18,7 +18,9 @@ bool Pages::turn(int by, size_t entries) {
 
 size_t Pages::first(size_t entries) const { return std::min(size_t(std::clamp(page, 0, count(entries) - 1) * perPage), entries); }
 size_t Pages::end(size_t entries) const { return std::min(first(entries) + size_t(perPage), entries); }
-std::string Pages::text(size_t entries) const { return entries ? format("%d/%d", first(entries) / size_t(perPage) + 1, count(entries)) : empty; }
+std::string Pages::text(size_t entries) const {
+    return entries ? format("%d/%d", first(entries) / size_t(perPage) + 1, count(entries)) : empty;
+}
 
 // ---- Rewards
 
@@ -31,7 +33,8 @@ std::vector<RewardItem> drops(int dropId, size_t n) {
 
 static void show(const RewardSlot& slot, bool on) {
     if (slot.holder) return slot.holder->setVisible(on);
-    for (Node* part : {static_cast<Node*>(slot.icon), static_cast<Node*>(slot.count), static_cast<Node*>(slot.name), static_cast<Node*>(slot.button)})
+    for (Node* part : {static_cast<Node*>(slot.icon), static_cast<Node*>(slot.count), static_cast<Node*>(slot.name),
+                       static_cast<Node*>(slot.button)})
         if (part) part->setVisible(on);
 }
 
@@ -49,7 +52,8 @@ static void fill(const RewardSlot& slot, const RewardItem& reward, const ItemTab
 void showRewards(std::span<const RewardSlot> slots, const std::vector<RewardItem>& rewards, const Slots& style) {
     std::vector<std::pair<const RewardItem*, const ItemTableData*>> known;
     for (const RewardItem& reward : rewards)
-        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id); item && known.size() < slots.size())
+        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+            item && known.size() < slots.size())
             known.emplace_back(&reward, item);
 
     const size_t spare = slots.size() - known.size();

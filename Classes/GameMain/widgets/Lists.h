@@ -13,7 +13,7 @@ namespace stage {
 class MenuItem;
 class Sprite;
 class TextNode;
-}
+}    // namespace stage
 
 // Shows one cell for each entry of a list that a rule has already sorted and filtered. `fill` is a member function of the
 // cell, or takes the cell first. A click inside may fill the same list anew.
@@ -30,8 +30,8 @@ template<class Cell, class List, class F> void fillList(NewScrollViewV2& view, c
 // A list that the client cuts into pages itself. The number of its entries may change at any time.
 struct Pages {
     int perPage = 10;
-    bool wraps = false;                        // from the last page to the first, and back
-    const char* empty = "1/1";                 // what the text says then
+    bool wraps = false;           // from the last page to the first, and back
+    const char* empty = "1/1";    // what the text says then
     int page = 0;
 
     int count(size_t entries) const;           // at least one
@@ -48,19 +48,19 @@ std::vector<protocol::RewardItem> drops(int dropId, size_t n = size_t(-1));
 
 // The nodes of a layout that show one reward. Each may be missing.
 struct RewardSlot {
-    stage::Node* holder = nullptr;        // hidden without a reward; else icon, texts and button are
+    stage::Node* holder = nullptr;    // hidden without a reward; else icon, texts and button are
     stage::Sprite* icon = nullptr;
     stage::TextNode* count = nullptr;
     stage::TextNode* name = nullptr;
-    stage::MenuItem* button = nullptr;        // tells about the item
+    stage::MenuItem* button = nullptr;    // tells about the item
 };
 
 enum class From : uint8_t { Left, Right, Middle };
 struct Slots {
     From from = From::Left;
     const char* count = "%d";
-    int countFrom = 0;        // smaller counts aren't shown
-    int infoLayer = 2;        // the pop layer in which a tap tells about the item; 0: it doesn't
+    int countFrom = 0;    // smaller counts aren't shown
+    int infoLayer = 2;    // the pop layer in which a tap tells about the item; 0: it doesn't
 };
 // Rewards that have no item are left out.
 void showRewards(std::span<const RewardSlot>, const std::vector<protocol::RewardItem>&, const Slots& = {});

@@ -56,7 +56,7 @@ static bool isOpaqueUnder(const MenuItem& item, Point world) {
 bool MenuShape::ccTouchBegan(Touch& touch) {
     if (!MenuSwallow::ccTouchBegan(touch)) return false;
     selectedItem_->unselected();
-    int tried = 0;        // the two lowest buttons under the finger
+    int tried = 0;    // the two lowest buttons under the finger
     for (const auto& child : getChildren()) {
         auto* item = dynamic_cast<MenuItem*>(child.get());
         if (!item || !mayPress(*item, touch.location)) continue;

@@ -79,11 +79,11 @@ public:
     static MenuBiaoQian* create() { return stage::create<MenuBiaoQian>(); }
     explicit MenuBiaoQian(bool swallows = true) : Menu(swallows) {}
     void ccTouchEnded(stage::Touch&) override;
-    virtual void defaultSelect(int index, bool activate);        // as if it had been tapped, without a sound
+    virtual void defaultSelect(int index, bool activate);    // as if it had been tapped, without a sound
     virtual void unSelectAll();
 
 protected:
-    void choose();        // what is pressed
+    void choose();    // what is pressed
 };
 
 class MenuBiaoQianNoSwallow : public MenuBiaoQian {

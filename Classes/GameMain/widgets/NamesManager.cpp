@@ -17,5 +17,6 @@ static std::string draw(bool female, int NameTableData::*weight, std::string Nam
 }
 
 std::string NamesManager::getName(bool female) {
-    return draw(female, &NameTableData::firstWeight, &NameTableData::first) + draw(female, &NameTableData::secondWeight, &NameTableData::second);
+    return draw(female, &NameTableData::firstWeight, &NameTableData::first) +
+           draw(female, &NameTableData::secondWeight, &NameTableData::second);
 }

@@ -4,5 +4,5 @@
 #include <string>
 
 struct NamesManager {
-    static std::string getName(bool female);        // a family name and a given name, drawn by their weights
+    static std::string getName(bool female);    // a family name and a given name, drawn by their weights
 };

@@ -5,7 +5,8 @@
 
 class NewEditBox : public stage::EditBox {
 public:
-    static NewEditBox* create(stage::Size size, stage::NineSlice* normal, stage::NineSlice* pressed = nullptr, stage::NineSlice* disabled = nullptr) {
+    static NewEditBox* create(stage::Size size, stage::NineSlice* normal, stage::NineSlice* pressed = nullptr,
+                              stage::NineSlice* disabled = nullptr) {
         return stage::create<NewEditBox>(size, normal, pressed, disabled);
     }
     // Fills a frame of the layout, whose picture stays.

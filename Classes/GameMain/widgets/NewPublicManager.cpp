@@ -35,7 +35,7 @@ private:
     BIND(Sprite, bgtext, bgtext_gold, bgtext_monster)
     BIND(Label, lbltext)
     BIND(stage::Node, nodetext)
-    float end_ = 0;        // of what is written
+    float end_ = 0;    // of what is written
 };
 SCREEN(NewPublic)
 
@@ -81,8 +81,9 @@ void NewPublic::showPublicNew(const Announcement& news) {
     }
 
     const float out = (ground == 1 ? bgtext : bgtext_gold)->getContentSize().width + 80, scale = stage::director().getTimeScale();
-    runAction(Sequence::create({DelayTime::create(0.5f * scale), MoveBy::create(1.5f * scale, {-560, 0}), DelayTime::create((ofMonster ? 5.f : 1.5f) * scale),
-                                MoveBy::create(3 * scale, {-out, 0}), CallFunc::create({this, &NewPublic::onPvpPublicEnd})}));
+    runAction(Sequence::create({DelayTime::create(0.5f * scale), MoveBy::create(1.5f * scale, {-560, 0}),
+                                DelayTime::create((ofMonster ? 5.f : 1.5f) * scale), MoveBy::create(3 * scale, {-out, 0}),
+                                CallFunc::create({this, &NewPublic::onPvpPublicEnd})}));
 }
 
 void NewPublic::onPvpPublicEnd() {

@@ -76,7 +76,7 @@ float NewScrollView::wayOf(const Touch& touch) {
 
 bool NewScrollView::ccTouchBegan(Touch& touch) {
     if (!isShown()) return false;
-    m_fSpeed = m_fDecel = 0.01f;        // stops what is coasting
+    m_fSpeed = m_fDecel = 0.01f;    // stops what is coasting
     if (!begin(touch)) return false;
     broadcast(scrollTouched);
     return true;
@@ -90,7 +90,7 @@ void NewScrollView::ccTouchEnded(Touch& touch) {
     if (!finish(touch)) return;
     const float way = wayOf(touch), factor = direction_ == Vertical ? 1.2f : 1.5f;
     if (!m_bInertia) return;
-    const float elapsed = std::max(float(stage::director().now() - m_tStartTime) * 1000, 1.f);        // milliseconds
+    const float elapsed = std::max(float(stage::director().now() - m_tStartTime) * 1000, 1.f);    // milliseconds
     if (way <= 10 || way * factor <= elapsed) return;
     m_fSpeed = 2;
     m_fBaseSpeed = std::min((direction_ == Vertical ? 150 : 200) * way * factor / elapsed, 600.f);
@@ -129,10 +129,11 @@ void NewScrollViewV2::align(const Rows& rows) {
     } else {
         if (rows.flow == Flow::Across) content.alignItemsHorizontallyWithPadding(rows.gap);
         setDirection(rows.flow == Flow::Across ? Horizontal : Both);
-        if (content.getContentSize().width < getViewSize().width) content.setContentSize({getViewSize().width, content.getContentSize().height});
-        setContentOffsetNew(content.getPosition());        // a shorter list may have ended before the view
+        if (content.getContentSize().width < getViewSize().width)
+            content.setContentSize({getViewSize().width, content.getContentSize().height});
+        setContentOffsetNew(content.getPosition());    // a shorter list may have ended before the view
     }
-    NodeNameLayer::setMenuChildrenTouchPriority(&content, getTouchPriority() + 2);        // the view hears of a drag first
+    NodeNameLayer::setMenuChildrenTouchPriority(&content, getTouchPriority() + 2);    // the view hears of a drag first
     rest();
 }
 
@@ -156,7 +157,9 @@ void NewScrollViewV2::scrollNodeContainerToPos(int pos) {
     if (int(content->getContentSize().height) - pos >= half) content->setPositionY(pos < half ? 0 : float(half - pos));
 }
 
-void NewScrollViewV2::scrollContainerToTop() { getContainer()->setPositionY(getViewSize().height - getContainer()->getContentSize().height); }
+void NewScrollViewV2::scrollContainerToTop() {
+    getContainer()->setPositionY(getViewSize().height - getContainer()->getContentSize().height);
+}
 void NewScrollViewV2::scrollContainerToBottom() { getContainer()->setPositionY(0); }
 
 // ---- Cells that nobody can see
@@ -191,7 +194,8 @@ int NewScrollViewAuto::nearest(Point offset, int handicapped, float handicap) co
     for (int i = 0; i < int(m_vecItems.size()); ++i) {
         const Point at = m_vecItems[size_t(i)]->getPosition() + offset;
         float away = direction_ == Horizontal ? std::abs(getViewSize().width / 2 - at.x)
-                     : direction_ == Vertical ? std::abs(getViewSize().height / 2 - at.y) : 0;
+                     : direction_ == Vertical ? std::abs(getViewSize().height / 2 - at.y)
+                                              : 0;
         if (i == handicapped) away += handicap;
         if (away < least) best = i, least = away;
     }
@@ -202,13 +206,16 @@ void NewScrollViewAuto::ccTouchEnded(Touch& touch) {
     if (!finish(touch)) return;
     std::erase_if(m_vecItems, [](const auto& item) { return !item; });
     if (m_vecItems.empty()) return;
-    const auto place = [this](const Weak<Node>& item) { return direction_ == Horizontal ? item->getPositionX() : item->getPositionY(); };
+    const auto place = [this](const Weak<Node>& item) {
+        return direction_ == Horizontal ? item->getPositionX() : item->getPositionY();
+    };
     if (direction_ != Both) std::ranges::stable_sort(m_vecItems, {}, place);
 
     const int count = int(m_vecItems.size());
     const float gap = count > 1 ? (place(m_vecItems.back()) - place(m_vecItems.front())) / float(count - 1) : 0;
     const int start = nearest(m_tStartOffset, -1, 0);
-    int chosen = nearest(getContentOffset(), start, direction_ == Both ? 0 : 2 * gap / 5);        // it is easier to leave than to return
+    int chosen =
+        nearest(getContentOffset(), start, direction_ == Both ? 0 : 2 * gap / 5);    // it is easier to leave than to return
     const bool flick = stage::director().now() - m_tStartTime < 0.15 && wayOf(touch) > 10;
     if (chosen == start && flick) chosen = std::clamp(chosen + (m_eMoveType == Left || m_eMoveType == Up ? 1 : -1), 0, count - 1);
 
@@ -216,7 +223,7 @@ void NewScrollViewAuto::ccTouchEnded(Touch& touch) {
     const Size view = getViewSize();
     if (direction_ != Both)
         runAction(NewScrollViewMoveTo::create(0.1f, direction_ == Horizontal ? Point{view.width / 2 - item.x, offset.y}
-                                                                              : Point{offset.x, view.height / 2 - item.y}));
+                                                                             : Point{offset.x, view.height / 2 - item.y}));
     const Callback<int> call = chosen_;
     call(chosen);
 }

@@ -10,15 +10,15 @@ class NewScrollView : public stage::ScrollView {
 public:
     static NewScrollView* create() { return stage::create<NewScrollView>(); }
 
-    enum NewScrollViewMoveType : uint8_t { Left, Right, Down, Up };        // where the content goes
+    enum NewScrollViewMoveType : uint8_t { Left, Right, Down, Up };    // where the content goes
 
-    bool m_bTopAlign = true;                            // content that is shorter than the view stands at its top, else at its bottom
+    bool m_bTopAlign = true;    // content that is shorter than the view stands at its top, else at its bottom
     bool m_bInertia = true;
-    float m_fMaxOffsetX = 0, m_fMaxOffsetY = 0;         // of the content
+    float m_fMaxOffsetX = 0, m_fMaxOffsetY = 0;    // of the content
 
-    virtual void setContentOffsetNew(stage::Point);     // held to the limits, on both axes
+    virtual void setContentOffsetNew(stage::Point);    // held to the limits, on both axes
     void setOffsetByType(NewScrollViewMoveType, float way);
-    void setDirection(Direction) override;              // vertical: shows the top
+    void setDirection(Direction) override;    // vertical: shows the top
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;
@@ -26,10 +26,10 @@ public:
     void ccTouchCancelled(stage::Touch&) override;
 
 protected:
-    bool begin(const stage::Touch&);                    // false: not in the view
-    bool drag(const stage::Touch&);                     // false: the finger hasn't moved far enough yet
-    bool finish(const stage::Touch&);                   // false: the view isn't shown
-    float wayOf(const stage::Touch&);                   // along the direction; also notes where the content went
+    bool begin(const stage::Touch&);     // false: not in the view
+    bool drag(const stage::Touch&);      // false: the finger hasn't moved far enough yet
+    bool finish(const stage::Touch&);    // false: the view isn't shown
+    float wayOf(const stage::Touch&);    // along the direction; also notes where the content went
     void rest() { m_fSpeed = 0; }
 
     NewScrollViewMoveType m_eMoveType = Left;
@@ -38,7 +38,7 @@ protected:
 private:
     void myUpdate(float dt);
 
-    int m_nFinger = 0;                                  // of two, the last one leads
+    int m_nFinger = 0;    // of two, the last one leads
     float m_fSpeed = 0, m_fDecel = 0, m_fBaseSpeed = 0;
 };
 
@@ -46,8 +46,8 @@ private:
 enum class Flow : uint8_t { Down, Across, Grid, Both };
 struct Rows {
     Flow flow = Flow::Down;
-    bool keepPos = false;        // what stood at the top of the view stays there
-    float gap = 0;               // in a grid: to the left of it
+    bool keepPos = false;    // what stood at the top of the view stays there
+    float gap = 0;           // in a grid: to the left of it
     int columns = 1;
     float columnGap = 0;
 };
@@ -57,7 +57,7 @@ class NewScrollViewV2 : public NewScrollView {
 public:
     static NewScrollViewV2* create() { return stage::create<NewScrollViewV2>(); }
 
-    NodeContainer* getNodeContainer();        // made when the content is of another kind
+    NodeContainer* getNodeContainer();    // made when the content is of another kind
     void addItem(stage::Node*);
     void clearItem();
     int getItemCount();
@@ -68,9 +68,10 @@ public:
     void alignItemsGrid(bool keepPos, float padding, int columns, float spacing) {
         align({.flow = Flow::Grid, .keepPos = keepPos, .gap = padding, .columns = columns, .columnGap = spacing});
     }
-    void alignItemsBoth(bool, float) { align({.flow = Flow::Both}); }        // the cells stand already
+    void alignItemsBoth(bool, float) { align({.flow = Flow::Both}); }    // the cells stand already
 
-    void scrollNodeContainerToPos(int pos);        // in the middle of the view, when the content reaches so far; measured from its lower edge
+    void scrollNodeContainerToPos(
+        int pos);    // in the middle of the view, when the content reaches so far; measured from its lower edge
     void scrollContainerToTop();
     void scrollContainerToBottom();
 

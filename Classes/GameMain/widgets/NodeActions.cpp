@@ -50,7 +50,8 @@ static stage::Bezier arc(Point delta) {
     return {{0, height}, {delta.x, delta.y + height}, delta};
 }
 
-NewBezierBy::NewBezierBy(float duration, Point start, Point end) : BezierBy(duration, arc(end - start)), leftward_(end.x < start.x) {}
+NewBezierBy::NewBezierBy(float duration, Point start, Point end)
+    : BezierBy(duration, arc(end - start)), leftward_(end.x < start.x) {}
 float NewBezierBy::getHeightByDelta(Point delta) { return length(delta) * 0.6315789f; }
 
 void NewBezierBy::update(float t) {
@@ -82,7 +83,7 @@ Shaken* find(const Node* node) {
     return at == shaken().end() ? nullptr : &*at;
 }
 
-}        // namespace
+}    // namespace
 
 void ShakeBegin::execute(Node* node) {
     if (Shaken* known = find(node)) ++known->count;

@@ -7,7 +7,9 @@
 // Scrolls the content of a NewScrollView; other nodes stay where they are.
 class NewScrollViewMoveTo : public stage::MoveTo {
 public:
-    static NewScrollViewMoveTo* create(float duration, stage::Point offset) { return stage::lend<NewScrollViewMoveTo>(duration, offset); }
+    static NewScrollViewMoveTo* create(float duration, stage::Point offset) {
+        return stage::lend<NewScrollViewMoveTo>(duration, offset);
+    }
     using MoveTo::MoveTo;
     void startWithTarget(stage::Node*) override;
     void update(float t) override;
@@ -28,8 +30,11 @@ private:
 
 class NewJumpTo : public stage::JumpTo {
 public:
-    static NewJumpTo* create(stage::Point start, stage::Point end, float duration, int jumps) { return stage::lend<NewJumpTo>(start, end, duration, jumps); }
-    NewJumpTo(stage::Point start, stage::Point end, float duration, int jumps) : JumpTo(duration, end, 100, jumps), leftward_(end.x < start.x) {}
+    static NewJumpTo* create(stage::Point start, stage::Point end, float duration, int jumps) {
+        return stage::lend<NewJumpTo>(start, end, duration, jumps);
+    }
+    NewJumpTo(stage::Point start, stage::Point end, float duration, int jumps)
+        : JumpTo(duration, end, 100, jumps), leftward_(end.x < start.x) {}
     void update(float t) override;
 
 private:
@@ -38,9 +43,11 @@ private:
 
 class NewBezierBy : public stage::BezierBy {
 public:
-    static NewBezierBy* create(float duration, stage::Point start, stage::Point end) { return stage::lend<NewBezierBy>(duration, start, end); }
+    static NewBezierBy* create(float duration, stage::Point start, stage::Point end) {
+        return stage::lend<NewBezierBy>(duration, start, end);
+    }
     NewBezierBy(float duration, stage::Point start, stage::Point end);
-    static float getHeightByDelta(stage::Point delta);        // of the arc
+    static float getHeightByDelta(stage::Point delta);    // of the arc
     void update(float t) override;
 
 private:

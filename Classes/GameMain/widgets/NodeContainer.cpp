@@ -5,7 +5,9 @@
 
 LAYOUT_CLASS(NodeContainer)
 
-static Size sizeOf(const Node& n) { return {n.getContentSize().width * n.getScaleX(), n.getContentSize().height * n.getScaleY()}; }
+static Size sizeOf(const Node& n) {
+    return {n.getContentSize().width * n.getScaleX(), n.getContentSize().height * n.getScaleY()};
+}
 
 // Both tell the log, with the name of the layout.
 static void put(Node& node, float x, float y, const char* layout) {

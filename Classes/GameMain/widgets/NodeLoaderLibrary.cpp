@@ -11,7 +11,7 @@ static Ref<stage::NodeLoader> standIn(const std::string& name) {
 
 static Ref<NodeLoaderLibrary> fill() {
     Ref<NodeLoaderLibrary> all = NodeLoaderLibrary::library();
-    all->registerLoader("text", make<LabelTTFLoader>());        // the first of a name stays
+    all->registerLoader("text", make<LabelTTFLoader>());    // the first of a name stays
     all->registerLoader("TipChooseHeroCCB", make<stage::LoaderOf<Node, stage::NodeLoader>>());
     all->registerDefaults();
     for (const ScreenClass* one : ScreenClass::all())

@@ -5,8 +5,8 @@
 
 class NodeLoaderLibrary : public stage::NodeLoaderLibrary {
 public:
-    static NodeLoaderLibrary* getInstance();        // filled on first use; lives for the whole run
-    static Ref<NodeLoaderLibrary> library();        // a new, empty one
+    static NodeLoaderLibrary* getInstance();    // filled on first use; lives for the whole run
+    static Ref<NodeLoaderLibrary> library();    // a new, empty one
 };
 
-bool isLaterClass(std::string_view name);        // of a feature that isn't built yet
+bool isLaterClass(std::string_view name);    // of a feature that isn't built yet

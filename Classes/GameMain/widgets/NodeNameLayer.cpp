@@ -31,7 +31,7 @@ std::vector<Named>& classNames() {
 
 constexpr int lastRookieGroup = 11;
 
-}        // namespace
+}    // namespace
 
 void AutoCleanLayer::setVisible(bool on) {
     Layer::setVisible(on);
@@ -58,7 +58,7 @@ void AutoCleanLayer::deleteHidden() {
 
 // ---- Names and texts
 
-NodeNameLayer::NodeNameLayer() = default;        // not in each screen's own code
+NodeNameLayer::NodeNameLayer() = default;    // not in each screen's own code
 NodeNameLayer::~NodeNameLayer() = default;
 
 void NodeNameLayer::setVisible(bool on) {

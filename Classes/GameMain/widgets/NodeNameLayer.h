@@ -16,7 +16,7 @@ public:
 
     // Removes what was hidden since the last frame and not shown again. The main scene calls it once a frame.
     static void deleteHidden();
-    static bool bClearPNG;        // something was deleted: pictures may be unused
+    static bool bClearPNG;    // something was deleted: pictures may be unused
 
 protected:
     bool m_bDelByHide = false;

@@ -25,14 +25,16 @@ void PopLayerInterface::popIn() {
     stopAllActions();
     if (isGuideLayerVisible(this)) return setScale(1);
     setScale(0);
-    runAction(Sequence::create({ScaleTo::create(0.2f, 1.1f), ScaleTo::create(0.1f, 1), CallFunc::create(this, &PopLayerInterface::actionFinished)}));
+    runAction(Sequence::create(
+        {ScaleTo::create(0.2f, 1.1f), ScaleTo::create(0.1f, 1), CallFunc::create(this, &PopLayerInterface::actionFinished)}));
 }
 
 void PopLayerInterface::slideIn(float from, float by) {
     constexpr int slide = 0x511de;
-    stopActionByTag(slide);        // shown once more on its way, it would arrive too far
+    stopActionByTag(slide);    // shown once more on its way, it would arrive too far
     setPositionX(from);
-    runAction(Sequence::create({MoveBy::create(0.2f, {by, 0}), CallFunc::create(this, &PopLayerInterface::actionFinished)})->setTag(slide));
+    runAction(Sequence::create({MoveBy::create(0.2f, {by, 0}), CallFunc::create(this, &PopLayerInterface::actionFinished)})
+                  ->setTag(slide));
 }
 
 void PopLayerInterface::touchLayer() {
@@ -69,23 +71,24 @@ void PopNodeLayer::setSonTouchPriority(Node* node, int priority) {
 }
 
 bool PopNodeLayer::ccTouchBegan(Touch& touch) {
-    role<RoleTasks>().taskHintState = -1;        // any touch up here interrupts the hint of the task bar
+    role<RoleTasks>().taskHintState = -1;    // any touch up here interrupts the hint of the task bar
     if (!isVisible()) return false;
     const Point at = getParent() ? getParent()->convertToNodeSpace(touch.location) : touch.location;
     if (!Rect{getPosition(), getContentSize()}.contains(at)) return false;
     const auto inHere = [this](const Node* n) { return n->isInside(this); };
-    if (std::ranges::none_of(touches().claimers(touch.id), inHere)) touchLayer();        // else a list moves under the finger
+    if (std::ranges::none_of(touches().claimers(touch.id), inHere)) touchLayer();    // else a list moves under the finger
     return true;
 }
 
 void PopNodeLayer::touchLayer() {
     const auto children = getChildren();
     for (const auto& child : children)
-        if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible() && !dialog->isDeaf()) dialog->touchLayer();
+        if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible() && !dialog->isDeaf())
+            dialog->touchLayer();
 }
 
 void PopNodeLayer::showing(PopLayerInterface* dialog) {
-    if (m_bHiding) {        // another dialog ends a closing that is under way
+    if (m_bHiding) {    // another dialog ends a closing that is under way
         m_bHiding = false;
         if (const Ref<PopLayerInterface> closing = m_pHidingPopLayer.get()) {
             m_pHidingPopLayer = nullptr;
@@ -113,10 +116,11 @@ void PopNodeLayer::setVisible(bool on) {
     if (!dialog || !dialog->m_bPopAction || !dialog->isVisible()) return readVisible(false);
     if (std::exchange(m_bHiding, true)) return;
     m_pHidingPopLayer = dialog.get();
-    dialog->setDeaf(true);        // two quick taps must not act twice
+    dialog->setDeaf(true);    // two quick taps must not act twice
     dialog->stopAllActions();
     dialog->setScale(1);
-    dialog->runAction(Sequence::create({ScaleTo::create(0.1f, 1.2f), ScaleTo::create(0.2f, 0), CallFunc::create(this, &PopNodeLayer::finishScale)}));
+    dialog->runAction(Sequence::create(
+        {ScaleTo::create(0.1f, 1.2f), ScaleTo::create(0.2f, 0), CallFunc::create(this, &PopNodeLayer::finishScale)}));
 }
 
 void PopNodeLayer::setVisibleNoAction(bool on) {
@@ -141,7 +145,8 @@ void PopNodeLayer::readVisible(bool on) {
     if (isVisible() && !on) {
         const auto children = getChildren();
         for (const auto& child : children)
-            if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible()) dialog->setVisible(false);
+            if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible())
+                dialog->setVisible(false);
     }
     NodeNameLayer::setVisible(on);
 }

@@ -12,19 +12,19 @@ void dismiss(stage::Node&);
 class PopLayerInterface : public NodeNameLayer {
 public:
     static PopLayerInterface* create() { return stage::create<PopLayerInterface>(); }
-    PopLayerInterface() { setVisibleFlag(false); }        // a dialog starts hidden
+    PopLayerInterface() { setVisibleFlag(false); }    // a dialog starts hidden
 
     bool m_bPopAction = true;
     bool m_bMoveFromLeft = false;
     bool m_bMoveFromRight = false;
 
     void setVisible(bool) override;
-    virtual void setOperatorState() { m_nOperatorState = 1; }        // locks: only its own buttons close it
-    virtual void setCheeckState() { m_nOperatorState = 0; }          // unlocks
+    virtual void setOperatorState() { m_nOperatorState = 1; }    // locks: only its own buttons close it
+    virtual void setCheeckState() { m_nOperatorState = 0; }      // unlocks
     bool isLocked() const { return m_nOperatorState != 0; }
-    virtual void touchLayer();             // a tap outside; heirs do their own work first
-    virtual void onClose() {}              // it was visible and has been hidden
-    virtual void actionFinished() {}       // the entry animation is over
+    virtual void touchLayer();          // a tap outside; heirs do their own work first
+    virtual void onClose() {}           // it was visible and has been hidden
+    virtual void actionFinished() {}    // the entry animation is over
 
 private:
     void popIn();
@@ -38,22 +38,22 @@ public:
     static PopNodeLayer* create() { return stage::create<PopNodeLayer>(); }
     bool init() override;
 
-    int m_nTouchPriority = 0;        // set before it enters the stage
+    int m_nTouchPriority = 0;    // set before it enters the stage
 
     void setVisible(bool) override;
     void setVisibleNoAction(bool);
-    void addChild(stage::Node*) override;        // every control inside is asked before the layer
+    void addChild(stage::Node*) override;    // every control inside is asked before the layer
     using NodeNameLayer::addChild;
     static void setSonTouchPriority(stage::Node*, int priority);
     bool ccTouchBegan(stage::Touch&) override;
     void registerWithTouchDispatcher() override;
     void touchLayer();
-    void resetNode();                // shown with its backdrop, no dialog visible, nothing pending
+    void resetNode();    // shown with its backdrop, no dialog visible, nothing pending
     void hideNoAction();
-    void showing(PopLayerInterface*);        // a dialog inside says that it comes
-    void forget(PopLayerInterface*);         // it moves to another layer
+    void showing(PopLayerInterface*);    // a dialog inside says that it comes
+    void forget(PopLayerInterface*);     // it moves to another layer
 
-    static std::function<void(PopNodeLayer*)> closes;        // the main scene listens
+    static std::function<void(PopNodeLayer*)> closes;    // the main scene listens
 
 private:
     void readVisible(bool);

@@ -11,10 +11,12 @@
 
 SCREEN(BagGiftOpenInfoCCB)
 
-static constexpr int flash = 218;        // an animation
-static constexpr int sparkles = 0;       // an effect
+static constexpr int flash = 218;     // an animation
+static constexpr int sparkles = 0;    // an effect
 
-static const ItemTableData* itemOf(const RewardItem& reward) { return RoleAssist::getItemDataByDropType(int(reward.kind), reward.id); }
+static const ItemTableData* itemOf(const RewardItem& reward) {
+    return RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+}
 
 bool BagGiftOpenInfoCCB::isValidData(const RewardItem& reward) { return itemOf(reward); }
 
@@ -57,8 +59,11 @@ void BagGiftOpenInfoCCB::iconClick() {
 }
 
 std::string generateStrFromRewardItem(const RewardItem& reward) {
-    static constexpr std::pair<int, const char*> values[] = {
-        {1, "ROLE_VALUE_EXP"}, {2, "ROLE_VALUE_MONEY"}, {3, "ROLE_VALUE_ABILITY"}, {4, "ROLE_VALUE_SEYEN"}, {6, "ROLE_VALUE_YUANBAO"}};
+    static constexpr std::pair<int, const char*> values[] = {{1, "ROLE_VALUE_EXP"},
+                                                             {2, "ROLE_VALUE_MONEY"},
+                                                             {3, "ROLE_VALUE_ABILITY"},
+                                                             {4, "ROLE_VALUE_SEYEN"},
+                                                             {6, "ROLE_VALUE_YUANBAO"}};
     const ItemTableData* item = reward.kind == 5 ? ItemTableData::getById(reward.id) : nullptr;
     std::string name = item ? item->name : "";
     for (const auto& [kind, key] : values)
@@ -74,7 +79,7 @@ void fillNode(stage::Node& node, const std::vector<RewardItem>& rewards, float s
     Point start, step;
     for (int i = 0; i < count; ++i) {
         auto* cell = BagGiftOpenInfoCCB::getOneInstance();
-        if (i == 0) {        // all are as large
+        if (i == 0) {    // all are as large
             const Size size = cell->getContentSize(), room = node.getContentSize();
             step = {scale * size.width + gap, size.height + gap};
             const int width = int(float(columns) * step.x - gap), height = int(float(rows) * step.y - gap);

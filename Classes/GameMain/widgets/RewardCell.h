@@ -7,13 +7,13 @@
 class BagGiftOpenInfoCCB : public Screen<BagGiftOpenInfoCCB> {
 public:
     static void describe(Spec& s) { s.click("iconClick", &Self::iconClick, "btnIcon"); }
-    static bool isValidData(const RewardItem&);        // whether there is anything to show of it
+    static bool isValidData(const RewardItem&);    // whether there is anything to show of it
 
-    void setData(const RewardItem&, bool clickable, bool showButton = true);        // a tap tells about the item
-    void setBonusType(int type, int id);               // what a card of the player's added to it
-    void addEffectSpineAndSetVisible();                // hidden, until
-    void playSpineAnimation();                         // it appears with a flash
-    Point getIconPos() const;                          // in the world
+    void setData(const RewardItem&, bool clickable, bool showButton = true);    // a tap tells about the item
+    void setBonusType(int type, int id);                                        // what a card of the player's added to it
+    void addEffectSpineAndSetVisible();                                         // hidden, until
+    void playSpineAnimation();                                                  // it appears with a flash
+    Point getIconPos() const;                                                   // in the world
     const RewardItem& reward() const { return reward_; }
 
 private:

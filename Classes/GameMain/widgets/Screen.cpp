@@ -16,8 +16,10 @@ static std::vector<const ScreenClass*>& classes() {
     return list;
 }
 
-ScreenClass::ScreenClass(const char* n, const char* s, int l, Kind k, Node* (*c)(), void (*d)(Spec&), std::initializer_list<const char*> names)
-    : name(n), source(s), line(l), layoutNames(names.size() ? std::vector<std::string>(names.begin(), names.end()) : std::vector<std::string>{n}), kind_(k),
+ScreenClass::ScreenClass(const char* n, const char* s, int l, Kind k, Node* (*c)(), void (*d)(Spec&),
+                         std::initializer_list<const char*> names)
+    : name(n), source(s), line(l),
+      layoutNames(names.size() ? std::vector<std::string>(names.begin(), names.end()) : std::vector<std::string>{n}), kind_(k),
       create_(c), describe_(d) {
     classes().push_back(this);
 }
@@ -43,7 +45,7 @@ std::string ScreenClass::layout() const { return "UI/" + (spec().layoutFile.empt
 
 Node* ScreenClass::read() const {
     Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(layout(), makeLoader().get());
-    if (root) NodeNameLayer::insertClassName(root, layoutNames.front());        // the tutorial calls it so
+    if (root) NodeNameLayer::insertClassName(root, layoutNames.front());    // the tutorial calls it so
     return root;
 }
 
@@ -58,7 +60,7 @@ private:
     Node* (*create_)();
 };
 
-}        // namespace
+}    // namespace
 
 Ref<stage::NodeLoader> ScreenClass::makeLoader() const {
     switch (kind_) {
@@ -88,7 +90,7 @@ std::vector<std::string> Binding::names() const {
 
 int Binding::indexOf(const std::string& name) {
     if (!name_) return -1;
-    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;        // repeated names arrive in layout order
+    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;    // repeated names arrive in layout order
     for (int i = 0; i < count_; ++i)
         if (name == format(name_, first_ + i)) return i;
     return -1;
@@ -134,13 +136,15 @@ bool ScreenCore::onCustomProperty(const std::string& name, const std::string& va
 void ScreenCore::onNodeLoaded() {
     for (const Binding* b = firstBinding_; b; b = b->next) {
         const int wanted = int(b->names().size()) * b->perName();
-        if (b->taken < wanted) logError("layout", "%s function:%s line:%d", classOfScreen().source, "onAssignMember(" + b->names().front() + ")", classOfScreen().line);
+        if (b->taken < wanted)
+            logError("layout", "%s function:%s line:%d", classOfScreen().source, "onAssignMember(" + b->names().front() + ")",
+                     classOfScreen().line);
     }
     if (spec().isModal) {
         PopNodeLayer::setSonTouchPriority(self(), spec().modalPriority);
         auto* mask = TouchMaskLayer::create();
         mask->setContentSize({});
-        mask->setTouchPriority(spec().modalPriority + 2);        // as the cells of its lists: they are drawn later, and come first
+        mask->setTouchPriority(spec().modalPriority + 2);    // as the cells of its lists: they are drawn later, and come first
         self()->addChild(mask, -1);
     }
     loaded();
@@ -166,7 +170,8 @@ void ScreenCore::refreshDots() {
 void ScreenCore::refreshAllDots() {
     std::erase_if(dotted(), [](const auto& n) { return !n; });
     for (size_t i = 0; i < dotted().size(); ++i)
-        if (const Ref<Node> node = dotted()[i].get(); node && node->isShown()) dynamic_cast<ScreenCore*>(node.get())->refreshDots();
+        if (const Ref<Node> node = dotted()[i].get(); node && node->isShown())
+            dynamic_cast<ScreenCore*>(node.get())->refreshDots();
 }
 
 // ---- Messages
@@ -193,9 +198,10 @@ void ScreenCore::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
 Standing ScreenCore::standing() const {
     const Node* root = self();
     while (root->getParent()) root = root->getParent();
-    if (dynamic_cast<const stage::Scene*>(root) && self()->isShown()) return Standing::Shown;        // also below a pushed battle
+    if (dynamic_cast<const stage::Scene*>(root) && self()->isShown()) return Standing::Shown;    // also below a pushed battle
     for (const Node* n = self(); n; n = n->getParent())
-        if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide() && !layer->isVisible()) return Standing::Leaving;
+        if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide() && !layer->isVisible())
+            return Standing::Leaving;
     return Standing::Kept;
 }
 

@@ -15,24 +15,25 @@
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
 
-using stage::BitmapLabel, stage::Color, stage::ColorLayer, stage::Label, stage::MenuItem, stage::MenuItemImage, stage::NineSlice, stage::Node,
-    stage::Point, stage::ProgressTimer, stage::Rect, stage::ScrollView, stage::Size, stage::Sprite;
+using stage::BitmapLabel, stage::Color, stage::ColorLayer, stage::Label, stage::MenuItem, stage::MenuItemImage, stage::NineSlice,
+    stage::Node, stage::Point, stage::ProgressTimer, stage::Rect, stage::ScrollView, stage::Size, stage::Sprite;
 using stage::black, stage::red, stage::white;
-using stage::CallFunc, stage::DelayTime, stage::FadeIn, stage::FadeOut, stage::FadeTo, stage::MoveBy, stage::MoveTo, stage::RepeatForever, stage::ScaleTo,
-    stage::Sequence, stage::Spawn;
+using stage::CallFunc, stage::DelayTime, stage::FadeIn, stage::FadeOut, stage::FadeTo, stage::MoveBy, stage::MoveTo,
+    stage::RepeatForever, stage::ScaleTo, stage::Sequence, stage::Spawn;
 
 // A class that layouts name.
 class ScreenClass {
 public:
-    enum Kind : uint8_t { OfNode, OfLayer, OfMenu, OfScrollView, OfLabel };        // which attributes its layouts may give it
+    enum Kind : uint8_t { OfNode, OfLayer, OfMenu, OfScrollView, OfLabel };    // which attributes its layouts may give it
 
-    ScreenClass(const char* name, const char* source, int line, Kind, Node* (*create)(), void (*describe)(Spec&), std::initializer_list<const char*> names);
+    ScreenClass(const char* name, const char* source, int line, Kind, Node* (*create)(), void (*describe)(Spec&),
+                std::initializer_list<const char*> names);
     static const std::vector<const ScreenClass*>& all();
-    static const ScreenClass* find(std::string_view layoutName);        // null when no class has this name
+    static const ScreenClass* find(std::string_view layoutName);    // null when no class has this name
 
     const Spec& spec() const;
-    std::string layout() const;                   // "UI/Mall"
-    Node* read() const;                           // the root of a fresh layout, or null with a line in the log
+    std::string layout() const;    // "UI/Mall"
+    Node* read() const;            // the root of a fresh layout, or null with a line in the log
     Ref<stage::NodeLoader> makeLoader() const;
 
     const char* const name;
@@ -46,7 +47,7 @@ private:
     void (*describe_)(Spec&);
     mutable std::shared_ptr<const Spec> spec_;
 };
-template<class S> const ScreenClass& screenClass();        // SCREEN defines it
+template<class S> const ScreenClass& screenClass();    // SCREEN defines it
 
 // What all screens share, whatever layer they are.
 class ScreenCore : public MessageHandlerInterface, public stage::LayoutOwner {
@@ -60,29 +61,35 @@ public:
     const Binding* bindings() const { return firstBinding_; }
 
     virtual void refreshDots();
-    static void refreshAllDots();        // of all shown screens
+    static void refreshAllDots();    // of all shown screens
 
 protected:
-    virtual void loaded() {}             // all members are bound
+    virtual void loaded() {}    // all members are bound
 
     // While the screen is shown and on stage.
     template<class X> void every(float seconds, void (X::*f)()) {
-        self()->scheduleCall(stage::CallKey(f), Callback<float>(self(), [f](Node* n) {
-            if (n->isShown()) (dynamic_cast<X*>(n)->*f)();
-        }), {.interval = seconds});
+        self()->scheduleCall(stage::CallKey(f),
+                             Callback<float>(self(),
+                                             [f](Node* n) {
+                                                 if (n->isShown()) (dynamic_cast<X*>(n)->*f)();
+                                             }),
+                             {.interval = seconds});
     }
     template<class X> void later(float seconds, void (X::*f)()) {
-        self()->scheduleCall(stage::CallKey(f), Callback<float>(self(), [f](Node* n) {
-            if (!n->isShown()) return;
-            n->unscheduleCall(stage::CallKey(f));
-            (dynamic_cast<X*>(n)->*f)();
-        }), {.delay = seconds});
+        self()->scheduleCall(stage::CallKey(f),
+                             Callback<float>(self(),
+                                             [f](Node* n) {
+                                                 if (!n->isShown()) return;
+                                                 n->unscheduleCall(stage::CallKey(f));
+                                                 (dynamic_cast<X*>(n)->*f)();
+                                             }),
+                             {.delay = seconds});
     }
     template<class X> void stop(void (X::*f)()) { self()->unscheduleCall(stage::CallKey(f)); }
 
     void dismiss() { ::dismiss(*self()); }
-    void dot(Node&, bool (*holds)());        // as in `describe`, for nodes that it can't name
-    void listen();        // registers it, when it has something to hear
+    void dot(Node&, bool (*holds)());    // as in `describe`, for nodes that it can't name
+    void listen();                       // registers it, when it has something to hear
 
     // ---- From the layout
     Callback<MenuItem*> onResolveSelector(const std::string& name, MenuItem*) override;
@@ -149,17 +156,19 @@ template<class S> constexpr ScreenClass::Kind kindOfScreen() {
     return std::is_base_of_v<stage::Menu, S>         ? ScreenClass::OfMenu
            : std::is_base_of_v<stage::ScrollView, S> ? ScreenClass::OfScrollView
            : std::is_base_of_v<stage::Label, S>      ? ScreenClass::OfLabel
-           : std::is_base_of_v<stage::Layer, S>      ? ScreenClass::OfLayer : ScreenClass::OfNode;
+           : std::is_base_of_v<stage::Layer, S>      ? ScreenClass::OfLayer
+                                                     : ScreenClass::OfNode;
 }
 
-#define SCREEN(S, ...)                                                                                                                  \
-    static const ScreenClass S##_class{#S, __FILE__, __LINE__, kindOfScreen<S>(), []() -> Node* { return S::create(); }, &S::describe,  \
-                                       {__VA_ARGS__}};                                                                                  \
+#define SCREEN(S, ...)                                                                              \
+    static const ScreenClass S##_class{                                                             \
+        #S, __FILE__, __LINE__, kindOfScreen<S>(), []() -> Node* { return S::create(); }, &S::describe, {__VA_ARGS__}}; \
     template<> const ScreenClass& screenClass<S>() { return S##_class; }
 
 // A widget that layouts name, and that binds nothing itself.
-#define LAYOUT_CLASS(S, ...) \
-    static const ScreenClass S##_class{#S, __FILE__, __LINE__, kindOfScreen<S>(), []() -> Node* { return S::create(); }, nullptr, {__VA_ARGS__}};
+#define LAYOUT_CLASS(S, ...)                                                                                  \
+    static const ScreenClass S##_class{#S,      __FILE__,     __LINE__, kindOfScreen<S>(), []() -> Node* { return S::create(); }, \
+                                       nullptr, {__VA_ARGS__}};
 
 // A pop-up that only shows its layout. Every button in it closes it, and nothing else does.
 template<class S> class Help : public Screen<S, PopLayerInterface> {

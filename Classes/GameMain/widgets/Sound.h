@@ -8,14 +8,14 @@ class Sound {
 public:
     // ---- Music: one track at a time
     static void playMusic(const std::string& file, bool loop);
-    static void playMusicForState(int screenState);        // goes on where the screen before had the same
+    static void playMusicForState(int screenState);    // goes on where the screen before had the same
     static void stopMusic();
     static void pauseMusic();
     static void resumeMusic();
     static void preLoadMusic(const std::string& file);
 
     // ---- Effects
-    static unsigned playSound(const std::string& file, bool loop = false);        // a handle; 0 without a name
+    static unsigned playSound(const std::string& file, bool loop = false);    // a handle; 0 without a name
     static void stopSound(unsigned handle);
     static void pauseAllSound();
     static void resumeAllSound();
@@ -23,7 +23,7 @@ public:
     static void preLoadSound(const std::string& file);
     static void unLoadSound(const std::string& file);
     static bool hasLoaded(const std::string& file) { return loadSound.contains(file); }
-    static void loadSoundFile();        // all that tables name
+    static void loadSoundFile();    // all that tables name
 
     // ---- The player's switches; on until he turns them off
     static bool isMusicEnable();

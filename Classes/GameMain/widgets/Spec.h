@@ -4,10 +4,9 @@
 //         s.click("closeClick", &Self::leave, "closeBtn")          // selector, function, the items that fire it
 //          .click("BagStuff", &Self::tab, "WeaponSBBtn", 1)        // f(), f(MenuItem*), or f(int) with the value at the end
 //          .clickEach("buyButton%dClick", 1, 3, &Self::buy)        // buyButton1Click to buyButton3Click
-//          .reply(&Self::bought)                                   // may also take the request, and answer whether it took the message
-//          .hear(taskPushed, &Self::refresh)                       // may leave out the payload
-//          .dot("spTip", &hasFreeGift)                             // shown exactly while the rule holds
-//          .timelines("moren", "chuxian");
+//          .reply(&Self::bought)                                   // may also take the request, and answer whether it took the
+//          message .hear(taskPushed, &Self::refresh)                       // may leave out the payload .dot("spTip",
+//          &hasFreeGift)                             // shown exactly while the rule holds .timelines("moren", "chuxian");
 //     }
 #pragma once
 
@@ -46,7 +45,8 @@ public:
 
     // ---- Buttons
     template<class X> Spec& click(const char* selector, void (X::*f)(), const Items& items = {}) {
-        return add({selector, f, items, 0, [](stage::Node* n, const Method& m, stage::MenuItem*, int) { (to<X>(n)->*m.as<void (X::*)()>())(); }});
+        return add({selector, f, items, 0,
+                    [](stage::Node* n, const Method& m, stage::MenuItem*, int) { (to<X>(n)->*m.as<void (X::*)()>())(); }});
     }
     template<class X> Spec& click(const char* selector, void (X::*f)(stage::MenuItem*), const Items& items = {}) {
         return add({selector, f, items, 0, [](stage::Node* n, const Method& m, stage::MenuItem* item, int) {
@@ -54,14 +54,16 @@ public:
                     }});
     }
     template<class X> Spec& click(const char* selector, void (X::*f)(int), const Items& items, int value) {
-        return add({selector, f, items, value, [](stage::Node* n, const Method& m, stage::MenuItem*, int v) { (to<X>(n)->*m.as<void (X::*)(int)>())(v); }});
+        return add({selector, f, items, value,
+                    [](stage::Node* n, const Method& m, stage::MenuItem*, int v) { (to<X>(n)->*m.as<void (X::*)(int)>())(v); }});
     }
     template<class X> Spec& clickEach(const char* form, int from, int to, void (X::*f)(int)) {
         for (int i = from; i <= to; ++i) click(format(form, i).c_str(), f, {}, i);
         return *this;
     }
-    template<class F> Spec& click(const char*, F, ...) {        // chosen only when nothing above fits
-        static_assert(never<F>, "click(selector, function, items) takes f() or f(MenuItem*), or f(int) with its value behind the items");
+    template<class F> Spec& click(const char*, F, ...) {    // chosen only when nothing above fits
+        static_assert(never<F>,
+                      "click(selector, function, items) takes f() or f(MenuItem*), or f(int) with its value behind the items");
         return *this;
     }
 
@@ -77,7 +79,8 @@ public:
         return add(Reply{id, f, [](stage::Node* n, const Method& m, const NetworkMsg& msg) {
                              R record;
                              if (!msg.read(record)) return true;
-                             return took([&] { return (to<X>(n)->*m.as<B (X::*)(const R&, const Q&)>())(record, msg.asked<Q>()); });
+                             return took(
+                                 [&] { return (to<X>(n)->*m.as<B (X::*)(const R&, const Q&)>())(record, msg.asked<Q>()); });
                          }});
     }
 
@@ -88,7 +91,8 @@ public:
 
     // ---- Messages of the game
     template<class T, class X> Spec& hear(LocalMessage<T> message, void (X::*f)()) {
-        return add(Hear{message.id, f, [](stage::Node* n, const Method& m, const void*) { (to<X>(n)->*m.as<void (X::*)()>())(); }});
+        return add(
+            Hear{message.id, f, [](stage::Node* n, const Method& m, const void*) { (to<X>(n)->*m.as<void (X::*)()>())(); }});
     }
     template<class T, class X, class P> Spec& hear(LocalMessage<T> message, void (X::*f)(P)) {
         return add(Hear{message.id, f, [](stage::Node* n, const Method& m, const void* payload) {
@@ -104,10 +108,10 @@ public:
     // ---- The rest
     Spec& dot(const char* member, bool (*holds)());
     template<class... N> Spec& timelines(N... names) { return add(Items{names...}); }
-    Spec& file(const char* layout);        // named unlike the class, or another's
+    Spec& file(const char* layout);    // named unlike the class, or another's
     // A dialog outside the pop layers: its own controls at this priority, and nothing below hears a touch.
     Spec& modal(int priority) { return isModal = true, modalPriority = priority, *this; }
-    Spec& listens() { return hearsLine = true, *this; }        // overrides the handlers of the connection itself
+    Spec& listens() { return hearsLine = true, *this; }    // overrides the handlers of the connection itself
     template<class X> Spec& property(const char* name, void (X::*f)(const std::string&)) {
         return add(Property{name, f, [](stage::Node* n, const Method& m, const std::string& value) {
                                 (to<X>(n)->*m.as<void (X::*)(const std::string&)>())(value);
@@ -152,7 +156,7 @@ public:
 
 private:
     template<class> static constexpr bool never = false;
-    template<class X> static X* to(stage::Node* node) { return dynamic_cast<X*>(node); }        // the function may be a base's
+    template<class X> static X* to(stage::Node* node) { return dynamic_cast<X*>(node); }    // the function may be a base's
     template<class F> static bool took(F call) {
         if constexpr (std::is_same_v<decltype(call()), bool>) return call();
         else return call(), true;

@@ -48,7 +48,9 @@ void SpineMaker::ErasePreLoad(int id) {
 }
 
 void SpineMaker::ClearPreLoad(const std::set<int>& kept) {
-    std::erase_if(preloaded(), [&](const auto& entry) { return SkeletonNode::getSpineRefCount(entry.first) <= 0 && !kept.contains(entry.first); });
+    std::erase_if(preloaded(), [&](const auto& entry) {
+        return SkeletonNode::getSpineRefCount(entry.first) <= 0 && !kept.contains(entry.first);
+    });
 }
 
 // ---- Heroes on their scenery
@@ -68,13 +70,14 @@ private:
     BIND(stage::Node, nodespine)
 };
 
-}        // namespace
+}    // namespace
 SCREEN(herospinetest, "herospine")
 
 Node* SpineMaker::createHeroSpine(int heroId) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
     if (!hero || hero->showcaseScene.empty() || !hero->showcaseFigure) return nullptr;
-    auto* scenery = dynamic_cast<herospinetest*>(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(hero->showcaseScene));
+    auto* scenery =
+        dynamic_cast<herospinetest*>(stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(hero->showcaseScene));
     if (scenery) scenery->setData(hero->showcaseFigure);
     return scenery;
 }

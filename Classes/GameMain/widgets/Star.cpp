@@ -12,5 +12,6 @@ void Star::show(int count) {
 void Star::setNodeVisible(bool on) { starLableNode->setVisible(on); }
 
 void Star::setblinkElement(bool on) {
-    for (Node* part : {static_cast<Node*>(&*starBg), static_cast<Node*>(&*lblNumStar), static_cast<Node*>(&*xingxing[0])}) (on ? blink : unblink)(*part);
+    for (Node* part : {static_cast<Node*>(&*starBg), static_cast<Node*>(&*lblNumStar), static_cast<Node*>(&*xingxing[0])})
+        (on ? blink : unblink)(*part);
 }

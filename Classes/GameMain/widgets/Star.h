@@ -5,9 +5,9 @@
 
 class Star : public Screen<Star> {
 public:
-    void show(int count);                  // hidden without any
+    void show(int count);    // hidden without any
     void setNodeVisible(bool);
-    void setblinkElement(bool);            // draws attention to them
+    void setblinkElement(bool);    // draws attention to them
 
 private:
     BIND(Node, starLableNode)

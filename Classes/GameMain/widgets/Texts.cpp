@@ -35,7 +35,9 @@ const std::string& StringManager::getString(std::string_view key) {
     return text.text();
 }
 
-std::string StringManager::getErrorCodeDec(int code) { return code < 0 ? textOf("EXCEPTION_WITH_CODE", code) : ErrorCode::getDesById(code); }
+std::string StringManager::getErrorCodeDec(int code) {
+    return code < 0 ? textOf("EXCEPTION_WITH_CODE", code) : ErrorCode::getDesById(code);
+}
 std::string StringManager::getChineseNum(int n) { return n < 1 || n > 10 ? std::string() : getString(format("CH_%d", n)); }
 
 bool passed(int result, std::initializer_list<Code> codes) {
@@ -57,7 +59,8 @@ static constexpr std::string_view instead = "**";
 static bool isBanned(const std::string& word) { return instead.find(word) == instead.npos; }
 
 bool StringManager::checkStringByKey(std::string_view text) {
-    return !firstWhere<KeyWordsTableData>([&](const auto& row) { return isBanned(row.word) && text.find(row.word) != text.npos; });
+    return !firstWhere<KeyWordsTableData>(
+        [&](const auto& row) { return isBanned(row.word) && text.find(row.word) != text.npos; });
 }
 
 std::string StringManager::replaceStringByKey(std::string text) {
@@ -77,7 +80,7 @@ int getUTF8Length(std::string_view text) {
 // ---- Notices
 
 static constexpr int fadingTag = 9999, onceTag = 500;
-static constexpr float widest = 560;        // longer texts get a second line
+static constexpr float widest = 560;    // longer texts get a second line
 
 static Point middle() {
     const Size window = director().getWinSize();
@@ -113,7 +116,9 @@ void StringManager::PopString(const std::string& text, Node* parent, Point at, c
 }
 
 void StringManager::PopString(const std::string& text, Node* parent, int z) { PopString(text, parent, middle(), {.z = z}); }
-void StringManager::PopString(const std::string& text, const char* font) { PopString(text, director().running(), middle(), {.font = font}); }
+void StringManager::PopString(const std::string& text, const char* font) {
+    PopString(text, director().running(), middle(), {.font = font});
+}
 
 void StringManager::PopStringOnce(const std::string& text) {
     PopStringOnceEnd();

@@ -11,7 +11,7 @@
 namespace stage {
 class Label;
 class Node;
-}
+}    // namespace stage
 
 // Of a notice that fades in, stays, fades out and goes.
 struct NoticeStyle {
@@ -22,20 +22,20 @@ struct NoticeStyle {
 
 class StringManager {
 public:
-    static void init();        // the model's texts and notices come from here, too; tests that took them away call it
+    static void init();    // the model's texts and notices come from here, too; tests that took them away call it
 
-    static const std::string& getString(std::string_view key);        // a missing one is empty, and logged once
-    static std::string getErrorCodeDec(int code);                     // what a result of the server means
-    static std::string getChineseNum(int number);                     // 1 to 10 as a word, else empty
+    static const std::string& getString(std::string_view key);    // a missing one is empty, and logged once
+    static std::string getErrorCodeDec(int code);                 // what a result of the server means
+    static std::string getChineseNum(int number);                 // 1 to 10 as a word, else empty
 
-    static bool checkStringByKey(std::string_view text);              // false when a banned word is in it
-    static std::string replaceStringByKey(std::string text);          // with "**" in the place of each
+    static bool checkStringByKey(std::string_view text);        // false when a banned word is in it
+    static std::string replaceStringByKey(std::string text);    // with "**" in the place of each
 
-    static void PopString(const std::string& text, const char* font = "font_white_22");        // in the middle of the running scene
-    static void PopString(const std::string& text, stage::Node* parent, int z);                 // in the middle of the window
+    static void PopString(const std::string& text, const char* font = "font_white_22");    // in the middle of the running scene
+    static void PopString(const std::string& text, stage::Node* parent, int z);            // in the middle of the window
     static void PopString(const std::string& text, stage::Node* parent, stage::Point at, const NoticeStyle& = {});
 
-    static void PopStringOnce(const std::string& text);        // stays until it is ended, or replaced by the next
+    static void PopStringOnce(const std::string& text);    // stays until it is ended, or replaced by the next
     static void PopStringOnceEnd();
 };
 
@@ -57,4 +57,4 @@ struct Code {
 // True for 0. Else the player reads why not.
 bool passed(int result, std::initializer_list<Code> = {});
 
-int getUTF8Length(std::string_view);        // as wide as a name seems: a Chinese character counts as two letters
+int getUTF8Length(std::string_view);    // as wide as a name seems: a Chinese character counts as two letters

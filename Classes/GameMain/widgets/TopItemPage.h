@@ -12,7 +12,7 @@ class TopItemPage : public Screen<TopItemPage> {
 public:
     static void describe(Spec&);
     static TopItemPage* createOneInstance(const Callback<int>& turned);
-    void setPageInfo(int page, int count);        // from 1; then a tap changes them, too
+    void setPageInfo(int page, int count);    // from 1; then a tap changes them, too
     void setInfoNodePositionX(int x) { InfoNode->setPositionX(float(x)); }
 
     BIND(Node, InfoNode)

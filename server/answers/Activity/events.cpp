@@ -23,4 +23,4 @@ static void cityFight(const Player&, const STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_
 
 ANSWERS(nothingUnderWay, guessingGame, cityFight)
 
-}        // namespace server
+}    // namespace server

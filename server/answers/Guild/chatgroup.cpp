@@ -15,15 +15,17 @@
 namespace server {
 
 std::string openApiKey;
-static std::set<std::string> unbound;        // guilds, for as long as the program runs
+static std::set<std::string> unbound;    // guilds, for as long as the program runs
 
 static std::string signatureOf(const Query& ask, const std::map<std::string, std::string>& values) {
     std::string all, signature;
     for (const auto& [name, value] : values)
         if (name != "sig") all += (all.empty() ? "" : "&") + name + '=' + value;
-    const std::string text = (ask.body.empty() ? "GET&" : "POST&") + urlencode(ask.path) + '&' + urlencode(all), key = openApiKey + '&';
+    const std::string text = (ask.body.empty() ? "GET&" : "POST&") + urlencode(ask.path) + '&' + urlencode(all),
+                      key = openApiKey + '&';
     CryptoPP::HMAC<CryptoPP::SHA1> hmac(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
-    CryptoPP::StringSource(text, true, new CryptoPP::HashFilter(hmac, new CryptoPP::Base64Encoder(new CryptoPP::StringSink(signature), false)));
+    CryptoPP::StringSource(
+        text, true, new CryptoPP::HashFilter(hmac, new CryptoPP::Base64Encoder(new CryptoPP::StringSink(signature), false)));
     return signature;
 }
 
@@ -41,15 +43,20 @@ static Page group(const Query& ask) {
     }
     const std::string& id = values["group_openid"];
     if (!id.starts_with("group-") || unbound.contains(id.substr(6))) return {R"({"ret":2006})"};
-    return {what == "get_group_info" ? R"({"ret":0,"group_name":"Round the fire"})" : R"({"ret":0,"join_group_key":"key to )" + id + "\"}"};
+    return {what == "get_group_info" ? R"({"ret":0,"group_name":"Round the fire"})"
+                                     : R"({"ret":0,"join_group_key":"key to )" + id + "\"}"};
 }
 
-static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group}, {"/v3/qqgroup/get_group_info", group},
-                              {"/v3/qqgroup/get_join_group_key", group}, {"/v3/qqgroup/unbind_qqgroup", group}};
+static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group},
+                              {"/v3/qqgroup/get_group_info", group},
+                              {"/v3/qqgroup/get_join_group_key", group},
+                              {"/v3/qqgroup/unbind_qqgroup", group}};
 
 // What the game tells us about the group.
-static void identify(Player& p, const STRUCT_NC_ROLE_SET_QQGROUP_OPENID& ask, Answer&) { p.guild.guild.common.groupKey = ask.openId; }
+static void identify(Player& p, const STRUCT_NC_ROLE_SET_QQGROUP_OPENID& ask, Answer&) {
+    p.guild.guild.common.groupKey = ask.openId;
+}
 static void name(Player& p, const STRUCT_ROLE_REFRESH_QQGROUP_NAME& ask, Answer&) { p.guild.guild.common.groupName = ask.name; }
 ANSWERS(identify, name)
 
-}        // namespace server
+}    // namespace server

@@ -9,4 +9,4 @@ static void tell(const Player& p, const STRUCT_NC_FAMILY_ASK_FAMILY_DATA&, Answe
 
 ANSWERS(tell)
 
-}        // namespace server
+}    // namespace server

@@ -8,7 +8,7 @@ namespace server {
 static RewardItem rewardOf(const MailAnnexClient& annex) {
     static constexpr uint8_t kinds[] = {6, 2, 11, 12, 5, 13, 14, 15, 16, 17, 18, 19};
     const bool item = annex.kind < 1 || annex.kind > int(std::size(kinds));
-    const int32_t id = annex.kind == 5 ? 13 : annex.itemId;        // this one stands for a single item
+    const int32_t id = annex.kind == 5 ? 13 : annex.itemId;    // this one stands for a single item
     return {.kind = item ? uint8_t(5) : kinds[annex.kind - 1], .id = id, .count = annex.count};
 }
 
@@ -62,4 +62,4 @@ void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {
 
 ANSWERS(read, take, takeAll, deleteRead)
 
-}        // namespace server
+}    // namespace server

@@ -5,6 +5,6 @@
 
 namespace server {
 
-void deliver(Player&, ROLE_MAIL_INFO, Answer&);        // a new mail, sent now unless it says otherwise
+void deliver(Player&, ROLE_MAIL_INFO, Answer&);    // a new mail, sent now unless it says otherwise
 
-}        // namespace server
+}    // namespace server

@@ -41,7 +41,7 @@ static void create(const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, Answer& a) {
     constexpr int taken = -1, refused = 1;
     Player* p = a.session.account;
     if (!p) return;
-    if (p->id == 0) {        // else the role was made before, and the reply got lost
+    if (p->id == 0) {    // else the role was made before, and the reply got lost
         if (ask.name.empty() || ask.name.size() > 64) return a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{refused});
         if (a.players.withRoleName(ask.name)) return a.reply(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{taken});
         a.players.giveRole(*p, ask.name);
@@ -67,8 +67,8 @@ static void ready(const Player& p, const STRUCT_NC_ROLE_LOGIN_READY&, Answer& a)
     STRUCT_NS_ROLE_SELF_SYNC role = p.role;
     for (const auto& [id, mail] : p.mails) role.mails.push_back(mail);
     a.push(role);
-    a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{now() - 30 * 86400});        // long enough for all features
-    a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{});        // the time for the gift begins
+    a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{now() - 30 * 86400});    // long enough for all features
+    a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{});                        // the time for the gift begins
     if (p.guild.guild.common.guildId) a.push(p.guild);
 
     constexpr uint32_t allIsThere = 5000203;
@@ -77,4 +77,4 @@ static void ready(const Player& p, const STRUCT_NC_ROLE_LOGIN_READY&, Answer& a)
 
 ANSWERS(byForm, byChannel, findRole, create, choose, ready)
 
-}        // namespace server
+}    // namespace server

@@ -11,7 +11,7 @@ namespace server {
 
 // Each zone is a world of its own on this one server: see login.cpp.
 static Page servers(const Query& ask) {
-    constexpr int firstPort = 8100, merged = 5000;        // the game takes off the latter from numbers that reach it
+    constexpr int firstPort = 8100, merged = 5000;    // the game takes off the latter from numbers that reach it
     const int zone = ask.gamePort - firstPort, number = zone < merged ? zone : zone + merged;
 
     std::string list;
@@ -20,8 +20,9 @@ static Page servers(const Query& ask) {
         int id, state, players, room, stopped;
         if (!(std::istringstream(line) >> id >> state >> players >> room >> stopped)) continue;
         const auto* row = ZoneNameTableData::getById(id);
-        list += format(R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d"})",
-                       list.empty() ? "" : ",", id, row ? row->name : "", number, id, state, stopped, players, room);
+        list += format(
+            R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d"})",
+            list.empty() ? "" : ",", id, row ? row->name : "", number, id, state, stopped, players, room);
     }
     return {R"({"ret":0,"servers":[)" + list + "]}"};
 }
@@ -39,4 +40,4 @@ PAGE("/servers", servers)
 PAGE("/update", update)
 PAGE("/advertise.php", deviceOpened)
 
-}        // namespace server
+}    // namespace server

@@ -23,8 +23,8 @@ static void changeHead(Player& p, const STRUCT_NCS_ROLE_CHANGE_HEAD& ask, Answer
     a.reply(ask);
 }
 
-static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}        // nobody waits for a reply
+static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}    // nobody waits for a reply
 
 ANSWERS(time, keep, changeHead, brothersShown)
 
-}        // namespace server
+}    // namespace server

@@ -16,7 +16,7 @@ struct Lord {
     std::string name;
     int32_t level{}, power{}, stars{}, gateCode{}, flowers{}, headId{}, titleId{};
     std::string guildName;
-    int32_t heroId{}, heroLevel{}, heroPower{}, heroStar{};        // his best one
+    int32_t heroId{}, heroLevel{}, heroPower{}, heroStar{};    // his best one
     int32_t roleId{};
     RECORD
 };
@@ -71,25 +71,45 @@ std::vector<Lord> everybody(const Player& asks, const Players& players) {
 }
 
 STRUCT_ZHUGONG_RANKINFO asPlayer(const Lord& l, int32_t rank) {
-    return {.roleId = l.roleId, .name = l.name, .level = uint8_t(l.level), .power = l.power, .headId = l.headId,
-            .powerRank = rank, .pveStars = l.stars, .starRank = rank, .gateCode = l.gateCode, .titleId = l.titleId,
+    return {.roleId = l.roleId,
+            .name = l.name,
+            .level = uint8_t(l.level),
+            .power = l.power,
+            .headId = l.headId,
+            .powerRank = rank,
+            .pveStars = l.stars,
+            .starRank = rank,
+            .gateCode = l.gateCode,
+            .titleId = l.titleId,
             .guildName = l.guildName};
 }
 STRUCT_HERO_RANKINFO asHero(const Lord& l, int32_t rank) {
-    return {.heroId = l.heroId, .rank = rank, .roleId = l.roleId, .name = l.name, .heroLevel = uint8_t(l.heroLevel),
-            .power = l.heroPower, .level = uint8_t(l.level), .heroStar = l.heroStar};
+    return {.heroId = l.heroId,
+            .rank = rank,
+            .roleId = l.roleId,
+            .name = l.name,
+            .heroLevel = uint8_t(l.heroLevel),
+            .power = l.heroPower,
+            .level = uint8_t(l.level),
+            .heroStar = l.heroStar};
 }
 STRUCT_FLOWER_RANKINFO byFlowers(const Lord& l, int32_t rank) {
-    return {.roleId = l.roleId, .rank = rank, .name = l.name, .level = l.level, .flowerCount = l.flowers, .headId = l.headId,
-            .titleId = l.titleId, .guildName = l.guildName};
+    return {.roleId = l.roleId,
+            .rank = rank,
+            .name = l.name,
+            .level = l.level,
+            .flowerCount = l.flowers,
+            .headId = l.headId,
+            .titleId = l.titleId,
+            .guildName = l.guildName};
 }
 
-}        // namespace
+}    // namespace
 
 static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
     enum : uint8_t { Power, Others, Heroes, Stars, Flowers };
     static constexpr int32_t Lord::*counted[] = {&Lord::power, &Lord::power, &Lord::heroPower, &Lord::stars, &Lord::flowers};
-    constexpr int perPage = 10, fewest = 3;        // the game shows no page with fewer places
+    constexpr int perPage = 10, fewest = 3;    // the game shows no page with fewer places
 
     STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page};
     if (ask.listKind > Flowers) return a.reply(r);
@@ -122,12 +142,17 @@ static void details(const Player& p, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS
     const auto found = std::ranges::find(lords, ask.roleId, &Lord::roleId);
     if (found == lords.end()) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
     const Lord& l = *found;
-    Ranklist_Role_Details d{.roleId = l.roleId, .level = l.level, .power = l.power, .name = l.name,
-                            .titleId = l.titleId, .guildName = l.guildName, .headId = l.headId};
+    Ranklist_Role_Details d{.roleId = l.roleId,
+                            .level = l.level,
+                            .power = l.power,
+                            .name = l.name,
+                            .titleId = l.titleId,
+                            .guildName = l.guildName,
+                            .headId = l.headId};
     if (l.heroId) d.heroes = {{.heroId = l.heroId, .level = l.heroLevel, .power = l.heroPower, .jueXingLevel = l.heroStar}};
     a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{true, d});
 }
 
 ANSWERS(board, details)
 
-}        // namespace server
+}    // namespace server

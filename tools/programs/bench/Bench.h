@@ -14,8 +14,7 @@ struct Bench {
 };
 
 // The fastest of several calls: what else runs on the machine only ever adds time.
-template <class F>
-double milliseconds(int calls, F&& f) {
+template<class F> double milliseconds(int calls, F&& f) {
     double best = 1e9;
     while (calls-- > 0) {
         const auto start = std::chrono::steady_clock::now();

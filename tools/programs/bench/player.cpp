@@ -19,8 +19,7 @@
 namespace {
 
 // Our data package is small: more rows of the tables that rules walk, as many as a game of some years has.
-template <class T>
-void fillUp(size_t count) {
+template<class T> void fillUp(size_t count) {
     std::vector<T*> own;
     for (auto [id, row] : T::dataMap) own.push_back(row);
     for (int id = 100000000; T::dataMap.size() < count; ++id) {
@@ -78,16 +77,14 @@ std::vector<ROLE_ITEM_INFO> bagOf(int count) {
     return bag;
 }
 
-template <class R>
-csv::Buffer packed(const R& record) {
+template<class R> csv::Buffer packed(const R& record) {
     csv::Buffer buffer(1 << 20);
     record.write(buffer);
     buffer.pos = 0;
     return buffer;
 }
 
-template <class R>
-R unpacked(const csv::Buffer& body) {
+template<class R> R unpacked(const csv::Buffer& body) {
     csv::Buffer buffer(body);
     R record;
     if (!record.read(buffer)) throw std::runtime_error("the bench wrote a message that can't be read");

@@ -12,7 +12,8 @@ namespace {
 constexpr int count = 3000, side = 8, width = 640, height = 1136;
 
 struct Canvas : stage::View {
-    SDL_Texture* target = SDL_CreateTexture(stage::memoryDevice().renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    SDL_Texture* target =
+        SDL_CreateTexture(stage::memoryDevice().renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
     stage::Painter painter{stage::memoryDevice(), target};
     ~Canvas() override { SDL_DestroyTexture(target); }
     stage::Canvas& begin() override {
@@ -60,4 +61,4 @@ double layerAgainstPlainCalls() {
 
 const Bench bench{"3,000 moving sprites, beyond the plain SDL calls", 3, layerAgainstPlainCalls};
 
-}        // namespace
+}    // namespace

@@ -19,7 +19,7 @@ std::string join(const std::vector<std::string>& cells) {
 }
 
 bool canRead(const TableInfo& table, const std::vector<std::string>& row) {
-    const std::string text = join(row) + "\n";        // a last empty cell counts only before another row
+    const std::string text = join(row) + "\n";    // a last empty cell counts only before another row
     csv::Cells cells(text);
     csv::Columns columns(cells);
     void* record = table.make();
@@ -30,7 +30,7 @@ bool canRead(const TableInfo& table, const std::vector<std::string>& row) {
 
 // A row that the table takes: numbers, texts, and two records in each list of records. What comes after its id.
 std::string sampleRow(const TableInfo& table) {
-    const std::string plenty = "\"1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16\"";        // enough for any record
+    const std::string plenty = "\"1,2,3,4,5,6,7,8,9,10,11,12,13,14,15,16\"";    // enough for any record
     std::vector<std::string> cells(size_t(table.columnCount()), plenty);
     for (size_t i = 0; i < cells.size(); ++i) {
         cells[i] = i % 5 == 1 ? "Guan Yu the " + std::to_string(i) : std::to_string(i * i * 131);
@@ -49,7 +49,7 @@ std::vector<std::string> writeTables(const std::string& folder, double bytes) {
     std::vector<std::string> paths;
     for (const TableInfo* table : TableInfo::all()) {
         if (std::ranges::find(startUpTables, std::string_view(table->name)) == startUpTables.end()) continue;
-        const double size = bytes / 6.3 / double(paths.size() * 37 % 318 + 1);        // 1 + 1/2 + ... + 1/318 is 6.3
+        const double size = bytes / 6.3 / double(paths.size() * 37 % 318 + 1);    // 1 + 1/2 + ... + 1/318 is 6.3
         const std::string row = sampleRow(*table);
         std::string text = "names\nnotes\nlinks\n";
         for (int id = 1; double(text.size()) < size; ++id) text += std::to_string(id) + row;
@@ -78,4 +78,4 @@ double loadAgainstDecipher() {
 
 const Bench bench{"all tables (30 MB) loaded, against deciphering them", 1.3, loadAgainstDecipher, "times"};
 
-}        // namespace
+}    // namespace

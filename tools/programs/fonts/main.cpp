@@ -26,9 +26,11 @@ struct PictureFont {
     Color color;
 };
 constexpr PictureFont fonts[] = {
-    {"pveChapNum", false, {255, 226, 140}},   {"pveChapNum_0", true, {176, 176, 176}}, {"pveHurtBlood", true, {255, 92, 70}},
-    {"pveHurtGold", true, {255, 206, 70}},    {"pveHurtPurple", true, {214, 130, 255}}, {"pvpNum_add", true, {120, 236, 96}},
-    {"pvpNum_duang", true, {255, 160, 50}},   {"pvpNum_hurt", true, {255, 92, 70}},     {"Img_pve_dazhao_shuzi", true, {255, 206, 70}},
+    {"pveChapNum", false, {255, 226, 140}},         {"pveChapNum_0", true, {176, 176, 176}},
+    {"pveHurtBlood", true, {255, 92, 70}},          {"pveHurtGold", true, {255, 206, 70}},
+    {"pveHurtPurple", true, {214, 130, 255}},       {"pvpNum_add", true, {120, 236, 96}},
+    {"pvpNum_duang", true, {255, 160, 50}},         {"pvpNum_hurt", true, {255, 92, 70}},
+    {"Img_pve_dazhao_shuzi", true, {255, 206, 70}},
 };
 
 // Outlined letters side by side, and the list that says where each of them is.
@@ -61,13 +63,13 @@ void draw(const PictureFont& font) {
         list << c << ' ' << x << ' ' << y << ' ' << wide << ' ' << rowHeight << ' ' << wide - 2 * rim + 1 << '\n';
         x += wide + 1;
     }
-    list << "  0 0 0 0 12\n";        // the blank
+    list << "  0 0 0 0 12\n";    // the blank
     easel->end();
     save(*easel->image(), font.name + std::string(".png"));
     failed |= !list.flush();
 }
 
-}        // namespace
+}    // namespace
 
 int main(int count, char** arguments) {
     if (count != 2) return std::fputs("fonts SAMPLE\n", stderr), 2;

@@ -3,10 +3,10 @@
 
 #include "stage/Particles.h"
 
+#include <tinyxml2.h>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <tinyxml2.h>
 #include <typeindex>
 
 namespace {
@@ -20,7 +20,9 @@ std::string quoted(const std::string& text) {
     return '"' + safe + '"';
 }
 
-std::string attribute(const char* name, const std::string& value) { return value.empty() ? "" : format(" %s=%s", name, quoted(value)); }
+std::string attribute(const char* name, const std::string& value) {
+    return value.empty() ? "" : format(" %s=%s", name, quoted(value));
+}
 
 // A shown number without needless zeros.
 std::string number(float f) { return std::to_string(int(std::lround(f))); }
@@ -36,10 +38,10 @@ std::string wordOf(std::string name) {
 
 // What stands somewhere in a layout, before it has its place.
 struct Piece {
-    std::string head;          // the element with its attributes
-    std::string inside;        // text on a button
+    std::string head;      // the element with its attributes
+    std::string inside;    // text on a button
     Size size;
-    bool byCorner = false;     // its place is its lower left corner, not its middle
+    bool byCorner = false;    // its place is its lower left corner, not its middle
     bool isItem = false;
     Point at;
 };
@@ -79,20 +81,24 @@ public:
         for (const Spec::Click& click : spec.clicks)
             if (click.items.empty()) addItem("", click.selector);
         for (const Spec::Dot& dot : spec.dots)
-            if (!names_.contains(dot.member)) pieces_.push_back({.head = "sprite" + attribute("name", dot.member) + " file=\"UI/tip.png\"", .size = {24, 24}});
+            if (!names_.contains(dot.member))
+                pieces_.push_back({.head = "sprite" + attribute("name", dot.member) + " file=\"UI/tip.png\"", .size = {24, 24}});
         arrange();
     }
 
     Size size() const { return size_; }
 
     std::string text() const {
-        std::string xml = format("<%s class=%s size=\"%s %s\">\n", elementOf(*object_), quoted(class_.layoutNames.front()), number(size_.width), number(size_.height));
+        std::string xml = format("<%s class=%s size=\"%s %s\">\n", elementOf(*object_), quoted(class_.layoutNames.front()),
+                                 number(size_.width), number(size_.height));
         const Size ground = fills_ ? Size{size_.width - side, size_.height - side} : size_;
-        xml += format("  <nine file=\"UI/%s.png\" size=\"%s %s\" at=\"%s %s\"/>\n", fills_ ? "panel" : "row", number(ground.width), number(ground.height),
-                      number(size_.width / 2), number(size_.height / 2));
+        xml += format("  <nine file=\"UI/%s.png\" size=\"%s %s\" at=\"%s %s\"/>\n", fills_ ? "panel" : "row",
+                      number(ground.width), number(ground.height), number(size_.width / 2), number(size_.height / 2));
         std::string indent = "  ";
         const bool shrinks = scale_ < 1;
-        if (shrinks) xml += format("  <node scale=\"%f\" at=\"%s 0\">\n", scale_, number((size_.width - scale_ * rowWidth) / 2)), indent += "  ";
+        if (shrinks)
+            xml += format("  <node scale=\"%f\" at=\"%s 0\">\n", scale_, number((size_.width - scale_ * rowWidth) / 2)),
+                indent += "  ";
         for (const Piece& p : pieces_)
             if (!p.isItem) write(xml, indent, p);
         if (std::ranges::any_of(pieces_, &Piece::isItem)) {
@@ -102,7 +108,8 @@ public:
             xml += indent + "</menu>\n";
         }
         if (shrinks) xml += "  </node>\n";
-        for (const std::string& name : class_.spec().timelineNames) xml += format("  <timeline name=%s length=\"0.5\"/>\n", quoted(name));
+        for (const std::string& name : class_.spec().timelineNames)
+            xml += format("  <timeline name=%s length=\"0.5\"/>\n", quoted(name));
         return xml + format("</%s>\n", elementOf(*object_));
     }
 
@@ -136,8 +143,12 @@ private:
             p.byCorner = true;
         } else {
             p.head = element + attribute("name", name) + attribute("class", known ? known->layoutNames.front() : "");
-            if (element == "scroll") p.size = {rowWidth, window.height / 3}, p.byCorner = true, p.head += format(" size=\"%s %s\" dir=\"vertical\"", number(p.size.width), number(p.size.height));
-            else if (element == "text" || element == "bitmap") p.size = {190, 30}, p.head += attribute("text", wordOf(name)) + (element == "text" ? " px=\"22\"" : " font=\"UI/pveChapNum.fnt\"");
+            if (element == "scroll")
+                p.size = {rowWidth, window.height / 3}, p.byCorner = true,
+                p.head += format(" size=\"%s %s\" dir=\"vertical\"", number(p.size.width), number(p.size.height));
+            else if (element == "text" || element == "bitmap")
+                p.size = {190, 30},
+                p.head += attribute("text", wordOf(name)) + (element == "text" ? " px=\"22\"" : " font=\"UI/pveChapNum.fnt\"");
             else if (element == "sprite") p.size = {64, 64}, p.head += " file=\"UI/picture.png\"";
             else if (element == "nine") p.size = {190, 64}, p.head += " file=\"UI/panel.png\" size=\"190 64\"";
             else p.size = {64, 64}, p.byCorner = element == "layer" || element == "menu" || element == "colour";
@@ -147,19 +158,23 @@ private:
 
     void addItem(const std::string& name, const std::string& selector) {
         const std::string& label = name.empty() ? selector : name;
-        Piece p{.head = "item" + attribute("name", name) + attribute("tap", selector) + " normal=\"UI/button.png\" selected=\"UI/pressed.png\"",
-                .inside = format("<text text=%s px=\"20\" at=\"75 26\"/>", quoted(wordOf(label))), .size = {150, 52}, .isItem = true};
+        Piece p{.head = "item" + attribute("name", name) + attribute("tap", selector) +
+                        " normal=\"UI/button.png\" selected=\"UI/pressed.png\"",
+                .inside = format("<text text=%s px=\"20\" at=\"75 26\"/>", quoted(wordOf(label))),
+                .size = {150, 52},
+                .isItem = true};
         names_.insert(name);
         pieces_.push_back(p);
     }
 
     // Of its file, or of its draft when it has none.
     Size sizeOf(const ScreenClass& other) const {
-        static int depth = 0;        // a class may bind itself
+        static int depth = 0;    // a class may bind itself
         tinyxml2::XMLDocument document;
         if (document.LoadFile(pathOf(sample_, other).c_str()) == tinyxml2::XML_SUCCESS && document.RootElement()) {
             Size size = window;
-            if (const char* text = document.RootElement()->Attribute("size")) std::sscanf(text, "%f %f", &size.width, &size.height);
+            if (const char* text = document.RootElement()->Attribute("size"))
+                std::sscanf(text, "%f %f", &size.width, &size.height);
             return size;
         }
         if (depth > 3) return {rowWidth, 100};
@@ -169,8 +184,8 @@ private:
         return size;
     }
 
-    // In rows from the top, each as high as its highest piece, with the others in its middle. Dialogs and screens with lists fill the window, all others
-    // are as high as what they hold.
+    // In rows from the top, each as high as its highest piece, with the others in its middle. Dialogs and screens with lists fill
+    // the window, all others are as high as what they hold.
     void arrange() {
         float needed = 0;
         for (auto first = pieces_.begin(), next = first; first != pieces_.end(); first = next) {
@@ -185,7 +200,7 @@ private:
             needed += height;
         }
         fills_ = dynamic_cast<const PopLayerInterface*>(object_.get()) || needed > window.height / 2 ||
-                           std::ranges::any_of(pieces_, [](const Piece& p) { return p.head.starts_with("scroll"); });
+                 std::ranges::any_of(pieces_, [](const Piece& p) { return p.head.starts_with("scroll"); });
         size_ = fills_ ? window : Size{rowWidth, needed + 2 * border};
         const float room = window.height - 2 * margin;
         scale_ = fills_ ? std::min(1.f, room / needed) : 1;
@@ -205,28 +220,30 @@ private:
     const std::string& sample_;
     const ScreenClass& class_;
     Ref<Node> object_;
-    std::map<std::string, std::string> selectors_;        // of items, by their names
+    std::map<std::string, std::string> selectors_;    // of items, by their names
     std::set<std::string> names_;
     std::vector<Piece> pieces_;
     Size size_;
-    bool fills_ = false;        // the window
-    float scale_ = 1;        // of all pieces, when they need more room than there is
+    bool fills_ = false;    // the window
+    float scale_ = 1;       // of all pieces, when they need more room than there is
 };
 
-}        // namespace
+}    // namespace
 
 int main(int count, char** arguments) {
     if (count < 2) return std::fputs("layout SAMPLE [CLASS...]\n", stderr), 2;
     const std::string sample = arguments[1];
     std::vector<const ScreenClass*> wanted;
     for (int i = 2; i < count; ++i) {
-        const auto found = std::ranges::find_if(ScreenClass::all(), [&](const ScreenClass* c) { return c->name == std::string_view(arguments[i]); });
+        const auto found = std::ranges::find_if(ScreenClass::all(),
+                                                [&](const ScreenClass* c) { return c->name == std::string_view(arguments[i]); });
         if (found == ScreenClass::all().end()) return std::fprintf(stderr, "no class %s\n", arguments[i]), 1;
         wanted.push_back(*found);
     }
     if (count == 2)
         for (const ScreenClass* c : ScreenClass::all())
-            if (const Ref<Node> made = c->makeLoader()->createNode(); dynamic_cast<const ScreenCore*>(made.get())) wanted.push_back(c);
+            if (const Ref<Node> made = c->makeLoader()->createNode(); dynamic_cast<const ScreenCore*>(made.get()))
+                wanted.push_back(c);
     for (const ScreenClass* c : wanted) {
         const std::string path = pathOf(sample, *c);
         if (std::filesystem::exists(path)) continue;

@@ -82,5 +82,5 @@ void EmailOpenLayer::lingquclick() {
     if (svItem->getItemCount() == 0 || (mail_.isRead() && mail_.isTaken())) return mainScene().updateRewardLayer(Page::Mailbox);
     const auto coins = std::ranges::count(mail_.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
     if (coins > 0 && role<RoleGuild>().guild.common.guildId == 0) return toast("BUNENGLINGQU_JUNTUANBI_MEIYOU_JUNTUAN");
-    mainScene().NCTakeEMail(mail_.id);        // the answer shows the gifts
+    mainScene().NCTakeEMail(mail_.id);    // the answer shows the gifts
 }

@@ -26,8 +26,8 @@ class RewardLayer : public Screen<RewardLayer> {
 public:
     static void describe(Spec& s) {
         s.click("fastGetClick", &Self::fastGetClick)
-         .click("fastDeleteClick", &Self::fastDeleteClick)
-         .click("ReturnClick", &Self::ReturnClick);
+            .click("fastDeleteClick", &Self::fastDeleteClick)
+            .click("ReturnClick", &Self::ReturnClick);
     }
     void show();
 
@@ -95,7 +95,7 @@ void EmailCCB::emailbtnclick() {
     const auto mail = mails.find(mail_);
     if (mail == mails.end()) return;
     mainScene().NCReadEMail(mail_);
-    if (spUnread->isVisible()) {        // at once, and without moving the row
+    if (spUnread->isVisible()) {    // at once, and without moving the row
         spUnread->setVisible(false);
         spRead->setVisible(true);
     }

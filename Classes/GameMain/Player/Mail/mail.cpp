@@ -13,7 +13,7 @@ std::vector<ROLE_MAIL_INFO> mailsInOrder() {
     const std::string emperor = textOf("HanXianDi");
     const auto place = [&](const ROLE_MAIL_INFO& mail) -> int64_t {
         if (!emperor.empty() && mail.sender == emperor) return INT32_MIN;
-        return -int64_t(mail.time) / (mail.isRead() ? 2 : 1);        // the latest first, and read ones below the others
+        return -int64_t(mail.time) / (mail.isRead() ? 2 : 1);    // the latest first, and read ones below the others
     };
     std::vector<ROLE_MAIL_INFO> list;
     for (const auto& [id, mail] : Role::self()->mails) list.push_back(mail);
@@ -77,18 +77,18 @@ static const ModelRows stored{arrived, opened, taken, takenAll, deleted};
 static void showArrived(const STRUCT_NS_ROLE_MAIL_ADD&) { mainScene().updateRewardLayer(Page::Mailbox); }
 
 static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MAIL_TAKE& asked) {
-    if (r.more) mainScene().showWaittingLayer(true, true);        // another answer follows
+    if (r.more) mainScene().showWaittingLayer(true, true);    // another answer follows
     else mainScene().hideWaittingLayer();
     mainScene().updateRewardLayer(Page::Mailbox);
     if (!passed(r.result)) return;
     const auto& mails = Role::self()->mails;
     const auto mail = mails.find(asked.mailId);
-    if (mail == mails.end() || isAnnexSingleGiftBag(mail->second)) return;        // what a gift bag holds comes on its own
+    if (mail == mails.end() || isAnnexSingleGiftBag(mail->second)) return;    // what a gift bag holds comes on its own
     mainScene().enterGiftBagPrompt(mailGifts(mail->second), 0, 0);
 }
 
 static void showAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {
-    if (r.result != 0) return;        // the server says why by another message
+    if (r.result != 0) return;    // the server says why by another message
     if (r.mailIds.empty()) return toast("EMAIL_NO_GET");
     mainScene().updateRewardLayer(Page::Mailbox);
     mainScene().enterGiftBagPrompt(r.rewards, 0, 0);

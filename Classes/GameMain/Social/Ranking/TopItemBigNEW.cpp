@@ -44,7 +44,7 @@ void TopItemBigNEW::setData(const std::vector<STRUCT_HERO_RANKINFO>& entries) {
 void TopItemBigNEW::setData(const std::vector<STRUCT_ZHUGONG_RANKINFO>& entries, RANK_LIST_TYPE kind) {
     clear();
     for (const STRUCT_ZHUGONG_RANKINFO& entry : entries) {
-        const size_t position = roleIds.size();        // figures stand in the order of the list, all else by place
+        const size_t position = roleIds.size();    // figures stand in the order of the list, all else by place
         roleIds.push_back(entry.roleId);
         const int place = kind == ByPower ? entry.powerRank : kind == ByStars ? entry.starRank : -1;
         if (place < 0 || place > 2) continue;

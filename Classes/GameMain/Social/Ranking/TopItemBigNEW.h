@@ -8,7 +8,7 @@ class TopItemBigNEW : public Screen<TopItemBigNEW> {
 public:
     static void describe(Spec&);
     void setData(const std::vector<STRUCT_HERO_RANKINFO>&);
-    void setData(const std::vector<STRUCT_ZHUGONG_RANKINFO>&, RANK_LIST_TYPE);        // by power or stars
+    void setData(const std::vector<STRUCT_ZHUGONG_RANKINFO>&, RANK_LIST_TYPE);    // by power or stars
 
 private:
     struct View {

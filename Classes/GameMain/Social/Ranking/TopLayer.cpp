@@ -44,12 +44,12 @@ private:
     int32_t rowRoleId = 0;
     BIND(Node, selfNode)
     PlaceView views[boardCount] = {
-        {*this, "playerInfo", "playerplayerRank", "playerplayerName", "playerplayerLevel",
-         "playerplayerFightPoint", "playerplayerIcon", "pveplayerbangName", "NodeTitle1"},
+        {*this, "playerInfo", "playerplayerRank", "playerplayerName", "playerplayerLevel", "playerplayerFightPoint",
+         "playerplayerIcon", "pveplayerbangName", "NodeTitle1"},
         {*this, "pveInfo", "pverank", "playerName", "playerLevel", "pveStarNum", "playerIcon_star", "pveGateName", "NodeTitle2"},
         {*this, "heroInfo", "heroRank", "heroName", "heroLevel", "heroFightPoint", "heroIcon", "heroMasterName", nullptr},
-        {*this, "flowerInfo", "playerflowerRank", "playerflowerName", "playerflowerLevel",
-         "playerflowerPoint", "playerflowerIcon", "playerflowerbangName", "NodeTitle3"},
+        {*this, "flowerInfo", "playerflowerRank", "playerflowerName", "playerflowerLevel", "playerflowerPoint",
+         "playerflowerIcon", "playerflowerbangName", "NodeTitle3"},
     };
 };
 SCREEN(TopItemSmall)
@@ -59,8 +59,8 @@ class TopItemBig : public Screen<TopItemBig> {
 public:
     static void describe(Spec& s) {
         s.file("TopZgzlCCB1")
-         .clickEach("click%d", 1, 3, &Self::click)
-         .clickEach("flowerGiftBtn%dClick", 1, 3, &Self::flowerGiftBtnClick);
+            .clickEach("click%d", 1, 3, &Self::click)
+            .clickEach("flowerGiftBtn%dClick", 1, 3, &Self::flowerGiftBtnClick);
     }
     void setData(const std::vector<Place>&, int board);
 
@@ -70,7 +70,7 @@ private:
 
     int32_t roleIds[3] = {};
     BoundList<Node> selfNode{*this, "selfNode%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3};
-    BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3};        // for figures of heroes and lords
+    BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3};    // for figures of heroes and lords
     BoundList<Label> name{*this, "playerplayerName%d", 1, 3}, level{*this, "playerplayerLevel%d", 1, 3};
     struct View {
         BoundList<Node> info;
@@ -90,13 +90,13 @@ class TopLayer : public Screen<TopLayer> {
 public:
     static void describe(Spec& s) {
         s.click("playerFightPointBtnlClick", &Self::choose, "playerFightPointBtn", 0)
-         .click("pveStarBtnClick", &Self::choose, "pveStarBtn", 1)
-         .click("heroFightPointClick", &Self::choose, "heroFightPointBtn", 2)
-         .click("flowerBtnClick", &Self::choose, {}, 3)
-         .click("jumpToMyPageClick", &Self::jumpToMyPageClick)
-         .click("flowerGiftBtnClick", &Self::flowerGiftBtnClick, "flowerGiftBtn")
-         .click("closeClick", &Self::closeClick, "close")
-         .reply(&Self::arrived);
+            .click("pveStarBtnClick", &Self::choose, "pveStarBtn", 1)
+            .click("heroFightPointClick", &Self::choose, "heroFightPointBtn", 2)
+            .click("flowerBtnClick", &Self::choose, {}, 3)
+            .click("jumpToMyPageClick", &Self::jumpToMyPageClick)
+            .click("flowerGiftBtnClick", &Self::flowerGiftBtnClick, "flowerGiftBtn")
+            .click("closeClick", &Self::closeClick, "close")
+            .reply(&Self::arrived);
     }
     void enterRankList(int tab);
 
@@ -113,7 +113,7 @@ private:
     void closeClick();
     void arrived(const STRUCT_NS_RANKLIST_RESPONSE&);
 
-    int board = 0, listPage = 0, lastPage = 0;        // pages from 0; the last one as far as known
+    int board = 0, listPage = 0, lastPage = 0;    // pages from 0; the last one as far as known
     bool firstShow = true;
     STRUCT_NS_RANKLIST_RESPONSE lastReply;
     Ref<TopItemPage> pager;
@@ -123,17 +123,19 @@ private:
     BIND(NewScrollViewV2, list)
     BoundList<Node> outOfRank{*this, "outOfRank%c", 'A', 'C'};
     BoundList<Sprite> giftIcon{*this, "FlowerGift_icon%d", 1, 3};
-    BoundList<Sprite> tabs[boardCount] = {        // not chosen, chosen
-        {*this, "lblplayerFightPointBtn%d", 0, 1}, {*this, "lblpveStarBtn%d", 0, 1},
-        {*this, "lblheroFightPointBtn%d", 0, 1}, {*this, "flowerBtn%d", 0, 1}};
+    BoundList<Sprite> tabs[boardCount] = {// not chosen, chosen
+                                          {*this, "lblplayerFightPointBtn%d", 0, 1},
+                                          {*this, "lblpveStarBtn%d", 0, 1},
+                                          {*this, "lblheroFightPointBtn%d", 0, 1},
+                                          {*this, "flowerBtn%d", 0, 1}};
     PlaceView panels[boardCount] = {
-        {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power",
-         "playerFightPoint", "pvpplayericon", "pvpplayerBangname", "NodeTitle_pvp"},
-        {*this, "pveInfo", "pveRank", "pveplayername", "levelLabel_star",
-         "pveStarNum", "pveplayericon", "pveGateName", "NodeTitle_pve"},
+        {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power", "playerFightPoint", "pvpplayericon",
+         "pvpplayerBangname", "NodeTitle_pvp"},
+        {*this, "pveInfo", "pveRank", "pveplayername", "levelLabel_star", "pveStarNum", "pveplayericon", "pveGateName",
+         "NodeTitle_pve"},
         {*this, "heroInfo", "heroRank", "heroName", "levelLabel_hero", "heroFightPoint", "heroicon", nullptr, nullptr},
-        {*this, "flowerInfo", "flowerRank", "flowerplayerName", "flowerplayerLevelLabel",
-         "flowerNum", "myselfIcon_flower", "flowerBangname", "NodeTitle_flower"},
+        {*this, "flowerInfo", "flowerRank", "flowerplayerName", "flowerplayerLevelLabel", "flowerNum", "myselfIcon_flower",
+         "flowerBangname", "NodeTitle_flower"},
     };
 };
 SCREEN(TopLayer)
@@ -276,7 +278,7 @@ void TopLayer::closeClick() { mainScene().enterMainPage(true, true, false); }
 // ---- What each reply does
 
 void TopLayer::arrived(const STRUCT_NS_RANKLIST_RESPONSE& r) {
-    if (r.listKind != boards[board] || r.page != listPage) return;        // a late one, for another tab
+    if (r.listKind != boards[board] || r.page != listPage) return;    // a late one, for another tab
     lastReply = r;
     refreshItems();
 }

@@ -13,8 +13,14 @@
 // ---- Places
 
 template<class R> static Place playerOf(const R& r, int rank, int value) {
-    return {.roleId = r.roleId, .rank = rank, .level = r.level, .value = value, .name = r.name,
-            .headId = r.headId, .headFrameId = r.headFrameId, .titleId = r.titleId};
+    return {.roleId = r.roleId,
+            .rank = rank,
+            .level = r.level,
+            .value = value,
+            .name = r.name,
+            .headId = r.headId,
+            .headFrameId = r.headFrameId,
+            .titleId = r.titleId};
 }
 
 static Place withGuild(Place p, const std::string& guild) {
@@ -33,8 +39,14 @@ static Place byStars(const STRUCT_ZHUGONG_RANKINFO& r) {
 }
 
 static Place ofHero(const STRUCT_HERO_RANKINFO& r) {
-    return {.roleId = r.roleId, .rank = r.rank, .level = r.heroLevel, .value = r.power, .heroId = r.heroId,
-            .heroStar = r.heroStar, .note = r.name, .longNote = textOf("PAIHANGBANG_SUOSHU", r.name)};
+    return {.roleId = r.roleId,
+            .rank = r.rank,
+            .level = r.heroLevel,
+            .value = r.power,
+            .heroId = r.heroId,
+            .heroStar = r.heroStar,
+            .note = r.name,
+            .longNote = textOf("PAIHANGBANG_SUOSHU", r.name)};
 }
 
 std::vector<Place> placesOf(const STRUCT_NS_RANKLIST_RESPONSE& r) {
@@ -81,7 +93,7 @@ std::string getPveCamGateName(int gateCode) {
     if (!row) return {};
     const auto& gates = elite ? row->eliteGates : row->gates;
     if (gates.empty()) return {};
-    return gates[std::min(size_t(gate), gates.size() - 1)].name;        // also for numbers below 0
+    return gates[std::min(size_t(gate), gates.size() - 1)].name;    // also for numbers below 0
 }
 
 bool isSpanTimeEx(int now, int last, int hour) {

@@ -17,7 +17,7 @@ public:
     void setData(const std::vector<RewardItem>&, int animation, bool mark);
 
     Callback<> closed;
-    bool painting = true;        // of a rare hero, afterwards
+    bool painting = true;    // of a rare hero, afterwards
 
 private:
     void touchLayer() override;
@@ -27,7 +27,7 @@ private:
     void reveal();
     void leave();
 
-    std::vector<RewardItem> rewards_;        // still to come
+    std::vector<RewardItem> rewards_;    // still to come
     std::vector<Ref<BagGiftOpenInfoCCB>> cells_;
     int animation_ = 0, hero_ = 0;
     BIND(Node, ScrollView, NodeSpineTitle, NodeDuang)
@@ -60,7 +60,7 @@ static BagGiftOpenInfo* prompt() {
 
 void GameMainScene::setGiftBagCallBack(const Callback<>& closed) {
     if (auto* s = prompt()) s->closed = closed;
-    else closed();        // there was nothing to show
+    else closed();    // there was nothing to show
 }
 
 void GameMainScene::skipGiftBagPainting() {
@@ -101,8 +101,9 @@ void BagGiftOpenInfo::showItem() {
 
     showTitle();
     NodeSpineTitle->stopAllActions();
-    NodeSpineTitle->runAction(Sequence::create({DelayTime::create(0.6f), CallFunc::create(this, &BagGiftOpenInfo::reveal),
-                                                DelayTime::create(0.2f), CallFunc::create(this, &BagGiftOpenInfo::setCheeckState)}));
+    NodeSpineTitle->runAction(
+        Sequence::create({DelayTime::create(0.6f), CallFunc::create(this, &BagGiftOpenInfo::reveal), DelayTime::create(0.2f),
+                          CallFunc::create(this, &BagGiftOpenInfo::setCheeckState)}));
 }
 
 void BagGiftOpenInfo::showTitle() {
@@ -136,13 +137,13 @@ void BagGiftOpenInfo::OKClick() {
     if (rewards_.empty()) return leave();
     stopAllActions();
     setScale(0);
-    runAction(Sequence::create(
-        {DelayTime::create(0.8f), ScaleTo::create(0, 1), CallFunc::create(this, &BagGiftOpenInfo::showItem)}));
+    runAction(
+        Sequence::create({DelayTime::create(0.8f), ScaleTo::create(0, 1), CallFunc::create(this, &BagGiftOpenInfo::showItem)}));
 }
 
 void BagGiftOpenInfo::leave() {
     dismiss();
-    const int hero = painting ? hero_ : 0;        // what follows may fill this very prompt again
+    const int hero = painting ? hero_ : 0;    // what follows may fill this very prompt again
     std::exchange(closed, {})();
     GameMainScene& scene = mainScene();
     if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);

@@ -21,7 +21,10 @@ static Point targetOf(const ItemTableData& item) {
     if (item.type == 11 || item.type == 14) return {50, 1100};
     switch (item.id) {
         case 16: return {422, 1090};
-        case 20: case 14: case 900112: case 1922222: return {532, 1090};
+        case 20:
+        case 14:
+        case 900112:
+        case 1922222: return {532, 1090};
         case 15: return {234, 1120};
         case 135: return {88, 808};
         default: return {442, 42};
@@ -36,7 +39,9 @@ void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from
     icon->setPosition(from);
     checkAnimationLayer()->addChild(icon);
 
-    const Point to = targetOf(*item), aside{float(50 + FunctionInterface::getRand(150)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
-    auto* flight = stage::Spawn::create({stage::BezierTo::create(0.8f, {from + aside, to + aside, to}), ScaleTo::create(0.8f, 0.4f), FadeOut::create(0.8f)});
+    const Point to = targetOf(*item),
+                aside{float(50 + FunctionInterface::getRand(150)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
+    auto* flight = stage::Spawn::create(
+        {stage::BezierTo::create(0.8f, {from + aside, to + aside, to}), ScaleTo::create(0.8f, 0.4f), FadeOut::create(0.8f)});
     icon->runAction(Sequence::create({stage::Ease::create(flight, stage::Ease::SineIn), stage::RemoveSelf::create()}));
 }
