@@ -35,7 +35,7 @@ std::string findPackage() {
     dladdr(reinterpret_cast<void*>(findPackage), &own);
     const std::filesystem::path library = own.dli_fname ? own.dli_fname : "";
     const std::filesystem::path program =
-        library.extension() == ".so" ? library : std::filesystem::read_symlink("/proc/self/exe", error);
+        library.filename() == "libwrux.so" ? library : std::filesystem::read_symlink("/proc/self/exe", error);
     return (program.parent_path() / "package").string() + "/";
 }
 

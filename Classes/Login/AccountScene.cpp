@@ -137,8 +137,7 @@ void AccountScene::toLoginScene(float) { director().pop(); }
 bool AccountScene::onConnectSucceed(SOCKET_TAG tag) {
     if (tag != SOCKET_GAME) return false;
     const ServerInfo* server = Servers::getCurrentServer();
-    request(STRUCT_NC_LOGIN_VALIDATE{account_->getString(), password_->getString(), server ? server->zone : 0},
-            "SendData NC_LOGIN_VALIDATE Error!");
+    request(STRUCT_NC_LOGIN_VALIDATE{account_->getString(), password_->getString(), server ? server->zone : 0});
     return true;
 }
 

@@ -97,7 +97,7 @@ struct LoginAnswers {
     }
     bool requestRole() {
         logInfo("login", "send request role");
-        scene.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, "SendData NC_LOGIN_VALIDATE Error!");
+        scene.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, {.log = "SendData NC_LOGIN_VALIDATE Error!"});
         return true;
     }
     bool enter(int serverTime, int accountType, std::string ServerInfo::*nameOfServer) {
@@ -140,7 +140,7 @@ struct LoginAnswers {
 
     void choose(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
         logInfo("login", "recv request role, has role, send choose role");
-        if (!scene.request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!"))
+        if (!scene.request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, {.log = "SendData NC_LOGIN_VALIDATE Error!"}))
             ClientNetwork::disconnectServer(SOCKET_GAME);
         playRole(r.roleId, r.name, r.female, r.level, false);
     }

@@ -221,7 +221,7 @@ void LoginScene::leaveServer() {
 
 bool LoginScene::onConnectSucceed(SOCKET_TAG tag) {
     if (tag != SOCKET_GAME || !isRunning()) return false;
-    request(validateRequest(), "SendData NCS_LOGIN_VALIDATE_TOVU Error!");
+    request(validateRequest(), {.log = "SendData NCS_LOGIN_VALIDATE_TOVU Error!"});
     return true;
 }
 

@@ -85,7 +85,7 @@ void PlayerSetUpLayer::OK() {
     if (getUTF8Length(wanted) > widest) return toast("ROLE_NAME_OVER_LENGTH");
     if (wanted.empty()) return toast("ROLE_NAME_ZERO_LENGTH");
     if (!StringManager::checkStringByKey(wanted)) return toast("ROLE_NAME_BAD_TEXT");
-    if (request(STRUCT_NCS_LOGIN_CREATE_ROLE{wanted, woman_, head_}, "SendData NC_LOGIN_VALIDATE Error!", {.once = true}))
+    if (request(STRUCT_NCS_LOGIN_CREATE_ROLE{wanted, woman_, head_}, {.once = true, .log = "SendData NC_LOGIN_VALIDATE Error!"}))
         StringManager::PopStringOnce(textOf("GAME_ENTER_ING"));
 }
 
@@ -103,7 +103,7 @@ void PlayerSetUpLayer::created(const STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT& r) {
 }
 
 void PlayerSetUpLayer::play() {
-    request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{made_}, "SendData NC_LOGIN_VALIDATE Error!", {.once = true});
+    request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{made_}, {.once = true, .log = "SendData NC_LOGIN_VALIDATE Error!"});
 }
 
 void PlayerSetUpLayer::chosen(const STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT& r) {

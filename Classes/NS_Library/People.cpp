@@ -80,7 +80,7 @@ template<class X> MasterTalk* addBubble(X& who, void (X::*ended)()) {
 
 void askForTreasureMaps() {
     if (role<RoleGuild>().guild.common.guildId == 0) return toast("TREASUREMAP_ARMY");
-    mainScene().request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, "SendData NCS_ROLE_TREASUREMAP_OPEN Error!", {.wait = true});
+    mainScene().request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, {.wait = true});
 }
 
 }    // namespace

@@ -161,7 +161,7 @@ void ReconnectLayer::onReconnectRequestServerCompleted(const stage::HttpReply& r
 }
 
 bool ReconnectLayer::onConnectSucceed(SOCKET_TAG) {
-    request(validateRequest(), "SendData NCS_LOGIN_VALIDATE_ZOLT Error!");
+    request(validateRequest(), {.log = "SendData NCS_LOGIN_VALIDATE_ZOLT Error!"});
     return true;
 }
 
@@ -193,7 +193,7 @@ template<class R> bool ReconnectLayer::validated(const R& r) {
     ClientNetwork::setKey(SOCKET_GAME, r.maskKey);    // whatever the answer is
     if (r.success) {
         logInfo("login", "reconnectLayer Login success");
-        request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, "SendData NC_LOGIN_VALIDATE Error!");
+        request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, {.log = "SendData NC_LOGIN_VALIDATE Error!"});
         TimeOffSetManager::ProofTime(r.serverTime);
         return true;
     }
@@ -212,7 +212,7 @@ void ReconnectLayer::roleCame(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
     TimeOffSetManager::ProofTime(r.serverTime);
     if (r.roleId > 0) {
         if (isCreatingRole(*this)) playRole(r.roleId, r.name, r.female, r.level, true);    // the server had made it already
-        request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, "SendData NC_LOGIN_VALIDATE Error!");
+        request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, {.log = "SendData NC_LOGIN_VALIDATE Error!"});
     } else if (isCreatingRole(*this)) {
         CloseReconnectLayer();    // he goes on with it
     } else {
@@ -225,7 +225,7 @@ void ReconnectLayer::roleChosen(const STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT& r) {
     TimeOffSetManager::ProofTime(r.serverTime);
     if (!r.success) return onTimeout(0);
     if (isCreatingRole(*this)) return LoginScene::enterGame();
-    request(loginReady(), "SendData STRUCT_NC_ROLE_LOGIN_READY Error!");
+    request(loginReady(), {.log = "SendData STRUCT_NC_ROLE_LOGIN_READY Error!"});
 }
 
 void ReconnectLayer::frozen(const STRUCT_NS_LOGIN_FREEZED_INFO& r) {

@@ -224,7 +224,7 @@ void ResourceLoaderLayer::handOver(bool reconnected) {
 
 void ResourceLoaderLayer::askForPlayer() {
     GameMainScene::recvRoleSync = false;
-    request(loginReady(), "SendData STRUCT_NC_ROLE_LOGIN_READY Error!");
+    request(loginReady(), {.log = "SendData STRUCT_NC_ROLE_LOGIN_READY Error!"});
     logInfo("loading", "send login ready");
     StringManager::PopStringOnce(textOf("GAME_ROLE_SYNC"));
     GameUtils::setResExtracting(false);

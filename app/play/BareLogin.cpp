@@ -16,7 +16,7 @@ constexpr int zone = 1;
 
 struct BareLogin : Counted, MessageHandlerInterface {
     bool onConnectSucceed(SOCKET_TAG) override {
-        request(STRUCT_NC_LOGIN_VALIDATE{AccountData::s_AccountName, {}, zone}, nullptr);
+        request(STRUCT_NC_LOGIN_VALIDATE{AccountData::s_AccountName, {}, zone});
         return true;
     }
 
@@ -25,11 +25,11 @@ struct BareLogin : Counted, MessageHandlerInterface {
             case 2000001:
                 return next<STRUCT_NS_LOGIN_VALIDATE>(msg, [this](const auto& r) {
                     ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
-                    if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, nullptr);
+                    if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{});
                 });
             case 2000002:
                 return next<STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT>(msg, [this](const auto& r) {
-                    if (r.roleId == 0) request(STRUCT_NCS_LOGIN_CREATE_ROLE{AccountData::s_AccountName, false, 1}, nullptr);
+                    if (r.roleId == 0) request(STRUCT_NCS_LOGIN_CREATE_ROLE{AccountData::s_AccountName, false, 1});
                     else choose(r.roleId, r.name);
                 });
             case 2000003:
@@ -60,7 +60,7 @@ private:
     void choose(int roleId, const std::string& name) {
         AccountData::s_iRoleID = roleId;
         AccountData::s_strRoleName = name;
-        request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{roleId}, nullptr);
+        request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{roleId});
     }
 };
 

@@ -114,7 +114,7 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         server().hold(5000113);
         play::wait(0.1f);
         EXPECT_TRUE(Role::self()->bag.getByUUID(77));
-        mainScene().request(STRUCT_NCS_ROLE_PFOOF_TIME{}, nullptr, {.wait = true});    // never answered
+        mainScene().request(STRUCT_NCS_ROLE_PFOOF_TIME{}, {.wait = true});    // never answered
         const Weak<Node> city = mainScene().getChildren().front().get();
 
         GameUtils::ZhuXiao(false);

@@ -156,7 +156,7 @@ TEST_F(MainScene, ShowsADialogTwiceByAnHeir) {
 
 TEST_F(MainScene, WaitsUntilTheAnswerIsThere) {
     server().hold(5000113);
-    EXPECT_TRUE(scene.request(STRUCT_NCS_ROLE_PFOOF_TIME{}, nullptr, {.wait = true}));
+    EXPECT_TRUE(scene.request(STRUCT_NCS_ROLE_PFOOF_TIME{}, {.wait = true}));
     EXPECT_TRUE(scene.isWaittingLayerOn());
     stage::director().setAwaiting(false);
     stage::director().advance(0.3f);

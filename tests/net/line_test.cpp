@@ -1,5 +1,6 @@
 // Frames, connections and their ends, over a real socket.
 #include "tests/net/Line.h"
+#include "protocol/analytics.h"
 
 #include "protocol/Catalogue.h"
 #include "protocol/Frame.h"
@@ -122,11 +123,13 @@ TEST_F(Line, RefusesWhatIsTooLongForARequest) {
     pump.hooks.playerWaits = [&] { ++waits; };
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     constexpr size_t most = frame::longestRequest - frame::head - frame::trailer - 12;
-    EXPECT_FALSE(ear.request(Numbered{1, std::string(most + 1, 'x')}, "too long", {.wait = true}));
+    EXPECT_FALSE(ear.request(Numbered{1, std::string(most + 1, 'x')}, {.wait = true, .log = "too long"}));
     EXPECT_FALSE(pump.awaited.isDue(77));
     EXPECT_TRUE(log.has("too long"));
+    EXPECT_FALSE(ear.request(STRUCT_NC_ROLE_CLIENT_TLOG_REQUEST{.values = {std::string(most, 'x') + "and more than that"}}));
+    EXPECT_TRUE(log.has("SendData NC_ROLE_CLIENT_TLOG Error!"));
     EXPECT_EQ(waits, 0);
-    EXPECT_TRUE(ear.request(Numbered{1, std::string(most, 'x')}, "too long", {.wait = true}));
+    EXPECT_TRUE(ear.request(Numbered{1, std::string(most, 'x')}, {.wait = true}));
     EXPECT_EQ(waits, 1);
     settle();
     EXPECT_EQ(ear.longest, most);
@@ -195,7 +198,7 @@ TEST_F(Line, AwaitsNothingOfALineThatBroke) {
     connect();
     server->setSilent(true);
     Ear ear;
-    EXPECT_TRUE(ear.request(Numbered{1}, nullptr));
+    EXPECT_TRUE(ear.request(Numbered{1}));
     server->cut();
     while (ClientNetwork::GetSocketStatus(SOCKET_GAME) != 0) std::this_thread::yield();
     ASSERT_TRUE(ClientNetwork::connectServer(SOCKET_GAME, "127.0.0.1", server->port()));
@@ -207,7 +210,7 @@ TEST_F(Line, AwaitsNothingOfALineThatBroke) {
 TEST_F(Line, SendsFirstWhatWaitedAndForgetsTheConnectionBefore) {
     server->answer([](const Numbered& n, server::Answer& a) { a.reply(n); });
     Ear ear;
-    EXPECT_TRUE(ear.request(Numbered{1}, nullptr));    // while the line is closed
+    EXPECT_TRUE(ear.request(Numbered{1}));    // while the line is closed
     connect();
     EXPECT_EQ(ear.last, 1u);
 
@@ -217,7 +220,7 @@ TEST_F(Line, SendsFirstWhatWaitedAndForgetsTheConnectionBefore) {
     connect();    // nothing of the first connection is offered any more
     EXPECT_EQ(ear.last, 1u);
     EXPECT_EQ(ear.events, "connected ");
-    EXPECT_TRUE(ear.request(Numbered{2}, nullptr));
+    EXPECT_TRUE(ear.request(Numbered{2}));
     ClientNetwork::disconnectServer(SOCKET_GAME);
     EXPECT_FALSE(pump.awaited.isDue(77));
     pump.update(0);

@@ -28,7 +28,7 @@ struct Client : MessageHandlerInterface {
 class Login : public Line {
 protected:
     template<class Reply, class R> Reply ask(const R& request) {
-        EXPECT_TRUE(client.request(request, nullptr));
+        EXPECT_TRUE(client.request(request));
         settle();
         return client.got<Reply>();
     }
@@ -43,7 +43,7 @@ protected:
         if (id == 0) id = ask<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(STRUCT_NCS_LOGIN_CREATE_ROLE{name, true, 7}).roleId;
         EXPECT_TRUE(ask<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(STRUCT_NCS_LOGIN_CHOOSE_ROLE{id}).success);
         client.order.clear();
-        client.request(STRUCT_NC_ROLE_LOGIN_READY{}, nullptr);
+        client.request(STRUCT_NC_ROLE_LOGIN_READY{});
         settle();
         EXPECT_GE(client.order.size(), 3u);    // bag, role, what else there is to tell, and that it was all
         EXPECT_EQ(std::tuple(client.order[0], client.order[1], client.order.back()), std::tuple(5000585, 5000001, 5000203));
@@ -61,7 +61,7 @@ TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     EXPECT_EQ(role.base.values[32], 7);
     ASSERT_FALSE(role.mails.empty());
     EXPECT_EQ(role.mails[0].flags, 0);
-    EXPECT_TRUE(client.request(STRUCT_NC_ROLE_MAIL_READ{role.mails[0].id}, nullptr));
+    EXPECT_TRUE(client.request(STRUCT_NC_ROLE_MAIL_READ{role.mails[0].id}));
     settle();
     EXPECT_TRUE(client.last.contains(5000071));
 
@@ -107,12 +107,12 @@ TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
     pump.update(60);
     connect();
     EXPECT_EQ(ClientNetwork::traffic(SOCKET_GAME).sent, 0u);    // no ping
-    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"});
     settle();
     EXPECT_EQ(entrance.replies, 2);
 
     // The player logs out while the reply is on its way.
-    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"});
     while (ClientNetwork::queued() == 0) std::this_thread::yield();
     ClientNetwork::disconnectServer(SOCKET_GAME);
     pump.update(0);
@@ -120,12 +120,12 @@ TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
 
     // Another try on the same line brings another key, which this ping can't have yet.
     connect();
-    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"});
     settle();
-    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"}, nullptr);
+    entrance.request(STRUCT_NC_LOGIN_VALIDATE{"somebody"});
     ClientNetwork::SendPing();
     settle();
-    entrance.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{}, nullptr);
+    entrance.request(STRUCT_NCS_LOGIN_REQUEST_ROLE{});
     settle();
     EXPECT_FALSE(closed());
 }
@@ -133,7 +133,7 @@ TEST_F(Login, BeginsAnewAfterOneThatBrokeOff) {
 TEST_F(Login, RefusesTakenNamesAndRequestsTooEarly) {
     enter("first", "Zhao Yun");
     connect();
-    client.request(STRUCT_NC_ROLE_MAIL_READ{1}, nullptr);    // nobody has logged in on this line
+    client.request(STRUCT_NC_ROLE_MAIL_READ{1});    // nobody has logged in on this line
     ClientNetwork::setKey(SOCKET_GAME, ask<STRUCT_NS_LOGIN_VALIDATE>(STRUCT_NC_LOGIN_VALIDATE{"second"}).maskKey);
     for (const auto& [name, result] : {std::pair("Zhao Yun", -1), std::pair("", 1), std::pair("Guan Yu", 0)})
         EXPECT_EQ(ask<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(STRUCT_NCS_LOGIN_CREATE_ROLE{name}).result, result) << name;

@@ -99,20 +99,20 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     pump.hooks.playerWaits = [&] { hooks += "waits "; };
     pump.hooks.replied = [&](const Awaited& a) { hooks += a.wait ? "over " : "replied "; };
 
-    EXPECT_TRUE(older.request(Question{1}, nullptr, {.wait = true, .once = true}));
-    EXPECT_FALSE(older.request(Question{9}, nullptr, {.wait = true, .once = true}));    // due already
+    EXPECT_TRUE(older.request(Question{1}, {.wait = true, .once = true}));
+    EXPECT_FALSE(older.request(Question{9}, {.wait = true, .once = true}));    // due already
     settle();
     EXPECT_EQ(heard, "model:10/1 older ");
     EXPECT_EQ(older.asked, 1);
     EXPECT_EQ(hooks, "waits over ");
 
     heard.clear();
-    EXPECT_TRUE(main.request(Question{3}, nullptr));    // what the main scene asks, a screen may still take
+    EXPECT_TRUE(main.request(Question{3}));    // what the main scene asks, a screen may still take
     settle();
     EXPECT_EQ(heard, "model:30/3 newer ");
 
     server->hold(81);
-    EXPECT_TRUE(older.request(Question{5}, nullptr));
+    EXPECT_TRUE(older.request(Question{5}));
     settle();
     EXPECT_TRUE(pump.awaited.isDue(82));
     server->release();
@@ -120,10 +120,10 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     EXPECT_EQ(older.asked, 5);
 
     // A reply that never comes must not shift the next pair.
-    EXPECT_TRUE(older.request(Question{2}, nullptr));
+    EXPECT_TRUE(older.request(Question{2}));
     settle();
     log.skippedMs += 10000;
-    EXPECT_TRUE(older.request(Question{4}, nullptr, {.once = true}));
+    EXPECT_TRUE(older.request(Question{4}, {.once = true}));
     settle();
     EXPECT_EQ(older.asked, 4);
 
@@ -152,7 +152,7 @@ TEST_F(Pump, LetsHandlersDoAnythingInsideADelivery) {
         return false;
     };
     screens[35]->act = [&](NetworkMsg&) {
-        screens[35]->request(Question{1}, nullptr);
+        screens[35]->request(Question{1});
         ClientNetwork::disconnectServer(SOCKET_GAME);
         screens.clear();
         return false;

@@ -2,6 +2,17 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "protocol/Catalogue.h"
 
+// STRUCT_NC_RANKLIST_REQUEST is NC_RANKLIST.
+static std::string requestName(const wire::Type* type, uint32_t id) {
+    const catalogue::Record* record = catalogue::record(type);
+    if (!record) return std::to_string(id);
+    constexpr std::string_view prefix = "STRUCT_", suffix = "_REQUEST";
+    std::string_view name = record->name;
+    if (name.starts_with(prefix)) name.remove_prefix(prefix.size());
+    if (name.ends_with(suffix)) name.remove_suffix(suffix.size());
+    return std::string(name);
+}
+
 MessageHandlerInterface::MessageHandlerInterface(Registration r) {
     if (r == AtOnce) attach();
 }
@@ -11,7 +22,7 @@ void MessageHandlerInterface::attach() { MessagePump::GetInstance()->AddMsgHandl
 void MessageHandlerInterface::detach() { MessagePump::GetInstance()->RemoveMsgHandler(this); }
 void MessageHandlerInterface::detachLater() { MessagePump::GetInstance()->RemoveMsgHandlerLater(this); }
 
-bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, const char* log, const Ask& ask) {
+bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, const Ask& ask) {
     MessagePump& pump = *MessagePump::GetInstance();
     const catalogue::Message* message = catalogue::message(id);
     if (!message || message->sent != record.type) logError("net", "message %u: this record doesn't go out under it", id);
@@ -20,7 +31,8 @@ bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, co
 
     std::string body;
     if (!ClientNetwork::SendData(SOCKET_GAME, id, record, &body)) {
-        if (log) logError("net", "%s", log);
+        if (ask.log) logError("net", "%s", ask.log);
+        else logError("net", "SendData %s Error!", requestName(record.type, id).c_str());
         return false;
     }
     const MessageHandlerInterface* reader = asker(reply);

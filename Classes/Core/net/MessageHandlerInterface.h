@@ -14,9 +14,10 @@ enum class Standing : uint8_t {
 };
 
 struct Ask {
-    bool wait = false;    // the player waits until the reply is there
-    bool once = false;    // nothing happens while the reply to such a request is still due
-    uint32_t id = 0;      // only for records that go out under several ids
+    bool wait = false;            // the player waits until the reply is there
+    bool once = false;            // nothing happens while the reply to such a request is still due
+    uint32_t id = 0;              // only for records that go out under several ids
+    const char* log = nullptr;    // for a failed send, in place of "SendData NAME Error!"
 };
 
 class MessageHandlerInterface {
@@ -46,16 +47,16 @@ public:
     void detachLater();                            // with the next frame step; until then the object is kept alive
     uint64_t serial() const { return serial_; }    // 0: not registered. Newer handlers have higher ones
 
-    // Sends a request and notes who asked. Tells whether it went out; if not, `log` goes to the log, unless it is null.
-    template<class R> bool request(const R& record, const char* log, const Ask& ask = {}) {
+    // Sends a request and notes who asked. Tells whether it went out; if not, the log names the record.
+    template<class R> bool request(const R& record, const Ask& ask = {}) {
         uint32_t id = ask.id;
         if constexpr (requires { R::message_id_; }) id = id ? id : R::message_id_;
-        return request(id, wire::field(const_cast<R&>(record)), log, ask);
+        return request(id, wire::field(const_cast<R&>(record)), ask);
     }
 
 private:
     friend class MessagePump;
-    bool request(uint32_t id, const wire::Field& record, const char* log, const Ask&);
+    bool request(uint32_t id, const wire::Field& record, const Ask&);
 
     uint64_t serial_ = 0;
 };

@@ -178,12 +178,11 @@ void GameMainLayer::VipClick(MenuItem* button) {
 void GameMainLayer::daysClick() {
     constexpr int opened = 4;
     mainScene().enter7DayLayer(false);
-    if (Role::self()->getRoleRecordData(opened) < 0)
-        request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1}, "SendData NCS_ROLE_ROLE_RECORD_DATA Error!");
+    if (Role::self()->getRoleRecordData(opened) < 0) request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1});
 }
 
 void GameMainLayer::ClubSSRClick() {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId}, nullptr,
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
             {.wait = true, .id = 5000094});
     role<RoleScreens>().clubFlag = true;
 }
@@ -191,7 +190,7 @@ void GameMainLayer::ClubSSRClick() {
 void GameMainLayer::eventChanged(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     constexpr int wishes = 230;
     if (event.activityId == wishes && Role::self()->activities.checkActivityOpenByType(39))
-        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, nullptr, {.wait = true, .id = 8000119});
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 8000119});
 }
 
 // ---- A building opens with the player's level

@@ -26,8 +26,7 @@ public:
 
 private:
     void menuCallbackEnter() {
-        if (levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI"))
-            mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_OLD_DATA{}, nullptr, {.wait = true});
+        if (levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI")) mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_OLD_DATA{}, {.wait = true});
     }
 };
 SCREEN(MainHeroDivine)

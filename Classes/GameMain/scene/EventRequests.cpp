@@ -21,141 +21,94 @@
 #include "protocol/treasurehunt.h"
 
 void GameMainScene::NCAskActivityMallExchange(int entry) {
-    request(STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN{entry}, "SendData NCS_ACTIVITY_XIANSHIDUIHUAN Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN{entry}, {.wait = true, .once = true});
 }
 
-void GameMainScene::NCAskActivityMallLastTime() {
-    request(STRUCT_NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME{}, "SendData NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME Error!",
-            {.wait = true});
-}
+void GameMainScene::NCAskActivityMallLastTime() { request(STRUCT_NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME{}, {.wait = true}); }
 
-void GameMainScene::NCAskShenJiangLog(int activity) {
-    request(STRUCT_NC_ACTIVITY_TIME_HERO_ASK_LOG{activity}, "SendData NC_ACTIVITY_TIME_HERO_ASK_LOG Error!", {.wait = true});
-}
+void GameMainScene::NCAskShenJiangLog(int activity) { request(STRUCT_NC_ACTIVITY_TIME_HERO_ASK_LOG{activity}, {.wait = true}); }
 
 void GameMainScene::NCMeiRiChongZhiTake() {
-    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, "SendData NC_FAMILY_ASK_CHANGE_NAME_DATA Error!",
-            {.wait = true, .once = true, .id = 8000034});
+    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, {.wait = true, .once = true, .id = 8000034});
 }
 
 void GameMainScene::NCAskWalkMallOpen() {
     const int from = role<RoleDrawEvents>().walkShop.level;
     if (!levelFrom(from, "WALKMALL_LEVEL")) return;
-    request(STRUCT_NC_ACTIVITY_WALKSHOP_OPEN_UI{}, "SendData NC_ACTIVITY_WALKSHOP_OPEN_UI Error!", {.wait = true});
+    request(STRUCT_NC_ACTIVITY_WALKSHOP_OPEN_UI{}, {.wait = true});
 }
 
 void GameMainScene::sendCaiQuanMessage() {
     if (!serverAllows(17)) return;
-    request(STRUCT_NC_OPENSHENJIANG_UI{}, "SendData NC_OPENSHENJIANG_UI Error!", {.wait = true});
+    request(STRUCT_NC_OPENSHENJIANG_UI{}, {.wait = true});
 }
 
 void GameMainScene::sendStartCaiquanMessage(int opponent, int hand, int count) {
     const Ask game{.wait = true, .once = true};
-    if (count == 1) request(STRUCT_NC_CAIQUAN_GAMESTART{opponent, hand}, "SendData NC_CAIQUAN_GAMESTART Error!", game);
-    else
-        request(STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE{opponent, hand, count}, "SendData NCS_ACTIVITY_CAIQUAN_GAMEMORE Error!",
-                game);
+    if (count == 1) request(STRUCT_NC_CAIQUAN_GAMESTART{opponent, hand}, game);
+    else request(STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE{opponent, hand, count}, game);
 }
 
 void GameMainScene::endCaiQuanExchangeMessage(int a, int b) {
-    request(STRUCT_NC_CAIQUANSHENGJIANG_DUIHUAN{a, b}, "SendData NC_CAIQUANSHENGJIANG_DUIHUAN Error!", {.once = true});
+    request(STRUCT_NC_CAIQUANSHENGJIANG_DUIHUAN{a, b}, {.once = true});
 }
 
-void GameMainScene::sendCaiQuanLog() {
-    request(STRUCT_NCS_ACTIVITY_CAIQUAN_LOG{}, "SendData NCS_ACTIVITY_CAIQUAN_LOG Error!", {.wait = true});
-}
+void GameMainScene::sendCaiQuanLog() { request(STRUCT_NCS_ACTIVITY_CAIQUAN_LOG{}, {.wait = true}); }
 
-void GameMainScene::sendCaiQuanMv(const std::vector<int>& list) {
-    request(STRUCT_NS_ACTIVITY_CAIQUAN_MTV{list}, "SendData NS_ACTIVITY_CAIQUAN_MTV Error!");
-}
+void GameMainScene::sendCaiQuanMv(const std::vector<int>& list) { request(STRUCT_NS_ACTIVITY_CAIQUAN_MTV{list}); }
 
 void GameMainScene::sendStartAnswer() {
-    request(STRUCT_CLIENT_BEGINANSWER{int(TimeOffSetManager::getServerUTCSecond())}, "SendData CLIENT_BEGINANSWER Error!",
-            {.wait = true});
+    request(STRUCT_CLIENT_BEGINANSWER{int(TimeOffSetManager::getServerUTCSecond())}, {.wait = true});
 }
 
 void GameMainScene::sendAnswer(int answer, int question, int seconds) {
-    request(STRUCT_SUBMIT_ANSWER{question, answer, seconds}, "SendData SUBMIT_ANSWER Error!", {.wait = true});
+    request(STRUCT_SUBMIT_ANSWER{question, answer, seconds}, {.wait = true});
 }
 
-void GameMainScene::askAnswerRank() { request(STRUCT_NS_ANSWER_RANKING{}, "SendData NS_ANSWER_RANKING Error!", {.wait = true}); }
-void GameMainScene::buyAnswerTimes() {
-    request(STRUCT_NC_ANSWER_BYTIMES{}, "SendData NC_ANSWER_BYTIMES Error!", {.wait = true, .once = true});
-}
-void GameMainScene::ClickActivityAnswer() {
-    request(STRUCT_CLIENT_OPEN_ANSWER{}, "SendData CLIENT_OPEN_ANSWER Error!", {.wait = true});
-}
-void GameMainScene::openBowrrowArrow() { request(STRUCT_CAOCHUANJIEJIAN{}, "SendData CAOCHUANJIEJIAN Error!", {.wait = true}); }
-void GameMainScene::sendShootOnce() {
-    request(STRUCT_MISSILE_ONE{}, "SendData MISSILE_ONE Error!", {.wait = true, .once = true});
-}
-void GameMainScene::sendShootMany() {
-    request(STRUCT_MISSILE_MORE{}, "SendData MISSILE_MORE Error!", {.wait = true, .once = true});
-}
+void GameMainScene::askAnswerRank() { request(STRUCT_NS_ANSWER_RANKING{}, {.wait = true}); }
+void GameMainScene::buyAnswerTimes() { request(STRUCT_NC_ANSWER_BYTIMES{}, {.wait = true, .once = true}); }
+void GameMainScene::ClickActivityAnswer() { request(STRUCT_CLIENT_OPEN_ANSWER{}, {.wait = true}); }
+void GameMainScene::openBowrrowArrow() { request(STRUCT_CAOCHUANJIEJIAN{}, {.wait = true}); }
+void GameMainScene::sendShootOnce() { request(STRUCT_MISSILE_ONE{}, {.wait = true, .once = true}); }
+void GameMainScene::sendShootMany() { request(STRUCT_MISSILE_MORE{}, {.wait = true, .once = true}); }
 
 void GameMainScene::exchangeDaocao(int exchange, int count) {
-    request(STRUCT_DAOCAOREN_EXCHANGE{exchange, count}, "SendData DAOCAOREN_EXCHANGE Error!", {.wait = true, .once = true});
+    request(STRUCT_DAOCAOREN_EXCHANGE{exchange, count}, {.wait = true, .once = true});
 }
 
-void GameMainScene::sendCaochuanExchangeMsg() {
-    request(STRUCT_OPENDAOCAO_EXCHANGE{}, "SendData OPENDAOCAO_EXCHANGE Error!", {.wait = true});
-}
+void GameMainScene::sendCaochuanExchangeMsg() { request(STRUCT_OPENDAOCAO_EXCHANGE{}, {.wait = true}); }
 
-void GameMainScene::sendHeroExchangeMsg() {
-    request(STRUCT_NC_ACTIVITY_ASK_HERO_EXCHANGE{}, "SendData NC_ACTIVITY_ASK_HERO_EXCHANGE Error!", {.wait = true});
-}
+void GameMainScene::sendHeroExchangeMsg() { request(STRUCT_NC_ACTIVITY_ASK_HERO_EXCHANGE{}, {.wait = true}); }
 
-void GameMainScene::openICEGift() {
-    request(STRUCT_NS_ACTIVITY_SUMMER_LCY{}, "SendData NS_ACTIVITY_SUMMER_LCY Error!", {.wait = true});
-}
+void GameMainScene::openICEGift() { request(STRUCT_NS_ACTIVITY_SUMMER_LCY{}, {.wait = true}); }
 
-void GameMainScene::getRewardFirst() {
-    request(STRUCT_ACTIVITY_SUMMERLCY_REWARD{}, "SendData ACTIVITY_SUMMERLCY_REWARD Error!", {.wait = true, .once = true});
-}
+void GameMainScene::getRewardFirst() { request(STRUCT_ACTIVITY_SUMMERLCY_REWARD{}, {.wait = true, .once = true}); }
 
-void GameMainScene::getRewardSecond() {
-    request(STRUCT_NS_ACTIVITY_SUMMERLCY_RECEIVE{}, "SendData NS_ACTIVITY_SUMMERLCY_RECEIVE Error!",
-            {.wait = true, .once = true});
-}
+void GameMainScene::getRewardSecond() { request(STRUCT_NS_ACTIVITY_SUMMERLCY_RECEIVE{}, {.wait = true, .once = true}); }
 
-void GameMainScene::signRequest(int day) {
-    request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{0, day}, "SendData NC_AVTIVITY_ROLE_SIGNIN Error!", {.wait = true, .once = true});
-}
+void GameMainScene::signRequest(int day) { request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{0, day}, {.wait = true, .once = true}); }
 
 void GameMainScene::openBoxReward(int box, ActivityType event) {
     if (!bagRoom(1)) return;
     const Ask claim{.wait = true, .once = true};
-    if (event == 1) request(STRUCT_NC_AVTIVITY_TAKE_SIGNIN_BOX{box}, "SendData NC_AVTIVITY_TAKE_SIGNIN_BOX Error!", claim);
-    if (event == 22)
-        request(STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX{box}, "SendData NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX Error!", claim);
+    if (event == 1) request(STRUCT_NC_AVTIVITY_TAKE_SIGNIN_BOX{box}, claim);
+    if (event == 22) request(STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX{box}, claim);
 }
 
-void GameMainScene::openOldFridBack() {
-    request(STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI{}, "SendData NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI Error!", {.wait = true});
-}
+void GameMainScene::openOldFridBack() { request(STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI{}, {.wait = true}); }
 
-void GameMainScene::askActivity_FindTreasureLayer() {
-    request(STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI{}, "SendData NC_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI Error!",
-            {.wait = true});
-}
+void GameMainScene::askActivity_FindTreasureLayer() { request(STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI{}, {.wait = true}); }
 
-void GameMainScene::getQiXingXuYuanInfo(float dt) {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, "SendData NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE Error!",
-            {.id = 8000119});
-}
+void GameMainScene::getQiXingXuYuanInfo(float dt) { request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.id = 8000119}); }
 
 void GameMainScene::MoneyGetRewardHandler(int gift) {
-    request(STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETGIFT{gift}, "SendData NCS_ACTIVITY_XIAOXIAOLE_GETGIFT Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETGIFT{gift}, {.wait = true, .once = true});
 }
 
 void GameMainScene::getrewardSale(int sale, int count) {
-    request(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{sale, count}, "SendData NCS_NCS_ACTIVITY_MALLSALE_GETGIFT Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NCS_NCS_ACTIVITY_MALLSALE_GETGIFT{sale, count}, {.wait = true, .once = true});
 }
 
 void GameMainScene::getBirthGift(int tier) {
-    request(STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO{tier}, "SendData NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO{tier}, {.wait = true, .once = true});
 }

@@ -34,129 +34,112 @@ static void playEquipSound(int64_t uuid) {
 }
 
 void GameMainScene::NCSelectEquip(int64_t hero, int64_t equip) {
-    request(STRUCT_NC_ROLE_ITEM_EQUIP{hero, equip}, "SendData NC_ROLE_ITEM_EQUIP Error!");
+    request(STRUCT_NC_ROLE_ITEM_EQUIP{hero, equip});
     role<RoleScreens>().lastOperHeroUUID = hero;
     playEquipSound(equip);
 }
 
 void GameMainScene::NCCancelEquip(int64_t equip, int64_t hero) {
-    request(STRUCT_NC_ROLE_CANCEL_EQUIP_REQUEST{equip}, "SendData NC_ROLE_CANCEL_EQUIP Error!");
+    request(STRUCT_NC_ROLE_CANCEL_EQUIP_REQUEST{equip});
     role<RoleScreens>().lastOperHeroUUID = hero;
     playEquipSound(equip);
 }
 
 void GameMainScene::quickEquip(const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& equips) {
     if (!serverAllows(26)) return;
-    request(equips, "SendData NCS_ROLE_QUICK_EQUIP Error!", {.wait = true});
+    request(equips, {.wait = true});
     role<RoleScreens>().lastOperHeroUUID = equips.heroUuid;
 }
 
-void GameMainScene::removeAllEquip(int64_t hero) {
-    request(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP{hero}, "SendData NC_ROLE_CANCEL_ALL_EQUIP Error!", {.wait = true});
-}
+void GameMainScene::removeAllEquip(int64_t hero) { request(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP{hero}, {.wait = true}); }
 
 void GameMainScene::NCEquipQuickStrength(int64_t hero) {
     role<RoleEquipment>().fightPointBeforeQuickStrength = Role::self()->getFightPoint();
-    request(STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH{hero}, "SendData NC_ROLE_EQUIP_QUICK_STRENGTH Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH{hero}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCSelectHero(int64_t uuid, int slot) {
-    request(STRUCT_NC_ROLE_HERO_USE{uuid, uint8_t(slot)}, "SendData NC_ROLE_HERO_USE Error!", {.wait = true});
+    request(STRUCT_NC_ROLE_HERO_USE{uuid, uint8_t(slot)}, {.wait = true});
 }
 
 void GameMainScene::NCHeroJobUp(int64_t hero) {
-    request(STRUCT_NC_ROLE_HERO_JOB_UP{hero}, "SendData NC_ROLE_HERO_JOB_UP Error!", {.wait = true});
+    request(STRUCT_NC_ROLE_HERO_JOB_UP{hero}, {.wait = true});
     role<RoleScreens>().lastOperHeroUUID = hero;
 }
 
 void GameMainScene::NCHeroMake(int id) {
     if (!bagRoom(1)) return;
-    request(STRUCT_NC_ROLE_HERO_MAKE_TO_MAKE{id}, "SendData NC_ROLE_HERO_MAKE_TO_MAKE Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_HERO_MAKE_TO_MAKE{id}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCHeroResolve(int64_t uuid) {
     if (!bagRoom(1)) return;
-    request(STRUCT_NC_ROLE_HERO_MAKE_TO_USE{uuid}, "SendData NC_ROLE_HERO_MAKE_TO_USE Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_HERO_MAKE_TO_USE{uuid}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCSelectPet(int64_t uuid) { role<RoleScreens>().lastOperHeroUUID = uuid; }
 
 void GameMainScene::NCSelectFlag(const STRUCT_NCS_ROLE_FLAG_UP_REQUEST& flag, int64_t hero) {
-    request(flag, "SendData NCS_ROLE_FLAG_UP Error!");
+    request(flag);
     role<RoleScreens>().lastOperHeroUUID = hero;
     Sound::playSound("Sound/horse.ogg");
 }
 
 void GameMainScene::NCCancelFlag(int64_t flag, int64_t hero) {
-    request(STRUCT_NCS_ROLE_FLAG_DOWN_REQUEST{flag}, "SendData NCS_ROLE_FLAG_DOWN Error!");
+    request(STRUCT_NCS_ROLE_FLAG_DOWN_REQUEST{flag});
     role<RoleScreens>().lastOperHeroUUID = hero;
     Sound::playSound("Sound/horse.ogg");
 }
 
-void GameMainScene::NCSelectJewel(int64_t equip, int64_t jewel) {
-    request(STRUCT_NC_ROLE_JEWEL_INSERT{equip, jewel}, "SendData NC_ROLE_JEWEL_INSERT Error!");
-}
+void GameMainScene::NCSelectJewel(int64_t equip, int64_t jewel) { request(STRUCT_NC_ROLE_JEWEL_INSERT{equip, jewel}); }
 
-void GameMainScene::NCCancleJewel(int64_t jewel) {
-    request(STRUCT_NC_ROLE_JEWEL_CANCEL_INSERT{jewel}, "SendData NC_ROLE_JEWEL_CANCEL_INSERT Error!");
-}
+void GameMainScene::NCCancleJewel(int64_t jewel) { request(STRUCT_NC_ROLE_JEWEL_CANCEL_INSERT{jewel}); }
 
 void GameMainScene::NCSelectBaowu(int64_t hero, int64_t treasure) {
-    request(STRUCT_NCS_ROLE_TREASURE_UP_REQUEST{hero, treasure}, "SendData NCS_ROLE_TREASURE_UP Error!");
+    request(STRUCT_NCS_ROLE_TREASURE_UP_REQUEST{hero, treasure});
     role<RoleScreens>().lastOperHeroUUID = hero;
     Sound::playSound("Sound/Treasure.ogg");
 }
 
 void GameMainScene::NCCancelBaowu(int64_t treasure, int64_t hero) {
-    request(STRUCT_NCS_ROLE_TREASURE_DOWN_REQUEST{treasure}, "SendData NCS_ROLE_TREASURE_DOWN Error!");
+    request(STRUCT_NCS_ROLE_TREASURE_DOWN_REQUEST{treasure});
     role<RoleScreens>().lastOperHeroUUID = hero;
     Sound::playSound("Sound/Treasure.ogg");
 }
 
-void GameMainScene::NCAskBestBaoWu() {
-    request(STRUCT_NCS_GET_ZUIQIANGBAOWU_REQUEST{}, "SendData NCS_GET_ZUIQIANGBAOWU Error!", {.wait = true});
-}
+void GameMainScene::NCAskBestBaoWu() { request(STRUCT_NCS_GET_ZUIQIANGBAOWU_REQUEST{}, {.wait = true}); }
 
 void GameMainScene::NCTakeAchievement(int id) {
-    request(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(id)}, "SendData NC_ROLE_TAKE_ACHIEVEMENT_GIFT Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(id)}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCFinishGuide(int group, int step) {
-    request(STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST{group, step}, "SendData NCS_ROLE_ROOKIE_STEP Error!", {.wait = true});
+    request(STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST{group, step}, {.wait = true});
 }
 
-void GameMainScene::NCReadEMail(int64_t mail) {
-    request(STRUCT_NC_ROLE_MAIL_READ{mail}, "SendData NC_ROLE_MAIL_READ Error!", {.wait = true});
-}
+void GameMainScene::NCReadEMail(int64_t mail) { request(STRUCT_NC_ROLE_MAIL_READ{mail}, {.wait = true}); }
 
-void GameMainScene::NCTakeEMail(int64_t mail) {
-    request(STRUCT_NC_ROLE_MAIL_TAKE{mail}, "SendData NC_ROLE_MAIL_TAKE Error!", {.wait = true, .once = true});
-}
+void GameMainScene::NCTakeEMail(int64_t mail) { request(STRUCT_NC_ROLE_MAIL_TAKE{mail}, {.wait = true, .once = true}); }
 
 void GameMainScene::NCTakeExchangeActivity(int id, int option) {
-    request(STRUCT_NC_ACTIVITY_EXCHANGE_TAKE_GIFT{id, option}, "SendData NC_ACTIVITY_EXCHANGE_TAKE_GIFT Error!",
-            {.wait = true, .once = true});
+    request(STRUCT_NC_ACTIVITY_EXCHANGE_TAKE_GIFT{id, option}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCUseCodeGift(const std::string& code) {
     if (code.empty() || code.size() > 32) return toast("CODE_GIFT_ERROR_CODE");
-    request(STRUCT_NC_USE_CODE_GIFT{code}, "SendData NC_USE_CODE_GIFT Error!", {.wait = true, .once = true});
+    request(STRUCT_NC_USE_CODE_GIFT{code}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCTlog(const std::string& event, const std::vector<std::string>& values) {
-    request(STRUCT_NC_ROLE_CLIENT_TLOG_REQUEST{event, values}, "SendData NC_ROLE_CLIENT_TLOG Error!");
+    request(STRUCT_NC_ROLE_CLIENT_TLOG_REQUEST{event, values});
 }
 
 void GameMainScene::NCSRoleShareSuccess() {
-    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, "SendData NCS_OPEN_FIRST_RECHARGE Error!", {.id = 5000426}))
-        ++role<RoleEvents>().activityBlock.shareCount;
+    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, {.id = 5000426})) ++role<RoleEvents>().activityBlock.shareCount;
 }
 
-void GameMainScene::updateProffTime(float dt) { request(STRUCT_NCS_ROLE_PFOOF_TIME{}, "SendData NCS_ROLE_PFOOF_TIME Error!"); }
+void GameMainScene::updateProffTime(float dt) { request(STRUCT_NCS_ROLE_PFOOF_TIME{}); }
 
 void GameMainScene::getMasterPatrolInfo(float dt) {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, "SendData NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE Error!",
-            {.wait = true, .id = 5000306});
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 5000306});
 }

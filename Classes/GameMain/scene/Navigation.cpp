@@ -46,7 +46,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
     if (popFirstRecharge(guided, popped)) popped = true;
 
     ReturnVisble();
-    if (role<RoleBrotherhood>().brothers.state != 1) request(STRUCT_NC_BROTHERS_UI{}, nullptr);
+    if (role<RoleBrotherhood>().brothers.state != 1) request(STRUCT_NC_BROTHERS_UI{});
     if (!popped) autoShowLimitPack(0);
 }
 
@@ -122,8 +122,7 @@ void GameMainScene::exitPve() {
     } else if (guild.guildPveGate > 0) {
         for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
             if (std::ranges::count(campaign->gates, guild.guildPveGate))
-                request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id},
-                        "SendData NCS_FAMILY_GET_CAMPAIGN_SUMMARY Error!", {.wait = true});
+                request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id}, {.wait = true});
         guild.guildPveGate = 0;
     } else {
         enterPveLayer(false, true);
@@ -132,7 +131,7 @@ void GameMainScene::exitPve() {
     }
 
     if (Role::self()->activities.checkActivityOpenByType(39))
-        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, nullptr, {.wait = true, .id = 8000119});
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 8000119});
     showPlayTimeNotice(scene());
     getMasterPatrolInfo();
     checkTaskCompleteState();

@@ -65,13 +65,9 @@ void RewardLayer::show() {
     nodeNoMail->setVisible(ScrollView->getItemCount() == 0);
 }
 
-void RewardLayer::fastGetClick() {
-    request(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}, "SendData NCS_ROLE_MAIL_TAKE_ALL Error!", {.once = true});
-}
+void RewardLayer::fastGetClick() { request(STRUCT_NCS_ROLE_MAIL_TAKE_ALL{}, {.once = true}); }
 
-void RewardLayer::fastDeleteClick() {
-    request(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ{}, "SendData NCS_ROLE_MAIL_DELETE_ALL_READ Error!", {.once = true});
-}
+void RewardLayer::fastDeleteClick() { request(STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ{}, {.once = true}); }
 
 void RewardLayer::ReturnClick() { mainScene().enterMainPage(); }
 

@@ -268,7 +268,8 @@ void TopLayer::jumpToPage(int page) {
     listPage = page;
     formatPageLabel();
     list->clearItem();
-    request(STRUCT_NC_RANKLIST_REQUEST{boards[board], uint8_t(listPage)}, "SendData NCS_ROLE_RANKLIST Error!", {.wait = true});
+    request(STRUCT_NC_RANKLIST_REQUEST{boards[board], uint8_t(listPage)},
+            {.wait = true, .log = "SendData NCS_ROLE_RANKLIST Error!"});
 }
 
 void TopLayer::jumpToMyPageClick() { jumpToPage(lastReply.myRank / 10); }

@@ -79,8 +79,7 @@ bool isOwn(int32_t roleId) { return roleId == AccountData::s_iRoleID; }
 
 void askForPlayer(int32_t roleId) {
     if (roleId == 0) return;
-    mainScene().request(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST{roleId}, "SendData NCS_ROLE_RANKLIST_ROLE_DETAILS Error!",
-                        {.wait = true, .id = 5000056});
+    mainScene().request(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST{roleId}, {.wait = true, .id = 5000056});
 }
 
 // ---- Other rules
