@@ -1,5 +1,6 @@
 #include "stage/Layout.h"
 
+#include "base/Files.h"
 #include "stage/Attributes.h"
 #include "stage/LayoutFile.h"
 #include "stage/Menu.h"
@@ -71,11 +72,12 @@ private:
     Ref<Node> buildElement(const LayoutElement& e, Root& root, NodeLoader* loader = nullptr) {
         FileUnderHand::at(e.line);
         static const Ref<NodeLoader> common = make<CommonLoader>();
-        const bool embedded = !e.included.empty();
+        const std::string& included = !e.awaited.empty() && files::exists(e.awaited + ".xml") ? e.awaited : e.included;
+        const bool embedded = !included.empty();
         if (embedded || !loader) loader = embedded ? common.get() : library_.find(e.kind);
         if (!loader) return FileUnderHand::fault("no loader for the class \"%s\"", e.kind), nullptr;
-        const Ref<Node> node = embedded ? include(e.included) : loader->createNode();
-        if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? e.included : e.kind), nullptr;
+        const Ref<Node> node = embedded ? include(included) : loader->createNode();
+        if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? included : e.kind), nullptr;
         auto* owner = dynamic_cast<LayoutOwner*>(node.get());
         node->setOrigin({root.file, &e});
         if (!root.node) {

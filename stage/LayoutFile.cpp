@@ -39,6 +39,7 @@ LayoutElement readElement(const tinyxml2::XMLElement& e, const std::string& file
                            : name == "class" ? &made.kind
                                              : nullptr;
         if (name == "file" && made.kind == "include") own = &made.included;
+        if (name == "layout") own = &made.awaited;
         if (own) *own = a->Value();
         else made.attributes.push_back({name, a->Value()});
     }

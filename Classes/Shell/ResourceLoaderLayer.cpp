@@ -1,10 +1,11 @@
 #include "Classes/Shell/ResourceLoaderLayer.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
-#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"

@@ -2,32 +2,31 @@
 
 #define LATER __attribute__((weak))
 
-LATER bool tasks::isCanTakeTask() { return false; }
-LATER bool tasks::isCanTakeRiChang() { return false; }
-LATER int continuousLogin::CheckNeewShowWeekNum() { return 0; }
-LATER int celebration::getOpenDays() { return 8; }
-LATER int celebration::getMaxQiShu() { return 0; }
-LATER bool celebration::taskIsCanTake(int) { return false; }
-LATER bool celebration::taskXinRenIsCanTake(int) { return false; }
-LATER bool celebration::taskJinJieIsCanTake(int) { return false; }
-LATER bool mission::updateTaskRedPoint(int) { return false; }
-LATER bool mission::getGiftRed() { return false; }
-LATER bool greatGift::isShowTips(int) { return false; }
-LATER bool stepHero::isAllTakeGift() { return true; }
+LaterAnswers laterAnswers;
 
-LATER bool luckyRun::isShowTips() { return false; }
-LATER bool luckyRun::isshowRedPoint() { return false; }
-LATER bool strawBoats::isShowShovelGetRedPoint() { return false; }
-LATER bool guessGame::CheckRedTip() { return false; }
-LATER bool tribute::canOffer() { return false; }
-
-LATER bool handbook::isAllHeroCanActive() { return false; }
-LATER bool handbook::isCanAddLoveNum(int) { return false; }
-LATER bool weaponBox::isShenBingBoxTen() { return false; }
-LATER int exploration::ChechFindChooseRedTip() { return 0; }
-
-LATER int peak::CheckTopPeakState() { return 0; }
-LATER int melee::ExchangeTimeToState() { return 0; }
-LATER bool crossMonster::IsFunctionOpen() { return false; }
-LATER bool crossMonster::IsCanFight() { return false; }
-LATER bool crossMonster::IsHaveFreeReliveTimes() { return false; }
+LATER bool tasks::isCanTakeTask() { return laterAnswers.task; }
+LATER bool tasks::isCanTakeRiChang() { return laterAnswers.dailyTask; }
+LATER int continuousLogin::CheckNeewShowWeekNum() { return laterAnswers.loginWeek; }
+LATER int celebration::getOpenDays() { return laterAnswers.celebrationDay; }
+LATER int celebration::getMaxQiShu() { return laterAnswers.celebrations; }
+LATER bool celebration::taskIsCanTake(int day) { return laterAnswers.mustDo == day; }
+LATER bool celebration::taskXinRenIsCanTake(int day) { return laterAnswers.newcomer == day; }
+LATER bool celebration::taskJinJieIsCanTake(int day) { return laterAnswers.advanced == day; }
+LATER bool mission::updateTaskRedPoint(int tab) { return laterAnswers.mission == tab; }
+LATER bool mission::getGiftRed() { return laterAnswers.missionGift; }
+LATER bool greatGift::isShowTips(int kind) { return laterAnswers.greatGift == kind; }
+LATER bool stepHero::isAllTakeGift() { return !laterAnswers.stepGifts; }
+LATER bool luckyRun::isShowTips() { return laterAnswers.luckyRun; }
+LATER bool luckyRun::isshowRedPoint() { return laterAnswers.luckySteps; }
+LATER bool strawBoats::isShowShovelGetRedPoint() { return laterAnswers.strawBoats; }
+LATER bool guessGame::CheckRedTip() { return laterAnswers.guessGame; }
+LATER bool tribute::canOffer() { return laterAnswers.tribute; }
+LATER bool handbook::isAllHeroCanActive() { return laterAnswers.newHero; }
+LATER bool handbook::isCanAddLoveNum(int heroType) { return laterAnswers.lovedType == heroType; }
+LATER bool weaponBox::isShenBingBoxTen() { return laterAnswers.weaponBox; }
+LATER int exploration::ChechFindChooseRedTip() { return laterAnswers.exploration; }
+LATER int peak::CheckTopPeakState() { return laterAnswers.peak; }
+LATER int melee::ExchangeTimeToState() { return laterAnswers.melee; }
+LATER bool crossMonster::IsFunctionOpen() { return laterAnswers.crossMonster; }
+LATER bool crossMonster::IsCanFight() { return laterAnswers.crossFight; }
+LATER bool crossMonster::IsHaveFreeReliveTimes() { return laterAnswers.crossRelive; }

@@ -1,6 +1,6 @@
 // What red dots ask of features that aren't built yet. Dots are asked for after nearly every message, so until then each of
 // these answers silently that nothing waits. The feature defines the real one beside its other rules, with the same name:
-// it then takes the place of the weak one in LaterRules.cpp, whose line goes, as does that in tests/game/signs_test.cpp.
+// it then takes the place of the weak one in LaterRules.cpp, and nothing else has to be edited.
 #pragma once
 
 // ---- Tasks, welfare and the opening of the server
@@ -62,3 +62,19 @@ int ExchangeTimeToState();
 namespace crossMonster {
 bool IsFunctionOpen(), IsCanFight(), IsHaveFreeReliveTimes();
 }
+
+// What the weak ones answer. Only tests change it, and learn from it which of them are still in force.
+struct LaterAnswer {
+    int value = 0;
+    bool asked = false;
+    operator int() {
+        asked = true;
+        return value;
+    }
+};
+struct LaterAnswers {
+    LaterAnswer task, dailyTask, loginWeek, celebrationDay{8}, celebrations, mustDo, newcomer, advanced, mission, missionGift,
+        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, weaponBox,
+        exploration, peak, melee, crossMonster, crossFight, crossRelive;
+};
+extern LaterAnswers laterAnswers;

@@ -4,7 +4,7 @@
 #include "protocol/bag.h"
 #include "server/answers/Player/mail.h"
 #include "stage/ScrollView.h"
-#include "tests/Game.h"
+#include "tests/Signs.h"
 
 namespace {
 
@@ -228,4 +228,9 @@ TEST_F(Game, MailsKnowWhatTheyBring) {
     EXPECT_TRUE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}}}));
     EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, leg}}}));
     EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}, {silver, 1}}}));
+}
+
+TEST_F(Signs, OfTheMail) {
+    using signs::player;
+    expect({{"TipMail", 0, [] { player().mails[1] = {}; }, {[] { player().mails[1].flags = ROLE_MAIL_INFO::Read; }}}});
 }

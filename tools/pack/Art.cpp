@@ -20,9 +20,15 @@ static std::string trimmed(const std::string& text) {
 }
 
 // Lines of "KEY: REST".
+// Those of features come first: "Pve/Campaign.subjects" before "subjects".
 static std::vector<std::pair<std::string, std::string>> readLines(const fs::path& file) {
+    std::set<fs::path> ofFeatures;
+    for (const auto& entry : fs::recursive_directory_iterator(file.parent_path()))
+        if (entry.path().extension() == "." + file.filename().string()) ofFeatures.insert(entry.path());
+    std::string all;
+    for (const fs::path& own : ofFeatures) all += files::read(own).value() + '\n';
     std::vector<std::pair<std::string, std::string>> lines;
-    std::istringstream in(files::read(file).value());
+    std::istringstream in(all + files::read(file).value());
     for (std::string text; std::getline(in, text);)
         if (const size_t colon = text.find(": "); colon != text.npos && !text.starts_with('#'))
             lines.emplace_back(text.substr(0, colon), trimmed(text.substr(colon + 2)));

@@ -81,6 +81,7 @@ Names findNames(const fs::path& sample, const fs::path& code, const Tables& tabl
         }
     };
     quoted(sample / "UI");
+    quoted(sample / "layouts");
     quoted(code);
     return names;
 }

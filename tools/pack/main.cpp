@@ -5,6 +5,7 @@
 #include "base/DataFile.h"
 #include "base/Files.h"
 #include "tools/pack/Art.h"
+#include "tools/pack/Sample.h"
 
 #include <cstdio>
 #include <fstream>
@@ -16,15 +17,18 @@ static bool isData(const std::string& path) {
     return path.ends_with(".csv") || path == "config.xml" || (path.starts_with("config/") && path.find('/', 7) != path.npos);
 }
 
-static void copy(const fs::directory_entry& entry, const std::string& name, const fs::path& target) {
-    static const auto built = fs::last_write_time("/proc/self/exe");    // with another key, perhaps
-    if (fs::exists(target) && fs::last_write_time(target) > std::max(entry.last_write_time(), built)) return;
+static void write(const fs::path& target, const std::string& bytes) {
     fs::create_directories(target.parent_path());
-    std::string bytes = files::read(entry.path()).value();
-    if (isData(name)) bytes = encipher(bytes);
     std::ofstream out(target, std::ios::binary);
     if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush())
         throw fs::filesystem_error("can't write", target, std::error_code());
+}
+
+static void copy(const fs::path& file, const std::string& name, const fs::path& target) {
+    static const auto built = fs::last_write_time("/proc/self/exe");    // with another key, perhaps
+    if (fs::exists(target) && fs::last_write_time(target) > std::max(fs::last_write_time(file), built)) return;
+    const std::string bytes = files::read(file).value();
+    write(target, isData(name) ? encipher(bytes) : bytes);
 }
 
 // The file in the package to which a name leads: the 2D layer has its own kinds in the place of some.
@@ -48,17 +52,14 @@ int main(int count, char** arguments) try {
     const fs::path from = fs::absolute(arguments[1]), code = fs::absolute(arguments[2]), to = fs::absolute(arguments[3]);
     const Tables tables = readTables(from);
     Art art(from / "art", tables, to);
-    std::set<std::string> names;
-    for (const auto& entry : fs::recursive_directory_iterator(from)) {
-        std::string name = entry.path().lexically_relative(from);
-        if (!entry.is_regular_file() || name.starts_with("art/")) continue;
-        if (entry.path().extension() == ".scene") name.replace(name.size() - 6, 6, sceneExtension);
-        if (entry.path().extension() == ".svg") {
-            name.replace(name.size() - 4, 4, ".png");
-            attempt([&] { art.makeOwn(name, files::read(entry.path()).value()); });
-        } else {
-            copy(entry, name, to / name);
-        }
+    constexpr const char* language = "config/language_ch.xml";
+    write(to / language, joinTexts(from));
+    std::set<std::string> names{language};
+    for (const auto& source : findSources(from)) {
+        const std::string& name = source.first;
+        const fs::path& file = source.second;
+        if (file.extension() == ".svg") attempt([&] { art.makeOwn(name, files::read(file).value()); });
+        else copy(file, name, to / name);
         names.insert(name);
     }
     for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.numbers(name); }))

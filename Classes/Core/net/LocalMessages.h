@@ -1,5 +1,5 @@
-// All messages that parts of the game send to each other. A new one gets its line here, in the order of the numbers;
-// what it carries is declared, not included.
+// The local messages that belong to no room, and those that the model, services and widgets send. A room has its own in
+// Classes/GameMain/scene/messages/. What they carry is declared, not included.
 #pragma once
 
 #include "Classes/Core/net/LocalMessage.h"
@@ -7,8 +7,6 @@
 #include <optional>
 
 namespace protocol {
-struct STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
-struct STRUCT_NS_ACTIVITY_REFRESH;
 struct STRUCT_NS_ROLE_VALUE;
 }    // namespace protocol
 
@@ -16,12 +14,8 @@ inline constexpr LocalMessage<> roleChanged{9000001};    // whoever shows the pl
 // One of his numbers, or nothing when it is his name or his titles.
 inline constexpr LocalMessage<std::optional<protocol::STRUCT_NS_ROLE_VALUE>> roleValueChanged{9000002};
 inline constexpr LocalMessage<> roleComplete{9000004};    // all that the server tells about the player after a login is there
-inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
-inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
-inline constexpr LocalMessage<> tipsChanged{9000010};              // red dots
+inline constexpr LocalMessage<> tipsChanged{9000010};     // red dots
 inline constexpr LocalMessage<> serverListLoaded{9000016};
-inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
-inline constexpr LocalMessage<> paymentAsked{9000019};    // and the answer is still due
 inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};
 inline constexpr LocalMessage<> backInForeground{9000041};
@@ -30,27 +24,13 @@ inline constexpr LocalMessage<int> accountSwitchAsked{9000043};    // to which w
 inline constexpr LocalMessage<int> chatGroupChanged{9000064};      // of the guild: see QQGroupData
 inline constexpr LocalMessage<bool> joinKeyAnswered{9000065};      // to that group; false: there is none
 inline constexpr LocalMessage<> unbindAnswered{9000066};           // the guild is rid of that group, or couldn't be
-inline constexpr LocalMessage<> pvpReplayLeft{9000080};            // back from a fight between players
 inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
 inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along
-inline constexpr LocalMessage<> newPveEnergyChanged{9000105};
 inline constexpr LocalMessage<> yuanbaoChanged{9000106};
 inline constexpr LocalMessage<> protocolForbidden{9000107};    // the server refused a request: its feature is switched off
-inline constexpr LocalMessage<> cheatFound{9000146};           // the battle under way doesn't count
-inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanbaoChanged{9000151};
-inline constexpr LocalMessage<> pveEnergyChanged{9000157};
-inline constexpr LocalMessage<> newPveYuanbaoChanged{9000158};
-inline constexpr LocalMessage<const protocol::STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE&> renameAnswered{9000162};
 inline constexpr LocalMessage<> birthdayPacksChanged{9000208};
 inline constexpr LocalMessage<> birthdayPackTaken{9000209};
-inline constexpr LocalMessage<> brothersRenamed{9000222};
-inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};
 inline constexpr LocalMessage<int> heroesReturnChanged{9000226};    // a page of it
-inline constexpr LocalMessage<> branchFightLeft{9000230};           // of a story that branches
-inline constexpr LocalMessage<> chapterTipsChanged{9000231};        // red dots of the campaign's chapters
-inline constexpr LocalMessage<> mealsChanged{9000247};
-inline constexpr LocalMessage<> visitLogChanged{9000248};        // friends who worked for the player
-inline constexpr LocalMessage<> championshipChanged{9000249};    // its phase
-inline constexpr LocalMessage<> onlineVipChanged{9000253};       // the gift for being online
+inline constexpr LocalMessage<> visitLogChanged{9000248};           // friends who worked for the player
+inline constexpr LocalMessage<> onlineVipChanged{9000253};          // the gift for being online
 inline constexpr LocalMessage<> idleRewardChanged{9000263};
-inline constexpr LocalMessage<> sexChanged{9000268};

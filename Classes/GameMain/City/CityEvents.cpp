@@ -17,6 +17,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/City/GameMainLayer.h"
+#include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -293,8 +294,6 @@ template<class Offer> bool isOffered(const Offer& offer, int hours) {
     return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour;
 }
 
-template<int kind> bool packRuns() { return limitPack(kind); }
-
 // Some buttons come later, with their events. Until then a bare node keeps their place.
 bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button) || dynamic_cast<const ScreenCore*>(&button); }
 
@@ -305,12 +304,12 @@ bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button)
 struct GameMainLayer::Event {
     Bound<Node> GameMainLayer::*button;
     Row row;
-    bool (*shown)();               // null: it shows itself
+    bool (*shown)() = nullptr;     // null: it shows itself
     bool (*shines)() = nullptr;    // with a ring of light
     bool (*waits)() = nullptr;     // the red dot in its own layout
 };
 
-// Those of a row take its places in this order.
+// Those of a row take its places in this order. Rules that a feature gives itself count before these: see CitySigns.h.
 const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::sevenDays, Column, [] { return open(65) && player().hasContinusLoginALLTakeGift(); },
      [] { return player().hasContinusLoginToTakeGift(); }},
@@ -349,10 +348,10 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::ClubSSR, Row2, runs<3>, timeHeroWaits},
     {&GameMainLayer::CaochuanBtn, Row2, runs<22>, nullptr, [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
 
-    {&GameMainLayer::HeroPackBtn, Row3, packRuns<2>},
-    {&GameMainLayer::LevelPackBtn, Row3, packRuns<0>},
-    {&GameMainLayer::LimitPackBtn, Row3, packRuns<1>},
-    {&GameMainLayer::GrowthPackBtn, Row3, packRuns<3>},
+    {&GameMainLayer::HeroPackBtn, Row3},
+    {&GameMainLayer::LevelPackBtn, Row3},
+    {&GameMainLayer::LimitPackBtn, Row3},
+    {&GameMainLayer::GrowthPackBtn, Row3},
     {&GameMainLayer::HolidayRollBtn, Row3, runs<85>},
 
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
@@ -386,6 +385,8 @@ static Node* addRing(Node& button) {
     return addCentred(button, ring, tag);
 }
 
+static std::string_view nameOf(const Node& node) { return node.getOrigin() ? node.getOrigin()->name : std::string_view(); }
+
 static Node* dotOf(Node& button) {
     for (const char* name : {"Tip", "tips", "redtips", "battle_bubble"})
         if (int first = 1; Node* dot = NodeNameLayer::getNodeByName(&button, name, first)) return dot;
@@ -401,24 +402,26 @@ void GameMainLayer::addEvents() {
             button.setVisible(false);
             continue;
         }
-        if (event.shown) dot(button, event.shown);
-        if (Node* ring = event.shines ? addRing(button) : nullptr) dot(*ring, event.shines);
-        if (Node* tip = event.waits ? dotOf(button) : nullptr) dot(*tip, event.waits);
+        const CitySign sign = CitySigns::orElse({nameOf(button), event.shown, event.shines, event.waits});
+        if (sign.shown) dot(button, sign.shown);
+        if (Node* ring = sign.shines ? addRing(button) : nullptr) dot(*ring, sign.shines);
+        if (Node* tip = sign.waits ? dotOf(button) : nullptr) dot(*tip, sign.waits);
     }
     for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge})
         places_[Column].push_back((*button)->getPosition());
     addCentred(*firstRecharge, SpineMaker::createSpine(215), -1);
 
-    dot(*Tip, tasksWait);
-    dot(*TipHD, hubWaits);
-    dot(*TipLimitAct, limitedHubWaits);
-    dot(*TipRecharge, mallWaits);
-    dot(*TipSalePack, [] { return open(82) && salePackIsNew(); });
-    dot(*TipClubSSR, [] { return runs(3) && player().isStandardLayerRedPoint(); });
-    dot(*TipGreatHero, [] { return runs(70) && greatGift::isShowTips(1); });
-    dot(*TipGreatWeapon, [] { return runs(71) && greatGift::isShowTips(2); });
+    const auto light = [this](Node& node, bool (*holds)()) { dot(node, CitySigns::orElse({nameOf(node), holds}).shown); };
+    light(*Tip, tasksWait);
+    light(*TipHD, hubWaits);
+    light(*TipLimitAct, limitedHubWaits);
+    light(*TipRecharge, mallWaits);
+    light(*TipSalePack, [] { return open(82) && salePackIsNew(); });
+    light(*TipClubSSR, [] { return runs(3) && player().isStandardLayerRedPoint(); });
+    light(*TipGreatHero, [] { return runs(70) && greatGift::isShowTips(1); });
+    light(*TipGreatWeapon, [] { return runs(71) && greatGift::isShowTips(2); });
     if (buildings_)
-        for (const auto& sign : onBuildings) dot(*(*buildings_.*sign.node), sign.holds);
+        for (const auto& sign : onBuildings) light(*(*buildings_.*sign.node), sign.holds);
 }
 
 void GameMainLayer::refreshDots() {

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NodeActions.h"

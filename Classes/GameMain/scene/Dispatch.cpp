@@ -1,9 +1,9 @@
 // The main scene hears last what the server says: the rows here and beside the features show it.
 #include "Classes/GameMain/scene/Interface.h"
 
-#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/net/MessageRows.h"
+#include "Classes/GameMain/scene/messages/Fight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "protocol/playerdetails.h"
 

@@ -1,9 +1,10 @@
 // What shows when features answer whose own screens don't take the message.
 #include "Classes/GameMain/scene/GameMainScene.h"
 
-#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "protocol/brotherhood.h"
 #include "protocol/eventstate.h"

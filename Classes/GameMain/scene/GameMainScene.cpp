@@ -7,6 +7,8 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/ChangeAccount.h"
 #include "Classes/GameMain/widgets/FightResources.h"

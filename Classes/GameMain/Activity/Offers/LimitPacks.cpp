@@ -1,12 +1,19 @@
 // Packs that are offered for some time: which of them the city shows, and which pops up by itself.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/UserDefaults.h"
 #include "protocol/offer.h"
 
-constexpr int forLevel = 0, kinds = 4;
+constexpr int forLevel = 0, forTime = 1, forHero = 2, forGrowth = 3, kinds = 4;
+
+template<int kind> static bool isOffered() { return limitPack(kind); }
+static const CitySigns signs{{.node = "LevelPackBtn", .shown = isOffered<forLevel>},
+                             {.node = "LimitPackBtn", .shown = isOffered<forTime>},
+                             {.node = "HeroPackBtn", .shown = isOffered<forHero>},
+                             {.node = "GrowthPackBtn", .shown = isOffered<forGrowth>}};
 
 void GameMainScene::checkLimitTimePackState() {
     for (int kind = 0; kind < kinds; ++kind) {

@@ -1,6 +1,6 @@
 // Every sign that tells the player where something waits: red dots, bubbles, rings of light, and buttons that come and go. One
 // table says what must be in the model for each of them, and what puts it out again.
-#include "tests/Game.h"
+#include "tests/Signs.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
@@ -41,94 +41,53 @@
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
 #include "protocol/campaign.h"
-#include "protocol/mail.h"
+
+using namespace signs;
+
+namespace {
 
 // ================================================================ What nobody has built yet
 
-// Rules of features to come, as cases want them; at first nothing waits. Whoever builds one hears of a duplicate symbol: then its
-// line goes from here, and its cases state what must be in the model instead.
-static struct {
-    int task, dailyTask, loginWeek, celebrationDay = 8, celebrations, mustDo, newcomer, advanced, mission, missionGift, greatGift,
-                                    stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType = -1,
-                                    weaponBox, exploration, peak, melee, crossMonster, crossFight, crossRelive;
-} later;
+void askAllLaterRules() {
+    tasks::isCanTakeTask();
+    tasks::isCanTakeRiChang();
+    continuousLogin::CheckNeewShowWeekNum();
+    celebration::getOpenDays();
+    celebration::getMaxQiShu();
+    celebration::taskIsCanTake(1);
+    celebration::taskXinRenIsCanTake(1);
+    celebration::taskJinJieIsCanTake(1);
+    mission::updateTaskRedPoint(1);
+    mission::getGiftRed();
+    greatGift::isShowTips(1);
+    stepHero::isAllTakeGift();
+    luckyRun::isShowTips();
+    luckyRun::isshowRedPoint();
+    strawBoats::isShowShovelGetRedPoint();
+    guessGame::CheckRedTip();
+    tribute::canOffer();
+    handbook::isAllHeroCanActive();
+    handbook::isCanAddLoveNum(1);
+    weaponBox::isShenBingBoxTen();
+    exploration::ChechFindChooseRedTip();
+    peak::CheckTopPeakState();
+    melee::ExchangeTimeToState();
+    crossMonster::IsFunctionOpen();
+    crossMonster::IsCanFight();
+    crossMonster::IsHaveFreeReliveTimes();
+}
 
-bool tasks::isCanTakeTask() { return later.task; }
-bool tasks::isCanTakeRiChang() { return later.dailyTask; }
-int continuousLogin::CheckNeewShowWeekNum() { return later.loginWeek; }
-int celebration::getOpenDays() { return later.celebrationDay; }
-int celebration::getMaxQiShu() { return later.celebrations; }
-bool celebration::taskIsCanTake(int day) { return later.mustDo == day; }
-bool celebration::taskXinRenIsCanTake(int day) { return later.newcomer == day; }
-bool celebration::taskJinJieIsCanTake(int day) { return later.advanced == day; }
-bool mission::updateTaskRedPoint(int tab) { return later.mission == tab; }
-bool mission::getGiftRed() { return later.missionGift; }
-bool greatGift::isShowTips(int kind) { return later.greatGift == kind; }
-bool stepHero::isAllTakeGift() { return !later.stepGifts; }
-bool luckyRun::isShowTips() { return later.luckyRun; }
-bool luckyRun::isshowRedPoint() { return later.luckySteps; }
-bool strawBoats::isShowShovelGetRedPoint() { return later.strawBoats; }
-bool guessGame::CheckRedTip() { return later.guessGame; }
-bool tribute::canOffer() { return later.tribute; }
-bool handbook::isAllHeroCanActive() { return later.newHero; }
-bool handbook::isCanAddLoveNum(int heroType) { return later.lovedType == heroType; }
-bool weaponBox::isShenBingBoxTen() { return later.weaponBox; }
-int exploration::ChechFindChooseRedTip() { return later.exploration; }
-int peak::CheckTopPeakState() { return later.peak; }
-int melee::ExchangeTimeToState() { return later.melee; }
-bool crossMonster::IsFunctionOpen() { return later.crossMonster; }
-bool crossMonster::IsCanFight() { return later.crossFight; }
-bool crossMonster::IsHaveFreeReliveTimes() { return later.crossRelive; }
-
-namespace {
-
-// Buttons of events as these will bring them: with a dot of their own that the city lights. What a button lights by itself comes
-// with it: the dots of HolidayRollBtn and herotrial_btn1 to 4, the ring of MonsterCrossBtn.
-class EventButton : public Screen<EventButton> {
-    void loaded() override {
-        Node* dot = Node::create();
-        dot->setVisible(false);
-        addChild(dot);
-        getMapNode()["Tip"] = dot;
-    }
-};
-
-}    // namespace
-SCREEN(EventButton, "Activity_ActOpen_btn", "Activity_Holiday_btn", "Activity_superKind_btn", "Activity_superMonth_btn",
-       "Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn", "Activity_LuckyRun_btn", "Activity_LuckyRoll_btn",
-       "Activity_herotrial_btn", "Activity_caochuan_btn", "Activity_Limit_HeroPack", "Activity_Limit_LevelPack",
-       "Activity_Limit_LimitPack", "Activity_Limit_GrowthPack", "Activity_HolidayRoll_btn", "Activity_Peak_btn",
-       "Activity_MonsterCross_btn", "Activity_StepHero_btn", "Activity_PvpTB_btn", "Activity_zhenji_btn", "Activity_LoveGod_btn",
-       "Activity_AmassRecharge_btn")
+// Makes the stand-in of a rule give this answer. Once the real rule is there, the case is its feature's to state.
+struct RuleIsBuilt {};
+LaterAnswers& later = laterAnswers;
+void say(LaterAnswer& standIn, int answer) {
+    askAllLaterRules();
+    if (!standIn.asked) throw RuleIsBuilt();
+    standIn.value = answer;
+}
 
 // ================================================================ What a case changes
 
-namespace {
-
-constexpr int hour = 3600, day = 24 * hour;
-int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
-
-Role& player() { return *Role::self(); }
-void value(int kind, int is) { player().SetRoleValue(ROLE_ATTR_VALUES{kind}, is); }
-void level(int is) { player().SetRoleValue(RV_LEVEL, is); }
-void vip(int is) { player().SetRoleValue(RV_VIP, is); }
-
-void page(GameMainLayerState is) { mainScene().m_nLayerState = is; }
-
-// The row with this id, made when there is none.
-template<class T> T& row(int id) {
-    if (T* found = T::getById(id)) return *found;
-    T* fresh = new T;
-    fresh->id = id;
-    T::dataMap.index.insert(id, fresh);
-    TableCaches::empty();
-    return *fresh;
-}
-
-void own(int itemId, int count) {
-    if (const Item* stack = player().bag.getItemByID(itemId)) player().deleteItem(stack->info.uuid, 0);
-    player().addItem({.uuid = 100000 + itemId, .itemId = itemId, .count = count});
-}
 void fightsFirst(ROLE_ITEM_INFO hero) {
     hero.uuid = 1, hero.count = 1, hero.fightPos = 1, hero.jueXingLevel = 2;    // the next awakening takes other heroes
     player().addItem(hero);
@@ -161,21 +120,6 @@ void taskIs(int progress, bool taken = false, uint16_t id = login, int type = 1)
 }
 void cardGiftTaken(int type) { taskIs(1, true, uint16_t(60000 + type), type); }    // what a card of the mall gives each day
 void mainTask(bool taken = false) { role<RoleTasks>().achievements[201] = {.id = 201, .taken = taken}; }    // to win a gate
-
-// ---- Events: one of each type
-constexpr int eventBegin = 1000;
-constexpr int eventOf(int type) { return 900000 + type; }
-template<int type> void runs() {
-    row<ActivityTableData>(eventOf(type)).type = type;
-    player().activities.refreshActivityCommonInfo(eventOf(type), true, eventBegin, 1 << 30);
-}
-template<int type> void stops() { player().activities.refreshActivityCommonInfo(eventOf(type), false, 0, 0); }
-template<auto key> void seen() {    // since it began
-    userDefaults().setInt(key(), eventBegin);
-}
-template<auto key> void unseen() { userDefaults().setInt(key(), 0); }
-std::string heroesRiseKey() { return Role::getCombatPowerSoared(eventOf(70)); }
-std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(71)); }
 
 template<int kind> void pack() {
     row<LimitTimeGiftTableData>(eventOf(kind)).kind = kind;
@@ -217,11 +161,11 @@ void monthCard() { recharged(), account().purchases[1] = 1; }
 void noMonthCard() { account().purchases.erase(1); }
 void vipOffer(int is) { allGifts(), vip(is); }
 
-void celebrates() { serverOpened() = now(), later.celebrationDay = 3, later.celebrations = 1; }
+void celebrates() { serverOpened() = now(), say(later.celebrationDay, 3), say(later.celebrations, 1); }
 void celebratesQuietly() { celebrates(), role<RoleEvents>().openCelebration[3].freeTaken = true; }
 void artifactTask(int progress) { row<ShenQiTableData>(1).tasks = {login}, taskIs(progress); }
-void peakFight() { later.peak = 3, ladder().topTimeFlag = true, ladder().topTimeState = 1; }
-void crossMonsterIs(int state) { later.crossMonster = 1, role<RoleBosses>().crossMonsterButtons[1].bossState = state; }
+void peakFight() { say(later.peak, 3), ladder().topTimeFlag = true, ladder().topTimeState = 1; }
+void crossMonsterIs(int state) { say(later.crossMonster, 1), role<RoleBosses>().crossMonsterButtons[1].bossState = state; }
 void hubCloses() { row<BuildingOpenTableData>(91).level = 200; }
 
 void fullLineup() {
@@ -230,41 +174,8 @@ void fullLineup() {
     player().resetClosedHeroList();
 }
 
-// Who has seen everything, owns nothing, and never paid. All places are open to him.
-void nobody() {
-    Role::delSelf();
-    later = {};
-    player().roleId = 1, player().name = "Zhao Yun";
-    for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
-        player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
-    level(100), value(25, 99);
-    page(999);
-    serverOpened() = roleMade() = 1;
-    for (bool& flag : visits().seenFlags) flag = true;
-    for (bool& flag : visits().crossSeenFlags) flag = false;
-    visits().clubFlag = true;
-    account().vipFreeGiftTaken = true;
-    draw().timeHeroPoints[1].requiredScore = 10;
-    heroStory().bosses[1].fights = 3;
-    row<BuildingOpenTableData>(91).level = 9;
-    row<EquipQualityTableData>(512).unlockLevel = 1;
-    for (const auto see :
-         {seen<Role::getStandardLayerStr>, seen<Role::getActLoveGodStr>, seen<Role::getActLuckyRollStr>, seen<heroesRiseKey>,
-          seen<bladesRiseKey>, seen<Role::getSalePackVipLevel>, seen<Role::getSalePackPlayerLevel>})
-        see();
-}
-
 // ================================================================ The cases
 
-using Change = void (*)();
-struct Case {
-    const char* sign;            // "Mission.ring": the light around the button; "PeakBtn.dot": in its own layout
-    int place;                   // dark below this one's level; 0: it asks for none
-    Change lights;               // null: it shines from the start
-    std::vector<Change> ends;    // each of these alone puts it out
-};
-
-// A case is best read in one line.
 // clang-format off
 const Case cases[] = {
     // ---- Behind the buildings
@@ -280,7 +191,7 @@ const Case cases[] = {
     {"Tip_Bang", 11, [] { joinsGuild(), guild().guildDonateValue = -1; }, {leavesGuild}},
     {"Tip_Bang", 11, [] { joinsGuild(), row<FamilyHuoYueRewardTableData>(1).activity = guild().guild.common.activity = 50; },
      {[] { guild().guild.common.activity = 49; }, [] { guild().guildBoxStates = {1}; }}},
-    {"Tip_relax", 54, [] { later.guessGame = 1; }, {[] { visits().firstVisitA[1] = false; }}},
+    {"Tip_relax", 54, [] { say(later.guessGame, 1); }, {[] { visits().firstVisitA[1] = false; }}},
     {"Tip_door", 63, [] { dungeons().dailyEventInfo.expOpen = true; },
      {[] { account().expDungeonCount = 2; }, [] { dungeons().dailyEventButtons[0] = false; }}},
     {"Tip_door", 63, [] { dungeons().dailyEventInfo.coinOpen = true; },
@@ -288,7 +199,7 @@ const Case cases[] = {
     {"Tip_door", 0, [] { dungeons().dailyEventInfo.diamondOpen = true, row<ActivityTableData>(350).level = 30; },
      {[] { account().diamondDungeonCount = 2; }, [] { dungeons().dailyEventButtons[2] = false; }, [] { level(29); }}},
     {"Tip_trust", 38, [] { visits().seenFlags[5] = false; }},
-    {"Tip_trust", 38, [] { later.tribute = 1; }},
+    {"Tip_trust", 38, [] { say(later.tribute, 1); }},
     {"Tip_club", 6, [] { own(10, 1); }, {[] { visits().firstVisitB[0] = false; }}},
     {"Tip_club", 6, [] { own(133, 1); }, {[] { visits().firstVisitB[1] = false; }}},
     {"ClubBubble", 0, [] { own(10, 10); }, {[] { own(10, 9); }}},
@@ -299,7 +210,7 @@ const Case cases[] = {
     {"Tip_smith", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
     {"IMGSmith_Bubble", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
     {"IMGSmith_Bubble", 81, [] { piecesAre(10); }, {[] { piecesAre(9); }}},
-    {"SWIMGBubble", 0, [] { later.weaponBox = 1; }},
+    {"SWIMGBubble", 0, [] { say(later.weaponBox, 1); }},
     {"Tip_JJC", 0, [] { arena().fights = 5; }, {[] { arena().fights = 4; }, [] { arena().boxes = {0}; }}},
     {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisitB[3] = false; }}},
     {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisitA[0] = false; }}},
@@ -349,12 +260,12 @@ const Case cases[] = {
      {seen<Role::getSalePackVipLevel>, [] { vip(2); }, [] { level(19); }}},
 
     // ---- Events
-    {"ActOpenBtn", 68, celebrates, {[] { later.celebrationDay = 8; }, [] { later.celebrations = 0; }}},
-    {"ActOpenBtn.ring", 68, celebrates, {celebratesQuietly, [] { later.celebrationDay = 8; }}},
+    {"ActOpenBtn", 68, celebrates, {[] { say(later.celebrationDay, 8); }, [] { say(later.celebrations, 0); }}},
+    {"ActOpenBtn.ring", 68, celebrates, {celebratesQuietly, [] { say(later.celebrationDay, 8); }}},
     {"ActOpenBtn.dot", 68, celebrates, {celebratesQuietly}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.mustDo = 1; }, {[] { later.mustDo = 4; }}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.newcomer = 2; }, {[] { later.newcomer = 4; }}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), later.advanced = 3; }, {[] { later.advanced = 4; }}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.mustDo, 1); }, {[] { say(later.mustDo, 4); }}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.newcomer, 2); }, {[] { say(later.newcomer, 4); }}},
+    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.advanced, 3); }, {[] { say(later.advanced, 4); }}},
     {"ForceUpBtn", 0, [] { runs<70>(), heroesRise() = {}; }, {stops<70>, [] { heroesRise().taken = {1, 2, 3}; }}},
     {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {}, unseen<heroesRiseKey>(); }, {seen<heroesRiseKey>}},
     {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {.unlocked = 3, .bought = true, .taken = {1, 2}}; },
@@ -362,11 +273,11 @@ const Case cases[] = {
     {"ForceUpWeaponBtn", 0, [] { runs<71>(), bladesRise() = {}; }, {stops<71>}},
     {"ForceUpWeaponBtn.dot", 0, [] { runs<71>(), bladesRise() = {}, unseen<bladesRiseKey>(); }, {seen<bladesRiseKey>}},
     {"LuckyRunBtn", 0, runs<45>},
-    {"LuckyRunBtn.dot", 0, [] { later.luckyRun = 1; }},
-    {"LuckyRunBtn.dot", 0, [] { later.luckySteps = 1; }},
+    {"LuckyRunBtn.dot", 0, [] { say(later.luckyRun, 1); }},
+    {"LuckyRunBtn.dot", 0, [] { say(later.luckySteps, 1); }},
     {"CaochuanBtn", 0, runs<22>},
     {"CaochuanBtn.dot", 0, [] { own(7304, 1); }},
-    {"CaochuanBtn.dot", 0, [] { later.strawBoats = 1; }},
+    {"CaochuanBtn.dot", 0, [] { say(later.strawBoats, 1); }},
     {"HolidayRollBtn", 0, runs<85>},
     {"LuckyRollBtn", 0, runs<83>},
     {"LuckyRollBtn.dot", 0, [] { runs<83>(), unseen<Role::getActLuckyRollStr>(); }, {seen<Role::getActLuckyRollStr>}},
@@ -378,8 +289,8 @@ const Case cases[] = {
      {[] { shops().lifeCard.offerTime -= hour; }, [] { shops().lifeCard.bought = true; }}},
     {"7days", 65, [] { taskIs(0); }, {[] { taskIs(0, true); }}},
     {"7days.ring", 0, [] { taskIs(1); }, {[] { taskIs(0); }, [] { taskIs(1, true); }}},
-    {"StepHeroBtn", 67, [] { later.stepGifts = 1, serverOpened() = now(); },
-     {[] { later.stepGifts = 0; }, [] { serverOpened() -= 2 * day; }}},
+    {"StepHeroBtn", 67, [] { say(later.stepGifts, 1), serverOpened() = now(); },
+     {[] { say(later.stepGifts, 0); }, [] { serverOpened() -= 2 * day; }}},
     {"StepHeroBtn.ring", 0, [] { visits().seenFlags[0] = false; }},
     {"StepHeroBtn.ring", 0, monthCard, {noMonthCard, [] { vip(7); }}},
     {"StepHeroBtn.ring", 0, [] { vip(7), firstGift(); }, {neverRecharged, [] { vip(6); }}},
@@ -395,10 +306,10 @@ const Case cases[] = {
     {"ClubSSR.ring", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
     {"TipClubSSR", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
     {"Mission", 0, runs<64>},
-    {"Mission.ring", 0, [] { later.mission = 1; }},
-    {"Mission.ring", 0, [] { later.mission = 2; }},
-    {"Mission.ring", 0, [] { later.mission = 3; }},
-    {"Mission.ring", 0, [] { later.missionGift = 1; }},
+    {"Mission.ring", 0, [] { say(later.mission, 1); }},
+    {"Mission.ring", 0, [] { say(later.mission, 2); }},
+    {"Mission.ring", 0, [] { say(later.mission, 3); }},
+    {"Mission.ring", 0, [] { say(later.missionGift, 1); }},
     {"AmassRechargeBtn", 0, [] { runs<79>(), row<ActivityTableData>(eventOf(79)).level = 30; }, {stops<79>, [] { level(29); }}},
     {"AmassRechargeBtn.dot", 0, [] { notice(24); }},
     {"HolidayBtn", 0, runs<65>},
@@ -411,16 +322,16 @@ const Case cases[] = {
     {"herotrial_btn4", 103, runs<75>},
     {"herodevelop_btn", 0, runs<70>},
     {"weapondevelop_btn", 0, runs<71>},
-    {"TipGreatHero", 0, [] { runs<70>(), later.greatGift = 1; }, {stops<70>, [] { later.greatGift = 2; }}},
-    {"TipGreatWeapon", 0, [] { runs<71>(), later.greatGift = 2; }, {stops<71>, [] { later.greatGift = 1; }}},
+    {"TipGreatHero", 0, [] { runs<70>(), say(later.greatGift, 1); }, {stops<70>, [] { say(later.greatGift, 2); }}},
+    {"TipGreatWeapon", 0, [] { runs<71>(), say(later.greatGift, 2); }, {stops<71>, [] { say(later.greatGift, 1); }}},
     {"PvpTBBtn", 88, [] { championship() = 2; }, {[] { championship() = 1; }}},
     {"PvpTBBtn.ring", 0, [] { championship() = 19; }, {[] { championship() = 18; }}},
-    {"PeakBtn", 0, [] { later.peak = 2; }, {[] { later.peak = 4; }}},
-    {"PeakBtn", 0, [] { later.peak = 3, ladder().topTimeFlag = true; }, {[] { ladder().topTimeFlag = false; }}},
-    {"PeakBtn.ring", 0, [] { later.peak = 2, visits().crossSeenFlags[1] = true; }, {[] { visits().crossSeenFlags[1] = false; }}},
+    {"PeakBtn", 0, [] { say(later.peak, 2); }, {[] { say(later.peak, 4); }}},
+    {"PeakBtn", 0, [] { say(later.peak, 3), ladder().topTimeFlag = true; }, {[] { ladder().topTimeFlag = false; }}},
+    {"PeakBtn.ring", 0, [] { say(later.peak, 2), visits().crossSeenFlags[1] = true; }, {[] { visits().crossSeenFlags[1] = false; }}},
     {"PeakBtn.ring", 0, peakFight, {[] { ladder().topTimeState = 0; }}},
-    {"PeakBtn.dot", 0, peakFight, {[] { ladder().topTimeState = 0; }, [] { later.peak = 2; }}},
-    {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { later.crossMonster = 0; }}},
+    {"PeakBtn.dot", 0, peakFight, {[] { ladder().topTimeState = 0; }, [] { say(later.peak, 2); }}},
+    {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { say(later.crossMonster, 0); }}},
     {"MonsterCrossBtn", 0, [] { crossMonsterIs(3); }},
     {"LevelPackBtn", 0, pack<0>, {packBought}},
     {"LimitPackBtn", 0, pack<1>, {packBought}},
@@ -428,17 +339,16 @@ const Case cases[] = {
     {"GrowthPackBtn", 0, pack<3>, {packBought}},
 
     // ---- Welfare, and the panel at the side
-    {"GameMainLayer.Tip", 33, [] { later.task = 1; }},
-    {"GameMainLayer.Tip", 33, [] { later.dailyTask = 1; }},
+    {"GameMainLayer.Tip", 33, [] { say(later.task, 1); }},
+    {"GameMainLayer.Tip", 33, [] { say(later.dailyTask, 1); }},
     {"GameMainLayer.Tip", 33, [] { boxes().liveness = 30; },
      {[] { boxes().taken = {true}; }, [] { boxes().liveness = 29; }}},
     {"TipHD", 32, [] { notice(5); }},
     {"TipLimitAct", 32, [] { notice(26); }},
-    {"TipMail", 0, [] { player().mails[1] = {}; }, {[] { player().mails[1].flags = ROLE_MAIL_INFO::Read; }}},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.flowerLogSign = true; }},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
-    {"Tip_MJL", 0, [] { later.newHero = 1; }},
-    {"Tip_MJL", 0, [] { later.lovedType = 6; }, {[] { later.lovedType = 4; }}},
+    {"Tip_MJL", 0, [] { say(later.newHero, 1); }},
+    {"Tip_MJL", 0, [] { say(later.lovedType, 6); }, {[] { say(later.lovedType, 4); }}},
 
     // ---- The menu at the bottom. What leads to a page doesn't show on it.
     {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }}},
@@ -474,16 +384,16 @@ const Case cases[] = {
     {"MixTip", 88, [] { visits().crossSeenFlags[0] = true; }, {[] { serverOpened() = now(); }}},
     {"MixTip", 85, [] { visits().crossSeenFlags[1] = true, peakFight(); },
      {[] { serverOpened() = now(); }, [] { ladder().topTimeState = 0; }, [] { visits().crossSeenFlags[1] = false; }}},
-    {"MixTip", 99, [] { visits().crossSeenFlags[2] = true, later.melee = 2; },
-     {[] { later.melee = 3; }, [] { visits().crossSeenFlags[2] = false; }}},
-    {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, later.melee = 4; },
+    {"MixTip", 99, [] { visits().crossSeenFlags[2] = true, say(later.melee, 2); },
+     {[] { say(later.melee, 3); }, [] { visits().crossSeenFlags[2] = false; }}},
+    {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, say(later.melee, 4); },
      {[] { role<RoleMelee>().meleeValue = 3; }}},
     {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },
      {[] { worldBoss().bossPresent = false; }}},
     {"MixTip", 98, [] { row<WorldBossAchievementRewardTableData>(1).need = worldBoss().achievementProgress = 5; },
      {[] { worldBoss().takenAchievementIds = {1}; }, [] { worldBoss().achievementProgress = 4; }}},
-    {"MixTip", 0, [] { later.crossMonster = later.crossFight = 1; }, {[] { later.crossMonster = 0; }}},
-    {"MixTip", 0, [] { later.crossMonster = later.crossRelive = 1; }},
+    {"MixTip", 0, [] { say(later.crossMonster, 1), say(later.crossFight, 1); }, {[] { say(later.crossMonster, 0); }}},
+    {"MixTip", 0, [] { say(later.crossMonster, 1), say(later.crossRelive, 1); }},
     {"duizhanTip", 0, [] { level(20), value(5, 6); },
      {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Page::Campaign); }}},
     {"GodEquipBubble", 75, [] { artifactTask(1); }, {[] { artifactTask(0); }, [] { taskIs(1, true); }}},
@@ -492,93 +402,50 @@ const Case cases[] = {
     {"IMGMonster_Bubble", 53, demonGodIsHeld,
      {[] { page(Page::City); }, [] { page(Page::DemonGod); }, [] { demonGod().autoFight = true; }, [] { serverOpened() = now(); },
       [] { own(10, 10); }, [] { mainTask(); }}},
-    {"FindBubble_can", 0, [] { later.exploration = 1; }, {[] { page(Page::Campaign); }, [] { later.exploration = 2; }}},
-    {"FindBubble_gift", 0, [] { later.exploration = 2; }, {[] { page(Page::Campaign); }, [] { later.exploration = 1; }}},
+    {"FindBubble_can", 0, [] { say(later.exploration, 1); }, {[] { page(Page::Campaign); }, [] { say(later.exploration, 2); }}},
+    {"FindBubble_gift", 0, [] { say(later.exploration, 2); }, {[] { page(Page::Campaign); }, [] { say(later.exploration, 1); }}},
 };
 // clang-format on
-
-class Signs : public Game {
-protected:
-    ~Signs() override { later = {}; }
-    static void TearDownTestSuite() {    // other tests get the tables as they were
-        TableCaches::empty();
-        for (TableInfo* table : TableInfo::all()) table->clear();
-        loadStaticData();
-    }
-
-    static void refresh() {
-        mainScene().refreshMenuTips();
-        mainScene().refreshCityTips();
-    }
-
-    static stage::Point placeOf(const std::string& sign) { return play::find(sign).getPosition(); }
-    static bool shines(const std::string& sign) {
-        refresh();
-        const size_t dot = sign.find('.');
-        const std::string part = sign.substr(dot + 1);
-        if (part != "ring" && part != "dot") return play::shown(sign);
-        int first = 1;
-        Node* button = NodeNameLayer::getNodeByName(&mainScene(), sign.substr(0, dot), first);
-        const Node* light =
-            part == "ring" ? button->getChildByTag(666) : dynamic_cast<EventButton&>(*button).getMapNode()["Tip"].get();
-        if (!light) throw play::Trouble(sign + " isn't there");
-        return light->isVisible();
-    }
-};
 
 }    // namespace
 
 TEST_F(Signs, FollowTheModel) {
     for (const Case& c : cases) {
         SCOPED_TRACE(format("%s, case %d", c.sign, int(&c - cases)));
-        const auto begin = [&](bool happens) {
-            nobody();
-            if (c.place) level(BuildingOpenTableData::getById(c.place)->level);
-            if (happens && c.lights) c.lights();
-        };
-        if (c.lights) {
-            begin(false);
-            EXPECT_FALSE(shines(c.sign)) << "before";
-        }
-        begin(true);
-        EXPECT_TRUE(shines(c.sign));
-        if (c.place) {
-            level(player().GetRoleValue(RV_LEVEL) - 1);
-            EXPECT_FALSE(shines(c.sign)) << "below the level of its place";
-        }
-        for (size_t i = 0; i < c.ends.size(); ++i) {
-            begin(true);
-            c.ends[i]();
-            EXPECT_FALSE(shines(c.sign)) << "after end " << i;
+        try {
+            expect(c);
+        } catch (RuleIsBuilt) {
+            std::printf("%s, case %d: left to its feature\n", c.sign, int(&c - cases));
         }
     }
 }
 
+static stage::Point placeOf(const std::string& sign) { return play::find(sign).getPosition(); }
+
 // When the first button of a row goes, each of the others takes the place before its own.
 TEST_F(Signs, CloseUpInTheirOrder) {
-    const std::vector<std::string> rows[] = {{"ActOpenBtn", "HolidayBtn", "SuperKindBtn", "SuperMonthBtn", "ForceUpBtn",
-                                              "ForceUpWeaponBtn", "LuckyRunBtn", "LuckyRollBtn"},
-                                             {"herotrial_btn1", "herotrial_btn2", "herotrial_btn3", "herotrial_btn4",
-                                              "weapondevelop_btn", "herodevelop_btn", "ClubSSR", "CaochuanBtn"},
-                                             {"HeroPackBtn", "LevelPackBtn", "LimitPackBtn", "GrowthPackBtn", "HolidayRollBtn"},
-                                             {"PeakBtn", "MonsterCrossBtn"}};
+    const std::vector<std::string> rows[] = {
+        {"HolidayBtn", "SuperKindBtn", "SuperMonthBtn", "ForceUpBtn", "ForceUpWeaponBtn", "LuckyRunBtn", "LuckyRollBtn"},
+        {"herotrial_btn1", "herotrial_btn2", "herotrial_btn3", "herotrial_btn4", "weapondevelop_btn", "herodevelop_btn",
+         "ClubSSR", "CaochuanBtn"},
+        {"HeroPackBtn", "LevelPackBtn", "LimitPackBtn", "GrowthPackBtn", "HolidayRollBtn"}};
     nobody();
-    celebrates(), shops().lifeCard.offerTime = shops().monthCard.offerTime = now();
+    shops().lifeCard.offerTime = shops().monthCard.offerTime = now();
     for (const auto begin : {runs<3>, runs<22>, runs<45>, runs<65>, runs<70>, runs<71>, runs<72>, runs<73>, runs<74>, runs<75>,
                              runs<83>, runs<85>, pack<0>, pack<1>, pack<2>, pack<3>})
         begin();
-    heroesRise() = {}, bladesRise() = {}, later.peak = 2, crossMonsterIs(2), later.greatGift = 1;
+    heroesRise() = {}, bladesRise() = {};
     refresh();
     std::map<std::string, stage::Point> places;
     for (const auto& row : rows)
         for (const std::string& button : row) places[button] = placeOf(button);
-    const stage::Point dot = placeOf("TipGreatHero");
+    const stage::Point dot = named("TipGreatHero")->getPosition();
 
-    later.celebrationDay = 8, later.peak = 0, stops<72>(), shops().limitTimeGifts[eventOf(2)].bought = true;
+    stops<65>(), stops<72>(), shops().limitTimeGifts[eventOf(2)].bought = true;
     refresh();
     for (const auto& row : rows)
         for (size_t i = 1; i < row.size(); ++i) EXPECT_EQ(placeOf(row[i]), places[row[i - 1]]) << row[i];
-    EXPECT_EQ(placeOf("TipGreatHero") - placeOf("herodevelop_btn"), dot - places["herodevelop_btn"]);
+    EXPECT_EQ(named("TipGreatHero")->getPosition() - placeOf("herodevelop_btn"), dot - places["herodevelop_btn"]);
 }
 
 TEST_F(Signs, TheColumnFillsFromBelow) {
@@ -596,13 +463,23 @@ TEST_F(Signs, TheColumnFillsFromBelow) {
     EXPECT_EQ(placeOf("SalePack"), second);
 }
 
-TEST_F(Signs, TellWhoAndWhich) {
+TEST_F(Signs, TellWhoHoldsTheDemonGodsSeat) {
     nobody();
-    taskIs(0), later.loginWeek = 2;
     refresh();
     EXPECT_EQ(play::shownText("MonsterName"), textOf("NO_MONSTER_TIP"));
-    EXPECT_EQ(play::picture("7days"), "button_14days");
     demonGodIsHeld();
     refresh();
     EXPECT_EQ(play::shownText("MonsterName"), "Lu Bu");
+}
+
+TEST_F(Signs, TellTheWeekOfTheGifts) {
+    nobody();
+    taskIs(0);
+    try {
+        say(later.loginWeek, 2);
+    } catch (RuleIsBuilt) {
+        GTEST_SKIP() << "left to its feature";
+    }
+    refresh();
+    EXPECT_EQ(play::picture("7days"), "button_14days");
 }

@@ -1,0 +1,13 @@
+// The local messages of the room Activity, by number. What they carry is declared, not included.
+#pragma once
+
+#include "Classes/Core/net/LocalMessage.h"
+
+namespace protocol {
+struct STRUCT_NS_ACTIVITY_REFRESH;
+}
+
+inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
+inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
+inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
+inline constexpr LocalMessage<> mealsChanged{9000247};

@@ -1,0 +1,10 @@
+// The local messages of the room Guild, by number. What they carry is declared, not included.
+#pragma once
+
+#include "Classes/Core/net/LocalMessage.h"
+
+namespace protocol {
+struct STRUCT_NS_ROLE_VALUE;
+}
+
+inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanbaoChanged{9000151};

@@ -1,0 +1,4 @@
+// The local messages of the room Items, by number. What they carry is declared, not included.
+#pragma once
+
+#include "Classes/Core/net/LocalMessage.h"

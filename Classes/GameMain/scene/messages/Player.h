@@ -1,0 +1,11 @@
+// The local messages of the room Player, by number. What they carry is declared, not included.
+#pragma once
+
+#include "Classes/Core/net/LocalMessage.h"
+
+namespace protocol {
+struct STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
+}
+
+inline constexpr LocalMessage<const protocol::STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE&> renameAnswered{9000162};
+inline constexpr LocalMessage<> sexChanged{9000268};

@@ -1,0 +1,7 @@
+// The local messages of the room Social, by number. What they carry is declared, not included.
+#pragma once
+
+#include "Classes/Core/net/LocalMessage.h"
+
+inline constexpr LocalMessage<> brothersRenamed{9000222};
+inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};

@@ -1,0 +1,203 @@
+// Tests of the signs that tell the player in the city where something waits: red dots, bubbles, rings of light, and buttons
+// that come and go. A feature states its own beside its other tests:
+//
+//     TEST_F(Signs, OfTheMail) {
+//         using namespace signs;
+//         expect({{"TipMail", 0, [] { player().mails[1] = {}; }, {[] { player().mails[1].flags = ROLE_MAIL_INFO::Read; }}}});
+//     }
+#pragma once
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/TableCache.h"
+#include "base/UserDefaults.h"
+#include "protocol/bag.h"
+#include "protocol/campaign.h"
+#include "tests/Game.h"
+
+// What cases change in the model.
+namespace signs {
+
+constexpr int hour = 3600, day = 24 * hour;
+inline int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
+
+inline Role& player() { return *Role::self(); }
+inline void value(int kind, int is) { player().SetRoleValue(ROLE_ATTR_VALUES{kind}, is); }
+inline void level(int is) { player().SetRoleValue(RV_LEVEL, is); }
+inline void vip(int is) { player().SetRoleValue(RV_VIP, is); }
+
+inline void page(GameMainLayerState is) { mainScene().m_nLayerState = is; }
+
+// The row with this id, made when there is none.
+template<class T> T& row(int id) {
+    if (T* found = T::getById(id)) return *found;
+    T* fresh = new T;
+    fresh->id = id;
+    T::dataMap.index.insert(id, fresh);
+    TableCaches::empty();
+    return *fresh;
+}
+
+inline void own(int itemId, int count) {
+    if (const Item* stack = player().bag.getItemByID(itemId)) player().deleteItem(stack->info.uuid, 0);
+    player().addItem({.uuid = 100000 + itemId, .itemId = itemId, .count = count});
+}
+
+// ---- Events: one of each type
+constexpr int eventBegin = 1000;
+constexpr int eventOf(int type) { return 900000 + type; }
+template<int type> void runs() {
+    row<ActivityTableData>(eventOf(type)).type = type;
+    player().activities.refreshActivityCommonInfo(eventOf(type), true, eventBegin, 1 << 30);
+}
+template<int type> void stops() { player().activities.refreshActivityCommonInfo(eventOf(type), false, 0, 0); }
+template<auto key> void seen() {    // since it began
+    userDefaults().setInt(key(), eventBegin);
+}
+template<auto key> void unseen() { userDefaults().setInt(key(), 0); }
+inline std::string heroesRiseKey() { return Role::getCombatPowerSoared(eventOf(70)); }
+inline std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(71)); }
+
+// Who has seen everything, owns nothing, and never paid. All places are open to him.
+inline void nobody() {
+    Role::delSelf();
+    laterAnswers = {};
+    player().roleId = 1, player().name = "Zhao Yun";
+    for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
+        player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
+    level(100), value(25, 99);
+    page(999);
+    role<RoleEvents>().openServerTime = role<RoleEvents>().roleStartTime = 1;
+    for (bool& flag : role<RoleScreens>().seenFlags) flag = true;
+    for (bool& flag : role<RoleScreens>().crossSeenFlags) flag = false;
+    role<RoleScreens>().clubFlag = true;
+    role<RoleEvents>().activityBlock.vipFreeGiftTaken = true;
+    role<RoleHeroEvents>().timeHeroPoints[1].requiredScore = 10;
+    role<RoleBosses>().heroStory.bosses[1].fights = 3;
+    row<BuildingOpenTableData>(91).level = 9;
+    row<EquipQualityTableData>(512).unlockLevel = 1;
+    for (const auto see :
+         {seen<Role::getStandardLayerStr>, seen<Role::getActLoveGodStr>, seen<Role::getActLuckyRollStr>, seen<heroesRiseKey>,
+          seen<bladesRiseKey>, seen<Role::getSalePackVipLevel>, seen<Role::getSalePackPlayerLevel>})
+        see();
+}
+
+using Change = void (*)();
+struct Case {
+    const char* sign;            // "Mission.ring": the light around the button; "PeakBtn.dot": in its own layout
+    int place;                   // dark below this one's level; 0: it asks for none
+    Change lights;               // null: it shines from the start
+    std::vector<Change> ends;    // each of these alone puts it out
+};
+
+// A case is best read in one line.
+// The button of an event that nobody has built, as it will be: with a dot of its own that the city lights.
+struct EventButton : MenuItem {
+    static EventButton* create() {
+        auto* button = stage::create<EventButton>();
+        NodeNameLayer* inside = NodeNameLayer::create();
+        Node* dot = Node::create();
+        dot->setVisible(false);
+        inside->addChild(dot);
+        inside->getMapNode()["Tip"] = dot;
+        button->addChild(inside);
+        return button;
+    }
+};
+inline constexpr const char* eventButtons[] = {
+    "Activity_ActOpen_btn",      "Activity_Holiday_btn",       "Activity_superKind_btn",   "Activity_superMonth_btn",
+    "Activity_ForceUp_btn",      "Activity_ForceUpWeapon_btn", "Activity_LuckyRun_btn",    "Activity_LuckyRoll_btn",
+    "Activity_herotrial_btn",    "Activity_caochuan_btn",      "Activity_Limit_HeroPack",  "Activity_Limit_LevelPack",
+    "Activity_Limit_LimitPack",  "Activity_Limit_GrowthPack",  "Activity_HolidayRoll_btn", "Activity_Peak_btn",
+    "Activity_MonsterCross_btn", "Activity_StepHero_btn",      "Activity_PvpTB_btn",       "Activity_zhenji_btn",
+    "Activity_LoveGod_btn",      "Activity_AmassRecharge_btn"};
+
+}    // namespace signs
+
+class Signs : public Game {
+protected:
+    Signs() : Game(false) {
+        forgetStandIns();
+        for (const char* name : signs::eventButtons)    // a class of that name stays
+            NodeLoaderLibrary::getInstance()->registerLoader(name,
+                                                             make<stage::LoaderOf<signs::EventButton, stage::NodeLoader>>());
+        enter();
+    }
+    ~Signs() override { forgetStandIns(); }
+    static void TearDownTestSuite() {    // other tests get the tables as they were
+        TableCaches::empty();
+        for (TableInfo* table : TableInfo::all()) table->clear();
+        loadStaticData();
+    }
+
+    static void expect(const signs::Case& c) {
+        const auto begin = [&](bool happens) {
+            signs::nobody();
+            if (c.place) signs::level(BuildingOpenTableData::getById(c.place)->level);
+            if (happens && c.lights) c.lights();
+        };
+        if (c.lights) {
+            begin(false);
+            EXPECT_FALSE(shines(c.sign)) << "before";
+        }
+        begin(true);
+        EXPECT_TRUE(shines(c.sign));
+        if (c.place) {
+            signs::level(Role::self()->GetRoleValue(RV_LEVEL) - 1);
+            EXPECT_FALSE(shines(c.sign)) << "below the level of its place";
+        }
+        for (size_t i = 0; i < c.ends.size(); ++i) {
+            begin(true);
+            c.ends[i]();
+            EXPECT_FALSE(shines(c.sign)) << "after end " << i;
+        }
+    }
+    static void expect(std::initializer_list<signs::Case> cases) {
+        for (const signs::Case& c : cases) {
+            SCOPED_TRACE(format("%s, case %d", c.sign, int(&c - cases.begin())));
+            expect(c);
+        }
+    }
+
+    static void refresh() {
+        mainScene().refreshMenuTips();
+        mainScene().refreshCityTips();
+    }
+    static Node* named(const std::string& name, Node* below = &mainScene()) {
+        int first = 1;
+        return NodeNameLayer::getNodeByName(below, name, first);
+    }
+    static bool shines(const std::string& sign) {
+        refresh();
+        const size_t dot = sign.find('.');
+        const std::string part = sign.substr(dot + 1);
+        if (part != "ring" && part != "dot") return play::shown(sign);
+        Node* button = named(sign.substr(0, dot));
+        const Node* light = part == "ring" ? button->getChildByTag(666) : nullptr;
+        for (const char* name : {"Tip", "tips", "redtips", "battle_bubble"})
+            if (part == "dot" && !light) light = named(name, button);
+        if (!light) throw play::Trouble(sign + " isn't there");
+        return light->isVisible();
+    }
+
+private:
+    static void forgetStandIns() {
+        laterAnswers = {};
+        for (const char* name : signs::eventButtons)
+            if (!ScreenClass::find(name)) NodeLoaderLibrary::getInstance()->unregisterLoader(name);
+    }
+};
