@@ -63,7 +63,7 @@ template<class R, class... A> struct Member<R(A...)> {
 TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
 #define REQUEST(Result, name, ...) Member<Result(__VA_ARGS__)>::call(&GameMainScene::name);
 #define OPENER REQUEST
-#include "Classes/GameMain/scene/Openers.inc"
+#include "generated/Openers.inc"
     play::wait(1);
     EXPECT_EQ(log.take().find("doesn't go out under it"), std::string::npos);
     for (const std::string& fault : server().faults()) EXPECT_TRUE(fault.ends_with("nobody answers it yet")) << fault;

@@ -100,7 +100,7 @@ void GameMainScene::reLive(int story, int hero) {
 
 void GameMainScene::requestBossLayerInfo() { request(STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO{}, {.wait = true}); }
 
-void GameMainScene::NCOpenPetBoss(int returnState) {
+void GameMainScene::NCOpenPetBoss(GameMainLayerState returnState) {
     if (returnState != -1) role<RoleScreens>().petBossReturn = returnState;
     request(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_OPEN_UI_REQUEST{}, {.wait = true});
 }

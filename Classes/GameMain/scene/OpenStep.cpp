@@ -42,7 +42,7 @@ void open(const play::Words& w) {
     if (openers().empty()) {
 #define REQUEST(...)
 #define OPENER(Result, name, ...) Opener<Result(__VA_ARGS__)>::add(#name, &GameMainScene::name);
-#include "Classes/GameMain/scene/Openers.inc"
+#include "generated/Openers.inc"
     }
     const auto found = openers().find({w.text(0), w.count() - 1});
     if (found == openers().end()) throw play::Trouble("there is no such opener with so many arguments");

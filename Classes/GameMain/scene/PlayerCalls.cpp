@@ -1,5 +1,8 @@
 // What the player asks of the scene. Most of it: the "go" button of a task leads to where it can be done.
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Estate.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/GameMain/scene/calls/Pvp.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
@@ -23,7 +26,7 @@ void openGate(Scene scene, int campaign, int gate) {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
     if (row && Role::self()->GetRoleValue(RV_LEVEL) < row->level) return game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
     scene.enterPveLayer(false, false);
-    scene.enterCampaignGate(campaign, gate, false);
+    calls::enterCampaignGate(campaign, gate, false);
 }
 
 void openNextGate(Scene scene, Task) {
@@ -78,7 +81,7 @@ void openHeroStory(Scene scene, Task) {
 
 void openTower(Scene scene, int tower) {
     scene.enterPvpTowerFightLayer(tower);
-    scene.enterTowerDoor(tower + 1);
+    calls::enterTowerDoor(tower + 1);
 }
 
 // What the task counts, the feature that must be open (0: none), and the way there. Types that aren't listed lead nowhere.
@@ -93,7 +96,7 @@ const Jump jumps[] = {
     {{53}, 3, openNextGate},
     {{4, 13, 56, 64, 72}, 3, [](Scene s, Task) { s.enterPveLayer(false, false); }},
     {{16}, 28, [](Scene s, Task) { s.enterPveLayer(true, false); }},
-    {{17}, 28, [](Scene s, Task t) { s.enterPveLayer(true, false), s.enterCampaignGate(t.parameter1, t.parameter2, true); }},
+    {{17}, 28, [](Scene s, Task t) { s.enterPveLayer(true, false), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
     {{3, 6, 21, 22, 48, 66}, 0, [](Scene s, Task) { s.enterMallRecharge(true); }},
     {{5, 12, 14, 62}, 6, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
     {{7, 30, 35, 41, 119}, 8, [](Scene s, Task) { s.enterCollectLayer(true); }},
@@ -150,7 +153,7 @@ static const bool hooked = [] {
     game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
     game.placeHero = [](int64_t uuid, int place, int kind) {
         if (kind == 1) mainScene().NCSelectHero(uuid, place);
-        else if (kind == 5) mainScene().showMansionGuards();
+        else if (kind == 5) calls::showMansionGuards();
         else mainScene().refreshHeroAssistantLayer();
     };
     return true;

@@ -1,5 +1,6 @@
 // What shows when the server says something new about the player. The model has stored it already.
 #include "Classes/GameMain/scene/Interface.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
@@ -48,7 +49,7 @@ static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
         if (scene.m_nLayerState == Page::City) scene.showCityPage();
     }
     constexpr int lastGuide = 98;
-    if (scene.m_nLayerState == Page::HeroDetail && Role::self()->GetRoleValue(RV_GUIDE) > lastGuide) scene.refreshHeroDetail();
+    if (scene.m_nLayerState == Page::HeroDetail && Role::self()->GetRoleValue(RV_GUIDE) > lastGuide) calls::refreshHeroDetail();
     showItems();
 }
 

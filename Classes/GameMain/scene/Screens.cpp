@@ -1,5 +1,6 @@
 // Where screens go, how they come and leave, and what the main scene notes about the one that is up.
 #include "Classes/GameMain/scene/Interface.h"
+#include "Classes/GameMain/scene/calls/Guild.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -132,7 +133,7 @@ void GameMainScene::runEnterActionByBlackLayer(RunActionTypeWithScene type) {
 
 void GameMainScene::runEnterActionCallFunc() {
     removeChildByTag(curtainTag);
-    if (std::exchange(ui->afterCurtain, nothing) == showGuildEntry) showGuildListEntry();
+    if (std::exchange(ui->afterCurtain, nothing) == showGuildEntry) calls::showGuildListEntry();
 }
 
 void GameMainScene::runExitAction(Node* panel, const Callback<>& gone) {

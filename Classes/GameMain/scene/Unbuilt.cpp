@@ -4,28 +4,17 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "base/Machine.h"
 
-namespace {
-
-struct Unbuilt {
-    const char* name;
-    bool told = false, called = false;
-};
-
-std::vector<Unbuilt*>& everCalled() {
+static std::vector<Unbuilt*>& everCalled() {
     static auto& all = *new std::vector<Unbuilt*>;
     return all;
 }
 
-template<class R> R note(Unbuilt& opener) {
-    opener.called = true;
-    if (!std::exchange(opener.told, true)) {
-        logInfo("scene", "not built yet: %s", opener.name);
-        everCalled().push_back(&opener);
-    }
-    return R();
+void Unbuilt::note() {
+    called = true;
+    if (std::exchange(told, true)) return;
+    logInfo("scene", "not built yet: %s", name);
+    everCalled().push_back(this);
 }
-
-}    // namespace
 
 std::vector<std::string> takeUnbuiltOpeners() {
     std::vector<std::string> names;
@@ -38,6 +27,7 @@ std::vector<std::string> takeUnbuiltOpeners() {
 #define OPENER(Result, name, ...)                                   \
     __attribute__((weak)) Result GameMainScene::name(__VA_ARGS__) { \
         static Unbuilt opener{#name};                               \
-        return note<Result>(opener);                                \
+        opener.note();                                              \
+        return std::type_identity_t<Result>();                      \
     }
-#include "Classes/GameMain/scene/Openers.inc"
+#include "generated/Openers.inc"

@@ -1,4 +1,4 @@
-// Openers whose screens aren't built yet only log their names.
+// Openers and calls that nobody defines yet have stand-ins, which only log their names. The build lists them (tools/openers).
 #pragma once
 
 #include <string>
@@ -6,3 +6,11 @@
 
 // Those that somebody has called since this was asked last.
 std::vector<std::string> takeUnbuiltOpeners();
+
+// What a stand-in remembers.
+struct Unbuilt {
+    const char* name;
+    bool told = false, called = false;
+
+    void note();
+};

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
@@ -148,7 +149,7 @@ void BagGiftOpenInfo::leave() {
     GameMainScene& scene = mainScene();
     if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);
     if (hero > 0 && scene.m_nLayerState != Page::HeroUpAll) scene.enterPaintLayer(hero, false, false);
-    scene.enableChapterGuide();
+    calls::enableChapterGuide();
 
     const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
     if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return;

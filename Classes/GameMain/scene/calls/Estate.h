@@ -1,0 +1,18 @@
+// What others may call of the room Estate. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Mansion
+void showMansionGuards();    // when it is open
+
+// ---- WarFlag
+
+// ---- Levy
+
+// ---- FindChoose
+
+// ---- CollectStone
+
+}    // namespace calls

@@ -1,0 +1,13 @@
+// What others may call of the tower-defence battle. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Battle
+
+// ---- Scenes
+
+// ---- Results
+
+}    // namespace calls

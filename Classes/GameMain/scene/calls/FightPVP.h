@@ -1,0 +1,11 @@
+// What others may call of duels and the arena. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Duels
+
+// ---- Arena
+
+}    // namespace calls

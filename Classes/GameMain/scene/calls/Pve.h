@@ -1,0 +1,23 @@
+// What others may call of the room Pve. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Campaign
+void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
+void enableChapterGuide();                                     // on the chapter map, when it is open
+
+// ---- CityFight
+
+// ---- Dungeons
+
+// ---- HeroStory
+
+// ---- WorldBoss
+
+// ---- DemonGod
+
+// ---- MonsterCrossServer
+
+}    // namespace calls

@@ -1,0 +1,19 @@
+// What others may call of the room Social. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Chat
+
+// ---- Friends
+
+// ---- Flowers
+
+// ---- Ranking
+
+// ---- Share
+
+// ---- PeaceGard
+
+}    // namespace calls

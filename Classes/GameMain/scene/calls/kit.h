@@ -1,0 +1,21 @@
+// What others may call of the kit. Each is defined beside its feature, as `calls::name`;
+// until then a stand-in logs the name.
+#pragma once
+
+namespace calls {
+
+// ---- Gifts
+
+// ---- Dialogs
+
+// ---- Guide
+
+// ---- Items
+
+// ---- Heroes
+
+// ---- Strengthen
+
+// ---- Payment
+
+}    // namespace calls
