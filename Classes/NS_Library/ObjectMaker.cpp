@@ -33,6 +33,8 @@ static const ObjectMaker* makerOf(const ObjectCD& cd) {
 
 // ---- Trees
 
+namespace {
+
 // The files whose trees are being built, one inside the other. None may lie in itself.
 class OpenTree {
 public:
@@ -64,6 +66,8 @@ private:
     }
     const bool good_;
 };
+
+}    // namespace
 
 Object* ObjectMaker::createObject(const std::string& path, bool useCache) {
     const Description cd = loadCD(path, useCache);

@@ -7,10 +7,15 @@
 
 static constexpr int SOUL_ITEM = 520;    // what stars cost, and decomposing gives
 
+namespace {
+
 // The stage whose inscriptions are being lit, and how many are: those of the next stage, or all of the last.
 struct Inscriptions {
     int stage, lit;
 };
+
+}    // namespace
+
 static Inscriptions inscriptionsOf(const ShenBing& weapon) {
     Inscriptions at{weapon.info.forgingStage, weapon.info.forgingStar};
     const int top = ShenBingForgingAssist::isMaxStageLevel(weapon.info.itemId, at.stage);

@@ -16,12 +16,16 @@ TreasureLvTableData* TreasureAssist::getForgingTableByLv(int level) {
     return valueIn(*levels, level);
 }
 
+namespace {
+
 // How treasures of one kind are strengthened.
 struct StrengthLevels {
     int highest = 0;
     std::map<int, TreasureStrengthLvTableData*> rows;    // of two for one level the first counts
     std::map<int, int> minimumForging;                   // of two the last
 };
+
+}    // namespace
 
 static const StrengthLevels& strengthLevels(int specialId) {
     static TableCache<std::map<int, StrengthLevels>> levels([](auto& map) {

@@ -188,3 +188,20 @@ TEST_F(Ui, LayoutsFindTheirClasses) {
     EXPECT_FALSE(dynamic_cast<stage::Layer*>(made("TipChooseHeroCCB").get()));
     EXPECT_FALSE(made("commbg1"));
 }
+
+// In a child process: classes stay registered for the whole run.
+TEST_F(Ui, TwoClassesForOneNameMustBeTwins) {
+    const auto nameIsForMenus = [](std::initializer_list<const char*> declared) {
+        const ScreenClass node{"Plain", "a.cpp", 1, ScreenClass::OfNode, []() -> Node* { return Node::create(); },
+                               nullptr, {"Both"}};
+        const ScreenClass menu{"Bar",   "b.cpp", 1, ScreenClass::OfMenu, []() -> Node* { return stage::Menu::create(); },
+                               nullptr, {"Both"}};
+        const LayoutTwins twins{"Both", declared};
+        const Ref<Node> made(NodeLoaderLibrary::ofAllClasses()->find("Both")->createNode());
+        _exit(dynamic_cast<stage::Menu*>(made.get()) != nullptr);
+    };
+    EXPECT_EXIT(nameIsForMenus({}), testing::KilledBySignal(SIGABRT), "");
+    EXPECT_EXIT(nameIsForMenus({"Bar", "Third"}), testing::KilledBySignal(SIGABRT), "");
+    EXPECT_EXIT(nameIsForMenus({"Plain", "Bar"}), testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(nameIsForMenus({"Bar", "Plain"}), testing::ExitedWithCode(1), "");
+}

@@ -17,7 +17,9 @@
 #include <system_error>
 #include <thread>
 
+namespace {
 enum State { Closed, Connecting, Connected };
+}
 
 // One connection after another. Every field is read and written under the lock.
 struct SocketObj {

@@ -177,10 +177,15 @@ bool Role::isShenBingTip(int64_t heroUuid) const {
     return isShenBingTipUp(hero->shenBing, awaken, stageUp, starUp, inscription, forge);
 }
 
+namespace {
+
 // A kind of 1 asks for the weapon itself, 2 for its binding kind.
 struct WantedWeapon {
     int kind, value;
 };
+
+}    // namespace
+
 static WantedWeapon wanted(const ForgingShenBingCost& cost) { return {cost.kind, cost.kind == 2 ? cost.bindingKind : cost.id}; }
 static WantedWeapon wanted(const ShenBingJueXingNeedItem& need) { return {need.type, need.id}; }
 

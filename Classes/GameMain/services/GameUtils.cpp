@@ -49,6 +49,8 @@ void GameUtils::exitGameSave() {
 
 static const char* const reported = "REPORT_DEVICE";
 
+namespace {
+
 class DeviceReportObj : public Counted {
 public:
     void onDeviceReportRsp(const stage::HttpReply& reply) {
@@ -57,6 +59,8 @@ public:
         if (accepted) userDefaults().setBool(reported, true);
     }
 };
+
+}    // namespace
 
 void GameUtils::reportDeviceActivated() {
     static DeviceReportObj& listener = *new DeviceReportObj;

@@ -15,10 +15,15 @@
 
 using stage::HttpReply;
 
+namespace {
+
 // A log-out makes a new one, so that no late reply reaches the next account.
 struct RoleChatGroup {
     Ref<QQGroupData> data = make<QQGroupData>();
 };
+
+}    // namespace
+
 ROLE_STATE(RoleChatGroup)
 
 QQGroupData* QQGroupData::getInstance() { return role<RoleChatGroup>().data.get(); }

@@ -165,10 +165,14 @@ static const CampaignLevel* currentGate() {
     return index < gates.size() ? &gates[index] : nullptr;
 }
 
+namespace {
+
 struct GateFile {
     std::string name;    // empty: there is none
     int level = 1;
 };
+
+}    // namespace
 
 static GateFile gateFile() {
     const RoleCityFight& cities = role<RoleCityFight>();

@@ -14,10 +14,15 @@
 
 using Announcement = STRUCT_NS_ROLE_PUBLIC_TO_ROLE;
 
+namespace {
+
 // They name people of this server: the next account may play on another one.
 struct RoleAnnouncements {
     std::deque<Announcement> waiting;
 };
+
+}    // namespace
+
 ROLE_STATE(RoleAnnouncements)
 
 static std::deque<Announcement>& waiting() { return role<RoleAnnouncements>().waiting; }

@@ -22,7 +22,12 @@ static bool open(BuildingType feature) { return FunctionInterface::isFunctionOpe
 
 // ---- The hub of fights: each of its entries
 
+namespace {
+
 enum Seen { Championship, Peak, Melee };    // new until the player has looked at them
+
+}    // namespace
+
 static bool isNew(Seen entry) { return role<RoleScreens>().crossSeenFlags[entry]; }
 
 static bool contestWaits() { return Role::self()->GetRoleValue(RV_ENDURANCE) > 3 || role<RoleContest>().revengeList.news; }

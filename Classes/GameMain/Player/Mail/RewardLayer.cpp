@@ -29,7 +29,7 @@ public:
             .click("fastDeleteClick", &Self::fastDeleteClick)
             .click("ReturnClick", &Self::ReturnClick);
     }
-    void show();
+    void refresh();
 
 private:
     void fastGetClick();
@@ -45,21 +45,21 @@ void GameMainScene::enterRewardLayer(GameMainLayerState state) {
     if (!serverAllows(12)) return;
     if (auto* s = page<RewardLayer>()) {
         s->setVisible(true);
-        s->show();
+        s->refresh();
         setCurrentLayerState(state);
         runEnterActionByBlackLayer(6);
     }
 }
 
 void GameMainScene::updateRewardLayer(GameMainLayerState) {
-    if (auto* s = live<RewardLayer>(); s && s->isVisible()) s->show();
+    if (auto* s = live<RewardLayer>(); s && s->isVisible()) s->refresh();
 }
 
 RewardLayer* GameMainScene::getRewardLayer() { return live<RewardLayer>(); }
 
 // ---- The list
 
-void RewardLayer::show() {
+void RewardLayer::refresh() {
     const CrashFuncTracer trace("RewardLayer::showByMail");
     fillList<EmailCCB>(*ScrollView, mailsInOrder(), &EmailCCB::setData);
     nodeNoMail->setVisible(ScrollView->getItemCount() == 0);

@@ -15,6 +15,8 @@
 constexpr RANK_LIST_TYPE boards[] = {ByPower, ByStars, Heroes, ByFlowers};
 constexpr int boardCount = std::size(boards);
 
+namespace {
+
 // The nodes that show a place of one board.
 struct PlaceView {
     using Name = const char*;
@@ -31,6 +33,8 @@ struct PlaceView {
     Bound<Label> note;
     Bound<Node> title;
 };
+
+}    // namespace
 
 // One place below the first three.
 class TopItemSmall : public Screen<TopItemSmall> {
@@ -105,7 +109,7 @@ private:
     void choose(int tab);
     void jumpToPage(int page);
     void formatPageLabel();
-    void refreshItems();
+    void refresh();
     void showOwnPlace();
     void turn(int by) { jumpToPage(listPage + by); }
     void jumpToMyPageClick();
@@ -123,11 +127,13 @@ private:
     BIND(NewScrollViewV2, list)
     BoundList<Node> outOfRank{*this, "outOfRank%c", 'A', 'C'};
     BoundList<Sprite> giftIcon{*this, "FlowerGift_icon%d", 1, 3};
-    BoundList<Sprite> tabs[boardCount] = {// not chosen, chosen
-                                          {*this, "lblplayerFightPointBtn%d", 0, 1},
-                                          {*this, "lblpveStarBtn%d", 0, 1},
-                                          {*this, "lblheroFightPointBtn%d", 0, 1},
-                                          {*this, "flowerBtn%d", 0, 1}};
+    // Of each tab: not chosen, chosen.
+    BoundList<Sprite> tabs[boardCount] = {
+        {*this, "lblplayerFightPointBtn%d", 0, 1},
+        {*this, "lblpveStarBtn%d", 0, 1},
+        {*this, "lblheroFightPointBtn%d", 0, 1},
+        {*this, "flowerBtn%d", 0, 1},
+    };
     PlaceView panels[boardCount] = {
         {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power", "playerFightPoint", "pvpplayericon",
          "pvpplayerBangname", "NodeTitle_pvp"},
@@ -162,7 +168,7 @@ void TopLayer::enterRankList(int tab) {
 
 // ---- How it draws itself
 
-void TopLayer::refreshItems() {
+void TopLayer::refresh() {
     if (std::exchange(firstShow, false)) mainScene().runEnterAction(actionNode.get(), true);
     list->clearItem();
     const std::vector<Place> places = placesOf(lastReply);
@@ -281,5 +287,5 @@ void TopLayer::closeClick() { mainScene().enterMainPage(true, true, false); }
 void TopLayer::arrived(const STRUCT_NS_RANKLIST_RESPONSE& r) {
     if (r.listKind != boards[board] || r.page != listPage) return;    // a late one, for another tab
     lastReply = r;
-    refreshItems();
+    refresh();
 }
