@@ -188,7 +188,7 @@ TEST_F(Ranking, FillsItsPanelByPlace) {
     panel->setData(
         {{.heroId = zhaoYun, .rank = 40, .name = "Far"}, {.heroId = zhaoYun, .rank = 1, .name = "Second", .level = 9}});
     EXPECT_EQ(text("secondName"), "Second");
-    EXPECT_EQ(text("secondLV"), "9级");
+    EXPECT_EQ(text("secondLV"), "Lv. 9");
     EXPECT_TRUE(shown("TopItemBigNEW.second") && shown("second_hero"));
     EXPECT_FALSE(shown("TopItemBigNEW.first") || shown("FirstName"));
     panel->setData({{.powerRank = 0, .starRank = 2}}, ByStars);

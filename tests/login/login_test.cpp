@@ -108,7 +108,7 @@ TEST_F(Login, GetsTheListOnceItsServiceIsBack) {
     play::wait(20);
     OwnServer::start("players");
     play::wait(2);
-    EXPECT_EQ(offered(), "Wolong 卧龙");
+    EXPECT_EQ(offered(), "Wolong");
 }
 
 TEST_F(Login, TriesForFifteenSecondsThenLetsThePlayerChoose) {

@@ -69,7 +69,7 @@ TEST_F(Displays, CountsShowWhatIsShort) {
     EXPECT_EQ(have.getString() + need.getString(), "33");
     EXPECT_EQ(have.getColor(), stage::green);
     EXPECT_FALSE(icon.isGrey());
-    EXPECT_EQ(bigNumber(99999) + " " + bigNumber(100000) + " " + bigNumber(3000000000000), "99999 10万 300000000万");
+    EXPECT_EQ(bigNumber(99999) + " " + bigNumber(100000) + " " + bigNumber(3000000000000), "99999 100k 3000000000k");
 }
 
 TEST_F(Displays, ABarStandsWhereItsPictureStood) {

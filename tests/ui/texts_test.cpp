@@ -35,7 +35,9 @@ TEST_F(Ui, AMissingTextIsEmptyAndReportedOnce) {
     EXPECT_EQ(textOf("NO_SUCH_TEXT", 1), "");
     EXPECT_EQ(textOf("NO_SUCH_TEXT"), "");
     EXPECT_EQ(device.lines, Texts{"no text \"NO_SUCH_TEXT\""});
-    EXPECT_EQ(StringManager::getChineseNum(10), "十");
+    EXPECT_EQ(textOr("LEVEL_FORMAT", "%d级", 7), "Lv. 7");
+    EXPECT_EQ(textOr("NOT_IN_THE_FILE", "%d级", 7), "7级");
+    EXPECT_EQ(StringManager::getChineseNum(10), "X");
     EXPECT_EQ(StringManager::getChineseNum(11), "");
 }
 

@@ -24,10 +24,16 @@ void StringManager::init() {
 
 static const bool hooked = (StringManager::init(), true);
 
-const std::string& StringManager::getString(std::string_view key) {
+static const PropertyList& language() {
     static const auto& texts = *new PropertyList(PropertyList::read("config/language_ch.xml"));
-    static const bool present = texts || (logError("text", "language xml null"), false);
-    const PropertyList& text = texts[key];
+    return texts;
+}
+
+bool StringManager::hasString(std::string_view key) { return language()[key].kind() == PropertyList::Text; }
+
+const std::string& StringManager::getString(std::string_view key) {
+    static const bool present = language() || (logError("text", "language xml null"), false);
+    const PropertyList& text = language()[key];
     if (present && text.kind() != PropertyList::Text) {
         static auto& missing = *new std::set<std::string, std::less<>>;
         if (missing.emplace(key).second) logError("text", "no text \"%s\"", key);

@@ -25,8 +25,9 @@ public:
     static void init();    // the model's texts and notices come from here, too; tests that took them away call it
 
     static const std::string& getString(std::string_view key);    // a missing one is empty, and logged once
-    static std::string getErrorCodeDec(int code);                 // what a result of the server means
-    static std::string getChineseNum(int number);                 // 1 to 10 as a word, else empty
+    static bool hasString(std::string_view key);
+    static std::string getErrorCodeDec(int code);    // what a result of the server means
+    static std::string getChineseNum(int number);    // 1 to 10 as a numeral, else empty
 
     static bool checkStringByKey(std::string_view text);        // false when a banned word is in it
     static std::string replaceStringByKey(std::string text);    // with "**" in the place of each
@@ -43,6 +44,12 @@ public:
 template<class... A> std::string textOf(std::string_view key, const A&... a) {
     if constexpr (sizeof...(A) == 0) return StringManager::getString(key);
     else return format(StringManager::getString(key), a...);
+}
+// For a text that language files need not have: `own` stands where the key is missing.
+template<class... A> std::string textOr(std::string_view key, std::string_view own, const A&... a) {
+    if (StringManager::hasString(key)) return textOf(key, a...);
+    if constexpr (sizeof...(A) == 0) return std::string(own);
+    else return format(own, a...);
 }
 template<class... A> void toast(std::string_view key, const A&... a) { StringManager::PopString(textOf(key, a...)); }
 inline void toastError(int code) { StringManager::PopString(StringManager::getErrorCodeDec(code)); }

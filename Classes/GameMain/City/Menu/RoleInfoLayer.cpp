@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "stage/Skeleton.h"
@@ -67,7 +68,7 @@ void RoleInfoLayer::Refresh() {
     JinBi->setString(bigNumber(player.GetRoleValue(RV_SILVER)));
     YuanBao->setString(bigNumber(player.GetRoleValue(RV_YUANBAO)));
     lblFightPoint->setString("%d", player.getFightPoint());
-    PlayerVip->setString("特权%d", vip);
+    PlayerVip->setString(textOr("VIP_LEVEL_FORMAT", "特权%d", vip));
     VIPPic->initWithFile(format("UI/Icon/VIPtitle/VIP_lbl%d.png", vip));
     refreshBars();
     refreshHead();

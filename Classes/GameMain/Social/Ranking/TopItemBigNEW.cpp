@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/MansionTables.h"
 
@@ -59,7 +60,7 @@ void TopItemBigNEW::View::tell(const std::string& playerName, int playerLevel) {
     name->setVisible(true);
     name->setString(playerName);
     level->setVisible(true);
-    level->setString("%d级", playerLevel);
+    level->setString(textOr("LEVEL_FORMAT", "%d级", playerLevel));
 }
 
 void TopItemBigNEW::click(int entry) {
