@@ -12,12 +12,14 @@
 #include <cstring>
 #include <filesystem>
 #include <memory>
+#include <mutex>
 
 namespace files {
 
 namespace {
 
 std::vector<std::string> folders;
+std::mutex foldersLock;    // the game sets them while other threads read files
 
 std::string findWritablePath() {
     const char* named = std::getenv("WRUX_HOME");
@@ -48,7 +50,7 @@ bool isFile(const std::string& path) {
 std::string locate(const std::string& name) {
     static const std::string package = findPackage();
     if (name.starts_with('/')) return isFile(name) ? name : "";
-    for (const std::string& folder : folders)
+    for (const std::string& folder : searchPaths())
         if (std::string path = folder + name; isFile(path)) return path;
     std::string path = package + name;
     return isFile(path) ? path : "";
@@ -64,10 +66,14 @@ std::string writablePath() {
 void setSearchPaths(std::vector<std::string> paths) {
     for (std::string& path : paths)
         if (!path.empty() && !path.ends_with('/')) path += '/';
+    const std::lock_guard lock(foldersLock);
     folders = std::move(paths);
 }
 
-const std::vector<std::string>& searchPaths() { return folders; }
+std::vector<std::string> searchPaths() {
+    const std::lock_guard lock(foldersLock);
+    return folders;
+}
 
 std::string fullPath(const std::string& name) {
     std::string path = locate(name);

@@ -12,7 +12,7 @@ std::string writablePath();    // ends in "/"; the variable WRUX_HOME names anot
 
 // Folders that are asked before the package, such as the one of updates. Set before other threads look for files.
 void setSearchPaths(std::vector<std::string> paths);
-const std::vector<std::string>& searchPaths();
+std::vector<std::string> searchPaths();
 
 // Where a name leads: "UI/a.png" to the first folder that has it. The bare name comes back when none has.
 std::string fullPath(const std::string& name);

@@ -3,6 +3,7 @@
 #include "base/Files.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
+#include "base/Sandbox.h"
 
 #include <sys/random.h>
 #include <charconv>
@@ -66,6 +67,8 @@ UserDefaults::UserDefaults(std::string file)
     : file_(std::move(file)), values_(parsed(files::read(files::writablePath() + file_).value_or(""))) {}
 
 UserDefaults& userDefaults() {
+    static auto& unsaved = *new Sandboxed<UserDefaults>;
+    if (Sandbox::active()) return unsaved;
     static auto& one = *new UserDefaults("defaults.txt");
     return one;
 }
@@ -92,7 +95,7 @@ void UserDefaults::setText(const std::string& key, std::string_view value) {
 void UserDefaults::remove(const std::string& key) { changed_ |= values_.erase(key) > 0; }
 
 void UserDefaults::save() {
-    if (std::exchange(changed_, false)) files::write(file_, written(values_));
+    if (std::exchange(changed_, false) && !file_.empty()) files::write(file_, written(values_));
 }
 
 // ---- Credentials

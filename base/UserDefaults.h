@@ -23,6 +23,7 @@ public:
     void remove(const std::string& key);
     void save();
 
+    UserDefaults() = default;                   // without a file
     explicit UserDefaults(std::string file);    // in the writable folder
 
 private:
@@ -30,7 +31,7 @@ private:
     bool changed_ = false;
     std::map<std::string, std::string, std::less<>> values_;
 };
-UserDefaults& userDefaults();
+UserDefaults& userDefaults();    // in a Sandbox: empty ones, which are never saved
 
 // Passwords and the like. They lie on the disk enciphered under a random key of this device.
 class CredentialStore {

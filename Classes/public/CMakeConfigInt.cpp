@@ -32,7 +32,7 @@ std::string CMakeConfigInt::GetValueToString(std::string_view name, std::string_
 }
 
 // Read with the first question: start-up leaves this table out.
-static std::unordered_map<std::string_view, int>& errorCodes() {
+static const std::unordered_map<std::string_view, int>& errorCodes() {
     static TableCache<std::unordered_map<std::string_view, int>> codes([](auto& map) {
         csv::readTable("ErrorCodeTableData");
         for (auto [code, row] : ErrorCodeTableData::dataMap)

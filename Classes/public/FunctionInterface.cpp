@@ -8,25 +8,27 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "base/Dice.h"
 #include "base/Machine.h"
+#include "base/Sandbox.h"
 #include "stage/Node.h"
 
 // ================================================================ Random numbers and ids
 
-int FunctionInterface::getRand(int n) { return n > 0 ? int(machine->random() % n) : 0; }
+int FunctionInterface::getRand(int n) { return n > 0 ? int(randomNumber() % n) : 0; }
 
 int FunctionInterface::getRandomByWeight(const std::map<int, int>& weights) {
     int64_t total = 0;
     for (const auto& [key, weight] : weights) total += std::max(weight, 0);
     if (total == 0) return -1;
-    int64_t draw = machine->random() % total + 1;
+    int64_t draw = randomNumber() % total + 1;
     for (const auto& [key, weight] : weights)
         if ((draw -= std::max(weight, 0)) <= 0) return key;
     return -1;
 }
 
-static int64_t lastSeqId = 0;
-int64_t FunctionInterface::GetSeqId() { return ++lastSeqId; }
+static Sandboxed<int64_t> lastSeqId;
+int64_t FunctionInterface::GetSeqId() { return ++lastSeqId.get(); }
 void FunctionInterface::SetSeqId(int64_t id) {
     if (lastSeqId == 0) lastSeqId = id;
 }

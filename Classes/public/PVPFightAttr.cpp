@@ -196,3 +196,22 @@ void PVPFightAttr::addFlyUpSkillBuff(PVPFightAttr& opponent, int castMoment, Pvp
         if (castMoment) event.attackerPetSkill = uint16_t(id);
     }
 }
+
+// ================================================================ As a record
+
+void PVPFightBuff::walk(wire::Walk& w) {
+    int number = kind;
+    w(number, value, moment, turns, casterBase, casterMaxHp);
+    kind = PVPFightBuff_Type(number);
+}
+
+void PVPFightAttr::walk(wire::Walk& w) {
+    w(m_heroId, m_showHeroId, m_name, m_heroType, m_career, m_level, m_star, m_jueXingLevel, m_skillId, m_skillRate);
+    w(m_hp, m_maxHp, m_attack, m_armor, m_speed, m_penetration, m_penetrationResist, m_dodge, m_hit, m_hurtDiscount);
+    w(m_antiCriticalWeight, m_criticalWeight, m_normalAttackWeight, m_skillWeight, m_criticalDamageFactor);
+    w(m_extraFightPoint, m_damageBonusPercent, m_dotBase);
+    w(m_baseAttack, m_baseArmor, m_baseMaxHp, m_baseSpeed, m_baseCriticalWeight, m_baseAntiCriticalWeight, m_baseDodge,
+      m_baseHit);
+    w(m_baseCriticalDamageFactor, m_baseSkillWeight, m_flagAttack, m_flagArmor, m_flagHp, m_flagSpeed);
+    w(m_specialAttr, m_specialAddition, m_flyUpAttr, m_fightFlags, m_buffs, m_petId, m_petSkills, m_flyUpSkills);
+}

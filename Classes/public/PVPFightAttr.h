@@ -69,6 +69,7 @@ struct PVPFightBuff {
 
     void update(int moment, PVPFightAttr& owner);
     bool isOver() const;
+    RECORD
 };
 
 // A pet's skill that lies on a fighter.
@@ -189,4 +190,6 @@ struct PVPFightAttr {
     void SetFifthTowerPet(int id);
     void addMoshenGUWU(float value);
     void addSS(const std::map<int, float>& buffs);
+
+    RECORD    // as it stands before a fight: our server keeps line-ups so
 };

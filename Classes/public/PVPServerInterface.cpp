@@ -10,17 +10,21 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "Classes/public/TableCache.h"
 #include "base/Format.h"
 #include "base/Lookup.h"
 #include "base/Utf8.h"
 #include "base/Whole.h"
+#include "base/XmlReader.h"
 
+#include <tinyxml2.h>
 #include <cmath>
+#include <optional>
 
-int PVPServerInterface::RANDHITNUM = 1000, PVPServerInterface::LOWESTHARM = 77;
-float PVPServerInterface::FIRSTROUNDONETIME = 0.2f, PVPServerInterface::FIRSTROUNDTWOTIME = 0;
-std::vector<std::string>* PVPServerInterface::strPrintList = nullptr;
-bool PVPServerInterface::bLog = false;
+thread_local int PVPServerInterface::RANDHITNUM = 1000, PVPServerInterface::LOWESTHARM = 77;
+thread_local float PVPServerInterface::FIRSTROUNDONETIME = 0.2f, PVPServerInterface::FIRSTROUNDTWOTIME = 0;
+thread_local std::vector<std::string>* PVPServerInterface::strPrintList = nullptr;
+thread_local bool PVPServerInterface::bLog = false;
 
 static constexpr float MAXATTSPEED = 1.5f;    // seconds between two actions, at most
 static constexpr int RANDHARM = 20;
@@ -35,6 +39,26 @@ enum : uint8_t { WeAct = 1, Missed = 2, Skill = 4, Critical = 8, Twice = 0x10, C
 enum : uint8_t { Regained = 1, Lost = 2, Stolen = 3 };
 
 // ================================================================ Rules that need no fight
+
+void PVPServerInterface::readSettings() {
+    struct Settings {
+        int hitRange, lowestHarm;
+        float firstWait, secondWait;
+    };
+    static TableCache<std::optional<Settings>> settings([](auto& read) {
+        XmlReader file("config.xml");
+        const tinyxml2::XMLElement* root = file.getRootElement();
+        if (const tinyxml2::XMLElement* data = root ? root->FirstChildElement("pvpData") : nullptr)
+            read = Settings{data->IntAttribute("randhitnum"), data->IntAttribute("lowestharm"),
+                            data->FloatAttribute("firstroundonetime"), data->FloatAttribute("firstroundtwotime")};
+    });
+    const std::optional<Settings>& read = *settings;
+    if (!read) return;
+    RANDHITNUM = read->hitRange;
+    LOWESTHARM = read->lowestHarm;
+    FIRSTROUNDONETIME = read->firstWait;
+    FIRSTROUNDTWOTIME = read->secondWait;
+}
 
 bool PVPServerInterface::getFormationBuff(int formation, int& kind, int& value) {
     const FormationTableData* row = FormationTableData::getById(formation & 0xffff);
@@ -167,7 +191,7 @@ private:
 };
 
 // Of all fights since the start, for the log.
-int nRound = 0, selfWinTimes = 0, targetWinTimes = 0;
+thread_local int nRound = 0, selfWinTimes = 0, targetWinTimes = 0;
 
 PVPResult Fight::run() {
     if (!beasts_) {

@@ -42,11 +42,12 @@ public:
     // What a pet's passive skill adds to its hero.
     static void petInfluenceAttrOutPvpFight(const SPetSkill&, PVPFightAttr&);
 
-    // Set from the "pvpData" element of config.xml.
-    static int RANDHITNUM, LOWESTHARM;
-    static float FIRSTROUNDONETIME, FIRSTROUNDTWOTIME;
+    // Settings and log are each thread's own, since the game and our server may fight at the same time.
+    static void readSettings();    // from the "pvpData" element of config.xml
+    static thread_local int RANDHITNUM, LOWESTHARM;
+    static thread_local float FIRSTROUNDONETIME, FIRSTROUNDTWOTIME;
 
     // Takes a line for each fight, in GBK, and with bLog the steps, too.
-    static std::vector<std::string>* strPrintList;
-    static bool bLog;
+    static thread_local std::vector<std::string>* strPrintList;
+    static thread_local bool bLog;
 };

@@ -1,4 +1,5 @@
 // What rules work out of the tables once: filled on its first use, emptied by tests that load other rows.
+// The game and our server share it: any thread may read.
 //
 //     static TableCache<std::map<int, int>> highest([](auto& map) { for (auto [id, row] : XTableData::dataMap) ... });
 //     highest->find(id)
@@ -6,6 +7,7 @@
 
 #include "base/Table.h"
 
+#include <atomic>
 #include <cstdint>
 #include <unordered_map>
 
@@ -14,9 +16,12 @@ public:
     static void empty();    // all of them
 
 protected:
-    TableCaches();
     ~TableCaches();
+    void fillOnce();
+    virtual void fill() = 0;
     virtual void drop() = 0;
+
+    std::atomic<bool> filled_ = false;
 };
 
 template<class T> class TableCache : TableCaches {
@@ -24,25 +29,19 @@ public:
     using Fill = void (*)(T&);
     explicit TableCache(Fill fill) : fill_(fill) {}
 
-    T& get() {
-        if (!filled_) {
-            filled_ = true;
-            fill_(value_);
-        }
+    const T& get() {
+        if (!filled_.load(std::memory_order_acquire)) fillOnce();
         return value_;
     }
-    T* operator->() { return &get(); }
-    T& operator*() { return get(); }
+    const T* operator->() { return &get(); }
+    const T& operator*() { return get(); }
 
 private:
-    void drop() override {
-        value_ = T();
-        filled_ = false;
-    }
+    void fill() override { fill_(value_); }
+    void drop() override { value_ = T(); }
 
     Fill fill_;
     T value_{};
-    bool filled_ = false;
 };
 
 // The first row, in the order of the keys, whose two columns hold these values; null when there is none.

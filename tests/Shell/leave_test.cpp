@@ -118,7 +118,7 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         const Weak<Node> city = mainScene().getChildren().front().get();
 
         GameUtils::ZhuXiao(false);
-        EXPECT_EQ(AccountData::s_AccountName + AccountData::s_strRoleName + Role::self()->name, "");
+        EXPECT_EQ(AccountData::s_AccountName + AccountData::s_strRoleName.get() + Role::self()->name, "");
         play::wait(0.5f);
         EXPECT_FALSE(city);
         EXPECT_FALSE(mainScene().isWaittingLayerOn());

@@ -45,7 +45,7 @@ struct Anything : Model {
     }
     ~Anything() override {
         TimeOffSetManager::s_ServerClientTimeOffset = 0;
-        AccountData::s_strRoleName.clear();
+        AccountData::s_strRoleName->clear();
         AccountData::s_iSex = 0;
     }
 

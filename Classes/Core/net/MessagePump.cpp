@@ -1,15 +1,19 @@
 #include "Classes/Core/net/MessagePump.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "base/Sandbox.h"
 #include "protocol/Frame.h"
 #include "stage/Director.h"
 #include "stage/Node.h"
 
 #include <algorithm>
 
-void broadcast(LOCAL_MESSAGE id, const void* payload) { MessagePump::GetInstance()->BroadcastLocalMessage(id, payload); }
+// What happens to a model in a sandbox is nothing to the screens.
+void broadcast(LOCAL_MESSAGE id, const void* payload) {
+    if (!Sandbox::active()) MessagePump::GetInstance()->BroadcastLocalMessage(id, payload);
+}
 void push(LOCAL_MESSAGE id, std::shared_ptr<const void> payload) {
-    MessagePump::GetInstance()->PushLocalMessage(id, std::move(payload));
+    if (!Sandbox::active()) MessagePump::GetInstance()->PushLocalMessage(id, std::move(payload));
 }
 
 // Never destroyed: handlers of every kind leave it, also at exit.

@@ -14,7 +14,7 @@ namespace {
 // One handler for the rows of all features. It outlives every screen and scene.
 class Model : public MessageHandlerInterface {
 public:
-    MessageRows rows;
+    MessageRows rows, roleRows;    // all; those of Classes/Core/role
 
 private:
     Standing standing() const override { return Standing::Model; }
@@ -28,5 +28,11 @@ Model& model() {
 
 }    // namespace
 
-ModelRows::ModelRows(std::initializer_list<MessageRow> rows) { model().rows.add(rows); }
+ModelRows::ModelRows(std::initializer_list<MessageRow> rows, std::string_view file) {
+    model().rows.add(rows);
+    if (file.find("Classes/Core/role/") != std::string_view::npos) model().roleRows.add(rows);
+}
+
 bool ModelRows::call(const NetworkMsg& m) { return model().rows.call(m); }
+bool ModelRows::roleHas(uint32_t id) { return model().roleRows.has(id); }
+void ModelRows::callRole(const NetworkMsg& m) { model().roleRows.call(m); }

@@ -1,6 +1,7 @@
 #include "Classes/Core/net/Servers.h"
 
 #include "base/Cells.h"
+#include "base/Sandbox.h"
 
 #include <algorithm>
 
@@ -19,5 +20,6 @@ void Servers::clear() {
 }
 
 ServerInfo* Servers::getCurrentServer() {
+    if (Sandbox::active()) return nullptr;    // the list is the game's
     return s_iCurrentIndex >= 0 && size_t(s_iCurrentIndex) < s_vecInfo.size() ? &s_vecInfo[size_t(s_iCurrentIndex)] : nullptr;
 }

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-int64_t TimeOffSetManager::s_ServerClientTimeOffset = 0;
+Sandboxed<int64_t> TimeOffSetManager::s_ServerClientTimeOffset;
 
 int64_t TimeOffSetManager::utcSecond() { return nowSeconds(); }
 
 void TimeOffSetManager::ProofTime(int64_t serverSecond) {
     const int64_t offset = serverSecond - utcSecond();
-    s_ServerClientTimeOffset = s_ServerClientTimeOffset == 0 ? offset : std::max(offset, s_ServerClientTimeOffset);
+    s_ServerClientTimeOffset = s_ServerClientTimeOffset == 0 ? offset : std::max<int64_t>(offset, s_ServerClientTimeOffset);
 }
 
 int64_t TimeOffSetManager::getServerUTCSecond() { return utcSecond() + s_ServerClientTimeOffset; }

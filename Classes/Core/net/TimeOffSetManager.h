@@ -1,6 +1,8 @@
 // The server's clock, as far as its messages tell it. Countdowns, days and events go by this one.
 #pragma once
 
+#include "base/Sandbox.h"
+
 #include <cstdint>
 
 class TimeOffSetManager {
@@ -13,5 +15,5 @@ public:
 
     // Server less device, in seconds; 0: not learned yet. It only grows: an answer that travelled long tells an
     // earlier time than one that came at once. It outlives log-outs.
-    static int64_t s_ServerClientTimeOffset;
+    static Sandboxed<int64_t> s_ServerClientTimeOffset;
 };

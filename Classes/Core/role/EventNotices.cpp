@@ -71,7 +71,7 @@ static void onRefreshActivity(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     const int id = event.activityId;
     Role::self()->activities.refreshActivityCommonInfo(id, event.open, event.beginTime, event.lengthSeconds);
     if (id == 211 || id == 212) role<RoleEvents>().quizActivityId = id;
-    logInfo("model", "Refresh Activity, atyID:[%d], begin:[%d]", id, event.open);
+    if (!Sandbox::active()) logInfo("model", "Refresh Activity, atyID:[%d], begin:[%d]", id, event.open);
     if (const ActivityTableData* row = ActivityTableData::getById(id)) changeWithEvent(*row, event);
 }
 static const ModelRows stored{onRefreshActivity};

@@ -22,7 +22,7 @@ bool takeWeakest(const std::map<int64_t, T*>& items, std::vector<int64_t>& used,
 
 // An empty list for one dot. It keeps its memory for the next.
 inline std::vector<int64_t>& noneUsed() {
-    static std::vector<int64_t> used;
+    thread_local std::vector<int64_t> used;
     used.clear();
     return used;
 }

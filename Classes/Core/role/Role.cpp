@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleStateOf.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/TableCache.h"
 #include "base/XmlReader.h"
 #include "protocol/campaign.h"
 #include "protocol/mail.h"
@@ -25,8 +26,12 @@ struct Role::Own {
 Role::Role(Own& own) : bag(own.bag), mails(own.mails), campaigns(own.campaigns), activities(own.activities), own_(own) {}
 
 Role& Role::instance() {
-    static Role& role = *new Role(*new Own);    // never destroyed: screens may still ask when the program ends
-    return role;
+    struct Whole {
+        Own own;
+        Role role{own};
+    };
+    static auto& whole = *new Sandboxed<Whole>;    // never destroyed: screens may still ask when the program ends
+    return whole->role;
 }
 
 Role* Role::self() {
@@ -43,21 +48,27 @@ void Role::delSelf() {
     Role& role = instance();
     static_cast<RoleCore&>(role) = RoleCore();
     role.own_ = Own();
-    RoleStateBase::emptyAll();
+    RoleStates::emptyAll();
 }
 
-void Role::readConfig() {
+using SkillGroups = std::array<std::vector<RoleSkill>, 6>;
+
+static void readSkillGroups(SkillGroups& groups) {
     XmlReader file("config.xml");
     const tinyxml2::XMLElement* root = file.getRootElement();
     if (!root) return;
-    const char* const groups[] = {"roleSkillA", "roleSkillB", "roleSkillC", "roleSkillC_1", "roleSkillC_2", "roleSkillC_3"};
-    for (int i = 0; i < 6; ++i) {
-        const tinyxml2::XMLElement* group = root->FirstChildElement(groups[i]);
-        std::vector<RoleSkill>& skills = roleSkillGroups[i];
+    const char* const names[] = {"roleSkillA", "roleSkillB", "roleSkillC", "roleSkillC_1", "roleSkillC_2", "roleSkillC_3"};
+    for (size_t i = 0; i < groups.size(); ++i) {
+        const tinyxml2::XMLElement* group = root->FirstChildElement(names[i]);
+        std::vector<RoleSkill>& skills = groups[i];    // the first one is open
         for (auto* skill = group ? group->FirstChildElement() : nullptr; skill; skill = skill->NextSiblingElement())
-            skills.push_back(
-                {skill->IntAttribute("id"), int(skill->FloatAttribute("cd")), skills.empty()});    // the first one is open
+            skills.push_back({skill->IntAttribute("id"), int(skill->FloatAttribute("cd")), skills.empty()});
     }
+}
+
+void Role::readConfig() {
+    static TableCache<SkillGroups> groups(readSkillGroups);
+    std::ranges::copy(*groups, roleSkillGroups);
     const auto choose = [](const std::vector<RoleSkill>& skills, int& id, float& cd) {
         if (skills.empty()) return;
         id = skills[0].id;

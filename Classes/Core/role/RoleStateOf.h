@@ -2,24 +2,21 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
+#include "base/Sandbox.h"
 
-class RoleStateBase {
+class RoleStates {
 public:
+    static void add(void (*empty)());
     static void emptyAll();    // a log-out leaves nothing of the old account
-
-protected:
-    RoleStateBase();
-    virtual ~RoleStateBase() = default;
-    virtual void empty() = 0;
 };
 
 template<class T> T& role() {
-    struct State : RoleStateBase {
-        void empty() override { value = T(); }
-        T value{};
-    };
-    static State& state = *new State;    // never destroyed: screens may still ask when the program ends
-    return state.value;
+    static Sandboxed<T>& state = []() -> auto& {
+        RoleStates::add([] { role<T>() = T(); });
+        return *new Sandboxed<T>;    // never destroyed: screens may still ask when the program ends
+    }
+    ();
+    return state;
 }
 
 #define ROLE_STATE(T) template T& role<T>();

@@ -10,8 +10,8 @@
 #include <unordered_map>
 
 template<class Key, class... Of> static const std::string& builtOnce(Key key, Of... of) {
-    static std::unordered_map<Key, std::map<std::tuple<Of...>, std::string>> keys;
-    static int roleId = 0;
+    thread_local std::unordered_map<Key, std::map<std::tuple<Of...>, std::string>> keys;
+    thread_local int roleId = 0;
     if (roleId != AccountData::s_iRoleID) keys.clear();
     roleId = AccountData::s_iRoleID;
     std::string& text = keys[key][{of...}];
