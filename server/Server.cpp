@@ -20,7 +20,12 @@ static std::map<const wire::Type*, AnswerRow>& answers() {
 }
 
 Answers::Answers(std::initializer_list<AnswerRow> rows) {
-    for (const AnswerRow& row : rows) answers().emplace(row.request, row);
+    for (const AnswerRow& row : rows) {
+        if (answers().emplace(row.request, row).second) continue;
+        const catalogue::Record* record = catalogue::record(row.request);
+        logError("server", "two answers for %s", record ? record->name : "one request");
+        std::abort();
+    }
 }
 
 const AnswerRow* Answers::find(const wire::Type* request) { return findIn(answers(), request); }
