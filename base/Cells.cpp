@@ -9,27 +9,30 @@
 
 namespace csv {
 
+// Where a cell ends that has no quotes from here on. Most bytes are letters and digits, which come after the comma.
+static size_t endOfCell(std::string_view text, size_t at) {
+    while (at < text.size() && (uint8_t(text[at]) > ',' || (text[at] != ',' && text[at] != '\n' && text[at] != '\r'))) ++at;
+    return at;
+}
+
+// The closing quote of a cell that stands in the text as it reads; else npos.
+static size_t plainClosingQuote(std::string_view text, size_t opening) {
+    size_t at = opening + 1;
+    while (at < text.size() && text[at] != '"' && text[at] != '\r') ++at;
+    return at < text.size() && text[at] == '"' && endOfCell(text, at + 1) == at + 1 ? at : text.npos;
+}
+
 bool Cells::next(std::string_view& cell) {
     if (atEnd()) return false;
     quoteOpen_ = false;
-    const size_t from = at_;
-    const bool quoted = text_[from] == '"';
-    if (quoted) at_ = std::min(text_.find('"', from + 1), text_.size() - 1) + 1;
-    // Most bytes are letters and digits, which come after the comma.
-    const size_t end = text_.size();
-    while (at_ < end && (uint8_t(text_[at_]) > ',' || (text_[at_] != ',' && text_[at_] != '\n' && text_[at_] != '\r'))) ++at_;
-
-    cell = text_.substr(from, at_ - from);
-    if (quoted) {
-        const bool plain =
-            cell.size() > 1 && cell.back() == '"' && cell.find('"', 1) == cell.size() - 1 && cell.find('\r') == cell.npos;
-        if (!plain) return cell = unusual(from), true;
-        cell = cell.substr(1, cell.size() - 2);
-    } else if (at_ < end && text_[at_] == '\r') {
-        return cell = unusual(from), true;
-    }
-    rowEnded_ = at_ == end || text_[at_] == '\n' || at_ + 1 == end;
-    if (at_ < end) ++at_;
+    const std::string_view text = text_;
+    const size_t from = at_, quoted = text[from] == '"';
+    const size_t last = quoted ? plainClosingQuote(text, from) : endOfCell(text, from);
+    const size_t after = last + quoted;
+    if (last == text.npos || (after < text.size() && text[after] == '\r')) return cell = unusual(from), true;
+    cell = {text.data() + from + quoted, last - from - quoted};
+    rowEnded_ = after + 1 >= text.size() || text[after] == '\n';
+    at_ = std::min(after + 1, text.size());
     return true;
 }
 
@@ -79,6 +82,12 @@ int64_t toInt64(std::string_view s) {
 }
 
 int toInt(std::string_view s) {
+    if (s.size() <= 9) {    // nearly every cell is a few digits and nothing else
+        int value = 0;
+        size_t at = 0;
+        for (; at < s.size() && s[at] >= '0' && s[at] <= '9'; ++at) value = value * 10 + (s[at] - '0');
+        if (at == s.size()) return value;
+    }
     const int64_t v = toInt64(s);
     return v > std::numeric_limits<int>::max()   ? std::numeric_limits<int>::max()
            : v < std::numeric_limits<int>::min() ? std::numeric_limits<int>::min()

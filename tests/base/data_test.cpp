@@ -57,11 +57,9 @@ TABLE(SampleTableData)
 
 TEST(Cells, FollowQuotesAndRows) {
     const std::pair<std::string, std::vector<std::string>> cases[] = {
-        {"a,b\nc,", {"a", "b|", "c|"}},
-        {"a,b\nc,\n", {"a", "b|", "c", "|"}},
-        {"\"ab\"\"c\",x\"y\r\n", {"ab\"c", "x\"y|"}},
-        {"\"a,\nb\"cd,\"\"\n", {"a,\nbcd", "|"}},
-        {"\n\"open,1\n2", {"|", "open,1\n2|"}},
+        {"a,b\nc,", {"a", "b|", "c|"}},           {"a,b\nc,\n", {"a", "b|", "c", "|"}},
+        {"\"a,b\"\r\nc", {"a,b|", "c|"}},         {"\"ab\"\"c\",x\"y\r\n", {"ab\"c", "x\"y|"}},
+        {"\"a,\nb\"cd,\"\"\n", {"a,\nbcd", "|"}}, {"\n\"open,1\n2", {"|", "open,1\n2|"}},
     };
     for (const auto& [text, expected] : cases) {
         csv::Cells cells(text);

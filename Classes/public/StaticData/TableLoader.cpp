@@ -5,6 +5,7 @@
 #include "base/Table.h"
 
 #include <atomic>
+#include <charconv>
 #include <thread>
 
 namespace {
@@ -31,6 +32,9 @@ struct Report {
 };
 
 int firstNumber(std::string_view row) {
+    int plain = 0;
+    const auto [end, fault] = std::from_chars(row.data(), row.data() + row.size(), plain);
+    if (fault == std::errc() && end < row.data() + row.size() && *end == ',') return plain;    // as in nearly every row
     std::string_view cell;
     csv::Cells(row).next(cell);
     return csv::toInt(cell);
