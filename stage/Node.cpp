@@ -60,9 +60,19 @@ void Node::removeChild(Node* child, bool cleanup) {
 
 void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
 
+// As letGo does for one. They leave the list together: one by one, each would move all behind it.
 void Node::removeAllChildren(bool cleanup) {
+    if (children_.empty()) return;
+    const Ref<Node> self(this);
     const std::vector<Ref<Node>> all = children_;
-    for (const Ref<Node>& child : all) removeChild(child.get(), cleanup);
+    for (const Ref<Node>& child : all) {
+        if (child->parent_ != this) continue;
+        child->leaveStage();
+        if (cleanup) child->cleanup();
+    }
+    for (const Ref<Node>& child : all)
+        if (child->parent_ == this && !child->onStage_) child->parent_ = nullptr;
+    std::erase_if(children_, [this](const Ref<Node>& child) { return child->parent_ != this; });
 }
 
 // The child hears of its end while it still has its parent; its hooks may themselves remove, re-parent or bring it back.

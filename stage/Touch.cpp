@@ -5,6 +5,8 @@
 #include "stage/Layer.h"
 #include "stage/ScrollView.h"
 
+#include "base/Lookup.h"
+
 #include <algorithm>
 #include <limits>
 
@@ -15,6 +17,7 @@ struct TouchState {
         Weak<Node> node;
         int priority;
         bool swallows;
+        uint64_t arrival;
     };
     struct UnderWay {
         Touch touch;
@@ -23,13 +26,14 @@ struct TouchState {
             return std::ranges::any_of(claimers, [=](const Weak<Node>& c) { return c == n; });
         }
     };
-    std::vector<Handler> handlers;
+    std::unordered_map<const Node*, Handler> handlers;    // a dead one may have left its address to another node
+    uint64_t arrivals = 0;
     std::vector<UnderWay> touches;    // two fingers at most
     std::vector<UnderWay> ending;     // over, with those who still have to hear it
 
     Handler* find(const Node* node) {
-        const auto at = std::ranges::find_if(handlers, [=](const Handler& h) { return h.node == node; });
-        return at == handlers.end() ? nullptr : &*at;
+        const auto at = handlers.find(node);
+        return at != handlers.end() && at->second.node ? &at->second : nullptr;
     }
     UnderWay* find(int id) {
         const auto at = std::ranges::find_if(touches, [=](const UnderWay& u) { return u.touch.id == id; });
@@ -95,12 +99,26 @@ bool isCutOff(const Node* node, Point world) {
 
 bool mayHear(const Node* node) { return !node->isDeaf() && (!locked() || isExempt(node)); }
 
-void numberInDrawOrder(const Node* node, std::vector<const Node*>& order) {
+using DrawOrder = std::unordered_map<const Node*, size_t>;    // later is higher
+
+void numberInDrawOrder(const Node* node, DrawOrder& order) {
     const auto& children = node->getChildren();
     size_t i = 0;
     for (; i < children.size() && children[i]->getZOrder() < 0; ++i) numberInDrawOrder(children[i].get(), order);
-    if (dynamic_cast<const TouchHandler*>(node)) order.push_back(node);
+    if (dynamic_cast<const TouchHandler*>(node)) order.emplace(node, order.size());
     for (; i < children.size(); ++i) numberInDrawOrder(children[i].get(), order);
+}
+
+// By priority, then what is drawn on top, then who came first. One that isn't in the scene counts as drawn first.
+std::vector<Weak<Node>> inOrderOfAsking(TouchState& s) {
+    DrawOrder order;
+    if (const Scene* scene = director().running()) numberInDrawOrder(scene, order);
+    std::erase_if(s.handlers, [](const auto& entry) { return !entry.second.node; });
+    std::map<std::tuple<int, int64_t, uint64_t>, Weak<Node>> ranked;
+    for (const auto& [node, h] : s.handlers) ranked[{h.priority, -int64_t(valueIn(order, node)), h.arrival}] = h.node;
+    std::vector<Weak<Node>> list;
+    for (const auto& [rank, node] : ranked) list.push_back(node);
+    return list;
 }
 
 }    // namespace
@@ -118,13 +136,13 @@ TouchState& TouchDispatcher::state() const {
 void TouchDispatcher::add(Node* handler, int priority, bool swallows) {
     if (!handler || !dynamic_cast<TouchHandler*>(handler)) return;
     if (auto* known = state().find(handler)) known->priority = priority, known->swallows = swallows;
-    else state().handlers.push_back({handler, priority, swallows});
+    else state().handlers[handler] = {handler, priority, swallows, ++state().arrivals};
 }
 
 // A touch that it has claimed ends for it.
 void TouchDispatcher::remove(Node* handler) {
     const Ref<Node> held(handler);
-    std::erase_if(state().handlers, [=](const TouchState::Handler& h) { return !h.node || h.node == handler; });
+    state().handlers.erase(handler);
     while (TouchState::UnderWay* claimed = state().claimedBy(handler)) {
         std::erase(claimed->claimers, handler);
         Touch touch = claimed->touch;
@@ -147,24 +165,8 @@ void TouchDispatcher::began(int id, Point world) {
     keyboard().touched(world);
     s.touches.push_back({{id, world, world, world}, {}});
 
-    struct Asked {
-        Weak<Node> node;
-        int priority;
-        size_t drawn;    // later is higher
-    };
-    std::vector<const Node*> order;
-    if (const Scene* scene = director().running()) numberInDrawOrder(scene, order);
-    std::vector<Asked> list;
-    for (const auto& h : s.handlers)
-        if (h.node) list.push_back({h.node, h.priority, size_t(std::ranges::find(order, h.node.get()) - order.begin())});
-    for (Asked& a : list)
-        if (a.drawn == order.size()) a.drawn = 0;    // not in the scene
-    std::ranges::stable_sort(list, [](const Asked& a, const Asked& b) {
-        return a.priority != b.priority ? a.priority < b.priority : a.drawn > b.drawn;
-    });
-
-    for (const Asked& a : list) {
-        const Ref<Node> node = a.node.get();
+    for (const Weak<Node>& asked : inOrderOfAsking(s)) {
+        const Ref<Node> node = asked.get();
         if (!node || !s.find(node.get()) || !mayHear(node.get()) || isCutOff(node.get(), world)) continue;
         TouchState::UnderWay* current = s.find(id);
         if (!current) return;    // cancelled inside a call

@@ -134,6 +134,29 @@ TEST_F(Stage, HooksMayRebuildTheTree) {
     EXPECT_EQ(page->getParent(), scene.get());
 }
 
+TEST_F(Stage, HooksMayActWhileAllChildrenGo) {
+    struct Leaver : Node {
+        static Leaver* create() { return stage::create<Leaver>(); }
+        void onExit() override {
+            Node::onExit();
+            if (lastWill) std::exchange(lastWill, {})();
+        }
+        std::function<void()> lastWill;
+    };
+    Node *list = add(), *elsewhere = add();
+    const Ref<Leaver> first = Leaver::create(), second = Leaver::create(), third = Leaver::create();
+    for (const auto& child : {first, second, third}) list->addChild(child.get());
+    second->lastWill = [&] {
+        list->addChild(first.get());
+        elsewhere->addChild(third.get());
+    };
+    list->removeAllChildren();
+    EXPECT_EQ(list->getChildren(), std::vector<Ref<Node>>{first});
+    EXPECT_EQ(second->getParent(), nullptr);
+    EXPECT_EQ(third->getParent(), elsewhere);
+    EXPECT_TRUE(first->isOnStage() && third->isOnStage());
+}
+
 // A node's hooks come in this order, and never twice, whenever it is added.
 TEST_F(Stage, EveryoneEntersOnce) {
     struct Guest : Node {

@@ -24,9 +24,9 @@ struct Named {
     Weak<Node> node;
     std::string className;
 };
-std::vector<Named>& classNames() {
-    static auto& list = *new std::vector<Named>;
-    return list;
+std::unordered_map<const Node*, Named>& classNames() {    // a dead node may have left its address to another one
+    static auto& all = *new std::unordered_map<const Node*, Named>;
+    return all;
 }
 
 constexpr int lastRookieGroup = 11;
@@ -96,14 +96,18 @@ void NodeNameLayer::restoreString(Node* node) {
 }
 
 void NodeNameLayer::insertClassName(Node* node, const std::string& className) {
+    static size_t sweepAt = 0;    // the dead go whenever the names have doubled
     auto& names = classNames();
-    std::erase_if(names, [=](const Named& n) { return !n.node || n.node == node; });
-    if (node) names.push_back({node, className});
+    if (names.size() >= sweepAt) {
+        std::erase_if(names, [](const auto& entry) { return !entry.second.node; });
+        sweepAt = 2 * names.size();
+    }
+    if (node) names[node] = {node, className};
 }
 
 std::string NodeNameLayer::classNameOf(const Node* node) {
-    const auto at = std::ranges::find_if(classNames(), [=](const Named& n) { return node && n.node == node; });
-    return at == classNames().end() ? std::string() : at->className;
+    const auto at = classNames().find(node);
+    return at != classNames().end() && at->second.node ? at->second.className : std::string();
 }
 
 Node* NodeNameLayer::getNodeByName(Node* root, const std::string& name, int& count) {
