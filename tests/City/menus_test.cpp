@@ -138,3 +138,33 @@ TEST_F(Menus, SignsAllocateNothing) {
     scene.refreshMenuTips();    // fills what is kept
     EXPECT_EQ(allocationsOf([&] { scene.refreshMenuTips(); }), 0u);
 }
+
+namespace {
+
+class CountedDot : public Screen<CountedDot> {
+public:
+    static inline int asked = 0;
+    void watch(Node& sign) {
+        dot(sign, [] { return ++asked, Role::self()->GetRoleValue(RV_SILVER) == 99; });
+    }
+};
+
+}    // namespace
+SCREEN(CountedDot)
+
+TEST_F(Menus, DotsAreWorkedOutOnceAfterAllMessagesOfAFrame) {
+    CountedDot* screen = CountedDot::create();
+    Node* sign = Node::create();
+    screen->addChild(sign);
+    screen->watch(*sign);
+    sign->setVisible(false);
+    scene.addChild(screen);
+
+    for (int silver = 0; silver < 100; ++silver) server().push(STRUCT_NS_ROLE_VALUE{uint8_t(int(RV_SILVER)), silver});
+    while (ClientNetwork::queued() < 100) std::this_thread::yield();
+    CountedDot::asked = 0;
+    stage::director().step(0);
+    EXPECT_EQ(CountedDot::asked, 1);
+    EXPECT_TRUE(sign->isVisible());
+    EXPECT_EQ(play::shownText("JinBi"), "99");
+}

@@ -86,9 +86,12 @@ void MessagePump::StartUpdate() {
 void MessagePump::update(float dt) {
     dealPing(dt);
     removeLeaving();
+    delivering_ = true;
     NetworkMsg msg;    // what comes meanwhile waits for the next frame, or a flood would stop the game
     for (size_t left = ClientNetwork::queued(); left > 0 && ClientNetwork::GetClientMsg(msg); --left) deliver(msg);
     for (Pushed p; takePushed(p);) BroadcastLocalMessage(p.id, p.payload.get());
+    delivering_ = false;
+    for (const auto work : std::exchange(afterMessages_, {})) work();
 
     const Walk walk(*this);
     for (size_t i = 0; i < walk.end; ++i)
@@ -96,6 +99,11 @@ void MessagePump::update(float dt) {
             const Ref<MessageHandlerInterface> held(handlers_[i].handler);
             held->onNotification();
         }
+}
+
+void MessagePump::afterMessages(void (*work)()) {
+    if (!delivering_) work();
+    else if (!std::ranges::count(afterMessages_, work)) afterMessages_.push_back(work);
 }
 
 // The reply to a login, by whatever way: from then on the server expects pings.

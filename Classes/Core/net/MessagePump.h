@@ -31,6 +31,10 @@ public:
     void BroadcastLocalMessage(LOCAL_MESSAGE, const void* payload);               // see LocalMessage.h for
     void PushLocalMessage(LOCAL_MESSAGE, std::shared_ptr<const void> payload);    // the typed forms
 
+    // For what every message asks for anew, such as red dots. While messages are delivered, the function runs once, after the
+    // last one of this frame; at any other time at once.
+    void afterMessages(void (*work)());
+
     // For what lies above. Empty ones are left out.
     struct Hooks {
         std::function<bool(const NetworkMsg&)> gate;        // false keeps a message from the model
@@ -73,6 +77,8 @@ private:
     int walks_ = 0;                  // that are under way: entries keep their places
     uint64_t lastSerial_ = 0;
     std::vector<Leaving> leaving_;
+    bool delivering_ = false;
+    std::vector<void (*)()> afterMessages_;
 
     std::mutex pushedLock_;
     std::deque<Pushed> pushed_;

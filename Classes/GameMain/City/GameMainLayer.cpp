@@ -1,6 +1,7 @@
 #include "Classes/GameMain/City/GameMainLayer.h"
 
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
@@ -279,7 +280,9 @@ void GameMainScene::setMoveScroll() {
     if (GameMainLayer* page = city()) page->setMoveScroll();
 }
 void GameMainScene::refreshCityTips() {
-    if (GameMainLayer* page = city(); page && page->isVisible()) page->refreshDots();
+    MessagePump::GetInstance()->afterMessages([] {
+        if (GameMainLayer* page = city(); page && page->isVisible()) page->refreshDots();
+    });
 }
 void GameMainScene::setLimitPackState(int, bool, int) { refreshCityTips(); }    // the buttons follow the player's packs
 void GameMainScene::refreshOpenBuilding() {

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/MessagePump.h"
 #include "Classes/GameMain/widgets/Labels.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
@@ -168,10 +169,12 @@ void ScreenCore::refreshDots() {
 }
 
 void ScreenCore::refreshAllDots() {
-    std::erase_if(dotted(), [](const auto& n) { return !n; });
-    for (size_t i = 0; i < dotted().size(); ++i)
-        if (const Ref<Node> node = dotted()[i].get(); node && node->isShown())
-            dynamic_cast<ScreenCore*>(node.get())->refreshDots();
+    MessagePump::GetInstance()->afterMessages([] {
+        std::erase_if(dotted(), [](const auto& n) { return !n; });
+        for (size_t i = 0; i < dotted().size(); ++i)
+            if (const Ref<Node> node = dotted()[i].get(); node && node->isShown())
+                dynamic_cast<ScreenCore*>(node.get())->refreshDots();
+    });
 }
 
 // ---- Messages

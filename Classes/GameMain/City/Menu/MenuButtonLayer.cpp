@@ -1,4 +1,5 @@
 // The menu at the bottom: eight ways through the game, and signs above them that tell where something can be done.
+#include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -82,7 +83,9 @@ private:
 SCREEN(MenuButtonLayer)
 
 void GameMainScene::refreshMenuTips() {
-    if (auto* menu = live<MenuButtonLayer>()) menu->refresh();
+    MessagePump::GetInstance()->afterMessages([] {
+        if (auto* menu = mainScene().live<MenuButtonLayer>()) menu->refresh();
+    });
 }
 void GameMainScene::updateUIWithItem() { refreshMenuTips(); }
 

@@ -1,4 +1,5 @@
 // The player at the top of the screen: head, name, level, and what he has.
+#include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -44,7 +45,9 @@ private:
 SCREEN(RoleInfoLayer)
 
 void GameMainScene::RefreshRoleInfoLayer() {
-    if (auto* bar = live<RoleInfoLayer>()) bar->Refresh();
+    MessagePump::GetInstance()->afterMessages([] {
+        if (auto* bar = mainScene().live<RoleInfoLayer>()) bar->Refresh();
+    });
     RefreshFightHeroTopInfoLayer();
     Role& player = *Role::self();
     if (player.activities.checkActivityOpenByType(60)) player.setTotalCostTips();
