@@ -15,6 +15,7 @@ public:
     static Font& get(const std::string& name, float pixels);
     static void forgetPictures();    // for another scale of the window
 
+    bool isUsable() const { return font_; }    // else it has no letters
     int pixels() const { return pixels_; }
     float lineHeight() const { return lineHeight_; }
     float advance(char32_t);

@@ -19,22 +19,18 @@ Device::~Device() {
 }
 
 SDL_Texture* Device::copyOf(Texture& texture) {
-    const auto [entry, isNew] = copies_.try_emplace(&texture);
-    SDL_Texture*& copy = entry->second;
-    if (!isNew) return copy;
-    const std::shared_ptr<const Image> image = texture.pixels();
-    copy = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image->width, image->height);
-    if (!copy) {
-        logError("stage", "no room for a texture of %d x %d: %s", image->width, image->height, SDL_GetError());
-        return nullptr;
-    }
-    SDL_UpdateTexture(copy, nullptr, image->pixels.data(), image->width * 4);
-    SDL_SetTextureScaleMode(copy, SDL_ScaleModeLinear);
-    return copy;
+    if (!copies_.contains(&texture)) keep(texture, *texture.pixels());
+    return copies_.at(&texture);
 }
 
-void Device::loaded(Texture& texture) {
-    if (loadsAhead_) copyOf(texture);
+void Device::keep(const Texture& texture, const Image& image) {
+    const auto [entry, isNew] = copies_.try_emplace(&texture);
+    if (!isNew) return;
+    SDL_Texture*& copy = entry->second;
+    copy = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image.width, image.height);
+    if (!copy) return logError("stage", "no room for a texture of %d x %d: %s", image.width, image.height, SDL_GetError());
+    SDL_UpdateTexture(copy, nullptr, image.pixels.data(), image.width * 4);
+    SDL_SetTextureScaleMode(copy, SDL_ScaleModeLinear);
 }
 
 void Device::changed(const Texture& texture, const Image& part, int x, int y) {
@@ -116,13 +112,17 @@ static float insideOf(float share) { return share > 0 ? std::min(share, 1.f) : 0
 
 static SDL_Color colorOf(const Tint& t) { return {t.color.r, t.color.g, t.color.b, uint8_t(std::clamp(t.opacity, 0, 255))}; }
 
+// Whether the box around these corners reaches into the clip. Most of a long list doesn't, nor do numbers that are none.
+static bool reaches(const Rect& clip, std::same_as<Point> auto... corners) {
+    return std::max({corners.x...}) > clip.origin.x && std::min({corners.x...}) < clip.right() &&
+           std::max({corners.y...}) > clip.origin.y && std::min({corners.y...}) < clip.top();
+}
+
 void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
     const Transform t = transform.inside(view_);
     Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()}),
           d = a + c - b;
-    const Rect& clip = clips_.back();    // most of a long list lies outside; numbers that are none do, too
-    if (!(std::max({a.x, b.x, c.x, d.x}) > clip.origin.x && std::min({a.x, b.x, c.x, d.x}) < clip.right())) return;
-    if (!(std::max({a.y, b.y, c.y, d.y}) > clip.origin.y && std::min({a.y, b.y, c.y, d.y}) < clip.top())) return;
+    if (!reaches(clips_.back(), a, b, c, d)) return;
     use(texture, blend);
     const SDL_Color color = colorOf(tint);
     float left = insideOf(texels.origin.x * texel_.x), right = insideOf(texels.right() * texel_.x);
@@ -147,14 +147,18 @@ void Painter::separate(const Transform& t, int corner) {
 
 void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend blend) {
     const Transform t = transform.inside(view_);
-    if (corners.empty() || !std::isfinite(t.a + t.b + t.c + t.d + t.tx + t.ty)) return;
-    use(texture, blend);
-    for (const Vertex& v : corners) {
-        const int corner = int(vertices_.size());
-        if ((&v - corners.data()) % 3 == 0) separate(t, corner);
-        indices_.push_back(corner);
-        vertices_.push_back(
-            {pixelOf(t.apply(v.at)), colorOf(v.tint), {insideOf(v.texel.x * texel_.x), insideOf(v.texel.y * texel_.y)}});
+    if (!std::isfinite(t.a + t.b + t.c + t.d + t.tx + t.ty)) return;
+    for (; corners.size() >= 3; corners = corners.subspan(3)) {
+        const Point at[] = {t.apply(corners[0].at), t.apply(corners[1].at), t.apply(corners[2].at)};
+        if (!reaches(clips_.back(), at[0], at[1], at[2])) continue;
+        use(texture, blend);
+        separate(t, int(vertices_.size()));
+        for (size_t i = 0; i < 3; ++i) {
+            const Point texel = corners[i].texel;
+            indices_.push_back(int(vertices_.size()));
+            vertices_.push_back(
+                {pixelOf(at[i]), colorOf(corners[i].tint), {insideOf(texel.x * texel_.x), insideOf(texel.y * texel_.y)}});
+        }
     }
 }
 

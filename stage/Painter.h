@@ -18,7 +18,8 @@ public:
     SDL_Renderer* renderer() const { return renderer_; }
     SDL_Texture* copyOf(Texture&);    // null when there is no room for it
 
-    void loaded(Texture&) override;
+    bool loadsAhead() const override { return loadsAhead_; }
+    void keep(const Texture&, const Image&) override;
     void changed(const Texture&, const Image& part, int x, int y) override;
     void gone(const Texture&) override;
 

@@ -3,6 +3,7 @@
 #include "stage/Director.h"
 #include "stage/Node.h"
 #include "stage/Painter.h"
+#include "stage/Preloader.h"
 #include "stage/TextureKeeper.h"
 
 #include "base/Files.h"
@@ -111,7 +112,7 @@ std::shared_ptr<const Image> Texture::pixels() const {
     const int width = int(size_.width), height = int(size_.height);
     std::shared_ptr<const Image> image = source_ ? source_() : nullptr;
     if (image && image->width == width && image->height == height) return image;
-    logError("stage", "a picture of %d x %d can't be read", width, height);
+    logError("stage", "the picture %s of %d x %d can't be read", textures().nameOf(this), width, height);
     return std::make_shared<Image>(width, height);
 }
 
@@ -149,6 +150,25 @@ TextureCache& textures() {
     return one;
 }
 
+static void handToKeepers(const Texture& texture, const Image& image) {
+    for (TextureKeeper* k : keepers())
+        if (k->loadsAhead()) k->keep(texture, image);
+}
+
+static void loadAhead(const Texture& texture, const std::string& name) {
+    if (std::ranges::none_of(keepers(), &TextureKeeper::loadsAhead)) return;
+    Preloader* preloader = Preloader::current();
+    if (!preloader) return handToKeepers(texture, *texture.pixels());
+    preloader->add([name] {
+        return [name, image = Image::load(name)] {
+            const Texture* waiting = textures().find(name);
+            if (!waiting) return;
+            const bool whole = image && waiting->getSize() == Size{float(image->width), float(image->height)};
+            handToKeepers(*waiting, whole ? *image : *waiting->pixels());    // which reports the damage
+        };
+    });
+}
+
 Texture* TextureCache::add(const std::string& file) {
     if (Texture* present = find(file)) return present;
     const std::string name = ownName(file);
@@ -159,7 +179,7 @@ Texture* TextureCache::add(const std::string& file) {
     }
     Texture* texture = Texture::create(size, [name] { return Image::load(name); });
     cached()[name] = texture;
-    for (TextureKeeper* k : keepers()) k->loaded(*texture);
+    loadAhead(*texture, name);
     return texture;
 }
 

@@ -16,7 +16,8 @@ class TextureKeeper {
 public:
     TextureKeeper();
     virtual ~TextureKeeper();
-    virtual void loaded(Texture&) {}    // a file that will be drawn soon
+    virtual bool loadsAhead() const = 0;    // wants the pixels of a file before they are drawn
+    virtual void keep(const Texture&, const Image&) = 0;
     virtual void changed(const Texture&, const Image& part, int x, int y) = 0;
     virtual void gone(const Texture&) = 0;
 };

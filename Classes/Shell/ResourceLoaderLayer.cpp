@@ -22,8 +22,6 @@
 #include "stage/Director.h"
 #include "stage/Texture.h"
 
-#include <atomic>
-
 using stage::director;
 
 static constexpr ResourceType intoGame = 0, pveBattle = 3, pvpBattle = 4, fromActivityBattle = 9;
@@ -58,41 +56,16 @@ void ResourceLoaderLayer::onEnter() {
 // ================================================================ What the next scene needs
 
 void ResourceLoaderLayer::startLoadResource(float) {
+    preloader_.emplace();
     if (type_ != intoGame) removeUnUsedFrameAndTexture(false);
     if (type_ == pveBattle) needed_.getPveFightNeedResource();
     else if (type_ == pvpBattle) needed_.getPvpFightNeedResource();
     else FightResources::getMainNeedResource();
     if (type_ == intoGame) face_->showProgress(0, 1);
     else face_->showProgress(50, 51);
-    readFrameLists();
+    for (const std::string& list : needed_.frameLists) preloader_->addFrameList(list);
+    for (const std::string& picture : needed_.pictures) stage::textures().add(picture);
     step_ = Step::Loads;
-}
-
-// Lists are parsed beside the game, and registered here. When the screen goes, nobody needs the rest.
-void ResourceLoaderLayer::readFrameLists() {
-    static std::atomic<int> atWork = 0;
-    static const bool awaited = (director().awaitEachFrame([] { return atWork == 0; }), true);
-    (void)awaited;
-
-    listsRead_ = std::make_shared<size_t>(0);
-    ++atWork;
-    const auto read = [files = needed_.frameLists, counter = std::weak_ptr(listsRead_)](const std::stop_token& gone) {
-        for (const std::string& file : files) {
-            if (gone.stop_requested()) break;
-            director().post([counter, list = stage::FrameList::read(file)] {
-                const auto count = counter.lock();
-                if (count && list) stage::frames().add(*list);
-                if (count) ++*count;
-            });
-        }
-        --atWork;
-    };
-    try {
-        reader_ = std::jthread(read);
-    } catch (const std::system_error& trouble) {
-        logError("loading", "pthread_create failed!: %d", trouble.code().value());
-        read({});
-    }
 }
 
 void ResourceLoaderLayer::update(float) {
@@ -102,12 +75,12 @@ void ResourceLoaderLayer::update(float) {
 }
 
 void ResourceLoaderLayer::load() {
-    const size_t lists = needed_.frameLists.size();
-    const bool allRead = *listsRead_ >= lists;
-    float shown = allRead ? 90 + float(climbed_++) : 50 + 40 * float(*listsRead_) / float(lists);
+    const size_t lists = needed_.frameLists.size(), read = preloader_->frameListsRead();
+    const bool allRead = read >= lists;
+    float shown = allRead ? 90 + float(climbed_++) : 50 + 40 * float(read) / float(lists);
     if (allRead && !built_) built_ = loadGameMainSceneLayer(shown);
     face_->showProgress(shown, std::min(shown, 99.f));
-    if (shown < 100 || !built_) return;
+    if (shown < 100 || !built_ || !preloader_->isDone()) return;
     if (lineClosed_) showReconnect();
     else handOver(false);
 }
@@ -205,7 +178,6 @@ void leaveBattle(ResourceType type, bool reconnected) {
 }
 
 void enterBattle(const FightResources& needed) {
-    for (const std::string& picture : needed.pictures) stage::textures().add(picture);
     for (const std::string& animation : needed.animations) AnimationCacheMgr::getAnimationCache(animation);
     mainScene().fightResourceLoaded();
 }
@@ -247,6 +219,7 @@ void ResourceLoaderLayer::playerCame() {
 }
 
 void ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene(float) {
+    if (!preloader_->isDone()) return scheduleOnce(&ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene, 0);
     logInfo("loading", "ReplaceSceneFromResourceLoaderLayerToGameMainScene");
     stage::Scene* city = GameMainScene::scene();
     if (director().below() == city) director().pop();    // it has waited there since a log-out

@@ -5,10 +5,9 @@
 #include "Classes/GameMain/widgets/ExitLayer.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/public/Kinds.h"
+#include "stage/Preloader.h"
 
-#include <memory>
 #include <optional>
-#include <thread>
 
 class GameLoadingNew;
 
@@ -31,7 +30,6 @@ public:
 private:
     // ---- What the next scene needs
     void startLoadResource(float);
-    void readFrameLists();
     void load();
     bool loadGameMainSceneLayer(float& shown);
     bool buildInterface(float& shown);
@@ -54,9 +52,8 @@ private:
     float sceneryWidth_ = 0;
 
     FightResources needed_;
-    std::shared_ptr<size_t> listsRead_;    // counted on the main thread
-    std::jthread reader_;
-    int climbed_ = 0;    // percent since all lists are read
+    std::optional<stage::Preloader> preloader_;    // from the start of loading on
+    int climbed_ = 0;                              // percent since all lists are read
     bool built_ = false;
 
     enum class Group : uint8_t { Base, Releasable, Resident } group_ = Group::Base;    // of the main scene's pieces

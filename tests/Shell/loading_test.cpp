@@ -4,6 +4,7 @@
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/StaticData/GuideTables.h"
@@ -69,6 +70,22 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     EXPECT_TRUE(AnimationCacheMgr::getAnimationCache("burn.plist")->animationByName("burn"));
     *effect = before;
     files::setSearchPaths({});
+    log.take();
+}
+
+TEST_F(Loading, KeepsTheSkeletonsOfABattleUntilItEnds) {
+    constexpr int unlisted = 412;
+    director().push(ResourceLoaderLayer::scene(3));
+    play::wait(2);
+    ASSERT_TRUE(SpineMaker::createSpine(unlisted));
+    play::wait(1);    // that node is gone
+    std::string& file = SpineTableData::getById(unlisted)->skeleton;
+    const std::string before = std::exchange(file, "none");
+    EXPECT_TRUE(SpineMaker::createSpine(unlisted));
+    play::wait(1);
+    FightResources::clearFightResources();
+    EXPECT_FALSE(SpineMaker::createSpine(unlisted));
+    file = before;
     log.take();
 }
 

@@ -301,7 +301,31 @@ TEST_F(Stage, PicturesThatAreMissingOrBroken) {
     cut->setPosition(100, 100);
     scene->addChild(cut);
     EXPECT_EQ(look({{-10, 10}}), "k");
+    EXPECT_EQ(quiet.lines.back(), "the picture UI/cut.png of 40 x 40 can't be read");
     files::setSearchPaths({});
+}
+
+TEST_F(Stage, WhatLiesOutsideTheViewIsNotSent) {
+    struct Corner : Node {
+        void draw(Canvas& canvas) override {
+            const Vertex corners[] = {{{0, 0}}, {{40, 0}}, {{0, 40}}};
+            canvas.triangles(texture.get(), corners);
+        }
+        bool asked = false;    // for its pixels, which a batch needs
+        Ref<Texture> texture = Texture::create({40, 40}, [this] { return asked = true, std::make_shared<Image>(40, 40); });
+    };
+    Node* window = add();
+    window->setContentSize({200, 200});
+    window->setClipping(true);
+    const std::pair<Point, bool> cases[] = {{{-41, 50}, false}, {{201, 50}, false}, {{50, -41}, false}, {{50, 201}, false},
+                                            {{-39, 50}, true},  {{199, 50}, true},  {{50, -39}, true},  {{50, 199}, true}};
+    for (const auto& [at, seen] : cases) {
+        const Ref<Corner> corner = make<Corner>();
+        corner->setPosition(at);
+        window->addChild(corner.get());
+        takeShot();
+        EXPECT_EQ(corner->asked, seen) << at.x << ' ' << at.y;
+    }
 }
 
 TEST_F(Stage, ChangedTexturesChangeWhatShowsThem) {

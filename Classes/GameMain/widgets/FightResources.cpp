@@ -290,6 +290,7 @@ void FightResources::clearFightResources() {
 void removeUnUsedFrameAndTexture(bool force) {
     constexpr int64_t many = 150 << 20;
     if (!force && stage::textures().bytes() < many) return;
+    SpineMaker::removeUnused();
     stage::frames().removeUnused();
     stage::textures().removeUnused();
 }

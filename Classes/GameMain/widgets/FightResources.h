@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// The get... functions load skeletons and voices at once, and list the rest: a loading screen brings it without a halt.
+// The get... functions load voices and skeletons, whose pictures a loading screen decodes beside the game, and list the rest.
 struct FightResources {
     std::set<std::string> pictures, frameLists, animations;    // files
 

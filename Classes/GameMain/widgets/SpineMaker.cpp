@@ -10,16 +10,22 @@
 using stage::SkeletonNode;
 using Data = std::shared_ptr<stage::SkeletonData>;
 
-static std::map<int, Data>& preloaded() {
-    static auto& all = *new std::map<int, Data>;
+namespace {
+struct Cached {
+    Data data;
+    bool preloaded = false;
+};
+}    // namespace
+
+static std::map<int, Cached>& cache() {
+    static auto& all = *new std::map<int, Cached>;
     return all;
 }
 
 static Data dataOf(const SpineTableData& row) {
-    static auto& living = *new std::map<int, std::weak_ptr<stage::SkeletonData>>;
-    auto& known = living[row.id];
-    Data data = known.lock();
-    if (!data) known = data = stage::readSkeleton(row.skeleton, row.atlas, row.loadScale);
+    if (const auto known = cache().find(row.id); known != cache().end()) return known->second.data;
+    const Data data = stage::readSkeleton(row.skeleton, row.atlas, row.loadScale);
+    if (data) cache()[row.id] = {data};
     return data;
 }
 
@@ -35,22 +41,25 @@ SkeletonNode* SpineMaker::createSpine(int id, Idle idle) {
 
 // ---- What is kept
 
+static bool lives(int id) { return SkeletonNode::getSpineRefCount(id) > 0; }
+
 void SpineMaker::InsertPreLoad(int id) {
-    if (preloaded().contains(id)) return;
     const SpineTableData* row = SpineTableData::getById(id);
     if (!row) return logError("spine", "SpineMaker::createSpine");
-    if (const Data data = dataOf(*row)) preloaded().emplace(id, data);
+    if (dataOf(*row)) cache()[id].preloaded = true;
     else logError("spine", "Error reading atlas file.");
 }
 
 void SpineMaker::ErasePreLoad(int id) {
-    if (SkeletonNode::getSpineRefCount(id) <= 0) preloaded().erase(id);
+    if (!lives(id)) cache().erase(id);
 }
 
 void SpineMaker::ClearPreLoad(const std::set<int>& kept) {
-    std::erase_if(preloaded(), [&](const auto& entry) {
-        return SkeletonNode::getSpineRefCount(entry.first) <= 0 && !kept.contains(entry.first);
-    });
+    std::erase_if(cache(), [&](const auto& entry) { return !lives(entry.first) && !kept.contains(entry.first); });
+}
+
+void SpineMaker::removeUnused() {
+    std::erase_if(cache(), [](const auto& entry) { return !lives(entry.first) && !entry.second.preloaded; });
 }
 
 // ---- Heroes on their scenery

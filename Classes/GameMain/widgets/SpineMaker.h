@@ -1,4 +1,4 @@
-// Skeletal figures and effects, by their row in the table of skeletons. All that live at the same time share one parse.
+// Skeletal figures and effects, by their row in the table of skeletons. Each is read once, and kept until room is made.
 #pragma once
 
 #include <set>
@@ -19,4 +19,5 @@ public:
     static void InsertPreLoad(int id);
     static void ErasePreLoad(int id);
     static void ClearPreLoad(const std::set<int>& kept = {});
+    static void removeUnused();    // those that were only read for a node that has gone
 };

@@ -1,0 +1,42 @@
+// Reads files on a thread of its own, so that a loading screen never halts. While one lives, every picture that is loaded for
+// a window is decoded there, whoever asks for it. A picture that is drawn before its turn is decoded at once, as without one.
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace stage {
+
+class Preloader {
+public:
+    Preloader();
+    ~Preloader();                   // drops what hasn't arrived
+    static Preloader* current();    // the newest one, or null
+
+    void addFrameList(const std::string& file);    // registered in a later frame
+    size_t frameListsRead() const { return progress_->frameLists; }
+    bool isDone() const { return progress_->pending == 0; }
+
+    using Arrival = std::function<void()>;    // runs on the main thread, with what its job has read
+    void add(std::function<Arrival()> job);
+
+private:
+    void work(const std::stop_token&);
+
+    struct Progress {
+        size_t pending = 0, frameLists = 0;
+    };
+    const std::shared_ptr<Progress> progress_ = std::make_shared<Progress>();    // counted on the main thread
+
+    std::mutex lock_;
+    std::condition_variable_any added_;
+    std::deque<std::function<void()>> jobs_;
+    std::jthread reader_;
+};
+
+}    // namespace stage
