@@ -1,25 +1,40 @@
 #pragma once
-#include <chrono>
 
-// One figure that tools/bench prints. A file beside this one registers it:
-//     static const Bench rows{"all tables loaded", 500, [] { return milliseconds(20, loadTables); }};
+#include <algorithm>
+#include <ctime>
+
+// One figure that tools/bench prints, measured in a process of its own. A feature registers its figure in a file beside this
+// one, with a limit of about three times what it measures:
+//     static const Bench bag{"the bag opened", 5, [] { enterCity(); return milliseconds(20, openBag); }};
 struct Bench {
     const char* name;
     double limit;           // more is a failure
-    double (*measure)();    // gives milliseconds, or what the unit says
+    double (*measure)();    // gives milliseconds, or what the unit says; throws when it can't
     const char* unit;
-    const Bench* next;
 
     Bench(const char* name, double limit, double (*measure)(), const char* unit = "ms");
 };
 
-// The fastest of several calls: what else runs on the machine only ever adds time.
-template<class F> double milliseconds(int calls, F&& f) {
+// The processor's time for the fastest of several calls: what else runs on the machine only ever adds to it. By default that of
+// the calling thread, which is what a frame has to wait for.
+template<class F> double milliseconds(int calls, F&& f, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
+    const auto now = [=] {
+        timespec t;
+        clock_gettime(clock, &t);
+        return double(t.tv_sec) * 1e3 + double(t.tv_nsec) / 1e6;
+    };
     double best = 1e9;
     while (calls-- > 0) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = now();
         f();
-        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        best = std::min(best, now() - start);
     }
     return best;
 }
+
+// ---- What is measured on
+
+// The whole game with "veteran" in the city. Pictures are decoded as for a window, but nothing is drawn.
+void enterCity();
+void fillUpTables();           // as many rows as a game of some years has, in the tables that rules walk
+void fillUpBag(int things);    // every item of the package in turn

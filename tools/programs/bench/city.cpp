@@ -1,27 +1,116 @@
+// What the player waits for on the way into the city, and in it.
 #include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/Shell/ResourceLoaderLayer.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
+#include "platform/Driver.h"
+#include "protocol/bag.h"
+#include "protocol/role.h"
 #include "server/Server.h"
 #include "stage/Director.h"
+#include "stage/Painter.h"
 #include "tools/programs/bench/Bench.h"
 
-// What every message of the server costs besides: all signs of the city, the menu and the side panel.
-static double signs() {
+#include <SDL_surface.h>
+#include <thread>
+
+using stage::director;
+
+void enterCity() {
+    static const stage::Device card(SDL_CreateSoftwareRenderer(SDL_CreateRGBSurface(0, 1, 1, 32, 0, 0, 0, 0)), true);
     loadStaticData();
     StringManager::init();
     ClientNetwork::init();
-    stage::director().setAwaiting(true);
-    stage::director().run(stage::Scene::create());
-    OwnServer::start("bench");
+    director().run(stage::Scene::create());
+    OwnServer::start();
     enterGame("127.0.0.1", OwnServer::get()->port(), "veteran");
-    return !reachCity() ? 1e9 : milliseconds(200, [] {
+    if (!reachCity()) throw std::runtime_error("the city doesn't open");
+    play::wait(1);
+}
+
+namespace {
+
+constexpr float frame = 1.f / 45;
+
+// From now on frames come as in a window, waiting for nobody, and the longest is noted.
+const double& longestFrame() {
+    static double longest;
+    longest = 0;
+    director().setAwaiting(false);
+    play::nextFrame = [] {
+        longest = std::max(longest, milliseconds(1, [] { director().step(frame); }));
+        std::this_thread::sleep_for(std::chrono::duration<float>(frame));
+    };
+    return longest;
+}
+
+double loadingCity() {
+    const double& longest = longestFrame();
+    enterCity();
+    return longest;
+}
+
+double loadingBattle(ResourceType type) {
+    enterCity();
+    const double& longest = longestFrame();
+    director().push(ResourceLoaderLayer::scene(type));
+    play::wait(3);
+    return longest;
+}
+
+void enterCityOfSomeYears() {
+    enterCity();
+    fillUpTables();
+    fillUpBag(2000);
+}
+
+double signs() {
+    enterCityOfSomeYears();
+    return milliseconds(200, [] {
         mainScene().refreshMenuTips();
         ScreenCore::refreshAllDots();
     });
 }
 
-static const Bench row{"signs of the city and the menu, worked out anew", 0.2, signs};
+template<class R> double flood(const R& update) {
+    constexpr size_t messages = 1000;
+    director().setAwaiting(false);
+    double best = 1e9;
+    for (int round = 0; round < 5; ++round) {
+        for (size_t i = 0; i < messages; ++i) OwnServer::get()->push(update);
+        for (int waited = 0; ClientNetwork::queued() < messages; ++waited) {
+            if (waited > 5000) throw std::runtime_error("the updates don't arrive");
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        best = std::min(best, milliseconds(1, [] { director().step(frame); }));
+    }
+    return best;
+}
+
+double floodOfValues() {
+    enterCityOfSomeYears();
+    return flood(STRUCT_NS_ROLE_VALUE{uint8_t(int(RV_SILVER)), 5000});
+}
+
+// After each of these the player's fight point is worked out anew.
+double floodOfHeroes() {
+    enterCityOfSomeYears();
+    return flood(STRUCT_NS_ROLE_ITEM_UPDATE{{Role::self()->lineup.at(0).get()->info}});
+}
+
+const Bench rows[] = {
+    {"loading the city: the longest frame", 100, loadingCity},
+    {"loading a battle: the longest frame", 100, [] { return loadingBattle(3); }},
+    {"loading a duel: the longest frame", 100, [] { return loadingBattle(4); }},
+    {"signs of the city and the menu, with 2,000 things", 100, signs},
+    {"a frame with 1,000 updates of a value", 100, floodOfValues},
+    {"a frame with 1,000 updates of a hero who fights", 300, floodOfHeroes},
+};
+
+}    // namespace

@@ -29,24 +29,6 @@ template<class T> void fillUp(size_t count) {
     }
 }
 
-struct Tables {
-    Tables() {
-        loadStaticData();
-        fillUp<AchievementTableData>(4000);
-        fillUp<EquipSoulTableData>(500);
-        fillUp<HeroJueXingTableData>(5000);
-        fillUp<HeroTableData>(800);
-        fillUp<ItemTableData>(10000);
-        fillUp<RelationTableData>(3000);
-        TableCaches::empty();
-    }
-    ~Tables() {
-        Role::delSelf();
-        TableCaches::empty();
-        for (TableInfo* table : TableInfo::all()) table->clear();
-    }
-};
-
 // Every item of the package in turn. Eight heroes are placed and eighteen help; all of these wear what there is.
 std::vector<ROLE_ITEM_INFO> bagOf(int count) {
     std::vector<const ItemTableData*> kinds;
@@ -116,7 +98,8 @@ int redDots(Role& player) {
 }
 
 double login() {
-    const Tables tables;
+    loadStaticData();
+    fillUpTables();
     STRUCT_NS_ROLE_SELF_SYNC sync;
     sync.base.values = {{RV_LEVEL, 90}, {RV_SILVER, 100000000}, {RV_YUANBAO, 100000}, {RV_VIP, 8}};
     const csv::Buffer bag = packed(STRUCT_NS_ROLE_SELF_SYNC_ITEM{bagOf(2000)}), role = packed(sync);
@@ -130,9 +113,10 @@ double login() {
 }
 
 double fight() {
-    const Tables tables;
+    loadStaticData();
+    fillUpTables();
     Role& player = *Role::self();
-    player.parseRoleBag(bagOf(2000));
+    fillUpBag(2000);
     std::vector<PVPFightAttr> ours;
     for (const HeroRef& hero : player.lineup) ours.push_back(hero.get()->getPvpFightAttr());
     std::vector<PVPFightAttr> theirs = ours;
@@ -143,3 +127,15 @@ const Bench loginBench{"role sync, 2,000 items, all fight points and red dots", 
 const Bench fightBench{"a fight of two full line-ups", 5, fight};
 
 }    // namespace
+
+void fillUpTables() {
+    fillUp<AchievementTableData>(4000);
+    fillUp<EquipSoulTableData>(500);
+    fillUp<HeroJueXingTableData>(5000);
+    fillUp<HeroTableData>(800);
+    fillUp<ItemTableData>(10000);
+    fillUp<RelationTableData>(3000);
+    TableCaches::empty();
+}
+
+void fillUpBag(int things) { Role::self()->parseRoleBag(bagOf(things)); }

@@ -1,4 +1,5 @@
 // How long start-up takes to load all tables at their real size, against deciphering the same files one by one.
+#include <sched.h>
 #include <filesystem>
 #include <fstream>
 
@@ -59,20 +60,22 @@ std::vector<std::string> writeTables(const std::string& folder, double bytes) {
     return paths;
 }
 
+// On one core, and in turns: threads side by side slow each other down, and so does whatever else the machine has to do.
 double loadAgainstDecipher() {
-    const std::string folder = files::writablePath() + "bench/";
-    const std::vector<std::string> paths = writeTables(folder, 30e6);
-    files::setSearchPaths({folder});
-    const double decipher = milliseconds(3, [&] {
+    cpu_set_t core{};
+    CPU_SET(sched_getcpu(), &core);
+    sched_setaffinity(0, sizeof core, &core);
+    const std::vector<std::string> paths = writeTables(files::writablePath(), 30e6);
+    files::setSearchPaths({files::writablePath()});
+    const auto decipherAll = [&] {
         for (const std::string& path : paths) getFileDataCrypto(path);
-    });
-    double load = 1e9;
-    for (int i = 0; i < 3; ++i) {
-        load = std::min(load, milliseconds(1, loadStaticData));
+    };
+    double decipher = 1e9, load = 1e9;
+    for (int i = 0; i < 5; ++i) {
+        decipher = std::min(decipher, milliseconds(1, decipherAll, CLOCK_PROCESS_CPUTIME_ID));
+        load = std::min(load, milliseconds(1, loadStaticData, CLOCK_PROCESS_CPUTIME_ID));
         for (TableInfo* table : TableInfo::all()) table->clear();
     }
-    files::setSearchPaths({});
-    std::filesystem::remove_all(folder);
     return load / decipher;
 }
 
