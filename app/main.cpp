@@ -1,29 +1,85 @@
-// wrux [--headless] [--frames N] [--shot FILE.png] [--play FILE] [--account NAME]: the game, with a server of its own.
+// The game as a desktop program. It stands in for the phone, and brings a server of its own.
 #include "Classes/Shell/AppDelegate.h"
 #include "app/play/OwnServer.h"
 #include "base/Cells.h"
 #include "platform/Host.h"
 #include "platform/Phone.h"
 
+#include <malloc.h>
+#include <algorithm>
 #include <cstdio>
+#include <optional>
 
-int main(int count, char** arguments) {
-    HostOptions options;
-    for (int i = 1; i < count; ++i) {
-        const std::string_view name = arguments[i];
-        const char* const value = i + 1 < count ? arguments[i + 1] : nullptr;
-        if (name == "--headless") {
-            options.headless = true;
-            continue;
-        }
-        if (value && name == "--frames" && csv::toInt(value) > 0) options.frames = csv::toInt(value);
-        else if (value && name == "--shot") options.shot = value;
-        else if (value && name == "--play") options.play = value;
-        else if (value && name == "--account") simulatedPhone().account = value;
-        else return std::fprintf(stderr, "wrux [--headless] [--frames N] [--shot FILE.png] [--play FILE] [--account NAME]\n"), 2;
-        ++i;
+namespace {
+
+HostOptions options;
+
+// "127.0.0.1:8100", or the whole address of the list that wrux-server prints.
+bool useServer(const std::string& address) {
+    const std::string url = address.find("://") == address.npos ? "http://" + address : address;
+    const size_t host = url.find("://") + 3;
+    usePagesAt(url.substr(0, url.find('/', host)));
+    return host < url.size();
+}
+
+struct Argument {
+    const char* name;
+    const char* value;    // what follows it; empty: nothing
+    const char* meaning;
+    bool (*take)(const std::string& value);    // false: it makes no sense
+};
+const Argument arguments[] = {
+    {"--account", "NAME", "who plays: a new name begins anew, and \"veteran\" has come far",
+     [](const std::string& name) { return simulatedPhone().account = name, true; }},
+    {"--server", "ADDRESS", "plays on a wrux-server that runs by itself, such as 127.0.0.1:8100", useServer},
+    {"--headless", "", "plays without a window", [](const std::string&) { return options.headless = true; }},
+    {"--play", "FILE", "plays a script such as tests/play/login, and ends; with 1 when a step fails",
+     [](const std::string& file) { return options.play = file, true; }},
+    {"--frames", "N", "ends after so many frames", [](const std::string& n) { return (options.frames = csv::toInt(n)) > 0; }},
+    {"--shot", "FILE.png", "saves a picture of the last frame",
+     [](const std::string& file) { return options.shot = file, true; }},
+};
+
+void printHelp(std::FILE* out) {
+    std::fputs("wrux [ARGUMENT...]: the game, on a server of its own. It ends with its window, Ctrl+C or SIGTERM.\n\n", out);
+    const auto line = [=](const std::string& form, const char* meaning) {
+        std::fprintf(out, "  %-18s %s\n", form.c_str(), meaning);
+    };
+    for (const Argument& a : arguments) line(std::string(a.name) + ' ' + a.value, a.meaning);
+    line("--help", "prints this");
+    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux.\n", out);
+}
+
+// An exit status when the game shall not start.
+std::optional<int> readArguments(char** words) {
+    for (; *words; ++words) {
+        const std::string_view name = *words;
+        if (name == "--help") return printHelp(stdout), 0;
+        const Argument* known = std::ranges::find(arguments, name, [](const Argument& a) { return std::string_view(a.name); });
+        const char* value = known == std::end(arguments) ? nullptr : *known->value ? *++words : "";
+        if (value && known->take(value)) continue;
+        std::fprintf(stderr, "%s is unknown, or lacks a value that it can use.\n\n", name.data());
+        return printHelp(stderr), 2;
     }
-    if (!simulatedPhone().metaData.contains("SERVER_LIST_URL")) OwnServer::start();
+    return {};
+}
+
+// Software OpenGL takes memory for every batch and frees it with the frame. A heap that gave it back to the system each time
+// would spend most of a battle's frame in page faults.
+void keepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+}
+
+}    // namespace
+
+int main(int, char** words) {
+    if (const std::optional<int> status = readArguments(words + 1)) return *status;
+    keepFreedMemory();
+    endOnSignals();
+    const bool serverElsewhere = simulatedPhone().metaData.contains("SERVER_LIST_URL");
+    options.realTime = serverElsewhere;
+    if (!serverElsewhere) OwnServer::start();
     AppDelegate game;
     const int status = runGame(game, options);
     OwnServer::stop();

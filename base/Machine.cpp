@@ -33,6 +33,9 @@ long Machine::random() {
 }
 
 void Machine::log(Level level, const char* tag, std::string_view line) {
+#ifdef NDEBUG
+    if (level == Level::Debug) return;    // such as a line for each cell of a list
+#endif
     static const char letters[] = "DIWE";
     while (!line.empty() && line.back() == '\n') line.remove_suffix(1);
     std::string text = {letters[int(level)], '/'};

@@ -4,10 +4,12 @@
 
 #include "base/Clock.h"
 #include "base/Machine.h"
+#include "base/UserDefaults.h"
 #include "stage/Texture.h"
 #include "stage/Window.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <thread>
 
@@ -16,6 +18,20 @@ using stage::director;
 // Libraries of window systems leak, and a checked build would blame the game.
 static bool windowSystemAsked;
 extern "C" int __lsan_is_turned_off() { return windowSystemAsked; }
+
+// Blocked in all threads, the signals reach no handler, and wait until a frame asks for them.
+static sigset_t endingSignals;
+
+void endOnSignals() {
+    sigemptyset(&endingSignals);
+    for (const int signal : {SIGINT, SIGTERM}) sigaddset(&endingSignals, signal);
+    pthread_sigmask(SIG_BLOCK, &endingSignals, nullptr);
+}
+
+static bool signalCame() {
+    const timespec atOnce{};
+    return sigtimedwait(&endingSignals, nullptr, &atOnce) > 0;
+}
 
 namespace {
 
@@ -26,12 +42,12 @@ public:
             windowSystemAsked = true;
             window_ = stage::Window::open("Wrux", 540, 958);
             if (!window_)
-                std::fputs("There is no display: the game plays on without a window. Ctrl+\\ ends it, and so does --frames N.\n",
+                std::fputs("There is no display: the game plays on without a window. Ctrl+C ends it, and so does --frames N.\n",
                            stderr);
         }
         stage::setView(window_.get());
         // A script has a clock of its own, and each of its frames waits for the server. A player sees real time.
-        driven_ = !options.play.empty() || (!window_ && options.frames > 0);
+        driven_ = !options.realTime && (!options.play.empty() || (!window_ && options.frames > 0));
         director().setAwaiting(driven_);
         play::nextFrame = [this] { frame(); };
     }
@@ -56,7 +72,7 @@ public:
 
 private:
     void frame() {
-        if (window_ && !window_->handleEvents(game_)) director().end();
+        if (signalCame() || (window_ && !window_->handleEvents(game_))) director().end();
         const int64_t now = machine->steadyMs();
         const double interval = director().animationInterval();
         if (driven_ && !window_) passTime(interval);
@@ -88,6 +104,7 @@ private:
 int runGame(stage::Application& game, const HostOptions& options) {
     Host host(game, options);
     const int status = host.run();
-    director().reset();    // while the window still stands: scenes leave the stage as usual
+    director().reset();       // while the window still stands: scenes leave the stage as usual
+    userDefaults().save();    // a game in the background has had no frame for it
     return status;
 }

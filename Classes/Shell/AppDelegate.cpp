@@ -14,6 +14,7 @@
 #include "base/Files.h"
 #include "base/Machine.h"
 #include "platform/Phone.h"
+#include "stage/Font.h"
 #include "stage/Layer.h"
 #include "stage/Texture.h"
 
@@ -21,7 +22,7 @@
 
 using stage::director;
 
-// A write to a closed connection gives an error. The program ends by its window, a limit of frames, or SIGKILL.
+// A write to a closed connection gives an error. Ending the game is left to the phone, or to the program in its place.
 static void SignalHandler(int) {}
 
 static void ignoreSignals() {
@@ -45,6 +46,10 @@ bool AppDelegate::launched() {
     const std::string downloaded = files::writablePath() + "updates/assets/";    // wins over the package
     logInfo("start", "updatesDir: %s", downloaded);
     files::setSearchPaths({downloaded});
+    if (!stage::Font::get(FontsManager::DEAFAULT_FONT, 24).isUsable()) {
+        logError("start", "The game can't start without its font. tools/install brings it.");
+        return false;
+    }
     ClientNetwork::init();
     TlogManager::s_getMetaData = GameUtils::getMetaData;
     FontsManager::init();

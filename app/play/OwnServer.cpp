@@ -16,6 +16,13 @@ static bool settled() {
     return t.state == 0 || (t.state == 2 && running && running->agrees(t.port, t.sent, t.received));
 }
 
+void usePagesAt(const std::string& root) {
+    auto& facts = simulatedPhone().metaData;
+    facts["SERVER_LIST_URL"] = root + "/servers";
+    facts["UPDATE_URL"] = root + "/update";
+    facts["DEVICE_REPORT_URL"] = facts["OPEN_API_URL"] = root;
+}
+
 void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
@@ -24,9 +31,7 @@ void OwnServer::start(const std::string& players) {
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();
-    for (const auto& [name, page] : {std::pair("SERVER_LIST_URL", "/servers"), std::pair("UPDATE_URL", "/update"),
-                                     std::pair("DEVICE_REPORT_URL", ""), std::pair("OPEN_API_URL", "")})
-        simulatedPhone().metaData[name] = format("http://127.0.0.1:%d%s", settings.webPort, page);
+    usePagesAt(format("http://127.0.0.1:%d", settings.webPort));
     if (server::openApiKey.empty()) server::openApiKey = format("%08x%08x", machine->random(), machine->random());
     simulatedPhone().metaData["OPEN_API_KEY"] = server::openApiKey;
 }

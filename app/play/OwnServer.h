@@ -13,3 +13,6 @@ struct OwnServer {
     static void stop();                                           // as if it was killed
     static server::Server* get();                                 // null while it is stopped
 };
+
+// Leads the game to our server, wherever it runs: "http://127.0.0.1:8100".
+void usePagesAt(const std::string& root);

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "Classes/Login/ServerList.h"
 #include "Classes/Shell/HelloWorld.h"
 #include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
@@ -23,15 +24,23 @@ static void layout(const Words& w) {
     wait(rest);
 }
 
+// Our own, else the first of the list that the login asks for.
+static std::pair<std::string, uint16_t> gameServer() {
+    if (OwnServer::get()) return {"127.0.0.1", OwnServer::get()->port()};
+    for (int second = 0; second < 5 && Servers::s_vecInfo.empty(); ++second) wait(1);
+    if (Servers::s_vecInfo.empty()) throw Trouble("no server answers");
+    return {Servers::s_vecInfo.front().ip, portOf(Servers::s_vecInfo.front())};
+}
+
 // Straight into the city, without the login's screens.
 static void enter(const Words& w) {
-    if (!OwnServer::get()) throw Trouble("our server doesn't run");
+    const auto [address, port] = gameServer();
     Role::delSelf();                   // as after a log-out
     if (!mainScene().isOnStage()) {    // the login scene would take the answers
         stage::director().replace(stage::Scene::create());
         wait(rest);
     }
-    enterGame("127.0.0.1", OwnServer::get()->port(), w.count() ? w.text(0) : simulatedPhone().account);
+    enterGame(address, port, w.count() ? w.text(0) : simulatedPhone().account);
     wait(2 * rest);
     if (!reachCity()) throw Trouble("the city doesn't open");
 }

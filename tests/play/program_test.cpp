@@ -1,0 +1,80 @@
+// The desktop program as a person starts and ends it.
+#include "base/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <csignal>
+#include <filesystem>
+
+namespace {
+
+// A program beside this one, with a home of its own, and all that it prints.
+class Running {
+public:
+    Running(const std::string& home, const std::string& command) {
+        const std::string programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+        const std::string line = "echo $$; WRUX_HOME='" + files::writablePath() + home + "' exec '" + programs + "'/" + command;
+        pipe_ = popen((line + " 2>&1").c_str(), "r");
+        id_ = std::stoi(lineWith(""));
+    }
+    ~Running() {
+        if (pipe_) endBy(SIGKILL);
+    }
+
+    // The next one with these words; empty when the program ends without.
+    std::string lineWith(std::string_view words) {
+        for (char line[1000]; fgets(line, sizeof line, pipe_);) {
+            output += line;
+            if (std::string_view(line).find(words) != std::string::npos) return {line, std::strcspn(line, "\n")};
+        }
+        return {};
+    }
+    int status() {    // once it has ended; -1 when it was killed
+        while (!feof(pipe_)) lineWith("");
+        const int status = pclose(std::exchange(pipe_, nullptr));
+        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    }
+    int endBy(int signal) { return kill(id_, signal), status(); }
+
+    std::string output;
+
+private:
+    FILE* pipe_;
+    pid_t id_;
+};
+
+std::string script(const char* text) { return files::write("script", text), files::writablePath() + "script"; }
+
+}    // namespace
+
+TEST(Program, EndsInOrderOnASignal) {
+    for (const int signal : {SIGINT, SIGTERM}) {
+        Running waiting("waiting", "wrux --headless --frames 900 --server 127.0.0.1:1");
+        ASSERT_NE(waiting.lineWith("Request Server Failed"), "");    // by now the game has set its own handlers
+        const auto asked = std::chrono::steady_clock::now();
+        EXPECT_EQ(waiting.endBy(signal), 0) << waiting.output;
+        EXPECT_LT(std::chrono::steady_clock::now() - asked, std::chrono::seconds(10));    // its frames would take twenty
+    }
+}
+
+TEST(Program, ExplainsItsArguments) {
+    Running help("help", "wrux --help");
+    EXPECT_NE(help.lineWith("--server ADDRESS"), "");
+    EXPECT_EQ(help.status(), 0);
+}
+
+TEST(Program, PlaysOnAServerThatRunsByItself) {
+    Running server("server", "wrux-server 0 0");
+    const std::string line = server.lineWith("http://");
+    ASSERT_NE(line, "") << server.output;
+    Running game("guest", "wrux --headless --server " + line.substr(line.find("http://")) + " --play " +
+                              script("enter veteran\nwait 1\nsee RoleName \"Huang Zhong\"\n"));
+    EXPECT_EQ(game.status(), 0) << game.output;
+}
+
+TEST(Program, DoesNotStartWithoutItsFont) {
+    files::write("damaged/updates/assets/fonts/FZCuHeiSongS-B-GB.ttf", "no font");
+    Running game("damaged", "wrux --headless --frames 3");
+    EXPECT_NE(game.lineWith("can't start without its font"), "");
+    EXPECT_EQ(game.status(), 1);
+}
