@@ -1,6 +1,7 @@
 #include "base/Machine.h"
 
 #include "base/Clock.h"
+#include "base/Complaints.h"
 
 #include <atomic>
 #include <chrono>
@@ -38,6 +39,7 @@ void Machine::log(Level level, const char* tag, std::string_view line) {
 #endif
     static const char letters[] = "DIWE";
     while (!line.empty() && line.back() == '\n') line.remove_suffix(1);
+    if (level == Level::Error) complaints::note(tag, line);
     std::string text = {letters[int(level)], '/'};
     text.append(tag).append(": ").append(line).push_back('\n');
     std::fwrite(text.data(), 1, text.size(), stderr);    // one call, so that lines of several threads don't mix

@@ -3,6 +3,7 @@
 #include "platform/PlayScript.h"
 
 #include "base/Clock.h"
+#include "base/Complaints.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 #include "stage/Texture.h"
@@ -53,6 +54,7 @@ public:
     }
 
     int run() {
+        if (!options_.play.empty()) complaints::watch();
         if (!game_.launched()) return 1;
         last_ = machine->steadyMs();
         int status = 0;

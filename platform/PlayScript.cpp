@@ -4,6 +4,7 @@
 #include "stage/Texture.h"
 #include "stage/Window.h"
 
+#include "base/Complaints.h"
 #include "base/Format.h"
 
 #include <algorithm>
@@ -92,6 +93,7 @@ std::string playScript(const std::string& file) {
         if (words.empty()) continue;
         try {
             runLine(words);
+            if (const std::string errors = complaints::take(); !errors.empty()) throw Trouble("the log complains: " + errors);
         } catch (const Trouble& trouble) {
             return format("%s:%d: %s\n    %s", file, number, line, trouble.what());
         }
@@ -145,6 +147,7 @@ static const Steps common{
      [](const Words& w) {
          if (shown(w.text(0))) throw Trouble("it is still shown");
      }},
+    {"expect", "WORDS", [](const Words& w) { complaints::expect(w.text(0)); }},
     {"shot", "FILE.png", shot},
 };
 

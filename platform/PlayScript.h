@@ -5,6 +5,7 @@
 //     type edtName "Zhao Yun"
 //     see EmailOpenLayer.biaoti "Welcome"
 //
+// An error in the log fails the line in which it came, unless an earlier one says `expect "words of it"`.
 // A step is a row. Features add theirs in their own files:
 //
 //     static const play::Steps steps{{"open", "OPENER [ARGUMENT...]", [](const Words& w) { ... }}};

@@ -174,7 +174,7 @@ Texture* TextureCache::add(const std::string& file) {
     const std::string name = ownName(file);
     const Size size = sizeOfPicture(name);
     if (size.width < 1 || size.height < 1) {
-        logLine(Level::Warning, "stage", "no picture %s", file);
+        logError("stage", "no picture %s", file);
         return nullptr;
     }
     Texture* texture = Texture::create(size, [name] { return Image::load(name); });

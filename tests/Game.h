@@ -6,7 +6,10 @@
 //         EXPECT_TRUE(shown("BagGiftOpenInfo"));
 //     }
 //
-// What the game did wrong and told nobody counts, too: a request that our server can't read or answer fails the test.
+// What the game did wrong and told no player counts, too: every error in the log fails the test, such as a missing text,
+// picture, layout, member or row, or a request that our server can't read or answer. A test that provokes one says so first:
+//
+//     expectError("cannot find item:7");
 #pragma once
 
 #include "Classes/Core/net/ClientNetwork.h"
@@ -29,6 +32,7 @@ protected:
     explicit Game(bool inCity = true) {
         log.least = Level::Error;
         log.take();
+        complaints::watch();
         static const bool once = [] {
             loadStaticData();
             StringManager::init();
@@ -42,7 +46,7 @@ protected:
         if (inCity) enter();
     }
     ~Game() override {
-        EXPECT_EQ(server().faults(), std::vector<std::string>());
+        EXPECT_EQ(complaints::take(), "") << "errors in the log";
         ClientNetwork::disconnectServer(SOCKET_GAME);
         stage::director().reset();
         GameMainScene::delParentScene();
@@ -57,6 +61,8 @@ protected:
         play::wait(0.5f);
         EXPECT_TRUE(reachCity());
     }
+
+    static void expectError(const std::string& words) { complaints::expect(words); }    // from now on; "": any
 
     SharedLog& log = SharedLog::get();    // what the game complains about
     static constexpr auto tap = [](const play::Target& target, int number = 1) { play::tap(target, number); };

@@ -1,6 +1,7 @@
 // Keeps the log where the network thread writes, too: it goes on between tests, so this one is never taken away.
 #pragma once
 
+#include "base/Complaints.h"
 #include "base/Machine.h"
 
 #include <atomic>
@@ -16,6 +17,7 @@ struct SharedLog : Machine {
     }
 
     void log(Level level, const char* tag, std::string_view line) override {
+        if (level == Level::Error) complaints::note(tag, line);
         if (level < least) return;
         const std::lock_guard guard(lock_);
         lines_.append(tag).append(": ").append(line) += '\n';

@@ -40,7 +40,6 @@ TEST_F(Game, AGuildsChatGroupIsFoundNamedAndUnbound) {
     simulatedPhone().metaData["OPEN_API_KEY"] = "another key";    // the service knows us by it
     EXPECT_EQ(screen.after([&] { group->getGroupOpenId(6); }), "state 0, ");
     EXPECT_EQ(screen.after([&] { group->getJoinKey("group-6"); }), "key 0, ");
-    log.take();
 }
 
 TEST_F(Game, AChatGroupDoesntPassOnToTheNextAccount) {

@@ -216,6 +216,7 @@ TEST_F(Game, MailsStandInTheirOrder) {
 
 TEST_F(Game, MailsKnowWhatTheyBring) {
     constexpr int unknown = 123456789;
+    expectError("cannot find item:123456789");
     std::string gifts;
     for (const RewardItem& gift :
          mailGifts({.annexes = {{item, 7, leg}, {silver, 500, 3}, {13, 9, leg}, {item, 1, unknown}, {-1, 2, leg}}}))

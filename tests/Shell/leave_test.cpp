@@ -92,7 +92,6 @@ TEST_F(Leaving, RestsInTheBackground) {
               (std::vector<std::string>{"pause music", "pause effects", "resume music", "resume effects"}));
     EXPECT_FALSE(director().isPaused());    // even though the player had paused a battle
     GamePause::delGamePauseState(PausedByPlayer);
-    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 TEST_F(Leaving, GoesOnWhenTheLastReasonIsGone) {

@@ -18,6 +18,10 @@ using stage::director;
 namespace {
 
 struct Loading : Game {
+    Loading() {    // the sample has no lists of frames for battles yet
+        for (const char* file : {"Effect/cast.png is no", "Effect/hit.png is no", "UI/Fight_Other.plist", "UI/pveUI_1.plist"})
+            expectError(file);
+    }
     static int percent() { return std::stoi(play::shownText("Percentage")); }
 };
 
@@ -38,10 +42,10 @@ TEST_F(Loading, LeadsBackFromEveryKindOfBattle) {
         EXPECT_FALSE(mainScene().bFighting);
         EXPECT_TRUE(mainScene().loadCanReleaseItemInterface());    // all stand again
     }
-    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 TEST_F(Loading, BringsThePicturesOfABattle) {
+    expectError("none.plist");
     for (const auto& [name, text] :
          {std::pair("burn.plist",
                     "<plist><dict><key>properties</key><dict><key>format</key><integer>1</integer><key>spritesheets</key><array>"
@@ -70,10 +74,10 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     EXPECT_TRUE(AnimationCacheMgr::getAnimationCache("burn.plist")->animationByName("burn"));
     *effect = before;
     files::setSearchPaths({});
-    log.take();
 }
 
 TEST_F(Loading, KeepsTheSkeletonsOfABattleUntilItEnds) {
+    expectError("no skeleton none");
     constexpr int unlisted = 412;
     director().push(ResourceLoaderLayer::scene(3));
     play::wait(2);
@@ -86,7 +90,6 @@ TEST_F(Loading, KeepsTheSkeletonsOfABattleUntilItEnds) {
     FightResources::clearFightResources();
     EXPECT_FALSE(SpineMaker::createSpine(unlisted));
     file = before;
-    log.take();
 }
 
 TEST_F(Loading, EndsWithALogOutAtWhateverStep) {

@@ -99,6 +99,7 @@ TEST_F(MainScene, HidesWhatIsUpForAPageAndDeletesIt) {
 }
 
 TEST_F(MainScene, ChangesNothingWithoutALayout) {
+    expectError("no layout file UI/TestUnusable.xml");
     TestDialog* dialog = pop<TestDialog>(1);
     EXPECT_EQ(scene.pop<TestUnusable>(1, 1), nullptr);
     EXPECT_EQ(scene.page<TestUnusable>(), nullptr);
@@ -243,7 +244,6 @@ TEST_F(MainScene, LeadsFromABattleToWhereItBegan) {
     EXPECT_EQ(scene.m_nLayerState, 0);
     EXPECT_EQ(cities.fightPveCityId, 0);
     EXPECT_EQ(cities.fightPveGateId, -1);
-    server().faults();    // nobody answers yet what the mansion asks then
 }
 
 // The second login on a player's first day is a second chance; then the game keeps still.

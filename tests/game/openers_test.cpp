@@ -61,6 +61,7 @@ template<class R, class... A> struct Member<R(A...)> {
 }    // namespace
 
 TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
+    expectError("");    // no table has a row for nothing
 #define REQUEST(Result, name, ...) Member<Result(__VA_ARGS__)>::call(&GameMainScene::name);
 #define OPENER REQUEST
 #include "generated/Openers.inc"

@@ -7,6 +7,7 @@
 #include "tests/protocol/RandomWalk.h"
 
 TEST_F(Game, StandsWhateverArrives) {
+    expectError("");
     void (*const pages[])() = {[] { mainScene().enterMainPage(true, true, false); }, [] { mainScene().enterRewardLayer(37); },
                                [] { mainScene().enterRankList(2); }};
     constexpr int opensTheArena = 10;

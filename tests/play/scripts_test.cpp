@@ -60,6 +60,18 @@ TEST(Program, TellsWhatDidNotHold) {
     EXPECT_TRUE(fs::exists(picture));
 }
 
+TEST(Program, FailsForAnErrorThatTheScriptDoesNotExpect) {
+    const std::string script = files::writablePath() + "script", layout = files::writablePath() + "Torn";
+    std::ofstream(layout + ".xml") << R"(<layer><sprite file="UI/nowhere.png"/></layer>)";
+    std::ofstream(script) << "layout " << layout << '\n';
+    const Outcome outcome = wrux("--headless --play " + script);
+    EXPECT_EQ(outcome.status, 1);
+    EXPECT_NE(outcome.output.find("the log complains"), std::string::npos) << outcome.output;
+
+    std::ofstream(script) << "expect nowhere.png\nlayout " << layout << '\n';
+    EXPECT_EQ(wrux("--headless --play " + script).status, 0);
+}
+
 TEST(Program, EndsAfterItsFrames) {
     EXPECT_EQ(wrux("--headless --frames 3").status, 0);
     for (const char* wrong : {"--frames", "--frames many", "--nonsense"}) EXPECT_EQ(wrux(wrong).status, 2) << wrong;
