@@ -1,12 +1,15 @@
 // A number with a meaning of its own: takes a plain number, but not one that means something else.
 //
-//     using ActivityType = Kind<struct ActivityTypeTag>;
+//     using MallType = Kind<struct MallTypeTag>;
 #pragma once
 
-template<class Tag> struct Kind {
+template<class Tag, bool named = false> struct Kind {
     constexpr Kind() = default;
-    constexpr Kind(int v) : value(v) {}
+    constexpr explicit(named) Kind(int v) : value(v) {}
     constexpr operator int() const { return value; }
 
     int value = 0;
 };
+
+// One whose numbers have names, and that takes no bare one. What a table or the server says becomes ActivityType{row.type}.
+template<class Tag> using NamedKind = Kind<Tag, true>;

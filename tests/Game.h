@@ -1,7 +1,7 @@
 // The whole game with a player in the city, on a server of our own. Tests play as a person would: see platform/Driver.h.
 //
 //     TEST_F(Game, MailGivesWhatItHolds) {
-//         mainScene().enterRewardLayer(37);
+//         mainScene().enterRewardLayer(Page::Mailbox);
 //         tap("EmailCCB.emailbtn");                    // ends when the server has answered
 //         EXPECT_TRUE(shown("BagGiftOpenInfo"));
 //     }

@@ -80,10 +80,11 @@ inline void nobody() {
     for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
         player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
     level(100), value(25, 99);
-    page(999);
+    page(GameMainLayerState{999});
     role<RoleEvents>().openServerTime = role<RoleEvents>().roleStartTime = 1;
-    for (bool& flag : role<RoleScreens>().seenFlags) flag = true;
-    for (bool& flag : role<RoleScreens>().crossSeenFlags) flag = false;
+    RoleScreens& screens = role<RoleScreens>();
+    screens.seen = {true, true, true, true, true, true};
+    screens.firstVisit.championship = screens.firstVisit.peak = screens.firstVisit.melee = false;
     role<RoleScreens>().clubFlag = true;
     role<RoleEvents>().activityBlock.vipFreeGiftTaken = true;
     role<RoleHeroEvents>().timeHeroPoints[1].requiredScore = 10;

@@ -13,6 +13,7 @@
 #include "Classes/public/AccountData.h"
 #include "base/UserDefaults.h"
 #include "platform/MessageBox.h"
+#include "protocol/MessageId.h"
 #include "protocol/login.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
@@ -156,7 +157,7 @@ bool AccountScene::onSocketClose(SOCKET_TAG tag) {
 
 bool AccountScene::onMessage(NetworkMsg& msg) {
     STRUCT_NS_LOGIN_VALIDATE answer;
-    if (msg.id != 2000001 || !msg.read(answer)) return false;
+    if (msg.id != MessageId::LoginAccount || !msg.read(answer)) return false;
     ClientNetwork::setKey(SOCKET_GAME, answer.maskKey);
     if (!answer.success) {
         showMessageBox("Msg", "username or password error, login fail!");

@@ -2,12 +2,13 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ReconnectLayer.h"
+#include "protocol/MessageId.h"
 
 static void finishReconnect(const ReconnectLayer& layer) {
     constexpr int darkBackground = 1170;    // of a story: it goes on
     const bool overCity = layer.getParent() == GameMainScene::scene() && !GameMainScene::scene()->getChildByTag(darkBackground);
     layer.onSync();
-    if (overCity) mainScene().enterMainPage(true, true, false);
+    if (overCity) mainScene().enterMainPage();
     ReconnectLayer::CloseReconnectLayer();
 }
 
@@ -21,4 +22,4 @@ static void complete(const None&) {
     else scene.enterMainPage(true, false, false);
     scene.updateUIWithItem();
 }
-static const SceneRows shown{{complete, 5000203}};
+static const SceneRows shown{{complete, MessageId::RoleComplete}};

@@ -14,6 +14,7 @@
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Login/ServerList.h"
 #include "Classes/Shell/ReStart.h"
+#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
 #include "stage/Director.h"
@@ -253,6 +254,6 @@ void ReconnectLayer::entereMainScene() {
         case Page::Recruitment: return scene.enterZhaoxianLayer(2);
         case Page::Mall: return scene.enterShangchengLayer();
         case Page::Contest: return scene.enterPvpContest(0, true);
-        default: return scene.enterMainPage(true, true, false);
+        default: return scene.enterMainPage();
     }
 }

@@ -18,6 +18,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/Building.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
@@ -142,8 +143,7 @@ void openBarePlace(GameMainScene& s) { s.enterFightHeroInfo(std::max(Role::self(
 void openBag(GameMainScene& s) { s.selectBag(0, false); }
 void openRecruitment(GameMainScene& s) { s.enterZhaoxianLayer(2); }
 void openRecycling(GameMainScene& s) {
-    constexpr BuildingType recycling = 40;
-    if (FunctionInterface::isFunctionOpened(recycling, true)) s.enterEquipRecycle(true, 0, 0);
+    if (FunctionInterface::isFunctionOpened(Building::Smith, true)) s.enterEquipRecycle(true, 0, 0);
 }
 
 // Which screen follows: those that help after a lost battle have a type for each kind of battle.

@@ -7,22 +7,30 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/DropKind.h"
 
 // ================================================================ What is given
 
-// Currencies and resources are shown as an item.
+// Currencies and resources are shown as an item. Stamina and endurance only go the other way: an item stands
+// for them, but they show none.
 static constexpr struct {
-    int dropType, itemId;
+    DROP_TYPE dropType;
+    int itemId;
 } shownAs[] = {
-    {1, 15},      {2, 16},   {3, 180},      {6, 20},       {10, 94},      {11, 14},  {12, 150},
-    {13, 900112}, {14, 231}, {15, 1944444}, {16, 1922222}, {17, 1960002}, {18, 132}, {19, 2400100},
-    {20, 134},    {21, 135}, {7, 19},       {9, 6010001}    // these two only the other way: the items stand for them, they show
-                                                            // no item
+    {DropKind::Experience, 15},      {DropKind::Silver, 16},
+    {DropKind::GongXun, 180},        {DropKind::Ingots, 20},
+    {DropKind::ContestCoins, 94},    {DropKind::HeroSouls, 14},
+    {DropKind::GuildCoins, 150},     {DropKind::Merit, 900112},
+    {DropKind::PeakCoins, 231},      {DropKind::Jade, 1944444},
+    {DropKind::Luck, 1922222},       {DropKind::Prestige, 1960002},
+    {DropKind::LadderCoins, 132},    {DropKind::QianZhiCoins, 2400100},
+    {DropKind::RecruitLetters, 134}, {DropKind::Liveness, 135},
+    {DropKind::Stamina, 19},         {DropKind::Endurance, 6010001},
 };
 
 ItemTableData* RoleAssist::getItemDataByDropType(DROP_TYPE type, int id) {
-    if (type == 5 || type == 22 || type == 23) return ItemTableData::getById(id);
-    if (type == 7 || type == 9) return nullptr;
+    if (type == DropKind::Item || type == DropKind::OtherItem1 || type == DropKind::OtherItem2) return ItemTableData::getById(id);
+    if (type == DropKind::Stamina || type == DropKind::Endurance) return nullptr;
     for (const auto& pair : shownAs)
         if (pair.dropType == type) return ItemTableData::getById(pair.itemId);
     return nullptr;
@@ -31,7 +39,7 @@ ItemTableData* RoleAssist::getItemDataByDropType(DROP_TYPE type, int id) {
 int RoleAssist::getDropTypeByItemId(int itemId) {
     for (const auto& pair : shownAs)
         if (pair.itemId == itemId) return pair.dropType;
-    return 5;
+    return DropKind::Item;
 }
 
 void RoleAssist::dropItemToRewardItem(const DROPITEM& drop, RewardItem& reward) {
@@ -45,9 +53,9 @@ void RoleAssist::dropItemToDropRewardItem(const DROPITEM& drop, DropRewardItem& 
 }
 
 void RoleAssist::getRewardItemFromGiftData(const giftData& gift, RewardItem& reward) {
-    reward.kind = uint8_t(gift.type ? gift.type : 7);
-    reward.id = gift.type == 5 ? gift.id : 0;
-    reward.count = gift.type == 5 ? gift.count : gift.id;
+    reward.kind = uint8_t(gift.type ? gift.type : int(DropKind::Stamina));
+    reward.id = gift.type == DropKind::Item ? gift.id : 0;
+    reward.count = gift.type == DropKind::Item ? gift.count : gift.id;
 }
 
 template<class R> static void rewardsOf(int dropId, std::vector<R>& out, void (*convert)(const DROPITEM&, R&)) {

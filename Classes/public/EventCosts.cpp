@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
+#include "Classes/public/names/EventType.h"
 #include "base/Whole.h"
 
 #include <cmath>
@@ -151,7 +152,7 @@ int RoleAssist::getMissionLevelByExp(int exp) {
     const int everyLevel = CMakeConfigInt::GetValueToInt("mission_everyLevel_exp", 300);
     const int level = exp / (everyLevel > 0 ? everyLevel : 300);
     if (level == 0) return level;
-    const int event = Role::self()->activities.getOpenActivityIdByType(64);
+    const int event = Role::self()->activities.getOpenActivityIdByType(EventType::Mission);
     int top = 0;
     for (auto [id, row] : ActivityMissionTableData::dataMap)
         if (row->activity == event) top = std::max(top, row->level);

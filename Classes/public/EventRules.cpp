@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/EventType.h"
 #include "protocol/campaign.h"
 
 // ================================================================ The campaign
@@ -55,14 +56,14 @@ const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total) {
     return reached ? *reached : none;
 }
 
-bool isNoticedOpen(int eventType) {
+bool isNoticedOpen(ActivityType eventType) {
     const auto& flags = role<RoleEvents>().openFlags;
     const auto found = flags.find(eventType);
     return found != flags.end() && found->second;
 }
 
 bool canTakeLevelRushReward() {
-    const int event = Role::self()->activities.getOpenActivityIdByType(67);
+    const int event = Role::self()->activities.getOpenActivityIdByType(EventType::LevelRush);
     if (!ActivityTableData::getById(event)) return false;
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool card = RoleAssist::getChongzhiDailyLeftTimes(1, info) > 0;

@@ -1,6 +1,8 @@
 // Rules of events and of the campaign that the red dots need as much as their screens do.
 #pragma once
 
+#include "Classes/public/Kinds.h"
+
 #include <string>
 
 struct JiJinChongZhiFreeTableData;
@@ -14,8 +16,8 @@ bool isCampaignClear(int campaign);
 bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
 
 const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);    // of the fund; an empty row when none is reached
-bool isNoticedOpen(
-    int eventType);    // by the latest notice for one of this type; the list of events knows what holds for the first
+// By the latest notice for one of this type; the list of events knows what holds for the first.
+bool isNoticedOpen(ActivityType);
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                   // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();    // the first is 1000

@@ -232,7 +232,7 @@ int Hero::GetEquipSoulValueByType(SoulAttr attribute) {
         if (row->attribute != attribute || unsigned(slot) > 3 || !isTipsOpened(slot)) continue;
         if (row->part == 1 && promotions[slot] >= row->need) byPromotion[slot] = row->value;
         if (row->part != 0) continue;
-        const int soul = player.GetRoleValue(RV_WEAPON_SOUL + slot);
+        const int soul = player.GetRoleValue(ROLE_ATTR_VALUES{RV_WEAPON_SOUL + slot});
         const auto between = [](int n) { return n >= 4 && n <= 8; };
         if (level > 4 && level <= 8 && !between(soul) && !between(last)) continue;
         if (level > 8 && soul <= 7 && last <= 7) continue;

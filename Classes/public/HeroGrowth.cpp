@@ -195,7 +195,7 @@ int RoleAssist::getRelationCountOpenByPlayerLevel(int level) { return level < 50
 
 int RoleAssist::getNeedLevelByRelationOpenCount(int count) {
     if (count == 11) return getAllCampaignStarNum() > 1249 ? 1 : 1250;    // the stars it takes
-    if (count == 12) return Role::self()->GetRoleValue(54) > 19 ? 1 : 20;
+    if (count == 12) return Role::self()->GetRoleValue(RV_TOWER2_BEST) > 19 ? 1 : 20;
     if (count >= 1 && count <= 10) return 40 + 5 * count;
     return count == 13 ? 95 : count == 14 ? 100 : 0;
 }

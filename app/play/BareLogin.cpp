@@ -7,6 +7,7 @@
 #include "Classes/public/AccountData.h"
 #include "platform/Driver.h"
 #include "platform/tovuSDK.h"
+#include "protocol/MessageId.h"
 #include "protocol/login.h"
 #include "stage/Director.h"
 
@@ -22,21 +23,21 @@ struct BareLogin : Counted, MessageHandlerInterface {
 
     bool onMessage(NetworkMsg& msg) override {
         switch (msg.id) {
-            case 2000001:
+            case MessageId::LoginAccount:
                 return next<STRUCT_NS_LOGIN_VALIDATE>(msg, [this](const auto& r) {
                     ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
                     if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{});
                 });
-            case 2000002:
+            case MessageId::LoginRole:
                 return next<STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT>(msg, [this](const auto& r) {
                     if (r.roleId == 0) request(STRUCT_NCS_LOGIN_CREATE_ROLE{AccountData::s_AccountName, false, 1});
                     else choose(r.roleId, r.name);
                 });
-            case 2000003:
+            case MessageId::LoginCreateRole:
                 return next<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(msg, [this](const auto& r) {
                     if (r.result == 0) choose(r.roleId, r.name);
                 });
-            case 2000004:
+            case MessageId::LoginChooseRole:
                 return next<STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT>(msg, [this](const auto& r) {
                     if (!r.success) return;
                     detachLater();

@@ -6,6 +6,7 @@
 // Whatever happened, the player must find back to the city each minute. He only never quits the game.
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "app/play/OwnServer.h"
 #include "app/play/WayHome.h"
 #include "base/Machine.h"
@@ -107,7 +108,7 @@ void Chaos::serverSays() {
             case 0:
                 return server::deliver(
                     p, {.title = "News", .content = "Again.", .sender = "The court", .annexes = {{.count = 1, .itemId = 98}}}, a);
-            case 1: return server::give(p, {.kind = 5, .id = rowOf<ItemTableData>(), .count = 1 + upTo(3)}, a);
+            case 1: return server::give(p, {.kind = DropKind::Item, .id = rowOf<ItemTableData>(), .count = 1 + upTo(3)}, a);
             case 2: return a.push(STRUCT_NS_ACTIVITY_REFRESH{rowOf<ActivityTableData>(), once(2), int32_t(nowSeconds()), 600});
             default:
                 static constexpr struct {

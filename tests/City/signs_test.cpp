@@ -38,6 +38,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
 #include "protocol/campaign.h"
@@ -151,7 +152,7 @@ int& championship() { return role<RoleChampionship>().championshipValue; }
 auto& shops() { return role<RoleShops>(); }
 int& serverOpened() { return role<RoleEvents>().openServerTime; }
 int& roleMade() { return role<RoleEvents>().roleStartTime; }
-void notice(int entry) { player().setActivityNotification(entry, true); }
+void notice(int entry) { player().setActivityNotification(ActivityChooseCCB_Type{entry}, true); }
 
 void firstGift() { account().firstRecharge = {.firstTime = now() - day, .firstTaken = {1}}; }
 void allGifts() { firstGift(), account().firstRecharge.hundred = 1, account().firstRecharge.hundredTaken = {1, 2, 3}; }
@@ -191,17 +192,17 @@ const Case cases[] = {
     {"Tip_Bang", 11, [] { joinsGuild(), guild().guildDonateValue = -1; }, {leavesGuild}},
     {"Tip_Bang", 11, [] { joinsGuild(), row<FamilyHuoYueRewardTableData>(1).activity = guild().guild.common.activity = 50; },
      {[] { guild().guild.common.activity = 49; }, [] { guild().guildBoxStates = {1}; }}},
-    {"Tip_relax", 54, [] { say(later.guessGame, 1); }, {[] { visits().firstVisitA[1] = false; }}},
+    {"Tip_relax", 54, [] { say(later.guessGame, 1); }, {[] { visits().firstVisit.guessingGame = false; }}},
     {"Tip_door", 63, [] { dungeons().dailyEventInfo.expOpen = true; },
      {[] { account().expDungeonCount = 2; }, [] { dungeons().dailyEventButtons[0] = false; }}},
     {"Tip_door", 63, [] { dungeons().dailyEventInfo.coinOpen = true; },
      {[] { account().coinDungeonCount = 2; }, [] { dungeons().dailyEventButtons[1] = false; }}},
     {"Tip_door", 0, [] { dungeons().dailyEventInfo.diamondOpen = true, row<ActivityTableData>(350).level = 30; },
      {[] { account().diamondDungeonCount = 2; }, [] { dungeons().dailyEventButtons[2] = false; }, [] { level(29); }}},
-    {"Tip_trust", 38, [] { visits().seenFlags[5] = false; }},
+    {"Tip_trust", 38, [] { visits().seen.tribute = false; }},
     {"Tip_trust", 38, [] { say(later.tribute, 1); }},
-    {"Tip_club", 6, [] { own(10, 1); }, {[] { visits().firstVisitB[0] = false; }}},
-    {"Tip_club", 6, [] { own(133, 1); }, {[] { visits().firstVisitB[1] = false; }}},
+    {"Tip_club", 6, [] { own(10, 1); }, {[] { visits().firstVisit.recruitCard = false; }}},
+    {"Tip_club", 6, [] { own(133, 1); }, {[] { visits().firstVisit.purpleRecruitCard = false; }}},
     {"ClubBubble", 0, [] { own(10, 10); }, {[] { own(10, 9); }}},
     {"ClubBubble", 0, [] { own(133, 10); }, {[] { own(133, 9); }}},
     {"ClubBubble", 0, [] { own(133, 8), account().superMonthCardTime = now(); },
@@ -212,11 +213,11 @@ const Case cases[] = {
     {"IMGSmith_Bubble", 81, [] { piecesAre(10); }, {[] { piecesAre(9); }}},
     {"SWIMGBubble", 0, [] { say(later.weaponBox, 1); }},
     {"Tip_JJC", 0, [] { arena().fights = 5; }, {[] { arena().fights = 4; }, [] { arena().boxes = {0}; }}},
-    {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisitB[3] = false; }}},
-    {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisitA[0] = false; }}},
+    {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisit.arena = false; }}},
+    {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisit.towerClimb = false; }}},
     {"Tip_tower", 10, [] { vip(10); }, {[] { vip(9); }, [] { value(28, 1); }}},
-    {"IMGCanSupport", 53, [] { demonGod() = {.state = 1, .supportable = 1}, visits().seenFlags[3] = false; },
-     {[] { demonGod().state = 3; }, [] { visits().seenFlags[3] = true; }}},
+    {"IMGCanSupport", 53, [] { demonGod() = {.state = 1, .supportable = 1}, visits().seen.demonGodSupport = false; },
+     {[] { demonGod().state = 3; }, [] { visits().seen.demonGodSupport = true; }}},
     {"IMGCanPK", 53, demonGodIsHeld,
      {[] { demonGod().state = 2; }, [] { demonGod().autoFight = true; }, [] { holder().name = player().name; }}},
     {"MonsterPlayer", 53, nullptr},
@@ -227,7 +228,7 @@ const Case cases[] = {
     {"firstRecharge", 0, nullptr, {firstGift}},
     {"firstRecharge.ring", 0, nullptr},
     {"sumRecharge", 0, firstGift, {neverRecharged, allGifts}},
-    {"sumRecharge.ring", 0, [] { firstGift(), visits().seenFlags[1] = false; }, {[] { visits().seenFlags[1] = true; }, allGifts}},
+    {"sumRecharge.ring", 0, [] { firstGift(), visits().seen.totalRecharge = false; }, {[] { visits().seen.totalRecharge = true; }, allGifts}},
     {"sumRecharge.ring", 0, [] { firstGift(), account().firstRecharge.hundred = 1, account().firstRecharge.hundredTaken = {1}; },
      {[] { account().firstRecharge.hundredTaken = {1, 2}; }}},
     {"monthCard", 0, recharged, {neverRecharged, monthCard, [] { vip(7); }}},
@@ -291,7 +292,7 @@ const Case cases[] = {
     {"7days.ring", 0, [] { taskIs(1); }, {[] { taskIs(0); }, [] { taskIs(1, true); }}},
     {"StepHeroBtn", 67, [] { say(later.stepGifts, 1), serverOpened() = now(); },
      {[] { say(later.stepGifts, 0); }, [] { serverOpened() -= 2 * day; }}},
-    {"StepHeroBtn.ring", 0, [] { visits().seenFlags[0] = false; }},
+    {"StepHeroBtn.ring", 0, [] { visits().seen.stepHero = false; }},
     {"StepHeroBtn.ring", 0, monthCard, {noMonthCard, [] { vip(7); }}},
     {"StepHeroBtn.ring", 0, [] { vip(7), firstGift(); }, {neverRecharged, [] { vip(6); }}},
     {"StepHeroBtn.ring", 0, [] { account().stepGift = 1; }, {[] { account().stepGift = 2; }}},
@@ -315,7 +316,7 @@ const Case cases[] = {
     {"HolidayBtn", 0, runs<65>},
     {"HolidayBtn.dot", 0, [] { runs<65>(), carnivalPack() = {1, 1}, carnivalPack().activity = eventOf(65); },
      {stops<65>, [] { account().carnival.onceTaken = {1}; }, [] { carnivalPack().kind = 2; }}},
-    {"zhenjiBtn.ring", 0, [] { visits().seenFlags[2] = false; }, {[] { value(49, -1); }}},
+    {"zhenjiBtn.ring", 0, [] { visits().seen.heroines = false; }, {[] { value(49, -1); }}},
     {"herotrial_btn1", 103, runs<72>},
     {"herotrial_btn2", 103, runs<73>},
     {"herotrial_btn3", 103, runs<74>},
@@ -328,7 +329,7 @@ const Case cases[] = {
     {"PvpTBBtn.ring", 0, [] { championship() = 19; }, {[] { championship() = 18; }}},
     {"PeakBtn", 0, [] { say(later.peak, 2); }, {[] { say(later.peak, 4); }}},
     {"PeakBtn", 0, [] { say(later.peak, 3), ladder().topTimeFlag = true; }, {[] { ladder().topTimeFlag = false; }}},
-    {"PeakBtn.ring", 0, [] { say(later.peak, 2), visits().crossSeenFlags[1] = true; }, {[] { visits().crossSeenFlags[1] = false; }}},
+    {"PeakBtn.ring", 0, [] { say(later.peak, 2), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
     {"PeakBtn.ring", 0, peakFight, {[] { ladder().topTimeState = 0; }}},
     {"PeakBtn.dot", 0, peakFight, {[] { ladder().topTimeState = 0; }, [] { say(later.peak, 2); }}},
     {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { say(later.crossMonster, 0); }}},
@@ -381,11 +382,11 @@ const Case cases[] = {
     {"MixTip", 81, [] { heroStory().bosses[1].fights = 2; }},
     {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
     {"MixTip", 79, [] { own(93, 1); }},
-    {"MixTip", 88, [] { visits().crossSeenFlags[0] = true; }, {[] { serverOpened() = now(); }}},
-    {"MixTip", 85, [] { visits().crossSeenFlags[1] = true, peakFight(); },
-     {[] { serverOpened() = now(); }, [] { ladder().topTimeState = 0; }, [] { visits().crossSeenFlags[1] = false; }}},
-    {"MixTip", 99, [] { visits().crossSeenFlags[2] = true, say(later.melee, 2); },
-     {[] { say(later.melee, 3); }, [] { visits().crossSeenFlags[2] = false; }}},
+    {"MixTip", 88, [] { visits().firstVisit.championship = true; }, {[] { serverOpened() = now(); }}},
+    {"MixTip", 85, [] { visits().firstVisit.peak = true, peakFight(); },
+     {[] { serverOpened() = now(); }, [] { ladder().topTimeState = 0; }, [] { visits().firstVisit.peak = false; }}},
+    {"MixTip", 99, [] { visits().firstVisit.melee = true, say(later.melee, 2); },
+     {[] { say(later.melee, 3); }, [] { visits().firstVisit.melee = false; }}},
     {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, say(later.melee, 4); },
      {[] { role<RoleMelee>().meleeValue = 3; }}},
     {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },

@@ -1,6 +1,7 @@
 // The mailbox, as a player uses it.
 #include "Classes/GameMain/Player/Mail/mail.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/names/Page.h"
 #include "protocol/bag.h"
 #include "server/answers/Player/mail.h"
 #include "stage/ScrollView.h"
@@ -13,7 +14,7 @@ constexpr int32_t item = 0, silver = 2, guildCoins = 4;    // kinds of annexes
 
 class Mail : public Game {
 protected:
-    Mail() { mainScene().enterRewardLayer(37); }
+    Mail() { mainScene().enterRewardLayer(Page::Mailbox); }
 
     void arrives(const std::string& title, const std::vector<MailAnnexClient>& annexes = {}) {
         server().happen(
@@ -164,7 +165,7 @@ TEST_F(Mail, WorksAgainAfterACutLine) {
         server().setSilent(false);
         EXPECT_FALSE(mainScene().isWaittingLayerOn());
         enter();
-        mainScene().enterRewardLayer(37);
+        mainScene().enterRewardLayer(Page::Mailbox);
         play::wait(0.5f);
     };
     cutAfter([this] { open("Legs"); });
@@ -189,7 +190,7 @@ TEST_F(Mail, ShowsItsStateInTheList) {
                               {read, true, "spIcon "},         {taken, true, "spRead "}, {read | taken, true, "spRead "}};
     for (const Case& c : cases) {
         Role::self()->mails = {{1, {.id = 1, .flags = c.flags, .annexes = std::vector<MailAnnexClient>(c.gifts)}}};
-        mainScene().updateRewardLayer(37);
+        mainScene().updateRewardLayer(Page::Mailbox);
         std::string seen;
         for (const char* name : {"spIcon", "spRead", "spUnread", "ReadTip"})
             if (shown(name)) seen += std::string(name) + " ";

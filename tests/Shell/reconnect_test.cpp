@@ -5,6 +5,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Shell/ReconnectLayer.h"
+#include "Classes/public/names/Page.h"
 #include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
@@ -31,7 +32,7 @@ protected:
     static bool choosing() { return shown("Reconnect.miOK") && shown("Reconnect.miLogout") && !shown("Reconnect.lblTrying"); }
     static bool trying() { return !shown("Reconnect.miOK") && shown("Reconnect.lblTrying"); }
     static bool inCity() {
-        return director().running() == GameMainScene::scene() && mainScene().m_nLayerState == 0 && !shown("Reconnect");
+        return director().running() == GameMainScene::scene() && mainScene().m_nLayerState == Page::City && !shown("Reconnect");
     }
 
     // A new account at the form where it makes its role.
@@ -49,7 +50,7 @@ protected:
 }    // namespace
 
 TEST_F(Reconnect, LeadsBackToTheCity) {
-    mainScene().m_nLayerState = 25;
+    mainScene().m_nLayerState = Page::Leaderboards;
     stopServer();
     EXPECT_TRUE(choosing());
     tap("miOK");

@@ -7,6 +7,7 @@
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
+#include "Classes/public/names/Page.h"
 #include "app/play/Eye.h"
 #include "base/UserDefaults.h"
 #include "protocol/eventstate.h"
@@ -71,7 +72,7 @@ TEST_F(Looks, Mail) {
         mail.annexes.push_back({.kind = 1, .count = muchMoney});
         server::deliver(p, mail, a);
     });
-    mainScene().enterRewardLayer(37);
+    mainScene().enterRewardLayer(Page::Mailbox);
     look("Scene");
     tap("EmailCCB.emailbtn");
     look("EmailOpenLayer");

@@ -4,6 +4,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/names/Page.h"
 #include "base/Files.h"
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
@@ -21,7 +22,7 @@ public:
 
 private:
     void valueCame(const STRUCT_NS_ROLE_VALUE& r) {
-        order.push_back(Role::self()->GetRoleValue(r.kind) == r.value ? "stored, page" : "page");
+        order.push_back(Role::self()->GetRoleValue(ROLE_ATTR_VALUES{r.kind}) == r.value ? "stored, page" : "page");
     }
 };
 class TestHelp : public Help<TestHelp> {};
@@ -235,7 +236,7 @@ TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
 TEST_F(MainScene, LeadsFromABattleToWhereItBegan) {
     RoleCityFight& cities = role<RoleCityFight>();
     cities.fightPveCityId = 3, cities.fightPveGateId = 1;    // the fight for the cities has closed meanwhile
-    scene.setCurrentLayerState(91);
+    scene.setCurrentLayerState(Page::DailyCityFight);
     stage::director().push(stage::Scene::create());
     nextFrames();
     scene.exitPve();

@@ -1,6 +1,7 @@
 // Whatever the server sends, and whatever the player looks at: the game goes on, and the next login finds all in order.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/public/names/Page.h"
 #include "app/play/WayHome.h"
 #include "protocol/Catalogue.h"
 #include "tests/Game.h"
@@ -8,7 +9,7 @@
 
 TEST_F(Game, StandsWhateverArrives) {
     expectError("");
-    void (*const pages[])() = {[] { mainScene().enterMainPage(true, true, false); }, [] { mainScene().enterRewardLayer(37); },
+    void (*const pages[])() = {[] { mainScene().enterMainPage(); }, [] { mainScene().enterRewardLayer(Page::Mailbox); },
                                [] { mainScene().enterRankList(2); }};
     constexpr int opensTheArena = 10;
     int number = 0;

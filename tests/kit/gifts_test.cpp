@@ -1,4 +1,5 @@
 // The pop-up that shows what was received.
+#include "Classes/public/names/DropKind.h"
 #include "protocol/reward.h"
 #include "stage/Node.h"
 #include "tests/Game.h"
@@ -8,10 +9,10 @@ namespace {
 class Gifts : public Game {
 protected:
     static std::vector<RewardItem> legs(size_t count) {
-        return std::vector<RewardItem>(count, {.kind = 5, .id = 99, .count = 1});
+        return std::vector<RewardItem>(count, {.kind = DropKind::Item, .id = 99, .count = 1});
     }
     void show(const std::vector<RewardItem>& rewards) {
-        mainScene().enterGiftBagPrompt(rewards, 0, 0);
+        mainScene().enterGiftBagPrompt(rewards);
         mainScene().setGiftBagCallBack({&mainScene(), [this](GameMainScene*) { ++closed; }});
     }
     static std::string cells() {
@@ -63,14 +64,17 @@ TEST_F(Gifts, CloseByATapOutsideOnceAllIsShown) {
 }
 
 TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
-    show({{.kind = 7, .count = 20}, {.kind = 9, .count = 5}, {.kind = 4, .count = 3}, {.kind = 200, .count = 1}});
+    show({{.kind = DropKind::Stamina, .count = 20},
+          {.kind = DropKind::Endurance, .count = 5},
+          {.kind = DropKind::SkillStars, .count = 3},
+          {.kind = 200, .count = 1}});
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
     EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + "*3\n"));
     EXPECT_EQ(closed, 1);    // nothing to wait for
 }
 
 TEST_F(Gifts, ShowInTheChestThatBroughtThem) {
-    mainScene().enterBoxEffect({{.kind = 5, .id = 133, .count = 3}});
+    mainScene().enterBoxEffect({{.kind = DropKind::Item, .id = 133, .count = 3}});
     play::wait(1);
     EXPECT_EQ(play::shownText("BoxEffect.name"), "Great Recruiting Token");
     tap("closecallback");

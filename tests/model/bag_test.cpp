@@ -48,7 +48,7 @@ TEST_F(Bag, RefsDontOutliveWhatTheyName) {
     EXPECT_TRUE(equipment.newEquipUuids.empty());
     EXPECT_EQ(Role::self(), &player);
     EXPECT_EQ(player.GetRoleValue(RV_LEVEL), 0);
-    EXPECT_EQ(player.GetRoleValue(9), -1);
+    EXPECT_EQ(player.GetRoleValue(RV_TOWER_FLOOR), -1);
 }
 
 TEST_F(Bag, UpdateMovesWhatIsWornAndGoesOnAfterAnUnknownItem) {

@@ -308,7 +308,7 @@ TEST_F(HeroFight, TheSoulOfEquipmentGrowsByGates) {
     EXPECT_EQ(Hero::GetEquipSoulValueByType(1), 0);
     row<EquipSoulTableData>(1).need = 2;
     EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 0);    // the higher ones open only after it
-    player.SetRoleValue(72, 5);
+    player.SetRoleValue(ROLE_ATTR_VALUES{RV_WEAPON_SOUL + 2}, 5);
     EXPECT_EQ(Hero::GetEquipSoulValueByType(2), 30);
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 
 #include <functional>
@@ -34,7 +35,7 @@ struct HubDots : Model {
     void seen(const std::string& key) { userDefaults().setInt(key, int(device.second)); }
     bool dot(int entry) {
         player.updateChengzhangjihua();
-        return player.hasActivityNotification(entry);
+        return player.hasActivityNotification(ActivityChooseCCB_Type{entry});
     }
     static inline int roles = 0;
 };
@@ -142,7 +143,7 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
 }
 
 TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
-    player.setActivityNotification(2, false);
+    player.setActivityNotification(HubEntry::Buns, false);
     open(13), open(62);
     EXPECT_TRUE(dot(23));
     EXPECT_FALSE(dot(26));    // it ended before this one

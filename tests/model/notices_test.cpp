@@ -22,7 +22,7 @@ struct Notices : Model {
         row<ActivityTableData>(type).type = type;
         arrive(STRUCT_NS_ACTIVITY_REFRESH{type, open, begin, 60});
     }
-    bool dot(int entry) { return player.hasActivityNotification(entry); }
+    bool dot(int entry) { return player.hasActivityNotification(ActivityChooseCCB_Type{entry}); }
 };
 
 }    // namespace

@@ -22,6 +22,8 @@
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/Module.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -57,10 +59,10 @@ TEST_F(Player, AClosedFeatureSaysWhatItWaitsFor) {
 
     const auto refusal = [&](bool guild) {
         toasts.clear();
-        return Role::isFunctionOpened(9, true, guild) ? std::string() : toasts.at(0);
+        return Role::isFunctionOpened(Building::StarTerrace, true, guild) ? std::string() : toasts.at(0);
     };
     device.second += 86400;
-    EXPECT_FALSE(FunctionInterface::isFunctionOpened(9, true));
+    EXPECT_FALSE(FunctionInterface::isFunctionOpened(Building::StarTerrace, true));
     EXPECT_EQ(toasts.at(0), "MAIN_OPEN_BYDAYS 4 %d");
     EXPECT_EQ(refusal(true), "MAIN_BUILDING_OPEN_BY_LEVEL Hulao 4");    // not the level, though it is too low as well
     player.campaigns[2].stars = {{3, 1}};
@@ -73,26 +75,26 @@ TEST_F(Player, AClosedFeatureSaysWhatItWaitsFor) {
     role<RoleGuild>().guild.common.exp = 100;
     EXPECT_EQ(refusal(true), "");
     device.second += 2 * 86400;
-    EXPECT_TRUE(FunctionInterface::isFunctionOpened(9, false));
-    EXPECT_TRUE(FunctionInterface::isFunctionOpened(10, false));    // no row: open to all
+    EXPECT_TRUE(FunctionInterface::isFunctionOpened(Building::StarTerrace, false));
+    EXPECT_TRUE(FunctionInterface::isFunctionOpened(Building::TowerClimb, false));    // no row: open to all
 
     feature.campaign = 77;    // one that doesn't exist
     toasts.clear();
-    EXPECT_FALSE(FunctionInterface::isFunctionOpened(9, true));
+    EXPECT_FALSE(FunctionInterface::isFunctionOpened(Building::StarTerrace, true));
     EXPECT_TRUE(toasts.empty());
 }
 
 TEST_F(Player, AForbiddenModuleIsOpenWhereTheTutorialNeedsIt) {
     player.setForbidProtocols({12});
-    EXPECT_TRUE(player.clientModuleOpen(13));
-    EXPECT_TRUE(player.clientModuleOpen(12));
+    EXPECT_TRUE(player.clientModuleOpen(Module::Handbook));
+    EXPECT_TRUE(player.clientModuleOpen(Module::Mail));
     player.SetRoleValue(RV_GUIDE, 3);
-    EXPECT_FALSE(player.clientModuleOpen(12));
+    EXPECT_FALSE(player.clientModuleOpen(Module::Mail));
     row<GuideTableData>(1).group = 4;
     row<GuideTableData>(1).campaignId = 2;
-    EXPECT_FALSE(player.clientModuleOpen(12));
+    EXPECT_FALSE(player.clientModuleOpen(Module::Mail));
     player.campaigns[2].stars = {{0, 1}};
-    EXPECT_TRUE(player.clientModuleOpen(12));
+    EXPECT_TRUE(player.clientModuleOpen(Module::Mail));
 }
 
 // ================================================================ Heroes

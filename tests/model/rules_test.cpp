@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -55,10 +56,10 @@ TEST_F(Rules, DropsBecomeRewards) {
     RoleAssist::getRewardItemFromGiftData({0, 30, 0}, reward);
     EXPECT_EQ(std::make_tuple(reward.kind, reward.id, reward.count), std::make_tuple(7, 0, 30));
     row<ItemTableData>(231);    // the item that a currency shows leads back to it
-    EXPECT_EQ(RoleAssist::getItemDataByDropType(14, 0)->id, 231);
+    EXPECT_EQ(RoleAssist::getItemDataByDropType(DropKind::PeakCoins, 0)->id, 231);
     EXPECT_EQ(RoleAssist::getDropTypeByItemId(231), 14);
     EXPECT_EQ(RoleAssist::getDropTypeByItemId(6010001), 9);    // no currency shows this one, yet it stands for one
-    EXPECT_EQ(RoleAssist::getItemDataByDropType(9, 0), nullptr);
+    EXPECT_EQ(RoleAssist::getItemDataByDropType(DropKind::Endurance, 0), nullptr);
 }
 
 TEST_F(Rules, MountLevelsEndWhereTheirChainLoops) {

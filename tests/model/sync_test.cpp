@@ -8,6 +8,7 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
 #include "protocol/rolesync.h"
@@ -79,11 +80,11 @@ TEST_F(Sync, RoleSyncFillsThePlayerAndKeepsWhatItLacks) {
     EXPECT_EQ(player.skillCCd, 9);    // the cool-down of the group's first
     EXPECT_EQ(role<RoleShops>().boughtToday[100], 3);
     EXPECT_TRUE(player.isPassTheGampaignGate(3, 0, false));
-    EXPECT_TRUE(player.hasActivityNotification(47));    // never recharged, never looked
+    EXPECT_TRUE(player.hasActivityNotification(HubEntry::FirstRecharge));    // never recharged, never looked
 
     userDefaults().setBool(Role::getShouChongKey(), true);
     arrive(sync);
-    EXPECT_FALSE(player.hasActivityNotification(47));
+    EXPECT_FALSE(player.hasActivityNotification(HubEntry::FirstRecharge));
 }
 
 TEST_F(Sync, NumbersAndNamesChangeByPushes) {
@@ -108,10 +109,10 @@ TEST_F(Sync, NumbersAndNamesChangeByPushes) {
 }
 
 TEST_F(Sync, HubDotsCountOnlyInTheirRange) {
-    player.setActivityNotification(47, true);
+    player.setActivityNotification(HubEntry::FirstRecharge, true);
     EXPECT_FALSE(player.hasActivityNotification(false) || player.hasActivityNotification(true));
-    player.setActivityNotification(5, true);
+    player.setActivityNotification(HubEntry::GrowthPlan, true);
     EXPECT_TRUE(player.hasActivityNotification(false));
-    player.setActivityNotification(31, true);
+    player.setActivityNotification(HubEntry::DoubleMoneyTree, true);
     EXPECT_TRUE(player.hasActivityNotification(true));
 }

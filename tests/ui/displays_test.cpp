@@ -8,6 +8,9 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/Module.h"
 #include "protocol/reward.h"
 #include "tests/ui/Ui.h"
 
@@ -146,12 +149,12 @@ TEST_F(Displays, FlightsTurnAlongTheirWay) {
 TEST_F(Ui, GatesTellWhyThePlayerMayNot) {
     row<ActivityTableData>(1).type = row<ActivityTableData>(2).type = 49;
     player.activities.refreshActivityCommonInfo(1, false, 0, 0);
-    EXPECT_FALSE(activityOpen(49));
+    EXPECT_FALSE(activityOpen(EventType::MallSale));
     player.activities.refreshActivityCommonInfo(2, true, 0, 0);
-    EXPECT_TRUE(activityOpen(49));
-    EXPECT_TRUE(serverAllows(12));
+    EXPECT_TRUE(activityOpen(EventType::MallSale));
+    EXPECT_TRUE(serverAllows(Module::Mail));
     player.forbidProtocols = {12};
-    EXPECT_FALSE(serverAllows(12));
+    EXPECT_FALSE(serverAllows(Module::Mail));
     player.SetRoleValue(RV_LEVEL, 39);
     EXPECT_FALSE(levelFrom(40));
     EXPECT_FALSE(levelFrom(40, nullptr));
@@ -186,7 +189,9 @@ TEST_F(Displays, RewardsFillTheirSlots) {
     row<ItemTableData>(7).name = "Sword";
     row<ItemTableData>(16).name = "Silver";    // what currency 2 shows as
     row<ItemQualityColorTableData>(1);
-    const std::vector<RewardItem> rewards{{.kind = 5, .id = 7, .count = 1}, {.kind = 5, .id = 999}, {.kind = 2, .count = 30}};
+    const std::vector<RewardItem> rewards{{.kind = DropKind::Item, .id = 7, .count = 1},
+                                          {.kind = DropKind::Item, .id = 999},
+                                          {.kind = DropKind::Silver, .count = 30}};
     RewardSlot slots[4];
     for (RewardSlot& slot : slots)
         slot = {.holder = &add(), .count = &add<Label>(), .name = &add<Label>(), .button = &add<MenuItem>()};

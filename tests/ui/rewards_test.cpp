@@ -1,4 +1,5 @@
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/public/names/DropKind.h"
 #include "tests/ui/Ui.h"
 
 TEST_F(Ui, RewardsStandInAGrid) {
@@ -8,7 +9,7 @@ TEST_F(Ui, RewardsStandInAGrid) {
     box.setContentSize({700, 400});
     scene->addChild(&box);
     const auto places = [&](int count, float scale) {
-        fillNode(box, std::vector<RewardItem>(size_t(count), {.kind = 5, .id = 7}), scale);
+        fillNode(box, std::vector<RewardItem>(size_t(count), {.kind = DropKind::Item, .id = 7}), scale);
         std::string text;
         for (const auto& cell : box.getChildren()) text += format("%.0f,%.0f ", cell->getPositionX(), cell->getPositionY());
         return text;

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
+#include "Classes/public/names/Page.h"
 #include "base/Files.h"
 #include "base/UserDefaults.h"
 #include "stage/Sprite.h"
@@ -10,9 +11,11 @@ using stage::audio;
 TEST_F(Ui, MusicChangesOnlyWhereTheScreenHasAnother) {
     Sound::stopMusic();
     audio().played.clear();
-    for (const int state : {1, 25, 65, 74, 69, 91}) Sound::playMusicForState(state);
+    for (const auto state :
+         {Page::HeroInfo, Page::Leaderboards, Page::Peak, Page::PeakGuess, Page::PeakRanking, Page::DailyCityFight})
+        Sound::playMusicForState(state);
     Sound::stopMusic();
-    Sound::playMusicForState(91);
+    Sound::playMusicForState(Page::DailyCityFight);
     Sound::playMusic("", true);
     EXPECT_EQ(audio().played, (Texts{"music Sound/main.ogg", "music Sound/pvpcross.ogg", "music Sound/pvp.ogg", "stop music",
                                      "music Sound/pvp.ogg"}));

@@ -3,6 +3,7 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "base/Sandbox.h"
 #include "protocol/Frame.h"
+#include "protocol/MessageId.h"
 #include "stage/Director.h"
 #include "stage/Node.h"
 
@@ -107,8 +108,9 @@ void MessagePump::afterMessages(void (*work)()) {
 }
 
 // The reply to a login, by whatever way: from then on the server expects pings.
-static bool isValidateReply(int id) {
-    return id == 2000001 || (id >= 2000005 && id <= 2000008) || (id >= 2000010 && id <= 2000013);
+static bool isValidateReply(uint32_t id) {
+    return id == MessageId::LoginAccount || (id >= MessageId::LoginUc && id <= MessageId::LoginBaidu) ||
+           (id >= MessageId::LoginChannel10 && id <= MessageId::LoginSdk);
 }
 
 void MessagePump::deliver(NetworkMsg& msg) {

@@ -148,10 +148,10 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
         case 4: return some(player.GetRoleValue(RV_LEVEL));
         case 7: return some(player.getTodayZhengshouCount());
         case 24: return some(uint16_t(player.GetRoleValue(RV_GUILD_FIGHTS)));
-        case 55: return some(player.GetRoleValue(9));
+        case 55: return some(player.GetRoleValue(RV_TOWER_FLOOR));
         case 57: return once(role<RoleGuild>().guild.common.guildId != 0);
         case 76:
-        case 86: return some(player.GetRoleValue(52));
+        case 86: return some(player.GetRoleValue(RV_TOWER2_FLOOR));
         case 77: return some(role<RoleEquipment>().artifact.level);
         case 88: return some(int(role<RoleHandbook>().handbookActiveHeroes.size()));
         case 89: return some(int(role<RoleAppearance>().unlockedHeads.size()));

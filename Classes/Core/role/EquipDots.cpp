@@ -14,6 +14,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
+#include "Classes/public/names/Building.h"
 #include "base/Machine.h"
 
 // ================================================================ Better equipment that is new
@@ -106,7 +107,7 @@ static bool canGainStar(const Equip& equip, int spare) {
 bool Role::getEquipStartLevelByHeroUUID(int64_t heroUuid, bool (&slots)[4]) const {
     std::ranges::fill(slots, false);
     const Hero* hero = getHeroByUUID(heroUuid);
-    if (!hero || !FunctionInterface::isFunctionOpenByLevel(77, GetRoleValue(RV_LEVEL))) return false;
+    if (!hero || !FunctionInterface::isFunctionOpenByLevel(Building::EquipStars, GetRoleValue(RV_LEVEL))) return false;
     const int spare = spareStarExp(*this);
     for (int slot = 0; slot < 4; ++slot)
         if (const Equip* equip = getEquipByUUID(hero->equips[slot])) slots[slot] = canGainStar(*equip, spare);
@@ -139,7 +140,7 @@ static const FuWenTableData* runeRow(const FuWen* rune) {
 bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
     static constexpr const char* levels[] = {"Fuwen_1", "Fuwen_2", "Fuwen_3", "Fuwen_4", "Fuwen_5"};
     const Hero* hero = getHeroByUUID(heroUuid);
-    if (!hero || !FunctionInterface::isFunctionOpened(4, false) ||
+    if (!hero || !FunctionInterface::isFunctionOpened(Building::Contest, false) ||
         unsigned(slot) >= std::min(hero->info.runes.size(), std::size(levels)))
         return false;
     if (hero->info.level < CMakeConfigInt::GetValueToInt(levels[slot])) return false;
@@ -163,7 +164,7 @@ static constexpr int starItem = 520;
 
 bool Role::isShenBingAddTip(int64_t heroUuid) const {
     const Hero* hero = getHeroByUUID(heroUuid);
-    if (!hero || hero->shenBing || !FunctionInterface::isFunctionOpened(81, false)) return false;
+    if (!hero || hero->shenBing || !FunctionInterface::isFunctionOpened(Building::DivineWeapons, false)) return false;
     return std::ranges::any_of(bag.shenBings, [&](const auto& weapon) {
         return !weapon.second->info.ownerUuid && ShenBingUtils::isHeroQualified(hero->info.itemId, weapon.second->info.itemId);
     });
@@ -270,10 +271,10 @@ static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscript
 bool Role::isShenBingTipUp(int64_t weaponUuid, bool& awaken, bool& stageUp, bool& starUp, bool& inscription, bool& forge) const {
     awaken = stageUp = starUp = inscription = forge = false;
     const ShenBing* weapon = getShenBingByUUID(weaponUuid);
-    if (!weapon || !weapon->row || !FunctionInterface::isFunctionOpened(81, false)) return false;
+    if (!weapon || !weapon->row || !FunctionInterface::isFunctionOpened(Building::DivineWeapons, false)) return false;
     growTips(*this, *weapon, stageUp, starUp);
     awaken = canAwaken(*this, *weapon);
-    if (FunctionInterface::isFunctionOpened(107, false)) forgeTips(*this, *weapon, inscription, forge);
+    if (FunctionInterface::isFunctionOpened(Building::WeaponForging, false)) forgeTips(*this, *weapon, inscription, forge);
     return awaken || stageUp || starUp || inscription || forge;
 }
 

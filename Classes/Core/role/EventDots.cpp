@@ -26,6 +26,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "Classes/public/names/EventType.h"
 #include "base/Machine.h"
 #include "protocol/mail.h"
 
@@ -85,7 +86,12 @@ bool Role::canZhaoxianWithoutSpeedJinbi() const {
 
 // The banner for one event after the other. It passes over those that are closed or have none.
 int Role::getNextActBigBannerState() {
-    static constexpr int eventTypes[] = {3, 57, 39, 8, 78, 10, 67, 23, 77, 62, 63, 14, 15, 58, 59, 19, 13, 60, 76, 79, 9, 22, 34};
+    using namespace EventType;
+    static constexpr ActivityType eventTypes[] = {
+        TimeHero,       Duels,        SevenStars,      GodOfWealth,        GodOfWealthLimit, GoldenEggs,
+        LevelRush,      HeroExchange, WeaponExchange,  LimitedDrop,        LimitedExchange,  DoubleMoneyTree,
+        DoubleCampaign, DoubleArena,  DoubleThieves,   DailyFirstRecharge, RechargeRebate,   TotalSpending,
+        WeaponDiscount, DailyRebate,  MysteryMerchant, StrawBoats,         MoneyTree};
     for (int& index = role<RoleEvents>().bigBannerIndex; unsigned(index) < std::size(eventTypes); ++index) {
         const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventTypes[index]));
         if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return index + 1;
@@ -162,10 +168,10 @@ bool Role::hasContinusLoginToTakeGift() const {
 
 bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool& feedback) const {
     delegate = treasure = task = feedback = false;
-    if (!activities.checkActivityOpenByType(84)) return false;
-    if (isNewEvent(getActLoveGodStr, 84)) return true;
+    if (!activities.checkActivityOpenByType(EventType::LoveGod)) return false;
+    if (isNewEvent(getActLoveGodStr, EventType::LoveGod)) return true;
 
-    const int event = activities.getOpenActivityIdByType(84);
+    const int event = activities.getOpenActivityIdByType(EventType::LoveGod);
     const ActivityTableData* row = ActivityTableData::getById(event);
     const std::vector<int>& freeTaken = role<RoleDrawEvents>().loveTreasure.freeTaken;
     const auto& steps = role<RoleDrawEvents>().loveFeedback;
@@ -181,19 +187,19 @@ bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool
 }
 
 bool Role::isActLuckyRollRedPoint() const {
-    if (!activities.checkActivityOpenByType(83)) return false;
+    if (!activities.checkActivityOpenByType(EventType::LuckyRoll)) return false;
     const auto& wheel = role<RoleDrawEvents>().luckyRollData;
     const auto& state = role<RoleDrawEvents>().luckyRollInfo;
-    return isNewEvent(getActLuckyRollStr, 83) || RoleAssist::getItemCountByItemId(wheel.keyItemId, bag) >= 1 ||
+    return isNewEvent(getActLuckyRollStr, EventType::LuckyRoll) || RoleAssist::getItemCountByItemId(wheel.keyItemId, bag) >= 1 ||
            hasTaskToTake(wheel.achievements, 16) || std::ranges::any_of(wheel.boxes, [&](const auto& box) {
                return box.threshold <= state.draws && !has(state.takenBoxes, box.threshold);
            });
 }
 
 bool Role::isStandardLayerRedPoint() const {
-    if (!activities.checkActivityOpenByType(3)) return false;
-    if (isNewEvent(getStandardLayerStr, 3)) return true;
-    const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(3));
+    if (!activities.checkActivityOpenByType(EventType::TimeHero)) return false;
+    if (isNewEvent(getStandardLayerStr, EventType::TimeHero)) return true;
+    const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(EventType::TimeHero));
     if (!event) return false;
     if (hasTaskToTake(event->tasks, 12)) return true;
     const auto& progress = role<RoleHeroEvents>().timeHeroProgress;

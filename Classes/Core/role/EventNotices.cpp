@@ -13,6 +13,8 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/Machine.h"
 
 // The two exchanges aren't new any more on the day on which the player looked at them.
@@ -24,9 +26,8 @@ static std::string heroExchangeKey() { return format("heroexchangeactivity%d", A
 static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
 
 static void showLevelRush(bool open) {
-    constexpr ActivityChooseCCB_Type levelRush = 8;
     if (!open || isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward())
-        Role::self()->setActivityNotification(levelRush, open);
+        Role::self()->setActivityNotification(HubEntry::LevelRush, open);
 }
 
 static void changeWithEvent(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
@@ -34,36 +35,47 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
     const bool open = event.open;
     const auto dot = [&](ActivityChooseCCB_Type entry, bool on) { player.setActivityNotification(entry, on); };
 
-    static constexpr int flagged[] = {3, 5, 6, 7, 8, 10, 12, 13, 14, 15, 16, 17, 18, 24, 28, 29, 39, 66, 67, 68, 79};
-    static constexpr int ofTheHub[] = {5, 6, 7, 8, 10, 12, 13, 17, 18, 24, 30, 39, 61, 63, 66, 68, 79};
+    using namespace EventType;
+    static constexpr ActivityType flagged[] = {
+        TimeHero,          RechargeGrowthPlan, ValueMonthCard,  RechargeDouble, GodOfWealth, GoldenEggs,
+        BoxDiscount,       RechargeRebate,     DoubleMoneyTree, DoubleCampaign, DoubleOther, RechargeDouble50,
+        RechargeDouble100, GodOfWealthOpening, CardCollection,  OldFriends,     SevenStars,  TotalLogin,
+        LevelRush,         CampaignStars,      DailyRebate};
+    static constexpr ActivityType ofTheHub[] = {
+        RechargeGrowthPlan, ValueMonthCard,   RechargeDouble,    GodOfWealth,        GoldenEggs, BoxDiscount,
+        RechargeRebate,     RechargeDouble50, RechargeDouble100, GodOfWealthOpening, Fund,       SevenStars,
+        RechargeDays,       LimitedExchange,  TotalLogin,        CampaignStars,      DailyRebate};
     if (std::ranges::count(flagged, row.type)) role<RoleEvents>().openFlags[row.type] = open;
     if (std::ranges::count(ofTheHub, row.type)) player.updateChengzhangjihua();
-    if (row.type >= 14 && row.type <= 16) role<RoleEvents>().doubleEventTimes[row.type] = {event.beginTime, event.lengthSeconds};
+    if (row.type == DoubleMoneyTree || row.type == DoubleCampaign || row.type == DoubleOther)
+        role<RoleEvents>().doubleEventTimes[row.type] = {event.beginTime, event.lengthSeconds};
 
     switch (row.type) {
-        case 3: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;
-        case 4: role<RoleEvents>().nationalDayActivityId = open ? event.activityId : 0; break;
-        case 9:
-            dot(16, true);
+        case EventType::TimeHero: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;
+        case EventType::NationalDay: role<RoleEvents>().nationalDayActivityId = open ? event.activityId : 0; break;
+        case EventType::MysteryMerchant:
+            dot(HubEntry::MysteryMerchant, true);
             if (!open) role<RoleDrawEvents>().mysteryMerchantFlag = false;
             break;
-        case 14: dot(31, isNewEntry(Role::getDoubleTreeKey)); break;
-        case 15: dot(28, isNewEntry(Role::getDoublePveKey)); break;
-        case 22: dot(17, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint())); break;
-        case 23: dot(11, open && isExchangeNew(heroExchangeKey)); break;
-        case 25:
+        case EventType::DoubleMoneyTree: dot(HubEntry::DoubleMoneyTree, isNewEntry(Role::getDoubleTreeKey)); break;
+        case EventType::DoubleCampaign: dot(HubEntry::DoubleCampaign, isNewEntry(Role::getDoublePveKey)); break;
+        case EventType::StrawBoats:
+            dot(HubEntry::StrawBoats, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
+            break;
+        case EventType::HeroExchange: dot(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeKey)); break;
+        case EventType::IceGift:
             role<RoleGameEvents>().iceGiftBeginTime = open && player.GetRoleValue(RV_LEVEL) >= row.level ? event.beginTime : 0;
             break;
-        case 26: dot(1, isNewEntry(Role::getMonthSign)); break;
-        case 38:
+        case EventType::MonthSignIn: dot(HubEntry::MonthSignIn, isNewEntry(Role::getMonthSign)); break;
+        case EventType::OldMerchant:
             if (!open) role<RoleDrawEvents>().walkShopFlags[0] = false;
             break;
-        case 47: role<RoleEvents>().heavenGiftActivityId = event.activityId; break;
-        case 57: dot(10, isNewEntry(Role::getPKPvpKey)); break;
-        case 58: dot(29, isNewEntry(Role::getDoublePvpKey)); break;
-        case 59: dot(30, isNewEntry(Role::getDoubleThiefKey)); break;
-        case 67: showLevelRush(open); break;
-        case 77: dot(12, open && isExchangeNew(weaponExchangeKey)); break;
+        case EventType::SkyGift: role<RoleEvents>().heavenGiftActivityId = event.activityId; break;
+        case EventType::Duels: dot(HubEntry::Duels, isNewEntry(Role::getPKPvpKey)); break;
+        case EventType::DoubleArena: dot(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
+        case EventType::DoubleThieves: dot(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
+        case EventType::LevelRush: showLevelRush(open); break;
+        case EventType::WeaponExchange: dot(HubEntry::WeaponExchange, open && isExchangeNew(weaponExchangeKey)); break;
     }
 }
 

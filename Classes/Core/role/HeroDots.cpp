@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/Building.h"
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 
@@ -92,7 +93,8 @@ void Role::getHeroStarCanUsedVector(std::vector<int64_t>& uuids, std::vector<int
 bool Role::isCanStarUpTip(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
     const HeroStarTableData* star = hero ? HeroStarTableData::getById(hero->info.heroStar) : nullptr;
-    if (!star || hero->row->rarity <= 1 || !FunctionInterface::isFunctionOpenByLevel(76, GetRoleValue(RV_LEVEL))) return false;
+    if (!star || hero->row->rarity <= 1 || !FunctionInterface::isFunctionOpenByLevel(Building::HeroStars, GetRoleValue(RV_LEVEL)))
+        return false;
 
     const int rarity = hero->row->rarity, type = hero->row->heroType;
     if (star->step > 2) {    // the last steps of a star take items
@@ -110,7 +112,8 @@ bool Role::isCanStarUpTip(int64_t uuid) const {
 
 bool Role::isCanWakeUpTip(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
-    if (!hero || hero->row->rarity <= 1 || !FunctionInterface::isFunctionOpenByLevel(83, GetRoleValue(RV_LEVEL))) return false;
+    if (!hero || hero->row->rarity <= 1 || !FunctionInterface::isFunctionOpenByLevel(Building::Awakening, GetRoleValue(RV_LEVEL)))
+        return false;
     const ROLE_ITEM_INFO& info = hero->info;
     const HeroJueXingTableData* next = RoleAssist::getJueXingPData(info.itemId, info.jueXingLevel);
     if (!next || info.jueXingLevel >= getHeroMaxJXLvByHeroId(info.itemId) || info.level < next->levelNeeded) return false;
@@ -133,11 +136,12 @@ static const std::vector<rewardStu>* breakThroughCosts(const Hero& hero) {
 
 bool Role::isCanTuPo(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
-    if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 || !FunctionInterface::isFunctionOpened(106, false))
+    if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 ||
+        !FunctionInterface::isFunctionOpened(Building::Breakthrough, false))
         return false;
     const std::vector<rewardStu>* costs = breakThroughCosts(*hero);
     return costs && std::ranges::all_of(*costs, [](const rewardStu& cost) {
-               const ItemTableData* item = RoleAssist::getItemDataByDropType(cost.type, cost.id);
+               const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{cost.type}, cost.id);
                return item && owns(item->id, cost.count);
            });
 }

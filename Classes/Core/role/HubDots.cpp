@@ -17,13 +17,15 @@
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 
 static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
 
-static bool isListed(int type) { return Role::self()->activities.checkActivityOpenByType(type); }
+static bool isListed(ActivityType type) { return Role::self()->activities.checkActivityOpenByType(type); }
 
-static void show(int entry, bool on) { Role::self()->setActivityNotification(entry, on); }
+static void show(ActivityChooseCCB_Type entry, bool on) { Role::self()->setActivityNotification(entry, on); }
 
 // ================================================================ Growth plans and cards
 
@@ -35,8 +37,8 @@ int Role::isActivityChengZhangState(int level) const {
 
 static void growthPlan() {
     const auto canTake = [](const auto& row) { return Role::self()->isActivityChengZhangState(row.level) == 0; };
-    show(5,
-         (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(5)) || firstWhere<ActivityChengZhangJiJinTableData>(canTake));
+    show(HubEntry::GrowthPlan, (isNewEntry(Role::getChengzhangjihuaTimeKey) && isListed(EventType::RechargeGrowthPlan)) ||
+                                   firstWhere<ActivityChengZhangJiJinTableData>(canTake));
 }
 
 static bool hasRechargePlanTier() {
@@ -50,29 +52,35 @@ static bool hasRechargePlanTier() {
 
 static void cardsAndOffers() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    show(51, isNoticedOpen(5) && (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
-    show(56, isNoticedOpen(6) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
-    show(44, isNoticedOpen(7) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
-    show(45, isNoticedOpen(17) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
-    show(46, isNoticedOpen(18) && isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
+    show(HubEntry::RechargeGrowthPlan, isNoticedOpen(EventType::RechargeGrowthPlan) &&
+                                           (isNewEntry(Role::getChongzhi_ChengzhangjihuaKey) || hasRechargePlanTier()));
+    show(HubEntry::ValueMonthCard,
+         isNoticedOpen(EventType::ValueMonthCard) && isNewToday(Role::getchaozhiyuekaKey) && Role::self()->canBuyChaojiyueka());
+    show(HubEntry::RechargeDouble,
+         isNoticedOpen(EventType::RechargeDouble) && isNewToday(Role::getxianshidoubleKey) && info.offer1Buyable);
+    show(HubEntry::RechargeDouble50,
+         isNoticedOpen(EventType::RechargeDouble50) && isNewToday(Role::getxianshidoubleKey_50) && info.offer2Buyable);
+    show(HubEntry::RechargeDouble100,
+         isNoticedOpen(EventType::RechargeDouble100) && isNewToday(Role::getxianshidoubleKey_100) && info.offer3Buyable);
 }
 
 void Role::updateSuperMonthCard() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool running = RoleAssist::getSpanDays(now(), info.superMonthCardTime) <= 29;
     const bool takenToday = RoleAssist::getSpanDays(now(), info.superMonthCardTaken) <= 0;
-    show(4, userDefaults().getBool(textOf(superMonthKey), true) || (running && !takenToday));
+    show(HubEntry::SuperMonthCard, userDefaults().getBool(textOf(superMonthKey), true) || (running && !takenToday));
 }
 
 void Role::updateJijinRedPoint() {
-    if (isListed(30)) {
+    if (isListed(EventType::Fund)) {
         const auto& fund = role<RoleRechargeEvents>().fundInfo;
-        show(37, isNewEntry(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
-                     userDefaults().getBool(textOf(getJijinAnimationKey)));
+        show(HubEntry::Fund, isNewEntry(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
+                                 userDefaults().getBool(textOf(getJijinAnimationKey)));
         return;
     }
-    show(37, false);
-    if (isListed(31)) show(48, isNewEntry(getJijinGetKey) || role<RoleRechargeEvents>().fundClaims.claimable > 0);
+    show(HubEntry::Fund, false);
+    if (isListed(EventType::FundClaim))
+        show(HubEntry::FundClaim, isNewEntry(getJijinGetKey) || role<RoleRechargeEvents>().fundClaims.claimable > 0);
 }
 
 // ================================================================ The gods of wealth
@@ -85,7 +93,8 @@ template<class T> static bool canAffordOffering() {
 }
 
 void Role::setCaiShenLaiLeTips() {
-    show(13, isNoticedOpen(8) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>()));
+    show(HubEntry::GodOfWealth,
+         isNoticedOpen(EventType::GodOfWealth) && (isNewToday(getcaishenlaileKey) || canAffordOffering<CaiShenLaiLeTableData>()));
 }
 
 void Role::setCaiShenLaiLeCostLimitTips() {
@@ -93,7 +102,8 @@ void Role::setCaiShenLaiLeCostLimitTips() {
     const CaiShenLaiLeCostLimitTableData* row = CaiShenLaiLeCostLimitTableData::getById(offerings.turn);
     const bool affordable = row && row->price <= GetRoleValue(RV_YUANBAO) && row->vipLevel <= GetRoleValue(RV_VIP) &&
                             row->recharge <= offerings.recharged;
-    show(15, isListed(78) && (isNewToday(getcaishenlaileCostLimitKey) || affordable));
+    show(HubEntry::GodOfWealthLimit,
+         isListed(EventType::GodOfWealthLimit) && (isNewToday(getcaishenlaileCostLimitKey) || affordable));
 }
 
 // ================================================================ Meals, eggs, chests
@@ -102,28 +112,29 @@ static void meal() {
     const int hour = TimeOffSetManager::getHour();
     const int meal = hour >= 11 && hour <= 14 ? 1 : hour >= 17 && hour <= 19 ? 2 : hour >= 21 && hour <= 23 ? 3 : 0;
     const EatBaoZiData& buns = role<RoleEvents>().activityBlock.buns;
-    show(2, meal && !has(buns.eaten, meal) && !has(buns.eatenToo, meal));
+    show(HubEntry::Buns, meal && !has(buns.eaten, meal) && !has(buns.eatenToo, meal));
 }
 
 bool Role::isActivityZJDTaskRedPoint() const {
-    const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(10));
+    const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(EventType::GoldenEggs));
     return event && hasTaskToTake(event->tasks, 13);
 }
 
 static void eggsAndChests() {
     const Role& player = *Role::self();
-    show(20, isNoticedOpen(10) && (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 ||
-                                   player.isActivityZJDTaskRedPoint()));
-    const bool newDiscount =
-        isNoticedOpen(12) && storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
-    show(33, newDiscount || player.hasBoxToOpenWithoutYuanbao());
+    show(HubEntry::GoldenEggs, isNoticedOpen(EventType::GoldenEggs) &&
+                                   (isNewEntry(Role::getZJDKey) || RoleAssist::getItemCountByItemId(151, player.bag) >= 1 ||
+                                    player.isActivityZJDTaskRedPoint()));
+    const bool newDiscount = isNoticedOpen(EventType::BoxDiscount) &&
+                             storedMark(Role::getKaiXiangZiKey, 0) < role<RoleRechargeEvents>().boxDiscountInfo.stamp;
+    show(HubEntry::Boxes, newDiscount || player.hasBoxToOpenWithoutYuanbao());
 }
 
 // ================================================================ Rewards for recharging and spending
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
-static bool rebate(int entry, RoleKey key, int type, const std::map<int, activity_chongzhihuikui_table_data>& events,
-                   const std::set<int>& taken, int start) {
+static bool rebate(ActivityChooseCCB_Type entry, RoleKey key, ActivityType type,
+                   const std::map<int, activity_chongzhihuikui_table_data>& events, const std::set<int>& taken, int start) {
     const bool fresh = isNewEntry(key);
     show(entry, fresh);
     const auto event = events.find(Role::self()->activities.getOpenActivityIdByType(type));
@@ -136,70 +147,77 @@ static bool rebate(int entry, RoleKey key, int type, const std::map<int, activit
 
 static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
-    if (!isNoticedOpen(13)) show(23, false);
-    else if (!rebate(23, Role::getChongZhiHuiKuiKey, 13, events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA,
-                     events.rechargeFeedbackStartA))
+    if (!isNoticedOpen(EventType::RechargeRebate)) show(HubEntry::RechargeRebate, false);
+    else if (!rebate(HubEntry::RechargeRebate, Role::getChongZhiHuiKuiKey, EventType::RechargeRebate,
+                     events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA, events.rechargeFeedbackStartA))
         return false;
 
-    const ActivityTableData* daily = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(79));
-    if (!daily || !isNoticedOpen(79) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level) show(24, false);
-    else if (!rebate(24, Role::getChongZhiHuiEveryDayKuiKey, 79, events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB,
-                     events.rechargeFeedbackStartB))
+    const ActivityTableData* daily =
+        ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::DailyRebate));
+    if (!daily || !isNoticedOpen(EventType::DailyRebate) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level)
+        show(HubEntry::DailyRebate, false);
+    else if (!rebate(HubEntry::DailyRebate, Role::getChongZhiHuiEveryDayKuiKey, EventType::DailyRebate,
+                     events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB, events.rechargeFeedbackStartB))
         return false;
     return true;
 }
 
 void Role::refreshRechargeDaysRedPoint() {
-    if (!isListed(61)) return;
+    if (!isListed(EventType::RechargeDays)) return;
     const int kind = role<RoleEvents>().activityBlock.rechargeDays.type;
     const auto canTake = [&](const auto& row) { return row.kind == kind && getRechargeDaysRewardIsGetByID(row.days) == 1; };
-    show(21, isNewEntry(getTotalRMBDaysKey) || firstWhere<ActivityRechargeDaysTableData>(canTake));
+    show(HubEntry::RechargeDays, isNewEntry(getTotalRMBDaysKey) || firstWhere<ActivityRechargeDaysTableData>(canTake));
 }
 
 void Role::setTotalCostTips() {
-    if (!isListed(60)) return;
+    if (!isListed(EventType::TotalSpending)) return;
     const int last = storedMark(getTotalCostKey, 0), today = now();
     if (last < today && RoleAssist::getSpanDays(today, last) > 0) {    // once a day it shows in any case
-        show(25, true);
+        show(HubEntry::TotalSpending, true);
         userDefaults().setInt(textOf(getTotalCostKey), today);
         return;
     }
     const auto canTake = [&](const totalCostList& level) { return isTotalCostByLevel(level.cost) == 1; };
-    show(25, std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
+    show(HubEntry::TotalSpending, std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
 }
 
 void Role::setDailyShouCiChongZhiTips() {
     const auto& today = role<RoleRechargeEvents>().dailyFirstRecharge;
-    show(22, isNewEvent(getDailyShouCiChongZhi, 19) || (today.recharged && !today.taken));
+    show(HubEntry::DailyFirstRecharge,
+         isNewEvent(getDailyShouCiChongZhi, EventType::DailyFirstRecharge) || (today.recharged && !today.taken));
 }
 
 // ================================================================ Events that are new once
 
-static void newWhileListed(int type, int entry, RoleKey key) {
+static void newWhileListed(ActivityType type, ActivityChooseCCB_Type entry, RoleKey key) {
     if (isListed(type)) show(entry, isNewEntry(key));
 }
 
-void Role::refreshLimitDropRedPoint() { newWhileListed(62, 26, getLimitDropKey); }
-void Role::refreshLimitExchangeRedPoint() { newWhileListed(63, 27, getLimitExchangeKey); }
+void Role::refreshLimitDropRedPoint() { newWhileListed(EventType::LimitedDrop, HubEntry::LimitedDrop, getLimitDropKey); }
+void Role::refreshLimitExchangeRedPoint() {
+    newWhileListed(EventType::LimitedExchange, HubEntry::LimitedExchange, getLimitExchangeKey);
+}
 
 static void redEnvelopes() {
-    const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(32));
-    show(40, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
-                 userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
+    const ActivityTableData* event =
+        ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::RedEnvelopes));
+    show(HubEntry::RedEnvelopes, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
+                                     userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
 }
 
 // ================================================================ Wishes, stars, logins, gifts
 
 static void sevenStars() {
-    if (!isListed(39)) return;
+    if (!isListed(EventType::SevenStars)) return;
     const auto& state = role<RoleDrawEvents>().wishes;
     const bool reward = state.rewardsReady && !state.rewardsReceived;
-    show(3,
-         isNoticedOpen(39) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward || state.lamps > int(state.wishes.size())));
+    show(HubEntry::SevenStars, isNoticedOpen(EventType::SevenStars) && (isNewToday(Role::getActivityQiXingXuYuanKey) || reward ||
+                                                                        state.lamps > int(state.wishes.size())));
 }
 
 static bool hasLoginReward() {
-    const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(66));
+    const ActivityTableData* event =
+        ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::TotalLogin));
     const auto& login = role<RoleLoginEvents>().loginDays;
     return event && std::ranges::any_of(event->totals, [&](const TotalCostRewards& step) {
                return step.days <= login.days &&
@@ -208,7 +226,7 @@ static bool hasLoginReward() {
 }
 
 static bool hasSkyGift() {
-    const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(47));
+    const ActivityTableData* event = ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::SkyGift));
     if (!event) return false;
     const RoleDrawEvents& gifts = role<RoleDrawEvents>();
     for (int tier = 1; tier <= int(event->rebates.size()); ++tier) {
@@ -221,20 +239,27 @@ static bool hasSkyGift() {
 }
 
 static void otherListedEvents() {
-    if (isNoticedOpen(14) || isNoticedOpen(15) || isNoticedOpen(16) || isListed(37))
-        show(57, isNewEntry(Role::getActivityDoubleKey));
+    if (isNoticedOpen(EventType::DoubleMoneyTree) || isNoticedOpen(EventType::DoubleCampaign) ||
+        isNoticedOpen(EventType::DoubleOther) || isListed(EventType::DoublePvp))
+        show(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
-    if (isListed(68)) show(9, isNoticedOpen(68) && isNewEntry(Role::getActivityPveStar));
-    if (isListed(67)) show(8, isNoticedOpen(67) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
-    if (isListed(66)) show(18, isNoticedOpen(66) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
+    if (isListed(EventType::CampaignStars))
+        show(HubEntry::CampaignStars, isNoticedOpen(EventType::CampaignStars) && isNewEntry(Role::getActivityPveStar));
+    if (isListed(EventType::LevelRush))
+        show(HubEntry::LevelRush,
+             isNoticedOpen(EventType::LevelRush) && (isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward()));
+    if (isListed(EventType::TotalLogin))
+        show(HubEntry::TotalLogin,
+             isNoticedOpen(EventType::TotalLogin) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
     Role::self()->refreshRechargeDaysRedPoint();
-    if (isListed(40))
-        show(40, std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
-    newWhileListed(41, 59, Role::getQuanMinChongjiKey);
-    if (role<RoleLoginEvents>().inviteFlag) show(50, true);    // the hub puts these two out
-    if (role<RoleLoginEvents>().inviteReplyFlag) show(60, true);
-    newWhileListed(46, 63, Role::getCangJingGe);
-    if (isListed(47)) show(64, isNewEntry(Role::getSkyGift) || hasSkyGift());
+    if (isListed(EventType::Divination))
+        show(HubEntry::RedEnvelopes,
+             std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
+    newWhileListed(EventType::PlayerRush, HubEntry::PlayerRush, Role::getQuanMinChongjiKey);
+    if (role<RoleLoginEvents>().inviteFlag) show(HubEntry::InviteCode, true);    // the hub puts these two out
+    if (role<RoleLoginEvents>().inviteReplyFlag) show(HubEntry::EnterInviteCode, true);
+    newWhileListed(EventType::GoldPalace, HubEntry::GoldPalace, Role::getCangJingGe);
+    if (isListed(EventType::SkyGift)) show(HubEntry::SkyGift, isNewEntry(Role::getSkyGift) || hasSkyGift());
 }
 
 // ================================================================ All of them
@@ -245,11 +270,13 @@ void Role::updateChengzhangjihua() {
     setCaiShenLaiLeTips();
     setCaiShenLaiLeCostLimitTips();
     meal();
-    show(14, isNoticedOpen(24) && (isNewToday(getkaifucaishenlaileKey) || canAffordOffering<CaiShenLaiLeKaiFuTableData>()));
+    show(HubEntry::GodOfWealthOpening,
+         isNoticedOpen(EventType::GodOfWealthOpening) &&
+             (isNewToday(getkaifucaishenlaileKey) || canAffordOffering<CaiShenLaiLeKaiFuTableData>()));
     eggsAndChests();
     updateJijinRedPoint();
     if (!rebates()) return;
-    show(42, isNoticedOpen(28) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
+    show(HubEntry::CardCollection, isNoticedOpen(EventType::CardCollection) && (isNewEntry(getCollectCard) || hasOpenCardBag()));
     updateSuperMonthCard();
     updateVipDayGift();
     refreshRechargeDaysRedPoint();
@@ -258,5 +285,5 @@ void Role::updateChengzhangjihua() {
     refreshLimitExchangeRedPoint();
     redEnvelopes();
     otherListedEvents();
-    show(1, getSignRedPoint());
+    show(HubEntry::MonthSignIn, getSignRedPoint());
 }

@@ -20,6 +20,7 @@
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/RoleAssist.h"
+#include "protocol/MessageId.h"
 #include "protocol/dungeon.h"
 #include "protocol/hero.h"
 #include "protocol/holidayroll.h"
@@ -154,7 +155,7 @@ static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) {
 }
 
 static const ModelRows stored{
-    {framesCame, 5000184},
+    {framesCame, MessageId::HeadFrames},
     titlesCame,
     serverOpened,
     heroTypesOpened,
@@ -165,7 +166,7 @@ static const ModelRows stored{
     timedPackAdded,
     explored,
     idled,
-    {celebrationCame, 5000567},
+    {celebrationCame, MessageId::CelebrationDays},
     packsCame,
     packBought,
     packTaken,

@@ -38,7 +38,7 @@ Role* Role::self() {
     Role& role = instance();
     if (!role.own_.ready) {
         role.own_.ready = true;
-        role.SetRoleValue(9, -1);
+        role.SetRoleValue(RV_TOWER_FLOOR, -1);
         role.readConfig();
     }
     return &role;

@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
 
@@ -170,6 +171,6 @@ std::vector<DROPITEM> Role::getDropVecByDropId(int dropId) const {
     if (!row) return drops;
     for (const auto& group : row->groups) drops.insert(drops.end(), group.begin(), group.end());
     for (DROPITEM& drop : drops)
-        if (drop.type == 6 || drop.type == 2) drop.id = drop.type == 6 ? 20 : 16;
+        if (drop.type == DropKind::Ingots || drop.type == DropKind::Silver) drop.id = drop.type == DropKind::Ingots ? 20 : 16;
     return drops;
 }

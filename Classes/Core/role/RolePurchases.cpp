@@ -18,11 +18,12 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "Classes/public/names/EventType.h"
 
 // ================================================================ Cards and steps of events
 
 bool Role::canBuyChaojiyueka() const {
-    if (!isNoticedOpen(6)) return false;
+    if (!isNoticedOpen(EventType::ValueMonthCard)) return false;
     const auto& event = role<RoleRechargeEvents>().superMonthCardInfo;
     const int bought = role<RoleEvents>().activityBlock.superCardTime;
     return bought < event.beginTime || bought >= int64_t(event.beginTime) + event.lengthSeconds;
@@ -106,7 +107,9 @@ int Role::getNeedRMBToNextVipLevel() const {
 
 int Role::getNeedYuanbaoByOpenBox(int box, int count) const {
     const int cost = RoleAssist::getNeedYuanbaoByOpenBox(box, count, bag);
-    return isNoticedOpen(12) ? int(int64_t(cost) * role<RoleRechargeEvents>().boxDiscountInfo.percentage / 100) : cost;
+    return isNoticedOpen(EventType::BoxDiscount)
+               ? int(int64_t(cost) * role<RoleRechargeEvents>().boxDiscountInfo.percentage / 100)
+               : cost;
 }
 bool Role::hasBoxToOpenWithoutYuanbao() const {
     return getNeedYuanbaoByOpenBox(3, 1) == 0 || getNeedYuanbaoByOpenBox(1, 1) == 0 || getNeedYuanbaoByOpenBox(2, 1) == 0;

@@ -18,13 +18,18 @@ struct RoleScreens {
     bool pushFlag = false, roleInfoRefresh = false, clubFlag = false;
     bool shareFlag = false;
     int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};
-    // Spending that asks no more: one recruit, ten, the lucky box, one limited hero, ten; one weapon recycled, ten; a wish; a
-    // levy.
-    bool skipConfirm[9] = {};
-    // First visits: tower climb, guessing; recruit cards (2), contest, fights, month card, VIP, offers (3); championship, peak,
-    // melee.
-    bool firstVisitA[2] = {true, true};
-    bool firstVisitB[9] = {true, true, true, true, true, true, true, true, true};
-    bool crossSeenFlags[3] = {true, true, true};
-    bool seenFlags[6] = {};    // step hero, total recharge, heroines, monsters (2), tribute
+
+    struct {    // spending that asks no more
+        bool recruit = false, recruitTen = false, luckyBox = false, timeHero = false, timeHeroTen = false;
+        bool weaponRecycle = false, weaponRecycleTen = false, wish = false, strongLevy = false;
+    } skipConfirm;
+    struct {    // true until the player has been there
+        bool towerClimb = true, guessingGame = true, recruitCard = true, purpleRecruitCard = true, contest = true, arena = true;
+        bool monthCard = true, vipPrivileges = true, daySalePacks = true, weekSalePacks = true, monthSalePacks = true;
+        bool championship = true, peak = true, melee = true;
+    } firstVisit;
+    struct {
+        bool stepHero = false, totalRecharge = false, heroines = false, demonGodSupport = false, demonGodFight = false,
+             tribute = false;
+    } seen;
 };

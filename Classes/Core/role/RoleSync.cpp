@@ -33,6 +33,9 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
@@ -51,8 +54,8 @@ static void noteCityFights(Role& player) {
         stored.setInt(Role::getFightPveOpenTimeKey(), opened);
         stored.setInt(Role::getFightPveOpenKey(), -1);
     }
-    player.setActivityNotification(35, fights.fightPve.open && !stored.getBool(Role::getFightPveTipsKey()));
-    player.setActivityNotification(34, fights.newPve.open && !stored.getBool(Role::getNewPveTipsKey()));
+    player.setActivityNotification(HubEntry::DailyCities, fights.fightPve.open && !stored.getBool(Role::getFightPveTipsKey()));
+    player.setActivityNotification(HubEntry::NewCities, fights.newPve.open && !stored.getBool(Role::getNewPveTipsKey()));
 }
 
 static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
@@ -94,7 +97,7 @@ static void takeSkills(Role& player) {
 }
 
 void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
-    for (const auto& [index, value] : sync.base.values) SetRoleValue(index, value);
+    for (const auto& [index, value] : sync.base.values) SetRoleValue(ROLE_ATTR_VALUES{index}, value);
     role<RoleShops>().mansionExchange = sync.qianZhiExchange;
     noteCityFights(*this);
     takeLists(sync);
@@ -117,7 +120,8 @@ void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);    // one that is held keeps its marks
 
     game.roleKnown(false);
-    setActivityNotification(47, !userDefaults().getBool(getShouChongKey()) && GetRoleValue(RV_RECHARGED) == 0);
+    setActivityNotification(HubEntry::FirstRecharge,
+                            !userDefaults().getBool(getShouChongKey()) && GetRoleValue(RV_RECHARGED) == 0);
     takeMoreLists(sync);
 
     // Skill stars, relations and the guild's sciences count, too, and have come only now.
@@ -163,19 +167,21 @@ void Role::setActivityData(const ROLE_ACTIVITY_INFO& info) {
 }
 
 void Role::setActivityNotification(ActivityChooseCCB_Type entry, bool on) { role<RoleEvents>().notifications[entry] = on; }
-bool Role::hasActivityNotification(int entry) const {
+bool Role::hasActivityNotification(ActivityChooseCCB_Type entry) const {
     const auto& dots = role<RoleEvents>().notifications;
     const auto found = dots.find(entry);
     return found != dots.end() && found->second;
 }
 
 int Role::getActivityNeedLevelByActivityType(ActivityChooseCCB_Type entry) const {
-    const ActivityTableData* event = entry == 38 ? firstWhere(&ActivityTableData::type, 11) : nullptr;
+    const ActivityTableData* event =
+        entry == HubEntry::LimitedBoxes ? firstWhere(&ActivityTableData::type, int(EventType::LimitedBoxes)) : nullptr;
     return event ? event->level : 0;
 }
 bool Role::hasActivityNotification(bool limited) const {
-    const int first = limited ? 7 : 1, last = limited ? 31 : 5;
-    for (int entry = first; entry <= last; ++entry)
+    const int first = limited ? HubEntry::MoneyTree : HubEntry::MonthSignIn;
+    const int last = limited ? HubEntry::DoubleMoneyTree : HubEntry::GrowthPlan;
+    for (ActivityChooseCCB_Type entry{first}; entry <= last; ++entry.value)
         if (hasActivityNotification(entry) && GetRoleValue(RV_LEVEL) >= getActivityNeedLevelByActivityType(entry)) return true;
     return false;
 }
@@ -184,20 +190,20 @@ void Role::updateVipDayGift() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool seenToday =
         RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), userDefaults().getInt(vipDayGiftKey())) <= 0;
-    setActivityNotification(49, !info.vipFreeGiftTaken || (!seenToday && !info.vipPaidGiftBought));
+    setActivityNotification(HubEntry::VipDayGift, !info.vipFreeGiftTaken || (!seenToday && !info.vipPaidGiftBought));
 }
 
 // ================================================================ Small stores
 
 int Role::getValueByGiftType(DROP_TYPE type, int itemId) const {
     switch (int(type)) {
-        case 2: return GetRoleValue(RV_SILVER);
-        case 3: return GetRoleValue(RV_GONGXUN);
-        case 5: return GetItemCountByItemId(itemId);
-        case 6: return GetRoleValue(RV_YUANBAO);
-        case 11: return GetRoleValue(42);
-        case 13: return GetRoleValue(RV_MERIT);
-        case 14: return GetRoleValue(RV_PEAK_COINS);
+        case DropKind::Silver: return GetRoleValue(RV_SILVER);
+        case DropKind::GongXun: return GetRoleValue(RV_GONGXUN);
+        case DropKind::Item: return GetItemCountByItemId(itemId);
+        case DropKind::Ingots: return GetRoleValue(RV_YUANBAO);
+        case DropKind::HeroSouls: return GetRoleValue(RV_HERO_SOULS);
+        case DropKind::Merit: return GetRoleValue(RV_MERIT);
+        case DropKind::PeakCoins: return GetRoleValue(RV_PEAK_COINS);
         default: return 0;
     }
 }
@@ -263,7 +269,7 @@ static void itemsUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
 
 static void valueChanged(const STRUCT_NS_ROLE_VALUE& r) {
     Role& player = *Role::self();
-    const ROLE_ATTR_VALUES index = r.kind;
+    const ROLE_ATTR_VALUES index{r.kind};
     player.valueBefore = player.GetRoleValue(index);
     player.SetRoleValue(index, r.value);
     if (index == RV_VIP && r.value > player.valueBefore) role<RoleShops>().vipPrivilegeFlag = false;
@@ -297,7 +303,7 @@ static void warBooksCounted(const STRUCT_NS_PVE_BOOK_TIMES_UPDATE& r) {
 }
 static void activityCame(const STRUCT_NS_ROLE_ACTIVITY_UPDATE& r) { Role::self()->setActivityData(r.activity); }
 static void mealsOpened(const STRUCT_NS_ROLE_ACTIVITY_REMIND_CHIBAOZI& r) {
-    Role::self()->setActivityNotification(2, r.meals > 0);
+    Role::self()->setActivityNotification(HubEntry::Buns, r.meals > 0);
 }
 
 static const ModelRows stored{synced,       bagSynced,     itemAdded,          itemsAdded,      itemsDeleted,  itemsUpdated,

@@ -33,6 +33,6 @@ bool isNewToday(RoleKey key) {
     return seen >= now || RoleAssist::getSpanDays(seen, now) != 0;
 }
 
-bool isNewEvent(RoleKey key, int eventType) {
+bool isNewEvent(RoleKey key, ActivityType eventType) {
     return storedMark(key, 0) != Role::self()->activities.getOpenActivityInfo(eventType).beginTime;
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include "Classes/public/Kinds.h"
 
 using RoleKey = std::string (*)();    // one of RoleKeys
 
@@ -15,4 +16,4 @@ bool isNewEntry(RoleKey);
 // ...but some are, every day.
 bool isNewToday(RoleKey);
 // Other events store the begin of the one that was open then.
-bool isNewEvent(RoleKey, int eventType);
+bool isNewEvent(RoleKey, ActivityType);

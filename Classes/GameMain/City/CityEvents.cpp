@@ -31,6 +31,9 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/Cells.h"
 #include "stage/Skeleton.h"
 #include "stage/Texture.h"
@@ -49,7 +52,7 @@ const ROLE_ACTIVITY_INFO& account() { return role<RoleEvents>().activityBlock; }
 
 bool always() { return true; }
 bool runs(ActivityType event) { return player().activities.checkActivityOpenByType(event); }
-template<int event> bool runs() { return runs(event); }
+template<ActivityType event> bool runs() { return runs(event); }
 
 // ================================================================ Behind the buildings
 
@@ -60,21 +63,21 @@ bool tasksWait() {
         const size_t i = box++;
         return !(i < boxes.taken.size() && boxes.taken[i]) && boxes.liveness >= row.points;
     });
-    return open(33) && (full || tasks::isCanTakeTask() || tasks::isCanTakeRiChang());
+    return open(Building::Tasks) && (full || tasks::isCanTakeTask() || tasks::isCanTakeRiChang());
 }
-bool hubWaits() { return open(32) && player().hasActivityNotification(false); }
-bool limitedHubWaits() { return open(32) && player().hasActivityNotification(true); }
+bool hubWaits() { return open(Building::Events) && player().hasActivityNotification(false); }
+bool limitedHubWaits() { return open(Building::Events) && player().hasActivityNotification(true); }
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;
-    return open(8) && ((levy.workUsesToday <= 9 && levy.idleWorkers > 0) || levy.workGiftReady || levy.storedSilver != 0 ||
-                       !role<RoleLevy>().friendBubbles.empty());
+    return open(Building::Levy) && ((levy.workUsesToday <= 9 && levy.idleWorkers > 0) || levy.workGiftReady ||
+                                    levy.storedSilver != 0 || !role<RoleLevy>().friendBubbles.empty());
 }
 
 bool guildWaits() {
     const RoleGuild& own = role<RoleGuild>();
     const CSFamilyCommon& guild = own.guild.common;
-    if (!building(11) || guild.guildId == 0) return false;
+    if (!building(Building::Guild) || guild.guildId == 0) return false;
     const auto boxWaits = [&](const auto& box) {
         return guild.activity >= box.activity && !contains(own.guildBoxStates, box.id);
     };
@@ -83,13 +86,15 @@ bool guildWaits() {
            firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
 }
 
-bool gamesWait() { return building(54) && role<RoleScreens>().firstVisitA[1] && guessGame::CheckRedTip(); }
+bool gamesWait() {
+    return building(Building::GuessingGame) && role<RoleScreens>().firstVisit.guessingGame && guessGame::CheckRedTip();
+}
 
 bool dungeonsWait() {
     constexpr int free = 2, diamondEvent = 350;
     const auto& dungeons = role<RoleDailyDungeon>();
     const auto waits = [&](int i, bool isOpen, int fights) { return isOpen && fights < free && dungeons.dailyEventButtons[i]; };
-    if (!open(63)) return false;
+    if (!open(Building::Dungeons)) return false;
     if (waits(0, dungeons.dailyEventInfo.expOpen, account().expDungeonCount)) return true;
     if (waits(1, dungeons.dailyEventInfo.coinOpen, account().coinDungeonCount)) return true;
     const ActivityTableData* diamonds = ActivityTableData::getById(diamondEvent);
@@ -97,11 +102,11 @@ bool dungeonsWait() {
            waits(2, dungeons.dailyEventInfo.diamondOpen, account().diamondDungeonCount);
 }
 
-bool tributeWaits() { return open(38) && (!role<RoleScreens>().seenFlags[5] || tribute::canOffer()); }
+bool tributeWaits() { return open(Building::Tribute) && (!role<RoleScreens>().seen.tribute || tribute::canOffer()); }
 
 bool recruitsWait() {
-    const bool(&isNew)[9] = role<RoleScreens>().firstVisitB;
-    return building(6) && ((isNew[0] && has(10)) || (isNew[1] && has(133)));
+    const auto& isNew = role<RoleScreens>().firstVisit;
+    return building(Building::Recruitment) && ((isNew.recruitCard && has(10)) || (isNew.purpleRecruitCard && has(133)));
 }
 
 bool arenaBoxWaits() {
@@ -116,17 +121,18 @@ bool arenaBoxWaits() {
     return false;
 }
 bool arenaWaits() {
-    return arenaBoxWaits() || (building(23) && role<RoleScreens>().firstVisitB[3] && value(RV_ARENA_CHALLENGES) % 100 > 0);
+    return arenaBoxWaits() ||
+           (building(Building::Arena) && role<RoleScreens>().firstVisit.arena && value(RV_ARENA_CHALLENGES) % 100 > 0);
 }
 
 bool towerWaits() {
-    constexpr ROLE_ATTR_VALUES challenges{10}, bought{28};
-    return building(10) && role<RoleScreens>().firstVisitA[0] &&
-           (value(challenges) > 0 || (value(RV_VIP) > 9 && value(bought) < 1));
+    return building(Building::TowerClimb) && role<RoleScreens>().firstVisit.towerClimb &&
+           (value(RV_TOWER_CHALLENGES) > 0 || (value(RV_VIP) > 9 && value(RV_TOWER_BOUGHT) < 1));
 }
 
-constexpr BuildingType demonGod = 53;
-bool canSupportDemonGod() { return building(demonGod) && !role<RoleScreens>().seenFlags[3] && player().isCanSupportMonster(); }
+bool canSupportDemonGod() {
+    return building(Building::DemonGod) && !role<RoleScreens>().seen.demonGodSupport && player().isCanSupportMonster();
+}
 
 const struct {
     Bound<Node> MainMoveButton::*node;
@@ -142,8 +148,8 @@ const struct {
     {&MainMoveButton::Tip_tower, towerWaits},
     {&MainMoveButton::ClubBubble, canRecruitTen},
     {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
-    {&MainMoveButton::IMGCanPK, [] { return building(demonGod) && canFightDemonGod(); }},
-    {&MainMoveButton::MonsterPlayer, [] { return building(demonGod); }},
+    {&MainMoveButton::IMGCanPK, [] { return building(Building::DemonGod) && canFightDemonGod(); }},
+    {&MainMoveButton::MonsterPlayer, [] { return building(Building::DemonGod); }},
 };
 
 // ================================================================ Offers, each of which leads on to the next
@@ -165,7 +171,7 @@ bool offersFirstGift() { return !hasFirstGift(); }
 bool offersGifts() { return hasFirstGift() && !hasAllGifts(); }
 bool giftsWait() {
     return offersGifts() && (recharge().hundred > 0 ? daysSince(recharge().firstTime) >= int(recharge().hundredTaken.size())
-                                                    : !role<RoleScreens>().seenFlags[1]);
+                                                    : !role<RoleScreens>().seen.totalRecharge);
 }
 bool offersMonthCard() { return recharge().firstTime > 0 && !hasMonthCard() && isBelowVip7(); }
 bool offersClub() { return recharge().firstTime > 0 && hasMonthCard() && isBelowVip7() && !isYoung(); }
@@ -191,7 +197,7 @@ bool mallWaits() {
 bool celebrationRuns() {
     int period = 0, begin = 0;
     RoleAssist::getKaiFuQingDianTime(role<RoleEvents>().openServerTime, period, begin);
-    return open(68) && celebration::getOpenDays() <= 7 && period <= celebration::getMaxQiShu();
+    return open(Building::Celebration) && celebration::getOpenDays() <= 7 && period <= celebration::getMaxQiShu();
 }
 bool celebrationWaits() {
     if (!celebrationRuns()) return false;
@@ -207,7 +213,7 @@ bool celebrationWaits() {
 constexpr auto heroesRise = &RoleHeroEvents::combatPowerSoaredA, bladesRise = &RoleHeroEvents::combatPowerSoaredB;
 bool hasGiftsLeft(const std::pair<const int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& rise) {
     const ActivityTableData* event = ActivityTableData::getById(rise.first);
-    return event && runs(event->type) && rise.second.taken.size() <= 2;
+    return event && runs(ActivityType{event->type}) && rise.second.taken.size() <= 2;
 }
 template<auto rises> bool powerRises() { return std::ranges::any_of(role<RoleHeroEvents>().*rises, hasGiftsLeft); }
 template<auto rises> bool powerRiseWaits() {
@@ -220,7 +226,7 @@ template<auto rises> bool powerRiseWaits() {
 }
 
 bool carnivalWaits() {
-    const int event = player().activities.getOpenActivityIdByType(65);
+    const int event = player().activities.getOpenActivityIdByType(EventType::Carnival);
     return firstWhere<ActivityKuangHuanTableData>([&](const auto& pack) {
         return pack.activity == event && pack.kind == 1 && !contains(account().carnival.onceTaken, pack.id);
     });
@@ -255,14 +261,16 @@ bool salePackIsNew() {
                                [&](const auto& list) { return std::ranges::any_of(list, isNew); });
 }
 
-bool stepHeroRuns() { return open(67) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2; }
+bool stepHeroRuns() {
+    return open(Building::StepHero) && !stepHero::isAllTakeGift() && daysSince(role<RoleEvents>().openServerTime) < 2;
+}
 bool stepHeroWaits() {
-    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seenFlags[0] ||
+    return (value(RV_VIP) > 6 ? hasFirstGift() : hasMonthCard()) || !role<RoleScreens>().seen.stepHero ||
            account().stepGift == 1 || player().canTakeAchievementReward(6200) || player().canTakeAchievementReward(6201) ||
            player().canTakeAchievementReward(6202);
 }
 
-bool championshipRuns() { return open(88) && role<RoleChampionship>().championshipValue >= 2; }
+bool championshipRuns() { return open(Building::Championship) && role<RoleChampionship>().championshipValue >= 2; }
 bool championshipWaits() {
     static constexpr int betting[] = {3, 6, 9, 11, 13, 15, 17, 19};
     return contains(betting, role<RoleChampionship>().championshipValue);
@@ -272,7 +280,7 @@ bool peakRuns() {
     const int phase = peak::CheckTopPeakState();
     return phase == 2 || (phase == 3 && role<RoleLadders>().topTimeFlag);
 }
-bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().crossSeenFlags[1]); }
+bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().firstVisit.peak); }
 
 bool crossMonsterRuns() {
     const int state = player().getCrossMonsterStatus();
@@ -280,8 +288,9 @@ bool crossMonsterRuns() {
 }
 
 bool rechargeSumRuns() {
-    const ActivityTableData* event = ActivityTableData::getById(player().activities.getOpenActivityIdByType(79));
-    return runs(79) && event && value(RV_LEVEL) >= event->level;
+    const ActivityTableData* event =
+        ActivityTableData::getById(player().activities.getOpenActivityIdByType(EventType::DailyRebate));
+    return runs(EventType::DailyRebate) && event && value(RV_LEVEL) >= event->level;
 }
 
 bool loveGodWaits() {
@@ -311,10 +320,10 @@ struct GameMainLayer::Event {
 
 // Those of a row take its places in this order. Rules that a feature gives itself count before these: see CitySigns.h.
 const GameMainLayer::Event GameMainLayer::events[] = {
-    {&GameMainLayer::sevenDays, Column, [] { return open(65) && player().hasContinusLoginALLTakeGift(); },
+    {&GameMainLayer::sevenDays, Column, [] { return open(Building::SevenDays) && player().hasContinusLoginALLTakeGift(); },
      [] { return player().hasContinusLoginToTakeGift(); }},
-    {&GameMainLayer::Mission, Column, runs<64>, missionWaits},
-    {&GameMainLayer::SalePack, Column, [] { return open(82); }, salePackWaits},
+    {&GameMainLayer::Mission, Column, runs<EventType::Mission>, missionWaits},
+    {&GameMainLayer::SalePack, Column, [] { return open(Building::SalePacks); }, salePackWaits},
     {&GameMainLayer::monthCard, Column, offersMonthCard, always},
     {&GameMainLayer::foreverCard, Column, offersForeverCard, always},
     {&GameMainLayer::clubVip, Column, offersClub, always},
@@ -331,28 +340,30 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::sumRecharge, Column, offersGifts, giftsWait},
 
     {&GameMainLayer::ActOpenBtn, Row1, celebrationRuns, celebrationWaits, celebrationWaits},
-    {&GameMainLayer::HolidayBtn, Row1, runs<65>, nullptr, carnivalWaits},
+    {&GameMainLayer::HolidayBtn, Row1, runs<EventType::Carnival>, nullptr, carnivalWaits},
     {&GameMainLayer::SuperKindBtn, Row1, [] { return isOffered(role<RoleShops>().lifeCard, 72); }, always},
     {&GameMainLayer::SuperMonthBtn, Row1, [] { return isOffered(role<RoleShops>().monthCard, 48); }, always},
     {&GameMainLayer::ForceUpBtn, Row1, powerRises<heroesRise>, nullptr, powerRiseWaits<heroesRise>},
     {&GameMainLayer::ForceUpWeaponBtn, Row1, powerRises<bladesRise>, nullptr, powerRiseWaits<bladesRise>},
-    {&GameMainLayer::LuckyRunBtn, Row1, runs<45>, nullptr, [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
-    {&GameMainLayer::LuckyRollBtn, Row1, runs<83>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},
+    {&GameMainLayer::LuckyRunBtn, Row1, runs<EventType::LuckyRun>, nullptr,
+     [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
+    {&GameMainLayer::LuckyRollBtn, Row1, runs<EventType::LuckyRoll>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},
 
-    {&GameMainLayer::herotrial_btn1, Row2, [] { return open(103) && runs(72); }},
-    {&GameMainLayer::herotrial_btn2, Row2, [] { return open(103) && runs(73); }},
-    {&GameMainLayer::herotrial_btn3, Row2, [] { return open(103) && runs(74); }},
-    {&GameMainLayer::herotrial_btn4, Row2, [] { return open(103) && runs(75); }},
-    {&GameMainLayer::weapondevelop_btn, Row2, runs<71>},
-    {&GameMainLayer::herodevelop_btn, Row2, runs<70>},
-    {&GameMainLayer::ClubSSR, Row2, runs<3>, timeHeroWaits},
-    {&GameMainLayer::CaochuanBtn, Row2, runs<22>, nullptr, [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
+    {&GameMainLayer::herotrial_btn1, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial1); }},
+    {&GameMainLayer::herotrial_btn2, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial2); }},
+    {&GameMainLayer::herotrial_btn3, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial3); }},
+    {&GameMainLayer::herotrial_btn4, Row2, [] { return open(Building::HeroTrial) && runs(EventType::HeroTrial4); }},
+    {&GameMainLayer::weapondevelop_btn, Row2, runs<EventType::WeaponDevelopment>},
+    {&GameMainLayer::herodevelop_btn, Row2, runs<EventType::HeroDevelopment>},
+    {&GameMainLayer::ClubSSR, Row2, runs<EventType::TimeHero>, timeHeroWaits},
+    {&GameMainLayer::CaochuanBtn, Row2, runs<EventType::StrawBoats>, nullptr,
+     [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
 
     {&GameMainLayer::HeroPackBtn, Row3},
     {&GameMainLayer::LevelPackBtn, Row3},
     {&GameMainLayer::LimitPackBtn, Row3},
     {&GameMainLayer::GrowthPackBtn, Row3},
-    {&GameMainLayer::HolidayRollBtn, Row3, runs<85>},
+    {&GameMainLayer::HolidayRollBtn, Row3, runs<EventType::HolidayRoll>},
 
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
     {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
@@ -360,13 +371,15 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(4) >= 0 && value(RV_GUIDE) > 2; }},
     {&GameMainLayer::Main_TaskStep, Apart, [] { return getTaskId(9) >= 0 && value(RV_GUIDE) > 2; }},
     {&GameMainLayer::MainRecharge, Apart, nullptr, always},
-    {&GameMainLayer::jiangliBtn, Apart, [] { return open(33); }},
-    {&GameMainLayer::huodongBtn, Apart, [] { return open(32); }},
-    {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr, [] { return player().hasActivityNotification(24); }},
-    {&GameMainLayer::LoveGodBtn, Apart, runs<84>, nullptr, loveGodWaits},
+    {&GameMainLayer::jiangliBtn, Apart, [] { return open(Building::Tasks); }},
+    {&GameMainLayer::huodongBtn, Apart, [] { return open(Building::Events); }},
+    {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr,
+     [] { return player().hasActivityNotification(HubEntry::DailyRebate); }},
+    {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
-    {&GameMainLayer::zhenjiBtn, Apart, nullptr, [] { return value(49) != -1 && !role<RoleScreens>().seenFlags[2]; }},
+    {&GameMainLayer::zhenjiBtn, Apart, nullptr,
+     [] { return value(RV_REGISTRATION) != -1 && !role<RoleScreens>().seen.heroines; }},
 };
 
 // Over the button's picture, and under its name.
@@ -416,10 +429,10 @@ void GameMainLayer::addEvents() {
     light(*TipHD, hubWaits);
     light(*TipLimitAct, limitedHubWaits);
     light(*TipRecharge, mallWaits);
-    light(*TipSalePack, [] { return open(82) && salePackIsNew(); });
-    light(*TipClubSSR, [] { return runs(3) && player().isStandardLayerRedPoint(); });
-    light(*TipGreatHero, [] { return runs(70) && greatGift::isShowTips(1); });
-    light(*TipGreatWeapon, [] { return runs(71) && greatGift::isShowTips(2); });
+    light(*TipSalePack, [] { return open(Building::SalePacks) && salePackIsNew(); });
+    light(*TipClubSSR, [] { return runs(EventType::TimeHero) && player().isStandardLayerRedPoint(); });
+    light(*TipGreatHero, [] { return runs(EventType::HeroDevelopment) && greatGift::isShowTips(1); });
+    light(*TipGreatWeapon, [] { return runs(EventType::WeaponDevelopment) && greatGift::isShowTips(2); });
     if (buildings_)
         for (const auto& sign : onBuildings) light(*(*buildings_.*sign.node), sign.holds);
 }

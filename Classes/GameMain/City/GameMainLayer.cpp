@@ -20,6 +20,11 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/MessageId.h"
 #include "protocol/timehero.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
@@ -50,8 +55,8 @@ void GameMainLayer::describe(Spec& s) {
         .click("foreverCardClick", &Self::monthCardClick, "foreverCard")
         .click("Vip7Click", &Self::VipClick, "Vip7")
         .click("7daysClick", &Self::daysClick, "7days")
-        .click("OnHeroDevelopBtnClick", &Self::greatGift, "herodevelop_btn", 70)
-        .click("OnWeaponDevelopBtnClick", &Self::greatGift, "weapondevelop_btn", 71)
+        .click("OnHeroDevelopBtnClick", &Self::greatGift, "herodevelop_btn", EventType::HeroDevelopment)
+        .click("OnWeaponDevelopBtnClick", &Self::greatGift, "weapondevelop_btn", EventType::WeaponDevelopment)
         .hear(::eventChanged, &Self::eventChanged)
         .hear(onlineVipChanged, &Self::timeUpdate);
     for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"})
@@ -136,43 +141,43 @@ void GameMainLayer::timeUpdate() {
 // ---- Where the buttons lead
 
 void GameMainLayer::enter(int which) { (mainScene().*plain[which].second)(); }
-void GameMainLayer::greatGift(int event) { mainScene().enterActivity_GreatGift(event); }
+void GameMainLayer::greatGift(int event) { mainScene().enterActivity_GreatGift(ActivityType{event}); }
 void GameMainLayer::renwuClick() { mainScene().enterTaskLayer(true, 0); }
 void GameMainLayer::mallClick() { mainScene().enterRewardLayer(Page::Mailbox); }
 void GameMainLayer::mailClick() {
-    if (buildingOpen(39)) mainScene().enterRewardLayer(Page::Mailbox);
+    if (buildingOpen(Building::Mail)) mainScene().enterRewardLayer(Page::Mailbox);
 }
 
 void GameMainLayer::huodongClick() {
-    if (functionOpen(32)) mainScene().enterActivityLayer();
+    if (functionOpen(Building::Events)) mainScene().enterActivityLayer();
 }
 void GameMainLayer::LimitActBtnClick() {
-    if (functionOpen(32)) mainScene().enterActivityLayer_limit();
+    if (functionOpen(Building::Events)) mainScene().enterActivityLayer_limit();
 }
 
-static void openHubAt(int entry) {
-    if (!functionOpen(32)) return;
+static void openHubAt(ActivityChooseCCB_Type entry) {
+    if (!functionOpen(Building::Events)) return;
     mainScene().enterActivityLayer();
     broadcast(hubEntryChosen, entry);
 }
-void GameMainLayer::clubVipClick() { openHubAt(4); }
+void GameMainLayer::clubVipClick() { openHubAt(HubEntry::SuperMonthCard); }
 void GameMainLayer::foundationClick() {
-    if (activityOpen(5, "FAMILY_BUILDING_UNOPEN")) openHubAt(5);
+    if (activityOpen(EventType::RechargeGrowthPlan, "FAMILY_BUILDING_UNOPEN")) openHubAt(HubEntry::GrowthPlan);
 }
 
 void GameMainLayer::MainRechargeClick() {
     if (!ladderIdle()) return;
-    if (buildingOpen(5)) mainScene().enterShangchengLayer();
+    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
     role<RoleEvents>().rechargeEntryFlag = false;
 }
 void GameMainLayer::monthCardClick() {
     constexpr int cards = 4;
-    if (!functionOpen(5)) return;
+    if (!functionOpen(Building::Mall)) return;
     mainScene().enterShangchengLayer();
     mainScene().selectMallTab(cards);
 }
 void GameMainLayer::VipClick(MenuItem* button) {
-    if (!functionOpen(5)) return;
+    if (!functionOpen(Building::Mall)) return;
     mainScene().enterShangchengLayer();
     mainScene().showMallVip(button->getTag());    // the level that it advertises
 }
@@ -185,14 +190,14 @@ void GameMainLayer::daysClick() {
 
 void GameMainLayer::ClubSSRClick() {
     request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
-            {.wait = true, .id = 5000094});
+            {.wait = true, .id = MessageId::TimeHero});
     role<RoleScreens>().clubFlag = true;
 }
 
 void GameMainLayer::eventChanged(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     constexpr int wishes = 230;
-    if (event.activityId == wishes && Role::self()->activities.checkActivityOpenByType(39))
-        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 8000119});
+    if (event.activityId == wishes && Role::self()->activities.checkActivityOpenByType(EventType::SevenStars))
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = MessageId::SevenStars});
 }
 
 // ---- A building opens with the player's level

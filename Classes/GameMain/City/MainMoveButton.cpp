@@ -16,6 +16,8 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 #include "protocol/divination.h"
 
@@ -48,10 +50,10 @@ namespace {
 
 using Scene = GameMainScene&;
 
-struct Building {
+struct Entrance {
     const char *selector, *button;
     bool (*mayEnter)(BuildingType);    // null: everybody may
-    int type;
+    BuildingType type;
     void (*open)(Scene);
 };
 
@@ -64,30 +66,32 @@ void openPeak(Scene) {
 
 constexpr bool (*days)(BuildingType) = functionOpen;
 
-const Building buildings[] = {
-    {"RecruitBtnHandler", "RecruitBtn", buildingOpen, 6, [](Scene s) { s.enterZhaoxianLayer(2); }},
-    {"HeroLevelUpBtnHandler", "HeroLevelUpBtn", buildingOpen, 7, [](Scene s) { s.selectTowerStrength(); }},
-    {"SkillStarBtnHandler", "SkillStarBtn", buildingOpen, 9, [](Scene s) { s.enterSkillStarLayer(true); }},
-    {"LeiTaiBtnHandler", "LeiTaiBtn", buildingOpen, 10, [](Scene s) { s.enterPvpTowerFightLayer(0); }},
-    {"HorseBtnHandler", "HorseBtn", buildingOpen, 11, [](Scene s) { s.enterAssociationLayer(); }},
-    {"JewelBtnHandler", "JewelBtn", buildingOpen, 12, [](Scene s) { s.selectJewel(2, 0); }},
-    {"arenaClick", "arena", buildingOpen, 23, [](Scene s) { noteVisit(Role::getPvpJJCKey()), s.selectPvp(true); }},
-    {"LeiTaiClick", nullptr, buildingOpen, 4, [](Scene s) { s.enterPvpContest(1, true); }},
-    {"MJLClick", nullptr, buildingOpen, 37, [](Scene s) { role<RoleHandbook>().handbookType = 0, s.enterFarmousHeroLayer(); }},
-    {"friendClick", nullptr, buildingOpen, 43, [](Scene s) { s.enterFriends(0); }},
-    {"ShenJiangClick", "ShenJiangBtn", buildingOpen, 54, [](Scene s) { s.sendCaiQuanMessage(); }},
-    {"PvpRankBtnClick", "PvpRankBtn", buildingOpen, 62, [](Scene s) { s.enterPvpRank(); }},
-    {"chaoGongClick", "chaoGong", days, 38, [](Scene s) { s.enterPayTributeLayer(); }},
-    {"smithClick", "smith", days, 40,
-     [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(81, false), 0); }},
-    {"BaoWuBtnClick", nullptr, days, 79, [](Scene s) { s.enterPvpCityChooseLayer(); }},
-    {"HeroStoryClick", nullptr, days, 81, [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
-    {"TOPBattleBtnClick", nullptr, days, 88, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
-    {"TOPPvpBtnClick", "TOPPvpBtn", days, 85, openPeak},
-    {"rankClick", "rank", nullptr, 0, [](Scene s) { s.enterRankList(0); }},
-    {"storeClick", "store", nullptr, 0, [](Scene s) { s.enterShopLayer(0); }},
-    {"MysteryShopClick", "MysteryShop", nullptr, 0, [](Scene s) { s.NCAskActivityMallLastTime(); }},
-    {"CollectBtnHandler", "CollectBtn", days, 8, [](Scene s) { s.enterCollectLayer(true); }},
+const Entrance buildings[] = {
+    {"RecruitBtnHandler", "RecruitBtn", buildingOpen, Building::Recruitment, [](Scene s) { s.enterZhaoxianLayer(2); }},
+    {"HeroLevelUpBtnHandler", "HeroLevelUpBtn", buildingOpen, Building::DrillGround, [](Scene s) { s.selectTowerStrength(); }},
+    {"SkillStarBtnHandler", "SkillStarBtn", buildingOpen, Building::StarTerrace, [](Scene s) { s.enterSkillStarLayer(true); }},
+    {"LeiTaiBtnHandler", "LeiTaiBtn", buildingOpen, Building::TowerClimb, [](Scene s) { s.enterPvpTowerFightLayer(0); }},
+    {"HorseBtnHandler", "HorseBtn", buildingOpen, Building::Guild, [](Scene s) { s.enterAssociationLayer(); }},
+    {"JewelBtnHandler", "JewelBtn", buildingOpen, Building::Jeweller, [](Scene s) { s.selectJewel(2, 0); }},
+    {"arenaClick", "arena", buildingOpen, Building::Arena, [](Scene s) { noteVisit(Role::getPvpJJCKey()), s.selectPvp(true); }},
+    {"LeiTaiClick", nullptr, buildingOpen, Building::Contest, [](Scene s) { s.enterPvpContest(1, true); }},
+    {"MJLClick", nullptr, buildingOpen, Building::Handbook,
+     [](Scene s) { role<RoleHandbook>().handbookType = 0, s.enterFarmousHeroLayer(); }},
+    {"friendClick", nullptr, buildingOpen, Building::Friends, [](Scene s) { s.enterFriends(0); }},
+    {"ShenJiangClick", "ShenJiangBtn", buildingOpen, Building::GuessingGame, [](Scene s) { s.sendCaiQuanMessage(); }},
+    {"PvpRankBtnClick", "PvpRankBtn", buildingOpen, Building::Ladder, [](Scene s) { s.enterPvpRank(); }},
+    {"chaoGongClick", "chaoGong", days, Building::Tribute, [](Scene s) { s.enterPayTributeLayer(); }},
+    {"smithClick", "smith", days, Building::Smith,
+     [](Scene s) { s.enterEquipRecycle(true, FunctionInterface::isFunctionOpened(Building::DivineWeapons, false), 0); }},
+    {"BaoWuBtnClick", nullptr, days, Building::TreasureRaid, [](Scene s) { s.enterPvpCityChooseLayer(); }},
+    {"HeroStoryClick", nullptr, days, Building::DivineWeapons,
+     [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
+    {"TOPBattleBtnClick", nullptr, days, Building::Championship, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
+    {"TOPPvpBtnClick", "TOPPvpBtn", days, Building::Peak, openPeak},
+    {"rankClick", "rank", nullptr, Building::None, [](Scene s) { s.enterRankList(0); }},
+    {"storeClick", "store", nullptr, Building::None, [](Scene s) { s.enterShopLayer(0); }},
+    {"MysteryShopClick", "MysteryShop", nullptr, Building::None, [](Scene s) { s.NCAskActivityMallLastTime(); }},
+    {"CollectBtnHandler", "CollectBtn", days, Building::Levy, [](Scene s) { s.enterCollectLayer(true); }},
 };
 
 }    // namespace
@@ -95,7 +99,7 @@ const Building buildings[] = {
 void MainMoveButton::describe(Spec& s) {
     s.file("MainMenubuildingCCB");
     for (int i = 0; i < int(std::size(buildings)); ++i) {
-        const Building& b = buildings[i];
+        const Entrance& b = buildings[i];
         s.click(b.selector, &Self::enter, b.button ? Spec::Items(b.button) : Spec::Items(), i);
     }
     s.click("MSClick", &Self::MSClick, "MS").click("thiefClick", &Self::thiefClick, "thief");
@@ -105,21 +109,20 @@ void MainMoveButton::describe(Spec& s) {
 }
 
 void MainMoveButton::enter(int number) {
-    const Building& b = buildings[number];
+    const Entrance& b = buildings[number];
     if (!b.mayEnter || b.mayEnter(b.type)) b.open(mainScene());
 }
 
 void MainMoveButton::MSClick() {
     const int64_t open = std::max(0, role<RoleBosses>().demonGodStatus.openTime), now = TimeOffSetManager::getServerUTCSecond();
     if (const int days = RoleAssist::getSpanDays(open, now); days > 0) toast("MOSHEN_WILL_OPEN_IN_DAYS", days);
-    if (open <= now && functionOpen(53)) mainScene().enterMonsterLayer();
+    if (open <= now && functionOpen(Building::DemonGod)) mainScene().enterMonsterLayer();
 }
 
 // Whatever is missing, the player reads of the level.
 void MainMoveButton::thiefClick() {
-    constexpr BuildingType thieves = 63;
-    if (FunctionInterface::isFunctionOpened(thieves, false)) return mainScene().enterActivityDaLayer();
-    if (const auto* row = BuildingOpenTableData::getById(thieves)) toast("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
+    if (FunctionInterface::isFunctionOpened(Building::Dungeons, false)) return mainScene().enterActivityDaLayer();
+    if (const auto* row = BuildingOpenTableData::getById(Building::Dungeons)) toast("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
 }
 
 // ---- How they look
@@ -130,9 +133,13 @@ void MainMoveButton::loaded() {
 }
 
 void MainMoveButton::refreshBtnOpen() {
-    const std::pair<int, const Bound<MenuItemImage>*> closable[] = {
-        {8, &CollectBtn}, {38, &chaoGong},     {40, &smith},      {53, &MS},    {10, &LeiTaiBtn}, {6, &RecruitBtn},
-        {11, &HorseBtn},  {54, &ShenJiangBtn}, {62, &PvpRankBtn}, {23, &arena}, {63, &thief},     {85, &TOPPvpBtn}};
+    const std::pair<BuildingType, const Bound<MenuItemImage>*> closable[] = {
+        {Building::Levy, &CollectBtn},      {Building::Tribute, &chaoGong},
+        {Building::Smith, &smith},          {Building::DemonGod, &MS},
+        {Building::TowerClimb, &LeiTaiBtn}, {Building::Recruitment, &RecruitBtn},
+        {Building::Guild, &HorseBtn},       {Building::GuessingGame, &ShenJiangBtn},
+        {Building::Ladder, &PvpRankBtn},    {Building::Arena, &arena},
+        {Building::Dungeons, &thief},       {Building::Peak, &TOPPvpBtn}};
     for (const auto& [type, button] : closable)
         if (auto* picture = dynamic_cast<Sprite*>((*button)->getNormalImage()))
             picture->setGrey(!FunctionInterface::isBuildingOpen(type, false));
@@ -141,11 +148,12 @@ void MainMoveButton::refreshBtnOpen() {
 
 void MainMoveButton::refreshSmithCanComound() {
     SWIMGBubble->setVisible(weaponBox::isShenBingBoxTen());
-    constexpr int weaponPieces = 32, freeBox = 33;
+    constexpr int weaponPieces = 32;
     const Role& player = *Role::self();
-    const bool open = FunctionInterface::isFunctionOpened(40, false);
-    const bool makes = open && (player.isCanCompoundEquip() >= 0 ||
-                                (FunctionInterface::isFunctionOpened(81, false) && hasEnoughPieces(player.bag, {weaponPieces})));
+    const bool open = FunctionInterface::isFunctionOpened(Building::Smith, false);
+    const bool makes =
+        open && (player.isCanCompoundEquip() >= 0 || (FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) &&
+                                                      hasEnoughPieces(player.bag, {weaponPieces})));
     IMGSmith_Bubble->setVisible(makes);
-    Tip_smith->setVisible(makes || (open && player.hasActivityNotification(freeBox)));
+    Tip_smith->setVisible(makes || (open && player.hasActivityNotification(HubEntry::Boxes)));
 }

@@ -7,6 +7,8 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/Page.h"
 #include "stage/Timeline.h"
 
 SCREEN(MainOtherBtn)
@@ -37,7 +39,7 @@ void MainOtherBtn::qiehuanBtnClick() {
 
 static bool friendsWait() {
     const STRUCT_NCS_FRIEND_SEND_REDSIGN& signs = role<RoleFriends>().friendRedSign;
-    return FunctionInterface::isFunctionOpened(43, false) && (signs.flowerLogSign || signs.visitLogSign);
+    return FunctionInterface::isFunctionOpened(Building::Friends, false) && (signs.flowerLogSign || signs.visitLogSign);
 }
 static bool handbookWaits() {
     static constexpr int heroTypes[] = {0, 1, 2, 3, 6};
@@ -55,13 +57,13 @@ void MainOtherBtn::refreshTip() {
 // ---- Where the buttons lead
 
 void MainOtherBtn::mailClick() {
-    if (buildingOpen(39)) mainScene().enterRewardLayer(Page::Mailbox);
+    if (buildingOpen(Building::Mail)) mainScene().enterRewardLayer(Page::Mailbox);
 }
 void MainOtherBtn::firendClick() {
-    if (buildingOpen(43)) mainScene().enterFriends(0);
+    if (buildingOpen(Building::Friends)) mainScene().enterFriends(0);
 }
 void MainOtherBtn::MJLClick() {
-    if (!buildingOpen(37)) return;
+    if (!buildingOpen(Building::Handbook)) return;
     role<RoleHandbook>().handbookType = 0;    // its first tab
     mainScene().enterFarmousHeroLayer();
 }

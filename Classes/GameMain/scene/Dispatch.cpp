@@ -5,11 +5,13 @@
 #include "Classes/Core/net/MessageRows.h"
 #include "Classes/GameMain/scene/messages/Fight.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/MessageId.h"
 #include "protocol/playerdetails.h"
 
 #include <cstdlib>
 
-constexpr uint32_t bagSync = 5000585;
+constexpr uint32_t bagSync = MessageId::BagSync;
 
 static MessageRows& rows() {
     static auto& all = *new MessageRows;
@@ -64,4 +66,8 @@ static void showPlayer(const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE& r) 
     else scene.enterPlayerOtherInfoUI(r.details, false, 0);
 }
 
-static const SceneRows own{{cheated, 5000133}, {taken, 5000383}, {taken, 5000429}, {showPlayer, 5000056}, {showPlayer, 5000448}};
+static const SceneRows own{{cheated, MessageId::PveCheated},
+                           {taken, MessageId::RedDots1},
+                           {taken, MessageId::RedDots2},
+                           {showPlayer, MessageId::RankedPlayer},
+                           {showPlayer, MessageId::ArenaRankedPlayer}};

@@ -4,6 +4,8 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/names/Module.h"
+#include "protocol/MessageId.h"
 #include "protocol/coinshop.h"
 #include "protocol/guessing.h"
 #include "protocol/guild.h"
@@ -29,7 +31,7 @@ void GameMainScene::NCAskActivityMallLastTime() { request(STRUCT_NCS_ACTIVITY_GE
 void GameMainScene::NCAskShenJiangLog(int activity) { request(STRUCT_NC_ACTIVITY_TIME_HERO_ASK_LOG{activity}, {.wait = true}); }
 
 void GameMainScene::NCMeiRiChongZhiTake() {
-    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, {.wait = true, .once = true, .id = 8000034});
+    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, {.wait = true, .once = true, .id = MessageId::DailyRechargeTake});
 }
 
 void GameMainScene::NCAskWalkMallOpen() {
@@ -39,7 +41,7 @@ void GameMainScene::NCAskWalkMallOpen() {
 }
 
 void GameMainScene::sendCaiQuanMessage() {
-    if (!serverAllows(17)) return;
+    if (!serverAllows(Module::GuessingGame)) return;
     request(STRUCT_NC_OPENSHENJIANG_UI{}, {.wait = true});
 }
 
@@ -99,7 +101,9 @@ void GameMainScene::openOldFridBack() { request(STRUCT_NC_ACTIVITY_OPEN_OLDPLAYE
 
 void GameMainScene::askActivity_FindTreasureLayer() { request(STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI{}, {.wait = true}); }
 
-void GameMainScene::getQiXingXuYuanInfo(float dt) { request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.id = 8000119}); }
+void GameMainScene::getQiXingXuYuanInfo(float dt) {
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.id = MessageId::SevenStars});
+}
 
 void GameMainScene::MoneyGetRewardHandler(int gift) {
     request(STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETGIFT{gift}, {.wait = true, .once = true});

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "protocol/MessageId.h"
 #include "protocol/brotherhood.h"
 #include "protocol/eventstate.h"
 #include "protocol/herotrial.h"
@@ -32,7 +33,7 @@ static void showTrialFight(const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT_RTN&
     mainScene().startPvp();
 }
 static void showTrialBox(const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD_RTN& r) {
-    if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards, 0, 0);
+    if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards);
 }
 
 // ---- The name of the sworn brotherhood
@@ -53,5 +54,12 @@ static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
     if (r.result == 0) broadcast(brothersRenamed);
 }
 
-static const SceneRows shown{{showFrames, 5000184}, showTitles,   showEvent,       showTimedPacks, showTimedPack,
-                             showTrialFight,        showTrialBox, showRenameTerms, showRename};
+static const SceneRows shown{{showFrames, MessageId::HeadFrames},
+                             showTitles,
+                             showEvent,
+                             showTimedPacks,
+                             showTimedPack,
+                             showTrialFight,
+                             showTrialBox,
+                             showRenameTerms,
+                             showRename};

@@ -15,6 +15,8 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 
@@ -100,7 +102,7 @@ static void countDown(int& seconds) { seconds = std::max(seconds - 1, 0); }
 
 void GameMainScene::everySecond() {
     if (Role::self()->hasBoxToOpenWithoutYuanbao()) {
-        Role::self()->setActivityNotification(33, true);
+        Role::self()->setActivityNotification(HubEntry::Boxes, true);
         refreshMenuTips();
         refreshCityTips();
     }
@@ -159,7 +161,7 @@ void GameMainScene::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     if (id == tipsChanged.id || id == chapterTipsChanged.id) ScreenCore::refreshAllDots();
     if (id == backInForeground.id) {
         getMasterPatrolInfo();
-        if (Role::self()->activities.checkActivityOpenByType(39)) getQiXingXuYuanInfo();
+        if (Role::self()->activities.checkActivityOpenByType(EventType::SevenStars)) getQiXingXuYuanInfo();
     }
     if (id == accountSwitchAsked.id && isOnStage())
         ChangeAccount::Show({this, &GameMainScene::onSwitchUser}, payloadOf(accountSwitchAsked, payload), scene());

@@ -20,18 +20,12 @@ class Scene;
 class ScreenClass;
 template<class S> const ScreenClass& screenClass();
 
-// Which screen is up: picks the music, and leads back to it after a battle. A number that only one place knows has no name.
-using GameMainLayerState = Kind<struct GameMainLayerStateTag>;
-struct Page {
-    static constexpr GameMainLayerState City{0}, HeroInfo{1}, HeroReplace{2}, Bag{3}, Campaign{5}, Arena{9}, Towers{14},
-        HeroDetail{16}, Levy{18}, Recruitment{20}, Mall{22}, Contest{23}, Leaderboards{25}, Hub{26}, Mailbox{37}, DemonGod{53},
-        PeachGarden{93}, HeroUpAll{121};
-};
 // What happens when the black curtain of an entry is gone: 6 nothing, 4 the entry of the guild list.
 using RunActionTypeWithScene = Kind<struct RunActionTypeTag>;
 using ConsumeTipsType = Kind<struct ConsumeTipsTypeTag>;    // what the shared dialog asks
 
-// A question before something is spent, or done for good: pay({.kind = 90, .amount = price, .data = left}, {this, &Self::buy})
+// A question before something is spent, or done for good:
+//     pay({.kind = buyAttempts, .amount = price, .data = left}, {this, &Self::buy})
 struct ConsumeData {
     ConsumeData() = default;
     ConsumeData(int64_t n) : number(n) {}

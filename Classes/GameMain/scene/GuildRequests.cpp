@@ -5,6 +5,8 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/scene/WaitingLayer.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/names/Module.h"
+#include "protocol/MessageId.h"
 #include "protocol/brotherhood.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/friend.h"
@@ -63,7 +65,7 @@ void GameMainScene::NCFansRole(int roleId, bool silver) {
 void GameMainScene::NCAskFansData() { request(STRUCT_NC_FAMILY_ASK_FANS_DATA{}, {.wait = true}); }
 
 void GameMainScene::NCGetFans() {
-    if (!serverAllows(28)) return;
+    if (!serverAllows(Module::GuildWorship)) return;
     request(STRUCT_NC_FAMILI_GET_FANS{}, {.wait = true, .once = true});
 }
 
@@ -97,7 +99,7 @@ void GameMainScene::NCSendFamilyMail(const std::string& text) {
 }
 
 void GameMainScene::NCAskFamilyChangeNameData() {
-    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, {.wait = true, .id = 10000060});
+    request(STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, {.wait = true, .id = MessageId::GuildNameState});
 }
 
 void GameMainScene::NCFamilyChangeName(const std::string& name) {

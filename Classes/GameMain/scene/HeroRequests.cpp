@@ -10,6 +10,8 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/Module.h"
+#include "protocol/MessageId.h"
 #include "protocol/analytics.h"
 #include "protocol/bag.h"
 #include "protocol/campaign.h"
@@ -46,7 +48,7 @@ void GameMainScene::NCCancelEquip(int64_t equip, int64_t hero) {
 }
 
 void GameMainScene::quickEquip(const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& equips) {
-    if (!serverAllows(26)) return;
+    if (!serverAllows(Module::Strengthening)) return;
     request(equips, {.wait = true});
     role<RoleScreens>().lastOperHeroUUID = equips.heroUuid;
 }
@@ -135,11 +137,11 @@ void GameMainScene::NCTlog(const std::string& event, const std::vector<std::stri
 }
 
 void GameMainScene::NCSRoleShareSuccess() {
-    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, {.id = 5000426})) ++role<RoleEvents>().activityBlock.shareCount;
+    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, {.id = MessageId::Shared})) ++role<RoleEvents>().activityBlock.shareCount;
 }
 
 void GameMainScene::updateProffTime(float dt) { request(STRUCT_NCS_ROLE_PFOOF_TIME{}); }
 
 void GameMainScene::getMasterPatrolInfo(float dt) {
-    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 5000306});
+    request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = MessageId::Patrol});
 }

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/scene/Interface.h"
 
 #include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/public/names/Page.h"
 #include "stage/Director.h"
 
 #include <cstring>

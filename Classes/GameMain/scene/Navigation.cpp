@@ -15,7 +15,10 @@
 #include "Classes/GameMain/widgets/NewPublicManager.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
+#include "protocol/MessageId.h"
 #include "protocol/guildcampaign.h"
 #include "protocol/timehero.h"
 #include "stage/Director.h"
@@ -112,12 +115,12 @@ void GameMainScene::exitPve() {
     RoleGuild& guild = role<RoleGuild>();
     if (cities.fightPveCityId > 0) {
         refreshOpenBuilding();
-        cities.fightPve.open ? OutOfFightPve() : enterMainPage(true, true, false);
+        cities.fightPve.open ? OutOfFightPve() : enterMainPage();
         cities.fightPveCityId = 0;
         cities.fightPveGateId = -1;
     } else if (cities.newPveId > 0) {
         refreshOpenBuilding();
-        cities.newPve.open ? OutOfNewPve() : enterMainPage(true, true, false);
+        cities.newPve.open ? OutOfNewPve() : enterMainPage();
         cities.newPveId = 0;
     } else if (guild.guildPveGate > 0) {
         for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
@@ -130,8 +133,8 @@ void GameMainScene::exitPve() {
         refreshOpenBuilding();
     }
 
-    if (Role::self()->activities.checkActivityOpenByType(39))
-        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = 8000119});
+    if (Role::self()->activities.checkActivityOpenByType(EventType::SevenStars))
+        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = MessageId::SevenStars});
     showPlayTimeNotice(scene());
     getMasterPatrolInfo();
     checkTaskCompleteState();

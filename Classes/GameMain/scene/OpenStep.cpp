@@ -11,7 +11,7 @@
 namespace {
 
 template<class T> constexpr bool isNumber = std::is_arithmetic_v<T>;
-template<class Tag> constexpr bool isNumber<Kind<Tag>> = true;
+template<class Tag, bool named> constexpr bool isNumber<Kind<Tag, named>> = true;
 template<class T> constexpr bool isWord = isNumber<T> || std::is_same_v<T, std::string>;
 
 template<class T> T read(const std::string& word) {

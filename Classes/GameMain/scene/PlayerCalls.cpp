@@ -14,6 +14,7 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/names/Building.h"
 #include "base/UserDefaults.h"
 #include "protocol/campaign.h"
 
@@ -84,56 +85,58 @@ void openTower(Scene scene, int tower) {
     calls::enterTowerDoor(tower + 1);
 }
 
-// What the task counts, the feature that must be open (0: none), and the way there. Types that aren't listed lead nowhere.
+// What the task counts, the feature that must be open, and the way there. Types that aren't listed lead nowhere.
 struct Jump {
     std::vector<int> types;
-    int feature;
+    BuildingType feature;
     void (*open)(Scene, Task);
 };
 
 const Jump jumps[] = {
-    {{2, 15}, 3, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
-    {{53}, 3, openNextGate},
-    {{4, 13, 56, 64, 72}, 3, [](Scene s, Task) { s.enterPveLayer(false, false); }},
-    {{16}, 28, [](Scene s, Task) { s.enterPveLayer(true, false); }},
-    {{17}, 28, [](Scene s, Task t) { s.enterPveLayer(true, false), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
-    {{3, 6, 21, 22, 48, 66}, 0, [](Scene s, Task) { s.enterMallRecharge(true); }},
-    {{5, 12, 14, 62}, 6, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
-    {{7, 30, 35, 41, 119}, 8, [](Scene s, Task) { s.enterCollectLayer(true); }},
-    {{8, 78, 79, 87}, 0, openFirstHero},
-    {{90, 91, 92, 93}, 0, openHero},
-    {{9, 29, 50, 51, 58, 73, 80}, 2, [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
-    {{61}, 1, [](Scene s, Task) { s.selectHero(); }},
-    {{11, 52}, 2, [](Scene s, Task) { s.selectBag(1, false); }},
-    {{81}, 2, [](Scene s, Task) { s.selectBag(0, false); }},
-    {{110, 111}, 2, [](Scene s, Task) { s.selectBag(3, false); }},
-    {{18, 19}, 7, [](Scene s, Task) { s.selectTowerStrength(); }},
-    {{20}, 4, [](Scene s, Task) { s.enterPvpContest(1, true); }},
-    {{23, 69, 97}, 23, [](Scene s, Task) { s.selectPvp(true); }},
-    {{24, 25, 26, 27, 39, 40, 57, 71, 83}, 11, [](Scene s, Task) { s.enterAssociationLayer(); }},
-    {{28, 36}, 32, [](Scene s, Task) { s.enterActivityLayer(); }},
-    {{31}, 43, [](Scene s, Task) { s.enterFriends(0); }},
-    {{32}, 38, [](Scene s, Task) { s.enterPayTributeLayer(); }},
-    {{33, 55}, 10, [](Scene s, Task) { openTower(s, 0); }},
-    {{76}, 78, [](Scene s, Task) { openTower(s, 1); }},
-    {{34}, 63, [](Scene s, Task) { s.enterActivityDaLayer(); }},
-    {{37}, 0, [](Scene s, Task) { s.enterShopLayer(1); }},
-    {{96}, 0, [](Scene s, Task) { s.enterShopLayer(2); }},
-    {{75, 95}, 0, [](Scene s, Task) { s.enterShopLayer(5); }},
-    {{105}, 0, [](Scene s, Task) { s.enterShopLayer(0); }},
-    {{38, 59, 60, 63, 67}, 40, [](Scene s, Task) { s.enterEquipRecycle(true, 0, 0); }},
-    {{85, 98, 99, 107}, 81, [](Scene s, Task) { s.enterEquipRecycle(true, 1, 0); }},
-    {{44, 70, 108, 113}, 53, [](Scene s, Task) { s.enterMonsterLayer(); }},
-    {{49}, 33, [](Scene s, Task) { s.enterTaskLayer(true, 0); }},
-    {{54}, 54, [](Scene s, Task) { s.sendCaiQuanMessage(); }},
-    {{77}, 75, openArtifact},
-    {{82, 103}, 81, openHeroStory},
-    {{84, 109}, 79, [](Scene s, Task) { s.enterPvpCityChooseLayer(); }},
-    {{106}, 79, [](Scene s, Task) { s.enterBaoWuMysteryLayer(); }},
-    {{88, 104}, 37, [](Scene s, Task) { s.enterFarmousHeroLayer(); }},
-    {{89}, 0, [](Scene s, Task) { s.enterChangeHeadImage(); }},
-    {{94, 116}, 0, openWeapon},
-    {{100, 101, 102, 117, 118}, 0, openBestWeapon},
+    {{2, 15}, Building::Campaign, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
+    {{53}, Building::Campaign, openNextGate},
+    {{4, 13, 56, 64, 72}, Building::Campaign, [](Scene s, Task) { s.enterPveLayer(false, false); }},
+    {{16}, Building::EliteCampaign, [](Scene s, Task) { s.enterPveLayer(true, false); }},
+    {{17},
+     Building::EliteCampaign,
+     [](Scene s, Task t) { s.enterPveLayer(true, false), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
+    {{3, 6, 21, 22, 48, 66}, Building::None, [](Scene s, Task) { s.enterMallRecharge(true); }},
+    {{5, 12, 14, 62}, Building::Recruitment, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
+    {{7, 30, 35, 41, 119}, Building::Levy, [](Scene s, Task) { s.enterCollectLayer(true); }},
+    {{8, 78, 79, 87}, Building::None, openFirstHero},
+    {{90, 91, 92, 93}, Building::None, openHero},
+    {{9, 29, 50, 51, 58, 73, 80}, Building::Bag, [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
+    {{61}, Building::Heroes, [](Scene s, Task) { s.selectHero(); }},
+    {{11, 52}, Building::Bag, [](Scene s, Task) { s.selectBag(1, false); }},
+    {{81}, Building::Bag, [](Scene s, Task) { s.selectBag(0, false); }},
+    {{110, 111}, Building::Bag, [](Scene s, Task) { s.selectBag(3, false); }},
+    {{18, 19}, Building::DrillGround, [](Scene s, Task) { s.selectTowerStrength(); }},
+    {{20}, Building::Contest, [](Scene s, Task) { s.enterPvpContest(1, true); }},
+    {{23, 69, 97}, Building::Arena, [](Scene s, Task) { s.selectPvp(true); }},
+    {{24, 25, 26, 27, 39, 40, 57, 71, 83}, Building::Guild, [](Scene s, Task) { s.enterAssociationLayer(); }},
+    {{28, 36}, Building::Events, [](Scene s, Task) { s.enterActivityLayer(); }},
+    {{31}, Building::Friends, [](Scene s, Task) { s.enterFriends(0); }},
+    {{32}, Building::Tribute, [](Scene s, Task) { s.enterPayTributeLayer(); }},
+    {{33, 55}, Building::TowerClimb, [](Scene s, Task) { openTower(s, 0); }},
+    {{76}, Building::TowerClimb2, [](Scene s, Task) { openTower(s, 1); }},
+    {{34}, Building::Dungeons, [](Scene s, Task) { s.enterActivityDaLayer(); }},
+    {{37}, Building::None, [](Scene s, Task) { s.enterShopLayer(1); }},
+    {{96}, Building::None, [](Scene s, Task) { s.enterShopLayer(2); }},
+    {{75, 95}, Building::None, [](Scene s, Task) { s.enterShopLayer(5); }},
+    {{105}, Building::None, [](Scene s, Task) { s.enterShopLayer(0); }},
+    {{38, 59, 60, 63, 67}, Building::Smith, [](Scene s, Task) { s.enterEquipRecycle(true, 0, 0); }},
+    {{85, 98, 99, 107}, Building::DivineWeapons, [](Scene s, Task) { s.enterEquipRecycle(true, 1, 0); }},
+    {{44, 70, 108, 113}, Building::DemonGod, [](Scene s, Task) { s.enterMonsterLayer(); }},
+    {{49}, Building::Tasks, [](Scene s, Task) { s.enterTaskLayer(true, 0); }},
+    {{54}, Building::GuessingGame, [](Scene s, Task) { s.sendCaiQuanMessage(); }},
+    {{77}, Building::Artifacts, openArtifact},
+    {{82, 103}, Building::DivineWeapons, openHeroStory},
+    {{84, 109}, Building::TreasureRaid, [](Scene s, Task) { s.enterPvpCityChooseLayer(); }},
+    {{106}, Building::TreasureRaid, [](Scene s, Task) { s.enterBaoWuMysteryLayer(); }},
+    {{88, 104}, Building::Handbook, [](Scene s, Task) { s.enterFarmousHeroLayer(); }},
+    {{89}, Building::None, [](Scene s, Task) { s.enterChangeHeadImage(); }},
+    {{94, 116}, Building::None, openWeapon},
+    {{100, 101, 102, 117, 118}, Building::None, openBestWeapon},
 };
 
 }    // namespace
@@ -143,13 +146,14 @@ void Role::taskJumpLayer(int taskId) {
     if (!task) return;
     for (const Jump& jump : jumps)
         if (std::ranges::count(jump.types, task->type) &&
-            (!jump.feature || FunctionInterface::isFunctionOpened(jump.feature, true)))
+            (jump.feature == Building::None || FunctionInterface::isFunctionOpened(jump.feature, true)))
             return jump.open(mainScene(), *task);
 }
 
 static const bool hooked = [] {
     game.titlesSeen = [] { mainScene().RefreshRoleInfoLayer(); };
-    game.offerRecharge = [](int64_t price) { pay({.kind = 12, .amount = price}); };
+    static constexpr ConsumeTipsType lacksIngots = 12;
+    game.offerRecharge = [](int64_t price) { pay({.kind = lacksIngots, .amount = price}); };
     game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
     game.placeHero = [](int64_t uuid, int place, int kind) {
         if (kind == 1) mainScene().NCSelectHero(uuid, place);

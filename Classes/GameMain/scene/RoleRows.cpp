@@ -13,6 +13,8 @@
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GameHooks.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/MessageId.h"
 #include "protocol/account.h"
 #include "protocol/bag.h"
 #include "protocol/event.h"
@@ -65,7 +67,7 @@ static void showMountUse(const STRUCT_NS_ROLE_USE_ITEM_HORSE& r) {
 
 static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
     GameMainScene& scene = mainScene();
-    const ROLE_ATTR_VALUES index = r.kind;
+    const ROLE_ATTR_VALUES index{r.kind};
     if (index == RV_SEX) broadcast(sexChanged);
     if (index == RV_LEVEL && r.value > Role::self()->valueBefore) {
         scene.refreshOpenBuilding();
@@ -108,8 +110,8 @@ static const SceneRows shown{showSync,
                              showManyAdded,
                              showDeleted,
                              showUpdated,
-                             {warnOfFullBag, 5000005},
-                             {tellOfFullBag, 5000006},
+                             {warnOfFullBag, MessageId::BagNearFull},
+                             {tellOfFullBag, MessageId::BagFull},
                              showMountUse,
                              showValue,
                              showName,

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/services/OpenApi.h"
 #include "Classes/GameMain/services/ServiceAnswer.h"
 #include "base/Machine.h"
+#include "protocol/MessageId.h"
 #include "protocol/account.h"
 #include "stage/Http.h"
 
@@ -104,7 +105,7 @@ void QQGroupData::onGetGroupOpenId(const HttpReply& reply) {
     constexpr int leader = 0;
     if (role<RoleGuild>().guildJob != leader || guild().groupKey == groupOpenId_) return;
     guild().groupKey = groupOpenId_;
-    ClientNetwork::SendData(SOCKET_GAME, 5000169, STRUCT_NC_ROLE_SET_QQGROUP_OPENID{groupOpenId_});
+    ClientNetwork::SendData(SOCKET_GAME, MessageId::SetGroupId, STRUCT_NC_ROLE_SET_QQGROUP_OPENID{groupOpenId_});
 }
 
 void QQGroupData::onGetGroupInfo(const HttpReply& reply) {
@@ -113,7 +114,7 @@ void QQGroupData::onGetGroupInfo(const HttpReply& reply) {
     if (!answer.succeeded) return tell(0);
     groupName_ = answer.text;
     if (groupName_ != guild().groupName)
-        ClientNetwork::SendData(SOCKET_GAME, 5000168, STRUCT_ROLE_REFRESH_QQGROUP_NAME{groupName_});
+        ClientNetwork::SendData(SOCKET_GAME, MessageId::SetGroupName, STRUCT_ROLE_REFRESH_QQGROUP_NAME{groupName_});
     tell(3);
 }
 

@@ -1,7 +1,8 @@
 // Whether the player may do something. Each answers, and tells him why not; the last argument is another text for that, or
 // null for none. Buttons ask in an order of their own.
 //
-//     if (!serverAllows(15) || !activityOpen(49) || !levelFrom(40) || !bagRoom(1) || !holds(RV_YUANBAO, price)) return;
+//     if (!serverAllows(Module::Tribute) || !functionOpen(Building::Tribute) || !holds(RV_YUANBAO, price)) return;
+//     !holds(RV_YUANBAO, price)) return;
 #pragma once
 
 #include "Classes/public/Kinds.h"

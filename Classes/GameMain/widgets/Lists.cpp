@@ -52,7 +52,7 @@ static void fill(const RewardSlot& slot, const RewardItem& reward, const ItemTab
 void showRewards(std::span<const RewardSlot> slots, const std::vector<RewardItem>& rewards, const Slots& style) {
     std::vector<std::pair<const RewardItem*, const ItemTableData*>> known;
     for (const RewardItem& reward : rewards)
-        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
             item && known.size() < slots.size())
             known.emplace_back(&reward, item);
 

@@ -7,6 +7,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "stage/Skeleton.h"
 
 SCREEN(BagGiftOpenInfoCCB)
@@ -15,7 +16,7 @@ static constexpr int flash = 218;     // an animation
 static constexpr int sparkles = 0;    // an effect
 
 static const ItemTableData* itemOf(const RewardItem& reward) {
-    return RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+    return RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
 }
 
 bool BagGiftOpenInfoCCB::isValidData(const RewardItem& reward) { return itemOf(reward); }
@@ -59,12 +60,12 @@ void BagGiftOpenInfoCCB::iconClick() {
 }
 
 std::string generateStrFromRewardItem(const RewardItem& reward) {
-    static constexpr std::pair<int, const char*> values[] = {{1, "ROLE_VALUE_EXP"},
-                                                             {2, "ROLE_VALUE_MONEY"},
-                                                             {3, "ROLE_VALUE_ABILITY"},
-                                                             {4, "ROLE_VALUE_SEYEN"},
-                                                             {6, "ROLE_VALUE_YUANBAO"}};
-    const ItemTableData* item = reward.kind == 5 ? ItemTableData::getById(reward.id) : nullptr;
+    static constexpr std::pair<DROP_TYPE, const char*> values[] = {{DropKind::Experience, "ROLE_VALUE_EXP"},
+                                                                   {DropKind::Silver, "ROLE_VALUE_MONEY"},
+                                                                   {DropKind::GongXun, "ROLE_VALUE_ABILITY"},
+                                                                   {DropKind::SkillStars, "ROLE_VALUE_SEYEN"},
+                                                                   {DropKind::Ingots, "ROLE_VALUE_YUANBAO"}};
+    const ItemTableData* item = reward.kind == DropKind::Item ? ItemTableData::getById(reward.id) : nullptr;
     std::string name = item ? item->name : "";
     for (const auto& [kind, key] : values)
         if (reward.kind == kind) name = textOf(key);

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
+#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 #include "stage/Audio.h"
@@ -23,16 +24,16 @@ void Sound::playMusic(const std::string& file, bool loop) {
     s_strCurrentBg = file;
 }
 
-static const char* musicOf(int state) {
-    if ((state >= 65 && state <= 69) || state == 74) return "Sound/pvpcross.ogg";
-    if (state == 79) return "Sound/weaponsoul.ogg";
-    if (state == 91) return "Sound/pvp.ogg";
-    if (state == 98) return "Sound/SiegelordBigMapCamp.ogg";
-    if (state == 104) return "Sound/SiegelordBattleBG.ogg";
+static const char* musicOf(GameMainLayerState state) {
+    if ((state >= Page::Peak && state <= Page::PeakRanking) || state == Page::PeakGuess) return "Sound/pvpcross.ogg";
+    if (state == Page::WeaponSoul) return "Sound/weaponsoul.ogg";
+    if (state == Page::DailyCityFight) return "Sound/pvp.ogg";
+    if (state == Page::SiegeMap) return "Sound/SiegelordBigMapCamp.ogg";
+    if (state == Page::SiegeDefence) return "Sound/SiegelordBattleBG.ogg";
     return "Sound/main.ogg";
 }
 
-void Sound::playMusicForState(int state) {
+void Sound::playMusicForState(GameMainLayerState state) {
     if (s_strCurrentBg != musicOf(state)) playMusic(musicOf(state), true);
 }
 

@@ -1,6 +1,8 @@
 // Music and sound effects of the game. The player's switches don't stop anything: they turn the volume down.
 #pragma once
 
+#include "Classes/public/Kinds.h"
+
 #include <set>
 #include <string>
 
@@ -8,7 +10,7 @@ class Sound {
 public:
     // ---- Music: one track at a time
     static void playMusic(const std::string& file, bool loop);
-    static void playMusicForState(int screenState);    // goes on where the screen before had the same
+    static void playMusicForState(GameMainLayerState);    // goes on where the screen before had the same
     static void stopMusic();
     static void pauseMusic();
     static void resumeMusic();

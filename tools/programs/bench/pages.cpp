@@ -1,6 +1,7 @@
 // What every feature's screens cost, measured on the mailbox.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/names/Page.h"
 #include "platform/Driver.h"
 #include "protocol/mail.h"
 #include "tools/programs/bench/Bench.h"
@@ -13,8 +14,8 @@ void receive(int count) {
     for (int id = 1; id <= count; ++id) mails[id] = {.id = id, .time = id, .title = format("Reward %d", id), .sender = "Liu Bei"};
 }
 
-void open() { mainScene().enterRewardLayer(37); }
-void refresh() { mainScene().updateRewardLayer(37); }
+void open() { mainScene().enterRewardLayer(Page::Mailbox); }
+void refresh() { mainScene().updateRewardLayer(Page::Mailbox); }
 
 // From the city, to which it leads back. Once hidden, the page is deleted.
 double openAndLeave() {

@@ -19,15 +19,9 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/Page.h"
 #include "stage/Skeleton.h"
-
-namespace {
-
-// Those that the menu leads to, by their number among the buildings.
-enum Place { Heroes = 1, Things, Gates, Contest, Shop };
-constexpr BuildingType demonGod = 53;
-
-}    // namespace
 
 class MenuButtonLayer : public Screen<MenuButtonLayer> {
 public:
@@ -43,11 +37,11 @@ public:
             .click("SelectGodEquip", &Self::SelectGodEquip, "SelectGodEquipBtn")
             .click("NewHeroBtnClick", &Self::NewHeroBtnClick, "NewHeroBtn")
             .click("NewEquipBtnClick", &Self::NewEquipBtnClick, "NewEquipBtn")
-            .click("SelectHeroIMGC", &Self::explain, "closedHeroes", Heroes)
-            .click("SelectBagIMGC", &Self::explain, "closedBag", Things)
-            .click("StartPveIMGC", &Self::explain, "closedCampaign", Gates)
-            .click("StartPvpIMGC", &Self::explain, {}, Contest)
-            .click("SelectMallIMGC", &Self::explain, {}, Shop);
+            .click("SelectHeroIMGC", &Self::explain, "closedHeroes", Building::Heroes)
+            .click("SelectBagIMGC", &Self::explain, "closedBag", Building::Bag)
+            .click("StartPveIMGC", &Self::explain, "closedCampaign", Building::Campaign)
+            .click("StartPvpIMGC", &Self::explain, {}, Building::Contest)
+            .click("SelectMallIMGC", &Self::explain, {}, Building::Mall);
     }
     void refresh() {
         refreshOpenBuilding();
@@ -71,7 +65,7 @@ private:
     void SelectGodEquip();
     void NewHeroBtnClick();
     void NewEquipBtnClick();
-    void explain(int place) { buildingOpen(place); }    // a picture in the place of a closed button
+    void explain(int place) { buildingOpen(BuildingType{place}); }    // a picture in the place of a closed button
 
     BIND(MenuItemImage, MainPageBtn, StartPveBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn, SelectMixBtn,
          NewHeroBtn, NewEquipBtn)
@@ -111,21 +105,21 @@ void MenuButtonLayer::loaded() {
 // ---- The signs
 
 void MenuButtonLayer::refreshOpenBuilding() {
-    const auto show = [](Place place, MenuItem& button, MenuItem& closed) {
-        const bool open = FunctionInterface::isBuildingOpen(int(place), false);
+    const auto show = [](BuildingType place, MenuItem& button, MenuItem& closed) {
+        const bool open = FunctionInterface::isBuildingOpen(place, false);
         button.setVisible(open);
         closed.setVisible(!open);
     };
-    show(Heroes, *SelectHeroBtn, *closedHeroes);
-    show(Things, *SelectBagBtn, *closedBag);
-    show(Gates, *StartPveBtn, *closedCampaign);
+    show(Building::Heroes, *SelectHeroBtn, *closedHeroes);
+    show(Building::Bag, *SelectBagBtn, *closedBag);
+    show(Building::Campaign, *StartPveBtn, *closedCampaign);
 }
 
 // Heroes and the task that leads the player.
 void MenuButtonLayer::updateTipVisible() {
     Role& player = *Role::self();
-    const int page = mainScene().m_nLayerState;
-    const OpenCondition heroes = FunctionInterface::getOpenCampGateByBuildingType(int(Heroes));
+    const GameMainLayerState page = mainScene().m_nLayerState;
+    const OpenCondition heroes = FunctionInterface::getOpenCampGateByBuildingType(Building::Heroes);
     const bool open = player.isPassTheGampaignGate(heroes.campaign, heroes.gate, false) && page != Page::HeroInfo;
     Tip->setVisible(open && player.isHeroRedPoint());
 
@@ -151,12 +145,13 @@ void MenuButtonLayer::updateTipVisible() {
 // All others.
 void MenuButtonLayer::updateTipMain() {
     const Role& player = *Role::self();
-    const int page = mainScene().m_nLayerState, level = player.GetRoleValue(RV_LEVEL);
+    const GameMainLayerState page = mainScene().m_nLayerState;
+    const int level = player.GetRoleValue(RV_LEVEL);
 
     const bool pieces = page != Page::Bag && hasEnoughPieces(player.bag, {7, 6, 10, 29, 25});
     BagTip->setVisible(pieces || (page != Page::Bag && player.hasAvaliabeGift()));
     IMGBag_Bubble->setVisible(pieces);
-    MixTip->setVisible(page != Page::Hub && FunctionInterface::isFunctionOpened(91, false) && hubWaits());
+    MixTip->setVisible(page != Page::Hub && FunctionInterface::isFunctionOpened(Building::ChallengeHub, false) && hubWaits());
     duizhanTip->setVisible(page != Page::Campaign && player.GetRoleValue(RV_STAMINA) >= 6 && level >= 3 && level <= 20);
 
     const int artifact = nextArtifact();
@@ -167,7 +162,7 @@ void MenuButtonLayer::updateTipMain() {
     const bool recruits = page != Page::City && page != Page::Recruitment && !task && canRecruitTen();
     IMGBubble->setVisible(recruits);
     IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod && !task && !recruits &&
-                                  FunctionInterface::isFunctionOpened(demonGod, false) && canFightDemonGod());
+                                  FunctionInterface::isFunctionOpened(Building::DemonGod, false) && canFightDemonGod());
 
     const int exploration = page == Page::Campaign ? 0 : exploration::ChechFindChooseRedTip();
     FindBubble_gift->setVisible(exploration == 2);
@@ -181,7 +176,7 @@ static void forgetWayBack() { role<RoleScreens>().returnTarget = 0; }
 void MenuButtonLayer::enterMainPage() {
     forgetWayBack();
     if (!ladderIdle()) return;
-    mainScene().enterMainPage(true, true, false);
+    mainScene().enterMainPage();
     const int task = getTaskId(4);
     const bool finished = task >= 1 && Role::self()->isAchievementFinished(task);
     if (canRecruitTen() && !finished) mainScene().showJiuBaCenter();
@@ -190,39 +185,39 @@ void MenuButtonLayer::enterMainPage() {
 void MenuButtonLayer::startPve() {
     if (mainScene().m_nLayerState == Page::Campaign) return;
     forgetWayBack();
-    if (!ladderIdle() || !buildingOpen(int(Gates))) return;
+    if (!ladderIdle() || !buildingOpen(Building::Campaign)) return;
     mainScene().enterPveLayer(false, false);
     mainScene().showCityMenuCondition();
 }
 
 void MenuButtonLayer::startPvp() {
-    if (ladderIdle() && buildingOpen(int(Contest))) mainScene().enterContestPvpChooseLayerRequest();
+    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterContestPvpChooseLayerRequest();
 }
 
 void MenuButtonLayer::SelectMall() {
     if (!ladderIdle()) return;
-    if (buildingOpen(int(Shop))) mainScene().enterShangchengLayer();
+    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
     role<RoleEvents>().mallFlag = false;
 }
 
 void MenuButtonLayer::selectHero() {
     forgetWayBack();
-    if (ladderIdle() && buildingOpen(int(Heroes))) mainScene().selectHero();
+    if (ladderIdle() && buildingOpen(Building::Heroes)) mainScene().selectHero();
 }
 
 void MenuButtonLayer::selectBag() {
     forgetWayBack();
-    if (ladderIdle() && buildingOpen(int(Things))) mainScene().selectBag(0, false);
+    if (ladderIdle() && buildingOpen(Building::Bag)) mainScene().selectBag(0, false);
 }
 
 void MenuButtonLayer::SelectMix() {
     forgetWayBack();
-    if (functionOpen(91)) mainScene().enterContestPvpChooseLayer();
+    if (functionOpen(Building::ChallengeHub)) mainScene().enterContestPvpChooseLayer();
 }
 
 void MenuButtonLayer::SelectGodEquip() {
     forgetWayBack();
-    if (!functionOpen(75)) return;
+    if (!functionOpen(Building::Artifacts)) return;
     const int next = nextArtifact();
     if (role<RoleEquipment>().artifact.ids.size() >= ShenQiTableData::dataMap.size()) mainScene().enterGodEquipUPLayer();
     else if (ShenQiTableData::getById(next)) mainScene().enterGodEquipLayer(next);

@@ -13,6 +13,8 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/EventType.h"
 #include "stage/Skeleton.h"
 
 class RoleInfoLayer : public Screen<RoleInfoLayer> {
@@ -50,9 +52,9 @@ void GameMainScene::RefreshRoleInfoLayer() {
     });
     RefreshFightHeroTopInfoLayer();
     Role& player = *Role::self();
-    if (player.activities.checkActivityOpenByType(60)) player.setTotalCostTips();
-    if (player.activities.checkActivityOpenByType(8)) player.setCaiShenLaiLeTips();
-    if (player.activities.checkActivityOpenByType(78)) player.setCaiShenLaiLeCostLimitTips();
+    if (player.activities.checkActivityOpenByType(EventType::TotalSpending)) player.setTotalCostTips();
+    if (player.activities.checkActivityOpenByType(EventType::GodOfWealth)) player.setCaiShenLaiLeTips();
+    if (player.activities.checkActivityOpenByType(EventType::GodOfWealthLimit)) player.setCaiShenLaiLeCostLimitTips();
 }
 
 void RoleInfoLayer::loaded() {
@@ -112,7 +114,7 @@ void RoleInfoLayer::refreshHead() {
 
 void RoleInfoLayer::addDemondClick() {
     if (!ladderIdle()) return;
-    if (buildingOpen(5)) mainScene().enterShangchengLayer();
+    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
     role<RoleEvents>().rechargeEntryFlag = false;
 }
 

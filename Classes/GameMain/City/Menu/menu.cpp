@@ -15,6 +15,7 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/names/Building.h"
 
 #include <algorithm>
 
@@ -24,11 +25,8 @@ static bool open(BuildingType feature) { return FunctionInterface::isFunctionOpe
 
 namespace {
 
-enum Seen { Championship, Peak, Melee };    // new until the player has looked at them
-
+static const auto& isNew() { return role<RoleScreens>().firstVisit; }
 }    // namespace
-
-static bool isNew(Seen entry) { return role<RoleScreens>().crossSeenFlags[entry]; }
 
 static bool contestWaits() { return Role::self()->GetRoleValue(RV_ENDURANCE) > 3 || role<RoleContest>().revengeList.news; }
 
@@ -42,7 +40,7 @@ static bool heroStoryWaits() {
 static bool meleeWaits() {
     const RoleMelee& player = role<RoleMelee>();
     const int phase = melee::ExchangeTimeToState();
-    return (phase == 2 && isNew(Melee)) || (phase == 4 && player.meleeEnter.joined && player.meleeValue < 3);
+    return (phase == 2 && isNew().melee) || (phase == 4 && player.meleeEnter.joined && player.meleeValue < 3);
 }
 
 static bool worldBossWaits() {
@@ -53,11 +51,11 @@ static bool worldBossWaits() {
 bool hubWaits() {
     constexpr int treasureRaidToken = 93;
     const int64_t now = TimeOffSetManager::getServerUTCSecond(), season = role<RoleEvents>().openServerTime;
-    return (open(4) && contestWaits()) || (open(81) && heroStoryWaits()) ||
-           (open(79) && Role::self()->GetItemCountByItemId(treasureRaidToken) > 0) ||
-           (open(88) && isNew(Championship) && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
-           (open(85) && isNew(Peak) && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) ||
-           (open(99) && meleeWaits()) || (open(98) && worldBossWaits()) ||
+    return (open(Building::Contest) && contestWaits()) || (open(Building::DivineWeapons) && heroStoryWaits()) ||
+           (open(Building::TreasureRaid) && Role::self()->GetItemCountByItemId(treasureRaidToken) > 0) ||
+           (open(Building::Championship) && isNew().championship && RoleAssist::GetCrossZhengBaOpenTimeDays(season, now) <= 0) ||
+           (open(Building::Peak) && isNew().peak && canFightAtPeak() && RoleAssist::GetCrossPeakTimeDays(season, now) <= 0) ||
+           (open(Building::Melee) && meleeWaits()) || (open(Building::WorldBoss) && worldBossWaits()) ||
            (crossMonster::IsFunctionOpen() && (crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes()));
 }
 
@@ -70,7 +68,7 @@ int nextArtifact() {
 
 bool canMakeArtifact(int id) {
     const ShenQiTableData* artifact = ShenQiTableData::getById(id);
-    if (!artifact || !open(75)) return false;
+    if (!artifact || !open(Building::Artifacts)) return false;
     const Role& player = *Role::self();
     return std::ranges::all_of(artifact->tasks, [&](int task) { return player.isAchievementFinished(task); }) &&
            std::ranges::any_of(artifact->tasks, [](int task) {

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/Page.h"
 
 class EmailOpenTxt : public Screen<EmailOpenTxt> {
 public:

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/names/Module.h"
 
 class EmailCCB : public Screen<EmailCCB> {
 public:
@@ -42,7 +43,7 @@ private:
 SCREEN(RewardLayer)
 
 void GameMainScene::enterRewardLayer(GameMainLayerState state) {
-    if (!serverAllows(12)) return;
+    if (!serverAllows(Module::Mail)) return;
     if (auto* s = page<RewardLayer>()) {
         s->setVisible(true);
         s->refresh();

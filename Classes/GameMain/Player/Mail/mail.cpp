@@ -5,6 +5,8 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 
 // ---- Rules
@@ -23,13 +25,26 @@ std::vector<ROLE_MAIL_INFO> mailsInOrder() {
 
 std::vector<RewardItem> mailGifts(const ROLE_MAIL_INFO& mail) {
     // The items that stand for currencies, by the kind of the annex from 1 on.
-    static constexpr int32_t currencies[] = {20, 16, 14, 150, 13, 900112, 231, 1944444, 1922222, 1960002, 132, 2400100};
+    static constexpr int32_t currencies[] = {
+        20,     // ingots
+        16,     // silver
+        14,     // hero souls
+        150,    // guild coins
+        13,
+        900112,     // merit
+        231,        // peak coins
+        1944444,    // jade
+        1922222,    // luck
+        1960002,    // prestige
+        132,        // ladder coins
+        2400100,    // coins for variants of heroes
+    };
     std::vector<RewardItem> gifts;
     for (const MailAnnexClient& annex : mail.annexes) {
         const bool currency = annex.kind >= 1 && annex.kind <= int(std::size(currencies));
         const int32_t id = currency ? currencies[annex.kind - 1] : annex.itemId;
         const int32_t count = annex.kind == MailAnnexClient::OneItem ? 1 : annex.count;
-        if (ItemTableData::getById(id)) gifts.push_back({.kind = 5, .id = id, .count = count});
+        if (ItemTableData::getById(id)) gifts.push_back({.kind = DropKind::Item, .id = id, .count = count});
         else logError("mail", "cannot find item:%d", id);
     }
     return gifts;
@@ -84,14 +99,14 @@ static void showTaken(const STRUCT_NS_ROLE_MAIL_TAKE& r, const STRUCT_NC_ROLE_MA
     const auto& mails = Role::self()->mails;
     const auto mail = mails.find(asked.mailId);
     if (mail == mails.end() || isAnnexSingleGiftBag(mail->second)) return;    // what a gift bag holds comes on its own
-    mainScene().enterGiftBagPrompt(mailGifts(mail->second), 0, 0);
+    mainScene().enterGiftBagPrompt(mailGifts(mail->second));
 }
 
 static void showAll(const STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN& r) {
     if (r.result != 0) return;    // the server says why by another message
     if (r.mailIds.empty()) return toast("EMAIL_NO_GET");
     mainScene().updateRewardLayer(Page::Mailbox);
-    mainScene().enterGiftBagPrompt(r.rewards, 0, 0);
+    mainScene().enterGiftBagPrompt(r.rewards);
 }
 
 static void showDeleted(const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN& r) {

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/Page.h"
 
 // Each has a tab, and nodes of its own in all layouts. Every array has their order.
 constexpr RANK_LIST_TYPE boards[] = {ByPower, ByStars, Heroes, ByFlowers};
@@ -280,7 +281,7 @@ void TopLayer::jumpToPage(int page) {
 
 void TopLayer::jumpToMyPageClick() { jumpToPage(lastReply.myRank / 10); }
 void TopLayer::flowerGiftBtnClick() { mainScene().enterFlowerBox(lastReply.myRank); }
-void TopLayer::closeClick() { mainScene().enterMainPage(true, true, false); }
+void TopLayer::closeClick() { mainScene().enterMainPage(); }
 
 // ---- What each reply does
 

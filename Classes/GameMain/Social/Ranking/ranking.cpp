@@ -8,6 +8,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "base/Machine.h"
+#include "protocol/MessageId.h"
 #include "protocol/playerdetails.h"
 
 // ---- Places
@@ -79,7 +80,7 @@ bool isOwn(int32_t roleId) { return roleId == AccountData::s_iRoleID; }
 
 void askForPlayer(int32_t roleId) {
     if (roleId == 0) return;
-    mainScene().request(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST{roleId}, {.wait = true, .id = 5000056});
+    mainScene().request(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST{roleId}, {.wait = true, .id = MessageId::RankedPlayer});
 }
 
 // ---- Other rules

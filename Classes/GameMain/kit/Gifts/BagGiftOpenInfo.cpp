@@ -10,6 +10,8 @@
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/Page.h"
 #include "stage/Skeleton.h"
 
 class BagGiftOpenInfo : public Screen<BagGiftOpenInfo, PopLayerInterface> {
@@ -39,8 +41,8 @@ SCREEN(BagGiftOpenInfo)
 static void tell(const std::vector<RewardItem>& rewards) {
     std::string text;
     for (const RewardItem& reward : rewards) {
-        if (reward.kind == 7) text += textOf("USE_TILI_ITEM", reward.count);
-        else if (reward.kind == 9) text += textOf("USE_NAILI_ITEM", reward.count);
+        if (reward.kind == DropKind::Stamina) text += textOf("USE_TILI_ITEM", reward.count);
+        else if (reward.kind == DropKind::Endurance) text += textOf("USE_NAILI_ITEM", reward.count);
         else if (const std::string name = generateStrFromRewardItem(reward); !name.empty()) text += name + '\n';
     }
     if (!text.empty()) StringManager::PopString(text);

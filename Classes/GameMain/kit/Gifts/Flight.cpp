@@ -32,7 +32,7 @@ static Point targetOf(const ItemTableData& item) {
 }
 
 void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from) {
-    const ItemTableData* item = RoleAssist::getItemDataByDropType(int(reward.kind), reward.id);
+    const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
     if (!item || item->type == 32 || item->type == 17) return;
     Sprite* icon = Sprite::create();
     initItemIconWithID(*icon, item->id);
