@@ -7,6 +7,7 @@
 #include "stage/Timeline.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace stage {
 
@@ -36,6 +37,36 @@ struct CommonLoader : NodeLoader {
     Node* createNode() override { return nullptr; }
 };
 
+// ---- Places and sizes may count in per cent of the nearest element around that has a size: at="50% 100%-40".
+
+bool isOneOf(const std::string& name, std::initializer_list<std::string_view> names) {
+    return std::ranges::count(names, name) > 0;
+}
+
+bool givesSize(const LayoutElement& e) {
+    return std::ranges::any_of(e.attributes, [](const auto& a) { return isOneOf(a.name, {"size", "file", "frame", "normal"}); });
+}
+
+bool hasPerCent(const LayoutElement::Attribute& a) {
+    return a.value.find('%') != a.value.npos && isOneOf(a.name, {"at", "size", "stretch", "fit"});
+}
+
+// What can't be read stays, for the loader to report.
+std::string inPoints(const std::string& value, Size around) {
+    std::istringstream words(value);
+    std::string points, word;
+    for (float whole = around.width; words >> word; whole = around.height) {
+        char* rest;
+        const float share = std::strtof(word.c_str(), &rest) / 100;
+        if (*rest == '%') {
+            const float more = std::strtof(rest + 1, &rest);
+            if (!*rest) word = format("%.2f", whole * share + more);
+        }
+        points += (points.empty() ? "" : " ") + word;
+    }
+    return points;
+}
+
 class Builder {
 public:
     Builder(NodeLoaderLibrary& library, int* nextZ) : library_(library), nextZ_(nextZ) {}
@@ -48,7 +79,7 @@ public:
         under_.push_back(file);
         const FileUnderHand place(file->name);
         Root root{file, {}, nullptr, {}};
-        const Ref<Node> node = buildElement(file->root, root, rootLoader);
+        const Ref<Node> node = buildElement(file->root, root, {}, rootLoader);
         if (node)
             if (const auto first = std::ranges::find_if(file->timelines, &Timeline::autoplay); first != file->timelines.end())
                 root.player->run(first->name);
@@ -69,7 +100,7 @@ private:
         Ref<TimelinePlayer> player;
     };
 
-    Ref<Node> buildElement(const LayoutElement& e, Root& root, NodeLoader* loader = nullptr) {
+    Ref<Node> buildElement(const LayoutElement& e, Root& root, Size around, NodeLoader* loader = nullptr) {
         FileUnderHand::at(e.line);
         static const Ref<NodeLoader> common = make<CommonLoader>();
         const std::string& included = !e.awaited.empty() && files::exists(e.awaited + ".xml") ? e.awaited : e.included;
@@ -87,11 +118,12 @@ private:
                 make<TimelinePlayer>(node.get(), std::shared_ptr<const std::vector<Timeline>>(root.file, &root.file->timelines));
             node->setUserObject(root.player.get());
         }
-        setProperties(e, *loader, node.get(), owner);
+        setProperties(e, *loader, node.get(), owner, around);
         if (&e != &root.file->root && under_.size() == 1 && nextZ_) node->setZOrder((*nextZ_)++);
         bind(e, root, node.get());
+        if (embedded || givesSize(e)) around = node->getContentSize();
         for (const LayoutElement& child : e.children)
-            if (const Ref<Node> built = buildElement(child, root)) node->addChild(built.get());
+            if (const Ref<Node> built = buildElement(child, root, around)) node->addChild(built.get());
         if (owner && !embedded) loaded_.emplace_back(node, owner);
         return node;
     }
@@ -101,10 +133,10 @@ private:
         return file ? build(file) : nullptr;
     }
 
-    static void setProperties(const LayoutElement& e, NodeLoader& loader, Node* node, LayoutOwner* owner) {
+    static void setProperties(const LayoutElement& e, NodeLoader& loader, Node* node, LayoutOwner* owner, Size around) {
         std::vector<const LayoutElement::Attribute*> custom;
         for (const auto& a : e.attributes)
-            if (!loader.setProperty(node, a.name, a.value)) custom.push_back(&a);
+            if (!loader.setProperty(node, a.name, hasPerCent(a) ? inPoints(a.value, around) : a.value)) custom.push_back(&a);
         for (const auto* a : custom)
             if (!owner || !owner->onCustomProperty(a->name, a->value)) FileUnderHand::fault("%s takes no %s", e.kind, a->name);
     }

@@ -1,6 +1,7 @@
 #include "stage/LayoutFile.h"
 
 #include "stage/Attributes.h"
+#include "stage/LayoutStyles.h"
 
 #include "base/Files.h"
 #include "base/Machine.h"
@@ -22,30 +23,32 @@ std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>>& opened() 
 int orderOf(const std::string& attribute) {
     constexpr std::string_view shared[] = {"tag",      "z",    "at",      "anchor", "size",   "scale",
                                            "rotation", "skew", "visible", "color",  "opacity"};
-    if (attribute == "file" || attribute == "frame") return 0;
+    constexpr std::string_view pictures[] = {"file", "frame", "normal", "selected", "disabled"};
+    if (std::ranges::find(pictures, attribute) != std::end(pictures)) return 0;
     return std::ranges::find(shared, attribute) == std::end(shared) ? 1 : 2;
 }
 
-LayoutElement readElement(const tinyxml2::XMLElement& e, const std::string& file) {
+// Where an attribute goes that the reader itself knows; null for those of the loaders.
+std::string* ownPlace(LayoutElement& e, const std::string& tag, const std::string& attribute) {
+    if (attribute == "name") return &e.name;
+    if (attribute == "id") return &e.id;
+    if (attribute == "tap") return &e.selector;
+    if (attribute == "class") return &e.kind;
+    if (attribute == "layout") return &e.awaited;
+    return attribute == "file" && tag == "include" ? &e.included : nullptr;
+}
+
+LayoutElement readElement(const Markup& e, const std::string& file) {
     LayoutElement made;
     made.file = file;
-    made.line = e.GetLineNum();
-    made.kind = e.Name();
-    for (const auto* a = e.FirstAttribute(); a; a = a->Next()) {
-        const std::string name = a->Name();
-        std::string* own = name == "name"    ? &made.name
-                           : name == "id"    ? &made.id
-                           : name == "tap"   ? &made.selector
-                           : name == "class" ? &made.kind
-                                             : nullptr;
-        if (name == "file" && made.kind == "include") own = &made.included;
-        if (name == "layout") own = &made.awaited;
-        if (own) *own = a->Value();
-        else made.attributes.push_back({name, a->Value()});
+    made.line = e.line;
+    made.kind = e.tag;
+    for (const LayoutElement::Attribute& a : e.attributes) {
+        if (std::string* own = ownPlace(made, e.tag, a.name)) *own = a.value;
+        else made.attributes.push_back(a);
     }
     std::ranges::stable_sort(made.attributes, {}, [](const auto& a) { return orderOf(a.name); });
-    for (const auto* child = e.FirstChildElement(); child; child = child->NextSiblingElement())
-        if (std::string_view(child->Name()) != "timeline") made.children.push_back(readElement(*child, file));
+    for (const Markup& child : e.children) made.children.push_back(readElement(child, file));
     return made;
 }
 
@@ -78,7 +81,7 @@ std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view xml, const 
     const FileUnderHand file(name);
     auto made = std::make_shared<LayoutFile>();
     made->name = name;
-    made->root = readElement(*root, name);
+    made->root = readElement(withStyles(*root), name);
     std::vector<LayoutElement*> all;
     collect(made->root, all);
     int targets = 0;
@@ -105,6 +108,9 @@ std::shared_ptr<const LayoutFile> LayoutFile::open(const std::string& asked) {
     return made;
 }
 
-void LayoutFile::forgetAll() { opened().clear(); }
+void LayoutFile::forgetAll() {
+    opened().clear();
+    forgetStyles();
+}
 
 }    // namespace stage

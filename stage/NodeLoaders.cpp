@@ -106,12 +106,33 @@ Sprite* picture(const std::string& name) {
     return sprite;
 }
 
+void fit(Sprite& sprite, Size size) {
+    const Size own = sprite.getContentSize();
+    if (own.width <= 0 || own.height <= 0) return;
+    sprite.setScaleX(size.width / own.width);
+    sprite.setScaleY(size.height / own.height);
+}
+
+// The pictures keep their outer thirds, so that one serves buttons, tabs and rows of every size.
+void stretch(MenuItemImage& item, Size size) {
+    const auto stretched = [=](Node* image) -> Node* {
+        const auto* sprite = dynamic_cast<Sprite*>(image);
+        NineSlice* nine = NineSlice::create();
+        nine->setContentSize(size);
+        return sprite && nine->setFrame(sprite->displayFrame()) ? nine : image;
+    };
+    item.setNormalImage(stretched(item.getNormalImage()));
+    item.setSelectedImage(stretched(item.getSelectedImage()));
+    item.setDisabledImage(stretched(item.getDisabledImage()));
+}
+
 constexpr Attribute<Sprite> ofSprite[] = {
     {"file", [](Sprite& s, const Value& v) { show(s, v.text, s.initWithFile(v.text)); }},
     {"frame", [](Sprite& s, const Value& v) { show(s, v.text, s.initWithFrame(v.text)); }},
     {"rect", [](Sprite& s, const Value& v) { s.setTextureRect(v.rect()); }},
     {"flip",
      [](Sprite& s, const Value& v) { s.setFlipX(v.text.find('x') != v.text.npos), s.setFlipY(v.text.find('y') != v.text.npos); }},
+    {"fit", [](Sprite& s, const Value& v) { fit(s, v.size()); }},
     {"grey", [](Sprite& s, const Value& v) { s.setGrey(v.flag()); }},
 };
 constexpr Attribute<NineSlice> ofNineSlice[] = {
@@ -127,6 +148,7 @@ constexpr Attribute<MenuItemImage> ofItem[] = {
     {"normal", [](MenuItemImage& i, const Value& v) { i.setNormalImage(picture(v.text)); }},
     {"selected", [](MenuItemImage& i, const Value& v) { i.setSelectedImage(picture(v.text)); }},
     {"disabled", [](MenuItemImage& i, const Value& v) { i.setDisabledImage(picture(v.text)); }},
+    {"stretch", [](MenuItemImage& i, const Value& v) { stretch(i, v.size()); }},
     {"enabled", [](MenuItemImage& i, const Value& v) { i.setEnabled(v.flag()); }},
 };
 constexpr Attribute<ColorLayer> ofColorLayer[] = {

@@ -265,3 +265,56 @@ TEST_F(Layouts, AnythingMayHappenAtTheEnd) {
     EXPECT_EQ(ends, 3);
     EXPECT_EQ(scene->getChildrenCount(), 0);
 }
+
+TEST_F(Layouts, TakeStylesAndTemplatesOfTheHouseAndTheirOwn) {
+    write("config/styles", R"(<styles>
+        <style id="far" at="1 1" tag="1" z="1"/>
+        <style id="farther" style="far" at="2 2" tag="2"/>
+        <template id="box" size="200 100" head="" close="">
+          <layer size="{size}">
+            <sprite if="{head}" name="{head}" tag="5"/>
+            <node tag="6"><content/></node>
+            <item if="{close}" menu="menu" tap="{close}" at="100%-10 50%"/>
+          </layer>
+        </template></styles>)");
+    LayoutReader::forgetFiles();
+    const Node* root = read(R"(<box class="Outer" head="head" close="tapped" size="400 300">
+        <style id="own" tag="3"/>
+        <node style="farther own" z="4"/>
+        <box at="25% 10%+5"/></box>)");
+    ASSERT_TRUE(root);
+    EXPECT_EQ(told, "Outer.head5 Outer! ");
+    const auto& content = root->getChildByTag(6)->getChildren();
+    ASSERT_EQ(content.size(), 2u);
+    const Node* styled = root->getChildByTag(6)->getChildByTag(3);
+    ASSERT_TRUE(styled);
+    EXPECT_EQ(styled->getPosition(), (Point{2, 2}));
+    EXPECT_EQ(styled->getZOrder(), 4);
+    const Node& inner = *content[content[0].get() == styled];
+    EXPECT_EQ(inner.getPosition(), (Point{100, 35}));
+    EXPECT_EQ(inner.getContentSize(), (Size{200, 100}));
+    EXPECT_EQ(inner.getChildrenCount(), 1);
+    const auto* menu = dynamic_cast<Menu*>(root->getChildren().back().get());
+    ASSERT_TRUE(menu);
+    EXPECT_EQ(menu->getChildren().front()->getPosition(), (Point{390, 150}));
+    EXPECT_EQ(quiet.lines, std::vector<std::string>());
+}
+
+TEST_F(Layouts, ReportFaultyStylesAndStillOpen) {
+    for (const auto& [inside, fault] :
+         {std::pair{R"(<node style="none"/>)", "t:1: no style none"},
+          {R"(<style id="a" style="a a"/><node style="a"/>)", "t:1: a style or template uses itself"},
+          {R"(<template id="a"><node><a/><a/></node></template><a/>)", "t:1: a style or template uses itself"},
+          {R"(<template id="a"/>)", "t:1: a template holds one element"},
+          {R"(<node at="50%x 1"/>)", "t:1: at=\"50%x 1\" is no such value"}}) {
+        quiet.lines.clear();
+        EXPECT_TRUE(read(format("<layer>%s</layer>", inside))) << inside;
+        EXPECT_EQ(quiet.lines.empty() ? "" : quiet.lines.front(), fault);
+    }
+}
+
+TEST_F(Layouts, EmbedAnAwaitedFileOnceItIsThere) {
+    read(R"(<layer class="Outer"><node layout="UI/None"/><node layout="UI/Star"/></layer>)");
+    EXPECT_EQ(told, "Inner:x Inner.head7 Inner! Outer! ");
+    EXPECT_EQ(quiet.lines, std::vector<std::string>());
+}

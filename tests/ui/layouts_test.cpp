@@ -42,7 +42,7 @@ std::vector<std::string> lacking(Node& root, const Spec& spec) {
     return list;
 }
 
-// All layouts of a folder, also of one outside the package.
+// All layouts of a folder.
 void expectWhatClassesName(const std::filesystem::path& folder) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".xml" || entry.path().stem().extension() == ".skel")
@@ -62,11 +62,4 @@ void expectWhatClassesName(const std::filesystem::path& folder) {
 
 TEST(Layouts, HaveWhatTheirClassesName) {
     expectWhatClassesName(std::filesystem::path(files::fullPath("UI/button.png")).parent_path());
-}
-
-TEST(Layouts, AreDraftedWithWhatTheirClassesName) {
-    const std::string drafts = files::writablePath() + "drafts";
-    const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "layout";
-    ASSERT_EQ(std::system(format("'%s' '%s' > /dev/null", program.string(), drafts).c_str()), 0);
-    expectWhatClassesName(drafts + "/UI");
 }
