@@ -5,6 +5,7 @@
 #include "protocol/bag.h"
 #include "server/answers/Player/mail.h"
 #include "stage/ScrollView.h"
+#include "tests/Looks.h"
 #include "tests/Signs.h"
 
 namespace {
@@ -235,4 +236,23 @@ TEST_F(Game, MailsKnowWhatTheyBring) {
 TEST_F(Signs, OfTheMail) {
     using signs::player;
     expect({{"TipMail", 0, [] { player().mails[1] = {}; }, {[] { player().mails[1].flags = ROLE_MAIL_INFO::Read; }}}});
+}
+
+TEST_F(Looks, Mail) {
+    becomeGreat(longName);
+    server().happen([](server::Player& p, server::Answer& a) {
+        ROLE_MAIL_INFO mail{.time = int32_t(nowSeconds()) + 60,
+                            .title = longTitle,
+                            .content = std::string(200, 'W') + std::string(200, '\n'),
+                            .sender = longName};
+        for (int i = 0; i < 6; ++i) mail.annexes.push_back({.count = 9999, .itemId = 98});
+        mail.annexes.push_back({.kind = 1, .count = muchMoney});
+        server::deliver(p, mail, a);
+    });
+    mainScene().enterRewardLayer(Page::Mailbox);
+    look("Scene");
+    tap("EmailCCB.emailbtn");
+    look("EmailOpenLayer");
+    tap("lingqu");
+    look("BagGiftOpenInfo", 2);
 }

@@ -5,7 +5,7 @@
 #include "Classes/public/AccountData.h"
 #include "protocol/playerdetails.h"
 #include "stage/Menu.h"
-#include "tests/Game.h"
+#include "tests/Looks.h"
 
 namespace {
 
@@ -213,4 +213,39 @@ TEST_F(Game, AnHourOfTheDayPasses) {
     EXPECT_FALSE(isSpanTimeEx(now, now - 6 * hour, 5));
     EXPECT_FALSE(isSpanTimeEx(now, now - 23 * hour, 20));
     EXPECT_TRUE(isSpanTimeEx(now, now - 24 * hour, 20));
+}
+
+TEST_F(Looks, Leaderboards) {
+    becomeGreat(longName);
+    static bool placed;
+    server().answer([](const STRUCT_NC_RANKLIST_REQUEST& ask, server::Answer& a) {
+        const STRUCT_ZHUGONG_RANKINFO lord{.name = longName,
+                                           .level = highest,
+                                           .power = muchMoney,
+                                           .headId = 1,
+                                           .pveStars = 9999,
+                                           .gateCode = 600,
+                                           .titleId = 1,
+                                           .guildName = longName};
+        const STRUCT_HERO_RANKINFO hero{
+            .heroId = 25007, .name = longName, .heroLevel = highest, .power = muchMoney, .heroStar = 7};
+        const STRUCT_FLOWER_RANKINFO flowers{
+            .name = longName, .level = highest, .flowerCount = muchMoney, .headId = 1, .titleId = 1, .guildName = longName};
+        STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind,
+                                      .page = ask.page,
+                                      .lastPage = 99,
+                                      .myRank = placed              ? 2
+                                                : ask.listKind == 4 ? -1
+                                                                    : 9999};
+        r.powerList = r.starList = std::vector(10, lord);
+        r.heroList.assign(10, hero);
+        r.flowerList.assign(10, flowers);
+        r.powerSelf = r.starSelf = lord, r.heroSelf = hero, r.flowerSelf = flowers;
+        a.reply(r);
+    });
+    for (int i = 0; i < 8; ++i) {
+        placed = i % 2;
+        mainScene().enterRankList(i / 2);
+        look("Scene");
+    }
 }

@@ -69,3 +69,21 @@ TEST(Checks, NoTwoFilesOfAProgramDefineOneType) {
     };
     check("check-types", cases);
 }
+
+TEST(Checks, EveryKeyHasAText) {
+    const auto with = [](const std::string& code, const std::string& complaint = "") {
+        return Case{{{mall, code}, {"sample/texts/Shop/Mall.xml", "<key>Known</key>"}}, complaint};
+    };
+    check("check-texts",
+          {with(R"(toast("Known", name("a"), "b"); textOr("Known", "Lv");    // toast("Gone"))"),
+           with(R"(textOf("HanXianDi");)", "HanXianDi"), with("toast(is(\"a\", 1) ? \"Known\"\n : \"FULL\", 3);", "\"FULL\""),
+           with(R"(passed(r.result, {{1, "Known"}, {2, 4, "Peach_Taken"}});)", "Peach_Taken"),
+           with(R"(const char* texts[] = {"BAG_FULL", "UI/a.png"};)", "BAG_FULL")});
+}
+
+TEST(Checks, NoTwoLocalMessagesHaveOneNumber) {
+    const std::string first = "inline constexpr LocalMessage<> sold{9000001};";
+    check("check-messages",
+          {{{{mall, first}, {draws, "inline constexpr LocalMessage<int> drawn{9000002};"}}},
+           {{{mall, first}, {draws, "inline constexpr LocalMessage<const A<B>&>\n    drawn{9000001};"}}, "9000001"}});
+}
