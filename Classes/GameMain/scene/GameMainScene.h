@@ -20,8 +20,8 @@ class Scene;
 class ScreenClass;
 template<class S> const ScreenClass& screenClass();
 
-// What happens when the black curtain of an entry is gone: 6 nothing, 4 the entry of the guild list.
-using RunActionTypeWithScene = Kind<struct RunActionTypeTag>;
+// What happens when the black curtain of an entry is gone.
+enum class RunActionTypeWithScene { ShowGuildList = 4, Nothing = 6 };
 using ConsumeTipsType = Kind<struct ConsumeTipsTypeTag>;    // what the shared dialog asks
 
 // A question before something is spent, or done for good:
@@ -87,7 +87,7 @@ public:
     void showBar(bool);                                           // the player's values at the top
     void showMenu(bool);                                          // the bottom menu
     void runEnterAction(stage::Node* panel, bool withCurtain);    // slides in
-    void runEnterActionByBlackLayer(RunActionTypeWithScene);
+    void runEnterActionByBlackLayer(RunActionTypeWithScene then = RunActionTypeWithScene::Nothing);
     void runExitAction(stage::Node* panel, const Callback<>& gone);
     void resetPopNode(int mark);
     void resetSecondPopNode(int mark);
@@ -139,21 +139,15 @@ public:
 #include "Classes/GameMain/scene/openers/kit.inc"
 
     // ---- Without effect
-    void enterGemMainUILayer(int) {}
-    void selectJewel(int, int64_t) {}
     void enterSkillInfo(int, bool) {}
-    void enterPvpFlagUI(int) {}
     void enterEquipTransform(Equip*, bool) {}
-    void enterSkillStarLayer(bool) {}
     void enterLvUp(int, int) {}
-    void enterMasterhouseLayer(int) {}
     void enterActivity_HeroDivineHeroCCB() {}
     void enterPvpRandomSkipLayer(bool) {}
     void openPopFarmousHeroLayer() {}
     void OpenHeroStoryReward() {}
     void OpenHeroStoryPush() {}
     void OpenHeroStoryPushCCB() {}
-    void getMiningReq() {}
     void playEnterCaiQuan() {}
     void fightReady(int) {}
     void herostoryComplete() {}
@@ -163,7 +157,6 @@ public:
     void playHeroSound(int) {}
     void updateFarmousHeroDetail() {}
     void ReturnVisble() {}
-    void checkTaskCompleteState() {}    // will announce finished tasks
 
 private:
     void everySecond();

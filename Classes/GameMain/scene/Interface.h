@@ -31,7 +31,7 @@ struct GameMainScene::Interface : Counted {
     PopNodeLayer* popLayer(int number) const;    // 1 to 3, or null
     Weak<Node>* resident(const ScreenClass&);    // the place of a screen that stays when it is hidden, or null
 
-    RunActionTypeWithScene afterCurtain = 6;
+    RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;
     bool firstRechargeMayPop = true, buildingOpens = false, reloginUnchecked = true, treasureMapNews = true;

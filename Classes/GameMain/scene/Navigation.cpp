@@ -35,7 +35,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
         city->setVisible(true);
         showCityPage();
         NewPublicManager::onShowPublic();    // what was announced while the game was loading
-        if (withAction) runEnterActionByBlackLayer(6);
+        if (withAction) runEnterActionByBlackLayer();
         if (std::exchange(role<RoleScreens>().limitedEventsVisited, false)) Role::self()->updateChengzhangjihua();
         refreshCityTips();
     }

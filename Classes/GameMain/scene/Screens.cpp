@@ -107,7 +107,7 @@ void setEnableRecursiveCascading(Node* node, bool on) {
 
 constexpr int curtainTag = 555;
 constexpr float outside = 880;    // further than the screen is wide
-constexpr RunActionTypeWithScene showGuildEntry = 4, nothing = 6;
+using enum RunActionTypeWithScene;
 
 // Only the last curtain lives: what an earlier one would have done doesn't happen.
 void GameMainScene::dropCurtain(const std::vector<stage::FiniteTimeAction*>& fades) {
@@ -133,7 +133,7 @@ void GameMainScene::runEnterActionByBlackLayer(RunActionTypeWithScene type) {
 
 void GameMainScene::runEnterActionCallFunc() {
     removeChildByTag(curtainTag);
-    if (std::exchange(ui->afterCurtain, nothing) == showGuildEntry) calls::showGuildListEntry();
+    if (std::exchange(ui->afterCurtain, Nothing) == ShowGuildList) calls::showGuildListEntry();
 }
 
 void GameMainScene::runExitAction(Node* panel, const Callback<>& gone) {

@@ -48,7 +48,7 @@ void GameMainScene::enterRewardLayer(GameMainLayerState state) {
         s->setVisible(true);
         s->refresh();
         setCurrentLayerState(state);
-        runEnterActionByBlackLayer(6);
+        runEnterActionByBlackLayer();
     }
 }
 

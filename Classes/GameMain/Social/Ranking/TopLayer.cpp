@@ -18,6 +18,8 @@ constexpr int boardCount = std::size(boards);
 
 namespace {
 
+enum Tab { PowerTab, StarsTab, HeroesTab, FlowersTab };
+
 // The nodes that show a place of one board.
 struct PlaceView {
     using Name = const char*;
@@ -94,10 +96,10 @@ SCREEN(TopItemBig)
 class TopLayer : public Screen<TopLayer> {
 public:
     static void describe(Spec& s) {
-        s.click("playerFightPointBtnlClick", &Self::choose, "playerFightPointBtn", 0)
-            .click("pveStarBtnClick", &Self::choose, "pveStarBtn", 1)
-            .click("heroFightPointClick", &Self::choose, "heroFightPointBtn", 2)
-            .click("flowerBtnClick", &Self::choose, {}, 3)
+        s.click("playerFightPointBtnlClick", &Self::choose, "playerFightPointBtn", PowerTab)
+            .click("pveStarBtnClick", &Self::choose, "pveStarBtn", StarsTab)
+            .click("heroFightPointClick", &Self::choose, "heroFightPointBtn", HeroesTab)
+            .click("flowerBtnClick", &Self::choose, {}, FlowersTab)
             .click("jumpToMyPageClick", &Self::jumpToMyPageClick)
             .click("flowerGiftBtnClick", &Self::flowerGiftBtnClick, "flowerGiftBtn")
             .click("closeClick", &Self::closeClick, "close")
