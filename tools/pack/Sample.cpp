@@ -49,6 +49,7 @@ std::string joinTexts(const fs::path& sample) {
         std::string text, place;
     };
     std::map<std::string, Given> given;
+    std::string contradictions;
     tinyxml2::XMLPrinter joined;
     joined.PushHeader(false, true);
     joined.OpenElement("plist");
@@ -68,7 +69,7 @@ std::string joinTexts(const fs::path& sample) {
                 throw std::runtime_error(place + ": a text is a <key> and a <string>");
             const auto [known, isNew] = given.try_emplace(textIn(*key), Given{textIn(*text), place});
             if (known->second.text != textIn(*text))
-                throw std::runtime_error(format("%s: %s has another text in %s", place, known->first, known->second.place));
+                contradictions += format("\n%s: %s has another text in %s", place, known->first, known->second.place);
             if (isNew) {
                 key->Accept(&joined);
                 text->Accept(&joined);
@@ -76,6 +77,7 @@ std::string joinTexts(const fs::path& sample) {
             key = text->NextSiblingElement();
         }
     }
+    if (!contradictions.empty()) throw std::runtime_error("a key has one text; delete the newer one:" + contradictions);
     joined.CloseElement();
     joined.CloseElement();
     return joined.CStr();
