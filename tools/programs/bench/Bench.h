@@ -15,12 +15,12 @@ struct Bench {
     Bench(const char* name, double limit, double (*measure)(), const char* unit = "ms");
 };
 
-// The processor's time for the fastest of several calls: what else runs on the machine only ever adds to it. By default that of
-// the calling thread, which is what a frame has to wait for.
-template<class F> double milliseconds(int calls, F&& f, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
-    const auto now = [=] {
+// The processor's time that this thread takes for the fastest of several calls: what else runs on the machine only ever adds to
+// it.
+template<class F> double milliseconds(int calls, F&& f) {
+    const auto now = [] {
         timespec t;
-        clock_gettime(clock, &t);
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &t);
         return double(t.tv_sec) * 1e3 + double(t.tv_nsec) / 1e6;
     };
     double best = 1e9;

@@ -105,11 +105,11 @@ double floodOfHeroes() {
 }
 
 const Bench rows[] = {
-    {"loading the city: the longest frame", 100, loadingCity},
-    {"loading a battle: the longest frame", 100, [] { return loadingBattle(3); }},
-    {"loading a duel: the longest frame", 100, [] { return loadingBattle(4); }},
-    {"signs of the city and the menu, with 2,000 things", 100, signs},
-    {"a frame with 1,000 updates of a value", 100, floodOfValues},
+    {"loading the city: the longest frame", 90, loadingCity},
+    {"loading a battle: the longest frame", 10, [] { return loadingBattle(3); }},
+    {"loading a duel: the longest frame", 10, [] { return loadingBattle(4); }},
+    {"signs of the city and the menu, with 2,000 things", 0.08, signs},
+    {"a frame with 1,000 updates of a value", 3, floodOfValues},
     {"a frame with 1,000 updates of a hero who fights", 300, floodOfHeroes},
 };
 

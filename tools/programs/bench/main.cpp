@@ -26,7 +26,7 @@ struct Silent : Machine {
 static bool holds(const Bench& bench) {
     const double value = bench.measure();
     const bool good = value <= bench.limit;
-    std::printf("%-62s %8.2f %s, limit %g%s\n", bench.name, value, bench.unit, bench.limit, good ? "" : "    OVER");
+    std::printf("%-62s %8.3f %s, limit %g%s\n", bench.name, value, bench.unit, bench.limit, good ? "" : "    OVER");
     std::fflush(stdout);
     return good;
 }

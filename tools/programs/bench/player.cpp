@@ -123,8 +123,8 @@ double fight() {
     return milliseconds(50, [&] { PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs}, 1); });
 }
 
-const Bench loginBench{"role sync, 2,000 items, all fight points and red dots", 50, login};
-const Bench fightBench{"a fight of two full line-ups", 5, fight};
+const Bench loginBench{"role sync, 2,000 items, all fight points and red dots", 8, login};
+const Bench fightBench{"a fight of two full line-ups", 0.06, fight};
 
 }    // namespace
 

@@ -59,6 +59,6 @@ double layerAgainstPlainCalls() {
     return layer - plain;
 }
 
-const Bench bench{"3,000 moving sprites, beyond the plain SDL calls", 3, layerAgainstPlainCalls};
+const Bench bench{"3,000 moving sprites, beyond the plain SDL calls", 1.5, layerAgainstPlainCalls};
 
 }    // namespace

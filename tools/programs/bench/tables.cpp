@@ -1,7 +1,7 @@
-// How long start-up takes to load all tables at their real size, against deciphering the same files one by one.
-#include <sched.h>
+// How long start-up takes to load all tables at their real size, against deciphering the same files.
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/DataFile.h"
@@ -60,23 +60,21 @@ std::vector<std::string> writeTables(const std::string& folder, double bytes) {
     return paths;
 }
 
-// On one core, and in turns: threads side by side slow each other down, and so does whatever else the machine has to do.
+// On one thread, and table by table in turns: threads side by side slow each other down, and the machine's load changes.
 double loadAgainstDecipher() {
-    cpu_set_t core{};
-    CPU_SET(sched_getcpu(), &core);
-    sched_setaffinity(0, sizeof core, &core);
     const std::vector<std::string> paths = writeTables(files::writablePath(), 30e6);
     files::setSearchPaths({files::writablePath()});
-    const auto decipherAll = [&] {
-        for (const std::string& path : paths) getFileDataCrypto(path);
-    };
-    double decipher = 1e9, load = 1e9;
-    for (int i = 0; i < 5; ++i) {
-        decipher = std::min(decipher, milliseconds(1, decipherAll, CLOCK_PROCESS_CPUTIME_ID));
-        load = std::min(load, milliseconds(1, loadStaticData, CLOCK_PROCESS_CPUTIME_ID));
+    std::vector<double> decipher(paths.size(), 1e9), load = decipher;
+    for (int round = 0; round < 7; ++round) {
+        for (size_t i = 0; i < paths.size(); ++i) {
+            const std::string table = std::filesystem::path(paths[i]).stem();
+            decipher[i] = std::min(decipher[i], milliseconds(1, [&] { getFileDataCrypto(paths[i]); }));
+            load[i] = std::min(load[i], milliseconds(1, [&] { csv::readTable(table); }));
+            if (TableInfo::find(table)->rows.empty()) throw std::runtime_error(table + " has no rows");
+        }
         for (TableInfo* table : TableInfo::all()) table->clear();
     }
-    return load / decipher;
+    return std::reduce(load.begin(), load.end()) / std::reduce(decipher.begin(), decipher.end());
 }
 
 const Bench bench{"all tables (30 MB) loaded, against deciphering them", 1.3, loadAgainstDecipher, "times"};
