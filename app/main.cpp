@@ -1,9 +1,12 @@
 // The game as a desktop program. It stands in for the phone, and brings a server of its own.
 #include "Classes/Shell/AppDelegate.h"
+#include "Classes/public/StaticData/TableLoader.h"
 #include "app/play/OwnServer.h"
 #include "base/Cells.h"
+#include "base/Clock.h"
 #include "platform/Host.h"
 #include "platform/Phone.h"
+#include "server/Server.h"
 
 #include <malloc.h>
 #include <algorithm>
@@ -13,6 +16,7 @@
 namespace {
 
 HostOptions options;
+std::vector<std::string> orders;
 
 // "127.0.0.1:8100", or the whole address of the list that wrux-server prints.
 bool useServer(const std::string& address) {
@@ -32,6 +36,8 @@ const Argument arguments[] = {
     {"--account", "NAME", "who plays: a new name begins anew, and \"veteran\" has come far",
      [](const std::string& name) { return simulatedPhone().account = name, true; }},
     {"--server", "ADDRESS", "plays on a wrux-server that runs by itself, such as 127.0.0.1:8100", useServer},
+    {"--do", "ORDER", "tells our server to \"skip 1d\", for example; an unknown order lists them all",
+     [](const std::string& order) { return orders.push_back(order), true; }},
     {"--headless", "", "plays without a window", [](const std::string&) { return options.headless = true; }},
     {"--play", "FILE", "plays a script such as tests/play/login, and ends; with 1 when a step fails",
      [](const std::string& file) { return options.play = file, true; }},
@@ -64,6 +70,18 @@ std::optional<int> readArguments(char** words) {
     return {};
 }
 
+// Why the game can't go on; empty when it can.
+std::string startOwnServer() {
+    if (!options.play.empty() || (options.headless && options.frames > 0)) driveClock();
+    OwnServer::start();
+    server::Server& server = *OwnServer::get();
+    if (!server.trouble().empty()) return server.trouble();
+    if (!orders.empty()) loadStaticData();
+    for (const std::string& order : orders)
+        if (std::string wrong = server.order(order); !wrong.empty()) return wrong;
+    return "";
+}
+
 // Software OpenGL takes memory for every batch and frees it with the frame. A heap that gave it back to the system each time
 // would spend most of a battle's frame in page faults.
 void keepFreedMemory() {
@@ -79,7 +97,12 @@ int main(int, char** words) {
     endOnSignals();
     const bool serverElsewhere = simulatedPhone().metaData.contains("SERVER_LIST_URL");
     options.realTime = serverElsewhere;
-    if (!serverElsewhere) OwnServer::start();
+    const std::string trouble = !serverElsewhere ? startOwnServer() : orders.empty() ? "" : "Only our own server takes orders.";
+    if (!trouble.empty()) {
+        std::fprintf(stderr, "%s\n", trouble.c_str());
+        OwnServer::stop();
+        return 1;
+    }
     AppDelegate game;
     const int status = runGame(game, options);
     OwnServer::stop();

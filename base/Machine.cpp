@@ -10,12 +10,22 @@
 #include <string>
 
 static std::atomic<int64_t> passed = 0;    // microseconds
+static std::atomic<bool> driven = false;
 
 void passTime(double seconds) { passed += int64_t(seconds * 1000000); }
+bool clockIsDriven() { return driven; }
+
+void driveClock() {
+    constexpr int64_t start = 1767751200;
+    passed = start * 1000000;
+    if (driven.exchange(true)) return;    // other threads may be reading the environment by now
+    setenv("TZ", "<+08>-8", 1);
+    tzset();
+}
 
 int64_t Machine::microseconds() {
     using namespace std::chrono;
-    return duration_cast<std::chrono::microseconds>(system_clock::now().time_since_epoch()).count() + passed;
+    return passed + (driven ? 0 : duration_cast<std::chrono::microseconds>(system_clock::now().time_since_epoch()).count());
 }
 
 int64_t Machine::steadyMs() {
@@ -28,10 +38,13 @@ bool Machine::local(int64_t second, std::tm& out) {
     return localtime_r(&t, &out) != nullptr;
 }
 
-long Machine::random() {
-    static std::minstd_rand engine(unsigned(std::chrono::system_clock::now().time_since_epoch().count()));
-    return std::uniform_int_distribution<long>(0, 0x7fffffff)(engine);
+static std::minstd_rand& engine() {
+    thread_local std::minstd_rand own(std::random_device{}());
+    return own;
 }
+
+void seedRandom(unsigned seed) { engine().seed(seed); }
+long Machine::random() { return std::uniform_int_distribution<long>(0, 0x7fffffff)(engine()); }
 
 void Machine::log(Level level, const char* tag, std::string_view line) {
 #ifdef NDEBUG

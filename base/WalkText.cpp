@@ -1,5 +1,5 @@
 // Records as text that people can read and edit.
-#include "base/Walk.h"
+#include "base/WalkText.h"
 
 #include <charconv>
 
@@ -78,7 +78,7 @@ private:
 
 class ScanWalk : public Walk {
 public:
-    explicit ScanWalk(std::string_view text) : Walk(newest), rest(text) {}
+    ScanWalk(std::string_view text, bool mayEndEarly) : Walk(newest), rest(text), mayEndEarly_(mayEndEarly) {}
     void start(const Field& f) { f.type->kind == Type::Record ? enter(f) : fields(&f, 1); }
     std::string_view rest;
 
@@ -95,8 +95,10 @@ private:
 
     void fields(const Field* f, size_t count) override {
         if (inList_ && next() == ']') ok_ = false;    // no further element
-        for (const Field* end = f + count; f != end && ok_; ++f)
+        for (const Field* end = f + count; f != end && ok_; ++f) {
+            if (mayEndEarly_ && !inList_ && (next() == '}' || rest.empty())) return;
             if (!one(*f)) ok_ = false, spoiled_ = true;
+        }
     }
 
     bool one(const Field& f) {
@@ -147,6 +149,7 @@ private:
         return false;
     }
 
+    const bool mayEndEarly_;
     bool inList_ = false;     // the innermost bracket is a list's
     bool spoiled_ = false;    // something else than a value stood there
 };
@@ -160,10 +163,16 @@ std::string print(const Field& f) {
 }
 
 bool scan(std::string_view& text, const Field& f) {
-    ScanWalk w(text);
+    ScanWalk w(text, false);
     w.start(f);
     if (w.ok()) text = w.rest;
     return w.ok();
+}
+
+bool scanStored(std::string_view text, const Field& f) {
+    ScanWalk w(text, true);
+    w.start(f);
+    return w.ok() && w.rest.find_first_not_of(" \n") == std::string_view::npos;
 }
 
 }    // namespace wire

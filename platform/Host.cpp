@@ -77,7 +77,7 @@ private:
         if (signalCame() || (window_ && !window_->handleEvents(game_))) director().end();
         const int64_t now = machine->steadyMs();
         const double interval = director().animationInterval();
-        if (driven_ && !window_) passTime(interval);
+        if (driven_ && (!window_ || clockIsDriven())) passTime(interval);
         director().step(float(driven_ ? interval : double(now - last_) / 1000));
         last_ = now;
         if (++frames_ == options_.frames) director().end();

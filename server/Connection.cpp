@@ -2,6 +2,7 @@
 
 #include "base/Lookup.h"
 #include "protocol/Frame.h"
+#include "server/Exchange.h"
 
 #include <sys/socket.h>
 #include <unistd.h>
@@ -48,6 +49,13 @@ bool WebLine::answer() {
 }
 
 // ---- Game
+
+GameLine::GameLine(Server& s, int socket, uint16_t port) : Connection(s, socket, port) {
+    session.send = [this](std::string_view bytes) { give(bytes); };
+    server.worlds_.sessions.push_back(&session);
+}
+
+GameLine::~GameLine() { std::erase(server.worlds_.sessions, &session); }
 
 bool GameLine::answer() {
     size_t at = 0;
@@ -97,32 +105,22 @@ bool GameLine::release() {
 bool GameLine::answer(uint32_t id, csv::Buffer body) {
     if (id == frame::ping) {
         None nothing;
-        give(id, wire::field(nothing));
-        return true;
+        give(frameOf(id, wire::field(nothing)));
+    } else {
+        if (!server.handle(session, id, body)) return false;
+        server.carryOutWaitingOrders(session);
     }
-
-    const catalogue::Message* message = catalogue::message(id);
-    const AnswerRow* row = message ? server.findAnswer(message->sent) : nullptr;
-    const std::string name = format("%s (%u)", message ? message->name : "unknown", id);
-    if (!row) return server.fault(name + ": nobody answers it yet"), true;
-    if (row->needsPlayer && !session.player) {    // it waited on the closed line, and led this connection
-        logInfo("server", "%s came before the login", name);
-        return true;
-    }
-    const Answer::Send send = [this](uint32_t as, const wire::Field& record) { give(as, record); };
-    Answer a(id, session, server.players_, send);
-    if (!row->call(body, a)) return server.fault(name + ": can't be read"), true;
-    return !row->changesPlayer || server.players_.save(*session.player);    // before the answer leaves
+    return left > 0;
 }
 
-void GameLine::give(uint32_t id, const wire::Field& record) {
-    csv::Buffer b(256, csv::Buffer::Growing);
-    csv::Writer::WriteBinBase<uint32_t>(b, 0);
-    csv::Writer::WriteBinBase(b, id);
-    wire::write(record, b);
-    const int length = std::exchange(b.pos, 0);
-    csv::Writer::WriteBinBase(b, length);
-    out.append(reinterpret_cast<char*>(b.base), size_t(length));
+void GameLine::give(std::string_view bytes) {
+    constexpr size_t longestQueue = 16 << 20;
+    if (out.size() + bytes.size() > longestQueue) {
+        if (std::exchange(left, 0)) logInfo("server", "a line that reads nothing is dropped");
+        return server.wake();
+    }
+    if (out.empty()) server.wake();
+    out += bytes;
     ++given;
 }
 

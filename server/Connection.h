@@ -40,9 +40,10 @@ private:
 
 class GameLine : public Connection {
 public:
-    using Connection::Connection;
+    GameLine(Server&, int socket, uint16_t port);
+    ~GameLine() override;
 
-    void give(uint32_t id, const wire::Field& record);
+    void give(std::string_view frame);
     bool release();    // answers the requests that had to wait
 
     uint64_t taken = 0, given = 0;    // messages

@@ -1,62 +1,61 @@
-// A player as our server keeps it: one readable text file each, `name value` line by line, in the form of wire::print.
+// A player as our server keeps him: values, things, and what the role sync carries. All else is kept<>() beside its feature.
+// The game hears by itself of every value and thing that an answer changes, before all else that the answer sends.
 #pragma once
 
+#include "Classes/public/Kinds.h"
 #include "protocol/bag.h"
-#include "protocol/guild.h"
 #include "protocol/rolesync.h"
+#include "server/Kept.h"
 
-#include <memory>
+#include <set>
 
 namespace server {
 
-// Things that a sample account starts with.
-struct StartingItem {
-    int32_t itemId{}, count{}, level{}, place{};    // the place in the line-up, 0 for none
-    RECORD
-};
+class World;
 
-struct Player {
-    std::string file;    // its name
-    std::string account;
-    int32_t id{};    // of the role; 0: none yet
-    std::string name;
-    int64_t lastUuid{};
-    std::map<int64_t, ROLE_ITEM_INFO> items;
-    std::map<int64_t, ROLE_MAIL_INFO> mails;
-    std::vector<StartingItem> owns;            // only in samples
-    STRUCT_NS_FAMILY_ASK_FAMILY_DATA guild;    // id 0: none
-    STRUCT_NS_ROLE_SELF_SYNC role;             // all else that the game keeps; its own mails stay empty
-
-    int32_t& value(int32_t kind) { return role.base.values[kind]; }
-    int32_t value(int32_t kind) const;
-    int64_t newUuid() { return ++lastUuid; }
-
-    struct Line {
-        const char* name;
-        wire::Field value;
-    };
-    std::vector<Line> lines();    // what the file holds
-};
-
-class Players {
+class Player : public Keeper {
 public:
-    explicit Players(std::string folder);    // in the writable one; reads all that are there
+    using Items = std::map<int64_t, ROLE_ITEM_INFO>;    // by uuid
+    using Values = std::map<int32_t, int32_t>;
 
-    // The player of an account, at first a copy of the package's file for that account, or of the one for newcomers.
-    // Null when the name can't be one, or when the file can't be read: it is left as it is.
-    // An account has a player in each zone, which is a world of its own.
-    Player* open(const std::string& account, int zone = 1);
-    Player* withRoleName(const std::string& name);
-    std::vector<const Player*> inZoneOf(const Player&) const;    // all with a role, himself too
-    void giveRole(Player&, const std::string& name);
-    bool save(Player&);
+    Player(World&, int32_t roleId);
+
+    const int32_t id;    // unique over all zones
+    World& world;        // his zone
+
+    const std::string& account() const;    // empty for a rival
+    const std::string& name() const;       // empty until the role is made
+    void rename(const std::string&);
+
+    int32_t& value(ROLE_ATTR_VALUES);
+    int32_t value(ROLE_ATTR_VALUES) const;
+    const Values& values() const;
+    int32_t level() const { return value(RV_LEVEL); }
+
+    // Heroes and things. They come by give() and go by pay(), in goods.h.
+    const Items& items() const;
+    const ROLE_ITEM_INFO* item(int64_t uuid) const;    // null: not his
+    ROLE_ITEM_INFO* change(int64_t uuid);              // the same, to change it: it is pushed in the answer's one update
+    ROLE_ITEM_INFO& add(ROLE_ITEM_INFO);               // as it is, under a new uuid
+    void remove(int64_t uuid);                         // what it wore or held is free again
+    int64_t newUuid();
+
+    // The rest of the role sync: campaigns, tasks, towers and so on. Nothing pushes these by itself.
+    // Its values and mails stay empty.
+    STRUCT_NS_ROLE_SELF_SYNC& role();
+    const STRUCT_NS_ROLE_SELF_SYNC& role() const;
+
+    mutable std::shared_ptr<struct RememberedProfile> profile;    // of Profile.h; never stored
 
 private:
-    std::unique_ptr<Player> read(const std::string& text, const std::string& where);
+    friend class Exchange;
+    friend class Sample;
+    void setAccount(const std::string&);
+    void answerEnded() override;
 
-    std::string folder_;
-    std::map<std::string, std::unique_ptr<Player>> all_;    // by file name; null for a file that can't be read
-    int32_t lastId_ = 100000;
+    // What the game hasn't heard yet.
+    Values valuesBefore_;
+    std::set<int64_t> added_, changed_, removed_;
 };
 
 }    // namespace server

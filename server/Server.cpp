@@ -1,7 +1,11 @@
+// The server's thread and its sockets. Dispatch.cpp has what it does with a request.
 #include "server/Server.h"
 
-#include "base/Lookup.h"
+#include "base/Clock.h"
+#include "base/Machine.h"
+#include "server/BareLine.h"
 #include "server/Connection.h"
+#include "server/Exchange.h"
 
 #include <arpa/inet.h>
 #include <fcntl.h>
@@ -11,29 +15,6 @@
 #include <unistd.h>
 
 namespace server {
-
-// ---- Who answers what
-
-static std::map<const wire::Type*, AnswerRow>& answers() {
-    static std::map<const wire::Type*, AnswerRow> all;
-    return all;
-}
-
-Answers::Answers(std::initializer_list<AnswerRow> rows) {
-    for (const AnswerRow& row : rows) {
-        if (answers().emplace(row.request, row).second) continue;
-        const catalogue::Record* record = catalogue::record(row.request);
-        logError("server", "two answers for %s", record ? record->name : "one request");
-        std::abort();
-    }
-}
-
-const AnswerRow* Answers::find(const wire::Type* request) { return findIn(answers(), request); }
-
-const AnswerRow* Server::findAnswer(const wire::Type* request) const {
-    const AnswerRow* row = findIn(replaced_, request);
-    return row ? row : Answers::find(request);
-}
 
 // ---- The thread
 
@@ -55,11 +36,13 @@ static int listenOn(uint16_t& port) {
     return s;
 }
 
-Server::Server(const Settings& s) : players_(s.players), port_(s.port), webPort_(s.webPort) {
-    game_ = listenOn(port_);
-    web_ = listenOn(webPort_);
-    if (pipe2(wakes_, O_NONBLOCK | O_CLOEXEC) != 0) logError("server", "no pipe: %d", errno);
-    thread_ = std::thread(&Server::run, this);
+Server::Server(const Settings& s) : worlds_(s.store + ".db"), trouble_(worlds_.trouble()) {
+    if (!trouble_.empty()) return;
+    game_ = listenOn(port_ = s.port);
+    web_ = listenOn(webPort_ = s.webPort);
+    if (!port_ || !webPort_) trouble_ = format("The server can't listen on port %d.", port_ ? s.webPort : s.port);
+    else if (pipe2(wakes_, O_NONBLOCK | O_CLOEXEC) != 0) trouble_ = "The server is out of file descriptors.";
+    else thread_ = std::thread(&Server::run, this);
 }
 
 Server::~Server() {
@@ -68,26 +51,35 @@ Server::~Server() {
         stopping_ = true;
     }
     wake();
-    thread_.join();
+    if (thread_.joinable()) thread_.join();
     connections_.clear();
-    for (const int s : {game_, web_, wakes_[0], wakes_[1]}) close(s);
+    for (const int s : {game_, web_, wakes_[0], wakes_[1]})
+        if (s >= 0) close(s);
 }
 
 void Server::wake() { [[maybe_unused]] const auto sent = write(wakes_[1], "", 1); }
 
 void Server::run() {
+    constexpr int tickMs = 200;
     std::unique_lock lock(lock_);
     while (!stopping_) {
-        std::vector<pollfd> polled = {{wakes_[0], POLLIN, 0}, {game_, POLLIN, 0}, {web_, POLLIN, 0}};
+        // Without a descriptor for him, a caller would end every wait at once: he is left for the next round.
+        const bool resting = std::exchange(outOfDescriptors_, false), ticking = !clockIsDriven();
+        const short callers = resting ? 0 : POLLIN;
+        std::vector<pollfd> polled = {{wakes_[0], POLLIN, 0}, {game_, callers, 0}, {web_, callers, 0}};
         for (const auto& c : connections_) polled.push_back({c->socket, short(c->out.empty() ? POLLIN : POLLIN | POLLOUT), 0});
         lock.unlock();
-        poll(polled.data(), polled.size(), -1);
+        poll(polled.data(), polled.size(), resting || ticking ? tickMs : -1);
         lock.lock();
 
         char bytes[64];
         while (polled[0].revents && read(wakes_[0], bytes, sizeof bytes) > 0) {}
-        for (size_t i = connections_.size(); i-- > 0;)
-            if (!connections_[i]->pass(polled[i + 3].revents & ~POLLOUT)) connections_.erase(connections_.begin() + ptrdiff_t(i));
+        if (ticking) keepTime();
+        for (size_t i = connections_.size(); i-- > 0;) {
+            if (connections_[i]->pass(polled[i + 3].revents & ~POLLOUT)) continue;
+            if (auto* line = dynamic_cast<GameLine*>(connections_[i].get())) logOut(line->session);
+            connections_.erase(connections_.begin() + ptrdiff_t(i));
+        }
         if (polled[1].revents) welcome<GameLine>(game_);
         if (polled[2].revents) welcome<WebLine>(web_);
     }
@@ -97,7 +89,10 @@ template<class Line> void Server::welcome(int listening) {
     sockaddr_in from{};
     socklen_t size = sizeof from;
     const int s = accept4(listening, reinterpret_cast<sockaddr*>(&from), &size, SOCK_NONBLOCK | SOCK_CLOEXEC), on = 1;
-    if (s < 0) return;
+    if (s < 0) {
+        outOfDescriptors_ |= errno == EMFILE || errno == ENFILE || errno == ENOBUFS || errno == ENOMEM;
+        return;
+    }
     setsockopt(s, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
     connections_.push_back(std::make_unique<Line>(*this, s, ntohs(from.sin_port)));
 }
@@ -107,18 +102,6 @@ void Server::fault(const std::string& what) {
     faults_.push_back(what);
 }
 
-void Server::happen(const std::function<void(Player&, Answer&)>& f) {
-    const std::lock_guard lock(lock_);
-    for (GameLine* line : lines())
-        if (Player* player = line->session.player) {
-            const Answer::Send send = [line](uint32_t id, const wire::Field& record) { line->give(id, record); };
-            Answer a(0, line->session, players_, send);
-            f(*player, a);
-            if (!players_.save(*player)) line->left = 0;
-        }
-    wake();
-}
-
 // ---- For tests
 
 std::vector<GameLine*> Server::lines() const {
@@ -126,11 +109,6 @@ std::vector<GameLine*> Server::lines() const {
     for (const auto& c : connections_)
         if (auto* line = dynamic_cast<GameLine*>(c.get())) found.push_back(line);
     return found;
-}
-
-void Server::replace(AnswerRow row) {
-    const std::lock_guard lock(lock_);
-    replaced_.insert_or_assign(row.request, std::move(row));
 }
 
 void Server::page(const std::string& path, PageMaker maker) {
@@ -158,8 +136,7 @@ void Server::setSilent(bool silent) {
 
 void Server::push(uint32_t id, const wire::Field& record) {
     const std::lock_guard lock(lock_);
-    for (GameLine* line : lines()) line->give(id, record);
-    wake();
+    for (GameLine* line : lines()) line->give(frameOf(id, record));
 }
 
 void Server::send(std::string_view bytes) {

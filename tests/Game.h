@@ -14,12 +14,14 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
+#include "base/Clock.h"
 #include "platform/Driver.h"
 #include "server/Server.h"
 #include "stage/Director.h"
@@ -30,6 +32,8 @@
 class Game : public testing::Test {
 protected:
     explicit Game(bool inCity = true) {
+        driveClock();
+        TimeOffSetManager::s_ServerClientTimeOffset = 0;    // it never shrinks by itself
         log.least = Level::Error;
         log.take();
         complaints::watch();
@@ -55,6 +59,11 @@ protected:
     }
 
     server::Server& server() { return *OwnServer::get(); }
+    // One of server/Orders.h, such as "skip 1d". It ends when the game has heard of it.
+    void order(const std::string& text) {
+        EXPECT_EQ(server().order(text), "");
+        play::wait(0.1f);
+    }
     // Into the city, also again after a log-out.
     void enter(const std::string& account = "Zhao Yun") {
         enterGame("127.0.0.1", server().port(), account);

@@ -12,6 +12,7 @@ static server::Settings settings;
 
 // Nothing is under way on the game's line.
 static bool settled() {
+    if (running) running->keepTime();
     const ClientNetwork::Traffic t = ClientNetwork::traffic(SOCKET_GAME);
     return t.state == 0 || (t.state == 2 && running && running->agrees(t.port, t.sent, t.received));
 }
@@ -27,7 +28,7 @@ void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
     running.reset();
-    settings.players = players;
+    settings.store = players;
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();

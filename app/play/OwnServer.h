@@ -9,7 +9,7 @@ class Server;
 
 // Frames that a script or test drives end when it has answered all that it was sent.
 struct OwnServer {
-    static void start(const std::string& players = "players");    // their folder in the writable one; again on the same ports
+    static void start(const std::string& players = "players");    // their store in the writable one; again on the same ports
     static void stop();                                           // as if it was killed
     static server::Server* get();                                 // null while it is stopped
 };

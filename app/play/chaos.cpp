@@ -15,8 +15,8 @@
 #include "protocol/eventstate.h"
 #include "protocol/role.h"
 #include "server/Server.h"
-#include "server/answers/Player/mail.h"
 #include "server/goods.h"
+#include "server/mail.h"
 #include "stage/Director.h"
 #include "stage/EditBox.h"
 #include "stage/Node.h"
@@ -108,7 +108,7 @@ void Chaos::serverSays() {
             case 0:
                 return server::deliver(
                     p, {.title = "News", .content = "Again.", .sender = "The court", .annexes = {{.count = 1, .itemId = 98}}}, a);
-            case 1: return server::give(p, {.kind = DropKind::Item, .id = rowOf<ItemTableData>(), .count = 1 + upTo(3)}, a);
+            case 1: server::give(p, {server::inBag(rowOf<ItemTableData>(), 1 + upTo(3))}, a); return;
             case 2: return a.push(STRUCT_NS_ACTIVITY_REFRESH{rowOf<ActivityTableData>(), once(2), int32_t(nowSeconds()), 600});
             default:
                 static constexpr struct {
@@ -117,7 +117,7 @@ void Chaos::serverSays() {
                 } values[] = {{0, 150}, {1, 1000000}, {2, 99999999}, {3, 99999999},
                               {5, 200}, {6, 10},      {32, 30},      {34, 30}};    // level, experience, ...
                 const auto& value = values[upTo(int(std::size(values)) - 1)];
-                a.push(STRUCT_NS_ROLE_VALUE{value.kind, p.value(value.kind) = upTo(value.most)});
+                p.value(ROLE_ATTR_VALUES(value.kind)) = upTo(value.most);
         }
     });
     wait(rest);

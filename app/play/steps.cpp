@@ -10,7 +10,7 @@
 #include "platform/PlayScript.h"
 #include "platform/tovuSDK.h"
 #include "server/Server.h"
-#include "server/answers/Player/mail.h"
+#include "server/mail.h"
 #include "stage/Director.h"
 #include "stage/Layer.h"
 

@@ -3,7 +3,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/bag.h"
-#include "server/answers/Player/mail.h"
+#include "server/mail.h"
 #include "stage/ScrollView.h"
 #include "tests/Looks.h"
 #include "tests/Signs.h"

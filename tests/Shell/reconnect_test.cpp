@@ -190,7 +190,7 @@ TEST_F(Reconnect, GivesBackTheFormWithTheTypedName) {
 TEST_F(Reconnect, EntersWithARoleThatWasMadeInTheLastMoment) {
     createRole("Ma Chao");
     server().answer([this](const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, server::Answer& a) {
-        a.players.giveRole(*a.session.account, ask.name);
+        a.session->account->rename(ask.name);
         server().cut();    // before the reply
     });
     tap("enterC");

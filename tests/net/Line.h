@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/MessagePump.h"
+#include "base/Clock.h"
 #include "base/Files.h"
 #include "server/Server.h"
 #include "tests/SharedLog.h"
@@ -15,6 +16,7 @@
 class Line : public testing::Test {
 protected:
     Line() {
+        driveClock();
         log.least = Level::Debug;
         log.take();
         EXPECT_TRUE(ClientNetwork::init());

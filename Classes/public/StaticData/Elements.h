@@ -22,7 +22,8 @@ struct rewardStu {
 };
 
 struct DROPITEM {
-    int type{}, id{}, count{}, unused4{};
+    int type{}, id{}, count{};
+    int chance{};    // only our server reads it: see roll()
     void columns(csv::Columns&);
 };
 

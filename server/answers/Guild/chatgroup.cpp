@@ -1,6 +1,7 @@
 // The service that hosts chat groups. Every guild has one until it is unbound. Requests are signed.
 #include "server/Answers.h"
 #include "server/Web.h"
+#include "server/answers/Guild/guild.h"
 
 #include "base/Format.h"
 #include "base/Url.h"
@@ -54,9 +55,11 @@ static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group},
 
 // What the game tells us about the group.
 static void identify(Player& p, const STRUCT_NC_ROLE_SET_QQGROUP_OPENID& ask, Answer&) {
-    p.guild.guild.common.groupKey = ask.openId;
+    p.kept<OwnGuild>().guild.common.groupKey = ask.openId;
 }
-static void name(Player& p, const STRUCT_ROLE_REFRESH_QQGROUP_NAME& ask, Answer&) { p.guild.guild.common.groupName = ask.name; }
+static void name(Player& p, const STRUCT_ROLE_REFRESH_QQGROUP_NAME& ask, Answer&) {
+    p.kept<OwnGuild>().guild.common.groupName = ask.name;
+}
 ANSWERS(identify, name)
 
 }    // namespace server

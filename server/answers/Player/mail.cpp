@@ -1,65 +1,116 @@
-#include "server/answers/Player/mail.h"
+// The mailbox.
+#include "server/mail.h"
 
-#include "server/goods.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Lookup.h"
+#include "base/Machine.h"
+#include "base/Whole.h"
+#include "server/Clock.h"
 
 namespace server {
 
-// Annexes have kinds of their own. From 1 on, these are what the drop tables call them; all others are items.
-static RewardItem rewardOf(const MailAnnexClient& annex) {
-    static constexpr uint8_t kinds[] = {6, 2, 11, 12, 5, 13, 14, 15, 16, 17, 18, 19};
-    const bool item = annex.kind < 1 || annex.kind > int(std::size(kinds));
-    const int32_t id = annex.kind == 5 ? 13 : annex.itemId;    // this one stands for a single item
-    return {.kind = item ? uint8_t(5) : kinds[annex.kind - 1], .id = id, .count = annex.count};
+namespace {
+
+struct Mailbox : std::map<int64_t, ROLE_MAIL_INFO> {};    // by id
+
+}    // namespace
+
+KEPT(Mailbox, "mails")
+
+// ---- Annexes have kinds of their own. From 1 on they are these; all others are items.
+
+static constexpr DROP_TYPE annexKinds[] = {DropKind::Ingots, DropKind::Silver,   DropKind::HeroSouls,   DropKind::GuildCoins,
+                                           DropKind::Item,   DropKind::Merit,    DropKind::PeakCoins,   DropKind::Jade,
+                                           DropKind::Luck,   DropKind::Prestige, DropKind::LadderCoins, DropKind::QianZhiCoins};
+
+static Amount amountOf(const MailAnnexClient& annex) {
+    constexpr int32_t wine = 13;    // the one item that has a kind
+    if (annex.kind < 1 || annex.kind > int(std::size(annexKinds))) return items(annex.itemId, annex.count);
+    const DROP_TYPE kind = annexKinds[annex.kind - 1];
+    return {kind, kind == DropKind::Item ? wine : annex.itemId, annex.count};
 }
+
+std::vector<MailAnnexClient> annexes(const Amounts& goods) {
+    std::vector<MailAnnexClient> all;
+    for (const Amount& good : goods) {
+        const DROP_TYPE kind{dropKindOf(good)};
+        const int32_t count = toInt(double(good.count));
+        const auto* own = kind == DropKind::Item ? std::end(annexKinds) : std::ranges::find(annexKinds, kind);
+        if (own != std::end(annexKinds)) all.push_back({.kind = int32_t(own - annexKinds) + 1, .count = count});
+        else if (const int32_t itemId = itemOf(good)) all.push_back({.count = count, .itemId = itemId});
+        else logError("server", "no mail can hold %d of kind %d", good.id, good.kind);
+    }
+    return all;
+}
+
+// ---- For other features
+
+void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {
+    if (p.account().empty()) return;
+    mail.id = p.newUuid();
+    if (mail.time == 0) mail.time = now();
+    p.kept<Mailbox>().emplace(mail.id, mail);
+    a.to(p).push(STRUCT_NS_ROLE_MAIL_ADD{mail});
+}
+
+std::vector<ROLE_MAIL_INFO> mailsOf(const Player& p) {
+    std::vector<ROLE_MAIL_INFO> mails;
+    for (const auto& [id, mail] : p.kept<Mailbox>()) mails.push_back(mail);
+    return mails;
+}
+
+// ---- Answers
 
 static bool holdsGifts(const ROLE_MAIL_INFO& mail) { return !mail.annexes.empty() && !mail.isTaken(); }
 
+static void takeGifts(ROLE_MAIL_INFO& mail, Amounts& into) {
+    if (holdsGifts(mail)) std::ranges::transform(mail.annexes, std::back_inserter(into), amountOf);
+    mail.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
+}
+
 static void read(Player& p, const STRUCT_NC_ROLE_MAIL_READ& ask, Answer& a) {
-    if (const auto mail = p.mails.find(ask.mailId); mail != p.mails.end()) mail->second.flags |= ROLE_MAIL_INFO::Read;
+    if (ROLE_MAIL_INFO* mail = findIn(p.kept<Mailbox>(), ask.mailId)) mail->flags |= ROLE_MAIL_INFO::Read;
     a.empty();
 }
 
-static std::vector<RewardItem> empty(Player& p, ROLE_MAIL_INFO& mail, Answer& a) {
-    std::vector<RewardItem> rewards;
-    for (const MailAnnexClient& annex : mail.annexes) rewards.push_back(rewardOf(annex));
-    for (const RewardItem& reward : rewards) give(p, reward, a);
-    mail.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
-    return rewards;
-}
-
 static void take(Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
-    const auto mail = p.mails.find(ask.mailId);
-    if (mail == p.mails.end()) return a.reply(STRUCT_NS_ROLE_MAIL_TAKE{1});
-    if (holdsGifts(mail->second)) empty(p, mail->second, a);
-    mail->second.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
-    a.reply(STRUCT_NS_ROLE_MAIL_TAKE{0});
+    constexpr uint8_t noSuchMail = 1;
+    ROLE_MAIL_INFO* mail = findIn(p.kept<Mailbox>(), ask.mailId);
+    if (!mail) return a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{noSuchMail});
+    Amounts gifts;
+    takeGifts(*mail, gifts);
+    give(p, gifts, a);
+    a.reply(STRUCT_NS_ROLE_MAIL_TAKE{});
 }
 
 static void takeAll(Player& p, const STRUCT_NCS_ROLE_MAIL_TAKE_ALL&, Answer& a) {
-    STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN taken;
-    for (auto& [id, mail] : p.mails) {
+    std::vector<int64_t> taken;
+    Amounts gifts;
+    for (auto& [id, mail] : p.kept<Mailbox>()) {
         if (!holdsGifts(mail)) continue;
-        taken.mailIds.push_back(id);
-        for (const RewardItem& reward : empty(p, mail, a)) taken.rewards.push_back(reward);
+        taken.push_back(id);
+        takeGifts(mail, gifts);
     }
-    a.reply(taken);
+    a.reply(STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN{taken, give(p, gifts, a)});
 }
 
 static void deleteRead(Player& p, const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ&, Answer& a) {
     STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ_RTN deleted;
-    for (const auto& [id, mail] : p.mails)
+    for (const auto& [id, mail] : p.kept<Mailbox>())
         if (mail.isRead() && !holdsGifts(mail)) deleted.mailIds.push_back(id);
-    for (const int64_t id : deleted.mailIds) p.mails.erase(id);
+    for (const int64_t id : deleted.mailIds) p.kept<Mailbox>().erase(id);
     a.reply(deleted);
 }
 
-void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {
-    mail.id = p.newUuid();
-    if (mail.time == 0) mail.time = int32_t(nowSeconds());
-    p.mails.emplace(mail.id, mail);
-    a.push(STRUCT_NS_ROLE_MAIL_ADD{mail});
+// A sample says how long ago its mails came.
+static void dateSamples(Player& p, Answer&) {
+    for (auto& [id, mail] : p.kept<Mailbox>())
+        if (mail.time <= 0) mail.time += now();
 }
 
 ANSWERS(read, take, takeAll, deleteRead)
+HOOKS(onFirstLogin(dateSamples))
 
 }    // namespace server

@@ -4,27 +4,29 @@
 #include "protocol/account.h"
 #include "protocol/brotherhood.h"
 #include "protocol/event.h"
-#include "server/Answers.h"
+#include "protocol/offer.h"
+#include "server/Clock.h"
 
 namespace server {
 
-static void time(const STRUCT_NCS_ROLE_PFOOF_TIME&, Answer& a) {
-    a.reply(STRUCT_NCS_ROLE_PFOOF_TIME_RESULT{int32_t(nowSeconds())});
-}
+static void time(const STRUCT_NCS_ROLE_PFOOF_TIME&, Answer& a) { a.reply(STRUCT_NCS_ROLE_PFOOF_TIME_RESULT{now()}); }
 
 // Marks that the game keeps here, such as a screen that was seen.
 static void keep(Player& p, const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& ask, Answer& a) {
-    p.role.records[ask.kind] = ask.value;
+    p.role().records[ask.kind] = ask.value;
     a.reply(ask);
 }
 
 static void changeHead(Player& p, const STRUCT_NCS_ROLE_CHANGE_HEAD& ask, Answer& a) {
-    p.value(32) = ask.headId;
+    p.value(RV_HEAD) = ask.headId;
     a.reply(ask);
 }
 
 static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}    // nobody waits for a reply
 
+static void startOnlineGift(const Player&, Answer& a) { a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{}); }
+
 ANSWERS(time, keep, changeHead, brothersShown)
+HOOKS(afterRoleSync(startOnlineGift))
 
 }    // namespace server

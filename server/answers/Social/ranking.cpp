@@ -42,8 +42,8 @@ int32_t worth(const HeroTableData& h, int level) {
 }
 
 Lord lordOf(const Player& p) {
-    Lord lord{.name = p.name, .level = p.value(0), .headId = p.value(32), .roleId = p.id};
-    for (const auto& [uuid, item] : p.items) {
+    Lord lord{.name = p.name(), .level = p.level(), .headId = p.value(RV_HEAD), .roleId = p.id};
+    for (const auto& [uuid, item] : p.items()) {
         const HeroTableData* hero = HeroTableData::getById(item.itemId);
         const int32_t power = hero ? worth(*hero, item.level) : 0;
         if (item.fightPos > 0) lord.power += power;
@@ -53,7 +53,7 @@ Lord lordOf(const Player& p) {
         lord.heroPower = power;
         lord.heroStar = item.jueXingLevel;
     }
-    for (const auto& [campaign, info] : p.role.campaigns) {
+    for (const auto& [campaign, info] : p.role().campaigns) {
         for (const auto& [gate, stars] : info.stars) {
             lord.stars += stars;
             lord.gateCode = std::max(lord.gateCode, campaign * 100 + gate);
@@ -63,10 +63,10 @@ Lord lordOf(const Player& p) {
     return lord;
 }
 
-std::vector<Lord> everybody(const Player& asks, const Players& players) {
+std::vector<Lord> everybody(const Player& asks) {
     static const std::vector<Lord> lords = readLords();
     std::vector<Lord> all = lords;
-    for (const Player* p : players.inZoneOf(asks)) all.push_back(lordOf(*p));
+    for (const Player* p : asks.world.accounts()) all.push_back(lordOf(*p));
     return all;
 }
 
@@ -114,7 +114,7 @@ static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer
     STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page};
     if (ask.listKind > Flowers) return a.reply(r);
     const auto value = counted[ask.listKind];
-    std::vector<Lord> lords = everybody(p, a.players);
+    std::vector<Lord> lords = everybody(p);
     if (ask.listKind == Heroes || ask.listKind == Flowers) std::erase_if(lords, [=](const Lord& l) { return l.*value == 0; });
     std::ranges::stable_sort(lords, std::greater(), value);
 
@@ -138,7 +138,7 @@ static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer
 }
 
 static void details(const Player& p, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, Answer& a) {
-    const std::vector<Lord> lords = everybody(p, a.players);
+    const std::vector<Lord> lords = everybody(p);
     const auto found = std::ranges::find(lords, ask.roleId, &Lord::roleId);
     if (found == lords.end()) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
     const Lord& l = *found;

@@ -1,0 +1,96 @@
+// What players do that tasks and events may count. A feature reports its own by did(), in Hooks.h. Deeds are never stored.
+#pragma once
+
+namespace server {
+
+// Behind each stands its subject, where it has one.
+enum class Deed {
+    // ---- The player
+    LoginDay,      // the first login of a day, or a midnight online
+    Spend,         // a role value, by pay()
+    UseItem,       // the item, by pay()
+    OpenGift,      // the item
+    Sell,          // the item
+    Compose,       // the item that is made
+    FinishTask,    // the task
+    SignIn,
+    Share,
+
+    // ---- Heroes
+    Recruit,      // the kind of draw
+    HeroLevel,    // the hero, here and in the next five
+    HeroStar,
+    HeroAwaken,
+    HeroBreakThrough,
+    HeroFlyUp,
+    HeroTrain,
+    HeroLove,
+    TowerStrengthen,
+    SkillStar,
+    PetLevel,
+    PetTrain,
+
+    // ---- Items
+    EquipStrengthen,    // the item, here and in all of this group
+    EquipStar,
+    EquipRefine,
+    EquipForge,
+    OpenEquipBox,
+    OpenWeaponBox,
+    WeaponGrow,
+    TreasureStrengthen,
+    TreasureForge,
+    MountFeed,
+    RuneCompose,
+    GemCompose,
+    ArtifactLevel,
+
+    // ---- Shops
+    Buy,         // the row of the mall
+    Recharge,    // the kind; the count is the money
+
+    // ---- The estate and friends
+    Levy,    // its kind
+    Explore,
+    Patrol,
+    Mine,
+    RaidGrave,
+    DrawBook,
+    Chat,    // the channel
+    AddFriend,
+    SendFlowers,
+
+    // ---- The guild
+    GuildDonate,
+    GuildWorship,
+    GuildBeastOffer,
+    GuildBeastFight,
+    GuildCampaignFight,
+    GuildWarFight,
+    TreasureMapJoin,
+
+    // ---- Against the game
+    GateWon,         // the gate's code; sweeps count too
+    EliteGateWon,    // the same
+    DungeonWon,      // the campaign
+    TrialWon,
+    CityFightWon,
+    HeroStoryFight,
+    WorldBossFight,
+    DemonGodFight,
+    CollectIdleReward,
+
+    // ---- Against players
+    ArenaFight,
+    ArenaWon,
+    ContestFight,
+    ContestWon,
+    LadderFight,
+    LadderWon,
+    TowerClimbFight,
+    TreasureRaidFight,
+    CrossServerFight,
+    MeleeFight,
+};
+
+}    // namespace server

@@ -1,0 +1,105 @@
+#include "server/Exchange.h"
+
+#include "base/Machine.h"
+#include "protocol/role.h"
+#include "server/Clock.h"
+
+namespace server {
+
+static thread_local int32_t exchangeTime = 0;
+
+int32_t machineTime(const Worlds& worlds) { return int32_t(nowSeconds() + worlds.clock.offset); }
+int32_t now() { return exchangeTime ? exchangeTime : int32_t(nowSeconds()); }
+
+std::string frameOf(uint32_t id, const wire::Field& record) {
+    csv::Buffer b(256, csv::Buffer::Growing);
+    csv::Writer::WriteBinBase<uint32_t>(b, 0);
+    csv::Writer::WriteBinBase(b, id);
+    wire::write(record, b);
+    const int length = std::exchange(b.pos, 0);
+    csv::Writer::WriteBinBase(b, length);
+    return {reinterpret_cast<char*>(b.base), size_t(length)};
+}
+
+// ---- The transaction
+
+Exchange::Exchange(Worlds& all, int32_t time) : worlds(all), dice_(all.dice) { exchangeTime = time; }
+
+Exchange::~Exchange() {
+    worlds.rollBack();
+    exchangeTime = 0;
+}
+
+void Exchange::undo() {
+    worlds.rollBack();
+    first_.clear();
+    last_.clear();
+}
+
+bool Exchange::finish() {
+    for (const Keeper* keeper : worlds.changing_)
+        if (const auto* p = dynamic_cast<const Player*>(keeper)) tellChanges(*p);
+    if (!worlds.commit()) return false;
+    for (const auto* box : {&first_, &changes_, &last_})
+        for (const Message& message : *box) message.to->send(message.frame);
+    return true;
+}
+
+void Exchange::post(std::vector<Message>& box, const Player& to, uint32_t id, const wire::Field& record) {
+    for (Session* session : worlds.sessions)
+        if (session->online && session->player == &to) box.push_back({session, frameOf(id, record)});
+}
+
+void Exchange::tellChanges(const Player& p) {
+    const auto tell = [&](auto record) { post(changes_, p, record.message_id_, wire::field(record)); };
+    for (const auto& [kind, before] : p.valuesBefore_)
+        if (const int32_t value = p.value(ROLE_ATTR_VALUES(kind)); value != before)
+            tell(STRUCT_NS_ROLE_VALUE{uint8_t(kind), value});
+    for (const int64_t uuid : p.added_) tell(STRUCT_NS_ROLE_ITEM_ADD{*p.item(uuid)});
+    if (!p.removed_.empty()) tell(STRUCT_NS_ROLE_ITEM_DEL{{p.removed_.begin(), p.removed_.end()}});
+    STRUCT_NS_ROLE_ITEM_UPDATE update;
+    for (const int64_t uuid : p.changed_) update.items.push_back(*p.item(uuid));
+    if (!update.items.empty()) tell(std::move(update));
+}
+
+void Exchange::tellWholeState(Session& session) {
+    session.player->answerEnded();    // the state holds all changes up to here
+    pushState(*session.player, [&](uint32_t id, const wire::Field& record) {
+        first_.push_back({&session, frameOf(id, record)});
+    });
+    session.online = true;
+}
+
+// ---- What features see of it
+
+Answer::Answer(Exchange& exchange, World& w, const Player* to, Session* s, uint32_t asked)
+    : id(asked), session(s), world(w), worlds(w.worlds()), dice(worlds.dice), exchange_(&exchange), player_(to) {}
+
+Answer::Answer(World& w, const Send& sink)
+    : id(0), session(nullptr), world(w), worlds(w.worlds()), dice(worlds.dice), sink_(&sink) {}
+
+Answer Answer::to(const Player& p) {
+    if (exchange_) return {*exchange_, p.world, &p};
+    return *this;
+}
+
+void Answer::undo() {
+    if (exchange_) exchange_->undo();
+}
+
+void Answer::pushWholeState() { exchange_->tellWholeState(*session); }
+
+uint32_t Answer::replyId() const {
+    const catalogue::Message* asked = catalogue::message(id);
+    if (!asked) throw std::logic_error("a reply where nobody has asked");
+    return asked->answer;
+}
+
+void Answer::send(uint32_t as, const wire::Field& record, Place place) {
+    if (sink_) return (*sink_)(as, record);
+    auto& box = place == Place::First ? exchange_->first_ : exchange_->last_;
+    if (session) box.push_back({session, frameOf(as, record)});
+    else if (player_) exchange_->post(box, *player_, as, record);
+}
+
+}    // namespace server

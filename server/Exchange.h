@@ -1,0 +1,39 @@
+// One transaction of the server: a request, an order, or all that falls due in one second. Its messages wait until its changes
+// are saved. While it lives the time stands still, and the game's rules see neither the game's player nor its random numbers.
+#pragma once
+
+#include "base/Sandbox.h"
+#include "server/Answers.h"
+
+namespace server {
+
+std::string frameOf(uint32_t id, const wire::Field& record);    // a message as it goes to the game
+
+class Exchange {
+public:
+    Exchange(Worlds&, int32_t time);
+    ~Exchange();    // undoes what wasn't finished
+
+    bool finish();    // false: it couldn't be saved, and nothing was sent
+
+    Worlds& worlds;
+
+private:
+    friend class Answer;
+    struct Message {
+        Session* to;
+        std::string frame;
+    };
+    void undo();
+    void post(std::vector<Message>& box, const Player& to, uint32_t id, const wire::Field&);
+    void tellChanges(const Player&);
+    void tellWholeState(Session&);
+
+    std::vector<Message> first_, changes_, last_;
+    const Sandbox apart_;
+    const Dice::Use dice_;
+};
+
+int32_t machineTime(const Worlds&);    // the server's time, outside of an exchange
+
+}    // namespace server

@@ -1,0 +1,79 @@
+#include "server/Store.h"
+
+#include "base/Machine.h"
+
+#include <sqlite3.h>
+#include <filesystem>
+
+namespace fs = std::filesystem;
+
+namespace server {
+
+using Statement = std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>;
+
+static Statement prepare(sqlite3* db, const char* sql) {
+    sqlite3_stmt* statement = nullptr;
+    sqlite3_prepare_v2(db, sql, -1, &statement, nullptr);
+    return {statement, sqlite3_finalize};
+}
+
+Store::Store(const std::string& path) : path_(path) {
+    std::error_code ignored;    // opening the file tells
+    fs::create_directories(fs::path(path).parent_path(), ignored);
+    const bool opened = sqlite3_open(path.c_str(), &db_) == SQLITE_OK;
+    fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, ignored);
+    // The lock that this first transaction takes is held to the end.
+    const char* const setUp =
+        "pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
+        "create table if not exists kept(keeper text not null, name text not null, value text not null,"
+        "primary key(keeper, name)); commit";
+    if (!opened || !run(setUp)) giveUp();
+}
+
+Store::~Store() { sqlite3_close(db_); }
+
+void Store::giveUp() {
+    if (sqlite3_errcode(db_) == SQLITE_BUSY) trouble_ = format("Another game is already running on %s.", path_);
+    else trouble_ = format("%s can't be used: %s.", path_, sqlite3_errmsg(db_));
+}
+
+bool Store::run(const char* sql) { return sqlite3_exec(db_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+
+Store::Rows Store::readAll() {
+    Rows all;
+    if (!trouble_.empty()) return all;
+    const Statement select = prepare(db_, "select keeper, name, value from kept");
+    const auto text = [&](int column) {
+        const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(select.get(), column));
+        return std::string(bytes, size_t(sqlite3_column_bytes(select.get(), column)));
+    };
+    int result = SQLITE_ERROR;
+    while (select && (result = sqlite3_step(select.get())) == SQLITE_ROW) all[text(0)][text(1)] = text(2);
+    if (result != SQLITE_DONE) giveUp();
+    return all;
+}
+
+bool Store::insert(const Rows& all) {
+    const Statement replace = prepare(db_, "replace into kept values(?, ?, ?)");
+    if (!replace) return false;
+    for (const auto& [keeper, rows] : all)
+        for (const auto& [name, value] : rows) {
+            int place = 0;
+            for (const std::string* text : {&keeper, &name, &value})
+                sqlite3_bind_text(replace.get(), ++place, text->data(), int(text->size()), SQLITE_STATIC);
+            if (sqlite3_step(replace.get()) != SQLITE_DONE) return false;
+            sqlite3_reset(replace.get());
+        }
+    return true;
+}
+
+bool Store::write(const Rows& all) {
+    if (!trouble_.empty()) return false;
+    const char* const begin = hurried_ ? "pragma synchronous = normal; begin" : "pragma synchronous = full; begin";
+    if (run(begin) && insert(all) && run("commit")) return true;
+    logError("server", "can't save to %s: %s", path_, sqlite3_errmsg(db_));
+    run("rollback");
+    return false;
+}
+
+}    // namespace server

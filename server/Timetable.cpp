@@ -1,0 +1,234 @@
+#include "server/Timetable.h"
+
+#include "base/Lookup.h"
+#include "base/Whole.h"
+#include "protocol/login.h"
+#include "server/Clock.h"
+
+namespace server {
+
+namespace {
+
+struct PhaseCall {
+    const Mode* mode;
+    void (*call)(const Period& ended, const Period& begun, Answer&);
+};
+
+struct Repeat {
+    int32_t seconds;
+    void (*call)(Answer&);
+    int32_t lastUpTo(int32_t time) const { return time - time % seconds; }
+};
+
+struct Refill {
+    ROLE_ATTR_VALUES value;
+    int32_t seconds, upTo;
+};
+
+struct Listed {
+    std::vector<PhaseCall> phases;
+    std::vector<Repeat> repeats;
+    std::vector<Refill> refills;
+    std::map<std::string, void (*)(int64_t, Answer&)> alarms;
+};
+
+Listed& listed() {
+    static Listed all;
+    return all;
+}
+
+// Of a zone: times by name and key.
+struct Alarms : std::map<std::string, std::map<int64_t, int32_t>> {};
+
+struct Seen {
+    int32_t time{};    // before the first login 0, or what a sample says: so many seconds ago, as a negative number
+    FIELDS(time)
+};
+
+struct Opened {
+    int32_t time{};    // of a zone; 0 until somebody enters it
+    FIELDS(time)
+};
+
+}    // namespace
+
+KEPT(Alarms, "alarms")
+KEPT(Seen, "seen")
+KEPT(Opened, "opened")
+
+int32_t zoneOpened(const World& world) {
+    const int32_t time = world.kept<Opened>().time;
+    return time ? time : now() - int32_t(Seconds(Days(30)).count());
+}
+
+// ---- A player's time
+
+int32_t lastSeen(const Player& p) { return p.kept<Seen>().time; }
+
+static void refill(Player& p) {
+    for (const Refill& r : listed().refills) {
+        const int32_t points = now() / r.seconds - lastSeen(p) / r.seconds, has = std::as_const(p).value(r.value);
+        if (points > 0 && has < r.upTo) p.value(r.value) = std::min(r.upTo, toInt(double(has) + points));
+    }
+}
+
+static void beginDay(Player& p, Answer& a, bool firstEver = false) {
+    const int32_t seen = lastSeen(p);
+    if (!firstEver && today() <= dayOf(seen)) return;
+    onNewDay.run(p, a);
+    if (firstEver || weekOf(now()) > weekOf(seen)) onNewWeek.run(p, a);
+    if (firstEver || monthOf(now()) > monthOf(seen)) onNewMonth.run(p, a);
+    did(p, Deed::LoginDay, 1, a);
+}
+
+static void see(Player& p) { p.kept<Seen>().time = std::max(lastSeen(p), now()); }
+
+void arrive(Player& p, Answer& a) {
+    const bool firstEver = lastSeen(p) <= 0;
+    if (firstEver) {
+        p.world.kept<Opened>().time = zoneOpened(p.world);
+        p.kept<Seen>().time += now();
+        onFirstLogin.run(p, a);
+    }
+    refill(p);
+    beginDay(p, a, firstEver);
+    onLogin.run(p, a);
+    see(p);
+}
+
+void leave(Session& line, Answer& a) {
+    if (!std::exchange(line.online, false) || line.player->world.isOnline(*line.player)) return;
+    Answer his = a.to(*line.player);
+    onLogout.run(*line.player, his);
+}
+
+static void bringUpToDate(Answer& a) {
+    for (Player* p : a.world.online()) {
+        Answer his = a.to(*p);
+        refill(*p);
+        beginDay(*p, his);
+        see(*p);
+    }
+}
+
+// ---- What features list
+
+Hooked onPhase(const Mode& mode, void (*call)(const Period&, const Period&, Answer&)) {
+    listed().phases.push_back({&mode, call});
+    return {};
+}
+
+Hooked every(Seconds each, void (*call)(Answer&)) {
+    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call});
+    return {};
+}
+
+Hooked refills(ROLE_ATTR_VALUES value, Seconds each, int32_t upTo) {
+    listed().refills.push_back({value, int32_t(std::max(each, 1s).count()), upTo});
+    return every(each, bringUpToDate);
+}
+
+Alarm::Alarm(const char* name, void (*ring)(int64_t, Answer&)) : name_(name) {
+    if (listed().alarms.emplace(name, ring).second) return;
+    std::fprintf(stderr, "two alarms are called \"%s\"\n", name);
+    std::abort();
+}
+
+void Alarm::set(World& world, int64_t key, int32_t time) const { world.kept<Alarms>()[name_][key] = time; }
+void Alarm::cancel(World& world, int64_t key) const { world.kept<Alarms>()[name_].erase(key); }
+
+// ---- What falls due
+
+namespace {
+
+struct SetAlarm {
+    int32_t time;
+    std::string name;
+    int64_t key;
+    bool operator<(const SetAlarm& other) const { return time < other.time; }
+};
+
+// The earliest first. Those of a feature that this program lacks stay set.
+std::vector<SetAlarm> alarmsUpTo(const World& world, int32_t limit) {
+    std::vector<SetAlarm> found;
+    for (const auto& [name, times] : world.kept<Alarms>())
+        for (const auto& [key, time] : times)
+            if (time <= limit && listed().alarms.contains(name)) found.push_back({time, name, key});
+    std::stable_sort(found.begin(), found.end());
+    return found;
+}
+
+void ringAlarms(Answer& a) {
+    for (const SetAlarm& alarm : alarmsUpTo(a.world, now())) {
+        std::map<int64_t, int32_t>& times = a.world.kept<Alarms>()[alarm.name];
+        if (valueIn(times, alarm.key, INT32_MAX) > now()) continue;    // one before it has moved or cancelled it
+        times.erase(alarm.key);
+        listed().alarms[alarm.name](alarm.key, a);
+    }
+}
+
+void pushNewDay(Answer& a) {
+    for (const Player* p : a.world.online()) a.to(*p).pushFirst(STRUCT_NS_ROLE_SERVER_ZERO{});
+}
+
+void passMidnight(Answer& a) {
+    pushNewDay(a);
+    onZoneNewDay.run(a);
+    if (weekdayOf(now()) == 0) onZoneNewWeek.run(a);
+    if (monthOf(now()) != monthOf(now() - 1)) onZoneNewMonth.run(a);
+    bringUpToDate(a);
+}
+
+void passSecond(Answer& a, int32_t present) {
+    if (today() != dayOf(now() - 1)) passMidnight(a);
+    for (const PhaseCall& listener : listed().phases)
+        if (const Period begun = listener.mode->at(now()); begun.start == now())
+            listener.call(listener.mode->at(now() - 1), begun, a);
+    ringAlarms(a);
+    for (const Repeat& repeat : listed().repeats)
+        if (repeat.lastUpTo(present) == now()) repeat.call(a);
+}
+
+int32_t nextDue(Worlds& worlds, int32_t present) {
+    const int32_t done = worlds.clock.doneUntil;
+    int32_t due = timeOn(dayOf(done) + 1);
+    for (const PhaseCall& listener : listed().phases) due = std::min(due, listener.mode->at(done).end);
+    for (const Repeat& repeat : listed().repeats)
+        if (repeat.lastUpTo(present) > done) due = std::min(due, repeat.lastUpTo(present));
+    for (const World* world : worlds.inhabited())
+        if (const auto alarms = alarmsUpTo(*world, due); !alarms.empty()) due = alarms.front().time;
+    return std::max(due, done + 1);
+}
+
+}    // namespace
+
+void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
+    int32_t& done = worlds.clock.doneUntil;
+    if (present <= done) return;
+
+    const auto inEachZone = [&](const std::function<void(Answer&)>& f) {
+        transact(done, [&](Exchange& exchange) {
+            for (World* world : worlds.inhabited()) {
+                Answer a(exchange, *world, nullptr);
+                f(a);
+            }
+        });
+    };
+    worlds.setHurried(true);
+    constexpr int32_t remembered = Seconds(Days(35)).count();
+    if (present - done > remembered) {
+        const int32_t forgottenDays = dayOf(present - remembered) - dayOf(done);
+        done = present - remembered;
+        inEachZone([&](Answer& a) {
+            for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
+        });
+    }
+    for (int32_t due; (due = nextDue(worlds, present)) <= present;) {
+        done = due;
+        inEachZone([&](Answer& a) { passSecond(a, present); });
+    }
+    done = present;
+    worlds.setHurried(false);
+}
+
+}    // namespace server

@@ -1,0 +1,16 @@
+// Calls what falls due by the server's clock: midnights, changes of phase, alarms and repeating calls.
+#pragma once
+
+#include "server/Exchange.h"
+
+namespace server {
+
+// Runs a function in an exchange of its own, at that time.
+using Transact = std::function<void(int32_t time, const std::function<void(Exchange&)>&)>;
+
+void runDue(Worlds&, int32_t present, const Transact&);    // all up to then, in order
+
+void arrive(Player&, Answer&);    // at his login: what he has missed, and then onLogin
+void leave(Session&, Answer&);    // the line is online no more
+
+}    // namespace server

@@ -1,0 +1,156 @@
+#include "server/World.h"
+
+#include "base/Files.h"
+#include "base/Lookup.h"
+#include "base/Machine.h"
+#include "base/WalkText.h"
+#include "server/Sample.h"
+#include "server/Store.h"
+
+namespace server {
+
+// ---- One zone
+
+World::World(Worlds& all, int32_t number) : Keeper(all, format("zone %d", number)), zone(number) {}
+
+Player* World::player(int32_t roleId) const { return worlds_.player(roleId); }
+
+std::vector<Player*> World::accounts() const {
+    std::vector<Player*> found;
+    for (auto p = worlds_.players_.lower_bound(Worlds::firstAccountId); p != worlds_.players_.end(); ++p)
+        if (p->second && &p->second->world == this && !p->second->name().empty()) found.push_back(p->second.get());
+    return found;
+}
+
+Player* World::playerNamed(const std::string& name) const {
+    for (Player* p : accounts())
+        if (p->name() == name) return p;
+    return nullptr;
+}
+
+bool World::isOnline(const Player& p) const {
+    return std::ranges::any_of(worlds_.sessions, [&](const Session* s) { return s->online && s->player == &p; });
+}
+
+std::vector<Player*> World::online() const {
+    std::vector<Player*> found = accounts();
+    std::erase_if(found, [this](const Player* p) { return !isOnline(*p); });
+    return found;
+}
+
+// ---- All of them
+
+Worlds::Worlds(const std::string& file)
+    : Keeper(*this, "server"), dice(uint64_t(machine->microseconds())),
+      store_(std::make_unique<Store>(files::writablePath() + file)) {
+    clock.doneUntil = int32_t(nowSeconds());
+    loadStore();
+    savedOffset_ = clock.offset;
+}
+
+Worlds::~Worlds() = default;
+
+const std::string& Worlds::trouble() const { return trouble_.empty() ? store_->trouble() : trouble_; }
+void Worlds::setHurried(bool hurried) { store_->setHurried(hurried); }
+
+void Worlds::loadStore() {
+    for (const auto& [keeper, rows] : store_->readAll()) {
+        int32_t number = 0, roleId = 0;
+        const int numbers = std::sscanf(keeper.c_str(), "zone %d player %d", &number, &roleId);
+        std::string unreadable;
+        if (numbers == 2) loadPlayer(number, roleId, rows);
+        else if (numbers == 1) unreadable = zone(number).loadAll(rows);
+        else if (keeper == key_) unreadable = loadAll(rows);
+        else if (keeper == "clock" && !wire::scanStored(valueIn(rows, "time"), wire::field(clock))) unreadable = "time";
+        if (!unreadable.empty()) trouble_ = format("What is stored as \"%s\" for %s can't be read.", unreadable, keeper);
+    }
+}
+
+// One who can't be read keeps his id and his account, so that nothing overwrites him.
+void Worlds::loadPlayer(int32_t number, int32_t roleId, const StoredRows& rows) {
+    std::unique_ptr<Player>& p = players_[roleId] = std::make_unique<Player>(zone(number), roleId);
+    const std::string unreadable = p->loadAll(rows), account = p->account();
+    if (!unreadable.empty()) {
+        logError("server", "%s: can't read \"%s\"", p->key_, unreadable);
+        p.reset();
+    }
+    if (!account.empty()) accounts_[{number, account}] = p.get();
+    lastId_ = std::max(lastId_, roleId);
+}
+
+World& Worlds::zone(int32_t number) {
+    std::unique_ptr<World>& world = zones_[number];
+    if (!world) world = std::make_unique<World>(*this, number);
+    return *world;
+}
+
+std::vector<World*> Worlds::inhabited() {
+    std::vector<World*> found;
+    for (const auto& [account, p] : accounts_)
+        if (p && !p->name().empty() && (found.empty() || found.back() != &p->world)) found.push_back(&p->world);
+    return found;
+}
+
+// What he was made with is no change of the running answer: nothing undoes or pushes it.
+void Worlds::takeAsGiven(Player& p) {
+    std::erase(changing_, &p);
+    p.keepChanges();
+}
+
+Player* Worlds::player(int32_t roleId) {
+    if (const auto* known = findIn(players_, roleId)) return *known && !(*known)->name().empty() ? known->get() : nullptr;
+    const int32_t number = roleId < firstAccountId ? zoneOfRival(roleId) : 0;
+    if (number == 0) return nullptr;
+    Player& rival = *(players_[roleId] = std::make_unique<Player>(zone(number), roleId));
+    makeRival(rival);
+    takeAsGiven(rival);
+    return &rival;
+}
+
+Player* Worlds::open(const std::string& account, int32_t number) {
+    constexpr size_t longestAccount = 200;
+    if (account.empty() || account.size() > longestAccount) return nullptr;
+    const std::pair key(std::max(number, 1), account);
+    if (Player** known = findIn(accounts_, key)) return *known;
+
+    auto p = std::make_unique<Player>(zone(key.first), lastId_ + 1);
+    const bool filled = Sample::fill(*p, account);
+    takeAsGiven(*p);
+    if (!filled || !store_->write({{p->key_, p->unsaved()}})) return nullptr;
+    p->stored_ = true;
+    return accounts_[key] = (players_[++lastId_] = std::move(p)).get();
+}
+
+// ---- Transactions
+
+bool Worlds::commit() {
+    Store::Rows rows;
+    for (const Keeper* keeper : changing_)
+        if (StoredRows unsaved = keeper->unsaved(); !unsaved.empty()) rows[keeper->key_] = std::move(unsaved);
+    // What fell due and changed nothing may as well happen again after a restart: it needs no write of its own.
+    if (!rows.empty() || clock.offset != savedOffset_) {
+        rows["clock"]["time"] = wire::print(clock);
+        if (!store_->write(rows)) {
+            rollBack();
+            return false;
+        }
+        savedOffset_ = clock.offset;
+    }
+    for (Keeper* keeper : std::exchange(changing_, {})) {
+        const bool saved = rows.contains(keeper->key_);
+        keeper->stored_ |= saved;
+        keeper->revision_ += saved;
+        keeper->keepChanges();
+    }
+    return true;
+}
+
+void Worlds::rollBack() {
+    clock.offset = savedOffset_;
+    for (Keeper* keeper : std::exchange(changing_, {})) {
+        ++keeper->revision_;
+        keeper->undoChanges();
+    }
+}
+
+}    // namespace server

@@ -1,0 +1,91 @@
+// Each zone is a world of its own, with its players and its kept state.
+#pragma once
+
+#include "base/Dice.h"
+#include "server/Player.h"
+
+#include <functional>
+
+namespace server {
+
+class World : public Keeper {
+public:
+    World(Worlds&, int32_t zone);
+
+    const int32_t zone;
+
+    Player* player(int32_t roleId) const;             // of any zone, also a rival; null: there is no such
+    Player* playerNamed(const std::string&) const;    // among the accounts of this zone
+    std::vector<Player*> accounts() const;            // of this zone: all who have a role and are no rivals, by id
+    std::vector<Player*> online() const;              // those of them who play now
+    bool isOnline(const Player&) const;
+    Worlds& worlds() const { return worlds_; }
+};
+
+// Somebody's line to the server.
+struct Session {
+    std::function<void(std::string_view frame)> send;
+    Player* account = nullptr;    // set by the login
+    Player* player = nullptr;     // once the role is chosen
+    bool online = false;          // once the game has his state; only then do pushes reach it
+    uint8_t key = 0;              // masks what the game sends from the next frame on; 0: not yet
+};
+
+class Store;
+
+// All zones of one server, and what is kept for all of them together.
+class Worlds : public Keeper {
+public:
+    static constexpr int32_t firstAccountId = 1000001;    // rivals have the ids below
+
+    explicit Worlds(const std::string& file);    // in the writable folder; reads all that is there
+    ~Worlds() override;
+    const std::string& trouble() const;    // why the file can't be used; empty when it can
+
+    World& zone(int32_t number);
+    std::vector<World*> inhabited();    // the zones in which an account has a role
+    Player* player(int32_t roleId);
+
+    // An account has a player in each zone: at first a copy of the package's sample of that name, or of the one for newcomers.
+    // Null when the name can't be one, or when what is stored can't be read: that is left as it is.
+    Player* open(const std::string& account, int32_t zone = 1);
+
+    // All that was changed since the last of these two calls is saved as one, or is as it was before.
+    bool commit();    // false: it couldn't be saved, and is undone
+    void rollBack();
+
+    void setHurried(bool);    // for long runs of commits that nobody waits for: they don't wait for the disk
+
+    struct Clock {
+        int32_t offset{};       // from the machine's
+        int32_t doneUntil{};    // all that fell due up to this second has happened
+        FIELDS(offset, doneUntil)
+    };
+    Clock clock;    // saved with every commit
+    Dice dice;
+    std::vector<Session*> sessions;    // of all open lines
+
+private:
+    friend class Keeper;
+    friend class World;
+    friend class Exchange;
+    void loadStore();
+    void loadPlayer(int32_t zone, int32_t roleId, const StoredRows&);
+    void takeAsGiven(Player&);
+
+    std::unique_ptr<Store> store_;
+    std::map<int32_t, std::unique_ptr<World>> zones_;
+    std::map<int32_t, std::unique_ptr<Player>> players_;
+    std::map<std::pair<int32_t, std::string>, Player*> accounts_;    // by zone and name; null for one that can't be read
+    std::vector<Keeper*> changing_;
+    int32_t lastId_ = firstAccountId - 1;
+    int32_t savedOffset_ = 0;
+    std::string trouble_;
+};
+
+// ---- Rivals are made when somebody first asks for them, and stored once an answer changes them.
+
+int32_t zoneOfRival(int32_t roleId);    // 0: there is no such rival
+void makeRival(Player&);                // fills one who has only his id and his world
+
+}    // namespace server

@@ -1,0 +1,17 @@
+// How features send mail.
+#pragma once
+
+#include "protocol/mail.h"
+#include "server/goods.h"
+
+namespace server {
+
+// A new mail for any player, online or not; sent now unless it says otherwise. Rivals get none.
+//
+//     deliver(p, {.title = "Arena", .content = "Your rank pays.", .sender = "The court", .annexes = annexes(roll(drop))}, a);
+void deliver(Player&, ROLE_MAIL_INFO, Answer&);
+std::vector<MailAnnexClient> annexes(const Amounts&);    // an item that stands for a currency arrives as that currency
+
+std::vector<ROLE_MAIL_INFO> mailsOf(const Player&);
+
+}    // namespace server

@@ -1,0 +1,159 @@
+// The server's time, and the orders that move it.
+#include "server/Clock.h"
+
+#include "protocol/event.h"
+#include "protocol/login.h"
+#include "protocol/role.h"
+#include "tests/OnServer.h"
+
+namespace server {
+namespace {
+
+constexpr int32_t hour = 3600, day = 24 * hour;
+
+std::vector<std::string> happened;    // with the day and hour of the server's time, the test's Wednesday being day 0
+
+void note(const std::string& what) {
+    constexpr int32_t wednesday = 737;
+    happened.push_back(format("%s %d/%d", what, today() - wednesday, (now() - timeOn(today())) / hour));
+}
+
+const Mode joust{"joust", Days(7), {{"signup", 0h, 1}, {"fight", Days(2) + 20h, 2}, {"rest", Days(4), 0}}};
+const Alarm herald{"herald", [](int64_t key, Answer&) { note(format("alarm%d", key)); }};
+
+struct Pay {
+    int32_t fights{};
+    FIELDS(fights)
+};
+KEPT(Pay, "pay")
+
+void phaseChanged(const Period& ended, const Period& begun, Answer& a) {
+    note(format("%s>%s", ended.name, begun.name));
+    if (ended.is("fight")) a.world.kept<Pay>().fights++;
+}
+
+HOOKS(onPhase(joust, phaseChanged), every(6h, [](Answer&) { note("repeat"); }), onNewDay([](Player&, Answer&) { note("day"); }),
+      onNewWeek([](Player&, Answer&) { note("week"); }), onNewMonth([](Player&, Answer&) { note("month"); }),
+      onZoneNewWeek([](Answer&) { note("zoneweek"); }), onLogout([](Player&, Answer&) { note("logout"); }))
+
+struct Time : OnServer {
+    using Notes = std::vector<std::string>;
+    Time() {
+        line("comrade");
+        happened.clear();
+    }
+    Notes take() { return std::exchange(happened, {}); }
+    int32_t fightsPaid() {
+        int32_t fights = 0;
+        server().happen([&](Answer& a) { fights = a.world.kept<Pay>().fights; });
+        return fights;
+    }
+};
+
+TEST_F(Time, AJumpTellsTheTimeFirstAndThenEverythingInOrder) {
+    BareLine& player = line("comrade");
+    const int32_t start = int32_t(nowSeconds());
+    server().happen([](Answer& a) {
+        herald.set(a.world, 1, now() + day + hour);
+        herald.set(a.world, 2, now() + 5);
+        herald.set(a.world, 2, now() + 3 * hour);
+        herald.set(a.world, 3, now() + 5);
+        herald.cancel(a.world, 3);
+    });
+    player.forget();
+    order("skip 5d");
+    EXPECT_EQ(take(), (Notes{"alarm2 0/13", "signup>fight 0/20", "day 1/0", "alarm1 1/11", "day 2/0", "fight>rest 2/0", "day 3/0",
+                             "day 4/0", "zoneweek 5/0", "day 5/0", "week 5/0", "rest>signup 5/0", "repeat 5/8"}));
+    EXPECT_EQ(player.ids({5000113, 5000474}), (std::vector<uint32_t>{5000113, 5000474, 5000474, 5000474, 5000474, 5000474}));
+    EXPECT_EQ(player.last<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>().time, start + 5 * day);
+
+    restart();    // the offset stays, and nothing that was paid happens again
+    EXPECT_EQ(line("comrade").ask<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>(STRUCT_NCS_ROLE_PFOOF_TIME{}).time, start + 5 * day);
+    EXPECT_EQ(fightsPaid(), 1);
+}
+
+TEST_F(Time, AYearAwayBringsTheLastFiveWeeksAndOneNewDay) {
+    server().happen([](Answer& a) { herald.set(a.world, 1, now() + hour); });
+    restart(365.0 * day);
+    line("comrade");
+    const Notes notes = take();
+    EXPECT_TRUE(notes.front().starts_with("alarm1"));
+    EXPECT_EQ(Notes(notes.end() - 4, notes.end()), (Notes{"repeat 365/8", "day 365/10", "week 365/10", "month 365/10"}));
+    EXPECT_EQ(notes.size(), 1u + 5 * 4 + 4);
+    EXPECT_EQ(fightsPaid(), 5);
+
+    line("comrade").logIn();
+    EXPECT_EQ(take(), Notes{"logout 365/10"});
+    line("comrade").forget();
+    order("skip 100d");
+    EXPECT_EQ(line("comrade").heard<STRUCT_NS_ROLE_SERVER_ZERO>().size(), 100u);
+}
+
+TEST_F(Time, StaminaReturnsOnlineAndAway) {
+    BareLine& player = line("comrade");
+    ASSERT_EQ(player.order("value 5 100"), "");
+    const auto pushedAfter = [&](int seconds) {
+        wait(seconds);
+        int32_t stamina = 0;
+        for (const STRUCT_NS_ROLE_VALUE& pushed : player.heard<STRUCT_NS_ROLE_VALUE>())
+            if (pushed.kind == RV_STAMINA) stamina = pushed.value;
+        return stamina;
+    };
+    EXPECT_EQ(pushedAfter(299), 100);
+    EXPECT_EQ(pushedAfter(1), 101);
+    const auto after = [&](int seconds) {
+        restart(seconds);
+        return line("comrade").last<STRUCT_NS_ROLE_SELF_SYNC>().base.values[RV_STAMINA];
+    };
+    EXPECT_EQ(after(hour + 299), 113);
+    EXPECT_EQ(after(day), 120);
+    ASSERT_EQ(line("comrade").order("value 5 150"), "");
+    EXPECT_EQ(after(day), 150);    // what is above the limit stays
+}
+
+// Central Europe in 2026: on 29 March 2:00 becomes 3:00, and on 25 October 3:00 becomes 2:00.
+TEST(Phases, FollowEachOtherWhenTheClocksChange) {
+    struct Berlin : Machine {
+        Machine* const before = std::exchange(machine, this);
+        ~Berlin() override { machine = before; }
+        const int64_t spring = 1774746000, autumn = 1792890000;
+        bool local(int64_t second, std::tm& out) override {
+            const long ahead = second >= spring && second < autumn ? 2 * hour : hour;
+            const time_t wall = second + ahead;
+            gmtime_r(&wall, &out);
+            out.tm_gmtoff = ahead;
+            return true;
+        }
+    } berlin;
+    static const Mode night{"night", 24h, {{"a", 0h}, {"b", 2h + 10min}, {"c", 2h + 40min}, {"d", 3h + 20min}, {"noon", 12h}}};
+    for (const int64_t change : {berlin.spring, berlin.autumn}) {
+        for (int64_t time = change - 3 * hour; time < change + 3 * hour; time += 60) {
+            const Period p = night.at(time);
+            ASSERT_TRUE(p.start <= time && time < p.end) << time - change;
+            ASSERT_EQ(night.at(p.end).start, p.end) << time - change;
+        }
+        std::tm noon{};
+        berlin.local(night.next("noon", change), noon);
+        EXPECT_EQ(noon.tm_hour, 12);
+    }
+}
+
+TEST_F(Time, OrdersSayWhatIsWrongWithThem) {
+    const std::pair<const char*, const char*> wrong[] = {
+        {"dance", "phase MODE NAME"},       {"", "skip "},
+        {"skip -1d", "no number"},          {"skip 1", "must end in"},
+        {"skip 9999w", "calendar"},         {"skip 1d 2h", "too many"},
+        {"phase tilt x", " joust"},         {"phase joust x", "signup fight rest"},
+        {"level 121", "no such level"},     {"give 98", "missing"},
+        {"give 1234567 1", "no such item"},
+    };
+    for (const auto& [text, complaint] : wrong) EXPECT_NE(server().order(text).find(complaint), std::string::npos) << text;
+    EXPECT_EQ(take(), Notes{});
+
+    order("phase joust fight");
+    order("phase joust fight");    // it is running
+    EXPECT_EQ(take(), (Notes{"signup>fight 0/20", "repeat 0/20"}));
+}
+
+}    // namespace
+}    // namespace server

@@ -1,0 +1,187 @@
+// What is kept, and that an answer is saved whole or not at all.
+#include "server/Store.h"
+#include "base/Files.h"
+#include "protocol/role.h"
+#include "server/mail.h"
+#include "tests/OnServer.h"
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <csignal>
+#include <filesystem>
+
+namespace server {
+namespace {
+
+struct Duels {
+    int32_t fought{};
+    std::string motto;
+    std::vector<RewardItem> prizes;
+    int32_t added = 7;
+    FIELDS(fought, motto, prizes, added)
+};
+KEPT(Duels, "duels")
+
+struct Stored : OnServer {
+    // With the server stopped.
+    void edit(const std::function<void(Store&)>& f) {
+        running.reset();
+        {
+            Store file(files::writablePath() + store + ".db");
+            f(file);
+        }
+        restart();
+    }
+    int32_t silverOf(const std::string& account) {
+        int32_t silver = 0;
+        line(account).happen([&](const Player& p, Answer&) { silver = p.value(RV_SILVER); });
+        return silver;
+    }
+};
+
+TEST_F(Stored, PlayersZonesAndTheServerOutliveARestart) {
+    const std::string account = "../Zhao \"Yun\"/\n", motto = "\"To arms\"\n[} \\";
+    const int32_t id = line(account).roleId();
+    int64_t uuid = 0;
+    line(account).happen([&](Player& p, Answer& a) {
+        p.kept<Duels>() = {3, motto};
+        a.world.kept<Duels>().fought = 4;
+        a.worlds.kept<Duels>().fought = 5;
+        p.role().activity.growthPlanTaken = {1, 2};
+        uuid = give(p, {items(98, 3)}, a)[0].uuid;
+    });
+    restart();
+    EXPECT_EQ(line(account).roleId(), id);
+    line(account).happen([&](const Player& p, Answer& a) {
+        EXPECT_EQ(p.name(), account);
+        EXPECT_EQ(p.kept<Duels>().motto, motto);
+        EXPECT_EQ(a.world.kept<Duels>().fought, 4);
+        EXPECT_EQ(a.worlds.kept<Duels>().fought, 5);
+        EXPECT_EQ(a.worlds.zone(2).kept<Duels>().fought, 0);
+        EXPECT_EQ(p.role().activity.growthPlanTaken, (std::vector{1, 2}));
+        EXPECT_EQ(p.items().at(uuid).itemId, 98);
+    });
+    EXPECT_GT(server().bareLine(account, 2).roleId(), id);    // another zone, another player
+    EXPECT_THROW(line(""), std::runtime_error);
+    EXPECT_THROW(line(std::string(300, 'x')), std::runtime_error);
+}
+
+TEST_F(Stored, OlderRecordsLoadAndUnknownRowsStay) {
+    const std::string keeper = format("zone 1 player %d", line("comrade").roleId());
+    edit([&](Store& file) { file.write({{keeper, {{"duels", R"(3 "old" [{5 98} {2 0 10}])"}, {"future", "1 2 3"}}}}); });
+    line("comrade").happen([](Player& p, Answer&) {
+        Duels& duels = p.kept<Duels>();
+        EXPECT_EQ(wire::print(duels), R"(3 "old" [{5 98 0 0 0 0} {2 0 10 0 0 0}] 7)");
+        duels.fought = 4;
+    });
+    edit([&](Store& file) {
+        StoredRows rows = file.readAll()[keeper];
+        EXPECT_EQ(rows["future"], "1 2 3");
+        EXPECT_TRUE(rows["duels"].starts_with("4 \"old\""));
+    });
+}
+
+// Somebody edits a row and makes a mistake: that player can't enter, and nothing overwrites him.
+TEST_F(Stored, APlayerWhoCannotBeReadIsLeftAlone) {
+    const int32_t id = line("comrade").roleId();
+    const std::string keeper = format("zone 1 player %d", id);
+    edit([&](Store& file) { file.write({{keeper, {{"items", "[1 {]"}}}}); });
+    EXPECT_TRUE(log.has("can't read \"items\""));
+    EXPECT_THROW(line("comrade"), std::runtime_error);
+    EXPECT_GT(line("next").roleId(), id);
+    edit([&](Store& file) { EXPECT_EQ(file.readAll()[keeper]["items"], "[1 {]"); });
+}
+
+TEST_F(Stored, ARefusalOrAThrowUndoesEverythingAndSendsNothingElse) {
+    BareLine &asker = line("veteran"), &other = line("comrade");
+    const auto state = [&] {
+        std::string all;
+        for (BareLine* each : {&asker, &other})
+            each->happen([&](const Player& p, Answer& a) {
+                pushState(p, [&](uint32_t, const wire::Field& record) { all += wire::print(record); });
+                all += wire::print(a.world.kept<Duels>());
+            });
+        return all;
+    };
+    const std::string before = state();
+    server().answer([id = other.roleId()](Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
+        EXPECT_TRUE(pay(p, {silver(5), items(98, held(p, items(98, 0)))}, a));
+        give(*a.world.player(id), {items(25001, 2), experience(1000000)}, a);
+        deliver(*a.world.player(id), {.title = "Never"}, a);
+        a.world.kept<Duels>().fought++;
+        if (ask.mailId < 0) p.items().at(ask.mailId);
+        a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{9});
+    });
+    other.forget();
+    EXPECT_EQ(asker.ask<STRUCT_NS_ROLE_MAIL_TAKE>(STRUCT_NC_ROLE_MAIL_TAKE{1}).result, 9);
+    asker.send(STRUCT_NC_ROLE_MAIL_TAKE{-1});
+    EXPECT_EQ(server().faults().size(), 1u);
+    EXPECT_EQ(asker.ids(), std::vector{STRUCT_NS_ROLE_MAIL_TAKE::message_id_});
+    EXPECT_TRUE(other.ids().empty());
+    EXPECT_EQ(state(), before);
+}
+
+TEST_F(Stored, WhatTheDiskRefusesIsNeitherKeptNorSent) {
+    BareLine& player = line("veteran");
+    const int32_t before = silverOf("veteran");
+    player.forget();
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{1, usual.rlim_max};
+    signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_TRUE(log.has("can't save"));
+    EXPECT_TRUE(player.ids().empty());
+    EXPECT_EQ(silverOf("veteran"), before);
+
+    player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
+    restart();
+    EXPECT_EQ(silverOf("veteran"), before + 20000);
+}
+
+// Each answer moves a coin from one player to the other, and is confirmed through a pipe.
+TEST_F(Stored, AKillLosesAndDoublesNothing) {
+    const int32_t sum = silverOf("veteran") + silverOf("comrade");
+    for (const int microseconds : {0, 700, 1900, 5300}) {
+        const int32_t before = silverOf("comrade");
+        running.reset();
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            restart();
+            const int32_t to = line("comrade").roleId();
+            do
+                line("veteran").happen([&](Player& p, Answer& a) {
+                    if (pay(p, {silver(1)}, a)) give(*a.world.player(to), {silver(1)}, a);
+                });
+            while (write(ends[1], "", 1) == 1);
+            _exit(1);
+        }
+        close(ends[1]);
+        char byte;
+        int confirmed = int(read(ends[0], &byte, 1));
+        usleep(unsigned(microseconds));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(ends[0], &byte, 1) == 1) ++confirmed;
+        close(ends[0]);
+
+        restart();
+        const int32_t moved = silverOf("comrade") - before;
+        EXPECT_TRUE(confirmed > 0 && (moved == confirmed || moved == confirmed + 1)) << moved << " of " << confirmed;
+        EXPECT_EQ(silverOf("veteran") + silverOf("comrade"), sum);
+    }
+}
+
+TEST_F(Stored, ASecondServerOnTheSameFileSaysSo) {
+    const Server second({store});
+    EXPECT_TRUE(second.trouble().starts_with("Another game is already running")) << second.trouble();
+    EXPECT_EQ(second.port(), 0);
+    EXPECT_EQ(line("comrade").ask<STRUCT_NCS_ROLE_ROLE_RECORD_DATA>(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{1, 2}).value, 2);
+}
+
+}    // namespace
+}    // namespace server
