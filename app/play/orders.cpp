@@ -52,7 +52,8 @@ static void expect(const server::BareLine& line, const catalogue::Message& messa
     std::string all;
     for (const std::string& body : line.bodies(message.id)) {
         const std::string text = message.read ? catalogue::print(message.read, csv::Buffer::view(body)) : "";
-        if (begin.empty() || (text + ' ').starts_with(begin + ' ')) return;
+        const std::string fields = text.substr(text.find(' ') + 1) + ' ';    // behind the record's name
+        if (begin.empty() || fields.starts_with(begin + ' ')) return;
         all += "\n    " + text;
     }
     throw Trouble(all.empty() ? "he hasn't" : "he has heard:" + all);

@@ -72,6 +72,22 @@ TEST(Program, PlaysOnAServerThatRunsByItself) {
     EXPECT_EQ(game.status(), 0) << game.output;
 }
 
+TEST(Program, TheServerExplainsItselfAndTakesOnlyRealPorts) {
+    Running help("help", "wrux-server --help"), tooHigh("help", "wrux-server 65536");
+    EXPECT_NE(help.lineWith("GAME PORT"), "");
+    EXPECT_EQ(help.status(), 0);
+    EXPECT_NE(tooHigh.lineWith("is no port"), "");
+    EXPECT_EQ(tooHigh.status(), 2);
+}
+
+TEST(Program, ASecondOneOnTheSameHomeEndsAndSaysWhy) {
+    Running first("shared", "wrux-server 0 0");
+    ASSERT_NE(first.lineWith("http://"), "") << first.output;
+    Running second("shared", "wrux --headless --frames 3");
+    EXPECT_NE(second.lineWith("Another game is already running"), "");
+    EXPECT_EQ(second.status(), 1);
+}
+
 TEST(Program, DoesNotStartWithoutItsFont) {
     files::write("damaged/updates/assets/fonts/FZCuHeiSongS-B-GB.ttf", "no font");
     Running game("damaged", "wrux --headless --frames 3");

@@ -76,3 +76,14 @@ TEST(Program, EndsAfterItsFrames) {
     EXPECT_EQ(wrux("--headless --frames 3").status, 0);
     for (const char* wrong : {"--frames", "--frames many", "--nonsense"}) EXPECT_EQ(wrux(wrong).status, 2) << wrong;
 }
+
+TEST(Program, TakesOrdersThatWaitForTheLogin) {
+    const std::string script = files::writablePath() + "script";
+    std::ofstream(script) << "enter\nowns 7 99\n";
+    const Outcome outcome = wrux("--headless --do 'give 99 7' --do 'skip 1d' --play " + script);
+    EXPECT_EQ(outcome.status, 0) << outcome.output;
+
+    const Outcome unknown = wrux("--headless --frames 1 --do dance");
+    EXPECT_EQ(unknown.status, 1);
+    EXPECT_NE(unknown.output.find("phase MODE NAME"), std::string::npos) << unknown.output;
+}
