@@ -1,5 +1,6 @@
 #include "server/Exchange.h"
 
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "base/Machine.h"
 #include "protocol/role.h"
 #include "server/Clock.h"
@@ -23,7 +24,10 @@ std::string frameOf(uint32_t id, const wire::Field& record) {
 
 // ---- The transaction
 
-Exchange::Exchange(Worlds& all, int32_t time) : worlds(all), dice_(all.dice) { exchangeTime = time; }
+Exchange::Exchange(Worlds& all, int32_t time) : worlds(all), dice_(all.dice) {
+    exchangeTime = time;
+    TimeOffSetManager::s_ServerClientTimeOffset = time - nowSeconds();    // for rules that ask the time, but need no player
+}
 
 Exchange::~Exchange() {
     worlds.rollBack();

@@ -4,6 +4,9 @@
 #include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
 #include "Classes/public/AccountData.h"
 #include "protocol/playerdetails.h"
+#include "server/Profile.h"
+#include "server/Rivals.h"
+#include "server/answers/Social/flowers.h"
 #include "stage/Menu.h"
 #include "tests/Looks.h"
 
@@ -20,6 +23,21 @@ protected:
             a.reply(r);
         });
     }
+    // What the server knows of everybody, the best first.
+    struct Lord : server::Profile {
+        int32_t flowers, bestHero;
+    };
+    std::vector<Lord> lordsBy(int32_t Lord::*score) {
+        std::vector<Lord> lords;
+        server().happen([&](server::Player&, server::Answer& a) {
+            for (const server::Player* p : server::everybodyIn(a.world)) {
+                Lord& lord = lords.emplace_back(Lord{server::profileOf(*p), p->kept<server::Flowers>().received, 0});
+                for (const Ranklist_Hero_Details& hero : lord.heroes) lord.bestHero = std::max(lord.bestHero, hero.power);
+            }
+        });
+        std::ranges::stable_sort(lords, std::greater(), score);
+        return lords;
+    }
     void open(int tab) {
         mainScene().enterRankList(tab);
         play::wait(1);
@@ -32,32 +50,34 @@ protected:
 
 TEST_F(Ranking, ShowsTheFirstThreeLargeAndWrapsItsPages) {
     open(0);
-    EXPECT_EQ(text("TopItemBig.playerplayerName1"), "Yuan Shao");
-    EXPECT_EQ(text("TopItemBig.playerplayerName3"), "Gongsun Zan");
+    const std::vector<Lord> lords = lordsBy(&Lord::power);
+    EXPECT_EQ(text("TopItemBig.playerplayerName1"), lords[0].name);
+    EXPECT_EQ(text("TopItemBig.playerplayerName3"), lords[2].name);
     EXPECT_EQ(rankOf(1), "4");
     EXPECT_EQ(rankOf(7), "10");
-    EXPECT_EQ(text("TopItemPage.Page"), "1/3");
+    EXPECT_EQ(text("TopItemPage.Page"), "1/21");
     tap("PageUp");
-    EXPECT_EQ(text("TopItemPage.Page"), "3/3");
-    EXPECT_EQ(rankOf(1), "21");
+    EXPECT_EQ(text("TopItemPage.Page"), "21/21");
+    EXPECT_EQ(rankOf(1), "199");    // the newcomer would be alone on this page, and such a one isn't shown
     EXPECT_FALSE(shown("TopItemBig"));
     tap("PageDown");
-    EXPECT_EQ(text("TopItemPage.Page"), "1/3");
+    EXPECT_EQ(text("TopItemPage.Page"), "1/21");
     tap("jumpToMyPageClick");
-    EXPECT_EQ(rankOf(5), "25");
-    EXPECT_EQ(text("TopItemSmall.playerplayerName", 5), AccountData::s_strRoleName);
+    EXPECT_EQ(rankOf(3), "201");
+    EXPECT_EQ(text("TopItemSmall.playerplayerName", 3), AccountData::s_strRoleName);
     EXPECT_TRUE(shown("TopItemSmall.selfNode"));
 }
 
 TEST_F(Ranking, AsksForTheBoardOfItsTab) {
     open(1);
-    EXPECT_EQ(text("TopItemSmall.pveStarNum"), "129");
+    EXPECT_EQ(text("TopItemSmall.pveStarNum"), std::to_string(lordsBy(&Lord::stars)[3].stars));
     EXPECT_EQ(role<RoleScreens>().rankListReturn, 1);
     tap("heroFightPointBtn");
-    EXPECT_EQ(text("TopItemSmall.heroMasterName"), "Gongsun Zan");
-    EXPECT_EQ(text("TopItemBig.heroMasterName1"), textOf("PAIHANGBANG_SUOSHU", "Yuan Shao"));
+    const std::vector<Lord> byHero = lordsBy(&Lord::bestHero);
+    EXPECT_EQ(text("TopItemSmall.heroMasterName"), byHero[3].name);
+    EXPECT_EQ(text("TopItemBig.heroMasterName1"), textOf("PAIHANGBANG_SUOSHU", byHero[0].name));
     tap("flowerBtnClick");
-    EXPECT_EQ(text("TopItemSmall.playerflowerPoint"), "639");
+    EXPECT_EQ(text("TopItemSmall.playerflowerPoint"), std::to_string(lordsBy(&Lord::flowers)[3].flowers));
     EXPECT_FALSE(shown("NodeCDWords"));
     EXPECT_EQ(role<RoleScreens>().rankListReturn, 3);
 }
@@ -73,7 +93,7 @@ TEST_F(Ranking, IgnoresALatePageOfAnotherTab) {
     stage::director().setAwaiting(true);
     server().release();
     play::wait(1);
-    EXPECT_EQ(text("TopItemSmall.pveStarNum"), "129");
+    EXPECT_EQ(text("TopItemSmall.pveStarNum"), std::to_string(lordsBy(&Lord::stars)[3].stars));
     EXPECT_FALSE(shown("TopItemSmall.playerplayerRank"));
 }
 
@@ -176,7 +196,7 @@ TEST_F(Ranking, WorksAgainAfterACutLine) {
     enter();
     open(0);
     tap("PageDown");
-    EXPECT_EQ(text("TopItemPage.Page"), "2/3");
+    EXPECT_EQ(text("TopItemPage.Page"), "2/21");
 }
 
 // ---- The panel for other screens

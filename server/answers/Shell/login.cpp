@@ -5,6 +5,7 @@
 #include "protocol/celebration.h"
 #include "protocol/offer.h"
 #include "server/Clock.h"
+#include "server/Rivals.h"
 #include "server/Timetable.h"
 #include "server/mail.h"
 
@@ -48,7 +49,7 @@ static void create(const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, Answer& a) {
     if (!p) return;
     if (roleIdOf(*p) == 0) {    // else the role was made before, and the reply got lost
         if (ask.name.empty() || ask.name.size() > 64) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{refused});
-        if (p->world.playerNamed(ask.name)) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{taken});
+        if (anybodyNamed(p->world, ask.name)) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{taken});
         p->rename(ask.name);
         p->value(RV_HEAD) = ask.headId;
         p->value(RV_SEX) = ask.female;

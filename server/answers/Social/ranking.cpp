@@ -1,158 +1,122 @@
-// The leaderboards: who plays in the zone, and the lords of the package.
+// The leaderboards: who plays in the zone, and its rivals.
 #include "protocol/ranklist.h"
-
-#include "Classes/public/StaticData/HeroTable.h"
-#include "base/Files.h"
-#include "protocol/playerdetails.h"
-#include "server/Answers.h"
-
-#include <algorithm>
+#include "server/Profile.h"
+#include "server/Rivals.h"
+#include "server/answers/Social/flowers.h"
 
 namespace server {
 
-namespace {
+enum : uint8_t { ByPower, Others, ByHero, ByStars, ByFlowers };
 
-struct Lord {
-    std::string name;
-    int32_t level{}, power{}, stars{}, gateCode{}, flowers{}, headId{}, titleId{};
-    std::string guildName;
-    int32_t heroId{}, heroLevel{}, heroPower{}, heroStar{};    // his best one
-    int32_t roleId{};
-    RECORD
-};
-
-void Lord::walk(wire::Walk& w) {
-    w(name, level, power, stars, gateCode, flowers, headId, titleId, guildName, heroId, heroLevel, heroPower, heroStar);
+static Ranklist_Hero_Details bestHero(const Profile& lord) {
+    return lord.heroes.empty() ? Ranklist_Hero_Details{} : std::ranges::max(lord.heroes, {}, &Ranklist_Hero_Details::power);
 }
 
-std::vector<Lord> readLords() {
-    const std::string file = files::read("server/lords.txt").value_or("");
-    std::string_view text = std::string_view(file).substr(std::min(file.find("\n["), file.size()));
-    std::vector<Lord> lords;
-    if (!wire::scan(text, wire::field(lords))) logError("server", "can't read the lords");
-    for (size_t i = 0; i < lords.size(); ++i) lords[i].roleId = int32_t(i) + 1;
-    return lords;
+static int32_t furthestGate(const Player& p) {
+    int32_t code = 0;
+    for (const auto& [campaign, played] : p.role().campaigns)
+        if (campaign < 1000 && !played.stars.empty()) code = campaign * 100 + played.stars.rbegin()->first;
+    return code;
 }
 
-// The game's own figure knows equipment and bonds, too; this one is enough for an order.
-int32_t worth(const HeroTableData& h, int level) {
-    const float atFirst = h.baseAttack + h.baseArmor + h.baseHp / 10 + h.baseSpeed;
-    const float eachLevel = h.attackGrowth + h.armorGrowth + h.hpGrowth / 10 + h.speedGrowth;
-    return int32_t(atFirst + eachLevel * float(level - 1));
-}
-
-Lord lordOf(const Player& p) {
-    Lord lord{.name = p.name(), .level = p.level(), .headId = p.value(RV_HEAD), .roleId = p.id};
-    for (const auto& [uuid, item] : p.items()) {
-        const HeroTableData* hero = HeroTableData::getById(item.itemId);
-        const int32_t power = hero ? worth(*hero, item.level) : 0;
-        if (item.fightPos > 0) lord.power += power;
-        if (power <= lord.heroPower) continue;
-        lord.heroId = item.itemId;
-        lord.heroLevel = item.level;
-        lord.heroPower = power;
-        lord.heroStar = item.jueXingLevel;
+static int32_t scoreOf(const Player& p, uint8_t board) {
+    switch (board) {
+        case ByHero: return bestHero(profileOf(p)).power;
+        case ByStars: return profileOf(p).stars;
+        case ByFlowers: return p.kept<Flowers>().received;
+        default: return powerOf(p);
     }
-    for (const auto& [campaign, info] : p.role().campaigns) {
-        for (const auto& [gate, stars] : info.stars) {
-            lord.stars += stars;
-            lord.gateCode = std::max(lord.gateCode, campaign * 100 + gate);
-        }
-        for (const auto& [gate, stars] : info.eliteStars) lord.stars += stars;
-    }
-    return lord;
 }
 
-std::vector<Lord> everybody(const Player& asks) {
-    static const std::vector<Lord> lords = readLords();
-    std::vector<Lord> all = lords;
-    for (const Player* p : asks.world.accounts()) all.push_back(lordOf(*p));
-    return all;
+// The best first. Who has no hero or no flower isn't on that board.
+static std::vector<const Player*> ranked(const World& world, uint8_t board) {
+    std::multimap<int32_t, const Player*, std::greater<>> byScore;
+    for (const Player* p : everybodyIn(world))
+        if (const int32_t score = scoreOf(*p, board); score > 0 || (board != ByHero && board != ByFlowers))
+            byScore.emplace(score, p);
+    std::vector<const Player*> players;
+    for (const auto& [score, p] : byScore) players.push_back(p);
+    return players;
 }
 
-STRUCT_ZHUGONG_RANKINFO asPlayer(const Lord& l, int32_t rank) {
-    return {.roleId = l.roleId,
-            .name = l.name,
-            .level = uint8_t(l.level),
-            .power = l.power,
-            .headId = l.headId,
+static STRUCT_ZHUGONG_RANKINFO asLord(const Player& p, int32_t rank) {
+    const Profile lord = profileOf(p);
+    return {.roleId = p.id,
+            .name = lord.name,
+            .level = uint8_t(lord.level),
+            .power = lord.power,
+            .headId = lord.headId,
             .powerRank = rank,
-            .pveStars = l.stars,
+            .pveStars = lord.stars,
             .starRank = rank,
-            .gateCode = l.gateCode,
-            .titleId = l.titleId,
-            .guildName = l.guildName};
-}
-STRUCT_HERO_RANKINFO asHero(const Lord& l, int32_t rank) {
-    return {.heroId = l.heroId,
-            .rank = rank,
-            .roleId = l.roleId,
-            .name = l.name,
-            .heroLevel = uint8_t(l.heroLevel),
-            .power = l.heroPower,
-            .level = uint8_t(l.level),
-            .heroStar = l.heroStar};
-}
-STRUCT_FLOWER_RANKINFO byFlowers(const Lord& l, int32_t rank) {
-    return {.roleId = l.roleId,
-            .rank = rank,
-            .name = l.name,
-            .level = l.level,
-            .flowerCount = l.flowers,
-            .headId = l.headId,
-            .titleId = l.titleId,
-            .guildName = l.guildName};
+            .gateCode = furthestGate(p),
+            .titleId = lord.titleId,
+            .guildName = lord.guildName,
+            .headFrameId = lord.headFrameId};
 }
 
-}    // namespace
+static STRUCT_HERO_RANKINFO asHero(const Player& p, int32_t rank) {
+    const Ranklist_Hero_Details hero = bestHero(profileOf(p));
+    return {.heroId = hero.heroId,
+            .rank = rank,
+            .roleId = p.id,
+            .name = p.name(),
+            .heroLevel = uint8_t(hero.level),
+            .power = hero.power,
+            .level = uint8_t(p.level()),
+            .heroStar = hero.jueXingLevel};
+}
+
+static STRUCT_FLOWER_RANKINFO asLoved(const Player& p, int32_t rank) {
+    const Profile lord = profileOf(p);
+    return {.roleId = p.id,
+            .rank = rank,
+            .name = lord.name,
+            .level = lord.level,
+            .flowerCount = p.kept<Flowers>().received,
+            .headId = lord.headId,
+            .titleId = lord.titleId,
+            .guildName = lord.guildName,
+            .headFrameId = lord.headFrameId};
+}
 
 static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
-    enum : uint8_t { Power, Others, Heroes, Stars, Flowers };
-    static constexpr int32_t Lord::*counted[] = {&Lord::power, &Lord::power, &Lord::heroPower, &Lord::stars, &Lord::flowers};
-    constexpr int perPage = 10, fewest = 3;    // the game shows no page with fewer places
-
+    constexpr int perPage = 10, fewest = 3;    // the game shows no page with fewer places: a shorter last one begins earlier
     STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page};
-    if (ask.listKind > Flowers) return a.reply(r);
-    const auto value = counted[ask.listKind];
-    std::vector<Lord> lords = everybody(p);
-    if (ask.listKind == Heroes || ask.listKind == Flowers) std::erase_if(lords, [=](const Lord& l) { return l.*value == 0; });
-    std::ranges::stable_sort(lords, std::greater(), value);
+    if (ask.listKind > ByFlowers) return a.reply(r);
 
-    const int count = int(lords.size());
-    const auto own = std::ranges::find(lords, p.id, &Lord::roleId);
-    r.myRank = own != lords.end() ? int32_t(own - lords.begin()) : ask.listKind == Flowers ? -1 : 9999;
-    r.lastPage = uint8_t(std::max(0, count - fewest) / perPage);
-    const int first = ask.page * perPage, end = std::min(count, first + perPage);
-    const auto fill = [&](auto& list, auto record) {
-        for (int i = first; i < end; ++i) list.push_back(record(lords[size_t(i)], i));
+    const std::vector<const Player*> players = ranked(a.world, ask.listKind);
+    const int count = int(players.size());
+    const auto own = std::ranges::find(players, &p);
+    r.myRank = own != players.end() ? int32_t(own - players.begin()) : ask.listKind == ByFlowers ? -1 : 9999;
+    r.lastPage = uint8_t(std::min(std::max(0, count - 1) / perPage, UINT8_MAX));
+    const int end = std::min(count, (ask.page + 1) * perPage);
+    const int first = ask.page > r.lastPage ? end : std::max(0, std::min(ask.page * perPage, end - fewest));
+    const auto fill = [&](auto& list, auto entry) {
+        for (int i = first; i < end; ++i) list.push_back(entry(*players[size_t(i)], i));
+        return entry(p, r.myRank);
     };
-    const Lord self = lordOf(p);
     switch (ask.listKind) {
-        case Power: fill(r.powerList, asPlayer), r.powerSelf = asPlayer(self, r.myRank); break;
-        case Others: fill(r.otherList, asPlayer); break;
-        case Heroes: fill(r.heroList, asHero), r.heroSelf = asHero(self, r.myRank); break;
-        case Stars: fill(r.starList, asPlayer), r.starSelf = asPlayer(self, r.myRank); break;
-        case Flowers: fill(r.flowerList, byFlowers), r.flowerSelf = byFlowers(self, r.myRank); break;
+        case ByPower: r.powerSelf = fill(r.powerList, asLord); break;
+        case Others: fill(r.otherList, asLord); break;
+        case ByHero: r.heroSelf = fill(r.heroList, asHero); break;
+        case ByStars: r.starSelf = fill(r.starList, asLord); break;
+        case ByFlowers: r.flowerSelf = fill(r.flowerList, asLoved); break;
     }
     a.reply(r);
 }
 
-static void details(const Player& p, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, Answer& a) {
-    const std::vector<Lord> lords = everybody(p);
-    const auto found = std::ranges::find(lords, ask.roleId, &Lord::roleId);
-    if (found == lords.end()) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
-    const Lord& l = *found;
-    Ranklist_Role_Details d{.roleId = l.roleId,
-                            .level = l.level,
-                            .power = l.power,
-                            .name = l.name,
-                            .titleId = l.titleId,
-                            .guildName = l.guildName,
-                            .headId = l.headId};
-    if (l.heroId) d.heroes = {{.heroId = l.heroId, .level = l.heroLevel, .power = l.heroPower, .jueXingLevel = l.heroStar}};
-    a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{true, d});
+static void details(const Player&, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST& ask, Answer& a) {
+    const Player* other = a.world.player(ask.roleId);
+    if (!other) return a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{});
+    a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{true, profileOf(*other)});
+}
+
+static void outfit(Player& p, const Rival& rival, Dice& dice) {
+    if (dice.percent(40)) p.kept<Flowers>().received = dice.between(1, 10 + rival.upTo(2000));
 }
 
 ANSWERS(board, details)
+HOOKS(onRivalMade(outfit))
 
 }    // namespace server

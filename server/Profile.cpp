@@ -1,0 +1,100 @@
+#include "server/Profile.h"
+
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleState.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/LineupBonuses.h"
+#include "Classes/public/PVPFightAttr.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/ShenBing.h"
+#include "Classes/public/Treasure.h"
+#include "server/AsRole.h"
+#include "server/Clock.h"
+
+namespace server {
+
+static Ranklist_Hero_Details detailsOf(const Hero& hero, LineupBonuses& shared) {
+    const auto infoOf = [&](int64_t uuid) -> const ROLE_ITEM_INFO& {
+        static const ROLE_ITEM_INFO none;
+        const Item* item = hero.bag->getByUUID(uuid);
+        return item ? item->info : none;
+    };
+    const ROLE_ITEM_INFO &info = hero.info, &treasure = infoOf(hero.treasure), &weapon = infoOf(hero.shenBing);
+    Ranklist_Hero_Details details{
+        .heroId = info.itemId,
+        .starId = info.heroStar,
+        .level = info.level,
+        .power = RoleAssist::calculateFightPoint_Hero_By_PVPFightAttr(hero.getPvpFightAttr(true, true, 0, 0, &shared), true),
+        .jueXingLevel = info.jueXingLevel,
+        .flyUpClass = info.flyUp.flyUpClass,
+        .treasure = {treasure.itemId, treasure.treasure.strengthLevel, treasure.level, treasure.treasure.buffId},
+        .shenBing = {weapon.itemId, weapon.jueXingLevel, weapon.level, weapon.forgingStage},
+        .variants = info.qianZhi.ids};
+    for (const int64_t uuid : hero.equips)
+        details.equips.push_back({infoOf(uuid).itemId, infoOf(uuid).level, infoOf(uuid).starExp});
+    for (const int64_t uuid : info.runes)
+        if (uuid) details.runes.push_back(infoOf(uuid).itemId);
+    return details;
+}
+
+static Profile plainProfile(const Player& p) {
+    return {{.roleId = p.id, .level = p.level(), .name = p.name(), .vipLevel = p.value(RV_VIP), .headId = p.value(RV_HEAD)}};
+}
+
+static Profile workOut(const Player& p) {
+    const AsRole model = asRole(p);
+    Profile profile = plainProfile(p);
+    profile.power = model->getFightPoint();
+    profile.titleId = model->getUsedTitle();
+    profile.headFrameId = model->getUsedHeadFrame();
+    profile.guildName = role<RoleGuild>().guild.common.name;
+    profile.mounts = model->getPvpFightFlagIds();
+    profile.stars = RoleAssist::getAllCampaignStarNum();
+    LineupBonuses shared;
+    for (const Hero* hero : model->getChosedHeroArray()) profile.heroes.push_back(detailsOf(*hero, shared));
+    return profile;
+}
+
+struct RememberedProfile {
+    using Stamp = std::tuple<uint64_t, uint64_t, int32_t>;
+    static Stamp stampOf(const Player& p) { return {p.revision(), p.account().empty() ? 0 : p.world.revision(), today()}; }
+
+    std::optional<Stamp> stamp;    // none while the running answer may still change him
+    Profile profile;
+};
+
+static const Profile& remembered(const Player& p) {
+    std::shared_ptr<RememberedProfile>& known = p.profile;
+    if (!known) known = std::make_shared<RememberedProfile>(RememberedProfile{{}, plainProfile(p)});
+    if (AsRole::isFilling()) return known->profile;    // a login's push lists him; no fighter depends on that
+
+    const bool changing = p.isChanging() || (!p.account().empty() && p.world.isChanging());
+    const auto stamp = changing ? std::nullopt : std::optional(RememberedProfile::stampOf(p));
+    if (!stamp || stamp != known->stamp) *known = {stamp, workOut(p)};
+    return known->profile;
+}
+
+Profile profileOf(const Player& p) { return remembered(p); }
+int32_t powerOf(const Player& p) { return remembered(p).power; }
+void forgetProfile(const Player& p) { p.profile.reset(); }
+
+PVP_LIST_INFO Profile::asListEntry(int32_t rank) const {
+    PVP_LIST_INFO entry{.roleId = roleId,
+                        .name = name,
+                        .headId = headId,
+                        .level = uint8_t(level),
+                        .rank = rank,
+                        .power = power,
+                        .flags = mounts,
+                        .guildName = guildName,
+                        .headFrameId = headFrameId,
+                        .titleId = titleId};
+    for (const Ranklist_Hero_Details& hero : heroes)
+        entry.heroes.push_back({hero.heroId, uint8_t(hero.level), hero.power, hero.starId, hero.jueXingLevel});
+    return entry;
+}
+
+}    // namespace server
