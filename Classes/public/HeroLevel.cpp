@@ -148,6 +148,11 @@ std::map<int, int> RoleAssist::getHeroRebornReturnAllItems(const Hero* hero, boo
 
 // ================================================================ Stars
 
+int starsOfRow(int starRowId) {
+    const HeroStarTableData* row = HeroStarTableData::getById(starRowId);
+    return row ? row->star : 0;
+}
+
 int RoleAssist::getHeroStarExpByQualityAndData(const HeroStarTableData& row, int rarity, int heroType) {
     return row.exp[growthClass(rarity, heroType)];
 }

@@ -1,4 +1,4 @@
-// A hero's fly-up, his job, and the holes for profession books.
+// A hero's stars, his fly-up, his job, and the holes for profession books.
 #pragma once
 
 #include <array>
@@ -18,6 +18,8 @@ namespace protocol {
 struct Hole;
 struct HoleDBBlob;
 }    // namespace protocol
+
+int starsOfRow(int starRowId);    // how many stars a hero has who stands on this row of the hero stars; 0 without it
 
 // A fly-up goes in classes, each with stars to light.
 class HeroFlyUpAssist {
