@@ -7,5 +7,5 @@
 struct RoleBooks {
     HoleDBBlob bookHoles;
     int bookScreenValues[3] = {}, bookPanelReturn = 0;
-    bool bookPanelFlag = false;
+    bool requestLatch = false;    // a confirmed question of the consume tip clears it
 };

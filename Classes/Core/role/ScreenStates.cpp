@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/Core/role/RoleTutorial.h"
 
 ROLE_STATE(RoleAppearance)
 ROLE_STATE(RoleChat)
@@ -13,3 +14,4 @@ ROLE_STATE(RoleGuides)
 ROLE_STATE(RoleScreens)
 ROLE_STATE(RoleShops)
 ROLE_STATE(RoleTasks)
+ROLE_STATE(RoleTutorial)

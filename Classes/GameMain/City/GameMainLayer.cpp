@@ -11,6 +11,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -123,6 +124,11 @@ void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
     mainScene().showPlayTimeNotice(getParent());
+}
+
+void GameMainLayer::reveal() {
+    Main_Task->setVisible(true);
+    setVisible(true);
 }
 
 // ---- The gift for being online so long
@@ -280,6 +286,9 @@ void GameMainScene::runToPeachGarden() { walkTo("PeachGardenBtn", 240); }
 
 void GameMainScene::showCityPage() {
     if (GameMainLayer* page = city()) page->Show();
+}
+void calls::revealCity() {
+    if (GameMainLayer* page = city()) page->reveal();
 }
 void GameMainScene::setMoveScroll() {
     if (GameMainLayer* page = city()) page->setMoveScroll();

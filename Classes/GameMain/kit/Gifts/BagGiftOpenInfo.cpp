@@ -1,8 +1,8 @@
 // What the player has just received, up to four things at a time. They appear with a flash, and when he goes on they fly to
 // where such things are counted.
-#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
+
 #include "Classes/Core/role/RoleCampaign.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
@@ -152,9 +152,5 @@ void BagGiftOpenInfo::leave() {
     if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);
     if (hero > 0 && scene.m_nLayerState != Page::HeroUpAll) scene.enterPaintLayer(hero, false, false);
     calls::enableChapterGuide();
-
-    const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
-    if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return;
-    scene.enterPlayerLevelUp(false);
-    Sound::playSound("Sound/playerlevelup_new.ogg");
+    celebrateNewLevel();
 }

@@ -5,6 +5,7 @@
 namespace calls {
 
 // ---- City
+void revealCity();    // the page and its task bar, without hiding what else is up
 
 // ---- Menu
 

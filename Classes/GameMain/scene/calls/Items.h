@@ -5,6 +5,7 @@
 namespace calls {
 
 // ---- Bag
+void sendFastSale();    // of what is ticked in the fast sale, when that is open
 
 // ---- Equipment
 

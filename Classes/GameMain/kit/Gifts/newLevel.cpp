@@ -1,0 +1,16 @@
+#include "Classes/GameMain/kit/Gifts/newLevel.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Sound.h"
+
+bool celebrateNewLevel() {
+    const int before = std::exchange(role<RoleScreens>().levelBeforeRewards, 0);
+    if (before == 0 || Role::self()->GetRoleValue(RV_LEVEL) <= before) return false;
+    role<RoleTutorial>().m_CanGuild = false;    // until the notice closes
+    mainScene().enterPlayerLevelUp(false);
+    Sound::playSound("Sound/playerlevelup_new.ogg");
+    return true;
+}

@@ -1,0 +1,17 @@
+// What an item is: the `type` of its row.
+#pragma once
+
+namespace ItemType {
+
+inline constexpr int Hero = 0;
+inline constexpr int Equipment = 1;
+inline constexpr int Material = 3;
+inline constexpr int Mount = 4;
+inline constexpr int GiftBag = 5;
+inline constexpr int EquipmentPiece = 6;
+inline constexpr int HeroPiece = 7;
+inline constexpr int Treasure = 12;
+inline constexpr int DivineWeapon = 17;
+inline constexpr int Rune = 27;
+
+}    // namespace ItemType

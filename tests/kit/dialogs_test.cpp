@@ -1,0 +1,162 @@
+// The question before spending, and the small notices.
+#include "Classes/GameMain/kit/Dialogs/AutoHideMenu.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/widgets/NewProgressTimer.h"
+#include "base/UserDefaults.h"
+#include "tests/Game.h"
+
+namespace {
+
+constexpr ConsumeTipsType inspire = 33;
+
+class ConsumeTip : public Game {
+protected:
+    void ask(const Pay& question) {
+        pay(question, counted());
+        play::wait(0.4f);
+    }
+    Callback<bool> counted() {
+        return {&mainScene(), [this](GameMainScene*) { ++confirmed; }};
+    }
+    static bool goes() {
+        play::wait(0.4f);
+        return !shown("CommonConsumeTip");
+    }
+    int confirmed = 0;
+};
+
+class Notices : public Game {};
+
+}    // namespace
+
+TEST_F(ConsumeTip, CallsBackOnceOnOkAndNeverOnCancel) {
+    Role::self()->SetRoleValue(RV_YUANBAO, 10);
+    ask({.kind = inspire, .amount = 10});
+    EXPECT_EQ(play::shownText("moshenguwucost"), "10");
+    play::tap(Point{20, 20});
+    tap("CancelButton");
+    EXPECT_TRUE(goes());
+    EXPECT_EQ(confirmed, 0);
+
+    ask({.kind = inspire, .amount = 10});
+    const Point ok = play::find("OKButton").convertToWorldSpaceAR({});
+    stage::touches().tap(0, ok);
+    stage::touches().tap(0, ok);
+    EXPECT_TRUE(goes());
+    EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(ConsumeTip, OffersIngotsWhenTheyLackAndClosesForAnythingElse) {
+    Role::self()->SetRoleValue(RV_YUANBAO, 9);
+    ask({.kind = inspire, .amount = 10, .layer = 1});
+    tap("OKButton");
+    play::wait(0.4f);
+    EXPECT_TRUE(shown("chongzhiTip"));
+    EXPECT_FALSE(shown("moshenguwu"));
+    tap("OKButton");
+    EXPECT_TRUE(goes());
+
+    Role::self()->SetRoleValue(RV_SILVER, 9);
+    ask({.kind = inspire, .amount = 10, .of = RV_SILVER});
+    tap("OKButton");
+    EXPECT_TRUE(goes());
+    EXPECT_EQ(confirmed, 0);
+}
+
+TEST_F(ConsumeTip, LeavesOpenWhatItsCallbackOpens) {
+    pay({.kind = inspire}, {&mainScene(), [](GameMainScene* scene) { scene->enterCommGoldTip(); }});
+    play::wait(0.4f);
+    tap("OKButton");
+    EXPECT_TRUE(goes());
+    EXPECT_TRUE(shown("CommGoldTip"));
+}
+
+TEST_F(ConsumeTip, WritesTheSkipFlagOfItsQuestion) {
+    bool skip = false;
+    ask({.kind = inspire, .skip = &skip});
+    for (const bool expected : {true, false, true}) {
+        tap("Skip");
+        EXPECT_EQ(skip, expected);
+        EXPECT_EQ(shown("tipsSkip"), expected);
+    }
+    ask({.kind = inspire, .skip = &skip});
+    EXPECT_FALSE(shown("tipsSkip"));
+    ask({.kind = inspire});
+    EXPECT_FALSE(shown("Skip"));
+}
+
+TEST_F(ConsumeTip, WorksOverABattle) {
+    const Ref<stage::Scene> battle = stage::Scene::create();
+    stage::director().push(battle.get());
+    for (const char* button : {"CancelButton", "OKButton"}) {
+        payOver(*battle, {.kind = inspire}, counted());
+        play::wait(0.1f);
+        tap(button);
+        EXPECT_TRUE(goes());
+        EXPECT_TRUE(battle->isVisible());
+    }
+    EXPECT_EQ(confirmed, 1);
+}
+
+TEST_F(ConsumeTip, FillsTheKindsThatNoFeatureOwns) {
+    for (const int kind : {1, 3, 5, 6, 8, 9, 10, 11, 14, 16, 26, 30, 36, 41, 43, 46, 73, 77, 78, 81, 82, 96})
+        pay({.kind = kind, .amount = 7, .data = 2});    // a missing group or name is an error in the log
+    ask({.kind = 23, .amount = 50, .data = 305});
+    EXPECT_EQ(play::shownText("kaixiangziopennum"), "Open 5 of these?");
+    EXPECT_EQ(play::shownText("kaixiangziopentype"), "Golden chest");
+    ask({.kind = 6, .data = 201});
+    EXPECT_TRUE(shown("lblBuyNali") && !shown("lblBuyTili"));
+}
+
+TEST_F(Notices, OfPlayTimeAreForgottenOnceReadOrWhenTheirKindIsUnknown) {
+    for (const int kind : {2, 77}) {
+        userDefaults().setInt("ENTHRALLMENT", 1);
+        userDefaults().setInt("ENTHRALLMENT_TYPE", kind);
+        mainScene().showPlayTimeNotice(GameMainScene::scene());
+        EXPECT_EQ(shown("tishi2"), kind == 2);
+        if (kind == 2) tap("CommonConsumeTip1.closeBtn");
+        EXPECT_FALSE(shown("CommonConsumeTip1"));
+        EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT"), 0);
+        EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT_TYPE"), -1);
+    }
+}
+
+TEST_F(Notices, APickerGoesWithAnyTapButNotWithACancelledOne) {
+    int chosen = 0;
+    const Ref<Node> picker = Node::create();
+    auto* menu = AutoHideMenu::create();
+    auto* item = MenuItemImage::create("UI/Common/red.png");
+    item->setPosition(300, 500);
+    item->setTarget({item, [&](MenuItem*) { ++chosen; }});
+    menu->setPosition(0, 0);
+    menu->addChild(item);
+    menu->setAutoHideObject(picker.get());
+    picker->addChild(menu);
+
+    mainScene().addChild(picker.get(), 500);
+    stage::touches().began(0, {300, 500});
+    stage::touches().cancelled(0);
+    EXPECT_TRUE(picker->getParent());
+    play::tap(Point{20, 700});
+    EXPECT_FALSE(picker->getParent());
+    EXPECT_EQ(chosen, 0);
+
+    mainScene().addChild(picker.get(), 500);
+    play::tap(Point{300, 500});
+    EXPECT_FALSE(picker->getParent());
+    EXPECT_EQ(chosen, 1);
+}
+
+TEST_F(Notices, ABarRunsItsLapsBeforeItStops) {
+    NewProgressTimer* bar = NewProgressTimer::createWithSpriteAndPos(Sprite::create("UI/Common/barGreen.png"));
+    mainScene().addChild(bar);
+    int frame = 0;
+    std::vector<int> laps;
+    bar->pendingLaps = 2;
+    bar->targetPercent = 30;
+    bar->lapCallback = {bar, [&](NewProgressTimer*) { laps.push_back(frame); }};
+    for (frame = 1; frame <= 50; ++frame) stage::director().step(0.02f);
+    ASSERT_EQ(laps.size(), 2u);
+    EXPECT_EQ(laps[1] - laps[0], 20);
+    EXPECT_EQ(bar->getPercentage(), 30);
+}
