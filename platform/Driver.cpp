@@ -12,24 +12,24 @@
 #include <cxxabi.h>
 #include <algorithm>
 #include <memory>
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 
 using namespace stage;
 
 namespace play {
 
-constexpr float frameLength = 1.f / 45;
+static float frameLength() { return float(director().animationInterval()); }
 
 float rest = 0.25f;
-std::function<void()> nextFrame = [] { director().advance(frameLength); };
+std::function<void()> nextFrame = [] { director().advance(frameLength()); };
 
 // ---- Names
 
 // "EmailOpenLayer": without namespaces.
 static const std::string& classOf(const Node& node) {
-    static auto& known = *new std::unordered_map<std::type_index, std::string>;
-    std::string& name = known[typeid(node)];
+    static auto& known = *new std::unordered_map<const std::type_info*, std::string>;
+    std::string& name = known[&typeid(node)];
     if (!name.empty()) return name;
     const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr),
                                                       std::free);
@@ -49,7 +49,8 @@ static std::string layoutOf(const Node& node) {
 
 static bool answersTo(const Node& node, std::string_view name) {
     const Node::Origin* o = node.getOrigin();
-    return (o && (o->name == name || o->selector == name)) || classOf(node) == name || layoutOf(node) == name;
+    return (o && (o->name == name || o->selector == name)) || classOf(node) == name ||
+           (o && o->file.find(name) != name.npos && layoutOf(node) == name);
 }
 
 // "A.b" is a b that lies in an A.
@@ -128,6 +129,8 @@ static Node& pick(const std::string& path, int number) {
         if (&hidden == &first) fail("it is hidden");
         fail("it is hidden with %s", nameOf(hidden));
     }
+    const auto isDeeper = [&](const Node* n) { return nameOf(*n) != path; };    // "A.b" means A's own b, if it has one
+    if (!std::ranges::all_of(found, isDeeper)) std::erase_if(found, isDeeper);
     const auto other = std::ranges::find_if(found, [&](const Node* n) { return screenOf(*n) != screenOf(*found.front()); });
     if (other != found.end()) fail("it is %s or %s: name the class, too", nameOf(*found.front()), nameOf(**other));
     if (number < 1 || size_t(number) > found.size()) fail("there are only %d", found.size());
@@ -162,6 +165,12 @@ std::vector<Node*> buttons(const Target& place) {
     std::vector<Node*> found;
     for (Node* screen : allCalled(place.name))
         if (screen->isShown()) collectButtons(*screen, found);
+    return found;
+}
+
+std::vector<Node*> buttons(Node& place) {
+    std::vector<Node*> found;
+    collectButtons(place, found);
     return found;
 }
 
@@ -214,7 +223,7 @@ static Point visiblePoint(const Node& node) {
 // ---- Touches
 
 void wait(float seconds) {
-    for (float left = seconds; left > 1e-4f && !director().ended(); left -= frameLength) nextFrame();
+    for (float left = seconds; left > 1e-4f && !director().ended(); left -= frameLength()) nextFrame();
 }
 
 // After a touch began in the middle of a button or another node: what was touched instead. Empty when all is well.
@@ -233,15 +242,15 @@ static std::string intruder(const Node& wanted) {
                 if (auto* item = dynamic_cast<const MenuItem*>(other.get()); item && item->isSelected()) return nameOf(*item);
         return {};
     }
-    return claimers.empty() ? TouchLock::any() ? "a lock of all touches" : "nobody" : nameOf(*claimers.front());
+    return claimers.empty() ? TouchLock::any() ? "a lock of all touches" : "nobody" : nameOf(*claimers.back());
 }
 
 // A player waits until an animation has given the touches back.
 constexpr float patience = 5;
 
-static void touch(Point at, Node* wanted) {
+static void touch(Point at, Node* wanted, bool twice = false) {
     touches().began(0, at);
-    for (float waited = 0; waited < patience && TouchLock::any() && touches().claimers(0).empty(); waited += frameLength) {
+    for (float waited = 0; waited < patience && TouchLock::any() && touches().claimers(0).empty(); waited += frameLength()) {
         touches().cancelled(0);
         nextFrame();
         touches().began(0, at);
@@ -252,22 +261,29 @@ static void touch(Point at, Node* wanted) {
     }
     nextFrame();
     touches().ended(0, at);
+    if (twice) touches().tap(0, at);
     wait(rest);
 }
 
 void tap(Point at) { touch(at, nullptr); }
 
-void tap(Node& node) {
+static void touch(Node& node, bool twice) {
     if (auto* item = dynamic_cast<MenuItem*>(&node)) {
         if (!item->isEnabled()) fail("it is disabled");
         if (auto* menu = dynamic_cast<Menu*>(item->getParent()); menu && !menu->isEnabled()) fail("its menu is disabled");
     }
     const Ref<Node> held(&node);
-    touch(visiblePoint(node), &node);
+    touch(visiblePoint(node), &node, twice);
 }
+
+void tap(Node& node) { touch(node, false); }
 
 void tap(const Target& target, int number) {
     with(target, number, [](Node& node) { tap(node); });
+}
+
+void tapTwice(const Target& target, int number) {
+    with(target, number, [](Node& node) { touch(node, true); });
 }
 
 void drag(Point from, Point way) {

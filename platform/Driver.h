@@ -38,6 +38,7 @@ struct Target {
 void tap(const Target&, int number = 1);    // scrolled into view, then touched in the middle
 void tap(stage::Node&);
 void tap(stage::Point);
+void tapTwice(const Target&, int number = 1);    // within one frame
 void drag(const Target&, stage::Point way);
 void drag(stage::Point from, stage::Point way);
 void type(const Target&, const std::string& text);    // in place of what stood there, and ends with the return key
@@ -51,7 +52,8 @@ bool reads(const std::string& text);                       // whether this stand
 std::string picture(const Target&, int number = 1);        // its file, or the name of its frame
 stage::Node& find(const Target&, int number = 1);          // a visible one
 std::vector<stage::Node*> buttons(const Target& place);    // all that can be tapped in there, in the order of the tree
-std::string nameOf(const stage::Node&);                    // "EmailOpenLayer.lingqu"
+std::vector<stage::Node*> buttons(stage::Node& place);
+std::string nameOf(const stage::Node&);    // "EmailOpenLayer.lingqu"
 
 // ---- How time passes
 extern float rest;                         // seconds after each touch; 0: the next one comes at once

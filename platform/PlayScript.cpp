@@ -70,6 +70,11 @@ static std::vector<std::string> split(const std::string& line) {
 // ---- Running
 
 static void runLine(std::vector<std::string> words) {
+    if (words.front() == "try" && words.size() > 1) try {
+            return runLine({words.begin() + 1, words.end()});
+        } catch (const Trouble&) {
+            return;
+        }
     const auto step = steps().find(words.front());
     if (step == steps().end()) throw Trouble("there is no such step");
     if (stage::director().ended()) throw Trouble("the game has ended");
@@ -83,16 +88,18 @@ static void runLine(std::vector<std::string> words) {
     }
 }
 
+void playLine(const std::string& line) {
+    if (const std::vector<std::string> words = split(line); !words.empty()) runLine(words);
+}
+
 std::string playScript(const std::string& file) {
     std::ifstream in(file);
     if (!in) return format("%s can't be read", file);
     wait(rest);    // the game shows its first scene
     std::string line;
     for (int number = 1; std::getline(in, line); ++number) {
-        const std::vector<std::string> words = split(line);
-        if (words.empty()) continue;
         try {
-            runLine(words);
+            playLine(line);
             if (const std::string errors = complaints::take(); !errors.empty()) throw Trouble("the log complains: " + errors);
         } catch (const Trouble& trouble) {
             return format("%s:%d: %s\n    %s", file, number, line, trouble.what());
@@ -118,11 +125,13 @@ static void shot(const Words& w) {
 
 static const Steps common{
     {"wait", "SECONDS", [](const Words& w) { wait(w.number(0)); }},
+    {"frames", "PER_SECOND", [](const Words& w) { stage::director().setAnimationInterval(1.0 / std::max(w.number(0), 1.f)); }},
     {"tap", "TARGET [NUMBER], or tap X Y",
      [](const Words& w) {
          if (w.isNumber(0)) tap(stage::Point{w.number(0), w.number(1)});
          else tap(w.text(0), int(w.number(1, 1)));
      }},
+    {"tapTwice", "TARGET [NUMBER]", [](const Words& w) { tapTwice(w.text(0), int(w.number(1, 1))); }},
     {"drag", "TARGET RIGHT UP, or drag X Y RIGHT UP",
      [](const Words& w) {
          if (w.isNumber(0)) drag({w.number(0), w.number(1)}, {w.number(2), w.number(3)});

@@ -6,6 +6,7 @@
 //     see EmailOpenLayer.biaoti "Welcome"
 //
 // An error in the log fails the line in which it came, unless an earlier one says `expect "words of it"`.
+// A line that begins with `try` may fail.
 // A step is a row. Features add theirs in their own files:
 //
 //     static const play::Steps steps{{"open", "OPENER [ARGUMENT...]", [](const Words& w) { ... }}};
@@ -43,6 +44,8 @@ struct Step {
 struct Steps {
     Steps(std::initializer_list<Step>);
 };
+
+void playLine(const std::string&);    // Trouble: what stood there instead
 
 // Empty when every line held; else the line, and what stood there instead.
 std::string playScript(const std::string& file);

@@ -2,6 +2,8 @@
 
 #include "platform/PlayScript.h"
 
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "app/play/Sight.h"
 #include "base/Format.h"
 #include "stage/Director.h"
 #include "stage/Menu.h"
@@ -28,30 +30,44 @@ static bool tapped(Node& button) try {
     return false;    // something lies above it
 }
 
-// The server may be full: one that takes new players stands first in the list. The name may be taken, or too long.
+// Reconnecting may be in vain. The server may be full: one that takes new players stands first in the list. The name may be
+// taken, or too long.
 static void chooseAnew() {
-    for (const char* way : {"GameEnter.miServer", "GameEnterAreaCCB.Btn", "PlayerSetUpLayer.RedC"})
+    for (const char* way : {"Reconnect.miLogout", "GameEnter.miServer", "GameEnterAreaCCB.Btn", "PlayerSetUpLayer.RedC"})
         if (const auto choices = buttons(way); !choices.empty()) tapped(*choices.front());
 }
 
-// One step on the way.
-static void leadOn() {
-    static constexpr const char* ways[] = {"CancelClick",
-                                           "ChangeAccount.CancelButton",
-                                           "Reconnect.miOK",
-                                           "GameReconnectionTip.OKClick",
-                                           "BtnCloseClick",
-                                           "menuCallbackClose",
-                                           "PlayerSetUpLayer.enterC",
-                                           "GameEnter.Enter",
-                                           "GameEnter.Login",
-                                           "MainPageBtn"};
+static bool leadsOut(const Node& button) {
+    std::string name = nameOf(button);
+    name.erase(0, name.find('.'));
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    static constexpr const char* words[] = {"close", "cancel", "back", "return", "exit", "quit", "guanbi", "fanhui", "tuichu"};
+    return std::ranges::any_of(words, [&](const char* word) { return name.find(word) != name.npos; });
+}
+
+// One step on the way: by a button that is known to lead there, or one that is named so. Later he tries any.
+static void leadOn(int step) {
+    static constexpr const char* ways[] = {"GameQuitTip.CancelClick", "ChangeAccount.CancelButton",
+                                           "Reconnect.miOK",          "GameReconnectionTip.OKClick",
+                                           "BtnCloseClick",           "menuCallbackClose",
+                                           "PlayerSetUpLayer.enterC", "GameEnter.Enter",
+                                           "GameEnter.Login",         "MainPageBtn"};
     for (const char* way : ways)
         for (Node* button : buttons(way))
             if (tapped(*button)) return;
+
+    const std::vector<Node*> inFront = buttons(front());
+    std::vector<Weak<Node>> tries;
+    std::ranges::copy_if(inFront, std::back_inserter(tries), [](const Node* button) { return leadsOut(*button); });
+    constexpr int patientSteps = 3;
+    if (step >= patientSteps && step % 2) {
+        tries.assign(inFront.rbegin(), inFront.rend());
+        if (!tries.empty())
+            std::rotate(tries.begin(), tries.begin() + (step - patientSteps) / 2 % std::ssize(tries), tries.end());
+    }
+    for (const Weak<Node>& button : tries)
+        if (button && tapped(*button.get())) return;
     tap(Point{4, 4});    // beside a dialog
-    const std::vector<Node*> inDialogs = buttons("PopNodeLayer");
-    if (!inDialogs.empty() && !TouchLock::any()) tapped(*inDialogs.back());
 }
 
 void goHome() {
@@ -59,14 +75,20 @@ void goHome() {
     for (int i = 0; i < steps; ++i) {
         if (cityAnswers()) return;
         if (i % 10 == 9) chooseAnew();
-        leadOn();
+        leadOn(i);
         wait(0.5f);
     }
     std::string here;
-    for (const Node* button : buttons("Scene")) here += ' ' + nameOf(*button);
+    for (const Node* button : buttons(front())) here += ' ' + nameOf(*button);
     throw Trouble(format("the city can't be reached; all touches locked: %s; buttons:%s", TouchLock::any() ? "yes" : "no", here));
 }
 
-static const Steps steps{{"home", "", [](const Words&) { goHome(); }}};
+// As the game itself does it, such as when a building opens: no waiting layer holds that up.
+static void jumpToCity(const Words&) {
+    if (mainScene().isOnStage()) mainScene().enterMainPage(true, true, false);
+    wait(rest);
+}
+
+static const Steps steps{{"home", "", [](const Words&) { goHome(); }}, {"city", "", jumpToCity}};
 
 }    // namespace play

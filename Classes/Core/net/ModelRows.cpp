@@ -33,6 +33,7 @@ ModelRows::ModelRows(std::initializer_list<MessageRow> rows, std::string_view fi
     if (file.find("Classes/Core/role/") != std::string_view::npos) model().roleRows.add(rows);
 }
 
+bool ModelRows::has(uint32_t id) { return model().rows.has(id); }
 bool ModelRows::call(const NetworkMsg& m) { return model().rows.call(m); }
 bool ModelRows::roleHas(uint32_t id) { return model().roleRows.has(id); }
 void ModelRows::callRole(const NetworkMsg& m) { model().roleRows.call(m); }

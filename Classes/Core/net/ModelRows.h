@@ -8,6 +8,7 @@
 class ModelRows {
 public:
     ModelRows(std::initializer_list<MessageRow>, std::string_view file = __builtin_FILE());
+    static bool has(uint32_t id);
     static bool call(const NetworkMsg&);    // all rows for it; the pump does this, and tests of the model
 
     // Only the rows that stand in Classes/Core/role, and so know no screen. Our server fills its own model by them.

@@ -1,0 +1,119 @@
+#include "app/play/Meddler.h"
+
+#include "Classes/Core/net/MessagePump.h"
+#include "app/play/OwnServer.h"
+#include "app/play/Twists.h"
+#include "base/Cells.h"
+#include "base/Lookup.h"
+#include "platform/PlayScript.h"
+#include "protocol/Catalogue.h"
+#include "server/Server.h"
+#include "stage/Touch.h"
+
+using namespace play;
+
+void Heard::walk(wire::Walk& w) { w(id, request, body); }
+
+namespace {
+
+const wire::Type& recordOf(uint32_t id) {
+    const catalogue::Message* message = catalogue::message(id);
+    if (!message || !message->read) throw Trouble("the game reads no such message");
+    return *message->read;
+}
+
+uint32_t requestOf(const NetworkMsg& msg) {
+    if (!msg.awaited) return 0;
+    for (const catalogue::Message* message : catalogue::messages())
+        if (message->sent == msg.awaited->record && message->answer == uint32_t(msg.id)) return message->id;
+    return 0;
+}
+
+// Of the handlers that store messages the newest hears them first: this one, before the model.
+class Ear : public MessageHandlerInterface {
+public:
+    std::vector<Heard> heard;
+    std::map<uint32_t, std::string> honest;    // the last body of each id
+    std::map<uint32_t, Twist> due;
+    bool pushing = false;
+
+private:
+    Standing standing() const override { return Standing::Model; }
+
+    bool onMessage(NetworkMsg& msg) override {
+        if (pushing) return false;
+        const auto id = uint32_t(msg.id);
+        const std::string& body = honest[id].assign(reinterpret_cast<char*>(msg.body.base), size_t(msg.body.end));
+        heard.push_back({id, requestOf(msg), body});
+        if (const auto twist = due.extract(id)) {
+            lie_ = twisted(recordOf(id), body, twist.mapped());
+            msg.body = csv::Buffer::view(lie_);
+        }
+        return false;
+    }
+
+    std::string lie_;
+};
+
+Ear& ear() {
+    static Ear& one = *new Ear;
+    return one;
+}
+
+server::Server& ownServer() {
+    if (!OwnServer::get()) throw Trouble("our server doesn't run");
+    return *OwnServer::get();
+}
+
+uint32_t idIn(const Words& w) { return uint32_t(csv::toInt(w.text(0))); }
+Twist twistIn(const Words& w) { return {int(w.number(1)), w.text(2)}; }
+
+void twist(const Words& w) {
+    recordOf(idIn(w));
+    ear().due = {{idIn(w), twistIn(w)}};
+}
+
+void push(const Words& w) {
+    const uint32_t id = idIn(w);
+    const std::string body = ear().honest.contains(id) ? ear().honest[id] : emptyBody(recordOf(id));
+    std::vector<std::string> bodies;
+    if (w.text(1) == "cut") bodies = {"", body.substr(0, body.size() / 2), body.substr(0, body.size() - 1)};
+    else bodies = {twisted(recordOf(id), body, twistIn(w))};
+
+    ear().pushing = true;
+    for (std::string& bytes : bodies) {
+        // A row of bytes, without the count that a text or list would put before them.
+        const wire::Type raw{.kind = wire::Type::Record, .width = 0, .walk = [](void* text, wire::Walk& walk) {
+                                 for (char& byte : *static_cast<std::string*>(text)) walk(byte);
+                             }};
+        ownServer().push(id, {&bytes, &raw});
+    }
+    nextFrame();    // they arrive
+    nextFrame();    // and are read
+    ear().pushing = false;
+}
+
+void release(const Words&) {
+    ownServer().release();
+    wait(rest);
+}
+
+void giveUp(const Words&) {
+    MessagePump& pump = *MessagePump::GetInstance();
+    pump.awaited.clear();
+    pump.hooks.lineEnded();
+    stage::TouchLock::endAll();
+}
+
+const Steps steps{
+    {"twist", "MESSAGE FIELD VALUE", twist},
+    {"push", "MESSAGE FIELD VALUE, or push MESSAGE cut", push},
+    {"hold", "REQUEST", [](const Words& w) { ownServer().hold(idIn(w)); }},
+    {"release", "", release},
+    {"giveUp", "", giveUp},
+    {"listen", "", [](const Words&) { ear(); }},
+};
+
+}    // namespace
+
+std::vector<Heard> play::takeHeard() { return std::exchange(ear().heard, {}); }

@@ -1,0 +1,311 @@
+// Decides what is tried next. Visits go in rounds, and their reports are read in order: so a seed gives the same run,
+// however many go side by side.
+#include "app/play/explorer/Explorer.h"
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "app/play/Twists.h"
+#include "protocol/Catalogue.h"
+
+using namespace explorer;
+using play::Control;
+using play::folderOf;
+using play::Heard;
+
+std::string explorer::roomOf(const std::string& screen) {
+    const std::string folder = folderOf(screen);
+    return folder.substr(0, folder.find('/'));
+}
+
+namespace {
+
+const wire::Type* recordOf(uint32_t id) {
+    const catalogue::Message* message = catalogue::message(id);
+    return message ? message->read : nullptr;
+}
+
+class Explorer {
+public:
+    explicit Explorer(const Options&);
+    Findings run();
+
+private:
+    // A trial that has been made, and where it led.
+    struct Step {
+        const Visit& from;
+        const Trial& trial;
+        const Outcome& outcome;
+        Script script;    // all up to here
+    };
+
+    void read(const Visit&, const Report&);
+    void noteFaults(const Visit&, const Outcome&, const Script&, bool cameFirst);
+    void planTheRest(const Visit&, const Report&);
+    void planPlace(const Step&);
+    void planControl(const Step&, const Control&, Visit& place);
+    void planPicture(const Step&, Visit& place);
+    void planReplies(const Step&);
+    void planInterruptions(const Step&, const Heard&, Visit&);
+    void planPushes(const Step&, const Visit& place);
+    void planPush(uint32_t id, const std::string& screen, const Step&, std::vector<Trial>&);
+
+    bool isNew(const std::string& what) { return planned_.insert(what).second; }
+    std::mt19937 diceFor(uint32_t message) const { return std::mt19937(options_.seed * 2654435761u + message); }
+    void plan(Visit visit) {
+        if (!visit.trials.empty()) next_.push_back(std::move(visit));
+    }
+
+    const Options& options_;
+    std::set<std::string> passages_{"City"};    // rooms through which the chosen folders are reached
+    std::set<std::string> planned_;
+    std::map<std::string, std::string> obstacles_;    // by control
+    std::vector<Visit> next_;
+    Findings found_;
+};
+
+Explorer::Explorer(const Options& options) : options_(options) {
+    for (const ScreenClass* screen : ScreenClass::all())
+        if (options.choice.has(folderOf(screen->name))) passages_.insert(roomOf(screen->name));
+
+    Script entry{format("do seed %d", options.seed), "expect \"nobody answers it yet\""};
+    for (const Start& start : options.starts)
+        if (start.onlyExpects()) entry = entry + start.lines;
+    entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle"};
+
+    for (const Start& start : options.starts) {
+        if (start.onlyExpects()) continue;
+        Script way;
+        for (const std::string& line : start.lines) way = way + Script{line, "settle"};
+        Trial last{.kind = Trial::Login, .action = "home", .judged = options.choice.has("scene")};
+        if (!way.empty()) {    // its last line is tried like a tap, with twists and all
+            last = {.kind = Trial::Start, .action = start.lines.back(), .after = {"settle"}};
+            way.resize(way.size() - 2);
+        }
+        plan({.entry = entry, .way = way, .start = start.name, .feature = start.feature, .trials = {last}});
+    }
+}
+
+Findings Explorer::run() {
+    while (!next_.empty()) {
+        const std::vector<Visit> visits = std::exchange(next_, {});
+        const std::vector<Report> reports = visitAll(visits, options_.choice, options_.jobs);
+        for (size_t i = 0; i < visits.size(); ++i) read(visits[i], reports[i]);
+    }
+    std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
+    return std::move(found_);
+}
+
+// ---- Reading a report
+
+void Explorer::read(const Visit& visit, const Report& report) {
+    ++found_.visits;
+    bool first = true;
+    for (const Outcome& outcome : report.outcomes) {
+        const Script script(report.script.begin(), report.script.begin() + outcome.lines);
+        noteFaults(visit, outcome, script, first);
+        if (outcome.trial < 0 || outcome.state == Outcome::Skipped) continue;
+        const Trial& trial = visit.trials[size_t(outcome.trial)];
+        if (outcome.state == Outcome::Covered) {
+            obstacles_[trial.control] = outcome.obstacle.substr(outcome.obstacle.rfind(": ") + 2);
+            continue;
+        }
+        first &= trial.kind == Trial::Picture;
+        if (visit.isRepeat) continue;
+
+        found_.taps += trial.kind == Trial::Tap || trial.kind == Trial::Twice;
+        found_.twists += trial.kind == Trial::Twist || trial.kind == Trial::Push;
+        found_.interruptions += trial.kind == Trial::Interrupt;
+        for (const auto* screens : {&outcome.glimpsed, &outcome.sight.screens})
+            found_.reached.insert(screens->begin(), screens->end());
+        if (!trial.leadsOn()) continue;
+        planned_.insert("tapped " + trial.control);
+        if (outcome.judged) found_.unbuilt.insert(outcome.unbuilt.begin(), outcome.unbuilt.end());
+        if (outcome.judged) found_.unanswered.insert(outcome.unanswered.begin(), outcome.unanswered.end());
+        if (outcome.state != Outcome::Done) continue;
+        const Step step{visit, trial, outcome, script};
+        planPlace(step);
+        if (outcome.judged) planReplies(step);
+    }
+    planTheRest(visit, report);
+}
+
+// The trial is made once more by itself: if the fault comes then, too, its script is short.
+void Explorer::noteFaults(const Visit& visit, const Outcome& outcome, const Script& script, bool cameFirst) {
+    bool news = false;
+    for (const std::string& fault : outcome.faults) {
+        const auto [known, isNew] = found_.faults.try_emplace(fault.substr(0, fault.find('\n')), Fault{fault, script});
+        if (script.size() < known->second.script.size()) known->second.script = script;
+        news |= isNew;
+    }
+    if (!news || cameFirst || outcome.trial < 0) return;
+    Visit alone = visit;
+    alone.trials = {visit.trials[size_t(outcome.trial)]};
+    alone.isRepeat = true;
+    plan(std::move(alone));
+}
+
+void Explorer::planTheRest(const Visit& visit, const Report& report) {
+    if (visit.isRepeat) return;
+    Visit rest = visit;
+    rest.trials.clear();
+    for (int i = 0; i < std::ssize(visit.trials); ++i) {
+        const Trial& trial = visit.trials[size_t(i)];
+        const auto settles = [&](const Outcome& o) {    // a button that failed isn't tried in each further row of its list
+            return (o.trial == i && o.state != Outcome::Covered) ||
+                   (o.trial >= 0 && o.state == Outcome::Failed && trial.kind <= Trial::Twice &&
+                    visit.trials[size_t(o.trial)].control == trial.control);
+        };
+        if (std::ranges::none_of(report.outcomes, settles)) rest.trials.push_back(trial);
+    }
+    if (rest.trials.size() < visit.trials.size()) return plan(std::move(rest));
+    if (!rest.longWay.empty()) {
+        rest.entry = std::exchange(rest.longWay, {});
+        rest.way.clear();
+        return plan(std::move(rest));
+    }
+    for (const Trial& trial : rest.trials)
+        if (trial.kind == Trial::Tap && trial.judged)
+            found_.untapped[trial.control] =
+                obstacles_.contains(trial.control) ? obstacles_[trial.control] : "gone when he came back";
+}
+
+// ---- Going on from where a tap has led
+
+void Explorer::planPlace(const Step& step) {
+    Visit place{.entry = step.from.entry,
+                .way = step.trial.kind == Trial::Login ? Script() : step.from.way + Script{step.trial.action, "settle"},
+                .longWay = step.script,
+                .start = step.from.start,
+                .feature = step.from.feature};
+    if (step.outcome.judged) planPushes(step, place);
+    for (const Control& control : step.outcome.sight.controls) planControl(step, control, place);
+    planPicture(step, place);
+    std::ranges::stable_sort(place.trials, {}, [](const Trial& t) { return std::pair(t.kind, !t.action.starts_with("type")); });
+    plan(std::move(place));
+}
+
+void Explorer::planControl(const Step& step, const Control& control, Visit& place) {
+    const std::string folder = folderOf(control.host);
+    const bool judged = options_.choice.has(folder) || ((folder.empty() || play::isShared(folder)) && step.outcome.judged);
+    if (!judged && !passages_.contains(roomOf(control.host))) return;
+
+    // The same button does something else in another screen, under another tab, and as the answer to another question.
+    const std::string button = control.host + ' ' + control.name;
+    std::string situation = button;
+    const Control* tapped = step.outcome.sight.control(step.trial.control, step.trial.number);
+    const bool tab = control.inList && step.outcome.listChanged && tapped && !tapped->inList && tapped->host != "MenuButtonLayer";
+    if (tab || (folder == "kit/Dialogs" && !tapped)) situation += " after " + step.trial.control;
+    if (!place.feature.empty() && Choice{{place.feature}}.has(folder)) situation += " from " + place.start;
+    if (!isNew(situation)) return;
+    planned_.insert(button);
+
+    const auto add = [&](Trial::Kind kind, int number, std::string action) {
+        place.trials.push_back({kind, control.name, number, std::move(action), {}, {"settle"}, judged});
+    };
+    if (control.takesText) return add(Trial::Tap, 1, format("type \"%s\" \"Zhao Yun\"", control.name));
+    for (const int number : control.numbers) add(Trial::Tap, number, tapLine("tap", control.name, number));
+    if (judged && isNew("twice " + situation.substr(0, situation.find(" from "))))
+        add(Trial::Twice, control.numbers.front(), tapLine("tapTwice", control.name, control.numbers.front()));
+}
+
+// Of a screen that is seen for the first time; and of a known one when it has new buttons, as under another tab.
+void Explorer::planPicture(const Step& step, Visit& place) {
+    if (options_.gallery.empty() || !step.outcome.judged) return;
+    std::string screen, name;
+    for (const std::string& shown : step.outcome.sight.inFront)
+        if ((options_.choice.has(folderOf(shown)) || play::isShared(folderOf(shown))) && isNew("picture " + shown) &&
+            name.empty())
+            screen = name = shown;
+    const auto first = std::ranges::find_if(place.trials, &Trial::judged);
+    if (name.empty() && first != place.trials.end()) {
+        screen = step.outcome.sight.control(first->control, first->number)->host;
+        const std::string& tapped = step.trial.control;
+        name = screen + '-' +
+               (tapped.empty() ? place.start.substr(place.start.rfind(':') + 1) : tapped.substr(tapped.find('.') + 1));
+    }
+    if (screen.empty()) return;
+    const std::filesystem::path file = options_.gallery / roomOf(screen) / (name + ".png");
+    place.trials.push_back({.kind = Trial::Picture, .control = screen, .action = format("shot \"%s\"", file.string())});
+}
+
+// ---- Meddling with what the server said
+
+void Explorer::planReplies(const Step& step) {
+    if (step.trial.kind == Trial::Login || step.trial.action.starts_with("enter ")) return;    // a login without its screens
+    const std::vector<std::string>& inFront = step.outcome.sight.inFront;
+    const auto own = std::ranges::find_if(inFront, [](const std::string& screen) { return roomOf(screen) != "City"; });
+    Visit again = step.from;
+    again.trials.clear();
+    for (const Heard& heard : step.outcome.heard) {
+        if (!isNew(format("reply %d to %s", heard.id, heard.request && own != inFront.end() ? *own : ""))) continue;
+        if (heard.request) planInterruptions(step, heard, again);
+        const wire::Type* record = recordOf(heard.id);
+        if (!record) continue;
+        std::mt19937 dice = diceFor(heard.id);
+        for (const play::Twist& twist : play::drawTwists(*record, heard.body, size_t(options_.twists), dice)) {
+            Trial& trial = again.trials.emplace_back(step.trial);
+            trial.kind = Trial::Twist;
+            trial.before = {"expect \"\"", format("twist %d %d %s", heard.id, twist.field, twist.value)};
+            trial.after = {"settle 30"};
+            trial.message = heard.id;
+            trial.shape = play::shapeOf(*record, heard.body);
+        }
+    }
+    for (Trial& trial : again.trials) trial.judged = true;
+    std::ranges::stable_sort(again.trials, {}, &Trial::kind);    // after the first twist no error counts
+    plan(std::move(again));
+}
+
+void Explorer::planInterruptions(const Step& step, const Heard& heard, Visit& again) {
+    std::vector<Script> ways{
+        {"city", "release", "settle"}, {"server cut", "release", "home"}, {"accounts logout", "release", "home"}};
+    std::mt19937 dice = diceFor(heard.id);
+    std::ranges::shuffle(ways, dice);
+    ways.resize(std::min(ways.size(), size_t(options_.twists + 3) / 4));
+    for (Script& way : ways) {
+        Trial& trial = again.trials.emplace_back(step.trial);
+        trial.kind = Trial::Interrupt;
+        trial.before = {format("hold %d", heard.request)};
+        trial.after = std::move(way);
+    }
+}
+
+// Each row of each new screen; in the city also those of the model and the main scene.
+void Explorer::planPushes(const Step& step, const Visit& place) {
+    std::vector<Trial> trials;
+    for (const ScreenClass* screen : ScreenClass::all()) {
+        const bool inFront = std::ranges::count(step.outcome.sight.inFront, screen->name);
+        if (!inFront || !options_.choice.has(folderOf(screen->name)) || !isNew(format("rows of %s", screen->name))) continue;
+        for (const Spec::Reply& row : screen->spec().replies) planPush(row.id, screen->name, step, trials);
+    }
+    if (options_.choice.has("scene"))
+        for (const uint32_t id : step.outcome.rows) planPush(id, {}, step, trials);
+
+    constexpr size_t forOnePlayer = 100;    // he believes all of it
+    for (size_t i = 0; i < trials.size(); i += forOnePlayer) {
+        Visit some = place;
+        some.trials.assign(trials.begin() + ptrdiff_t(i), trials.begin() + ptrdiff_t(std::min(i + forOnePlayer, trials.size())));
+        plan(std::move(some));
+    }
+}
+
+void Explorer::planPush(uint32_t id, const std::string& screen, const Step& step, std::vector<Trial>& trials) {
+    const wire::Type* record = recordOf(id);
+    if (!record || options_.twists == 0) return;
+    std::string body = play::emptyBody(*record);
+    for (const Heard& heard : step.outcome.heard)
+        if (heard.id == id) body = heard.body;
+    Script actions{format("push %d cut", id)};
+    std::mt19937 dice = diceFor(~id);
+    for (const play::Twist& twist : play::drawTwists(*record, body, size_t(options_.twists), dice))
+        actions.push_back(format("push %d %d %s", id, twist.field, twist.value));
+    for (std::string& action : actions)
+        trials.push_back({.kind = Trial::Push,
+                          .control = screen,
+                          .action = std::move(action),
+                          .before = {"expect \"\""},
+                          .after = {"settle 30"}});
+}
+
+}    // namespace
+
+Findings explorer::explore(const Options& options) { return Explorer(options).run(); }

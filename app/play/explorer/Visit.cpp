@@ -1,0 +1,305 @@
+#include "app/play/explorer/Visit.h"
+
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "app/play/OwnServer.h"
+#include "app/play/Twists.h"
+#include "base/Cells.h"
+#include "base/Complaints.h"
+#include "platform/PlayScript.h"
+#include "protocol/Catalogue.h"
+#include "server/Server.h"
+#include "stage/Director.h"
+
+#include <fstream>
+#include <sstream>
+
+using namespace explorer;
+using play::Sight;
+using play::Trouble;
+
+Script explorer::operator+(Script a, const Script& b) {
+    a.insert(a.end(), b.begin(), b.end());
+    return a;
+}
+
+std::string explorer::tapLine(const char* step, const std::string& button, int number) {
+    const std::string line = format(button.find(' ') == button.npos ? "%s %s" : "%s \"%s\"", step, button);
+    return number == 1 ? line : format("%s %d", line, number);
+}
+
+bool Choice::has(const std::string& folder) const {
+    const auto isPart = [&](const std::string& name) { return ('/' + folder + '/').find('/' + name + '/') != std::string::npos; };
+    return names.empty() || std::ranges::any_of(names, isPart);
+}
+
+bool Choice::hasAnyOf(const std::vector<std::string>& screens) const {
+    return names.empty() || std::ranges::any_of(screens, [&](const std::string& screen) { return has(play::folderOf(screen)); });
+}
+
+void Outcome::walk(wire::Walk& w) {
+    w(trial, state, lines, faults, unbuilt, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
+}
+
+namespace {
+
+// Whether one of these screens reads the reply to a request: then it is their feature that has to answer it.
+bool readsReply(const std::vector<std::string>& screens, uint32_t request) {
+    const catalogue::Message* message = catalogue::message(request);
+    return message && std::ranges::any_of(ScreenClass::all(), [&](const ScreenClass* c) {
+               return std::ranges::count(screens, c->name) &&
+                      std::ranges::count(c->spec().replies, message->answer, &Spec::Reply::id);
+           });
+}
+
+std::vector<uint32_t> rowsWithoutScreen() {
+    const MessageHandlerInterface& scene = mainScene();
+    std::vector<uint32_t> ids;
+    for (const catalogue::Message* message : catalogue::messages())
+        if (ModelRows::has(message->id) || scene.hasRow(message->id)) ids.push_back(message->id);
+    return ids;
+}
+
+class Visitor {
+public:
+    Visitor(const Visit& visit, const Choice& choice, const std::filesystem::path& folder, void (*beforeEachLine)())
+        : visit_(visit), choice_(choice), beforeEachLine_(beforeEachLine), script_(folder / "script"),
+          outcomes_(folder / "outcomes") {
+        for (int i = 0; i < int(visit.trials.size()); ++i) left_.push_back(i);
+    }
+
+    void run();
+
+private:
+    enum Result { Tried, NotHere, End };
+
+    bool arrive(const Script& way);
+    bool goHome();
+    Result tryNext();
+    Result attempt(int index);
+    bool act(const Trial&);
+    bool broughtTheSame(const Trial&) const;
+    void tapAtRandom();
+    void skipIfDull(const Trial&);
+
+    void say(const std::string& line);
+    void say(const Script& lines) {
+        for (const std::string& line : lines) say(line);
+    }
+    bool noteUnanswered();
+    void noteComplaints();
+    void begin(int trial);
+    void report(Outcome::State);
+
+    const Visit& visit_;
+    const Choice& choice_;
+    void (*beforeEachLine_)();
+    std::ofstream script_, outcomes_;
+    int lines_ = 0;
+
+    std::vector<int> left_;    // trials
+    bool untouched_ = true;    // nothing has been tried by this player
+    bool justCame_ = true;     // nor since he came here
+    Outcome now_;
+    std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
+    std::map<std::string, int> dull_;                         // how many of them in a row had no new one
+};
+
+// What is left when this ends, a fresh player tries.
+void Visitor::run() {
+    if (!arrive(visit_.entry + visit_.way)) return;
+    while (!left_.empty()) {
+        const Result result = tryNext();
+        if (result == End || stage::director().ended()) return;
+        if (result == Tried) continue;
+        if (justCame_) break;
+        if (!goHome() || !arrive(visit_.way)) return;
+    }
+    goHome();
+}
+
+bool Visitor::arrive(const Script& way) {
+    begin(-1);
+    const bool isStart = untouched_ && visit_.trials.front().kind <= Trial::Start;
+    bool there = true;
+    try {
+        say(way);
+    } catch (const Trouble& trouble) {
+        now_.faults.emplace_back(trouble.what());
+        there = false;
+    }
+    noteComplaints();
+    if (!isStart) now_.faults.clear();    // whoever came this way first has told them
+    report(there ? Outcome::Done : Outcome::Failed);
+    justCame_ = true;
+    return there;
+}
+
+bool Visitor::goHome() {
+    begin(-1);
+    try {
+        say("home");
+    } catch (const Trouble& trouble) {
+        if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());
+        report(Outcome::Failed);
+        return false;
+    }
+    noteComplaints();
+    if (std::ranges::none_of(visit_.trials, &Trial::judged)) now_.faults.clear();
+    report(Outcome::Done);
+    return true;
+}
+
+// The first trial that can be made from here.
+Visitor::Result Visitor::tryNext() {
+    const Sight sight = Sight::now();
+    for (const int index : std::vector(left_)) {
+        const Trial& trial = visit_.trials[size_t(index)];
+        if ((trial.kind == Trial::Twist || trial.kind == Trial::Interrupt) && !justCame_) continue;
+        const bool possible = trial.kind == Trial::Picture ? justCame_ && std::ranges::count(sight.screens, trial.control)
+                              : trial.kind == Trial::Push
+                                  ? trial.control.empty() || std::ranges::count(sight.inFront, trial.control)
+                                  : trial.control.empty() || sight.control(trial.control, trial.number);
+        if (const Result result = possible ? attempt(index) : NotHere; result != NotHere) return result;
+    }
+    return NotHere;
+}
+
+Visitor::Result Visitor::attempt(int index) {
+    const Trial& trial = visit_.trials[size_t(index)];
+    const Sight before = Sight::now();
+    if (trial.kind != Trial::Login) play::takeHeard();
+    begin(index);
+    now_.judged = trial.judged;
+    Outcome::State state = Outcome::Done;
+    try {
+        say(trial.before);
+        if (!act(trial)) {
+            report(Outcome::Covered);
+            return trial.before.empty() ? NotHere : End;
+        }
+        now_.glimpsed = Sight::now().screens;
+        say(trial.after);
+        now_.heard = play::takeHeard();
+        if (!untouched_ && !broughtTheSame(trial)) return End;
+        if (trial.kind == Trial::Twist) tapAtRandom();
+        if (trial.kind == Trial::Login) now_.rows = rowsWithoutScreen();
+        now_.sight = Sight::now();
+        now_.judged |= choice_.hasAnyOf(now_.sight.inFront);
+        now_.listChanged = now_.sight.listed != before.listed && !now_.sight.inFront.empty() &&
+                           std::ranges::count(before.inFront, now_.sight.inFront.front());
+        if (now_.judged && trial.leadsOn()) say("look");
+    } catch (const Trouble& trouble) {
+        if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());    // else the player has quit
+        state = Outcome::Failed;
+    }
+    noteComplaints();
+    if (!now_.judged) now_.faults.clear();
+    report(state);
+    std::erase(left_, index);
+    if (trial.kind == Trial::Tap) skipIfDull(trial);
+    if (trial.kind != Trial::Picture) untouched_ = justCame_ = false;
+    return state == Outcome::Done ? Tried : End;
+}
+
+// False: something lies above the control.
+bool Visitor::act(const Trial& trial) try {
+    say(trial.action);
+    return true;
+} catch (const Trouble& trouble) {
+    if (trial.kind < Trial::Tap) throw;
+    now_.obstacle = trouble.what();
+    script_ << inVain << std::endl;
+    return false;
+}
+
+// A gift can be taken only once: a second time the server refuses, and the twist misses its field.
+bool Visitor::broughtTheSame(const Trial& trial) const {
+    return trial.kind != Trial::Twist || std::ranges::any_of(now_.heard, [&](const play::Heard& h) {
+               return h.id == trial.message && play::shapeOf(*catalogue::message(h.id)->read, h.body) == trial.shape;
+           });
+}
+
+// What a screen has kept of a reply may do harm only with the next tap.
+void Visitor::tapAtRandom() {
+    std::vector<play::Control> controls = Sight::now().controls;
+    std::erase_if(controls, [](const play::Control& c) { return c.takesText || play::folderOf(c.host).starts_with("City"); });
+    if (controls.empty()) return;
+    const play::Control& control = controls[size_t(lines_) % controls.size()];
+    if (act({.kind = Trial::Tap, .action = tapLine("tap", control.name, control.numbers.back())})) say("settle 30");
+}
+
+// The rows of a bag all do the same, those of a hub don't: when three in a row did nothing new, only the last one is left.
+void Visitor::skipIfDull(const Trial& trial) {
+    std::string effect = wire::print(now_.sight.inFront) + wire::print(now_.unbuilt) + wire::print(now_.unanswered);
+    for (const play::Heard& heard : now_.heard) effect += std::to_string(heard.request);
+    int& dull = dull_[trial.control];
+    dull = effects_[trial.control].insert(effect).second ? 0 : dull + 1;
+    if (dull < 3) return;
+    std::vector<int> same;
+    std::ranges::copy_if(left_, std::back_inserter(same), [&](int i) {
+        return visit_.trials[size_t(i)].kind == Trial::Tap && visit_.trials[size_t(i)].control == trial.control;
+    });
+    for (size_t i = 0; i + 1 < same.size(); ++i) {
+        now_ = {.trial = same[i]};
+        report(Outcome::Skipped);
+        std::erase(left_, same[i]);
+    }
+}
+
+// ---- Writing down
+
+void Visitor::say(const std::string& line) {
+    beforeEachLine_();
+    script_ << line << std::endl;
+    ++lines_;
+    try {
+        play::playLine(line);
+    } catch (const Trouble& trouble) {
+        if (!line.starts_with("settle") || !noteUnanswered()) throw Trouble(format("%s: %s", line, trouble.what()));
+        script_ << inVain << std::endl;
+        return say(Script{"giveUp", line});
+    }
+    if (noteUnanswered()) say("giveUp");
+}
+
+bool Visitor::noteUnanswered() {
+    if (!OwnServer::get()) return false;
+    const size_t known = now_.unanswered.size();
+    for (const std::string& fault : OwnServer::get()->faults()) {
+        const size_t end = fault.find(": nobody answers it yet");
+        if (end == fault.npos) continue;    // it stands in the log
+        now_.unanswered.push_back(fault.substr(0, end));
+        if (readsReply(Sight::now().screens, uint32_t(csv::toInt(fault.substr(fault.rfind('(', end) + 1)))))
+            now_.faults.push_back(fault);
+    }
+    return now_.unanswered.size() > known;
+}
+
+void Visitor::noteComplaints() {
+    std::istringstream lines(complaints::take());
+    for (std::string line; std::getline(lines, line);) now_.faults.push_back(line);
+    now_.unbuilt = takeUnbuiltOpeners();
+}
+
+void Visitor::begin(int trial) {
+    now_ = {.trial = trial};
+    report(Outcome::Begun);
+}
+
+void Visitor::report(Outcome::State state) {
+    now_.state = state;
+    now_.lines = lines_;
+    csv::Buffer b(4096, csv::Buffer::Growing);
+    now_.write(b);
+    outcomes_.write(reinterpret_cast<char*>(b.base), b.end).flush();
+}
+
+}    // namespace
+
+void explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
+                             void (*beforeEachLine)()) {
+    Visitor(visit, choice, folder, beforeEachLine).run();
+}

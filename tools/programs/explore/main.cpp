@@ -1,0 +1,119 @@
+// The explorer as a program: see app/play/explorer/Explorer.h.
+#include "Classes/GameMain/widgets/Screen.h"
+#include "app/play/Sources.h"
+#include "app/play/explorer/Explorer.h"
+#include "base/Cells.h"
+#include "base/Files.h"
+
+#include <cstdio>
+#include <fstream>
+#include <random>
+#include <thread>
+
+using namespace explorer;
+namespace fs = std::filesystem;
+
+static constexpr char usage[] =
+    R"(explore [OPTION...] [FOLDER...]: tries everything in these rooms or features (Social, Ranking), or in all.
+    --gallery      saves a picture of each screen, and sheets of them
+    --starts       begins only at the starting points, and saves the way through the city
+    --seed N       1 unless told
+    --twists N     of each message: 6 unless told, 0 for none and no interruptions
+    --full         a new seed, and 200 twists
+    --jobs N       processes side by side: 2 unless told, 0 for one on each core
+What it finds and its pictures go to the folder "explored" beside it.
+)";
+
+// A hang ends by abort(), and shall tell where. Freed memory is used again sooner: fresh pages cost a visit a tenth of its time.
+extern "C" const char* __asan_default_options() { return "handle_abort=1:quarantine_size_mb=64"; }
+extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:print_summary=1"; }
+
+static const fs::path results = play::buildFolder() / "explored";
+
+static bool fromTheCity = true;
+
+static bool readArguments(int count, char** arguments, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        const std::string name = arguments[i];
+        const bool hasNumber = i + 1 < count && std::isdigit(static_cast<unsigned char>(arguments[i + 1][0]));
+        if (name == "--gallery") {
+            options.gallery = results / "gallery";
+        } else if (name == "--starts") {
+            fromTheCity = false;
+        } else if (name == "--full") {
+            options.seed = std::random_device()() % 1000000;
+            options.twists = 200;
+        } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
+        else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
+        else if (name == "--jobs" && hasNumber) options.jobs = csv::toInt(arguments[++i]);
+        else if (name.starts_with('-')) return false;
+        else options.choice.names.push_back(name);
+    }
+    if (options.jobs < 1) options.jobs = int(std::max(std::thread::hardware_concurrency(), 1u));
+    return true;
+}
+
+static bool hasScreens(const std::string& folder) {
+    return std::ranges::any_of(ScreenClass::all(),
+                               [&](const ScreenClass* c) { return Choice{{folder}}.has(play::folderOf(c->name)); });
+}
+
+static void printList(const std::string& title, const std::set<std::string>& names) {
+    std::string line;
+    for (const std::string& name : names) line += (line.empty() ? "" : ", ") + name;
+    if (!line.empty()) std::printf("%s: %s\n", title.c_str(), line.c_str());
+}
+
+// Layouts name menus and lists, too.
+static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "app" && files::exists(c.layout() + ".xml"); }
+
+static void printGaps(const Findings& found, const Choice& choice) {
+    printList("Not built yet", found.unbuilt);
+    printList("Nobody answers yet", found.unanswered);
+    for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
+    std::map<std::string, std::set<std::string>> rooms;
+    for (const ScreenClass* screen : ScreenClass::all())
+        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name))
+            rooms[roomOf(screen->name)].insert(screen->name);
+    for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
+}
+
+static void printFaults(const Findings& found, unsigned seed) {
+    constexpr size_t shortScript = 40;
+    std::map<Script, std::string> byScript;
+    for (const auto& [first, fault] : found.faults) byScript[fault.script] += "FAULT " + fault.text + '\n';
+    int number = 0;
+    for (const auto& [script, faults] : byScript) {
+        const fs::path file = fs::relative(results / format("fault-%d", ++number));
+        std::ofstream out(file);
+        out << "# Found with the seed " << seed << '\n';
+        std::printf("\n%s  %s --headless --play %s\n", faults.c_str(), fs::relative(play::buildFolder() / "wrux").c_str(),
+                    file.c_str());
+        for (const std::string& line : script) {
+            out << line << '\n';
+            if (script.size() <= shortScript) std::printf("    | %s\n", line.c_str());
+        }
+    }
+}
+
+int main(int count, char** arguments) {
+    Options options;
+    if (!readArguments(count, arguments, options)) return std::fputs(usage, stderr), 2;
+    for (const std::string& folder : options.choice.names)
+        if (!hasScreens(folder)) return std::fprintf(stderr, "No screen stands in a folder %s.\n", folder.c_str()), 2;
+    options.starts = readStarts(options.choice);
+    if (fromTheCity) options.starts.insert(options.starts.begin(), {.name = "the city"});
+    fs::remove_all(results);
+    fs::create_directories(results);
+
+    const Findings found = explore(options);
+    printGaps(found, options.choice);
+    printFaults(found, options.seed);
+    if (!options.gallery.empty()) {
+        makeSheets(options.gallery);
+        std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
+    }
+    std::printf("\nSeed %u: %zu screens, %d visits, %d taps, %d twists, %d interruptions, %zu faults\n", options.seed,
+                found.reached.size(), found.visits, found.taps, found.twists, found.interruptions, found.faults.size());
+    return found.faults.empty() ? 0 : 1;
+}
