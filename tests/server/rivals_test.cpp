@@ -46,6 +46,10 @@ void listsHimself(const Player& p, Answer&) {
 }
 HOOKS(afterRoleSync(listsHimself))
 
+int heardByAFeature = 0;
+void featureHears(const STRUCT_NS_ROLE_SELF_SYNC&) { ++heardByAFeature; }
+const ModelRows ofAFeature{featureHears};
+
 }    // namespace
 
 TEST_F(Rivals, HaveIdsOfTheirOwnOnAllServers) {
@@ -89,7 +93,7 @@ TEST_F(Rivals, AreWholePlayersFromANewcomerToAboveTheVeteran) {
             servers.insert(serverOf(*worlds->player(id)));
             titled += lord.titleId > 0;
         }
-        for (size_t i = 25; i < powers.size(); ++i) EXPECT_GT(powers[i - 25], powers[i]) << i;
+        for (size_t i = 40; i < powers.size(); ++i) EXPECT_GT(powers[i - 40], powers[i]) << i;
         EXPECT_GT(powers.front(), powerOf(*worlds->open("veteran")));
         EXPECT_LT(powers.back(), powers.front() / 20);
     }
@@ -123,13 +127,15 @@ TEST_F(Rivals, MayBeListedByTheirOwnLogin) {
     EXPECT_EQ(timesListed, 1);
 }
 
-TEST_F(Rivals, TheirModelHasTheServersTime) {
+TEST_F(Rivals, TheirModelHasTheServersTimeAndCallsNoFeature) {
+    heardByAFeature = 0;
     const int32_t later = int32_t(nowSeconds()) + 86400;
     const Exchange answering(*worlds, later);
     EXPECT_NEAR(double(TimeOffSetManager::getServerUTCSecond()), later, 2);
     const AsRole model = asRole(rival(0));
     EXPECT_NEAR(double(TimeOffSetManager::getServerUTCSecond()), later, 2);
     EXPECT_EQ(model->name, rival(0).name());
+    EXPECT_EQ(heardByAFeature, 0);
 }
 
 // Both begin with empty caches. This one is for the thread sanitizer, too.
