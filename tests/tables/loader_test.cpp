@@ -104,7 +104,10 @@ TEST_F(Tables, WithoutIdsNumberTheRowsThatCouldBeRead) {
 
 TEST_F(Tables, StayEmptyWithoutAReadableFileAndAreReadAgain) {
     const std::string good = encipher("1\n2\n3\n7,1,a\n");
-    std::string otherKey = good;
+    // A few bytes of noise read as a text under one key in 256, and every build has another key. This much noise never does.
+    std::string rows;
+    for (int id = 1; id <= 1000; ++id) rows += std::to_string(id) + ",1,a\n";
+    std::string otherKey = encipher(rows);
     for (char& c : otherKey) c = char(c + 1);
     const std::string unreadable[] = {"",
                                       good.substr(1),
@@ -112,7 +115,7 @@ TEST_F(Tables, StayEmptyWithoutAReadableFileAndAreReadAgain) {
                                       "\x89PNG\r\n\x1a\n0123",
                                       encipher(std::string("\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR", 16)),
                                       encipher(""),
-                                      std::string("\0\0\0\0\0\0\0\0", 8)};
+                                      good.substr(0, 8)};
     const std::string file = "StaticData/NumberedTableData.csv";
     for (const std::string& bytes : unreadable) {
         write(file, bytes);
