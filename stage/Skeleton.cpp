@@ -166,6 +166,12 @@ bool SkeletonNode::addAnimation(int track, const std::string& name, bool loop, f
 
 bool SkeletonNode::hasAnimation(const std::string& name) const { return state_->data->find(name); }
 
+std::vector<std::string> SkeletonNode::animationNames() const {
+    std::vector<std::string> names;
+    for (const Timeline& animation : state_->data->animations) names.push_back(animation.name);
+    return names;
+}
+
 float SkeletonNode::getDuration(const std::string& name) const {
     const Timeline* animation = state_->data->find(name);
     return animation ? animation->length : 0;
@@ -228,9 +234,11 @@ Transform SkeletonNode::outer() const {
 Rect SkeletonNode::boundingBox() const {
     const Transform out = outer().inside(nodeToParentTransform());
     Rect box;
-    for (const PlacedPart& part : state_->placed) {
-        if (!part.picture || !part.visible) continue;
-        const Rect r = part.transform.inside(out).apply(part.rect);
+    const SkeletonData& data = *state_->data;
+    for (size_t i = 0; i < state_->placed.size(); ++i) {
+        const PlacedPart& part = state_->placed[i];
+        if (part.picture < 0) continue;
+        const Rect r = part.transform.inside(out).apply(data.rectOf(i, *data.pictures[size_t(part.picture)]));
         const Point low{std::min(box.origin.x, r.origin.x), std::min(box.origin.y, r.origin.y)};
         const Point high{std::max(box.right(), r.right()), std::max(box.top(), r.top())};
         box = box.size == Size{} ? r : Rect{low, {high.x - low.x, high.y - low.y}};
@@ -238,26 +246,33 @@ Rect SkeletonNode::boundingBox() const {
     return box.size == Size{} ? Rect{getPosition(), {}} : box;
 }
 
+static void drawFrame(Canvas& canvas, const SpriteFrame& frame, const Rect& rect, const Tint& look, Blend blend) {
+    const auto corner = [&](float x, float y) {
+        const Point at = rect.origin + Point{x * rect.size.width, y * rect.size.height};
+        return Vertex{at, texelOf(frame.rect, frame.rotated, {x, y}), look};
+    };
+    const Vertex corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 0), corner(1, 1), corner(0, 1)};
+    canvas.triangles(frame.texture.get(), corners, blend);
+}
+
 void SkeletonNode::draw(Canvas& canvas) {
     const Transform own = outer().inside(canvas.transform);
     const Color color = displayedColor();
     const int opacity = displayedOpacity();
     if (opacity == 0) return;
+    const SkeletonData& data = *state_->data;
     for (size_t i = 0; i < state_->placed.size(); ++i) {
         const PlacedPart& part = state_->placed[i];
-        if (!part.picture || !part.visible) continue;
+        if (part.picture < 0) continue;
         canvas.transform = part.transform.inside(own);
-        const auto& c = state_->pose[i].color;
-        const auto tint = [](float part, uint8_t whole) { return uint8_t(std::clamp(part, 0.f, 255.f) * whole / 255); };
-        const Tint look{{tint(c[0], color.r), tint(c[1], color.g), tint(c[2], color.b)},
-                        int(float(opacity) * std::clamp(part.opacity, 0.f, 1.f))};
-        const SpriteFrame& frame = *part.picture;
-        const auto corner = [&](float x, float y) {
-            return Vertex{part.rect.origin + Point{x * part.rect.size.width, y * part.rect.size.height},
-                          texelOf(frame.rect, frame.rotated, {x, y}), look};
-        };
-        const Vertex corners[] = {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 0), corner(1, 1), corner(0, 1)};
-        canvas.triangles(frame.texture.get(), corners);
+        const auto share = [&](size_t n, uint8_t whole) { return uint8_t(part.tint[n] * whole); };
+        Tint look{{share(0, color.r), share(1, color.g), share(2, color.b)}, int(float(opacity) * part.opacity)};
+        const SpriteFrame& frame = *data.pictures[size_t(part.picture)];
+        const Rect rect = data.rectOf(i, frame);
+        drawFrame(canvas, frame, rect, look, data.parts[i].blend);
+        if (!lit_) continue;
+        look.opacity = look.opacity * 2 / 3;
+        drawFrame(canvas, frame, rect, look, Blend::Additive);
     }
 }
 

@@ -9,13 +9,16 @@
 //       <animation name="idle" length="1"><track of="head" prop="rotation" keys="0:0 0.5:5 1:0"/></animation>
 //     </skeleton>
 //
-// Parts are drawn in the order of the file. An animation called "*" stands in for every name that the file lacks.
+// Parts are drawn in the order of the file, and pass their colour and opacity on; one with blend="additive" is light. With
+// <skeleton density="2">, two pixels of a picture make one unit. An animation called "*" stands in for every name that the file
+// lacks.
 #pragma once
 
 #include "stage/Node.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace stage {
 
@@ -36,15 +39,19 @@ public:
     bool addAnimation(int track, const std::string& name, bool loop,
                       float delay = 0);    // after the one before, or so long after its start
     bool hasAnimation(const std::string& name) const;
+    std::vector<std::string> animationNames() const;
     float getDuration(const std::string& name) const;
     void setMix(const std::string& from, const std::string& to, float seconds);
     void clearTracks();    // the parts stay where they are
     void clearTrack(int track);
     void setToSetupPose();
-    void applyNow();    // what would show with the next frame
+    void applyNow();        // what would show with the next frame
+    void tick(float dt);    // on the stage, every frame does this
     void setTimeScale(float s) { timeScale_ = s; }
     float getTimeScale() const { return timeScale_; }
     void setFrozen(bool on) { frozen_ = on; }
+    void setLit(bool on) { lit_ = on; }    // all of it shines, as what is picked
+    bool isLit() const { return lit_; }
     void setFlipX(bool on) { flipX_ = on; }
     const std::string& currentAnimation(int track = 0) const;    // also when it has ended; empty when there is none
 
@@ -62,12 +69,11 @@ public:
     void draw(Canvas&) override;
 
 private:
-    void tick(float dt);
     Transform outer() const;    // from the skeleton to the node
     struct State;
     std::unique_ptr<State> state_;
     float timeScale_ = 1;
-    bool frozen_ = false, flipX_ = false;
+    bool frozen_ = false, flipX_ = false, lit_ = false;
 };
 
 }    // namespace stage

@@ -17,7 +17,8 @@ std::array<float, 3> Track::valueAt(float time) const {
     const Key& from = keys[i];
     if (jumps() || i + 1 == keys.size() || time <= from.time) return from.value;
     const Key& to = keys[i + 1];
-    const float share = (time - from.time) / (to.time - from.time);
+    float share = (time - from.time) / (to.time - from.time);
+    if (eased) share = share * share * (3 - 2 * share);
     std::array<float, 3> value;
     for (size_t n = 0; n < value.size(); ++n) value[n] = from.value[n] + (to.value[n] - from.value[n]) * share;
     return value;
@@ -82,6 +83,7 @@ std::vector<Timeline> readTimelines(const tinyxml2::XMLElement& parent, const ch
             else if (kind == std::end(kinds)) FileUnderHand::fault("a track can't move \"%s\"", property);
             else {
                 track.property = Track::Property(kind - kinds);
+                track.eased = child->BoolAttribute("ease");
                 track.keys = readKeys(attributeOf(*child, "keys"), track.property);
                 if (track.keys.empty()) FileUnderHand::fault("a track without keys");
                 else t.tracks.push_back(std::move(track));

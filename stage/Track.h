@@ -1,5 +1,5 @@
-// What moves in a layout or a skeleton: one property over time, linear between its keys. Timelines and skeletons read
-// and evaluate their tracks here.
+// What moves in a layout or a skeleton: one property over time, linear between its keys unless it has ease="1". Timelines and
+// skeletons read and evaluate their tracks here.
 #pragma once
 
 #include <array>
@@ -23,6 +23,7 @@ struct Track {
     };
     int target = 0;    // number of the node or part that moves
     Property property = Position;
+    bool eased = false;       // slow at each key, and fast between them
     std::vector<Key> keys;    // at least one, in the order of time
 
     bool jumps() const { return property >= Visible; }

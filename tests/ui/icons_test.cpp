@@ -196,7 +196,7 @@ TEST_F(Icons, StarsFillTiers) {
 
 TEST_F(Icons, EverySkeletonOfTheTableIsThere) {
     for (auto [id, row] : SpineTableData::dataMap) EXPECT_TRUE(SpineMaker::createSpine(id)) << id;
-    EXPECT_EQ(SpineMaker::createSpine(318)->getDuration("getltem"), 1);    // a stand-in plays whatever is asked of it
+    EXPECT_GT(SpineMaker::createSpine(318)->getDuration("anything"), 0);    // a stand-in plays whatever is asked of it
     EXPECT_EQ(SpineMaker::createSpine(1), nullptr);
     EXPECT_EQ(device.lines, Texts{});
 

@@ -1,49 +1,42 @@
-// Draws what the game names and nobody has made by hand yet: pictures, skeletons and sounds. sample/art/pictures tells how.
+// Draws what the game names and nobody has made by hand: pictures, lists of frames, skeletons, frame animations, arrows and
+// sounds. sample/art/README.md tells how. What looks as it did the last time is left alone.
 #pragma once
 
-#include "tools/pack/Names.h"
+#include "tools/pack/Recipes.h"
 
 #include <set>
-#include <vector>
 
 class Art {
 public:
     Art(const std::filesystem::path& folder, const Tables&, std::filesystem::path package);
 
-    void make(const std::string& name, const Values* row);            // unless it is there and looks the same
-    void makeOwn(const std::string& name, const std::string& svg);    // a drawing of our own, which may use all of sample/art
-    std::string numbers(const std::string& name) const;               // what its %d stands for: "1 2 3"
-    const std::set<std::string>& made() const { return made_; }
-    ~Art();
+    void order(const std::string& name, const Values* row);
+    void orderOwn(const std::string& name, const std::string& svg);    // a drawing of our own, which may use all of sample/art
+    std::string numbers(const std::string& name) const { return recipes_.numbers(name); }
+
+    // Makes what is ordered, and gives all its files. A drawing that fails is reported and missing, but doesn't hold up the rest.
+    std::set<std::string> finish();
+
+    // The file in the package to which a name leads: the 2D layer has its own kinds in the place of some.
+    static std::string fileOf(const std::string& name);
 
 private:
-    struct Rule {
-        std::vector<std::string> keys;
-        std::string style;
-        Values values;
-    };
-    struct Picture {
+    struct Order {
         std::string name;
-        Values own;    // what the rule says
-        const Rule* subject = nullptr;
         const Values* row = nullptr;
+        std::string svg;
     };
-    struct Frame {
-        std::string name, svg;
+    struct Made {
+        uint64_t inputs = 0;    // all that it may depend on: while these stay, it isn't even planned
+        uint64_t source = 0;    // what it was drawn from
+        std::vector<std::string> files;
     };
-    static std::vector<Rule> readRules(const std::filesystem::path&);
-    Picture describe(const std::string& name, const Values* row, std::string& style) const;
-    const Rule* subjectOf(const Picture&) const;
-    std::string value(const std::string& name, const Picture&) const;
-    std::string expand(std::string text, const Picture&) const;
-    std::string file(const std::string& name, const Picture&) const;
-    void makeSkeleton(const std::string& stem, const std::string& style, const Picture&);
-    bool isNew(const std::string& name, const std::string& text);
+    Made make(const std::string& file, const Order&) const;
+    void readLedger();
+    void writeLedger(const std::map<std::string, Made>&) const;
 
-    const Tables& tables_;
+    const Recipes recipes_;
     const std::filesystem::path package_;
-    std::vector<Rule> rules_, subjects_;
-    Values look_, numbers_, drawings_, files_;
-    std::map<std::string, size_t> before_, now_;    // what each file was made from
-    std::set<std::string> made_;
+    std::map<std::string, Order> orders_;    // both by the file that is asked for
+    std::map<std::string, Made> before_;
 };

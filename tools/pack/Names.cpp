@@ -32,9 +32,17 @@ Tables readTables(const fs::path& sample) {
 }
 
 static bool isAsset(std::string_view name) {
-    constexpr std::string_view endings[] = {".png", ".ogg", ".json", ".atlas", ".pvr.ccz", ".jpg"};
+    constexpr std::string_view endings[] = {".png", ".ogg", ".json", ".plist", ".xml", ".pvr.ccz", ".jpg"};
     return std::ranges::any_of(endings,
                                [&](std::string_view ending) { return name.size() > ending.size() && name.ends_with(ending); });
+}
+
+static std::string withoutComments(std::string code) {
+    for (size_t at = 0; (at = code.find("// ", at)) != code.npos;) {
+        const size_t end = std::min(code.find('\n', at), code.size());
+        std::fill(code.begin() + ptrdiff_t(at), code.begin() + ptrdiff_t(end), ' ');
+    }
+    return code;
 }
 
 // Calls f with each piece of the text between two of the separators that names a file.
@@ -75,7 +83,7 @@ Names findNames(const fs::path& sample, const fs::path& code, const Tables& tabl
         for (const auto& file : fs::recursive_directory_iterator(folder)) {
             const fs::path ending = file.path().extension();
             if (ending != ".xml" && ending != ".h" && ending != ".cpp") continue;
-            eachAsset(files::read(file.path()).value(), "\"<>\n", [&](const std::string& name) {
+            eachAsset(withoutComments(files::read(file.path()).value()), "\"<>\n", [&](const std::string& name) {
                 if (name.find_first_of(" {*") == name.npos && !name.starts_with('%')) addForms(names, name, numbers(name));
             });
         }

@@ -35,6 +35,17 @@ struct Sound {
             samples[i] += loudness * fade * smooth;
         }
     }
+    // Air that swells and fades, and goes from one brightness (0 to 1) to another.
+    void rush(float start, float length, float from, float to, std::minstd_rand& random) {
+        const size_t first = size_t(start * rate), count = size_t(length * rate);
+        samples.resize(std::max(samples.size(), first + count));
+        float smooth = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const float done = float(i) / float(count), bright = from + (to - from) * done;
+            smooth += (float(random()) / float(random.max()) * 2 - 1 - smooth) * bright;
+            samples[first + i] += 0.25f * std::sin(std::sqrt(done) * std::numbers::pi_v<float>) * smooth / std::sqrt(bright);
+        }
+    }
 };
 
 float pitchOf(int step) {    // of the five-note scale that Chinese tunes use
@@ -59,6 +70,20 @@ Sound compose(const std::string& kind, uint64_t seed) {
     } else if (kind == "blow") {
         sound.noise(0.25f, 0.9f, random);
         sound.note(0, 0.2f, float(110 + draw(60)), 0.5f, 0.5f);
+    } else if (kind == "bow") {    // the string, and the arrow leaving
+        sound.note(0, 0.22f, float(190 + draw(40)), 0.45f, 0.8f);
+        sound.rush(0.03f, 0.25f, 0.9f, 0.25f, random);
+    } else if (kind == "blade") {    // the swing, and steel that rings on
+        sound.rush(0, 0.12f, 0.15f, 0.9f, random);
+        const float pitch = float(1500 + draw(300));
+        for (const float overtone : {1.f, 1.47f, 2.09f}) sound.note(0.07f, 0.4f / overtone, pitch * overtone, 0.13f);
+    } else if (kind == "spell") {
+        sound.note(0, 0.35f, float(300 + draw(120)), 0.25f, 3);
+        for (int i = 0; i < 5; ++i) sound.note(0.1f + float(i) * 0.045f, 0.3f, pitchOf(12 + draw(6)), 0.1f);
+    } else if (kind == "thunder") {
+        sound.noise(0.2f, 0.8f, random);
+        sound.rush(0, 1.1f, 0.12f, 0.01f, random);
+        sound.note(0, 0.7f, 70, 0.4f, 0.6f);
     } else if (kind == "cast") {
         for (int i = 0; i < 4; ++i) sound.note(float(i) * 0.07f, 0.5f, pitchOf(6 + i + draw(2)), 0.25f, 1.05f);
     } else if (kind == "voice") {

@@ -6,9 +6,9 @@
 #include "base/Files.h"
 #include "tools/pack/Art.h"
 #include "tools/pack/Sample.h"
+#include "tools/pack/Sheet.h"
 
 #include <cstdio>
-#include <fstream>
 
 namespace fs = std::filesystem;
 
@@ -17,34 +17,11 @@ static bool isData(const std::string& path) {
     return path.ends_with(".csv") || path == "config.xml" || (path.starts_with("config/") && path.find('/', 7) != path.npos);
 }
 
-static void write(const fs::path& target, const std::string& bytes) {
-    fs::create_directories(target.parent_path());
-    std::ofstream out(target, std::ios::binary);
-    if (!out.write(bytes.data(), std::streamsize(bytes.size())).flush())
-        throw fs::filesystem_error("can't write", target, std::error_code());
-}
-
 static void copy(const fs::path& file, const std::string& name, const fs::path& target) {
     static const auto built = fs::last_write_time("/proc/self/exe");    // with another key, perhaps
     if (fs::exists(target) && fs::last_write_time(target) > std::max(fs::last_write_time(file), built)) return;
     const std::string bytes = files::read(file).value();
-    write(target, isData(name) ? encipher(bytes) : bytes);
-}
-
-// The file in the package to which a name leads: the 2D layer has its own kinds in the place of some.
-static std::string fileOf(const std::string& name) {
-    for (const auto& [theirs, ours] : {std::pair{".json", ".skel.xml"}, {".atlas", ".plist"}, {".pvr.ccz", ".png"}})
-        if (name.ends_with(theirs)) return name.substr(0, name.size() - std::strlen(theirs)) + ours;
-    return name;
-}
-
-// A drawing that fails is missing in the game, but doesn't hold up the build.
-template<class F> static void attempt(F draw) {
-    try {
-        draw();
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "pack: %s\n", error.what());
-    }
+    saveText(isData(name) ? encipher(bytes) : bytes, target);
 }
 
 int main(int count, char** arguments) try {
@@ -53,22 +30,22 @@ int main(int count, char** arguments) try {
     const Tables tables = readTables(from);
     Art art(from / "art", tables, to);
     constexpr const char* language = "config/language_ch.xml";
-    write(to / language, joinTexts(from));
+    saveText(joinTexts(from), to / language);
     std::set<std::string> names{language};
     for (const auto& source : findSources(from)) {
         const std::string& name = source.first;
         const fs::path& file = source.second;
-        if (file.extension() == ".svg") attempt([&] { art.makeOwn(name, files::read(file).value()); });
+        if (file.extension() == ".svg") art.orderOwn(name, files::read(file).value());
         else copy(file, name, to / name);
         names.insert(name);
     }
     for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.numbers(name); }))
-        if (!names.contains(fileOf(asked.first))) attempt([&] { art.make(asked.first, asked.second); });
+        if (!names.contains(Art::fileOf(asked.first))) art.order(asked.first, asked.second);
+    names.merge(art.finish());
 
     std::vector<fs::path> gone;
     for (const auto& entry : fs::recursive_directory_iterator(to))
-        if (const std::string name = entry.path().lexically_relative(to);
-            entry.is_regular_file() && !names.contains(name) && !art.made().contains(name))
+        if (const std::string name = entry.path().lexically_relative(to); entry.is_regular_file() && !names.contains(name))
             gone.push_back(entry.path());
     for (const fs::path& file : gone) fs::remove(file);
 } catch (const std::exception& error) {
