@@ -62,6 +62,8 @@ TEST_F(General, CountdownsAndMeals) {
     RoleAssist::getKaiFuQingDianTime(int(thursday - 7 * day + 7), week, start);
     EXPECT_EQ(week, 2);
     EXPECT_EQ(start, thursday);
+    RoleAssist::getKaiFuQingDianTime(INT_MIN, week, start);    // its midnight lies below every int
+    EXPECT_GT(start, thursday - 7 * day);
 
     const std::pair<const char*, const char*> settings[] = {{"chibaozi_startTime", "11,17,21"}, {"chibaozi_endTime", "14,19,23"}};
     for (int id = 1; const auto& [name, value] : settings)

@@ -46,7 +46,7 @@ private:
     void planReplies(const Step&);
     void planInterruptions(const Step&, const Heard&, Visit&);
     void planPushes(const Step&, const Visit& place);
-    void planPush(uint32_t id, const std::string& screen, const Step&, std::vector<Trial>&);
+    std::vector<Trial> pushesOf(uint32_t id, const std::string& screen, const Step&) const;
 
     bool isNew(const std::string& what) { return planned_.insert(what).second; }
     std::mt19937 diceFor(uint32_t message) const { return std::mt19937(options_.seed * 2654435761u + message); }
@@ -269,41 +269,43 @@ void Explorer::planInterruptions(const Step& step, const Heard& heard, Visit& ag
     }
 }
 
-// Each row of each new screen; in the city also those of the model and the main scene.
+// Each row of each new screen; after the login those of the model and the main scene.
 void Explorer::planPushes(const Step& step, const Visit& place) {
-    std::vector<Trial> trials;
+    Visit toScreens = place;
     for (const ScreenClass* screen : ScreenClass::all()) {
         const bool inFront = std::ranges::count(step.outcome.sight.inFront, screen->name);
         if (!inFront || !options_.choice.has(folderOf(screen->name)) || !isNew(format("rows of %s", screen->name))) continue;
-        for (const Spec::Reply& row : screen->spec().replies) planPush(row.id, screen->name, step, trials);
+        for (const Spec::Reply& row : screen->spec().replies)
+            std::ranges::move(pushesOf(row.id, screen->name, step), std::back_inserter(toScreens.trials));
     }
-    if (options_.choice.has("scene"))
-        for (const uint32_t id : step.outcome.rows) planPush(id, {}, step, trials);
+    plan(std::move(toScreens));
+    if (!options_.choice.has("scene")) return;
 
-    constexpr size_t forOnePlayer = 100;    // he believes all of it
-    for (size_t i = 0; i < trials.size(); i += forOnePlayer) {
-        Visit some = place;
-        some.trials.assign(trials.begin() + ptrdiff_t(i), trials.begin() + ptrdiff_t(std::min(i + forOnePlayer, trials.size())));
-        plan(std::move(some));
+    // Each player gets one twist of every message: so what one has stored still stands when the others come.
+    std::vector<Visit> players(size_t(options_.twists) + 1, place);
+    for (const uint32_t id : step.outcome.rows) {
+        auto player = players.begin();
+        for (Trial& trial : pushesOf(id, {}, step)) (player++)->trials.push_back(std::move(trial));
     }
+    for (Visit& player : players) plan(std::move(player));
 }
 
-void Explorer::planPush(uint32_t id, const std::string& screen, const Step& step, std::vector<Trial>& trials) {
+std::vector<Trial> Explorer::pushesOf(uint32_t id, const std::string& screen, const Step& step) const {
     const wire::Type* record = recordOf(id);
-    if (!record || options_.twists == 0) return;
+    if (!record || options_.twists == 0) return {};
     std::string body = play::emptyBody(*record);
     for (const Heard& heard : step.outcome.heard)
         if (heard.id == id) body = heard.body;
-    Script actions{format("push %d cut", id)};
+    const Trial cut{.kind = Trial::Push,
+                    .control = screen,
+                    .action = format("push %d cut", id),
+                    .before = {"expect \"\""},
+                    .after = {"settle 30"}};
+    std::vector<Trial> trials{cut};
     std::mt19937 dice = diceFor(~id);
     for (const play::Twist& twist : play::drawTwists(*record, body, size_t(options_.twists), dice))
-        actions.push_back(format("push %d %d %s", id, twist.field, twist.value));
-    for (std::string& action : actions)
-        trials.push_back({.kind = Trial::Push,
-                          .control = screen,
-                          .action = std::move(action),
-                          .before = {"expect \"\""},
-                          .after = {"settle 30"}});
+        trials.emplace_back(cut).action = format("push %d %d %s", id, twist.field, twist.value);
+    return trials;
 }
 
 }    // namespace
