@@ -1,4 +1,5 @@
 #include "stage/Skeleton.h"
+#include "stage/Sprite.h"
 #include "stage/Texture.h"
 #include "tests/Quiet.h"
 #include "tests/stage/Stage.h"
@@ -129,6 +130,44 @@ TEST_F(Skeletons, MoveTheirPartsAndMix) {
     node->setAnimation(0, "one", false);
     director().step(1);
     EXPECT_FLOAT_EQ(node->boundingBox().top(), 100);
+}
+
+TEST_F(Skeletons, HaveDensePicturesAndEasedTracks) {
+    write("dense.skel.xml", R"(<skeleton density="2"><part name="body" frame="body" pivot="0 0"/>
+        <animation name="go" length="1"><track of="body" prop="at" ease="1" keys="0:0,0 1:64,0"/></animation></skeleton>)");
+    const Ref<SkeletonNode> node(SkeletonNode::create("dense.json", "hero.atlas", 1, 1));
+    node->setAnimation(0, "go", false);
+    node->tick(0.25f);
+    EXPECT_EQ(node->boundingBox(), (Rect{{10, 0}, {10, 10}}));
+}
+
+TEST_F(Skeletons, BlendTintAndLightUp) {
+    Image grey(30, 20);
+    for (size_t i = 0; i < grey.pixels.size(); ++i) grey.pixels[i] = i % 4 == 3 ? 255 : 90;
+    grey.save(files::writablePath() + "grey.png");
+    write("grey.plist", R"(<plist><dict><key>metadata</key><dict><key>textureFileName</key><string>grey.png</string></dict>
+        <key>frames</key><dict><key>a</key><dict><key>rect</key><string>0 0 20 20</string></dict></dict></dict></plist>)");
+    const struct {
+        const char* parts;
+        bool lit;
+        int red;
+    } cases[] = {
+        {R"(<part frame="a"/><part frame="a"/>)", false, 90},
+        {R"(<part frame="a"/><part frame="a" blend="additive"/>)", false, 180},
+        {R"(<part color="85 255 255"><part frame="a"/></part>)", false, 30},
+        {R"(<part frame="a"/><part frame="a"/>)", true, 150},    // what is covered doesn't shine through
+    };
+    for (const auto& c : cases) {
+        write("grey.skel.xml", format("<skeleton>%s</skeleton>", c.parts).c_str());
+        SkeletonNode* node = SkeletonNode::create("grey.json", "grey.atlas", 1, 1);
+        node->setPosition(10, 10);
+        node->setLit(c.lit);
+        RenderTexture* picture = RenderTexture::create(20, 20);
+        picture->begin();
+        picture->render(node);
+        picture->end();
+        EXPECT_NEAR(picture->image()->at(4, 8)[0], c.red, 2) << c.parts;
+    }
 }
 
 TEST_F(Skeletons, OfMissingFilesAreNull) {

@@ -3,25 +3,9 @@
 
 #include "base/Files.h"
 #include "base/PropertyList.h"
+#include "tests/tools/Tree.h"
 
 #include <gtest/gtest.h>
-#include <fstream>
-
-namespace fs = std::filesystem;
-
-namespace {
-
-fs::path sampleOf(const std::map<std::string, std::string>& tree) {
-    const fs::path root = files::writablePath() + "sample";
-    fs::remove_all(root);
-    for (const auto& [path, text] : tree) {
-        fs::create_directories((root / path).parent_path());
-        std::ofstream(root / path) << text;
-    }
-    return root;
-}
-
-}    // namespace
 
 TEST(Sample, LayoutsAndDrawingsHaveOneSourceEach) {
     const auto sources = findSources(sampleOf({{"layouts/Shop/Mall/Buy.xml", ""}, {"layouts/Shop/Mall/cart.svg", ""}}));

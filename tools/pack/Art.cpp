@@ -49,6 +49,7 @@ Art::Made Art::make(const std::string& file, const Order& order) const {
     const Plan plan = order.svg.empty() ? planFor(order.name, order.row, recipes_) : planOwn(order.name, order.svg, recipes_);
     const Made made{inputs, hashOf(plan.source) + edition, plan.files};
     if (made.files.empty() || (before && before->source == made.source)) return made;
+    fs::remove(ledgerFile());    // a run that is cut short leaves files that it doesn't describe
     fs::create_directories((package_ / file).parent_path());
     plan.draw(package_);
     return made;
@@ -85,7 +86,7 @@ std::set<std::string> Art::finish() {
 // ---- What was made from what: beside the package, a line for each order, with tabs between the names
 
 void Art::readLedger() {
-    std::ifstream ledger(package_.string() + ".made");
+    std::ifstream ledger(ledgerFile());
     for (std::string text; std::getline(ledger, text);) {
         std::istringstream line(text);
         Made made;
@@ -94,7 +95,6 @@ void Art::readLedger() {
         for (std::string file; std::getline(line, file, '\t');) made.files.push_back(file);
         before_[order] = made;
     }
-    fs::remove(package_.string() + ".made");    // a run that is cut short leaves files that it doesn't describe
 }
 
 void Art::writeLedger(const std::map<std::string, Made>& ledger) const {
@@ -104,5 +104,5 @@ void Art::writeLedger(const std::map<std::string, Made>& ledger) const {
         for (const std::string& file : made.files) text += '\t' + file;
         text += '\n';
     }
-    saveText(text, package_.string() + ".made");
+    saveText(text, ledgerFile());
 }

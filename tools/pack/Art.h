@@ -32,6 +32,7 @@ private:
         std::vector<std::string> files;
     };
     Made make(const std::string& file, const Order&) const;
+    std::filesystem::path ledgerFile() const { return package_.string() + ".made"; }
     void readLedger();
     void writeLedger(const std::map<std::string, Made>&) const;
 

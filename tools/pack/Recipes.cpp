@@ -309,7 +309,8 @@ Drawing Recipes::drawing(const std::string& frame, Motif motif) const {
         else said.back() += frame[i];
     const std::string style = takeValues(said, motif.own);
     const std::string* whole = findIn(pieces_, style + ".svg");
-    if (whole && boxes_.contains(style)) throw std::runtime_error(format("sample/art has both a style and a piece called %s", style));
+    if (whole && boxes_.contains(style))
+        throw std::runtime_error(format("sample/art has both a style and a piece called %s", style));
     if (whole) return {expand(*whole, motif)};
     const std::string* piece = findIn(pieces_, style);
     if (piece && piece->starts_with("<svg")) return {expand(*piece, motif)};
