@@ -60,11 +60,13 @@ std::set<std::string> Art::finish() {
     std::vector<std::optional<Made>> results(orders.size());
     std::atomic<size_t> next = 0;
     const auto work = [&] {
-        for (size_t i; (i = next++) < orders.size();) try {
+        for (size_t i; (i = next++) < orders.size();) {
+            try {
                 results[i] = make(orders[i].first, orders[i].second);
             } catch (const std::exception& error) {
                 std::fprintf(stderr, "pack: %s: %s\n", orders[i].second.name.c_str(), error.what());
             }
+        }
     };
     {
         constexpr unsigned most = 4;    // compilers run beside it

@@ -89,7 +89,7 @@ Frame shoot(const Actor& actor, const stage::Timeline& animation, float time) {
     for (size_t i = 0; i < placed.size(); ++i) {
         const stage::PlacedPart& part = placed[i];
         if (part.picture < 0 || part.opacity <= 0) continue;
-        Frame const& frame = actor.pictures[size_t(part.picture)];
+        const Frame& frame = actor.pictures[size_t(part.picture)];
         const Point pivot = actor.rig.parts[i].pivot;
         const Point shift =
             Point{(0.5f - pivot.x) * frame.whole.width, (0.5f - pivot.y) * frame.whole.height} * (1 / actor.density);

@@ -70,8 +70,8 @@ struct Figure {
         document.Parse(puppet.skeleton.c_str());
         const tinyxml2::XMLElement& root = *document.RootElement();
         Actor actor{rig(root, name)};
-        actor.density = actor.rig.density *
-                        (std::ranges::all_of(frames.all, [](const auto& f) { return f.second.box.has_value(); }) ? finer : 1);
+        const bool anySize = std::ranges::all_of(frames.all, [](const auto& frame) { return frame.second.box.has_value(); });
+        actor.density = actor.rig.density * (anySize ? finer : 1);
         actor.pictures = frames.draw(actor.density);
         const auto* said = root.FirstChildElement("animation");
         for (const stage::Timeline& animation : actor.rig.animations) {
