@@ -1,25 +1,49 @@
 // The last message about a player who entered the game, or came back after his line was lost: the city opens.
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/kit/Dialogs/taskBanner.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/kit/Guide/openingStory.h"
+#include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "protocol/MessageId.h"
 
+static bool isAtTheVeryStart() { return Role::self()->GetRoleValue(RV_GUIDE) <= 0; }
+
 static void finishReconnect(const ReconnectLayer& layer) {
-    constexpr int darkBackground = 1170;    // of a story: it goes on
-    const bool overCity = layer.getParent() == GameMainScene::scene() && !GameMainScene::scene()->getChildByTag(darkBackground);
+    const bool overCity = layer.getParent() == GameMainScene::scene() && !openingStoryShows();    // that goes on
     layer.onSync();
-    if (overCity) mainScene().enterMainPage();
+    if (overCity) {
+        role<RoleTutorial>().m_CanGuild = true;
+        if (isAtTheVeryStart()) mainScene().enterPveLayer(false, false);
+        else mainScene().enterMainPage();
+    }
     ReconnectLayer::CloseReconnectLayer();
+}
+
+static void finishLogin() {
+    role<RoleTutorial>().m_CanGuild = true;
+    if (!isAtTheVeryStart()) {
+        mainScene().enterMainPage(true, false, false);
+        return;
+    }
+    role<RoleTutorial>().m_BEnableGuide = false;    // until the story is told
+    mainScene().enterPveLayer(false, false);
+    mainScene().enterCommDarkBG();
 }
 
 static void complete(const None&) {
     GameMainScene& scene = mainScene();
+    if (!scene.bFighting || scene.m_nFightKind != FightKind::Campaign) GuideManager::getInstance()->initData();
+    taskBanner::initNeedTaskId();
     scene.RefreshRoleInfoLayer();
     broadcast(roleChanged);
     broadcast(roleComplete);
     scene.refreshOpenBuilding();
     if (const Ref<ReconnectLayer> layer = ReconnectLayer::getInstance()) finishReconnect(*layer);
-    else scene.enterMainPage(true, false, false);
+    else finishLogin();
     scene.updateUIWithItem();
 }
 static const SceneRows shown{{complete, MessageId::RoleComplete}};

@@ -5,6 +5,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -227,6 +228,7 @@ void ReconnectLayer::roleChosen(const STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT& r) {
     if (!r.success) return onTimeout(0);
     if (isCreatingRole(*this)) return LoginScene::enterGame();
     request(loginReady(), {.log = "SendData STRUCT_NC_ROLE_LOGIN_READY Error!"});
+    GuideManager::getInstance()->dropOverlays();
 }
 
 void ReconnectLayer::frozen(const STRUCT_NS_LOGIN_FREEZED_INFO& r) {

@@ -3,6 +3,7 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
@@ -187,6 +188,7 @@ void enterBattle(const FightResources& needed) {
 // ================================================================ To the next scene
 
 void ResourceLoaderLayer::handOver(bool reconnected) {
+    role<RoleTutorial>().g_GameState = type_ == pveBattle || type_ == pvpBattle;
     if (type_ == intoGame) return askForPlayer();
     step_ = Step::Over;
     if (type_ == pveBattle || type_ == pvpBattle) enterBattle(needed_);

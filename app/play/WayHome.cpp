@@ -52,6 +52,10 @@ static void leadOn(int step) {
                                            "BtnCloseClick",           "menuCallbackClose",
                                            "PlayerSetUpLayer.enterC", "GameEnter.Enter",
                                            "GameEnter.Login",         "MainPageBtn"};
+    if (shown("guideRing")) {    // nothing else takes a tap
+        tap(find("guideRing").convertToWorldSpaceAR({}));
+        return;
+    }
     for (const char* way : ways)
         for (Node* button : buttons(way))
             if (tapped(*button)) return;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
+#include "protocol/coinshop.h"
 #include "protocol/exchange.h"
 #include "protocol/mall.h"
 #include "protocol/mallsale.h"
@@ -14,7 +15,7 @@ struct RoleShops {
     std::vector<sMallSaleData> mallSales;
     STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT exchangeData;
     RoleExchangeQZJHInfo mansionExchange;    // of hero variants
-    std::map<int, int> exchangeCounts;
+    STRUCT_NC_ACTIVITY_GUBI_DATA coinShop;
     int pvpExchangeValue = 0;
 
     std::vector<int> salePackLists[3];    // offers of the day, the week and the month: ids of their rows

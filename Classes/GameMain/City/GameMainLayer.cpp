@@ -10,8 +10,11 @@
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -228,27 +231,65 @@ void GameMainLayer::openSpineCallBack() {
     opening_.release();
 }
 
-// Scrolls to it. What lies behind buttons of the menu below goes on pointing where these marks say.
-void GameMainLayer::locateButton(const std::string& name) {
-    RoleGuides& guides = role<RoleGuides>();
-    const std::pair<const char*, bool RoleGuides::*> behind[] = {{"LeiTai", &RoleGuides::m_bIsLeiTaiGuide},
-                                                                 {"HeroStory", &RoleGuides::m_bIsYingXiongLieZhuanGuide},
-                                                                 {"BaoWuBtn", &RoleGuides::m_bIsBaowuGuide},
-                                                                 {"BOSSBtn", &RoleGuides::m_bIsBossBtnGuide},
-                                                                 {"MJL", &RoleGuides::m_bIsHeroLoveGuide}};
-    for (const auto& [button, mark] : behind)
-        if (name == button) guides.*mark = true;
-
-    if (name == "StartPveBtn") {
-        guides.m_bIsShenqiGuide = guideKey_ == "shenqi";
-        guides.m_bIsJingYingGuide = guideKey_ == "jingyingguanka";
-        guides.m_bIsFindGuide = guideKey_ == "tansuo";
-        guides.m_bIsGuajiGuide = guideKey_ == "chuangguan";
-    }
-    if (name == "MJL") return MainOtherbtn->show();
-
+static Node* named(Node* root, const std::string& name) {
     int first = 1;
-    if (const Node* building = getNodeByName(buildings_.get(), name, first)) setMoveScrollPos(*building);
+    return NodeNameLayer::getNodeByName(root, name, first);
+}
+
+namespace {
+
+// What has opened behind a button that leads to several things: that screen goes on pointing while the mark is set.
+struct Behind {
+    const char* name;
+    bool RoleGuides::*mark;
+    const char* button = nullptr;    // there
+};
+constexpr Behind challenges[] = {{"LeiTai", &RoleGuides::m_bIsLeiTaiGuide},
+                                 {"HeroStory", &RoleGuides::m_bIsYingXiongLieZhuanGuide},
+                                 {"BaoWuBtn", &RoleGuides::m_bIsBaowuGuide},
+                                 {"BOSSBtn", &RoleGuides::m_bIsBossBtnGuide}};
+constexpr Behind onCampaignMap[] = {{"shenqi", &RoleGuides::m_bIsShenqiGuide, "GodEquipBtn"},
+                                    {"jingyingguanka", &RoleGuides::m_bIsJingYingGuide, "jingyingguan"},
+                                    {"tansuo", &RoleGuides::m_bIsFindGuide, "FindBtn"},
+                                    {"chuangguan", &RoleGuides::m_bIsGuajiGuide, "box_btn"}};
+
+}    // namespace
+
+// Brings it into view. Null when there is none of this name.
+Node* GameMainLayer::bringButton(const std::string& name) {
+    if (name == "SelectGodEquipBtn" || name == "StartPveBtn") return named(&mainScene(), name);
+    for (const Behind& challenge : challenges) {
+        if (name != challenge.name) continue;
+        role<RoleGuides>().*challenge.mark = true;
+        return named(&mainScene(), "SelectMixBtn");
+    }
+    if (name == "MJL") {
+        role<RoleGuides>().m_bIsHeroLoveGuide = true;
+        MainOtherbtn->show();
+    }
+    if (const Node* building = named(buildings_.get(), name)) setMoveScrollPos(*building);
+    return named(this, name);
+}
+
+void GameMainLayer::locateButton(const std::string& name) {
+    Node* button = bringButton(name);
+    const bool leadsToMap = name == "StartPveBtn";
+    if (leadsToMap)
+        for (const Behind& place : onCampaignMap) role<RoleGuides>().*place.mark = guideKey_ == place.name;
+    if (!button || !button->isShown()) return;    // a mark that can't be tapped would lock the game
+    // The mark calls back before its button has opened the map.
+    const auto later = [](GameMainLayer* city) { city->runAction(CallFunc::create(city, &GameMainLayer::pointOnCampaignMap)); };
+    pointAt(*button, leadsToMap ? Callback<>(this, later) : Callback<>());
+}
+
+void GameMainLayer::pointOnCampaignMap() {
+    const auto place = std::ranges::find(onCampaignMap, guideKey_, &Behind::name);
+    Node* button = place != std::end(onCampaignMap) ? calls::chapterMapButton(place->button) : nullptr;
+    if (!button || !button->isShown()) return;
+    pointAt(*button, {this, [mark = place->mark](GameMainLayer*) {
+                          role<RoleGuides>().m_bIsEliteGuide = false;
+                          role<RoleGuides>().*mark = false;
+                      }});
 }
 
 // The tutorial shows a building: quickly, or on a slow walk through the city.
@@ -261,14 +302,16 @@ void GameMainLayer::markButton(const std::string& name) {
     } walks[] = {{"LeiTaiBtn", 0.5f, false}, {"RecruitBtn", 0.5f, true}, {"HeroLevelUpBtn", 2, true}, {"CollectBtn", 4, true},
                  {"HorseBtn", 8, true},      {"SkillStarBtn", 0, false}, {"JewelBtn", 0, false}};
     const auto walk = std::ranges::find_if(walks, [&](const auto& w) { return w.name == name; });
-    int first = 1;
-    const Node* building = getNodeByName(buildings_.get(), name, first);
+    const Node* building = named(buildings_.get(), name);
     if (walk == std::end(walks) || !building) return;
 
     const Point there{stage::director().getWinSize().width / 2 - building->getPositionX(), -building->getPositionY()};
     if (walk->fromStart) moveScroll->setContentOffset({});
-    if (walk->duration > 0) moveScroll->runAction(NewScrollViewMoveTo::create(walk->duration, there));
-    else moveScroll->setContentOffsetNew(there);
+    moveScroll->stopAllActions();
+    if (walk->duration == 0) moveScroll->setContentOffsetNew(there);
+    else
+        moveScroll->runAction(Sequence::create(
+            {GuideActionBegin::create(), NewScrollViewMoveTo::create(walk->duration, there), GuideActionEnd::create(true)}));
 }
 
 // ---- What others ask of the city
@@ -276,9 +319,8 @@ void GameMainLayer::markButton(const std::string& name) {
 static GameMainLayer* city() { return mainScene().live<GameMainLayer>(); }
 
 static void walkTo(const std::string& building, float x) {
-    int first = 1;
     GameMainLayer* page = city();
-    if (const Node* there = NodeNameLayer::getNodeByName(page, building, first)) page->setMoveScrollPos(*there, x);
+    if (const Node* there = named(page, building)) page->setMoveScrollPos(*there, x);
 }
 void GameMainScene::showJiuBaCenter() { walkTo("RecruitBtn", GameMainLayer::middle); }
 void GameMainScene::runToZhuGongFu() { walkTo("ZhugongBtn", 240); }

@@ -35,6 +35,8 @@ private:
     void addEvents();
     void timeUpdate();
     void openSpineCallBack();
+    Node* bringButton(const std::string& name);
+    void pointOnCampaignMap();
 
     // ---- Taps
     void none() {}

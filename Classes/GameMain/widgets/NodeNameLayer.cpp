@@ -129,8 +129,8 @@ void NodeNameLayer::setMenuChildrenTouchPriority(Node* node, int priority) {
     }
 }
 
-// ---- Tutorial: it isn't there yet
+// ---- Tutorial. kit/Guide/steps.cpp has the real ones of the two weak functions.
 
-void NodeNameLayer::enableGuide() {}
+__attribute__((weak)) void NodeNameLayer::enableGuide() {}
 bool NodeNameLayer::isGuidePass() const { return Role::self()->GetRoleValue(RV_GUIDE) > lastRookieGroup; }
-bool NodeNameLayer::isGuideLayerVisible(const Node*) { return false; }
+__attribute__((weak)) bool NodeNameLayer::isGuideLayerVisible(const Node*) { return false; }

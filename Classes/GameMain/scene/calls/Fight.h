@@ -7,6 +7,8 @@ namespace calls {
 // ---- Battle
 
 // ---- Scenes
+void winCampaignBattle();    // the running one ends as won
+void passRookieStory();      // the first battle skips its story, when it runs
 
 // ---- Results
 

@@ -2,6 +2,10 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- LineUp
@@ -9,6 +13,7 @@ namespace calls {
 // ---- Details
 
 // ---- Growth
+void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000
 
 // ---- Assistant
 void refreshHeroDetail();    // the hero that its details show, when they are open
@@ -16,6 +21,7 @@ void refreshHeroDetail();    // the hero that its details show, when they are op
 // ---- Ascension
 
 // ---- Handbook
+void enableHandbookGuide();    // when it is open
 
 // ---- Towers
 

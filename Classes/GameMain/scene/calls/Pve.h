@@ -2,9 +2,17 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include <string>
+
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Campaign
+void showReachedCity();    // on the chapter map: the gates of the city at which the player has arrived
+stage::Node* chapterMapButton(const std::string& name);        // null while the map is not there
 void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
 void enableChapterGuide();                                     // on the chapter map, when it is open
 

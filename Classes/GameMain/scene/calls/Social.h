@@ -13,6 +13,7 @@ namespace calls {
 // ---- Ranking
 
 // ---- Share
+void shareHero(int heroId);    // opens the share layer with him
 
 // ---- PeaceGard
 

@@ -1,0 +1,28 @@
+// The base of the layers that guide the player. Each covers the window, takes every touch, and calls back when its work is done.
+#pragma once
+
+#include "stage/Layer.h"
+
+class GuideCallBack : public stage::Layer {
+public:
+    enum Tag { Dialogue = 9001, Mark, MarkDialogue, BranchStory };    // of those that the tutorial adds
+    static constexpr int touchPriority = -768;
+
+    bool init() override;
+    void setCallBackFunc(const Callback<>& done) { done_ = done; }
+    void triggerCallBack() { done_(); }
+    bool ccTouchBegan(stage::Touch&) override { return !leaving_; }
+
+protected:
+    void dim(int opacity);    // what lies below
+    stage::Node* dimming() const { return dimming_.get(); }
+    void finish();       // goes, and calls back
+    void leaveSoon();    // takes no more touches, and goes with the next frame
+    // The player's tap reaches the button below, even when the callback, which comes first, raises another layer.
+    void callBackAndPassTap(const stage::Touch&);
+
+private:
+    Callback<> done_;
+    Weak<stage::Node> dimming_;
+    bool leaving_ = false;
+};

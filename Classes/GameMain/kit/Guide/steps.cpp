@@ -1,0 +1,220 @@
+// How a step of the tutorial begins: every screen asks when it is shown.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/kit/Guide/GuideLayers.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/kit/Guide/GuideMark.h"
+#include "Classes/GameMain/kit/Guide/GuidePlot.h"
+#include "Classes/GameMain/kit/Guide/StepKind.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Fight.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/names/Page.h"
+#include "base/Machine.h"
+#include "stage/Director.h"
+
+static constexpr std::string_view bottomMenu = "MenuButtonLayer", battleSkills = "PveRoleSkillLayer", taskBar = "MainUI_task";
+
+static bool hasPassed(int campaign, int gate) {
+    return campaign < 1 || Role::self()->isPassTheGampaignGate(campaign, gate, false);
+}
+
+// The running step, once the player has come far enough for it.
+static const GuideTableData* dueStep() {
+    const GuideTableData* step = GuideManager::getInstance()->getRuningData();
+    const bool due = step && Role::self()->GetRoleValue(RV_LEVEL) >= step->level && hasPassed(step->campaignId, step->gate);
+    return due ? step : nullptr;
+}
+
+static void finish(const GuideTableData& step) { GuideManager::getInstance()->finishAGuide(step.goOn); }
+
+// ---- Steps with an overlay
+
+// No other step begins until this is called.
+static Callback<> holdUntilEnd(const GuideTableData& step) {
+    role<RoleTutorial>().m_BEnableGuide = false;
+    return {GuideManager::getInstance(), [next = step.goOn](GuideManager* manager) { manager->finishAGuide(next); }};
+}
+
+static Node* nodeOf(Node& screen, const std::string& name, int occurrence) {
+    return name.empty() ? nullptr : NodeNameLayer::getNodeByName(&screen, name, occurrence);
+}
+
+static bool isMountCell(const Node* node) {
+    const auto* cell = dynamic_cast<const ScreenCore*>(node);
+    return cell && cell->classOfScreen().name == std::string_view("HorseItemCCB");
+}
+
+// Null: there is nothing to tap.
+static Node* buttonOf(Node& screen, const GuideTableData& step) {
+    Node* button = nodeOf(screen, step.target, step.occurrence);
+    if (!button) logError("guide", "step %d: %s has no %s", step.id, step.screen, step.target);
+    if (isMountCell(button)) return button->isVisible() ? nodeOf(*button, "icon", 1) : nullptr;
+    const bool holdsIt = step.kind == StepKind::MarkDialogue && step.screen == "FightHeroInfoLayer" && step.target == "AttackImg";
+    return button && holdsIt && button->getChildrenCount() ? button->getChildren().front().get() : button;
+}
+
+static void markNow(Node& screen, const GuideTableData& step) {
+    Node* button = buttonOf(screen, step);
+    if (!button) {
+        finish(step);
+        return;
+    }
+    const Callback<> end = holdUntilEnd(step);
+    const Node* label = nodeOf(screen, step.label, step.occurrence);
+    if (step.kind == StepKind::MarkDialogue) {
+        GuideMarkPlotLayer::create(step, *button, label)->setCallBackFunc(end);
+        return;
+    }
+    GuideMarkLayerV2* mark = GuideMarkLayerV2::create(nullptr, true);
+    mark->setCallBackFunc(end);
+    mark->addMarkButton(&step, button, label);
+}
+
+// Many screens are shown first and filled then: a button that isn't there yet is looked for again in the next frame.
+static void guideByMark(Node& screen, const GuideTableData& step) {
+    if (nodeOf(screen, step.target, step.occurrence)) {
+        markNow(screen, step);
+        return;
+    }
+    const auto lookAgain = [screen = Weak<Node>(&screen), id = step.id](GuideManager* manager) {
+        role<RoleTutorial>().m_BEnableGuide = true;
+        const GuideTableData* running = manager->getRuningData();
+        if (screen && running && running->id == id) markNow(*screen, *running);
+    };
+    role<RoleTutorial>().m_BEnableGuide = false;
+    GuideMarkLayerV2* pause = GuideMarkLayerV2::create(nullptr, false);
+    pause->setCallBackFunc({GuideManager::getInstance(), lookAgain});
+    pause->RemoveAfterDelay(0);
+}
+
+static void place(GuideCallBack* overlay, const GuideTableData& step, const Callback<>& end) {
+    overlay->setCallBackFunc(end);
+    if (step.screen == battleSkills) stage::director().next()->addChild(overlay, 1000000, GuideCallBack::Dialogue);
+    else GameMainScene::scene()->addChild(overlay, 0, GuideCallBack::Dialogue);
+}
+
+static void guideByPlot(const GuideTableData& step) {
+    const Callback<> end = holdUntilEnd(step);
+    GuidePlot* dialogue =
+        GuidePlot::create(step.plotId, {.animateIn = step.entrance, .sound = step.sound, .hideSkip = step.hideSkip});
+    dialogue->setSkipMode(GuidePlot::Tutorial);
+    const bool opensTheStory = step.screen == "ChoosePveLayer" && (step.id == 1 || step.id == 2);
+    if (Sprite* scenery = opensTheStory ? Sprite::create("newHandUI/guideOpen_bg1.pvr.ccz") : nullptr) {
+        scenery->setScale(stage::director().getWinSize().width / scenery->getContentSize().width);
+        scenery->setAnchorPoint({0, 0});
+        dialogue->addChild(scenery, -1);
+    }
+    place(dialogue, step, end);
+}
+
+static void guideDelay(const GuideTableData& step) {
+    GuideMarkLayerV2* pause = GuideMarkLayerV2::create(nullptr, false);
+    pause->setCallBackFunc(holdUntilEnd(step));
+    pause->RemoveAfterDelay(step.delay);
+}
+
+static void guideByBranchPlot(const GuideTableData& step) {
+    const Callback<> end = holdUntilEnd(step);
+    GuideBranchStoryLayer::create(step)->setCallBackFunc(end);
+}
+
+static void guideShowHero(const GuideTableData& step) {
+    const Callback<> end = holdUntilEnd(step);
+    place(GuideShowHeroLayer::create(step.heroId), step, end);
+}
+
+// ---- Steps that act
+
+// What they open shows screens, which must not begin the same step again.
+static void actThenFinish(const GuideTableData& step, void (*act)(const GuideTableData&)) {
+    const Callback<> end = holdUntilEnd(step);
+    act(step);
+    end();
+}
+
+// Those that only the step's own screen begins. False for any other.
+static bool actOnOwnScreen(const GuideTableData& step) {
+    switch (step.kind) {
+        case StepKind::AwaitGate:
+            if (hasPassed(step.enterCampaign, step.enterGate)) finish(step);
+            return true;
+        case StepKind::SevenDays:
+            finish(step);
+            mainScene().enter7DayLayer();
+            return true;
+        case StepKind::WinBattle: actThenFinish(step, [](const GuideTableData&) { calls::winCampaignBattle(); }); return true;
+        default: return false;
+    }
+}
+
+static void act(NodeNameLayer& shown, Node& target, const GuideTableData& step) {
+    bool& entersCity = role<RoleTutorial>().m_bEnterCityPlot;
+    switch (step.kind) {
+        case StepKind::Mark:
+        case StepKind::SecondMark:
+        case StepKind::MarkDialogue: guideByMark(target, step); break;
+        case StepKind::Dialogue: guideByPlot(step); break;
+        case StepKind::Delay: guideDelay(step); break;
+        case StepKind::BranchStory: guideByBranchPlot(step); break;
+        case StepKind::ShowHero: guideShowHero(step); break;
+        case StepKind::ScreensOwnMark: shown.markButton(step.target); break;
+        case StepKind::EnterGate:
+            actThenFinish(step, [](const GuideTableData& s) { mainScene().enterPveByCamp(s.enterCampaign, s.enterGate); });
+            break;
+        case StepKind::CityDialogue:
+            if (entersCity) guideByPlot(step);
+            break;
+        case StepKind::EnterCity:
+            if (!std::exchange(entersCity, false)) break;
+            finish(step);
+            calls::showReachedCity();
+            break;
+    }
+}
+
+// ---- The trigger
+
+static NodeNameLayer* bottomMenuLayer() {
+    for (const auto& child : mainScene().getChildren())
+        if (NodeNameLayer::classNameOf(child.get()) == bottomMenu) return dynamic_cast<NodeNameLayer*>(child.get());
+    return nullptr;
+}
+
+static bool fightsBeyond(const GuideTableData& step) {
+    const RoleCampaign& now = role<RoleCampaign>();
+    return std::pair(now.pveCampaignId, now.pveGateIndex) > std::pair(step.campaignId, step.gate);
+}
+
+void NodeNameLayer::enableGuide() {
+    const RoleTutorial& tutorial = role<RoleTutorial>();
+    const GuideTableData* step = tutorial.m_BEnableGuide && tutorial.m_CanGuild ? dueStep() : nullptr;
+    const std::string name = step ? classNameOf(this) : "";
+    if (name.empty()) return;
+
+    GuideManager& manager = *GuideManager::getInstance();
+    if (name == step->finishScreen) {
+        manager.setRunningNode(this);
+        manager.finishAGuide(true);
+        return;
+    }
+    NodeNameLayer* target = name == step->screen ? this : nullptr;
+    if (target) {
+        manager.setRunningNode(target);
+        if (actOnOwnScreen(*step)) return;
+    }
+    if (step->screen == bottomMenu && tutorial.g_GameState == 0 && name != taskBar) {
+        target = bottomMenuLayer();
+        manager.setRunningNode(target);
+    }
+    if (target && (step->screen != battleSkills || fightsBeyond(*step))) act(*this, *target, *step);
+}
+
+bool NodeNameLayer::isGuideLayerVisible(const Node* screen) {
+    const GuideTableData* step = dueStep();
+    if (!step) return false;
+    if (const std::string name = classNameOf(screen); !name.empty() && name == step->screen) return true;
+    return mainScene().m_nLayerState == Page::City && (step->screen == bottomMenu || step->finishScreen == bottomMenu);
+}

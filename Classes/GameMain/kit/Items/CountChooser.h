@@ -1,0 +1,22 @@
+// How many of something the player wants: at least one. The template <chooser> of the house style has its four buttons.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+struct CountChooser {
+    enum Outcome { Changed, AtLimit, TooPoor };
+
+    int count = 1;
+    int limit = -1;    // below 0: none
+
+    // By as much of the step as the limit and what he can afford allow.
+    Outcome change(int step, int64_t affordable = INT32_MAX) {
+        if (step > 0 && limit >= 0 && count >= limit) return AtLimit;
+        const int before = count;
+        int64_t wanted = int64_t{count} + step;
+        if (step > 0) wanted = std::min({wanted, affordable, int64_t{limit < 0 ? INT32_MAX : limit}});
+        count = int(std::max<int64_t>(wanted, 1));
+        return step > 0 && count <= before ? TooPoor : Changed;
+    }
+};

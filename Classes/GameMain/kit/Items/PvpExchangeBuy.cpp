@@ -1,0 +1,243 @@
+// How many of an entry of an exchange the player buys. Six exchanges share the pop-up; each describes its entry as an offer.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/kit.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "base/Lookup.h"
+#include "base/Machine.h"
+#include "protocol/coinshop.h"
+#include "protocol/exchange.h"
+#include "protocol/limitedevents.h"
+#include "protocol/shenbing.h"
+#include "protocol/tournament.h"
+
+namespace {
+
+struct Offer {
+    const ItemTableData* item = nullptr;    // what the player gets
+    std::string name;                       // if not the item's
+    std::optional<int> held;                // if not its count in the bag
+
+    int price = 0;
+    int currency = 0;    // an item, for its picture
+    std::function<int()> purse;
+    int limit = -1;                        // reached, it is told so
+    int64_t stock = INT32_MAX;             // reached, it counts as more than he can afford
+    std::function<bool(int count)> buy;    // false: refused, and the pop-up stays
+};
+
+}    // namespace
+
+class PvpExchangeBuy : public Screen<PvpExchangeBuy, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("guanbi", &Self::close).click("quxiao", &Self::close).click("queding", &Self::confirm);
+        s.click("addBuyNumOne", &Self::change, {}, 1).click("addBuyNumTen", &Self::change, {}, 10);
+        s.click("decBuyNumOne", &Self::change, {}, -1).click("decBuyNumTen", &Self::change, {}, -10);
+        s.click("itemIconClick", &Self::explain, "ItemIcon");
+    }
+    void show(Offer);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void refresh();
+    void change(int step);
+    void confirm();
+    void explain() { mainScene().enterItemInfo(itemId_, 1, 0); }
+    void close() { dismiss(); }
+    void onClose() override { broadcast(exchangeClosed); }
+
+    Offer offer_;
+    int itemId_ = 0;
+    CountChooser chooser_;
+    BIND(MenuItemImage, ItemIcon)
+    BIND(Label, itemname, itemDes, hasCount, buyNum, Price)
+    BIND(Sprite, currency)
+};
+SCREEN(PvpExchangeBuy)
+
+static void open(Offer offer, int layer = 1, int mark = -1) {
+    if (!offer.item) logError("exchange", "the entry's item has no row");
+    else if (auto* s = mainScene().pop<PvpExchangeBuy>(layer, mark)) s->show(std::move(offer));
+}
+
+void PvpExchangeBuy::show(Offer offer) {
+    offer_ = std::move(offer);
+    const ItemTableData& item = *std::exchange(offer_.item, nullptr);
+    itemId_ = item.id;
+    chooser_ = {.limit = offer_.limit};
+    dressButtonAsItem(*ItemIcon, item.id);
+    itemname->setString(offer_.name.empty() ? item.name : offer_.name);
+    itemDes->setString(item.description);
+    hasCount->setString("%d", offer_.held.value_or(Role::self()->GetItemCountByItemId(item.id)));
+    const ItemTableData* coin = ItemTableData::getById(offer_.currency);
+    currency->setVisible(coin && currency->initWithFile(coin->icon));
+    refresh();
+    setVisible(true);
+}
+
+void PvpExchangeBuy::refresh() {
+    buyNum->setString("%d", chooser_.count);
+    Price->setString("%d", int64_t{offer_.price} * chooser_.count);
+}
+
+void PvpExchangeBuy::change(int step) {
+    const int64_t affordable = offer_.price > 0 ? offer_.purse() / offer_.price : INT32_MAX;
+    const CountChooser::Outcome outcome = chooser_.change(step, std::min(affordable, offer_.stock));
+    if (outcome == CountChooser::AtLimit) toast("EXCHANGE_NUMBER_LITMIT");
+    if (outcome == CountChooser::TooPoor) toast("EQUIP_NO_NUM");
+    refresh();
+}
+
+void PvpExchangeBuy::confirm() {
+    if (offer_.buy(chooser_.count)) dismiss();
+}
+
+// ================================================================ The six exchanges
+
+static constexpr const char* exchangeFailed = "SendData NCS_ROLE_EXCHANGE_ITEM Error!";
+
+static std::function<int()> itemsOf(int itemId) {
+    return [itemId] { return Role::self()->GetItemCountByItemId(itemId); };
+}
+
+static std::function<int()> valueOf(ROLE_ATTR_VALUES value) {
+    return [value] { return Role::self()->GetRoleValue(value); };
+}
+
+// ---- The shops for points, and that of the tournament
+
+static std::function<int()> purseOf(const ExchangeTableData& row) {
+    constexpr int anyPage = -1;
+    static constexpr struct {
+        int shop, page;
+        ROLE_ATTR_VALUES value;
+    } purses[] = {{0, anyPage, RV_QIANZHI_COINS}, {4, anyPage, RV_CONTEST_COINS}, {6, anyPage, RV_LADDER_COINS},
+                  {8, anyPage, RV_MERIT},         {9, 5, RV_CHAMPIONSHIP_COINS},  {9, 6, RV_CHAMPIONSHIP_COINS2},
+                  {10, anyPage, RV_PEAK_COINS}};
+    for (const auto& purse : purses)
+        if (purse.shop == row.shop && (purse.page == anyPage || purse.page == row.page)) return valueOf(purse.value);
+    return itemsOf(row.costItemId);
+}
+
+static Offer offerOf(const ExchangeTableData& row) {
+    return {.item = ItemTableData::getById(row.itemId), .price = row.price, .currency = row.costItemId, .purse = purseOf(row)};
+}
+
+static bool buyInShop(const ExchangeTableData& row, int count) {
+    if (!levelFrom(row.level, "PVP_EXCHANGE_NEED_ROLELEVEL")) return false;
+    if (row.limit > 0 && valueIn(role<RoleShops>().exchangeData.exchanges, row.id) >= row.limit) {
+        toast("PVPCS_SCORE_NO_BUY_COUNT");
+        return false;
+    }
+    const ItemTableData* item = ItemTableData::getById(row.itemId);
+    if (!bagRoom(item && item->bagPlace == 1 ? row.count : 1)) return false;
+
+    const ItemTableData* coin = ItemTableData::getById(row.costItemId);
+    if (int64_t{row.price} * count > purseOf(row)()) toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
+    else mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .log = exchangeFailed});
+    return true;
+}
+
+void GameMainScene::enterPvpExchangeBuy(const ExchangeTableData* row, int limit, bool firstLayer) {
+    if (!row) return;
+    Offer offer = offerOf(*row);
+    offer.limit = limit > 0 ? limit : -1;
+    offer.buy = [row = *row](int count) { return buyInShop(row, count); };
+    open(offer, firstLayer ? 1 : 2, 51);
+}
+
+static void openTournamentShop(const ExchangeTableData* row, int mark) {
+    if (!row) return;
+    Offer offer = offerOf(*row);
+    offer.buy = [id = row->id](int count) {
+        if (!bagRoom(1)) return false;
+        mainScene().request(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{id, count}, {.log = exchangeFailed});
+        return true;
+    };
+    open(offer, 1, mark);
+}
+void GameMainScene::enterLeiTaiExchangeBuy(const ExchangeTableData* row) { openTournamentShop(row, 51); }
+void GameMainScene::enterLetTaiShangCheng(const ExchangeTableData* row) { openTournamentShop(row, -1); }
+
+// ---- Events
+
+template<class Request> static std::function<bool(int)> asking(int id, const char* failed) {
+    return [=](int count) {
+        mainScene().request(Request{id, count}, {.wait = true, .log = failed});
+        return true;
+    };
+}
+
+void GameMainScene::enterLimitExchange(const ItemExchange* entry) {
+    constexpr int ingots = 20;
+    if (!entry) return;
+    const std::vector<RewardItem> goods = drops(entry->rewardDrop, 1);
+    Offer offer;
+    offer.item = goods.empty() ? nullptr : RoleAssist::getItemDataByDropType(DROP_TYPE{goods[0].kind}, goods[0].id);
+    if (offer.item) offer.name = format("%sx%d", offer.item->name, goods[0].count);
+    offer.price = entry->costCount;
+    offer.currency = entry->costItem;
+    offer.purse = entry->costItem == ingots ? valueOf(RV_YUANBAO) : itemsOf(entry->costItem);
+    offer.limit = Role::self()->getExchangeTimesByData(*entry);
+    offer.buy = asking<STRUCT_NCS_ACTIVITY_ITEMEXCHANGE>(entry->id, "SendData NCS_ACTIVITY_ITEMEXCHANGE Error!");
+    open(offer);
+}
+
+template<class Row> static Offer offerOf(const Row& row, int currency, int remaining) {
+    return {.item = RoleAssist::getItemDataByDropType(DROP_TYPE{row.rewardType}, row.rewardId),
+            .price = row.price,
+            .currency = currency,
+            .limit = remaining};
+}
+
+void GameMainScene::enterActivityHeroExchange(const ActivityHeroExchangeTableData* row, int remaining) {
+    constexpr int heroTicket = 229;
+    if (!row) return;
+    Offer offer = offerOf(*row, heroTicket, remaining);
+    offer.purse = itemsOf(heroTicket);
+    offer.buy = asking<STRUCT_NC_ACTIVITY_EXCHANGE_HERO_EXCHANGE>(row->id, "SendData NCS_ACTIVITY_EXCHANGE_HERO_EXCHANGE Error!");
+    open(offer);
+}
+
+void GameMainScene::enterActivityShenBingExchange(const ActivityShenBingExchangeTableData* row, int remaining) {
+    constexpr int weaponScore = 964;
+    if (!row) return;
+    Offer offer = offerOf(*row, weaponScore, remaining);
+    offer.purse = [] { return role<RoleHeroEvents>().divineWeaponScore.score; };
+    offer.buy = asking<STRUCT_NCS_ROLE_SHENBINGSCORE>(row->id, "SendData NCS_ROLE_SHENBINGSCORE Error!");
+    open(offer);
+}
+
+void GameMainScene::enterGubiExchange(int entryId) {
+    const STRUCT_NC_ACTIVITY_GUBI_DATA& shop = role<RoleShops>().coinShop;
+    const auto entry = shop.goods.find(entryId);
+    if (entry == shop.goods.end() || entry->second.rewards.empty()) return;
+    const stuBGiftItem& goods = entry->second.rewards.front();
+    Offer offer;
+    offer.item = ItemTableData::getById(goods.itemId);
+    if (!offer.item) offer.item = RoleAssist::getItemDataByDropType(DROP_TYPE{goods.kind}, goods.itemId);
+    offer.held = Role::self()->getValueByGiftType(DROP_TYPE{goods.kind}, goods.itemId);
+    offer.price = entry->second.price;
+    offer.currency = entry->second.costItemId;
+    offer.purse = itemsOf(entry->second.costItemId);
+    offer.stock = int64_t{entry->second.limit} - valueIn(shop.bought, entryId);
+    offer.buy = [entryId](int count) {
+        if (!bagRoom(1)) return false;
+        mainScene().request(STRUCT_NCS_ACTIVITY_GUBI_RECEIVE{entryId, count},
+                            {.log = "SendData NCS_ACTIVITY_GUBI_RECEIVE Error!"});
+        return true;
+    };
+    open(offer);
+}

@@ -1,0 +1,349 @@
+// The tutorial, with steps of its own on the city and the mailbox.
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/kit/Guide/GuideLayers.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/kit/Guide/GuideMark.h"
+#include "Classes/GameMain/kit/Guide/GuidePlot.h"
+#include "Classes/GameMain/kit/Guide/StepKind.h"
+#include "Classes/GameMain/kit/Guide/Typewriter.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Page.h"
+#include "tests/Game.h"
+#include "tests/kit/OwnRows.h"
+
+namespace {
+
+constexpr Point nowhere{320, 700};
+
+class Tutorial : public Game {
+protected:
+    Tutorial() {
+        for (const int id : {1, 2, 3}) {
+            GuidePlotTableData& plot = plots.add(id);
+            plot.animation = 25009;
+            plot.scale = 2;
+            plot.left = id != 2;
+            plot.speaker = "Zhuge Liang";
+            plot.lines = {format("Speech %d. ", id), "The east wind will rise before the third watch, my lord.<size=24>"};
+        }
+    }
+    ~Tutorial() override { OwnServer::stop(); }    // it reads the rows
+
+    GuideTableData& step(int kind, int group = 1, const char* screen = "GameMainLayer") {
+        GuideTableData& row = steps.add(++lastId);
+        row.kind = kind;
+        row.group = group;
+        row.screen = screen;
+        row.goOn = true;
+        row.plotId = row.occurrence = 1;
+        return row;
+    }
+    GuideTableData& mark(const char* button, int kind = StepKind::Mark, int group = 1, const char* screen = "GameMainLayer") {
+        GuideTableData& row = step(kind, group, screen);
+        row.target = button;
+        if (row.target == "miMail") row.occurrence = 2;    // the side panel's; the page has a hidden one
+        return row;
+    }
+    void begin(int finished = 0) {
+        server().happen([=](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = finished; });
+        play::wait(0.1f);
+        GuideManager::getInstance()->initData();
+        mainScene().enterMainPage(true, false);
+        play::wait(0.1f);
+    }
+    int stored() {
+        int group = -1;
+        server().happen([&](server::Player& p, server::Answer&) { group = p.value(RV_GUIDE); });
+        return group;
+    }
+    static int running() { return mainScene().runningGuide(); }
+    static int overlays() {
+        const auto isOverlay = [](const auto& n) { return dynamic_cast<GuideCallBack*>(n.get()) != nullptr; };
+        return int(std::ranges::count_if(GameMainScene::scene()->getChildren(), isOverlay));
+    }
+    static Point middleOf(const char* target) {
+        const Node& node = play::find(target);
+        return node.convertToWorldSpace({node.getContentSize().width / 2, node.getContentSize().height / 2});
+    }
+    static std::string typed(const Node& area) {
+        std::string text;
+        for (const auto& character : area.getChildren().front()->getChildren())
+            if (character->isVisible()) text += static_cast<const Label&>(*character).getString();
+        return text;
+    }
+    static std::string said() { return typed(play::find("txt")); }
+    static void hearOut() {
+        play::wait(0.4f);
+        play::tap(nowhere);
+        play::tap(nowhere);
+    }
+
+    OwnRows<GuideTableData> steps;
+    OwnRows<GuidePlotTableData> plots;
+    int lastId = 0;
+};
+
+class Guidance : public Game {};
+
+}    // namespace
+
+TEST_F(Tutorial, OnlyTheMarkedButtonTakesATap) {
+    mark("miMail").goOn = false;
+    mark("emailbtn", StepKind::Mark, 1, "RewardLayer");
+    begin();
+    play::tap(middleOf("jiangliBtn"));
+    play::drag(nowhere, middleOf("miMail") - nowhere);
+    EXPECT_EQ(running(), 1);
+    EXPECT_FALSE(shown("RewardLayer"));
+
+    play::tap(middleOf("miMail"));
+    play::wait(1);
+    EXPECT_EQ(running(), 2);
+    play::tap(middleOf("emailbtn"));
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("EmailOpenLayer"));
+    EXPECT_EQ(overlays(), 0);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_GUIDE), 1);
+    EXPECT_EQ(stored(), 1);
+}
+
+TEST_F(Tutorial, TheTapReachesItsButtonUnderTheWaitingLayerAndTheNextOverlay) {
+    mark("miMail", StepKind::Mark, 7);    // the end of this group is a request
+    step(StepKind::Dialogue, 8);
+    begin(6);
+    play::tap(middleOf("miMail"));
+    EXPECT_TRUE(shown("RewardLayer"));
+    EXPECT_TRUE(shown("NewTalk"));
+    EXPECT_EQ(stored(), 7);
+
+    mainScene().NCFinishGuide(3, 0);
+    play::wait(0.1f);
+    EXPECT_EQ(stored(), 7);
+}
+
+TEST_F(Tutorial, AStepWaitsForItsLevelAndEndsWithItsFinishingScreen) {
+    GuideTableData& row = mark("miMail");
+    row.level = 2;
+    row.finishScreen = "RewardLayer";
+    begin();
+    EXPECT_EQ(overlays(), 0);
+    Role::self()->SetRoleValue(RV_LEVEL, 2);
+    mainScene().enterRewardLayer(Page::Mailbox);
+    EXPECT_EQ(running(), 0);
+    EXPECT_EQ(overlays(), 0);
+}
+
+TEST_F(Tutorial, DialoguesTypeHurryAndEnd) {
+    step(StepKind::Dialogue);
+    step(StepKind::Dialogue).plotId = 2;
+    begin();
+    play::wait(0.2f);
+    EXPECT_TRUE(said().starts_with("Speech"));
+    EXPECT_LT(said().size(), 20u);
+    play::tap(nowhere);
+    EXPECT_EQ(said(), "Speech 1. The east wind will rise before the third watch, my lord.");
+    play::tap(nowhere);
+    play::wait(3);
+    EXPECT_TRUE(said().starts_with("Speech 2.") && said().ends_with("lord."));
+    play::tap(nowhere);
+    EXPECT_EQ(overlays(), 0);
+}
+
+TEST_F(Tutorial, SkippingPassesAWholeStoryAndStopsWhereItWould) {
+    for (const bool goesOn : {true, true, false}) step(StepKind::Dialogue).goOn = goesOn;
+    step(StepKind::Dialogue);
+    step(StepKind::Dialogue);
+    mark("miMail");
+    begin();
+    tap("BtnJump");
+    EXPECT_EQ(running(), 4);
+    EXPECT_EQ(overlays(), 0);
+    mainScene().enterMainPage(true, false);
+    tap("BtnJump");
+    EXPECT_EQ(running(), 6);
+    EXPECT_EQ(overlays(), 1);
+}
+
+TEST_F(Tutorial, ADialogueWithAMarkTakesTheTapOnlyAfterItsWords) {
+    mark("miMail", StepKind::MarkDialogue);
+    begin();
+    play::tap(middleOf("miMail"));
+    EXPECT_FALSE(shown("RewardLayer"));
+    play::tap(nowhere);
+    EXPECT_EQ(running(), 1);
+    play::tap(middleOf("miMail"));
+    EXPECT_TRUE(shown("RewardLayer"));
+    EXPECT_EQ(running(), 0);
+}
+
+TEST_F(Tutorial, WalksPausesAndHeroesEndByThemselvesOrByATap) {
+    mark("HeroLevelUpBtn", StepKind::ScreensOwnMark);
+    step(StepKind::Delay).delay = 1000;
+    step(StepKind::ShowHero).heroId = 25001;
+    begin();
+    for (const auto& [step, seconds] : {std::pair{1, 2.f}, {2, 1.f}}) {
+        play::wait(seconds - 0.4f);
+        stage::touches().tap(0, middleOf("miMail"));
+        EXPECT_FALSE(shown("RewardLayer"));
+        EXPECT_EQ(running(), step);
+        play::wait(0.4f);
+    }
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("modelName"), "Zhao Yun");
+    play::tap(nowhere);
+    EXPECT_EQ(running(), 0);
+    EXPECT_FALSE(stage::TouchLock::any());
+}
+
+TEST_F(Tutorial, ABranchIsToldAndRemembered) {
+    OwnRows<GuideBranchTableData> branches;
+    branches.add(5).label = "Say nothing";
+    branches.add(6).label = "Ask the way";
+    GuideBranchTableData::getById(6)->plots = {2, 3};
+    step(StepKind::BranchStory).branches = {5, 6};
+    step(StepKind::BranchStory).branches = {5, 6};
+    begin();
+    tap("chooseABtn");    // it has no plots
+    EXPECT_EQ(running(), 2);
+    EXPECT_EQ(play::shownText("lblChooseB"), "Ask the way");
+    tap("chooseBBtn");
+    hearOut();
+    play::wait(0.4f);
+    EXPECT_TRUE(said().starts_with("Speech 3"));
+    hearOut();
+    EXPECT_EQ(overlays(), 0);
+    EXPECT_EQ(role<RoleCampaign>().guideChoices, (std::map<int, int>{{1, 6}}));
+}
+
+TEST_F(Tutorial, WhatIsMissingLocksNothing) {
+    expectError("has no nothing");
+    expectError("no plot 77");
+    mark("nothing");
+    step(StepKind::Dialogue).plotId = 77;
+    step(StepKind::Dialogue, 3);
+    begin();
+    EXPECT_EQ(overlays(), 0);
+    EXPECT_EQ(running(), 0);    // group 2 is empty
+
+    GuideManager::getInstance()->finishAGuide(true);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_GUIDE), 1);
+    GuideManager::getInstance()->initData();
+    EXPECT_EQ(running(), 3);
+}
+
+TEST_F(Tutorial, StepsOfTheCampaignWaitForTheirGateAndCity) {
+    GuideTableData& gate = step(StepKind::AwaitGate);
+    gate.enterCampaign = 9;
+    gate.enterGate = 1;
+    step(StepKind::CityDialogue);
+    step(StepKind::EnterCity);
+    begin();
+    EXPECT_EQ(running(), 1);
+    Role::self()->campaigns[9].stars[1] = 3;
+    mainScene().enterMainPage(true, false);
+    EXPECT_EQ(running(), 2);
+    EXPECT_EQ(overlays(), 0);
+    role<RoleTutorial>().m_bEnterCityPlot = true;
+    mainScene().enterMainPage(true, false);
+    hearOut();
+    EXPECT_EQ(running(), 0);
+    EXPECT_FALSE(role<RoleTutorial>().m_bEnterCityPlot);
+}
+
+TEST_F(Tutorial, TheGroupBeginsAgainAfterACutLine) {
+    step(StepKind::Dialogue, 2);
+    GuideTableData& interrupted = mark("HorseBtn", StepKind::ScreensOwnMark, 2);
+    begin(1);
+    for (const int kind : {StepKind::ScreensOwnMark, StepKind::BranchStory, StepKind::Mark}) {
+        interrupted.kind = kind;
+        hearOut();
+        ASSERT_EQ(running(), 2);
+        server().cut();
+        play::wait(1);
+        tap("miOK");
+        play::wait(10);    // longer than the walk
+        EXPECT_EQ(running(), 1);
+        EXPECT_EQ(overlays(), 1);
+        EXPECT_FALSE(stage::TouchLock::any());
+    }
+    GameUtils::ReLogin();
+    EXPECT_EQ(overlays(), 0);
+    EXPECT_FALSE(role<RoleTutorial>().m_CanGuild);
+}
+
+TEST_F(Guidance, ANewPlayerHearsTheOpeningStory) {
+    server().happen([](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = 0; });
+    GameUtils::ZhuXiao(false);
+    play::wait(0.5f);
+    enter();
+    ASSERT_TRUE(shown("CommDarkBG"));
+    play::wait(0.8f);
+    for (int taps = 0; taps < 6; ++taps) {
+        EXPECT_FALSE(role<RoleTutorial>().m_BEnableGuide);
+        EXPECT_TRUE(shown("CommDarkBG.txt"));
+        play::tap(nowhere);
+    }
+    play::wait(1);
+    EXPECT_FALSE(shown("CommDarkBG"));
+    EXPECT_TRUE(role<RoleTutorial>().m_BEnableGuide);
+}
+
+TEST_F(Guidance, AnIntroductionShowsOnce) {
+    int seen = 0;
+    const Callback<> count(&mainScene(), [&](GameMainScene*) { ++seen; });
+    EXPECT_TRUE(showIntroductionOnce("TestIntrPic", "UI/Common/chest.png", count));
+    play::tap(nowhere);
+    EXPECT_FALSE(showIntroductionOnce("TestIntrPic", "UI/Common/chest.png", count));
+    play::tap(nowhere);
+    EXPECT_EQ(seen, 1);
+}
+
+TEST_F(Guidance, TheRingMarksAButtonThatHasOpened) {
+    Role::self()->SetRoleValue(RV_LEVEL, 50);
+    BuildingOpenTableData opened;
+    opened.button = "rank";
+    opened.animation = "jingjichang";
+    mainScene().playOpenSpine(opened);
+    play::wait(4);
+    play::tap(Point{320, 1000});
+    EXPECT_TRUE(GameMainScene::scene()->getChildByTag(GuideCallBack::Mark));
+    play::tap(play::find("rank").convertToWorldSpaceAR({}));
+    EXPECT_TRUE(shown("TopLayer"));
+    EXPECT_FALSE(GameMainScene::scene()->getChildByTag(GuideCallBack::Mark));
+}
+
+TEST_F(Guidance, TheFirstBattlesMarkLetsAFingerThroughOnlyOnItsNode) {
+    int hits = 0;
+    GuideMarkLayer* layer = GuideMarkLayer::create(true, false);
+    layer->setCallBackFunc({layer, [&](GuideMarkLayer*) { ++hits; }});
+    layer->addMarkButton(&play::find("miMail"));
+    mainScene().addChild(GuidePlotSpecial::create(10001), 500);
+    play::tap(nowhere);
+    EXPECT_EQ(hits, 0);
+    play::tap(play::find("miMail").convertToWorldSpaceAR({}));
+    EXPECT_EQ(hits, 1);
+    EXPECT_TRUE(shown("RewardLayer"));
+    EXPECT_TRUE(shown("NewTalk"));
+}
+
+TEST_F(Guidance, TheTypewriterReadsMarkupAndBreaksLines) {
+    const TextPiece marked = readMarkup("word<size=24><color={255/0/256}>");
+    EXPECT_TRUE(marked.text == "word" && marked.size == 24 && marked.color == red);
+    EXPECT_EQ(readMarkup("word<color=255>").color, black);
+
+    const auto secondLineFrom = [](const std::string& text) {
+        const Ref<Node> area = Node::create();
+        area->setContentSize({100, 100});
+        Typewriter* typewriter = Typewriter::into(*area);
+        typewriter->type({{text, 22}});
+        const auto& characters = typewriter->getChildren();
+        return std::ranges::count_if(characters, [](const auto& c) { return c->getPositionY() == 100; });
+    };
+    EXPECT_EQ(secondLineFrom("天下大勢分久必合"), 5);    // the one that crosses the edge stays
+    EXPECT_EQ(secondLineFrom("long united"), 5);
+    EXPECT_EQ(secondLineFrom("a\xf0"), 2);    // cut inside a character
+}
