@@ -54,6 +54,13 @@ private:
         if (!visit.trials.empty()) next_.push_back(std::move(visit));
     }
 
+    void planInParts(const Visit& visit, size_t trialsEach) {
+        for (size_t i = 0; i < visit.trials.size(); ++i) {
+            if (i % trialsEach == 0) next_.emplace_back(visit).trials.clear();
+            next_.back().trials.push_back(visit.trials[i]);
+        }
+    }
+
     const Options& options_;
     std::set<std::string> passages_{"City"};    // rooms through which the chosen folders are reached
     std::set<std::string> planned_;
@@ -156,7 +163,10 @@ void Explorer::planTheRest(const Visit& visit, const Report& report) {
         };
         if (std::ranges::none_of(report.outcomes, settles)) rest.trials.push_back(trial);
     }
-    if (rest.trials.size() < visit.trials.size()) return plan(std::move(rest));
+    const size_t made = visit.trials.size() - rest.trials.size();
+    // After one twist the player had to be replaced: the others will need a fresh one, too.
+    if (made == 1 && visit.trials.front().kind == Trial::Twist) return planInParts(rest, 1);
+    if (made > 0) return plan(std::move(rest));
     if (!rest.longWay.empty()) {
         rest.entry = std::exchange(rest.longWay, {});
         rest.way.clear();
@@ -252,7 +262,8 @@ void Explorer::planReplies(const Step& step) {
     }
     for (Trial& trial : again.trials) trial.judged = true;
     std::ranges::stable_sort(again.trials, {}, &Trial::kind);    // after the first twist no error counts
-    plan(std::move(again));
+    constexpr size_t forOnePlayer = 12;
+    planInParts(again, forOnePlayer);
 }
 
 void Explorer::planInterruptions(const Step& step, const Heard& heard, Visit& again) {

@@ -19,7 +19,7 @@ static constexpr char usage[] =
     --starts       begins only at the starting points, and saves the way through the city
     --seed N       1 unless told
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
-    --full         a new seed, and 200 twists
+    --full         a new seed, and 40 twists
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
 What it finds and its pictures go to the folder "explored" beside it.
 )";
@@ -42,7 +42,7 @@ static bool readArguments(int count, char** arguments, Options& options) {
             fromTheCity = false;
         } else if (name == "--full") {
             options.seed = std::random_device()() % 1000000;
-            options.twists = 200;
+            options.twists = 40;
         } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
         else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
         else if (name == "--jobs" && hasNumber) options.jobs = csv::toInt(arguments[++i]);
