@@ -18,6 +18,7 @@
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/MessageId.h"
@@ -25,6 +26,7 @@
 #include "protocol/hero.h"
 #include "protocol/holidayroll.h"
 #include "protocol/rechargereturn.h"
+#include "protocol/role.h"
 
 // ---- Whole records: keep<&RoleShops::monthCard> is the function that stores one
 
@@ -41,6 +43,9 @@ static void framesCame(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA& r) {
 static void titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
     role<RoleAppearance>().titles = r.titles;
     Role::self()->recaluateFightPoint();    // they raise it
+}
+static void recordCame(const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& r) {
+    role<RoleScreens>().roleRecords.emplace(r.kind, r.value);    // whoever changes a known one writes it himself
 }
 static void serverOpened(const STRUCT_NS_ROLE_OPEN_SERVER_TIME& r) { role<RoleEvents>().openServerTime = r.time; }
 static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
@@ -157,6 +162,7 @@ static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) {
 static const ModelRows stored{
     {framesCame, MessageId::HeadFrames},
     titlesCame,
+    recordCame,
     serverOpened,
     heroTypesOpened,
     onlineVipCame,

@@ -31,6 +31,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/TaskRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
@@ -56,15 +57,7 @@ template<ActivityType event> bool runs() { return runs(event); }
 
 // ================================================================ Behind the buildings
 
-bool tasksWait() {
-    const BoxAchievement& boxes = role<RoleTasks>().boxAchievements;
-    size_t box = 0;
-    const bool full = firstWhere<AchievementBoxTableData>([&](const auto& row) {
-        const size_t i = box++;
-        return !(i < boxes.taken.size() && boxes.taken[i]) && boxes.liveness >= row.points;
-    });
-    return open(Building::Tasks) && (full || tasks::isCanTakeTask() || tasks::isCanTakeRiChang());
-}
+bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || tasks::isCanTakeTask() || tasks::isCanTakeRiChang()); }
 bool hubWaits() { return open(Building::Events) && player().hasActivityNotification(false); }
 bool limitedHubWaits() { return open(Building::Events) && player().hasActivityNotification(true); }
 
@@ -368,8 +361,8 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
     {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
 
-    {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(4) >= 0 && value(RV_GUIDE) > 2; }},
-    {&GameMainLayer::Main_TaskStep, Apart, [] { return getTaskId(9) >= 0 && value(RV_GUIDE) > 2; }},
+    {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(TaskGroup::MainBar) >= 0 && value(RV_GUIDE) > 2; }},
+    {&GameMainLayer::Main_TaskStep, Apart, [] { return getTaskId(TaskGroup::StepBar) >= 0 && value(RV_GUIDE) > 2; }},
     {&GameMainLayer::MainRecharge, Apart, nullptr, always},
     {&GameMainLayer::jiangliBtn, Apart, [] { return open(Building::Tasks); }},
     {&GameMainLayer::huodongBtn, Apart, [] { return open(Building::Events); }},

@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
+#include "Classes/GameMain/City/TaskBars.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
@@ -126,12 +127,13 @@ void GameMainLayer::refreshOpenBuilding() {
 void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
+    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
+        if (auto* tasks = dynamic_cast<TaskBar*>(bar)) tasks->setData();
     mainScene().showPlayTimeNotice(getParent());
 }
 
 void GameMainLayer::reveal() {
-    Main_Task->setVisible(true);
-    setVisible(true);
+    setVisible(true);    // the task bars follow, as far as they have a task
 }
 
 // ---- The gift for being online so long

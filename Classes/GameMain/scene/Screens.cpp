@@ -1,6 +1,7 @@
 // Where screens go, how they come and leave, and what the main scene notes about the one that is up.
 #include "Classes/GameMain/scene/Interface.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -81,6 +82,11 @@ void GameMainScene::hideEmptyPopLayers() {
             std::ranges::any_of(inside, [](const auto& n) { return n->isVisible() && !dynamic_cast<const Sprite*>(n.get()); });
         if (!shows) layer->hideNoAction();
     }
+}
+
+bool calls::isPopUpOpen() {
+    const auto shows = [](const Node* layer) { return layer && layer->isVisible(); };
+    return shows(mainScene().ui->popLayer(1)) || shows(mainScene().ui->popLayer(2));
 }
 
 void GameMainScene::setPopNodeSpriteShow(bool on) {

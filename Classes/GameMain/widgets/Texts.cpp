@@ -1,6 +1,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 
 #include "Classes/GameMain/widgets/FontsManager.h"
+#include "Classes/public/BannedWords.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/StaticData/GuideTables.h"
@@ -59,23 +60,8 @@ bool passed(int result, std::initializer_list<Code> codes) {
 
 // ---- Banned words
 
-static constexpr std::string_view instead = "**";
-
-// A word that the replacement holds would be found again for ever.
-static bool isBanned(const std::string& word) { return instead.find(word) == instead.npos; }
-
-bool StringManager::checkStringByKey(std::string_view text) {
-    return !firstWhere<KeyWordsTableData>(
-        [&](const auto& row) { return isBanned(row.word) && text.find(row.word) != text.npos; });
-}
-
-std::string StringManager::replaceStringByKey(std::string text) {
-    for (auto [id, row] : KeyWordsTableData::dataMap) {
-        if (!isBanned(row->word)) continue;
-        for (size_t at; (at = text.find(row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
-    }
-    return text;
-}
+bool StringManager::checkStringByKey(std::string_view text) { return !hasBannedWord(text); }
+std::string StringManager::replaceStringByKey(std::string text) { return withoutBannedWords(std::move(text)); }
 
 int getUTF8Length(std::string_view text) {
     int width = 0;

@@ -36,7 +36,8 @@ struct AchievementTableData : Row<AchievementTableData> {
     int displayItem{};    // shown as its icon
     std::string unused13, unused14, description;
     std::string title;    // also the line of the banner that reports it
-    int unused17{}, unused18{}, unused19{};
+    int after{};    // for our server: it gives this task once that one is claimed
+    int unused18{}, unused19{};
     std::vector<int> unused20;
     int points{};    // toward the boxes, for a daily task
     std::vector<giftData> unused22;

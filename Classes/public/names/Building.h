@@ -51,6 +51,7 @@ inline constexpr BuildingType SevenDays{65};
 inline constexpr BuildingType StepHero{67};
 inline constexpr BuildingType Celebration{68};
 inline constexpr BuildingType BattleSpeed2{71};
+inline constexpr BuildingType DailyTasksTab{73};
 inline constexpr BuildingType Artifacts{75};
 inline constexpr BuildingType HeroStars{76};
 inline constexpr BuildingType EquipStars{77};
@@ -69,8 +70,10 @@ inline constexpr BuildingType Exploration{92};
 inline constexpr BuildingType ExplorationOnMap{93};
 inline constexpr BuildingType GuildChat{95};
 inline constexpr BuildingType WorldChat{96};
+inline constexpr BuildingType PrivateChat{97};
 inline constexpr BuildingType WorldBoss{98};
 inline constexpr BuildingType Melee{99};
+inline constexpr BuildingType CrossServerChannel{100};    // to read it
 inline constexpr BuildingType CrossServerChat{101};
 inline constexpr BuildingType IdleReward{102};
 inline constexpr BuildingType HeroTrial{103};

@@ -1,5 +1,6 @@
 // What the player has received flies from where it was shown to where such things are counted.
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
@@ -16,6 +17,8 @@ stage::Layer* GameMainScene::checkAnimationLayer() {
     return layer;
 }
 
+constexpr int liveness = 135;
+
 // The places of silver, ingots, experience, head, tasks and bag.
 static Point targetOf(const ItemTableData& item) {
     if (item.type == 11 || item.type == 14) return {50, 1100};
@@ -26,7 +29,7 @@ static Point targetOf(const ItemTableData& item) {
         case 900112:
         case 1922222: return {532, 1090};
         case 15: return {234, 1120};
-        case 135: return {88, 808};
+        case liveness: return {88, 808};
         default: return {442, 42};
     }
 }
@@ -34,6 +37,7 @@ static Point targetOf(const ItemTableData& item) {
 void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from) {
     const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
     if (!item || item->type == 32 || item->type == 17) return;
+    if (item->id == liveness) calls::livenessFlies();
     Sprite* icon = Sprite::create();
     initItemIconWithID(*icon, item->id);
     icon->setPosition(from);

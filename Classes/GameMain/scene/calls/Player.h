@@ -2,13 +2,22 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include "base/Callback.h"
+
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Profile
+void askForCrossPlayer(int zoneId, int roleId, int popLayer);    // of any server: his panel opens in pop layer 1 or 2
+void showLevelUpOver(stage::Node& dialog, const Callback<>& closed);    // where no pop layer is free, as after a sweep
 
 // ---- Mail
 
 // ---- Reward
+void livenessFlies();    // its icon has set off to the task screen
 
 // ---- HeadFrame
 

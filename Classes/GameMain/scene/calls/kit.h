@@ -7,6 +7,7 @@ namespace calls {
 // ---- Gifts
 
 // ---- Dialogs
+bool isPopUpOpen();    // in pop layer 1 or 2
 
 // ---- Guide
 

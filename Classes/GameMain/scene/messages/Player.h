@@ -7,5 +7,7 @@ namespace protocol {
 struct STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
 }
 
+inline constexpr LocalMessage<> tasksChanged{9000014};
+inline constexpr LocalMessage<> livenessChanged{9000015};    // or one of its boxes
 inline constexpr LocalMessage<const protocol::STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE&> renameAnswered{9000162};
 inline constexpr LocalMessage<> sexChanged{9000268};

@@ -1,0 +1,64 @@
+// The settings page: the music, and the way to another account.
+#include "Classes/GameMain/Player/Profile/account.h"
+
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/public/names/Page.h"
+
+class SystemSetUpCCB : public Screen<SystemSetUpCCB> {
+public:
+    static void describe(Spec& s) {
+        s.click("musicbtnopenclick", &Self::switchMusic, "musicbtnopen", true)
+            .click("musicbtncloseclick", &Self::switchMusic, "musicbtnclose", false)
+            .click("chongxindengruclick", &Self::chongxindengruclick);
+    }
+
+private:
+    void loaded() override;
+    void refresh();
+    void switchMusic(int on);
+    void chongxindengruclick() { offerToChangeAccount(); }
+
+    BIND(Node, musicbtnopen, musicbtnclose, ioshide)
+};
+SCREEN(SystemSetUpCCB)
+
+class SystemSetUpLayer : public Screen<SystemSetUpLayer> {
+public:
+    static void describe(Spec& s) { s.click("close", &Self::close); }
+    void show() { svContent->scrollContainerToTop(); }
+
+private:
+    void close() { mainScene().enterMainPage(); }
+
+    BIND(NewScrollViewV2, svContent)
+};
+SCREEN(SystemSetUpLayer)
+
+void GameMainScene::enterSystemSetupLayer() {
+    if (auto* s = page<SystemSetUpLayer>()) {
+        s->show();
+        s->setVisible(true);
+        m_nLayerState = Page::Settings;
+        showBar(true);
+    }
+}
+
+void SystemSetUpCCB::loaded() {
+    ioshide->setVisible(!GameUtils::isTest());
+    refresh();
+}
+
+void SystemSetUpCCB::refresh() {
+    musicbtnclose->setVisible(Sound::isMusicEnable());
+    musicbtnopen->setVisible(!Sound::isMusicEnable());
+}
+
+void SystemSetUpCCB::switchMusic(int on) {
+    if (on) Sound::enableMusic();
+    else Sound::disableMusic();
+    refresh();
+}

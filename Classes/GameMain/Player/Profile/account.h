@@ -1,0 +1,4 @@
+// What concerns the account, and no screen.
+#pragma once
+
+void offerToChangeAccount();    // asks first

@@ -1,0 +1,103 @@
+#include "Classes/GameMain/Player/Reward/tasks.h"
+
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/GameMain/kit/Dialogs/taskBanner.h"
+#include "Classes/GameMain/scene/messages/Player.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
+#include "base/Machine.h"
+#include "platform/Analytics.h"
+#include "protocol/gift.h"
+
+// ---- The lists
+
+// The gifts for days of login and for the cards of the mall have screens of their own.
+static bool isShownElsewhere(const AchievementTableData& task) {
+    const bool loginGift = (task.id >= 1000 && task.id <= 1999) || (task.id >= 10001 && task.id <= 10007);
+    return loginGift || task.type == 21 || task.type == 22 || task.type == 48;
+}
+
+static bool belongsTo(TaskList list, const AchievementTableData& task) {
+    if (list == TaskList::Daily) return task.group == TaskGroup::Daily;
+    return task.group == TaskGroup::Ordinary || task.group == TaskGroup::Main;
+}
+
+// Stops at the first listed task for which `test` holds. Red dots ask it, so it builds no list.
+template<class F> static bool anyListed(TaskList list, F test) {
+    constexpr int oneAtATime = 0;    // the type of which only the first is listed
+    bool hadOne = false;
+    for (const auto& [id, record] : role<RoleTasks>().achievements) {
+        const AchievementTableData* task = AchievementTableData::getById(id);
+        if (!task || record.taken || isShownElsewhere(*task) || !belongsTo(list, *task)) continue;
+        if (task->type == oneAtATime && std::exchange(hadOne, true)) continue;
+        if (test(id)) return true;
+    }
+    return false;
+}
+
+static bool isFinished(int id) { return Role::self()->isAchievementFinished(id); }
+
+bool tasks::isCanTakeTask() { return anyListed(TaskList::Main, isFinished); }
+bool tasks::isCanTakeRiChang() { return anyListed(TaskList::Daily, isFinished); }
+
+std::vector<int> getShallShowAchievementId(TaskList list) {
+    std::vector<int> ids;
+    anyListed(list, [&](int id) {
+        ids.push_back(id);
+        return false;
+    });
+    return ids;
+}
+
+std::vector<int> tasksInOrder(TaskList list) {
+    std::multimap<std::pair<bool, int>, int, std::greater<>> byWeight;
+    for (const int id : getShallShowAchievementId(list))
+        byWeight.insert({{isFinished(id), AchievementTableData::getById(id)->showLevel}, id});
+    std::vector<int> ids;
+    for (const auto& [weight, id] : byWeight) ids.push_back(id);
+    return ids;
+}
+
+bool prepareClaim() {
+    if (!bagRoom(1)) return false;
+    role<RoleScreens>().levelBeforeRewards = Role::self()->GetRoleValue(RV_LEVEL);
+    return true;
+}
+
+// ---- What the server says. The rewards of a claim are shown by the screen that made it.
+
+static void tasksCame(const STRUCT_NS_ROLE_ACHIEVEMENT& r) {
+    auto& records = role<RoleTasks>().achievements;
+    for (const uint16_t id : r.removed) records.erase(id);
+    for (const RoleAchievement& record : r.changed) {
+        if (!records.contains(record.id)) taskBanner::addNewTask(record.id);
+        records[record.id] = record;
+    }
+    broadcast(tasksChanged);
+}
+
+static void boxesCame(const STRUCT_NS_REFRESH_ACHIEVEMENT_BOX& r) {
+    role<RoleTasks>().boxAchievements = r.boxes;
+    broadcast(livenessChanged);
+}
+
+static void claimRefused() { role<RoleScreens>().levelBeforeRewards = 0; }
+
+static void claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {
+    if (!r.success) return claimRefused();
+    const std::string mission = format("Achievement_%02d", r.achievementId);
+    logInfo("tasks", "TalkingData: %s", mission);
+    TDCCMission::onBegin(mission);
+    TDCCMission::onCompleted(mission);
+}
+
+static void claimedAll(const STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT_RTN& r) {
+    if (!r.success) claimRefused();
+}
+
+static const ModelRows stored{tasksCame, boxesCame, claimed, claimedAll};

@@ -1,0 +1,20 @@
+#include "Classes/public/BannedWords.h"
+
+#include "Classes/public/StaticData/GuideTables.h"
+
+static constexpr std::string_view instead = "**";
+
+// A word that the replacement holds would be found again for ever.
+static bool isBanned(const std::string& word) { return instead.find(word) == instead.npos; }
+
+bool hasBannedWord(std::string_view text) {
+    return firstWhere<KeyWordsTableData>([&](const auto& row) { return isBanned(row.word) && text.find(row.word) != text.npos; });
+}
+
+std::string withoutBannedWords(std::string text) {
+    for (auto [id, row] : KeyWordsTableData::dataMap) {
+        if (!isBanned(row->word)) continue;
+        for (size_t at; (at = text.find(row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
+    }
+    return text;
+}

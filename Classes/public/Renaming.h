@@ -1,0 +1,19 @@
+// A player's first new name is free. Each further one has its price, and waits a day.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+namespace renaming {
+
+inline constexpr int price = 500, pause = 86400;
+inline constexpr int longest = 12;    // in letters; a Chinese character counts as two
+
+enum Result : int32_t { Done, TooEarly, TooPoor, BadName, NameTaken };
+
+// `lastTime` is 0 for whoever has never changed it.
+inline int secondsToWait(int64_t lastTime, int64_t now) {
+    return lastTime ? int(std::clamp<int64_t>(lastTime + pause - now, 0, INT32_MAX)) : 0;
+}
+
+}    // namespace renaming

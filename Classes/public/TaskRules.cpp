@@ -1,0 +1,53 @@
+#include "Classes/public/TaskRules.h"
+
+#include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Whole.h"
+#include "protocol/reward.h"
+
+int firstRewardCount(const AchievementTableData& task) {
+    RewardItem reward;
+    if (!task.rewards.empty()) RoleAssist::getRewardItemFromGiftData(task.rewards.front(), reward);
+    return reward.count;
+}
+
+std::vector<RewardItem> rewardsShownFor(const std::vector<int>& taskIds) {
+    constexpr int livenessItem = 135, experienceItem = 15;
+    std::map<int, RewardItem> byIcon;
+    double liveness = 0, experience = 0;
+    for (const int id : taskIds) {
+        const AchievementTableData* task = AchievementTableData::getById(id);
+        if (!task) continue;
+        if (!task->rewards.empty()) {
+            const RewardItem none{.kind = uint8_t(task->rewards.front().type), .id = task->displayItem};
+            RewardItem& sum = byIcon.emplace(task->displayItem, none).first->second;
+            sum.count = toInt(double(sum.count) + firstRewardCount(*task));
+        }
+        if (task->group != TaskGroup::Daily) continue;
+        liveness += std::max(task->points, 0);
+        experience += task->exp;
+    }
+
+    std::vector<RewardItem> rewards;
+    for (const auto& [icon, reward] : byIcon) rewards.push_back(reward);
+    if (liveness > 0) rewards.push_back({.kind = DropKind::Liveness, .id = livenessItem, .count = toInt(liveness)});
+    if (experience > 0) rewards.push_back({.kind = DropKind::Experience, .id = experienceItem, .count = toInt(experience)});
+    return rewards;
+}
+
+int livenessDrop(const AchievementBoxTableData& box, int level, int weekday) {
+    for (const REWARDITEM& band : box.previews)
+        if (band.maxLevel >= level) return size_t(weekday) < band.drops.size() ? band.drops[size_t(weekday)] : 0;
+    return 0;
+}
+
+bool isBoxTaken(const BoxAchievement& boxes, size_t place) { return place < boxes.taken.size() && boxes.taken[place]; }
+
+bool livenessBoxWaits() {
+    const BoxAchievement& boxes = role<RoleTasks>().boxAchievements;
+    size_t place = 0;
+    return firstWhere<AchievementBoxTableData>(
+        [&](const auto& box) { return !isBoxTaken(boxes, place++) && boxes.liveness >= box.points; });
+}

@@ -1,0 +1,212 @@
+// Tasks: their records, their counting and their claims. And the boxes that daily tasks fill.
+#include "server/tasks.h"
+
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Lookup.h"
+#include "base/Whole.h"
+#include "protocol/gift.h"
+#include "server/AsRole.h"
+#include "server/Clock.h"
+#include "server/Orders.h"
+#include "server/goods.h"
+
+#include <ranges>
+
+namespace server {
+
+using Task = AchievementTableData;
+
+// ---- What features list
+
+static std::map<int32_t, TaskGroupRules>& groups() {
+    static std::map<int32_t, TaskGroupRules> all{{TaskGroup::Daily, {.daily = true}}};
+    return all;
+}
+
+// Each type's "go" button leads to where its deed is done.
+static std::multimap<Deed, int32_t>& typesByDeed() {
+    using enum Deed;
+    static std::multimap<Deed, int32_t> all{
+        {LoginDay, 1},          {Recharge, 3},         {Sell, 11},
+        {Recruit, 12},          {GateWon, 13},         {EliteGateWon, 16},
+        {TowerStrengthen, 19},  {ContestFight, 20},    {ArenaFight, 23},
+        {GuildDonate, 25},      {GuildWorship, 26},    {GuildBeastFight, 27},
+        {EquipStrengthen, 29},  {Levy, 30},            {SendFlowers, 31},
+        {TowerClimbFight, 33},  {DungeonWon, 34},      {Buy, 37},
+        {OpenEquipBox, 38},     {GuildCampaignFight, 39}, {GuildBeastOffer, 40},
+        {DemonGodFight, 44},    {FinishTask, 49},      {Spend, 66},
+        {ArenaWon, 69},         {HeroLevel, 78},       {HeroStar, 79},
+        {OpenGift, 81},         {HeroStoryFight, 82},  {TreasureRaidFight, 84},
+        {OpenWeaponBox, 85},    {WeaponGrow, 102},     {TreasureStrengthen, 111},
+    };
+    return all;
+}
+
+Hooked taskGroup(int32_t group, TaskGroupRules rules) {
+    groups()[group] = rules;
+    return {};
+}
+
+Hooked tasksCount(int32_t type, Deed deed) {
+    const auto [first, end] = typesByDeed().equal_range(deed);
+    if (std::none_of(first, end, [&](const auto& known) { return known.second == type; })) typesByDeed().emplace(deed, type);
+    return {};
+}
+
+static TaskGroupRules rulesOf(const Task& task) { return valueIn(groups(), task.group); }
+static bool holds(TaskTest test, const Player& p, const Task& task) { return !test || test(p, task); }
+
+// ---- Records
+
+static auto& records(auto& p) { return p.role().achievements.achievements; }
+
+static const RoleAchievement* recordOf(const Player& p, int32_t id) {
+    return id == uint16_t(id) ? findIn(records(p), uint16_t(id)) : nullptr;
+}
+
+static void tell(const Player& p, const STRUCT_NS_ROLE_ACHIEVEMENT& news, Answer& a) {
+    if (!news.changed.empty() || !news.removed.empty()) a.to(p).push(news);
+}
+
+// A task that counts the same as the one before it goes on where that ended.
+static int32_t inherited(const Task& task, const RoleAchievement& before) {
+    const Task* earlier = Task::getById(before.id);
+    return earlier && earlier->type == task.type && earlier->parameter1 == task.parameter1 ? before.progress : 0;
+}
+
+static void addMissingRecords(Player& p, STRUCT_NS_ROLE_ACHIEVEMENT& news) {
+    for (const auto [id, task] : Task::dataMap) {
+        const RoleAchievement* before = recordOf(p, task->after);
+        if (id != uint16_t(id) || recordOf(p, id) || (task->after && !(before && before->taken))) continue;
+        const RoleAchievement record{.id = uint16_t(id), .progress = task->after ? inherited(*task, *before) : 0};
+        news.changed.push_back(records(p)[record.id] = record);
+    }
+}
+
+void restartTasks(Player& p, const std::function<bool(const Task&)>& which, Answer& a) {
+    STRUCT_NS_ROLE_ACHIEVEMENT news;
+    for (const auto [id, task] : Task::dataMap)
+        if (recordOf(p, id) && which(*task)) news.removed.push_back(uint16_t(id));
+    for (const uint16_t id : news.removed) records(p).erase(id);
+    addMissingRecords(p, news);
+    tell(p, news, a);
+}
+
+// The table may have grown since he was last here.
+static void completeRecords(Player& p, Answer&) {
+    STRUCT_NS_ROLE_ACHIEVEMENT unheard;
+    addMissingRecords(p, unheard);
+}
+
+// ---- Counting
+
+void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t subject) {
+    STRUCT_NS_ROLE_ACHIEVEMENT news;
+    for (RoleAchievement record : records(std::as_const(p)) | std::views::values) {
+        const Task* task = Task::getById(record.id);
+        if (!task || task->type != type || record.taken || record.progress >= task->target) continue;
+        if ((task->parameter1 && task->parameter1 != subject) || !holds(rulesOf(*task).runs, p, *task)) continue;
+        record.progress = std::min(task->target, toInt(double(record.progress) + count));
+        news.changed.push_back(record);
+    }
+    for (const RoleAchievement& record : news.changed) records(p)[record.id] = record;
+    tell(p, news, a);
+}
+
+static void countDeed(Player& p, const Done& done, Answer& a) {
+    for (auto [type, end] = typesByDeed().equal_range(done.deed); type != end; ++type)
+        advanceTasks(p, type->second, done.count, a, done.subject);
+}
+
+// ---- Liveness
+
+static void tellBoxes(const Player& p, Answer& a) { a.push(STRUCT_NS_REFRESH_ACHIEVEMENT_BOX{p.role().boxAchievements}); }
+
+static int64_t liveness(const Player& p) { return p.role().boxAchievements.liveness; }
+
+static void addLiveness(Player& p, int32_t count, Answer& a) {
+    p.role().boxAchievements.liveness = toInt(double(liveness(p) + count));
+    tellBoxes(p, a);
+}
+
+static void openBox(Player& p, const STRUCT_NC_TAKE_ACHIEVEMENT_BOX& ask, Answer& a) {
+    constexpr int32_t noSuchBox = -1, taken = -2, tooEarly = -3;
+    const auto& table = AchievementBoxTableData::dataMap;
+    const auto box = std::find_if(table.begin(), table.end(), [&](const auto& row) { return row.first == ask.box; });
+    if (box == table.end()) return a.refuse(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{noSuchBox});
+    const auto place = size_t(std::distance(table.begin(), box));
+    BoxAchievement& boxes = p.role().boxAchievements;
+    if (isBoxTaken(boxes, place)) return a.refuse(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{taken});
+    if (boxes.liveness < box->second->points) return a.refuse(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{tooEarly});
+
+    boxes.taken.resize(table.size());
+    boxes.taken[place] = true;
+    const int sundayFirst = (weekdayOf(now()) + 1) % 7;
+    const Rewards rewards = giveDrop(p, livenessDrop(*box->second, p.level(), sundayFirst), a);
+    tellBoxes(p, a);
+    a.reply(STRUCT_NS_TAKE_ACHIEVEMENT_BOX{0, ask.box, rewards});
+}
+
+// The task screen redraws when it hears of the boxes, so they come last.
+static void beginDay(Player& p, Answer& a) {
+    restartTasks(
+        p, [](const Task& task) { return rulesOf(task).daily; }, a);
+    p.role().boxAchievements = {.taken = std::vector<bool>(AchievementBoxTableData::dataMap.size())};
+    tellBoxes(p, a);
+}
+
+// ---- Claims
+
+static bool canClaim(const Player& p, const std::vector<int32_t>& ids) {
+    const bool allowed = std::ranges::all_of(ids, [&](int32_t id) {
+        const Task* task = Task::getById(id);
+        return task && std::ranges::count(ids, id) == 1 && holds(rulesOf(*task).runs, p, *task) &&
+               holds(rulesOf(*task).claimable, p, *task);
+    });
+    if (!allowed || ids.empty()) return false;
+    const AsRole model = asRole(p);
+    return std::ranges::all_of(ids, [&](int32_t id) { return model->canTakeAchievementReward(id); });
+}
+
+static void reward(Player& p, const Task& task, Answer& a) {
+    RoleAchievement& record = records(p)[uint16_t(task.id)];
+    record.taken = true;
+    STRUCT_NS_ROLE_ACHIEVEMENT news{.changed = {record}};
+    addMissingRecords(p, news);
+    tell(p, news, a);
+
+    give(p, amounts(task.rewards), a);
+    if (task.group == TaskGroup::Daily) give(p, {{DropKind::Liveness, 0, task.points}, experience(task.exp)}, a);
+    did(p, Deed::FinishTask, 1, a, task.id);
+    onTaskClaimed.run(p, task, a);
+}
+
+static void claim(Player& p, const STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT& ask, Answer& a) {
+    const bool success = canClaim(p, {ask.achievementId});
+    if (success) reward(p, *Task::getById(ask.achievementId), a);
+    a.reply(STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE{ask.achievementId, success});
+}
+
+static void claimDaily(Player& p, const STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT& ask, Answer& a) {
+    const auto isDaily = [](int32_t id) { return Task::getById(id)->group == TaskGroup::Daily; };
+    if (!canClaim(p, ask.achievementIds) || !std::ranges::all_of(ask.achievementIds, isDaily))
+        return a.refuse(STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT_RTN{});
+    for (const int32_t id : ask.achievementIds) reward(p, *Task::getById(id), a);
+    a.reply(STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT_RTN{ask.achievementIds, true});
+}
+
+// "task 2 3": the record of task 2 counts three.
+static void setProgress(Player& p, const Words& w, Answer& a) {
+    if (!recordOf(p, w.number(0))) throw BadOrder("he has no such task");
+    RoleAchievement& record = records(p)[uint16_t(w.number(0))];
+    record.progress = w.number(1);
+    tell(p, {.changed = {record}}, a);
+}
+
+ANSWERS(claim, claimDaily, openBox)
+HOOKS(onNewDay(beginDay), onLogin(completeRecords), onDeed(countDeed), currency(DropKind::Liveness, {liveness, addLiveness}))
+static const Orders orders{{"task", "ID PROGRESS", setProgress}};
+
+}    // namespace server

@@ -1,0 +1,34 @@
+// Tasks of every kind: the rows of AchievementTableData. Each player has a record for each row, but for those whose `after` he
+// hasn't claimed yet. Features report what is done by did(); tasks.cpp says which type of task counts which deed. The types that
+// the game works out itself need nothing. A task with a `parameter1` counts only deeds with that subject.
+//
+//     static bool eventRuns(const Player& p, const AchievementTableData&) { ... }
+//     HOOKS(taskGroup(13, {.daily = true, .runs = eventRuns}), tasksCount(6, Deed::Recruit), onTaskClaimed(addScore))
+#pragma once
+
+#include "server/Hooks.h"
+
+struct AchievementTableData;
+
+namespace server {
+
+using TaskTest = bool (*)(const Player&, const AchievementTableData&);
+
+// What holds for all tasks of a group. Without any, they count from the start and are claimed once.
+struct TaskGroupRules {
+    bool daily = false;              // they begin anew each day
+    TaskTest runs = nullptr;         // else they neither count nor pay
+    TaskTest claimable = nullptr;    // what else a claim needs
+};
+Hooked taskGroup(int32_t group, TaskGroupRules);
+Hooked tasksCount(int32_t type, Deed);
+
+// Its rewards are given by then. What a listener pushes comes before the claim's reply.
+inline constinit Hook<Player&, const AchievementTableData&, Answer&> onTaskClaimed;
+
+// For what is no deed.
+void advanceTasks(Player&, int32_t type, int32_t count, Answer&, int32_t subject = 0);
+// For a new week, period or run. Of a chain the first task is left.
+void restartTasks(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
+
+}    // namespace server
