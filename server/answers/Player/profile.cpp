@@ -1,4 +1,5 @@
 // The player's name and his gift codes, and what he sees of others.
+#include "server/Profile.h"
 #include "Classes/public/BannedWords.h"
 #include "Classes/public/Renaming.h"
 #include "base/Files.h"
@@ -9,7 +10,6 @@
 #include "protocol/login.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
-#include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
 

@@ -12,8 +12,6 @@
 #include "server/Orders.h"
 #include "server/goods.h"
 
-#include <ranges>
-
 namespace server {
 
 using Task = AchievementTableData;
@@ -29,17 +27,39 @@ static std::map<int32_t, TaskGroupRules>& groups() {
 static std::multimap<Deed, int32_t>& typesByDeed() {
     using enum Deed;
     static std::multimap<Deed, int32_t> all{
-        {LoginDay, 1},          {Recharge, 3},         {Sell, 11},
-        {Recruit, 12},          {GateWon, 13},         {EliteGateWon, 16},
-        {TowerStrengthen, 19},  {ContestFight, 20},    {ArenaFight, 23},
-        {GuildDonate, 25},      {GuildWorship, 26},    {GuildBeastFight, 27},
-        {EquipStrengthen, 29},  {Levy, 30},            {SendFlowers, 31},
-        {TowerClimbFight, 33},  {DungeonWon, 34},      {Buy, 37},
-        {OpenEquipBox, 38},     {GuildCampaignFight, 39}, {GuildBeastOffer, 40},
-        {DemonGodFight, 44},    {FinishTask, 49},      {Spend, 66},
-        {ArenaWon, 69},         {HeroLevel, 78},       {HeroStar, 79},
-        {OpenGift, 81},         {HeroStoryFight, 82},  {TreasureRaidFight, 84},
-        {OpenWeaponBox, 85},    {WeaponGrow, 102},     {TreasureStrengthen, 111},
+        {LoginDay, 1},
+        {Recharge, 3},
+        {Sell, 11},
+        {Recruit, 12},
+        {GateWon, 13},
+        {EliteGateWon, 16},
+        {TowerStrengthen, 19},
+        {ContestFight, 20},
+        {ArenaFight, 23},
+        {GuildDonate, 25},
+        {GuildWorship, 26},
+        {GuildBeastFight, 27},
+        {EquipStrengthen, 29},
+        {Levy, 30},
+        {SendFlowers, 31},
+        {TowerClimbFight, 33},
+        {DungeonWon, 34},
+        {Buy, 37},
+        {OpenEquipBox, 38},
+        {GuildCampaignFight, 39},
+        {GuildBeastOffer, 40},
+        {DemonGodFight, 44},
+        {FinishTask, 49},
+        {Spend, 66},
+        {ArenaWon, 69},
+        {HeroLevel, 78},
+        {HeroStar, 79},
+        {OpenGift, 81},
+        {HeroStoryFight, 82},
+        {TreasureRaidFight, 84},
+        {OpenWeaponBox, 85},
+        {WeaponGrow, 102},
+        {TreasureStrengthen, 111},
     };
     return all;
 }
@@ -104,7 +124,7 @@ static void completeRecords(Player& p, Answer&) {
 
 void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t subject) {
     STRUCT_NS_ROLE_ACHIEVEMENT news;
-    for (RoleAchievement record : records(std::as_const(p)) | std::views::values) {
+    for (auto [id, record] : records(std::as_const(p))) {
         const Task* task = Task::getById(record.id);
         if (!task || task->type != type || record.taken || record.progress >= task->target) continue;
         if ((task->parameter1 && task->parameter1 != subject) || !holds(rulesOf(*task).runs, p, *task)) continue;

@@ -57,9 +57,9 @@ private:
     BIND(Sprite, HeroProIcon, HeroProQZIcon, IMGHeroStage, IMGFly, lblAwakeNodeTip)
     BIND(Node, NodeSpineQZIcon, NodeEffectSpine, NodeHeroQ, heroawake, awakeNode, starNode, NodeZhuangBei, NodeQianZhi)
     EquipSlot slots[4] = {{{*this, "AttackImg"}, {*this, "emptyAttack"}, {*this, "AttackLv"}, {*this, "WuqiStarImg"}},
-                     {{*this, "DefindImg"}, {*this, "emptyDefind"}, {*this, "DefindLv"}, {*this, "ToukuiStarImg"}},
-                     {{*this, "HpImg"}, {*this, "emptyHp"}, {*this, "HpLv"}, {*this, "YifuStarImg"}},
-                     {{*this, "SpeedImg"}, {*this, "emptySpeed"}, {*this, "SpeedLv"}, {*this, "XieziStarImg"}}};
+                          {{*this, "DefindImg"}, {*this, "emptyDefind"}, {*this, "DefindLv"}, {*this, "ToukuiStarImg"}},
+                          {{*this, "HpImg"}, {*this, "emptyHp"}, {*this, "HpLv"}, {*this, "YifuStarImg"}},
+                          {{*this, "SpeedImg"}, {*this, "emptySpeed"}, {*this, "SpeedLv"}, {*this, "XieziStarImg"}}};
     BoundList<Node> waves{*this, "wave%d", 1, 4};
     BIND(Node, NodeBaowu, baowuForgeBg, Spine_BaoWuIcon, texiao, NodeRune1, NodeShenbing, SWEffect)
     BIND(Sprite, BaowuBgImg, baowuSkill, SW_icon, superweapon_step_img, superweapon_forge_img)
@@ -138,7 +138,7 @@ void OtherHeroInfo::updateNodeSpineByStaticId(int heroId) {
     static constexpr const char* auras[] = {"uipeople_sr", "uipeople_ssr", "uipeople_sssr", "uipeople_ur"};
     const HeroTableData* row = HeroTableData::getById(heroId);
     if (!row || std::exchange(figureId_, heroId) == heroId) return;
-    showEffect(*heroawake, row->showcaseFigure);
+    showEffect(*heroawake, row->showcaseFigure != row->figure ? row->showcaseFigure : 0);
     showEffect(*NodeHeroQ, row->figure);
     NodeEffectSpine->removeAllChildren();
     if (const auto grade = size_t(row->rarity - firstWithAura); grade < std::size(auras))
@@ -263,7 +263,8 @@ void OtherHeroInfo::showVariants() {
 
 std::vector<int> OtherHeroInfo::variants() const {
     const HeroTableData* row = HeroTableData::getById(hero_.heroId);
-    return row ? Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero) : std::vector<int>();
+    if (!row) return {};
+    return row->baseHero ? Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero) : std::vector{row->id};
 }
 
 void OtherHeroInfo::setQiZhiData(int heroId) {

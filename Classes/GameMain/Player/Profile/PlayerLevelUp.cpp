@@ -36,9 +36,16 @@ private:
     BIND(Node, PlayerSpine)
     BIND(MenuItem, closeBtn)
     BoundList<Label> gifts{*this, "Gift%dNum", 1, 3};
-    Opening openings[2] = {
-        {{*this, "NodeCurrent"}, {*this, "NodeTodo"}, {*this, "lblCurrentUnlock"}, {*this, "CurrentUnlock"}, {*this, "NextUnlockLv"}},
-        {{*this, "NodeNext"}, {*this, "NodeTodo_2"}, {*this, "lblCurrentUnlock_2"}, {*this, "NextUnlock"}, {*this, "NextUnlockLv_2"}}};
+    Opening openings[2] = {{{*this, "NodeCurrent"},
+                            {*this, "NodeTodo"},
+                            {*this, "lblCurrentUnlock"},
+                            {*this, "CurrentUnlock"},
+                            {*this, "NextUnlockLv"}},
+                           {{*this, "NodeNext"},
+                            {*this, "NodeTodo_2"},
+                            {*this, "lblCurrentUnlock_2"},
+                            {*this, "NextUnlock"},
+                            {*this, "NextUnlockLv_2"}}};
 };
 SCREEN(PlayerLevelUp)
 
@@ -57,7 +64,8 @@ static void goOnAfterBattle(PlayerLevelUp* notice) {
 }
 
 void GameMainScene::enterPlayerLevelUp(bool fromBattle) {
-    if (auto* s = pop<PlayerLevelUp>(2, -2)) s->show({s, [=](PlayerLevelUp* notice) { fromBattle ? goOnAfterBattle(notice) : goOn(notice); }});
+    if (auto* s = pop<PlayerLevelUp>(2, -2))
+        s->show({s, [=](PlayerLevelUp* notice) { fromBattle ? goOnAfterBattle(notice) : goOn(notice); }});
 }
 
 void calls::showLevelUpOver(Node& dialog, const Callback<>& closed) {

@@ -29,7 +29,7 @@ SCREEN(SystemSetUpCCB)
 class SystemSetUpLayer : public Screen<SystemSetUpLayer> {
 public:
     static void describe(Spec& s) { s.click("close", &Self::close); }
-    void show() { svContent->scrollContainerToTop(); }
+    void show();
 
 private:
     void close() { mainScene().enterMainPage(); }
@@ -40,11 +40,17 @@ SCREEN(SystemSetUpLayer)
 
 void GameMainScene::enterSystemSetupLayer() {
     if (auto* s = page<SystemSetUpLayer>()) {
-        s->show();
         s->setVisible(true);
+        s->show();
         m_nLayerState = Page::Settings;
         showBar(true);
     }
+}
+
+void SystemSetUpLayer::show() {
+    svContent->clearItem();
+    svContent->addItem(SystemSetUpCCB::createInstance());
+    svContent->align({});
 }
 
 void SystemSetUpCCB::loaded() {

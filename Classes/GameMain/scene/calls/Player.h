@@ -11,7 +11,7 @@ class Node;
 namespace calls {
 
 // ---- Profile
-void askForCrossPlayer(int zoneId, int roleId, int popLayer);    // of any server: his panel opens in pop layer 1 or 2
+void askForCrossPlayer(int zoneId, int roleId, int popLayer);           // of any server: his panel opens in pop layer 1 or 2
 void showLevelUpOver(stage::Node& dialog, const Callback<>& closed);    // where no pop layer is free, as after a sweep
 
 // ---- Mail

@@ -15,7 +15,7 @@ void showReachedCity();    // on the chapter map: the gates of the city at which
 stage::Node* chapterMapButton(const std::string& name);        // null while the map is not there
 void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
 void enableChapterGuide();                                     // on the chapter map, when it is open
-void closePlayerLeverUPUI();    // the player has read the level-up notice that a battle brought
+void closePlayerLeverUPUI();                                   // the player has read the level-up notice that a battle brought
 
 // ---- CityFight
 
