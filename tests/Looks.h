@@ -2,6 +2,7 @@
 // panel, are cut or too small to be read, are faults.
 #pragma once
 
+#include "Classes/GameMain/kit/Dialogs/taskBanner.h"
 #include "app/play/Eye.h"
 #include "protocol/role.h"
 #include "tests/Game.h"
@@ -23,5 +24,7 @@ protected:
         for (const auto& [kind, value] : {std::pair{0, highest}, {2, muchMoney}, {3, muchMoney}, {5, 1500}, {6, 10}})
             server().push(STRUCT_NS_ROLE_VALUE{uint8_t(kind), value});
         play::wait(0.2f);
+        taskBanner::clearTask();    // his level has finished some
+        taskBanner::deleteSelf();
     }
 };
