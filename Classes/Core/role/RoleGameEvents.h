@@ -15,7 +15,8 @@
 struct RoleGameEvents {
     STRUCT_NS_ACTIVITY_CAIQUAN_LOG guessGameLog;
     STRUCT_NS_ACTIVITY_CAIQUAN_INFO guessGame;
-    int guessGameCount = 0, guessGameEntry = -1;
+    int guessGameCount = 0, currentOpponent = 0;
+    int pendingOpponent = -1;    // whose duel opens at once with the guessing game
 
     STRUCT_SERVER_INITANSWER quizInit;
     int quizValues[5] = {}, quizRankValue = 0, quizRankValue2 = 0, quizEndValue = 0, quizMessageValue = 0, quizPushValue = 0;

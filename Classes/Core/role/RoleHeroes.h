@@ -11,6 +11,9 @@ struct RoleHeroes {
     bool slotUnlockedMark = false;           // one has opened, and the line-up wasn't looked at since
     int64_t newHeroButtonValues = 0;         // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;    // by unique id
+    int shownFightPoint = 0;                 // the total that the player has seen last
+    bool promptsFightPoint = false;          // its changes are news: not during a login
+    int64_t returnHeroUUID = 0;              // whose upgrade screen the way back from an item's source leads to
     std::vector<int> tenRecruitHeroes;
     std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
     std::map<int, bool> relationUnlockSeen;

@@ -9,7 +9,10 @@
 struct RoleScreens {
     std::map<int, int> roleRecords;    // kept by the server for the client
     std::map<int, std::string> roleTexts;
-    int returnTarget = 0, detailReturnTarget = 0, rankListReturn = 0, petBossReturn = 0;
+    int returnTarget = 0;                         // where "main page" leads once instead: see kit/Items/sources.cpp
+    int sourceScreen = 0;                         // that asked where an item is found: 1 a hero's growth, 2 the bag
+    int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
+    int rankListReturn = 0, petBossReturn = 0;
     int bagGiftValues[2] = {}, refreshActivityValues[6] = {};
     int consumeTipValue = 0, paintingValue = 0, itemInfoValue = 0, roleInfoValue = 0, guideMarkValue = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/scene/calls/kit.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/GameMain/widgets/JiuGuanActionLayer.h"
 #include "Classes/GameMain/widgets/Sound.h"
 
 // ---- Finding and placing
@@ -50,6 +51,18 @@ Node* GameMainScene::page(const ScreenClass& wanted) {
     Node* screen = pages ? obtain(wanted, pages) : nullptr;
     if (screen) setHeroNodeHide();
     return screen;
+}
+
+// Among the pages, so that the next page hides it.
+JiuGuanActionLayer* GameMainScene::getJiuGuanActionLayer() {
+    constexpr int tag = 640, abovePages = 1;
+    Node* pages = ui->at(Piece::Pages);
+    if (!pages) return nullptr;
+    if (auto* dimmer = dynamic_cast<JiuGuanActionLayer*>(pages->getChildByTag(tag))) return dimmer;
+    auto* dimmer = stage::create<JiuGuanActionLayer>();
+    dimmer->setVisible(false);
+    pages->addChild(dimmer, abovePages, tag);
+    return dimmer;
 }
 
 // ---- Hiding

@@ -4,6 +4,7 @@
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/reward.h"
 
 // ---- Pages
@@ -29,6 +30,11 @@ std::vector<RewardItem> drops(int dropId, size_t n) {
     RoleAssist::getRewardItemFromDropId(all, dropId);
     if (all.size() > n) all.resize(n);
     return all;
+}
+
+bool checkDropItemByDropID(const std::vector<int>& dropIds) {
+    const auto isItem = [](const RewardItem& reward) { return reward.kind == DropKind::Item; };
+    return std::ranges::any_of(dropIds, [&](int id) { return std::ranges::any_of(drops(id), isItem); });
 }
 
 static void show(const RewardSlot& slot, bool on) {

@@ -45,6 +45,8 @@ struct Pages {
 
 // The first n things in a drop, by default all.
 std::vector<protocol::RewardItem> drops(int dropId, size_t n = size_t(-1));
+// Whether one of these drops holds an item, and so needs room in the bag.
+bool checkDropItemByDropID(const std::vector<int>& dropIds);
 
 // The nodes of a layout that show one reward. Each may be missing.
 struct RewardSlot {

@@ -2,10 +2,13 @@
 // until then a stand-in logs the name.
 #pragma once
 
+enum class GuildPlace { Statue, Store, Campaign, BeastWorship, BeastChallenge, Donation };
+
 namespace calls {
 
 // ---- Hall
-void showGuildListEntry();    // when the curtain before the list of guilds is gone
+void enterGuildPlace(GuildPlace place);    // as by its button in the hall, which has just been opened
+void showGuildListEntry();                 // when the curtain before the list of guilds is gone
 
 // ---- Beast
 

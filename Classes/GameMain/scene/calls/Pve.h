@@ -11,6 +11,7 @@ class Node;
 namespace calls {
 
 // ---- Campaign
+void showNewestCity();     // on the chapter map, which is open: the city of the newest gate
 void showReachedCity();    // on the chapter map: the gates of the city at which the player has arrived
 stage::Node* chapterMapButton(const std::string& name);        // null while the map is not there
 void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
@@ -20,6 +21,7 @@ void closePlayerLeverUPUI();                                   // the player has
 // ---- CityFight
 
 // ---- Dungeons
+void enterDungeon(int button);    // 1 to 3, when their hub is open
 
 // ---- HeroStory
 

@@ -16,6 +16,7 @@ namespace calls {
 void enterTowerDoor(int door);    // 1 to 4, when the tower climb is open
 
 // ---- TreasureFight
+void enterRaidMap(int map);    // 1 to 4, when the choice of maps is open
 
 // ---- PvpCrossServer
 

@@ -8,3 +8,5 @@ struct STRUCT_NS_ROLE_VALUE;
 }
 
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanbaoChanged{9000151};
+
+inline constexpr LocalMessage<> guildChanged{9000021};

@@ -1,0 +1,44 @@
+// Offerings to a beast of the guild: how many of silver and of gold are left today.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/VipTables.h"
+#include "protocol/guildfight.h"
+
+class AssociationBeastPray : public Screen<AssociationBeastPray, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("silverprayBtn", &Self::offer, "silver", Silver).click("goldprayBtn", &Self::offer, "gold", Gold);
+        s.click("closeC", &Self::leave, "close");
+    }
+    void show(const STRUCT_NS_FAMILY_SS_ASK_FEED&);
+
+private:
+    enum Offering { Gold, Silver };
+    void loaded() override { setOperatorState(); }
+    void offer(int kind) { mainScene().NCFamilySSFeed(beastType_, kind); }
+    void leave() { dismiss(); }
+
+    int beastType_ = 0;
+    BIND(Label, costSliver, costGold)
+};
+SCREEN(AssociationBeastPray)
+
+void GameMainScene::enterAssociationBeastPray(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) {
+    if (auto* s = pop<AssociationBeastPray>(1, 75)) {
+        s->show(today);
+        s->setVisible(true);
+    }
+}
+
+void AssociationBeastPray::show(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) {
+    constexpr int64_t silverLimit = 5;
+    const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP));
+    const int64_t goldLimit = vip ? vip->beastFeedings : 0;
+    beastType_ = today.type;
+    costSliver->setString("%d/%d", silverLimit - today.silverUsed, silverLimit);
+    costGold->setString("%d/%d", goldLimit - today.goldUsed, goldLimit);
+}
+
+static void showOfferings(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) { mainScene().enterAssociationBeastPray(today); }
+static const SceneRows shown{showOfferings};

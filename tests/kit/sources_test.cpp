@@ -1,0 +1,153 @@
+// Where items are found, the way there, and the way back.
+#include "Classes/GameMain/kit/Items/sources.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/BookTables.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/campaign.h"
+#include "tests/Game.h"
+#include "tests/kit/OwnRows.h"
+
+namespace {
+
+constexpr int bun = 98, fromBag = 2, backToBag = 6;
+
+class Sources : public Game {
+protected:
+    ~Sources() override { OwnServer::stop(); }    // it reads the rows
+
+    void source(int kind, int target = 0, int secondTarget = 0) {
+        PropsGetTableData& row = sources.add(int(PropsGetTableData::dataMap.size()) + 1);
+        row.itemId = bun;
+        row.kind = kind;
+        row.target = target;
+        row.secondTarget = secondTarget;
+    }
+    static void open() {
+        mainScene().enterPropsGetDetails(bun, fromBag);
+        play::wait(0.4f);
+    }
+    static void clear(int campaign, bool elite = false) {
+        const PveCampaignTableData& row = *PveCampaignTableData::getById(campaign);
+        CampaignInfo& record = Role::self()->campaigns[uint16_t(campaign)];
+        for (size_t gate = 0; gate < (elite ? row.eliteGates : row.gates).size(); ++gate)
+            (elite ? record.eliteStars : record.stars)[uint8_t(gate)] = 1;
+    }
+    // The page is up, or its opener was called and isn't built yet.
+    static bool reached(GameMainLayerState page, const std::string& opener) {
+        const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
+        return mainScene().m_nLayerState == page || std::ranges::count(unbuilt, opener);
+    }
+
+    OwnRows<PropsGetTableData> sources;
+    OwnRows<BuildingOpenTableData> functions;    // one without a row is open
+};
+
+}    // namespace
+
+TEST_F(Sources, EachPlaceIsOpenWithItsFunction) {
+    role<RoleGuild>().guild.common.guildId = 1;
+    const struct {
+        int kind, target, function;
+    } places[] = {{3, 2, 23},  {3, 5, 4},   {3, 3, 53},  {3, 6, 85},  {4, 0, 6},   {5, 0, 10},  {5, 1, 78},  {5, 2, 104},
+                  {5, 3, 105}, {6, 0, 8},   {7, 0, 38},  {8, 2, 63},  {10, 0, 11}, {11, 0, 11}, {12, 0, 11}, {13, 0, 11},
+                  {14, 0, 11}, {16, 0, 79}, {17, 0, 54}, {18, 0, 81}, {19, 1, 40}, {19, 2, 81}, {20, 0, 11}};
+    for (const auto& place : places) {
+        OwnRows<BuildingOpenTableData> only;
+        int& level = only.add(place.function).level;
+        EXPECT_TRUE(isOpen({place.kind, place.target})) << place.kind << ' ' << place.target;
+        level = 2;
+        EXPECT_FALSE(isOpen({place.kind, place.target})) << place.kind << ' ' << place.target;
+    }
+
+    role<RoleDailyDungeon>().dailyEventButtons[0] = false;
+    functions.add(49).guildLevel = 9;
+    for (const ItemSource closed : {ItemSource{5, 4}, {8, 1}, {8, 4}, {9, 777}, {13}, {15, 777}, {19, 3}, {21}})
+        EXPECT_FALSE(isOpen(closed)) << closed.kind;
+    role<RoleGuild>().guild.common.guildId = 0;
+    EXPECT_FALSE(isOpen({11}));
+}
+
+TEST_F(Sources, GatesOpenOneAfterAnother) {
+    Role::self()->SetRoleValue(RV_LEVEL, 50);
+    Role::self()->campaigns = {{1, {}}, {2, {}}};
+    const auto open = [] {
+        std::string marks;
+        for (const ItemSource s : {ItemSource{1, 1, 1}, {1, 1, 2}, {1, 2, 1}, {1, 2, 3}, {2, 2, 1}})
+            marks += isOpen(s) ? 'x' : '.';
+        return marks;
+    };
+    EXPECT_EQ(open(), "x....");
+    clear(1);
+    EXPECT_EQ(open(), "xxx..");
+    clear(2);
+    EXPECT_EQ(open(), "xxxx.");
+    clear(1, true);
+    EXPECT_EQ(open(), "xxxxx");
+}
+
+TEST_F(Sources, AreListedOpenClosedOrWithoutAWay) {
+    open();
+    EXPECT_TRUE(shown("NodeNull"));
+    source(ItemSource::NoPlace);
+    open();
+    EXPECT_FALSE(shown("NodeNull") || shown("qianwangBtn") || shown("weikaiqi"));
+    source(11);
+    source(ItemSource::EliteGate, 1, 1);
+    const int allowed = RoleAssist::getJingyingChuangguanNum(0);
+    Role::self()->campaigns[1].eliteFights[0] = allowed;
+    open();
+    EXPECT_TRUE(shown("weikaiqi"));
+    EXPECT_EQ(play::shownText("PayTributeLayer_detailsccb.count"), format("(0/%d)", allowed));
+    tap("Close");
+    EXPECT_EQ(role<RoleScreens>().sourceScreen + role<RoleScreens>().farmedItem, 0);
+}
+
+TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
+    source(6);
+    open();
+    takeUnbuiltOpeners();
+    tap("qianwangBtn");
+    EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
+    mainScene().enterMainPage();
+    EXPECT_TRUE(reached(Page::Bag, "selectBag"));
+    mainScene().enterMainPage();
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+
+    constexpr int backToPeak = 21;    // which is closed, and so leads to the main page
+    role<RoleScreens>().returnTarget = backToPeak;
+    mainScene().enterMainPage();
+    EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+}
+
+TEST_F(Sources, ACampaignAboveThePlayersLevelSetsNoWayBack) {
+    Role::self()->campaigns[3].stars[0] = 1;
+    source(ItemSource::Gate, 3, 2);
+    open();
+    tap("qianwangBtn");
+    EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", PveCampaignTableData::getById(3)->level)));
+    EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+    Role::self()->SetRoleValue(RV_LEVEL, 50);
+    tap("qianwangBtn");
+    EXPECT_EQ(role<RoleScreens>().returnTarget, backToBag);
+}
+
+TEST_F(Sources, ATributeItemListsItsGates) {
+    OwnRows<GongPinTableData> offerings;
+    GongPinTableData& offering = offerings.add(1);
+    offering.itemId = bun;
+    offering.sources = {{false, 1, 3}};
+    role<RoleScreens>().returnTarget = backToBag;
+    mainScene().enterPayTributeLayerDetails(1);
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("chanchudidian"), "Normal " + PveCampaignTableData::getById(1)->name + " gate 3");
+    EXPECT_EQ(role<RoleScreens>().farmedTributeItem, bun);
+    EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+}
