@@ -32,7 +32,7 @@ struct Show {
 
     bool paused = false, stopped = false, ended = false, awaiting = true;
     int status = 0;
-    float scale = 1, delta = 0;
+    float scale = 1, delta = 0, longestFrame = 0;
     double now = 0, interval = 1.0 / 45;
     Size design{640, 1136}, frame{640, 1136};
     std::string background;
@@ -213,6 +213,7 @@ void Director::stopAnimation() { show().stopped = true; }
 void Director::startAnimation() { show().stopped = false; }
 bool Director::isStopped() const { return show().stopped; }
 void Director::setTimeScale(float scale) { show().scale = scale; }
+void Director::setLongestFrame(float seconds) { show().longestFrame = seconds; }
 float Director::getTimeScale() const { return show().scale; }
 float Director::deltaTime() const { return show().delta; }
 double Director::now() const { return show().now; }
@@ -227,8 +228,9 @@ void Director::step(float dt) {
     s.now += dt;
     runPosted();
     if (!s.paused) {
-        scheduler().runActions(dt * s.scale);
-        scheduler().runTimers(dt * s.scale);
+        const float counted = s.longestFrame > 0 ? std::min(dt, s.longestFrame) : dt;
+        scheduler().runActions(counted * s.scale);
+        scheduler().runTimers(counted * s.scale);
     }
     switchScene();
     if (s.fade.old && (s.fade.passed += dt) >= s.fade.length) endFade();

@@ -34,7 +34,8 @@ public:
     void stopAnimation();    // stops the frame; the first delta afterwards leaves out the stopped time
     void startAnimation();
     bool isStopped() const;
-    void setTimeScale(float);    // of all that the scheduler drives
+    void setTimeScale(float);               // of all that the scheduler drives
+    void setLongestFrame(float seconds);    // that it is told of; 0: no limit
     float getTimeScale() const;
     float deltaTime() const;    // seconds of this frame, not scaled
     double now() const;         // seconds of frame time since the start, not scaled

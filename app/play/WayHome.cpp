@@ -51,7 +51,7 @@ static void leadOn(int step) {
                                            "Reconnect.miOK",          "GameReconnectionTip.OKClick",
                                            "BtnCloseClick",           "menuCallbackClose",
                                            "PlayerSetUpLayer.enterC", "GameEnter.Enter",
-                                           "GameEnter.Login",         "MainPageBtn"};
+                                           "GameEnter.Login",         "PveRoleSkillLayer.BtnQuit", "MainPageBtn"};
     if (shown("guideRing")) {    // nothing else takes a tap
         tap(find("guideRing").convertToWorldSpaceAR({}));
         return;

@@ -18,10 +18,6 @@ using stage::director;
 namespace {
 
 struct Loading : Game {
-    Loading() {    // the sample has no lists of frames for battles yet
-        for (const char* file : {"Effect/cast.png is no", "Effect/hit.png is no", "UI/Fight_Other.plist", "UI/pveUI_1.plist"})
-            expectError(file);
-    }
     static int percent() { return std::stoi(play::shownText("Percentage")); }
 };
 

@@ -12,7 +12,7 @@ public:
 
     void order(const std::string& name, const Values* row);
     void orderOwn(const std::string& name, const std::string& svg);    // a drawing of our own, which may use all of sample/art
-    std::string numbers(const std::string& name) const { return recipes_.numbers(name); }
+    const Recipes& recipes() const { return recipes_; }
 
     // Makes what is ordered, and gives all its files. A drawing that fails is reported and missing, but doesn't hold up the rest.
     std::set<std::string> finish();

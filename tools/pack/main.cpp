@@ -5,6 +5,7 @@
 #include "base/DataFile.h"
 #include "base/Files.h"
 #include "tools/pack/Art.h"
+#include "tools/pack/Maps.h"
 #include "tools/pack/Sample.h"
 #include "tools/pack/Sheet.h"
 
@@ -38,8 +39,13 @@ int main(int count, char** arguments) try {
         if (file.extension() == ".svg") art.orderOwn(name, files::read(file).value());
         else copy(file, name, to / name);
         names.insert(name);
+        if (!isData(name) || file.extension() != ".xml") continue;
+        if (const std::optional<MapDrawing> map = drawMap(files::read(file).value(), art.recipes())) {
+            art.orderOwn(map->name, map->svg);
+            names.insert(map->name);
+        }
     }
-    for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.numbers(name); }))
+    for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.recipes().numbers(name); }))
         if (!names.contains(Art::fileOf(asked.first))) art.order(asked.first, asked.second);
     names.merge(art.finish());
 

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/AccountData.h"
+#include "Classes/public/GateFile.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -24,11 +25,8 @@
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Files.h"
 #include "base/PropertyList.h"
-#include "base/XmlReader.h"
 #include "protocol/fight.h"
 #include "stage/Texture.h"
-
-#include <tinyxml2.h>
 
 static std::vector<const Hero*> lineup() {
     std::vector<const Hero*> known;
@@ -156,7 +154,7 @@ void FightResources::getPveFightNeedResource() {
 
 // ---- The gate
 
-static const CampaignLevel* currentGate() {
+const CampaignLevel* FightResources::currentGate() {
     const RoleCampaign& campaign = role<RoleCampaign>();
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign.pveCampaignId);
     if (!row) return nullptr;
@@ -167,25 +165,25 @@ static const CampaignLevel* currentGate() {
 
 namespace {
 
-struct GateFile {
+struct GateOfFile {
     std::string name;    // empty: there is none
     int level = 1;
 };
 
 }    // namespace
 
-static GateFile gateFile() {
+static GateOfFile gateFile() {
     const RoleCityFight& cities = role<RoleCityFight>();
     if (const int gate = role<RoleGuild>().guildPveGate; gate >= 1) {
         const FamilyPveTableData* row = FamilyPveTableData::getById(gate);
-        return row ? GateFile{row->battleFile, gate} : GateFile{};
+        return row ? GateOfFile{row->battleFile, gate} : GateOfFile{};
     }
     if (cities.newPveId >= 1) {
         const NewPveGateTableData* row = NewPveGateTableData::getById(cities.newPveId);
-        return row ? GateFile{row->battleFile} : GateFile{};
+        return row ? GateOfFile{row->battleFile} : GateOfFile{};
     }
     if (cities.fightPveGateId < 1) {
-        const CampaignLevel* gate = currentGate();
+        const CampaignLevel* gate = FightResources::currentGate();
         if (!gate) return {};
         return {PveCampaignTableData::getById(role<RoleCampaign>().pveCampaignId)->battleFile, gate->id};
     }
@@ -197,18 +195,11 @@ static GateFile gateFile() {
 
 std::set<int> FightResources::getFightEnemyIds() {
     std::set<int> ids;
-    const GateFile gate = gateFile();
+    const GateOfFile gate = gateFile();
     if (gate.name.empty()) return ids;
-    XmlReader reader(gate.name);
-    const tinyxml2::XMLElement* root = reader.getRootElement();
-    const tinyxml2::XMLElement* levels = root ? root->FirstChildElement("GateLvInfo") : nullptr;
-    if (!levels) return ids;
-    constexpr int enemyComes = 1;
-    for (auto* level = levels->FirstChildElement("GateLv"); level; level = level->NextSiblingElement("GateLv")) {
-        if (level->IntAttribute("id") != gate.level) continue;
-        for (auto* event = level->FirstChildElement("TimeLine"); event; event = event->NextSiblingElement("TimeLine"))
-            if (event->IntAttribute("type") == enemyComes) ids.insert(event->IntAttribute("enemyid"));
-    }
+    const GateFile file = GateFile::read(gate.name);
+    if (const auto* releases = file.releases(gate.level))
+        for (const GateFile::Release& release : *releases) ids.insert(release.enemyId);
     return ids;
 }
 
@@ -229,7 +220,7 @@ static void addNewcomerSounds(std::vector<std::string>& files) {
         int campaign, gate, from, to;
     };
     constexpr Lines spoken[] = {{1, 1, 3, 6}, {1, 2, 9, 12}, {1, 3, 16, 20}, {2, 2, 37, 39}, {2, 3, 48, 54}, {3, 1, 55, 56}};
-    const CampaignLevel* gate = currentGate();
+    const CampaignLevel* gate = FightResources::currentGate();
     for (const Lines& lines : spoken)
         if (gate && lines.campaign == role<RoleCampaign>().pveCampaignId && lines.gate == gate->id)
             for (int i = lines.from; i <= lines.to; ++i) files.push_back(format("Sound/newbie/%d.ogg", i));
@@ -247,8 +238,12 @@ std::vector<std::string> FightResources::getPveNeedFightSound() {
         }
     const Role& player = *Role::self();
     for (const int skill : {player.getSkillaId(), player.getSkillbId(), player.skillCId}) addSkillSoundById(files, skill);
-    const auto isKnown = [](int enemy) { return NPCTableData::getById(enemy) != nullptr; };
-    if (std::ranges::all_of(getFightEnemyIds(), isKnown)) addNewcomerSounds(files);
+    for (const int id : getFightEnemyIds()) {
+        const NPCTableData* enemy = NPCTableData::getById(id);
+        if (!enemy) return files;
+        if (!enemy->sound.empty()) files.push_back(enemy->sound);
+    }
+    addNewcomerSounds(files);
     return files;
 }
 

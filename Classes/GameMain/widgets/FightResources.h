@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+struct CampaignLevel;
+
 // The get... functions load voices and skeletons, whose pictures a loading screen decodes beside the game, and list the rest.
 struct FightResources {
     std::set<std::string> pictures, frameLists, animations;    // files
@@ -19,8 +21,9 @@ struct FightResources {
     static void releaseFightSound();
     static void LoadoutFightSound();    // those that every scene uses
 
-    static std::set<int> getFightEnemyIds();    // of the gate that is about to be fought
-    static void clearFightResources();          // a battle is over
+    static const CampaignLevel* currentGate();    // of the campaign, as the player model names it; null without one
+    static std::set<int> getFightEnemyIds();      // of the gate that is about to be fought
+    static void clearFightResources();            // a battle is over
 
 private:
     void insertFightPlistResourceMap(const std::string& animation);

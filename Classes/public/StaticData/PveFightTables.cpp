@@ -3,7 +3,7 @@
 TABLE(NPCTableData)
 void NPCTableData::columns(csv::Columns& c) {
     c(1, id)(2, name)(3, avatarId)(4, moveSpeed)(5, resistance1)(6, resistance0)(7, hp)(8, weight)(9, hpBarX)(10, hpBarY);
-    c(11, width)(12, height)(13, avatarKey)(14, energy)(15, type)(16, immune)(17, barnLoss)(18, buffId)(19, ability);
+    c(11, width)(12, height)(13, sound)(14, energy)(15, type)(16, immune)(17, barnLoss)(18, buffId)(19, ability);
     c(20, reportTexts)(25, reportLines)(26, kindText)(27, picture)(28, warningAnimation);
 }
 

@@ -14,7 +14,7 @@ struct NPCTableData : Row<NPCTableData> {
     int hp{};
     int weight{};    // how much skills want to hit it
     float hpBarX{}, hpBarY{}, width{}, height{};
-    std::string avatarKey;
+    std::string sound;
     int energy{};    // it drops
     int type{};      // 0 to 5, 3 a boss
     bool immune{};

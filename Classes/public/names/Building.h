@@ -27,6 +27,7 @@ inline constexpr BuildingType FastDuel{27};
 inline constexpr BuildingType EliteCampaign{28};
 inline constexpr BuildingType Events{32};
 inline constexpr BuildingType Tasks{33};
+inline constexpr BuildingType BattleButtons{34};    // the side buttons of a battle
 inline constexpr BuildingType PurpleRecruitment{36};
 inline constexpr BuildingType Handbook{37};
 inline constexpr BuildingType Tribute{38};
@@ -50,6 +51,7 @@ inline constexpr BuildingType Dungeons{63};
 inline constexpr BuildingType SevenDays{65};
 inline constexpr BuildingType StepHero{67};
 inline constexpr BuildingType Celebration{68};
+inline constexpr BuildingType BattleReport{70};
 inline constexpr BuildingType BattleSpeed2{71};
 inline constexpr BuildingType DailyTasksTab{73};
 inline constexpr BuildingType Artifacts{75};

@@ -2,9 +2,14 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Battle
+stage::Node* makeHelpHeroInfo(int heroId);    // the card with which a lent hero introduces himself
 
 // ---- Scenes
 void winCampaignBattle();    // the running one ends as won

@@ -2,9 +2,14 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Chat
+void addChatStrip(stage::Node& scene, int z, int touchPriority);
 
 // ---- Friends
 
