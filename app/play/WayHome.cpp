@@ -47,11 +47,17 @@ static bool leadsOut(const Node& button) {
 
 // One step on the way: by a button that is known to lead there, or one that is named so. Later he tries any.
 static void leadOn(int step) {
-    static constexpr const char* ways[] = {"GameQuitTip.CancelClick", "ChangeAccount.CancelButton",
-                                           "Reconnect.miOK",          "GameReconnectionTip.OKClick",
-                                           "BtnCloseClick",           "menuCallbackClose",
-                                           "PlayerSetUpLayer.enterC", "GameEnter.Enter",
-                                           "GameEnter.Login",         "PveRoleSkillLayer.BtnQuit", "MainPageBtn"};
+    static constexpr const char* ways[] = {"GameQuitTip.CancelClick",
+                                           "ChangeAccount.CancelButton",
+                                           "Reconnect.miOK",
+                                           "GameReconnectionTip.OKClick",
+                                           "BtnCloseClick",
+                                           "menuCallbackClose",
+                                           "PlayerSetUpLayer.enterC",
+                                           "GameEnter.Enter",
+                                           "GameEnter.Login",
+                                           "PveRoleSkillLayer.BtnQuit",
+                                           "MainPageBtn"};
     if (shown("guideRing")) {    // nothing else takes a tap
         tap(find("guideRing").convertToWorldSpaceAR({}));
         return;

@@ -4,8 +4,8 @@
 #include "Classes/Fight/Field/Battlefield.h"
 #include "Classes/Fight/Field/Enemy.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
-#include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/FighterTables.h"
+#include "Classes/public/StaticData/PveFightTables.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 

@@ -160,7 +160,8 @@ void Skill::damage(float) {
 
 bool Skill::misses(const Enemy& enemy) const {
     if (enemy.getBuffByType(BuffType::Stealth)) return true;
-    return enemy.getBuffByType(BuffType::Mount) && tower && !hitsRiders(tower->getHeroType()) && tower->attackSkillId() == row_->id;
+    return enemy.getBuffByType(BuffType::Mount) && tower && !hitsRiders(tower->getHeroType()) &&
+           tower->attackSkillId() == row_->id;
 }
 
 void Skill::strike(Enemy& enemy) {

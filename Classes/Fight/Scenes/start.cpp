@@ -4,6 +4,7 @@
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Fight.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
@@ -46,4 +47,8 @@ void GameMainScene::startPve() {
 void GameMainScene::restartPveGame() {
     constexpr ResourceType fromCampaign = 1;
     if (!enterGate(0.5f)) stage::director().replace(ResourceLoaderLayer::scene(fromCampaign));
+}
+
+void calls::winCampaignBattle() {
+    if (PveFightScene* battle = PveFightScene::running(); battle && battle->state() == FightState::Ended) battle->fightEnd(true);
 }

@@ -8,7 +8,7 @@ struct EffectTableData;
 
 class FightEffect : public stage::Sprite {
 public:
-    static constexpr int actionTag = 1001;    // its frames run in a speed action
+    static constexpr int actionTag = 1001;            // its frames run in a speed action
     static constexpr float once = 0, forEver = -1;    // as a duration
 
     static FightEffect* create() { return stage::create<FightEffect>(); }
