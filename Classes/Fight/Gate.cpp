@@ -94,6 +94,7 @@ void PveFightScene::showLord(Point at) {
     removeChildByTag(FightTag::lord);
     GameObjAvataSpine* lord = GameObjAvataSpine::create();
     lord->Load(AccountData::s_iSex == 1 ? GameObjAvataSpine::lady : GameObjAvataSpine::lord, true);
+    if (stage::SkeletonNode* skeleton = lord->getSkeleton()) skeleton->setScale(lord->getTowerScale());
     lord->setScale(0.85f);
     lord->setPosition(at);
     lord->play(AnimateType::Idle, {.times = AnimPlay::endless});

@@ -1,6 +1,7 @@
 // The loading screen between the big scenes.
 #include "tests/Game.h"
 
+#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
@@ -18,6 +19,12 @@ using stage::director;
 namespace {
 
 struct Loading : Game {
+    static void loadABattle() {
+        role<RoleCampaign>().pveCampaignId = 3;
+        role<RoleCampaign>().pveGateIndex = 0;
+        mainScene().startPve();
+        play::wait(2);
+    }
     static int percent() { return std::stoi(play::shownText("Percentage")); }
 };
 
@@ -64,8 +71,7 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
     effect->kind = 1;
     effect->file = "burn.plist";
 
-    director().push(ResourceLoaderLayer::scene(3));
-    play::wait(2);
+    loadABattle();
     EXPECT_TRUE(stage::frames().find("fire one"));
     EXPECT_TRUE(AnimationCacheMgr::getAnimationCache("burn.plist")->animationByName("burn"));
     *effect = before;
@@ -75,8 +81,7 @@ TEST_F(Loading, BringsThePicturesOfABattle) {
 TEST_F(Loading, KeepsTheSkeletonsOfABattleUntilItEnds) {
     expectError("no skeleton none");
     constexpr int unlisted = 412;
-    director().push(ResourceLoaderLayer::scene(3));
-    play::wait(2);
+    loadABattle();
     ASSERT_TRUE(SpineMaker::createSpine(unlisted));
     play::wait(1);    // that node is gone
     std::string& file = SpineTableData::getById(unlisted)->skeleton;

@@ -73,10 +73,14 @@ void Tower::reportDamage(int npcId, int skillId, int damage) {
 
 // ================================================================ How it looks
 
+constexpr float ringY = -18;    // he stands in its middle
+
 void Tower::addAvatar() {
-    avatar_ = GameObjAvataSpine::create();
-    avatar_->Load(row_->figure, true);
-    if (const SpineTableData* spine = SpineTableData::getById(row_->figure)) avatar_->setScale(spine->towerScale);
+    GameObjAvataSpine* figure = GameObjAvataSpine::create();
+    figure->Load(row_->figure, true);
+    figure->setScale(figure->getTowerScale());
+    figure->setPositionY(ringY);
+    avatar_ = figure;
     if (flipped_) avatar_->setScaleX(-avatar_->getScaleX());
     avatar_->onPlayOver = {ai_.get(), &TowerAI::onAnimationPlayOver};
     addChild(avatar_.get());
@@ -94,7 +98,7 @@ void Tower::addBadges() {
     int quality = -1, marks = 0;
     RoleAssist::getHeroJuexingSpliter(row_->id, values_.awakening, quality, marks);
     proIcon_ =
-        add(Sprite::create(format("UI/heroTypeIcon/pveHeroPro_%d.png", quality > 0 ? quality : row_->rarity)), {0, -18}, 1, -1);
+        add(Sprite::create(format("UI/heroTypeIcon/pveHeroPro_%d.png", quality > 0 ? quality : row_->rarity)), {0, ringY}, 1, -1);
     if (proIcon_) proIcon_->setFlipX(!flipped_);
     add(Sprite::create(format("UI/heroTypeIcon/heroType_%d.png", row_->heroType)), {40 * side, -35}, 0.6f, 0);
 
