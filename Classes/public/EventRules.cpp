@@ -99,6 +99,12 @@ bool isOnlineZone() {
     return server && server->zone >= 8 && server->zone <= 10;
 }
 
+static bool cardRuns(CHONGZHI_TYPE card) {
+    return RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock) > 0;
+}
+bool hasMonthCard() { return cardRuns(1); }
+bool hasLifetimeCard() { return cardRuns(23); }
+
 bool canRecruitTen() {
     constexpr int green = 10, purple = 133;
     const Role& player = *Role::self();

@@ -23,6 +23,8 @@ bool hasOpenCardBag();                   // the points for the next bag of cards
 int lastContinuousLoginAchievement();    // the first is 1000
 bool isOnlineZone();                     // the chosen server is of a zone that opened with all features
 
+bool hasMonthCard();
+bool hasLifetimeCard();
 bool canRecruitTen();       // without ingots
 bool canFightDemonGod();    // somebody else holds his seat
 bool canFightAtPeak();      // a fight of the final ladder is left

@@ -19,6 +19,9 @@ struct RoleCampaign {
     STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT_RESPONSE branchPvpFight;
     std::map<int, int> guideChoices;    // in stories that branch
 
-    bool campaignEnterFlag = false, levelUpNoticePending = false, firstRechargePromptAllowed = true;
+    // What the victory screen leaves for the chapter map.
+    bool levelUpNoticePending = false, heroLevelledUp = false, lastWinHadThreeStars = true;
+
+    bool campaignEnterFlag = false;
     int quickFightCount = 0, sweepCount = 0, pveEntryMode = 0;
 };

@@ -178,7 +178,6 @@ static constexpr std::string_view names[] = {
     "FightHeroTip_ZZ",
     "FightHeroTypeRelation",
     "FightPveChapterCCB",
-    "FightWinLayerEffectCCB",
     "FriendAdd",
     "FriendAddInfo",
     "FriendFlowerHelp",

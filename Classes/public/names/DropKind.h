@@ -12,6 +12,7 @@ inline constexpr DROP_TYPE SkillStars{4};
 inline constexpr DROP_TYPE Item{5};
 inline constexpr DROP_TYPE Ingots{6};
 inline constexpr DROP_TYPE Stamina{7};
+inline constexpr DROP_TYPE HeroExperience{8};    // for each of the line-up, after a battle
 inline constexpr DROP_TYPE Endurance{9};
 inline constexpr DROP_TYPE ContestCoins{10};
 inline constexpr DROP_TYPE HeroSouls{11};    // what a dismissed hero leaves

@@ -2,12 +2,17 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Bag
 void sendFastSale();    // of what is ticked in the fast sale, when that is open
 
 // ---- Equipment
+bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew, locked, on the result of a battle
 
 // ---- SuitPromotion
 
@@ -16,6 +21,7 @@ void sendFastSale();    // of what is ticked in the fast sale, when that is open
 // ---- DivineWeapon
 
 // ---- Treasure
+bool showTreasureInfoOver(stage::Node& result, int treasureId);    // BaoWuInfo of a new one, on the result of a battle
 
 // ---- Mount
 

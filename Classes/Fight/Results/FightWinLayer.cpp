@@ -1,0 +1,207 @@
+// A victory: its stars, the best hero, the booty, and the heroes who rose a level.
+#include "Classes/Fight/Results/ResultScreens.h"
+
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/GameMain/kit/Results/BestHero.h"
+#include "Classes/GameMain/kit/Results/booty.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/FightType.h"
+#include "base/Whole.h"
+#include "stage/Director.h"
+
+class FightWinLayerEffectCCB : public Screen<FightWinLayerEffectCCB> {};
+SCREEN(FightWinLayerEffectCCB)
+
+class FightWinLayer : public Screen<FightWinLayer> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuCallbackOk", &Self::menuCallbackOk, "OkBtn").clickEach("imgItem%02dClick", 1, 5, &Self::enterItemInfo);
+    }
+    void SetItems(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra);
+    void SetStartCount(int stars);
+    void showMonthCard() { month_node->setVisible(superMonthCardAddsBooty()); }
+
+    int m_iFightType = 0;    // of a duel
+    bool isPvp = false, isActDaScene = false;
+    Callback<ResourceType> leave;
+    BIND(BestHero, bestHero)
+
+private:
+    void loaded() override { month_node->setVisible(false); }
+    void addBooty(const FightBooties&);
+    void showValue(int row, const char* key, int count);
+    void addItem(int itemId, int count);
+    void addRisenHeroes(int gainedExp);
+    void placeCells();
+    void showMarks();
+
+    void enterItemInfo(int cell);
+    void menuCallbackOk();
+
+    std::vector<int> itemIds_;
+    int risen_ = 0;
+    int64_t exp_ = 0;
+
+    BoundList<Node> stars{*this, "xingxing%02d", 1, 3}, starEffects{*this, "xingxing%dEff", 1, 3};
+    BoundList<Label> valueNames{*this, "DropValueName%02d", 1, 3}, values{*this, "DropValue%02d", 1, 3};
+    BoundList<MenuItemImage> itemIcons{*this, "imgItem%02d", 1, 5};
+    BoundList<Node> itemGrounds{*this, "imgItem%02dBg", 1, 5};
+    BoundList<Label> itemNames{*this, "ItemName%d", 0, 4}, itemCounts{*this, "ItemNum%d", 0, 4};
+    BoundList<Sprite> heroIcons{*this, "HeroLvUp%02d", 1, 4};
+    BoundList<Node> heroNodes{*this, "LvUpNode%d", 0, 3};
+    BoundList<Label> heroLevels{*this, "LvUpName%d", 0, 3};
+    BIND(Node, nodeItems, nodeRisen, HeroLvUpMore, mark_double, mark_monthCard, mark_foreverCard, month_node)
+};
+SCREEN(FightWinLayer)
+
+Node* makeVictoryScreen(const BattleResult& result) {
+    auto* s = FightWinLayer::createInstance();
+    s->isActDaScene = result.inDungeon;
+    s->leave = result.leave;
+    s->bestHero->setUIData(result.bestHero);
+    s->SetItems(result.booties, {});
+    s->SetStartCount(result.stars);
+    return s;
+}
+
+static Node* makeDuelVictory(const DuelResult& result) {
+    auto* s = FightWinLayer::createInstance();
+    s->isPvp = true;
+    s->m_iFightType = result.fight.fightType;
+    s->leave = result.leave;
+    if (s->m_iFightType != FightType::Governor) s->bestHero->setUIData(result.bestHero);
+    s->SetItems(result.fight.booties, result.fight.extraBooties);
+    s->SetStartCount(0);
+    if (s->m_iFightType == FightType::HeroStory) s->showMonthCard();
+    return s;
+}
+static const ResultScreens ofDuels{{ResultScreen::Victory, makeDuelVictory}};
+
+// ================================================================ How it draws itself
+
+void FightWinLayer::SetStartCount(int count) {
+    for (int i = 0; i < stars.size(); ++i) {
+        const bool won = i < count && count <= stars.size();
+        stars[i]->setVisible(won);
+        starEffects[stars.size() - 1 - i]->setVisible(won);
+    }
+    if (!isPvp) role<RoleCampaign>().lastWinHadThreeStars = count == 3;
+}
+
+void FightWinLayer::SetItems(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
+    for (const FightBooties& more : extra)
+        for (FightBooties& booty : booties)
+            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId))
+                booty.count = toInt(double(booty.count) + more.count);
+    for (const FightBooties& booty : booties) addBooty(booty);
+    role<RoleCampaign>().levelUpNoticePending = exp_ > Role::self()->GetRoleValue(RV_EXP);
+    placeCells();
+    showMarks();
+}
+
+void FightWinLayer::addBooty(const FightBooties& booty) {
+    constexpr int silverItem = 16, ingotItem = 20;
+    const DROP_TYPE kind{booty.kind};
+    const bool inTower = m_iFightType == FightType::TowerClimb;
+    if (kind == DropKind::Experience && !inTower) {
+        exp_ += booty.count;
+        showValue(0, "ROLE_VALUE_EXP", booty.count);
+    } else if (kind == DropKind::Silver) {
+        if (isActDaScene || inTower || m_iFightType == FightType::HeroTrial) addItem(silverItem, booty.count);
+        else showValue(1, "ROLE_VALUE_MONEY", booty.count);
+    } else if (kind == DropKind::GongXun) {
+        showValue(2, "ROLE_VALUE_ABILITY", booty.count);
+    } else if (kind == DropKind::SkillStars) {
+        showValue(2, "ROLE_VALUE_SEYEN", booty.count);
+    } else if (kind == DropKind::Item || kind == DropKind::Ingots) {
+        addItem(kind == DropKind::Item ? booty.itemId : ingotItem, booty.count);
+    } else if (kind == DropKind::HeroExperience) {
+        addRisenHeroes(booty.count);
+    }
+}
+
+void FightWinLayer::showValue(int row, const char* key, int count) {
+    valueNames[row]->setString(textOf(key) + ":");
+    values[row]->setString("%d", count);
+    valueNames[row]->setVisible(true);
+    values[row]->setVisible(true);
+}
+
+void FightWinLayer::addItem(int itemId, int count) {
+    const ItemTableData* item = ItemTableData::getById(itemId);
+    const int cell = int(itemIds_.size());
+    if (!item || cell == itemIcons.size()) return;
+    itemIds_.push_back(itemId);
+    itemNames[cell]->setString(item->name);
+    itemCounts[cell]->setString("%d", count);
+    Sprite* icon = Sprite::create();
+    initItemIconWithID(*icon, itemId);
+    itemIcons[cell]->setNormalImage(icon);
+}
+
+// The model has the new experience already.
+void FightWinLayer::addRisenHeroes(int gainedExp) {
+    for (const Hero* hero : Role::self()->getChosedHeroArray()) {
+        if (!hero->row || risen_ == heroIcons.size()) continue;
+        const auto levelAt = [hero](int exp) { return RoleAssist::getLevelByExp(exp, hero->row->rarity, hero->row->heroType); };
+        if (levelAt(toInt(double(hero->info.exp) - gainedExp)) >= levelAt(hero->info.exp)) continue;
+        initItemIconWithID(*heroIcons[risen_], hero->info.itemId);
+        heroLevels[risen_++]->setString(textOr("LEVEL_FORMAT", "%d级", int(hero->info.level)));
+        role<RoleCampaign>().heroLevelledUp = true;
+    }
+}
+
+// Both rows stand in the middle, however long they are.
+void FightWinLayer::placeCells() {
+    const int widest = toInt(std::max(itemGrounds[0]->getContentSize().width, itemNames[0]->getContentSize().width));
+    const int halfStep = toInt(float(widest / 2) * 0.9f + 10), items = int(itemIds_.size());
+    const auto place = [&](Node& node, int index, int count, float offset = 0) {
+        node.setVisible(index < count);
+        node.setPositionX(stage::director().getWinSize().width / 2 + float((2 * index - count + 1) * halfStep) + offset);
+    };
+    for (int i = 0; i < itemIcons.size(); ++i) {
+        place(*itemIcons[i], i, items);
+        place(*itemGrounds[i], i, items);
+        place(*itemNames[i], i, items);
+        place(*itemCounts[i], i, items, 40);
+    }
+    for (int i = 0; i < heroNodes.size(); ++i) place(*heroNodes[i], i, risen_);
+    HeroLvUpMore->setVisible(risen_ == heroNodes.size());
+    nodeItems->setVisible(items > 0);
+    nodeRisen->setVisible(risen_ > 0);
+}
+
+void FightWinLayer::showMarks() {
+    const bool inArena = role<RoleArena>().arenaChallengeFlag;
+    mark_double->setVisible(m_iFightType == FightType::HeroStory
+                                ? doublesHeroStory(role<RoleBosses>().heroStoryId)
+                                : inArena && Role::self()->activities.checkActivityOpenByType(EventType::DoubleArena));
+    mark_monthCard->setVisible(isActDaScene && hasMonthCard());
+    mark_foreverCard->setVisible(inArena && hasLifetimeCard());
+    mark_double->setPosition(itemGrounds[0]->getPosition() + Point{40, 38});
+    for (Node* card : {&*mark_monthCard, &*mark_foreverCard}) card->setPosition(itemGrounds[1]->getPosition() + Point{42, 42});
+}
+
+// ================================================================ Taps
+
+void FightWinLayer::enterItemInfo(int cell) {
+    if (cell <= std::ssize(itemIds_)) showBootyInfo(*this, itemIds_[size_t(cell - 1)]);
+}
+
+void FightWinLayer::menuCallbackOk() {
+    const Ref<Node> held(this);
+    removeFromParent();
+    std::exchange(leave, {})(isPvp ? backFromDuel : backFromCampaign);
+}

@@ -1,0 +1,36 @@
+#include "Classes/GameMain/kit/Results/booty.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/kit/Items/ItemInfo.h"
+#include "Classes/GameMain/scene/calls/Items.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroStoryTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/TreasureTables.h"
+#include "Classes/public/names/ItemType.h"
+
+void showBootyInfo(Node& result, int itemId) {
+    const ItemTableData* item = ItemTableData::getById(itemId);
+    const bool shown = item && item->type == ItemType::Equipment
+                           ? calls::showEquipmentInfoOver(result, itemId)
+                           : TreasureTableData::getById(itemId) && calls::showTreasureInfoOver(result, itemId);
+    if (!shown) showItemInfoOver(result, itemId);
+}
+
+bool superMonthCardAddsBooty() {
+    constexpr int lastDay = 29;
+    const int bought = role<RoleHeroEvents>().divineWeaponScore.monthCardTime;
+    return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought) <= lastDay;
+}
+
+bool doublesHeroStory(int storyId) {
+    const HeroStoryNewTableData* story = HeroStoryNewTableData::getById(storyId);
+    if (!story) return false;
+    const int higher = RoleAssist::getURGodHeroIdBySSSRGodHeroId(story->heroId);
+    return std::ranges::any_of(Role::self()->getAllHeroArray(), [&](const Hero* hero) {
+        return hero->info.itemId == story->heroId || (higher != 0 && hero->info.itemId == higher);
+    });
+}
