@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleState.h"
+#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -56,7 +57,10 @@ struct Party {
             atStart.push_back(fighter.initHeroInfo());
         }
     }
-    PVPSide forDuel() { return {.fighters = &fighters, .formation = side.formation}; }
+    PVPSide forDuel() {
+        const float pace = CMakeConfigInt::GetValueToFloat("pvp_damage_factor", 1);    // so that a fight isn't too long to watch
+        return {.fighters = &fighters, .formation = side.formation, .damageFactor = pace};
+    }
 
     const Side& side;
     std::vector<PVPFightAttr> fighters;

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Login/LoginScene.h"
+#include "Classes/Shell/PvpFightResultManager.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Files.h"
 #include "base/Machine.h"
@@ -46,6 +47,7 @@ bool AppDelegate::launched() {
     const std::string downloaded = files::writablePath() + "updates/assets/";    // wins over the package
     logInfo("start", "updatesDir: %s", downloaded);
     files::setSearchPaths({downloaded});
+    if (PvpFightResultManager::testPvpFight()) return false;
     if (!stage::Font::get(FontsManager::DEAFAULT_FONT, 24).isUsable()) {
         logError("start", "The game can't start without its font. tools/install brings it.");
         return false;

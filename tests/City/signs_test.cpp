@@ -212,7 +212,7 @@ const Case cases[] = {
     {"IMGSmith_Bubble", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
     {"IMGSmith_Bubble", 81, [] { piecesAre(10); }, {[] { piecesAre(9); }}},
     {"SWIMGBubble", 0, [] { say(later.weaponBox, 1); }},
-    {"Tip_JJC", 0, [] { arena().fights = 5; }, {[] { arena().fights = 4; }, [] { arena().boxes = {0}; }}},
+    {"Tip_JJC", 0, [] { arena().fights = 3; }, {[] { arena().fights = 2; }, [] { arena().boxes = {0}; }}},
     {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisit.arena = false; }}},
     {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisit.towerClimb = false; }}},
     {"Tip_tower", 10, [] { vip(10); }, {[] { vip(9); }, [] { value(28, 1); }}},

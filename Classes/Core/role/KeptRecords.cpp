@@ -15,6 +15,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
@@ -188,6 +189,7 @@ static const ModelRows stored{
     godKingHurt,
     godKingPlanned,
     keep<&RoleArena::arenaBoxes>,
+    keep<&RoleLadders::crossLadderFightEnd>,
     keep<&RoleShops::monthCard>,
     keep<&RoleShops::lifeCard>,
     keep<&RoleHeroEvents::divineWeaponScore>,

@@ -7,7 +7,10 @@
 struct RoleArena {
     PvpLogClient pvpLog;    // the newest last, at most 20
     STRUCT_NCS_ROLE_ARENA_GETBOXDATA arenaBoxes;
-    std::vector<PVP_LIST_INFO> pvpTopList;
-    bool arenaChallengeFlag = false;
-    bool multiFightActive = false, fiveFightMode = false;
+    int bestRank = 0;                   // as last told; 0: not yet
+    int lastChallenge = 0;              // a server second: the cool-down counts from it
+    std::vector<int32_t> likedToday;    // role ids
+
+    bool isArenaChallengeFight = false;    // of the coming replay
+    int sweepCount = 0;                    // which of a series of sweeps was sent last; 0: none runs
 };

@@ -41,7 +41,7 @@ void Role::setQuickPvp(const PVPFightInfo& fight, int tag) {
     RolePvp& pvp = role<RolePvp>();
     pvp.pvpFightReceived = true;
     pvp.pendingFights = {fight};
-    pvp.pvpFightTag = tag;
+    pvp.contestWinMode = tag;
 }
 
 void Role::setPvpResult(const PVPFightInfo& fight, int tag, int extra) {
@@ -68,7 +68,7 @@ void Role::setPvpTopResult(const std::vector<PVPFightInfo>& fights, int tag) {
     pvp.topResultTag = tag;
     pvp.pvpFightReceived = true;
     pvp.pendingFights = fights;
-    pvp.pvpFightTag = 0;
+    pvp.contestWinMode = 0;
     startWhenReady();
 }
 

@@ -9,6 +9,7 @@ struct RoleRaid {
     STRUCT_NCS_ROLE_TREASURE_FIGHT_INFO_RESPONSE treasureFightInfo;
     STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE treasureFightStart;
     bool treasureFightSkip = false;
+    bool cityJustPassed = false;    // fireworks sound on the return from its replay
     std::vector<int> treasureFightRewards, plunderTargets;
     STRUCT_NS_ROLE_BAOWU_MIDAO_ASK_DATA mysteryPath;
     STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_ASK mysteryShop;

@@ -20,3 +20,6 @@ struct Battle {
 
 // Frees the screens that cost most, hides the main scene, and puts the loading screen above it.
 void goToBattle(int kind, stage::Scene* loading);
+
+// The last step of a return: asks for what has gone on meanwhile, and tells what had to wait.
+void catchUpAfterBattle();

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
@@ -132,12 +133,16 @@ void GameMainScene::exitPve() {
         showCityMenuPveAfter();
         refreshOpenBuilding();
     }
+    catchUpAfterBattle();
+}
 
+void catchUpAfterBattle() {
+    GameMainScene& scene = mainScene();
     if (Role::self()->activities.checkActivityOpenByType(EventType::SevenStars))
-        request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = MessageId::SevenStars});
-    showPlayTimeNotice(scene());
-    getMasterPatrolInfo();
-    checkTaskCompleteState();
+        scene.request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{}, {.wait = true, .id = MessageId::SevenStars});
+    scene.showPlayTimeNotice(GameMainScene::scene());
+    scene.getMasterPatrolInfo();
+    scene.checkTaskCompleteState();
 }
 
 // ---- Out of the game

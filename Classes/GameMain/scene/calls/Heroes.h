@@ -9,8 +9,10 @@ class Node;
 namespace calls {
 
 // ---- LineUp
+void refreshLineUp();    // when it is up
 
 // ---- Details
+stage::Node* makeHeroTypeBonusesOverDuel();    // FightHeroTypeAdd, locked, in its state 1; the duel adds and shows it
 
 // ---- Growth
 void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000

@@ -24,6 +24,7 @@ void closePlayerLeverUPUI();                                   // the player has
 void enterDungeon(int button);    // 1 to 3, when their hub is open
 
 // ---- HeroStory
+void refreshHeroStoryFight();    // when its screen lives
 
 // ---- WorldBoss
 

@@ -2,6 +2,15 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include "base/Callback.h"
+
+namespace protocol {
+struct FightBooties;
+}
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Hub
@@ -17,6 +26,8 @@ void enterTowerDoor(int door);    // 1 to 4, when the tower climb is open
 
 // ---- TreasureFight
 void enterRaidMap(int map);    // 1 to 4, when the choice of maps is open
+// BaoWuGet after the replay of a raid, which adds it and pops it in. A touch removes it, and calls `next`.
+stage::Node* makeTreasurePopUp(const protocol::FightBooties& treasure, const Callback<>& next);
 
 // ---- PvpCrossServer
 

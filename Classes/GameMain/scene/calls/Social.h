@@ -10,6 +10,7 @@ namespace calls {
 
 // ---- Chat
 void addChatStrip(stage::Node& scene, int z, int touchPriority);
+stage::Node* makeNoticeStrip();    // Notice, for the scene of a duel
 
 // ---- Friends
 
@@ -18,6 +19,7 @@ void addChatStrip(stage::Node& scene, int z, int touchPriority);
 // ---- Ranking
 
 // ---- Share
+void shareArenaRank();         // opens the share layer with the card of the arena
 void shareHero(int heroId);    // opens the share layer with him
 
 // ---- PeaceGard

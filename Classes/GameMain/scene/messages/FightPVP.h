@@ -2,3 +2,5 @@
 #pragma once
 
 #include "Classes/Core/net/LocalMessage.h"
+
+inline constexpr LocalMessage<int32_t> arenaOpponentChosen{9000243};    // in the comparison of line-ups: his role id

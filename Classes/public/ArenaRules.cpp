@@ -1,0 +1,34 @@
+#include "Classes/public/ArenaRules.h"
+
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/VipTables.h"
+
+namespace arena {
+
+int resetsLeft(int counter, int vipLevel) {
+    const VipTableData* vip = VipTableData::getById(vipLevel);
+    return (vip ? vip->arenaResets : 0) - resetsBought(counter);
+}
+
+int coolDown(int vipLevel) {
+    const VipTableData* vip = VipTableData::getById(vipLevel);
+    return vip ? vip->arenaCoolDown : 300;
+}
+
+std::vector<Box> boxes() {
+    const auto numbers = [](const char* name) {
+        return RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString(name), ",");
+    };
+    const std::vector<int> drops = numbers("pvpjjc_open_box_drops");
+    std::vector<Box> all;
+    for (const int fights : numbers("pvpjjc_open_box_times"))
+        all.push_back({fights, all.size() < drops.size() ? drops[all.size()] : 0});
+    return all;
+}
+
+int likesADay() { return CMakeConfigInt::GetValueToInt("pvp_arena_dianzan_daily_count"); }
+bool mayLikeMore(size_t likedToday) { return likedToday < uint32_t(likesADay()); }    // a missing limit is -1, and so none
+int ingotsOfALike() { return CMakeConfigInt::GetValueToInt("pvp_arena_dianzan_reward_jinbi"); }
+
+}    // namespace arena
