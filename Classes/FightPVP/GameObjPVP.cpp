@@ -1,16 +1,15 @@
 #include "Classes/FightPVP/GameObjPVP.h"
 
-#include "Classes/GameMain/widgets/AnimationCacheLocal.h"
-#include "Classes/GameMain/widgets/AnimationCacheMgr.h"
+#include "Classes/GameMain/widgets/GameObjAvatar.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Machine.h"
+#include "stage/Animation.h"
 #include "stage/Skeleton.h"
 
 using stage::SkeletonNode;
@@ -18,7 +17,9 @@ using stage::SkeletonNode;
 constexpr float blowLands = 0.5f;    // seconds into every attack
 constexpr int petEffectTag = 10, walkTag = 11;
 
-static bool loops(const std::string& animation) { return animation == "idle" || animation == "walk"; }
+using enum AnimateType;
+
+static bool loops(AnimateType type) { return type == Idle || type == Walk; }
 
 static void restart(SkeletonNode& skeleton, const std::string& animation, bool loop) {
     skeleton.clearTracks();
@@ -87,64 +88,85 @@ namespace {
 
 class GameSpinePvp : public GameObjPVP {
 public:
-    GameSpinePvp(const HeroTableData& hero, int awakening, DuelSide side) : GameObjPVP(hero, awakening, side) {}
-
-    bool init() override {
-        SkeletonNode* skeleton = SpineMaker::createSpine(hero().figure);
+    GameSpinePvp(const HeroTableData& hero, int awakening, DuelSide side) : GameObjPVP(hero, awakening, side) {
+        SkeletonNode* skeleton = SpineMaker::createSpine(hero.figure);
         if (!skeleton) {
             logError("duel", "GameSpinePvp is not exit !skeletonNode");
-            return true;
+            return;
         }
-        const float scale = SpineTableData::getById(hero().figure)->scale;
+        const float scale = SpineTableData::getById(hero.figure)->scale;
         skeleton->setScaleY(scale);
-        skeleton->setScaleX((side_ == LeftSide) != facesRight(hero().id) ? -scale : scale);
-        if (facesRight(hero().id)) skeleton->setPosition(skeleton->getPosition() + Point{30, -30});
+        skeleton->setScaleX((side == LeftSide) != facesRight(hero.id) ? -scale : scale);
+        if (facesRight(hero.id)) skeleton->setPosition(skeleton->getPosition() + Point{30, -30});
         skeleton->setCompletion({this, &GameSpinePvp::animationOver});
         addChild(skeleton);
         skeleton_ = skeleton;
-        return true;
     }
 
 private:
-    void show(const std::string& animation, float speed, int times) override {
+    void show(AnimateType type, float speed, int times) override {
         unschedule(&GameSpinePvp::swingAgain);
         if (!skeleton_) return;
         skeleton_->setTimeScale(speed);
-        restart(*skeleton_, animation, loops(animation));
+        restart(*skeleton_, std::string(getAnimateName(type)), loops(type));
         if (times > 1) scheduleOnce(&GameSpinePvp::swingAgain, 0.5f);
     }
-    void swingAgain(float) { attackAgain(); }
+    void swingAgain(float) { play(AnimateType::Attack); }
 
-    float lengthOf(const std::string& animation) const override { return skeleton_ ? skeleton_->getDuration(animation) : 0; }
+    float lengthOf(AnimateType type) const override {
+        return skeleton_ ? skeleton_->getDuration(std::string(getAnimateName(type))) : 0;
+    }
     float height() const override {
         return skeleton_ ? SpineTableData::getById(hero().figure)->height * skeleton_->getScaleY() : 0;
     }
-    bool isSkeletal() const override { return true; }
 
     Weak<SkeletonNode> skeleton_;
+};
+
+// Frames are drawn looking right.
+class GameFramesPvp : public GameObjPVP {
+public:
+    GameFramesPvp(const HeroTableData& hero, int awakening, DuelSide side) : GameObjPVP(hero, awakening, side) {
+        addChild(avatar_.get());
+        if (!avatar_->Load(hero.avatar, false)) logError("duel", "pHero->init faild! No avatar %d", hero.avatar);
+        avatar_->onPlayOver = {this, &GameFramesPvp::animationOver};
+        const Point anchor = avatar_->getAnchorPoint();
+        if (side == RightSide) avatar_->setFlipX(true);
+        else avatar_->setAnchorPoint({1 - anchor.x, anchor.y});
+        GameFramesPvp::show(Idle, 1, 1);
+    }
+
+private:
+    void show(AnimateType type, float speed, int times) override {
+        avatar_->replay(type, {.times = loops(type) ? AnimPlay::endless : times, .speed = speed});
+    }
+    float lengthOf(AnimateType type) const override {
+        const stage::Animation* animation = avatar_->getAnimation(type, Direction::None);
+        return animation ? animation->getDuration() : 0;
+    }
+    float height() const override { return avatar_->getFirstFrameSize(Idle, Direction::None).height / 2; }
+
+    const Ref<GameObjAvatar> avatar_ = GameObjAvatar::create();
 };
 
 }    // namespace
 
 GameObjPVP* GameObjPVP::create(const PvpFightHeroInfo& fighter, DuelSide side) {
     const HeroTableData& hero = *HeroTableData::getById(fighter.heroId);
-    const Ref<GameObjPVP> made = make<GameSpinePvp>(hero, fighter.jueXingLevel, side);
-    made->init();
-    stage::lendToFrame(made.get());
-    return made.get();
+    if (hero.skeletalInPvp) return stage::lend<GameSpinePvp>(hero, fighter.jueXingLevel, side);
+    return stage::lend<GameFramesPvp>(hero, fighter.jueXingLevel, side);
 }
 
 GameObjPVP::GameObjPVP(const HeroTableData& hero, int awakening, DuelSide side)
-    : side_(side), hero_(hero), skill_(PvpSkillTableData::getById(RoleAssist::getHeroPvpSkillId(hero.id, awakening))),
-      playing_("idle") {
+    : side_(side), hero_(hero), skill_(PvpSkillTableData::getById(RoleAssist::getHeroPvpSkillId(hero.id, awakening))) {
     setCascadeOpacityEnabled(true);
 }
 GameObjPVP::~GameObjPVP() = default;
 
-void GameObjPVP::play(const std::string& animation, float speed, int times) {
-    if (playing_ == "dead") return;
-    playing_ = animation;
-    show(animation, speed, times);
+void GameObjPVP::play(AnimateType type, float speed, int times) {
+    if (playing_ == Dead) return;
+    playing_ = type;
+    show(type, speed, times);
 }
 
 void GameObjPVP::later(float seconds, void (GameObjPVP::*step)()) {
@@ -152,42 +174,42 @@ void GameObjPVP::later(float seconds, void (GameObjPVP::*step)()) {
 }
 
 void GameObjPVP::animationOver() {
-    const bool keepsPose = playing_ == "crazy" && isSkeletal();
-    if (playing_ == "dead") hideAnimate(0.3f);
-    else if (!loops(playing_) && !keepsPose) Idle();
+    const bool keepsPose = playing_ == Crazy && hero_.skeletalInPvp;
+    if (playing_ == Dead) hideAnimate(0.3f);
+    else if (!loops(playing_) && !keepsPose) rest();
 }
 
 // ================================================================ Attacks
 
-float GameObjPVP::speedFor(const std::string& animation, float budget) const {
+float GameObjPVP::speedFor(AnimateType type, float budget) const {
     constexpr float shortest = 0.01f;
-    return std::max(1.f, lengthOf(animation) / std::max(budget, shortest));
+    return std::max(1.f, lengthOf(type) / std::max(budget, shortest));
 }
 
 void GameObjPVP::soundAfter(float seconds, const std::string& file) {
     runAction(Sequence::create({DelayTime::create(seconds), CallFunc::create(this, [file](Node*) { Sound::playSound(file); })}));
 }
 
-float GameObjPVP::swing(const std::string& animation, float budget) {
-    const float speed = speedFor(animation, budget), hit = blowLands / speed;
-    play(animation, speed);
+float GameObjPVP::swing(AnimateType type, float budget) {
+    const float speed = speedFor(type, budget), hit = blowLands / speed;
+    play(type, speed);
     soundAfter(hit, hero_.attackSound);
     return hit;
 }
 
 std::pair<float, float> GameObjPVP::AttackCombo(float budget) {
-    const float speed = 2 * speedFor("attack", budget), hit = blowLands / speed;
-    play("attack", speed, 2);
+    const float speed = 2 * speedFor(AnimateType::Attack, budget), hit = blowLands / speed;
+    play(AnimateType::Attack, speed, 2);
     soundAfter(hit, hero_.attackSound);
     soundAfter(hit + 0.1f, hero_.attackSound);
-    return {hit, hit + lengthOf("attack") / speed};
+    return {hit, hit + lengthOf(AnimateType::Attack) / speed};
 }
 
 float GameObjPVP::AttackSkill(float budget) {
     constexpr size_t skillVoice = 2;
     constexpr int bestCommonRarity = 3;
-    const float speed = speedFor("skill", budget), hit = blowLands / speed;
-    play("skill", speed);
+    const float speed = speedFor(Skill, budget), hit = blowLands / speed;
+    play(Skill, speed);
     if (skill_) soundAfter(hit, skill_->sound);
     if (hero_.voiceLines.size() > skillVoice) soundAfter(hit, hero_.voiceLines[skillVoice]);
 
@@ -196,7 +218,7 @@ float GameObjPVP::AttackSkill(float budget) {
     aura_ =
         skill_ ? SkillAura::create(*skill_, hero_.rarity > bestCommonRarity, side_, {this, &GameObjPVP::releaseFight}) : nullptr;
     if (aura_) addChild(aura_.get());
-    if (!aura_ || !isSkeletal()) later(std::max(lengthOf("skill") / speed, hit), &GameObjPVP::releaseFight);
+    if (!aura_ || !hero_.skeletalInPvp) later(std::max(lengthOf(Skill) / speed, hit), &GameObjPVP::releaseFight);
     return hit;
 }
 
@@ -205,8 +227,8 @@ float GameObjPVP::AttackSkill(float budget) {
 void GameObjPVP::walkTo(float x, float seconds) {
     setVisible(true);
     stopActionByTag(walkTag);
-    play("walk");
-    auto* way = Sequence::create({MoveTo::create(seconds, {x, getPositionY()}), CallFunc::create(this, &GameObjPVP::Idle)});
+    play(Walk);
+    auto* way = Sequence::create({MoveTo::create(seconds, {x, getPositionY()}), CallFunc::create(this, &GameObjPVP::rest)});
     runAction(way->setTag(walkTag));
 }
 
@@ -214,19 +236,19 @@ void GameObjPVP::standAt(float x) {
     setVisible(true);
     stopAllActions();
     setPositionX(x);
-    Idle();
+    rest();
 }
 
 void GameObjPVP::flinch() {
-    if (playing_ == "idle" && lengthOf("damage") > 0) play("damage");
+    if (playing_ == Idle && lengthOf(Damage) > 0) play(Damage);
 }
 
 void GameObjPVP::Die(float delay) { later(delay, &GameObjPVP::onDie); }
 
 void GameObjPVP::onDie() {
-    play("dead");
+    play(Dead);
     if (aura_) aura_->close();
-    if (lengthOf("dead") <= 0) animationOver();
+    if (lengthOf(Dead) <= 0) animationOver();
 }
 
 void GameObjPVP::hideAnimate(float seconds) {

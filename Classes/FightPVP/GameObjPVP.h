@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Classes/FightPVP/Playback.h"
-#include "stage/Sprite.h"
+#include "Classes/GameMain/widgets/GameObjAvatar.h"
 
 struct HeroTableData;
 struct PvpSkillTableData;
@@ -17,8 +17,8 @@ public:
     const PvpSkillTableData* skill() const { return skill_; }
 
     // ---- Each is played faster when it wouldn't fit into its budget, and answers the seconds until it lands.
-    float Attack(float budget) { return swing("attack", budget); }
-    float AttackCrazy(float budget) { return swing("crazy", budget); }
+    float Attack(float budget) { return swing(AnimateType::Attack, budget); }
+    float AttackCrazy(float budget) { return swing(AnimateType::Crazy, budget); }
     std::pair<float, float> AttackCombo(float budget);
     float AttackSkill(float budget);
     bool holdsFight() const { return holdsFight_; }    // until his skill has opened
@@ -39,28 +39,25 @@ protected:
     GameObjPVP(const HeroTableData&, int awakening, DuelSide);
 
     // The figure: a skeleton, or frames.
-    virtual void show(const std::string& animation, float speed, int times) = 0;    // "idle" and "walk" loop
-    virtual float lengthOf(const std::string& animation) const = 0;                 // 0: it has none
+    virtual void show(AnimateType, float speed, int times) = 0;    // idling and walking loop
+    virtual float lengthOf(AnimateType) const = 0;                 // 0: it has none
     virtual float height() const = 0;
-    virtual bool isSkeletal() const = 0;
     void animationOver();
-    void attackAgain() { play("attack"); }
-
-    const DuelSide side_;
+    void play(AnimateType, float speed = 1, int times = 1);
 
 private:
-    void play(const std::string& animation, float speed = 1, int times = 1);
-    float speedFor(const std::string& animation, float budget) const;
-    float swing(const std::string& animation, float budget);
+    float speedFor(AnimateType, float budget) const;
+    float swing(AnimateType, float budget);
     void soundAfter(float seconds, const std::string& file);
     void later(float seconds, void (GameObjPVP::*)());
     void releaseFight() { holdsFight_ = false; }
-    void Idle() { play("idle"); }
+    void rest() { play(AnimateType::Idle); }
     void onDie();
 
+    const DuelSide side_;
     const HeroTableData& hero_;
     const PvpSkillTableData* const skill_;
-    std::string playing_;
+    AnimateType playing_ = AnimateType::Idle;
     bool holdsFight_ = false;
     Weak<SkillAura> aura_;
 };

@@ -86,7 +86,7 @@ bool PVPFightScene::init() {
     hud_ = PvpBattle::createInstance();
     hud_->onSkip = {this, &PVPFightScene::onStopGame};
     addChild(hud_.get(), std::numeric_limits<int>::min());
-    if (Node* notices = calls::makeNoticeStrip()) addChild(notices, NoticeZ);
+    calls::addChatStrip(*this, NoticeZ, -256);
 
     const PVPFightInfo& fight = playback_.fight();
     const FightTypeRow& type = playback_.type();

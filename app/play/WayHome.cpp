@@ -58,7 +58,7 @@ static void leadOn(int step) {
                                            "GameEnter.Login",
                                            "PveRoleSkillLayer.BtnQuit",
                                            "MainPageBtn"};
-    if (shown("guideRing")) {    // nothing else takes a tap
+    if (shown("guideRing") && !shown("CommonConsumeTip1")) {    // nothing else takes a tap, but a notice above the tutorial
         tap(find("guideRing").convertToWorldSpaceAR({}));
         return;
     }

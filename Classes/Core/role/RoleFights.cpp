@@ -80,7 +80,7 @@ bool Role::getPvpFightWinOrLose() const {
 std::vector<PvpFightHeroInfo> Role::getPvPFightHeroInfo() const {
     std::vector<PvpFightHeroInfo> heroes;
     for (const PVPFightInfo& fight : role<RolePvp>().pendingFights)
-        heroes.insert(heroes.end(), fight.enemyHeroes.begin(), fight.enemyHeroes.end());
+        for (const auto* side : {&fight.enemyHeroes, &fight.ownHeroes}) heroes.insert(heroes.end(), side->begin(), side->end());
     return heroes;
 }
 

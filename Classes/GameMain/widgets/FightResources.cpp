@@ -70,10 +70,11 @@ template<class F> static void eachPvpFighter(F f) {
 void FightResources::getPvpFightNeedResource() {
     leaveMainScene();
     frameLists.insert("UI/Fight_TitleWords.plist");
-    eachPvpFighter([](const HeroTableData& hero, const PvpSkillTableData* skill) {
+    eachPvpFighter([this](const HeroTableData& hero, const PvpSkillTableData* skill) {
         if (skill) SpineMaker::InsertPreLoad(skill->animation);
         if (skill && skill->background > 0) SpineMaker::InsertPreLoad(skill->background);
-        SpineMaker::InsertPreLoad(hero.figure);
+        if (hero.skeletalInPvp) SpineMaker::InsertPreLoad(hero.figure);
+        else if (const AvataTableData* avatar = AvataTableData::getById(hero.avatar)) insertFightPlistResourceMap(avatar->file);
     });
     for (const int effect : {130012, 130013, 130014, 4}) SpineMaker::InsertPreLoad(effect);
 }

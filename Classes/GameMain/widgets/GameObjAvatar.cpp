@@ -85,6 +85,11 @@ void GameObjAvatar::play(AnimateType type, const AnimPlay& how) {
     PlayAnim(how);
 }
 
+void GameObjAvatar::replay(AnimateType type, const AnimPlay& how) {
+    playedType_ = AnimateType::None;
+    play(type, how);
+}
+
 void GameObjAvatar::PlayAnim(const AnimPlay& how) {
     if (animType == playedType_ && !dirChanged_) return;
     dirChanged_ = false;

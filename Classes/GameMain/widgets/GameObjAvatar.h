@@ -54,6 +54,7 @@ public:
     virtual bool Load(int avatarId, bool loop);     // and idles; false without a row
     virtual void PlayAnim(const AnimPlay& = {});    // its type; nothing when that already plays in this direction
     void play(AnimateType, const AnimPlay& = {});
+    void replay(AnimateType, const AnimPlay& = {});    // from its start, even when it already plays
     virtual void setPlaySpeed(float);    // of what plays now
     virtual float getAnimDuration() const;
     virtual int getHeight() const;    // by its row

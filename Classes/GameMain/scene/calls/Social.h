@@ -10,7 +10,6 @@ namespace calls {
 
 // ---- Chat
 void addChatStrip(stage::Node& scene, int z, int touchPriority);
-stage::Node* makeNoticeStrip();    // Notice, for the scene of a duel
 
 // ---- Friends
 
