@@ -184,7 +184,7 @@ void FightWinLayer::placeCells() {
 }
 
 void FightWinLayer::showMarks() {
-    const bool inArena = role<RoleArena>().arenaChallengeFlag;
+    const bool inArena = role<RoleArena>().isArenaChallengeFight;
     mark_double->setVisible(m_iFightType == FightType::HeroStory
                                 ? doublesHeroStory(role<RoleBosses>().heroStoryId)
                                 : inArena && Role::self()->activities.checkActivityOpenByType(EventType::DoubleArena));

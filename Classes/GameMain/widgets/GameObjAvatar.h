@@ -55,7 +55,7 @@ public:
     virtual void PlayAnim(const AnimPlay& = {});    // its type; nothing when that already plays in this direction
     void play(AnimateType, const AnimPlay& = {});
     void replay(AnimateType, const AnimPlay& = {});    // from its start, even when it already plays
-    virtual void setPlaySpeed(float);    // of what plays now
+    virtual void setPlaySpeed(float);                  // of what plays now
     virtual float getAnimDuration() const;
     virtual int getHeight() const;    // by its row
 
