@@ -34,6 +34,7 @@ void TDCCItem::onPurchase(const std::string& item, int count, double price) {
 void TDCCItem::onUse(const std::string& item, int count) { report("onUse %s %d", item, count); }
 void TDCCVirtualCurrency::onReward(double amount, const std::string& reason) { report("onReward %.2f %s", amount, reason); }
 void TDCCMission::onBegin(const std::string& mission) { report("onBegin %s", mission); }
+void TDCCMission::onFailed(const std::string& mission, const std::string& reason) { report("onFailed %s %s", mission, reason); }
 void TDCCMission::onCompleted(const std::string& mission) { report("onCompleted %s", mission); }
 
 void TDCCTalkingDataGA::onEvent(const std::string& name, const std::map<std::string, std::string>& values) {

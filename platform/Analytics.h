@@ -31,6 +31,7 @@ struct TDCCVirtualCurrency {
 struct TDCCMission {
     static void onBegin(const std::string& mission);
     static void onCompleted(const std::string& mission);
+    static void onFailed(const std::string& mission, const std::string& reason);
 };
 
 struct TDCCTalkingDataGA {

@@ -17,6 +17,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
@@ -160,7 +161,7 @@ constexpr int lordsHitEffect = 9003;
 void PveFightScene::enemyEscape(Enemy& enemy) {
     const Ref<Enemy> held(&enemy);
     removeEnemy(enemy);
-    noteEscape(enemy);
+    log_.noteEscape(enemy);
     grain_ = std::max(toInt(double(grain()) - enemy.row().barnLoss), 0);
     refreshBarnNum();
     hitLord();
@@ -277,8 +278,7 @@ void PveFightScene::fightEnd(bool win) {
     if (win && showsGuideFirst()) return;
     if (win) markEnemyOfGateMet();
     clearField(win);
-    const bool firstCampaign = campaignId_ == 1 && !role<RoleCampaign>().pveElite;
-    stars_ = !win ? 0 : firstCampaign ? 3 : starsFor(grain(), grainAtStart());
+    stars_ = win ? starsAtGate(campaignId_, role<RoleCampaign>().pveElite, grain(), grainAtStart()) : 0;
     reportResult();
     enablePanelButtons(true);
 }

@@ -1,17 +1,62 @@
-// What a battle tells the server, and what it hears from it. Nothing is counted or sent yet: a fight ends with its stars.
+// What a battle tells the server and hears from it, also over a line that breaks meanwhile.
 #include "Classes/Fight/PveFightScene.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Fight/Field/Enemy.h"
 #include "Classes/Fight/Field/Tower.h"
+#include "Classes/Fight/PveRoleSkillLayer.h"
+#include "Classes/Fight/Results/ResultScreens.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/Shell/ReconnectLayer.h"
+#include "Classes/public/BattleRules.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
-#include "protocol/campaign.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "base/Machine.h"
+#include "base/Whole.h"
+#include "platform/Analytics.h"
+#include "protocol/MessageId.h"
+#include "protocol/gift.h"
+
+// ================================================================ Fight points
 
 int PveFightScene::getRolePVEFightPoint() const { return Role::self()->getFightPoint(); }
 
 int PveFightScene::getHeroPVEFightPoint(int64_t uuid) const {
     const Hero* hero = Role::self()->getHeroByUUID(uuid);
     return hero ? RoleAssist::calculateFightPoint_Hero_PvE(*hero) : 0;
+}
+
+PveFightScene::Powers PveFightScene::powersOfTowers() const {
+    Powers powers;
+    for (const auto& [slot, tower] : towers())
+        if (tower->getHero()) powers[tower->getHeroUUID()] = tower->baseAttack();
+    return powers;
+}
+
+PveFightScene::Powers PveFightScene::powersWithReserve() const {
+    Powers powers = powersOfTowers();
+    for (const Hero* hero : Role::self()->getChosedHeroArray())
+        powers.emplace(hero->info.uuid, getHeroPVEFightPoint(hero->info.uuid));
+    return powers;
+}
+
+// ================================================================ Before the fight
+
+void PveFightScene::useBook(int bookItemId) {
+    const RoleCampaign& gate = role<RoleCampaign>();
+    request(STRUCT_NCS_USE_BOOK_REQUEST{gate.pveElite, gate.pveCampaignId, gate.pveGateIndex, bookItemId},
+            {.wait = true, .once = true});
+}
+
+void PveFightScene::bookAnswered(const STRUCT_NCS_USE_BOOK_RESPONSE& r) {
+    if (BookUse(r.result) != BookUse::Allowed) return PveRoleSkillLayer::refuseBook(BookUse(r.result), r.itemId);
+    toast("PVE_BOOK_USE_SUCCEED");
+    useBookRsp(r.itemId);
 }
 
 void PveFightScene::useBookRsp(int bookItemId) {
@@ -22,19 +67,183 @@ void PveFightScene::useBookRsp(int bookItemId) {
     (gate.pveElite ? record.eliteCounters : record.counters)[gate.pveGateIndex] = bookItemId;
 }
 
+void PveFightScene::sendFormation(const Formation& team) {
+    const RoleCampaign& gate = role<RoleCampaign>();
+    if (!offline_) request(STRUCT_NC_PVE_SAVE_TEAM_INFO{uint16_t(gate.pveCampaignId), uint8_t(gate.pveGateIndex), team});
+}
+
+// The server accepts no result of a battle whose start it has missed.
+void PveFightScene::sendStartPve() {
+    const RoleCampaign& gate = role<RoleCampaign>();
+    startUnsent_ =
+        offline_ || !request(STRUCT_NC_PVE_START{uint16_t(gate.pveCampaignId), uint8_t(gate.pveGateIndex), gate.pveElite});
+}
+
+// ================================================================ Counting
+
+void PveFightScene::beginSampling() { schedule(&PveFightScene::onSampling, {.interval = 5}); }
+
+void PveFightScene::onSampling(float) {
+    if (isFightEnded()) return unschedule(&PveFightScene::onSampling);
+    log_.sampleSkills();
+    std::vector<const Enemy*> living;
+    for (const Ref<Enemy>& enemy : enemies())
+        if (enemy->isAlive()) living.push_back(enemy.get());
+    if (!living.empty()) log_.sampleWalk(*dice.oneOf(living));
+}
+
+void PveFightScene::onEnemyDamage(int damage, int, int npcType) { log_.noteDamage(damage, npcType); }
+void PveFightScene::onEnemyDie(Enemy& enemy) { log_.noteKill(enemy); }
+
+STRUCT_NC_ROLE_PVE_ROUND_END_CHECK PveFightScene::getSafeLog() const {
+    STRUCT_NC_ROLE_PVE_ROUND_END_CHECK check = log_.summary(towers());
+    check.granaryFull = grainAtStart();
+    check.granaryLeft = grain();
+    check.warBook = bookId;
+    panel_->reportSkills(check);
+    return check;
+}
+
+// ================================================================ The result
+
+int PveFightScene::latestWaveMs() const { return toInt(latestWaveTime_ * 1000); }
+
+void PveFightScene::reportResult() {
+    const RoleCampaign& gate = role<RoleCampaign>();
+    STRUCT_NCS_PVE_RESULT_REQUEST result{.campaignId = uint16_t(gate.pveCampaignId),
+                                         .gate = uint8_t(gate.pveGateIndex),
+                                         .stars = uint8_t(stars_),
+                                         .elite = gate.pveElite,
+                                         .team = formation(),
+                                         .powers = powersWithReserve(),
+                                         .gateLength = latestWaveMs(),
+                                         .check = getSafeLog()};
+    result.digest = generatePveMd5(result);
+    Role::self()->savePveTeamInfo(result.team);
+    submit(result);
+}
+
+void PveFightScene::sendFightResult() {
+    logInfo("fight", offline_ ? "fight end offline" : "fight end online");
+    if (offline_) showReconnect(true);
+    else sendResult_();
+}
+
 bool PveFightScene::onMessage(NetworkMsg& message) {
-    constexpr uint32_t tooWeak = 5000010;
-    if (message.id != tooWeak) return false;
-    strengthened = true;
+    switch (message.id) {
+        case MessageId::PveEnemiesStronger: strengthened = true; return true;
+        case STRUCT_NCS_USE_BOOK_RESPONSE::message_id_:
+            if (STRUCT_NCS_USE_BOOK_RESPONSE r; message.read(r)) bookAnswered(r);
+            return true;
+        case STRUCT_NCS_PVE_RESULT_RESPONSE::message_id_:
+            if (STRUCT_NCS_PVE_RESULT_RESPONSE r; message.read(r)) {
+                resultCame(r);
+            } else {
+                toast("PROTOCOL_READ_ERROR", message.id);
+                waitOn();
+            }
+            return true;
+        default: return false;
+    }
+}
+
+// The wait's end cuts the line, and after the reconnect the result is sent again.
+void PveFightScene::waitOn() {
+    if (awaitsResult()) mainScene().showWaittingLayer(true, true);
+}
+
+void PveFightScene::resultCame(const STRUCT_NCS_PVE_RESULT_RESPONSE& r) {
+    if (awaitsResult()) {
+        Role::self()->pveFightEnd(r.campaignId, r.gate, r.stars, r.elite);
+        onFightEndServerConfirm(r.stars, r.booties);
+    }
+    tellVerdict(r.result);
+}
+
+void PveFightScene::tellVerdict(int result) {
+    if (result == ResultImpossible || result == StarsImpossible) toast("PVE_ERROR_CODE_CHEAT");
+    if (result == DigestWrong) toast("PVE_ERROR_CODE_MD5_ERROR");
+}
+
+int PveFightScene::bestHero() const {
+    const Tower* best = nullptr;
+    const auto merit = [](const Tower& tower) { return std::pair(tower.getHero() != nullptr, tower.damage().total); };
+    for (const auto& [slot, tower] : towers())
+        if (!best || merit(*tower) > merit(*best)) best = tower;
+    return best ? best->getHeroId() : 0;
+}
+
+static void openNewPlaces() {
+    constexpr int lastButOne = 7;
+    RoleHeroes& heroes = role<RoleHeroes>();
+    const int open = RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL));
+    if (heroes.openHeroSlots > lastButOne || heroes.openHeroSlots >= open) return;
+    heroes.openHeroSlots = open;
+    heroes.slotUnlockedMark = true;
+}
+
+static void reportMission(bool won) {
+    const RoleCampaign& gate = role<RoleCampaign>();
+    const std::string mission =
+        format(gate.pveElite ? "Camp%02d_EliteLv%02d" : "Camp%02d_Lv%02d", gate.pveCampaignId, gate.pveGateIndex);
+    logInfo("fight", "TalkingData: %s", mission);
+    TDCCMission::onBegin(mission);
+    if (won) TDCCMission::onCompleted(mission);
+    else TDCCMission::onFailed(mission, "Failed");
+}
+
+void PveFightScene::onFightEndServerConfirm(int stars, const std::vector<FightBooties>& booties) {
+    const bool won = stars > 0;
+    if (won) openNewPlaces();
+    const BattleResult result{.stars = stars,
+                              .bestHero = bestHero(),
+                              .booties = booties,
+                              .inDungeon = isDungeonCampaign(campaignId_),
+                              .leave = {this, &PveFightScene::onBackGame}};
+    showResult(won ? makeVictoryScreen(result) : makeDefeatScreen(result), won);
+    reportMission(won);
+}
+
+void PveFightScene::showResult(Node* screen, bool fanfare) {
+    state_ = FightState::ResultShown;
+    mainScene().hideWaittingLayer();
+    Sound::stopAllSound();
+    Sound::stopMusic();
+    addChild(screen, FightZ::results, FightTag::result);
+    Sound::playSound(fanfare ? "Sound/fight_win.ogg" : "Sound/fight_fail.ogg");
+}
+
+// ================================================================ A broken line
+
+// Unseen, it tries at once, and the battle goes on.
+void PveFightScene::showReconnect(bool visible) {
+    offline_ = true;
+    ReconnectLayer::ShowReconnectLayer(nullptr, visible)
+        ->SetReconnectSucceedCallback({this, &PveFightScene::onReconnectCallback});
+}
+
+bool PveFightScene::onSocketClose(SOCKET_TAG) {
+    if (ReconnectLayer::isShow()) return false;
+    offline_ = true;
+    if (state_ != FightState::ResultShown) showReconnect(state_ == FightState::Ended);    // else when he has seen it
     return true;
 }
 
-void PveFightScene::beginSampling() {}
-void PveFightScene::sendFormation(const Formation&) {}
-void PveFightScene::sendStartPve() {}
-void PveFightScene::noteRelease(const Enemy&, std::optional<float>) {}
-void PveFightScene::noteEscape(const Enemy&) {}
-void PveFightScene::onEnemyDamage(int, int, int) {}
-void PveFightScene::onEnemyDie(Enemy&) {}
-void PveFightScene::reportResult() {}
-void PveFightScene::reconnectIfPending() {}
+void PveFightScene::onReconnectCallback() {
+    constexpr int secondsToSpare = 2;
+    offline_ = false;
+    if (startUnsent_) sendStartPve();
+    if (!awaitsResult()) return;
+    stopClock();
+    if (stars_ > 0 && !leavesTimeForWaves(duration_ + secondsToSpare, latestWaveTime_)) onFightEndServerConfirm(0, {});
+    else sendFightResult();
+}
+
+// A reconnect that stands in this scene would go with it.
+void PveFightScene::reconnectIfPending() {
+    if (!offline_) return;
+    if (running() != this) running()->showReconnect(false);
+    else reconnectInCity(*ReconnectLayer::ShowReconnectLayer(GameMainScene::scene()));
+}
+
+void PveFightScene::reconnectInCity(ReconnectLayer& layer) { layer.menuCallbackOK(); }

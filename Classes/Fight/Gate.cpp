@@ -143,7 +143,7 @@ Enemy* PveFightScene::release(const GateLvTimelineEvt& event) {
     march(*enemy, valueIn(paths_, event.pathId));
     if (enemy->ability() == Ability::Mounted || enemy->ability() == Ability::BuffsHimself)
         Buff::createBuff(enemy->row().buffId, 0, *enemy, true);
-    noteRelease(*enemy, event.time);
+    log_.noteRelease(*enemy);
     return enemy;
 }
 
@@ -158,7 +158,7 @@ void PveFightScene::onFenLieEnemyDie(Enemy& fallen) {
     if (!heir) return;
     heir->gateIndex = -1;    // no event has released him
     march(*heir, restOfPath(fallen.ai().path(), fallen.getPosition(), fallen.ai().walked()));
-    noteRelease(*heir, std::nullopt);
+    log_.noteRelease(*heir);
 }
 
 void PveFightScene::removeEnemy(Enemy& enemy) {

@@ -187,6 +187,7 @@ void PveFightScene::restartGame() {
     Sound::stopMusic();
     Sound::stopAllSound();
     startAnew();
+    reconnectIfPending();
 }
 
 void PveFightScene::startAnew() { mainScene().restartPveGame(); }

@@ -11,6 +11,7 @@
 
 #include "Classes/Core/net/Encryptor.h"
 #include "Classes/Core/net/MessageHandlerInterface.h"
+#include "Classes/Fight/BattleLog.h"
 #include "Classes/Fight/Field/Battlefield.h"
 #include "Classes/Fight/Field/TowerValues.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
@@ -21,13 +22,17 @@ class GameObjAvatar;
 class GateLv;
 class PveGateBeginLayer;
 class PveRoleSkillLayer;
+class ReconnectLayer;
 class TowerOperationPanel;
 struct CampaignLevel;
 struct GateFile;
 struct GateLvTimelineEvt;
 namespace protocol {
+struct FightBooties;
 struct PVEHeroInfo;
-}
+struct STRUCT_NCS_PVE_RESULT_RESPONSE;
+struct STRUCT_NCS_USE_BOOK_RESPONSE;
+}    // namespace protocol
 
 // Of the scene's children. The two menus, and what goes or hides at the end, are there only where a derived scene adds them.
 namespace FightTag {
@@ -166,8 +171,10 @@ public:
     void onEnemyDie(Enemy&) override;
     virtual int getRolePVEFightPoint() const;
     virtual int getHeroPVEFightPoint(int64_t uuid) const;
+    void useBook(int bookItemId);    // asks the server
     void useBookRsp(int bookItemId);
     bool onMessage(NetworkMsg&) override;
+    bool onSocketClose(SOCKET_TAG) override;
     void onLocalMessage(LOCAL_MESSAGE, const void* payload) override;
 
 protected:
@@ -208,12 +215,33 @@ protected:
     void beginSampling();
     void sendFormation(const Formation&);
     virtual void sendStartPve();
-    void noteRelease(const Enemy&, std::optional<float> time);    // no time: he was split off
-    void noteEscape(const Enemy&);
-    void reportResult();    // of stars_
     virtual void sendSafeLogEnd(int how, int duration, int stars) {}
-    void reconnectIfPending();    // on leaving
 
+    // ---- The result. A scene makes its request in reportResult, and submits it; its reply ends in showResult.
+    using Powers = std::map<int64_t, int32_t>;    // by hero
+    Powers powersOfTowers() const;
+    Powers powersWithReserve() const;    // and the rest of the line-up
+    int latestWaveMs() const;
+    protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK getSafeLog() const;
+    virtual void reportResult();    // of stars_
+    // It is held while the line is broken, and sent after each reconnect until it is answered.
+    template<class R> void submit(const R& result) {
+        sendResult_ = {this, [result](PveFightScene* scene) { scene->request(result, {.wait = true}); }};
+        sendFightResult();
+    }
+    bool awaitsResult() const { return state_ == FightState::Ended && sendResult_; }
+    void waitOn();    // after a reply that can't be read
+    static void tellVerdict(int result);
+    int bestHero() const;                                                                   // his row
+    void onFightEndServerConfirm(int stars, const std::vector<protocol::FightBooties>&);    // victory or defeat
+    void showResult(stage::Node* screen, bool fanfare);
+
+    // ---- A broken line
+    virtual void onReconnectCallback();
+    virtual void reconnectInCity(ReconnectLayer&);    // he has left the battle without a line
+
+    BattleLog log_;
+    bool offline_ = false;
     EncryptorType<int> grain_{10}, grainAtStart_{10};
     float latestWaveTime_ = 0;
     int startTime_ = 0, duration_ = 0;    // in seconds of the server
@@ -254,6 +282,13 @@ private:
     void bossEnters();
     void showPaused(bool);
 
+    void bookAnswered(const protocol::STRUCT_NCS_USE_BOOK_RESPONSE&);
+    void onSampling(float);
+    void sendFightResult();
+    void resultCame(const protocol::STRUCT_NCS_PVE_RESULT_RESPONSE&);
+    void showReconnect(bool visible);
+    void reconnectIfPending();    // on leaving
+
     int campaignId_ = 0, level_ = 0;
     std::string gateName_;
     Ref<PveRoleSkillLayer> panel_;
@@ -276,6 +311,9 @@ private:
     bool allReleased_ = false;
     float bossCountdown_ = 0;
     int bossAnimation_ = 0;    // 0 once it has been shown
+
+    Callback<> sendResult_;
+    bool startUnsent_ = false;
 
     std::map<int, int> helpHeroes_;
     std::vector<int> toIntroduce_;

@@ -1,6 +1,9 @@
 #include "Classes/Fight/PveRoleSkillLayer.h"
 
 #include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BattleRules.h"
+#include "Classes/public/StaticData/ItemTables.h"
 
 SCREEN(PveRoleSkillLayer)
 
@@ -39,6 +42,12 @@ void PveRoleSkillLayer::hideOrShowSelectHeroNode(bool hide) {
 void PveRoleSkillLayer::hideBuzhenBtn() {
     slide(*buzhenBtn, {outside, 0});
     NodeEffect_buzhenBtn->setVisible(false);
+}
+
+void PveRoleSkillLayer::refuseBook(BookUse why, int book) {
+    const ItemTableData* row = ItemTableData::getById(book);
+    if (why == BookUse::NoUsesLeft && row) toast("PVE_BOOK_NO_TIMES", row->name);
+    if (why == BookUse::NoBook) toast("PVE_BOOK_NO_COUNT");
 }
 
 void PveRoleSkillLayer::BtnStartClick() { PveFightScene::running()->startGameCallback(); }

@@ -4,6 +4,11 @@
 #include "Classes/GameMain/kit/Heroes/FightHeroInfoPoint.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
+enum class BookUse;
+namespace protocol {
+struct STRUCT_NC_ROLE_PVE_ROUND_END_CHECK;
+}
+
 class PveRoleSkillLayer : public Screen<PveRoleSkillLayer> {
 public:
     static void describe(Spec&);
@@ -15,6 +20,7 @@ public:
     void hideOrShowSelectHeroNode(bool hide);
     void hideBuzhenBtn();
     void hideShenQiBtn() {}
+    static void refuseBook(BookUse, int book);
     void newEnemyShow(int npcId) {}
 
     // ---- In the fight
@@ -25,6 +31,7 @@ public:
     void zhugongDying() {}
     void FightDropEnergy(Point at, int amount, int npcType) {}
     void calcDamage(int hpChange) {}
+    void reportSkills(protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK&) const {}
     bool isCastingRoleSkill() const { return false; }
     bool isPVEPaused() const { return false; }
 

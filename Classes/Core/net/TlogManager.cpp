@@ -1,13 +1,11 @@
 #include "Classes/Core/net/TlogManager.h"
 
 #include "base/Format.h"
+#include "base/Md5.h"
 #include "stage/Http.h"
 
-#include <cryptopp/hex.h>
 #include <algorithm>
 #include <cctype>
-#define CRYPTOPP_ENABLE_NAMESPACE_WEAK 1
-#include <cryptopp/md5.h>
 
 std::string TlogManager::s_host;
 std::function<std::string(const std::string& key)> TlogManager::s_getMetaData;
@@ -20,12 +18,9 @@ char TlogManager::tolower_char(char c) { return char(std::tolower(static_cast<un
 char TlogManager::toupper_char(char c) { return char(std::toupper(static_cast<unsigned char>(c))); }
 
 static std::string deviceDigest() {
-    std::string id = metaData("getimei"), digest;
+    std::string id = metaData("getimei");
     std::ranges::transform(id, id.begin(), TlogManager::tolower_char);
-    CryptoPP::Weak::MD5 md5;
-    auto* const hex = new CryptoPP::HexEncoder(new CryptoPP::StringSink(digest), false);    // each filter owns the next
-    CryptoPP::StringSource(id, true, new CryptoPP::HashFilter(md5, hex));
-    return digest;
+    return md5Of(id);
 }
 
 static std::string reportUrl(const char* page) {

@@ -7,5 +7,6 @@
 struct RoleDailyDungeon {
     STRUCT_NCS_ACTIVITY_GET_DA_INFO dailyEventInfo;
     std::map<int, int> dailyEventLevels, dailyEventLeft;    // stars by level; challenges used
+    int currentDungeon = 0;                                 // the event's type, of the one whose levels were opened last
     bool dailyEventButtons[3] = {true, true, true};
 };

@@ -86,5 +86,3 @@ int getArrowDir(Point from, Point to, int directions) {
         if (bearing <= (i + 1) * step) return directions - i - 1;
     return directions - 1;
 }
-
-int starsFor(int grainLeft, int grainAtStart) { return grainLeft == grainAtStart ? 3 : grainLeft < grainAtStart / 2 ? 1 : 2; }

@@ -1,6 +1,7 @@
 // The arithmetic of a battle, without any node.
 #pragma once
 
+#include "Classes/public/BattleRules.h"
 #include "stage/Geometry.h"
 
 #include <optional>
@@ -15,7 +16,6 @@ int damageOf(int attack, float factor, float resistance);
 // The lord's attack is that of all his heroes: it counts for one of them, and for less in later campaigns.
 int lordDamageOf(int attack, float factor, int heroes, int campaign);
 int withWarBook(int damage, int bookId);
-inline constexpr int juniorWarBook = 260, seniorWarBook = 261;
 
 // ---- Targets
 
@@ -39,7 +39,3 @@ std::vector<stage::Point> restOfPath(std::span<const stage::Point> path, stage::
 
 // The row of an arrow's picture for this flight; -1 when it goes nowhere.
 int getArrowDir(stage::Point from, stage::Point to, int directions);
-
-// ---- The end
-
-int starsFor(int grainLeft, int grainAtStart);    // of a victory

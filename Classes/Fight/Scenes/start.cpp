@@ -1,10 +1,11 @@
 // From the main scene into a battle of the campaign, and into the same one again.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
-#include "Classes/Fight/PveFightScene.h"
+#include "Classes/Fight/Scenes/DaPveFightScene.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Fight.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
@@ -17,7 +18,7 @@ static int warBookOfGate() {
 }
 
 stage::Scene* PveFightScene::scene(const std::string& gateFile, int campaignId, int level, const std::string& gateName) {
-    PveFightScene* battle = create();
+    PveFightScene* battle = isDungeonCampaign(campaignId) ? DaPveFightScene::create() : create();
     stage::Scene* scene = battle->open(gateFile, campaignId, level, gateName);
     battle->buildSavedFormation();
     if (const int book = warBookOfGate(); book > 0) battle->useBookRsp(book);

@@ -1,0 +1,54 @@
+#include "Classes/Fight/BattleLog.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Fight/Field/Enemy.h"
+#include "Classes/Fight/Field/Tower.h"
+#include "Classes/public/StaticData/SkillTables.h"
+#include "base/Whole.h"
+
+static void addTo(int32_t& sum, int more) { sum = toInt(double(sum) + more); }
+
+void BattleLog::noteRelease(const Enemy& enemy) { addTo(all.health, enemy.attr.hp); }
+void BattleLog::noteDamage(int damage, int npcType) { addTo(npcType == Enemy::bossType ? all.damage3 : all.damage, damage); }
+void BattleLog::noteKill(const Enemy& enemy) { ++all.sampling.kills[enemy.npcId()]; }
+
+void BattleLog::noteEscape(const Enemy& enemy) {
+    addTo(enemy.isBoss() ? all.escapedHealth3 : all.escapedHealth, enemy.attr.hp);
+    ++all.sampling.escapes[enemy.npcId()];
+}
+
+void BattleLog::sampleSkills() {
+    const Role& player = *Role::self();
+    protocol::PveStaticDataInfo sample{{player.getSkillaId(), player.getSkillbId(), player.skillCId}};
+    for (size_t i = 0; i < std::size(sample.skillIds); ++i)
+        if (const SkillTableData* skill = SkillTableData::getById(sample.skillIds[i])) {
+            sample.values1[i] = std::trunc(skill->energyCost);
+            sample.values2[i] = std::trunc(skill->radius);
+        }
+    all.sampling.skills.push_back(sample);
+}
+
+void BattleLog::sampleWalk(const Enemy& enemy) {
+    const EnemyAi::Step& step = enemy.ai().lastStep();
+    all.sampling.walks.push_back({enemy.npcId(), step.buffId, step.time, step.distance, enemy.speedScale()});
+}
+
+template<class T> static void thinOut(std::vector<T>& samples, size_t most) {
+    const size_t step = std::max<size_t>(samples.size() / most, 1);
+    std::vector<T> few;
+    for (size_t i = 0; i < samples.size() && few.size() < most; i += step) few.push_back(samples[i]);
+    samples = few;
+}
+
+protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK BattleLog::summary(const std::map<int, Tower*>& towers) const {
+    protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK check = all;
+    thinOut(check.sampling.skills, 2);
+    thinOut(check.sampling.walks, 15);
+    for (const auto& [slot, tower] : towers) {
+        const Tower::Damage& damage = tower->damage();
+        const TowerAI::Records& records = tower->ai().records;
+        check.sampling.towers.push_back({slot, damage.mostNpc, damage.most, damage.mostSkill, records.lastAttackMs,
+                                         records.lastSkillMs, records.maxTargetDistance});
+    }
+    return check;
+}

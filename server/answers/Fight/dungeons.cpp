@@ -1,0 +1,24 @@
+// The result of a dungeon's battle. It costs stamina only, and every level is open.
+#include "Classes/public/BattleRules.h"
+#include "protocol/dungeon.h"
+#include "server/battles.h"
+
+namespace server {
+
+static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, Answer& a) {
+    replyOnce(p, ask, a, [&] {
+        const Gate gate{ask.campaignId, ask.gateIndex};
+        STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gateIndex = ask.gateIndex};
+        r.result = judgeTime(p, gate, ask.stars > 0);
+        if (r.result != ResultAccepted || !isDungeonCampaign(gate.campaignId) || !canAfford(p, gate)) r.result = ResultImpossible;
+        else if (ask.stars > 3) r.result = StarsImpossible;
+        if (r.result != ResultAccepted || ask.stars == 0) return r;
+        r.stars = ask.stars;
+        r.booties = winGate(p, gate, ask.stars, a);
+        return r;
+    });
+}
+
+ANSWERS(result)
+
+}    // namespace server

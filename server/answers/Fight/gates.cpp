@@ -1,0 +1,192 @@
+// Battles at the gates of the campaign: their start, their result, and what a victory pays.
+#include "server/battles.h"
+
+#include "Classes/public/BattleRules.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/GateFile.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Lookup.h"
+#include "protocol/campaign.h"
+#include "server/AsRole.h"
+#include "server/Clock.h"
+
+namespace server {
+
+namespace {
+
+struct BattleStart {
+    STRUCT_NC_PVE_START gate;
+    int32_t time{};    // 0: none is under way
+    FIELDS(gate, time)
+};
+
+}    // namespace
+
+KEPT(BattleStart, "battleStart")
+
+// ---- Gates
+
+const CampaignLevel* entryOf(const Gate& gate) {
+    const PveCampaignTableData* campaign = PveCampaignTableData::getById(gate.campaignId);
+    if (!campaign) return nullptr;
+    const std::vector<CampaignLevel>& gates = gate.elite ? campaign->eliteGates : campaign->gates;
+    return size_t(gate.index) < gates.size() ? &gates[size_t(gate.index)] : nullptr;
+}
+
+static GateFile fileOf(const Gate& gate) { return GateFile::read(PveCampaignTableData::getById(gate.campaignId)->battleFile); }
+
+bool isOpen(const Player& p, const Gate& gate) {
+    if (!entryOf(gate) || isDungeonCampaign(gate.campaignId)) return false;
+    const AsRole model = asRole(p);
+    if (gate.index > 0 && !model->isPassTheGampaignGate(gate.campaignId, gate.index - 1, gate.elite)) return false;
+    if (gate.elite) return isCampaignClear(gate.campaignId);
+    return p.level() >= PveCampaignTableData::getById(gate.campaignId)->level &&
+           (gate.campaignId == 1 || isCampaignClear(gate.campaignId - 1));
+}
+
+static CampaignInfo recordOf(const Player& p, const Gate& gate) { return valueIn(p.role().campaigns, uint16_t(gate.campaignId)); }
+
+bool canAfford(const Player& p, const Gate& gate) {
+    const int32_t attempts = RoleAssist::getJingyingChuangguanNum(p.value(RV_VIP));
+    if (gate.elite && valueIn(recordOf(p, gate).eliteFights, uint8_t(gate.index)) >= attempts) return false;
+    return p.value(RV_STAMINA) >= entryOf(gate)->stamina;
+}
+
+// ---- What a victory pays
+
+static void tellEliteFights(const Player& p, Answer& a) {
+    STRUCT_NS_ROLE_PVE_ELITE_DAILY_INFO today;
+    for (const auto& [id, record] : p.role().campaigns)
+        for (const auto& [index, fights] : record.eliteFights) today.campaigns[id].counts[index] = fights;
+    a.push(today);
+}
+
+// No hero outgrows his lord.
+static void trainLineUp(Player& p, int32_t exp) {
+    for (const auto& [uuid, thing] : p.items()) {
+        const HeroTableData* row = thing.fightPos ? HeroTableData::getById(thing.itemId) : nullptr;
+        if (!row) continue;
+        const int32_t most = RoleAssist::getBeginExpByLevel(p.level() + 1, row->rarity, row->heroType) - 1;
+        if (thing.exp >= most) continue;
+        ROLE_ITEM_INFO& hero = *p.change(uuid);
+        hero.exp += std::min(exp, most - hero.exp);
+        hero.level = uint8_t(RoleAssist::getLevelByExp(hero.exp, row->rarity, row->heroType));
+    }
+}
+
+static Amounts dropsOf(const CampaignLevel& entry, bool first) {
+    Amounts drops = roll(first && entry.firstDrop > 0 ? entry.firstDrop : entry.dropId);
+    const Amounts more = roll(first && entry.firstSecondDrop > 0 ? entry.firstSecondDrop : entry.secondDrop);
+    drops.insert(drops.end(), more.begin(), more.end());
+    return drops;
+}
+
+// The victory screen has one row for each currency.
+static std::vector<FightBooties> summed(const std::vector<FightBooties>& booties) {
+    std::vector<FightBooties> sums;
+    for (const FightBooties& booty : booties) {
+        const auto same =
+            std::ranges::find_if(sums, [&](const auto& b) { return b.kind == booty.kind && b.itemId == booty.itemId; });
+        if (same == sums.end()) sums.push_back(booty);
+        else same->count += booty.count;
+    }
+    return sums;
+}
+
+// True when it is his first victory there.
+static bool keepStars(Player& p, const Gate& gate, int32_t stars) {
+    CampaignInfo& record = p.role().campaigns[uint16_t(gate.campaignId)];
+    (gate.elite ? record.eliteCounters : record.counters).erase(gate.index);    // its war book
+    uint8_t& best = (gate.elite ? record.eliteStars : record.stars)[uint8_t(gate.index)];
+    return std::exchange(best, std::max(best, uint8_t(stars))) == 0;
+}
+
+std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, Answer& a) {
+    constexpr int32_t expForStamina = 10;
+    const CampaignLevel& entry = *entryOf(gate);
+    if (!pay(p, {points(RV_STAMINA, entry.stamina)}, a)) return {};
+    if (gate.elite) {
+        ++p.role().campaigns[uint16_t(gate.campaignId)].eliteFights[uint8_t(gate.index)];
+        tellEliteFights(p, a);
+    }
+
+    const int32_t exp = entry.stamina * expForStamina;
+    Amounts goods = dropsOf(entry, keepStars(p, gate, stars));
+    goods.insert(goods.begin(), experience(exp));
+    std::vector<FightBooties> booties = summed(asBooties(give(p, goods, a)));
+    trainLineUp(p, exp);
+    booties.push_back({.kind = uint8_t(int(DropKind::HeroExperience)), .count = exp});
+
+    if (isDungeonCampaign(gate.campaignId)) did(p, Deed::DungeonWon, 1, a, gate.campaignId);
+    else
+        did(p, gate.elite ? Deed::EliteGateWon : Deed::GateWon, 1, a,
+            RoleAssist::encodePveCamGate(gate.campaignId, gate.index, gate.elite));
+    return booties;
+}
+
+// ---- Judging
+
+int32_t judgeTime(Player& p, const Gate& gate, bool won) {
+    const BattleStart start = std::exchange(p.kept<BattleStart>(), {});
+    const bool same = start.gate.campaignId == gate.campaignId && start.gate.gate == gate.index && start.gate.elite == gate.elite;
+    if (!start.time || !same || !entryOf(gate)) return ResultImpossible;
+    if (!won) return ResultAccepted;
+    const GateFile file = fileOf(gate);
+    const std::vector<GateFile::Release>* waves = file.releases(entryOf(gate)->id);
+    return waves && leavesTimeForWaves(now() - start.time, lastReleaseTime(*waves)) ? ResultAccepted : ResultImpossible;
+}
+
+static bool starsFit(const Gate& gate, const STRUCT_NCS_PVE_RESULT_REQUEST& ask) {
+    const int32_t full = fileOf(gate).barn.value_or(GateFile::Barn()).grain, left = ask.check.granaryLeft;
+    return left >= 1 && left <= full && ask.stars == starsAtGate(gate.campaignId, gate.elite, left, full);
+}
+
+static int32_t judge(Player& p, const Gate& gate, const STRUCT_NCS_PVE_RESULT_REQUEST& ask) {
+    if (ask.digest != generatePveMd5(ask)) return DigestWrong;
+    if (judgeTime(p, gate, ask.stars > 0) != ResultAccepted || !isOpen(p, gate) || !canAfford(p, gate)) return ResultImpossible;
+    return ask.stars == 0 || starsFit(gate, ask) ? ResultAccepted : StarsImpossible;
+}
+
+// ---- Answers
+
+static void start(Player& p, const STRUCT_NC_PVE_START& ask, Answer&) {
+    p.kept<BattleStart>() = {ask, now()};
+    p.kept<LastResult>() = {};    // the next result may be just like it
+}
+
+// Lent heroes aren't his.
+static void saveTeam(Player& p, const STRUCT_NC_PVE_SAVE_TEAM_INFO& ask, Answer&) {
+    if (!PveCampaignTableData::getById(ask.campaignId)) return;
+    auto& team = p.role().campaigns[ask.campaignId].team = ask.team;
+    std::erase_if(team, [&p](const auto& place) {
+        const ROLE_ITEM_INFO* thing = p.item(place.second.uuid);
+        return !thing || !HeroTableData::getById(thing->itemId);
+    });
+}
+
+static void result(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& a) {
+    replyOnce(p, ask, a, [&] {
+        const Gate gate{ask.campaignId, ask.gate, ask.elite};
+        STRUCT_NCS_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gate = ask.gate, .elite = ask.elite};
+        r.result = judge(p, gate, ask);
+        if (r.result != ResultAccepted || ask.stars == 0) return r;
+        r.stars = ask.stars;
+        r.booties = winGate(p, gate, ask.stars, a);
+        return r;
+    });
+}
+
+static void returnEliteAttempts(Player& p, Answer& a) {
+    const auto& campaigns = std::as_const(p).role().campaigns;
+    if (std::ranges::all_of(campaigns, [](const auto& entry) { return entry.second.eliteFights.empty(); })) return;
+    for (auto& [id, record] : p.role().campaigns) record.eliteFights.clear();
+    tellEliteFights(p, a);
+}
+
+ANSWERS(start, saveTeam, result)
+HOOKS(onNewDay(returnEliteAttempts))
+
+}    // namespace server
