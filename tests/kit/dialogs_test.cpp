@@ -2,8 +2,11 @@
 #include "Classes/GameMain/kit/Dialogs/AutoHideMenu.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/widgets/NewProgressTimer.h"
+#include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
+#include "protocol/profile.h"
 #include "tests/Game.h"
+#include "tests/kit/reached.h"
 
 namespace {
 
@@ -53,8 +56,10 @@ TEST_F(ConsumeTip, OffersIngotsWhenTheyLackAndClosesForAnythingElse) {
     play::wait(0.4f);
     EXPECT_TRUE(shown("chongzhiTip"));
     EXPECT_FALSE(shown("moshenguwu"));
+    takeUnbuiltOpeners();
     tap("OKButton");
     EXPECT_TRUE(goes());
+    EXPECT_TRUE(reached(Page::Mall, "enterShangchengLayer"));
 
     Role::self()->SetRoleValue(RV_SILVER, 9);
     ask({.kind = inspire, .amount = 10, .of = RV_SILVER});
@@ -71,7 +76,7 @@ TEST_F(ConsumeTip, LeavesOpenWhatItsCallbackOpens) {
     EXPECT_TRUE(shown("CommGoldTip"));
 }
 
-TEST_F(ConsumeTip, WritesTheSkipFlagOfItsQuestion) {
+TEST_F(ConsumeTip, IsNotAskedAgainOnceItsBoxIsTicked) {
     bool skip = false;
     ask({.kind = inspire, .skip = &skip});
     for (const bool expected : {true, false, true}) {
@@ -79,10 +84,16 @@ TEST_F(ConsumeTip, WritesTheSkipFlagOfItsQuestion) {
         EXPECT_EQ(skip, expected);
         EXPECT_EQ(shown("tipsSkip"), expected);
     }
-    ask({.kind = inspire, .skip = &skip});
-    EXPECT_FALSE(shown("tipsSkip"));
+    bool other = false;
+    ask({.kind = inspire, .skip = &other});
+    EXPECT_TRUE(shown("Skip") && !shown("tipsSkip"));
     ask({.kind = inspire});
     EXPECT_FALSE(shown("Skip"));
+    tap("CancelButton");
+
+    ask({.kind = inspire, .skip = &skip});
+    EXPECT_TRUE(goes());
+    EXPECT_EQ(confirmed, 1);
 }
 
 TEST_F(ConsumeTip, WorksOverABattle) {
@@ -119,6 +130,54 @@ TEST_F(Notices, OfPlayTimeAreForgottenOnceReadOrWhenTheirKindIsUnknown) {
         EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT"), 0);
         EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT_TYPE"), -1);
     }
+}
+
+TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
+    enter("veteran");
+    mainScene().enterCommGoldTip();
+    play::wait(0.4f);
+    takeUnbuiltOpeners();
+    tap("CommGoldTip.Check");
+    EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
+
+    constexpr CommTipType rechargeMore = 4;
+    mainScene().enterCommonConsumeTip_new(rechargeMore, 1, 60);
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("tipsInfo_txt"), "Recharge 60 more ingots to make this offering.");
+    tap("OnBtn4Click");
+    EXPECT_TRUE(reached(Page::Mall, "enterShangchengLayer"));
+}
+
+TEST_F(Notices, APortraitIsAskedForOnlyOnOkAndOnlyOfAKnownHero) {
+    constexpr CommTipType unlockHead = 3;
+    constexpr int maChao = 25022;
+    std::vector<int> asked;
+    server().answer([&](server::Player&, const STRUCT_NCS_ROLE_JIESUO_HEAD_REQUEST& ask, server::Answer&) {
+        const auto [hero] = ask;
+        asked.push_back(hero);
+    });
+    for (const char* button : {"OnBtn1Click", "OnBtn2Click"}) {
+        mainScene().enterCommonConsumeTip_new(unlockHead, 2, maChao);
+        play::wait(0.4f);
+        EXPECT_EQ(play::shownText("tipsInfo_txt"), "Unlock the portrait of SSSR Ma Chao?");
+        tap(button);
+        play::wait(0.4f);
+        EXPECT_FALSE(shown("CommonConsumeTip_new"));
+    }
+    EXPECT_EQ(asked, std::vector{maChao});
+    mainScene().enterCommonConsumeTip_new(unlockHead, 2, 7);
+    play::wait(0.4f);
+    EXPECT_FALSE(shown("OnBtn2Click"));
+}
+
+TEST_F(Notices, TheCallToLogInAgainLeadsToTheLogin) {
+    mainScene().enterReLoginLayer();
+    play::wait(0.4f);
+    play::tap(Point{20, 700});
+    tap("GameEnterTip.OKButton");
+    play::wait(1);
+    EXPECT_FALSE(mainScene().isOnStage());
+    EXPECT_EQ(Role::self()->name, "");
 }
 
 TEST_F(Notices, APickerGoesWithAnyTapButNotWithACancelledOne) {

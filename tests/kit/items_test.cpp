@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/ItemInfo.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
@@ -143,6 +144,28 @@ TEST_F(ItemPopUps, PiecesAreComposedOnlyWhenThereAreEnough) {
     settle();
     tap("okOneBtn");
     EXPECT_EQ(composed, piece()->info.uuid);
+}
+
+TEST_F(ItemPopUps, AScrollIsUsedUnlessAHeroHasItsForm) {
+    constexpr int scroll = 60021, ofTheDragon = 25021, variantButtons = 1;
+    enter("veteran");
+    int used = 0;
+    server().answer([&](server::Player&, const STRUCT_NCS_USE_QIANZHI_ITEM&, server::Answer& a) {
+        ++used;
+        a.empty();
+    });
+    expectError("");    // the feature's own handler can't read an empty answer
+    Item owned;
+    owned.info.itemId = scroll;
+    for (const bool has : {true, false}) {
+        Role::self()->getAllHeroArray().front()->info.qianZhi.ids.assign(has, ofTheDragon);
+        mainScene().enterItemInfoNewPop(&owned, variantButtons);
+        settle();
+        tap("UseBtnClick");
+        EXPECT_EQ(used, has ? 0 : 1);
+        EXPECT_TRUE(play::reads(textOf("QIANZHI_HAS_SUCCESS")) || !has);
+        settle();
+    }
 }
 
 TEST_F(ItemPopUps, TheShowcaseCallsBackOnceAndMayShowTheNextHero) {

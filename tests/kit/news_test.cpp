@@ -65,6 +65,19 @@ TEST_F(News, WhatThePlayerHasSeenInHisTasksGetsNoBanner) {
     EXPECT_EQ(banner(), "");
 }
 
+TEST_F(Game, YesterdaysDailyTaskGetsItsBannerAgain) {
+    enter("veteran");
+    for (int day = 0; day < 2; ++day) {
+        order("task 2 3");
+        play::wait(1.5f);
+        ASSERT_TRUE(shown("CommTaskPushLayer")) << "day " << day;
+        EXPECT_EQ(play::shownText("CommTaskPushLayer.lblInfo"), "Win 3 battles");
+        tap("PushBtn");
+        EXPECT_TRUE(shown("TaskLayer") && !shown("CommTaskPushLayer"));
+        order("skip 1d");
+    }
+}
+
 TEST_F(News, ANewBondIsToldOnce) {
     enter("veteran");
     auto& seen = role<RoleHeroes>().relationUnlockSeen;

@@ -3,7 +3,6 @@
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BookTables.h"
@@ -14,6 +13,7 @@
 #include "protocol/campaign.h"
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
+#include "tests/kit/reached.h"
 
 namespace {
 
@@ -39,11 +39,6 @@ protected:
         CampaignInfo& record = Role::self()->campaigns[uint16_t(campaign)];
         for (size_t gate = 0; gate < (elite ? row.eliteGates : row.gates).size(); ++gate)
             (elite ? record.eliteStars : record.stars)[uint8_t(gate)] = 1;
-    }
-    // The page is up, or its opener was called and isn't built yet.
-    static bool reached(GameMainLayerState page, const std::string& opener) {
-        const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
-        return mainScene().m_nLayerState == page || std::ranges::count(unbuilt, opener);
     }
 
     OwnRows<PropsGetTableData> sources;
@@ -125,6 +120,39 @@ TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
     role<RoleScreens>().returnTarget = backToPeak;
     mainScene().enterMainPage();
     EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+}
+
+TEST_F(Sources, EachPlaceHasItsWay) {
+    enter("veteran");
+    const struct {
+        ItemSource source;
+        GameMainLayerState page;
+        const char* opener;
+    } ways[] = {{{1, 2, 1}, Page::Campaign, "enterPveLayer"},
+                {{3, 1}, Page::Shop, "enterShopLayer"},
+                {{4}, Page::Recruitment, "enterZhaoxianLayer"},
+                {{7}, Page::Tribute, "enterPayTributeLayer"},
+                {{8, 2}, Page::DungeonLevels, "enterDungeon"},
+                {{11}, Page::GuildMall, "enterGuildPlace"},
+                {{16}, Page::TreasureMystery, "enterBaoWuMysteryLayer"},
+                {{19, 2, 1}, Page::EquipRecycle, "enterEquipRecycle"}};
+    for (const auto& way : ways) {
+        mainScene().enterMainPage(true, false);
+        takeUnbuiltOpeners();
+        goTo(way.source);
+        play::wait(1);
+        EXPECT_TRUE(reached(way.page, way.opener)) << way.source.kind;
+    }
+}
+
+TEST_F(Sources, APlaceThatHasClosedMeanwhileStillSetsTheWayBack) {
+    source(7);
+    open();
+    functions.add(38).level = 50;
+    takeUnbuiltOpeners();
+    tap("qianwangBtn");
+    EXPECT_FALSE(reached(Page::Tribute, "enterPayTributeLayer"));
+    EXPECT_EQ(role<RoleScreens>().returnTarget, backToBag);
 }
 
 TEST_F(Sources, ACampaignAboveThePlayersLevelSetsNoWayBack) {

@@ -1,5 +1,6 @@
 // The tutorial, with steps of its own on the city and the mailbox.
 #include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
@@ -7,6 +8,8 @@
 #include "Classes/GameMain/kit/Guide/GuidePlot.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/kit/Guide/Typewriter.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/GuideTables.h"
@@ -254,6 +257,28 @@ TEST_F(Tutorial, StepsOfTheCampaignWaitForTheirGateAndCity) {
     EXPECT_FALSE(role<RoleTutorial>().m_bEnterCityPlot);
 }
 
+TEST_F(Tutorial, AStepOfTheBottomMenuBeginsOnAnyScreenButNotInABattle) {
+    mark("SelectBagBtn", StepKind::Mark, 1, "MenuButtonLayer");
+    role<RoleTutorial>().g_GameState = 1;
+    begin();
+    EXPECT_EQ(overlays(), 0);
+    role<RoleTutorial>().g_GameState = 0;
+    mainScene().enterRewardLayer(Page::Mailbox);
+    play::wait(1);
+    EXPECT_EQ(overlays(), 1);
+    play::tap(middleOf("SelectBagBtn"));
+    EXPECT_EQ(running(), 0);
+}
+
+TEST_F(Tutorial, AStepThatOpensTheSevenDaysEndsFirst) {
+    step(StepKind::SevenDays).goOn = false;
+    step(StepKind::Dialogue, 1, "RewardLayer");
+    takeUnbuiltOpeners();
+    begin();
+    EXPECT_EQ(running(), 2);
+    EXPECT_TRUE(std::ranges::count(takeUnbuiltOpeners(), "enter7DayLayer") || calls::isPopUpOpen());
+}
+
 TEST_F(Tutorial, TheGroupBeginsAgainAfterACutLine) {
     step(StepKind::Dialogue, 2);
     GuideTableData& interrupted = mark("HorseBtn", StepKind::ScreensOwnMark, 2);
@@ -270,6 +295,7 @@ TEST_F(Tutorial, TheGroupBeginsAgainAfterACutLine) {
         EXPECT_EQ(overlays(), 1);
         EXPECT_FALSE(stage::TouchLock::any());
     }
+    EXPECT_NE(role<RoleTasks>().taskHintState, 1) << "the task bar's hint still waits for the mark";
     GameUtils::ReLogin();
     EXPECT_EQ(overlays(), 0);
     EXPECT_FALSE(role<RoleTutorial>().m_CanGuild);

@@ -77,6 +77,7 @@ static void tasksCame(const STRUCT_NS_ROLE_ACHIEVEMENT& r) {
     for (const RoleAchievement& record : r.changed) {
         if (!records.contains(record.id)) taskBanner::addNewTask(record.id);
         records[record.id] = record;
+        if (!record.taken) taskBanner::addNewTask(record.id);    // a daily one begins anew after the news of the new day
     }
     broadcast(tasksChanged);
 }

@@ -93,6 +93,10 @@ SCREEN(CommonConsumeTip)
 
 void GameMainScene::enterCommonConsumeTips(const Pay& question, const Callback<bool>& confirmed) {
     constexpr ConsumeTipsType sellHeroes = 93;
+    if (question.skip && *question.skip) {
+        confirmed(false);
+        return;
+    }
     const bool second = question.layer == 2;
     if (auto* s = pop<CommonConsumeTip>(second ? 2 : 1, second ? 1001 : 1052)) {
         s->m_bPopAction = second || question.kind != sellHeroes;

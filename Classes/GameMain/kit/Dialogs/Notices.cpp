@@ -112,7 +112,8 @@ std::optional<std::string> CommonConsumeTip_new::text() const {
     if (type_ == rechargeMore) return format(row->text, value_);
     const HeroTableData* hero = type_ == unlockHead ? HeroTableData::getById(value_) : nullptr;
     if (!hero) return {};
-    return format(row->text, (hero->rarity == 6 ? "UR" : hero->rarity == 5 ? "SSSR" : "SSR") + hero->name);
+    const char* rarity = hero->rarity == 6 ? "UR" : hero->rarity == 5 ? "SSSR" : "SSR";
+    return format(row->text, textOr("RARITY_AND_HERO", "%s%s", rarity, hero->name));
 }
 
 void CommonConsumeTip_new::showByType(CommTipType type, int value) {

@@ -8,6 +8,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/Building.h"
+#include "protocol/login.h"
 
 // ---- The watched tasks
 
@@ -38,6 +39,9 @@ void taskBanner::checkNeedUpdateTask(int id) {
     constexpr int renewsAll = 4;
     if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->type == renewsAll) initNeedTaskId();
 }
+
+static void dayBegan(const STRUCT_NS_ROLE_SERVER_ZERO&) { taskBanner::initNeedTaskId(); }
+static const ModelRows stored{dayBegan};
 
 void taskBanner::clearTask() { std::erase_if(role<RoleTasks>().watched, isFinished); }
 

@@ -37,6 +37,11 @@ GuideImgLayer* GuideImgLayer::create(const std::string& file, Point at) {
     return layer;
 }
 
+bool GuideImgLayer::ccTouchBegan(stage::Touch&) {
+    finish();
+    return true;
+}
+
 void showIntroduction(const std::string& picture, const Callback<>& seen) {
     const Size window = stage::director().getWinSize();
     GuideImgLayer* layer = GuideImgLayer::create(picture, {window.width / 2, window.height / 2});

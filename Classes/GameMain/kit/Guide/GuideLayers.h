@@ -13,7 +13,7 @@ class GuideImgLayer : public GuideCallBack {
 public:
     static GuideImgLayer* create(stage::Node* picture);
     static GuideImgLayer* create(const std::string& picture, stage::Point at);    // on a dimmed ground, with the adviser
-    void ccTouchEnded(stage::Touch&) override { finish(); }
+    bool ccTouchBegan(stage::Touch&) override;
 };
 
 // In the middle of the running scene, above all.

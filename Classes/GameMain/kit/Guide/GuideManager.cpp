@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/kit/Guide/GuideCallBack.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
@@ -69,6 +70,7 @@ void GuideManager::dropOverlays() {
             layer->removeFromParent();
     actionLock() = {};
     role<RoleTutorial>().m_BEnableGuide = true;
+    role<RoleTasks>().taskHintState = -1;    // a mark had stopped the task bar's hint
 }
 
 void GuideManager::passNewHandStep() {
