@@ -141,7 +141,7 @@ TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
     EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
 
     constexpr CommTipType rechargeMore = 4;
-    mainScene().enterCommonConsumeTip_new(rechargeMore, 1, 60);
+    mainScene().enterCommonConsumeTip_new(rechargeMore, 2, 60);
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("tipsInfo_txt"), "Recharge 60 more ingots to make this offering.");
     tap("OnBtn4Click");
@@ -159,7 +159,7 @@ TEST_F(Notices, APortraitIsAskedForOnlyOnOkAndOnlyOfAKnownHero) {
     for (const char* button : {"OnBtn1Click", "OnBtn2Click"}) {
         mainScene().enterCommonConsumeTip_new(unlockHead, 2, maChao);
         play::wait(0.4f);
-        EXPECT_EQ(play::shownText("tipsInfo_txt"), "Unlock the portrait of SSSR Ma Chao?");
+        EXPECT_EQ(play::shownText("tipsInfo_txt"), "Unlock the portrait of UR Ma Chao?");
         tap(button);
         play::wait(0.4f);
         EXPECT_FALSE(shown("CommonConsumeTip_new"));

@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "protocol/ascension.h"
 #include "protocol/gift.h"
 #include "protocol/limitedevents.h"
 #include "protocol/tournament.h"
@@ -152,14 +153,12 @@ TEST_F(ItemPopUps, AScrollIsUsedUnlessAHeroHasItsForm) {
     int used = 0;
     server().answer([&](server::Player&, const STRUCT_NCS_USE_QIANZHI_ITEM&, server::Answer& a) {
         ++used;
-        a.empty();
+        a.reply(STRUCT_NSC_USE_QIANZHI_ITEM{});
     });
-    expectError("");    // the feature's own handler can't read an empty answer
-    Item owned;
-    owned.info.itemId = scroll;
+    give(scroll, 1);
     for (const bool has : {true, false}) {
         Role::self()->getAllHeroArray().front()->info.qianZhi.ids.assign(has, ofTheDragon);
-        mainScene().enterItemInfoNewPop(&owned, variantButtons);
+        mainScene().enterItemInfoNewPop(Role::self()->getAllQianZhi().begin()->second, variantButtons);
         settle();
         tap("UseBtnClick");
         EXPECT_EQ(used, has ? 0 : 1);

@@ -68,6 +68,7 @@ TEST_F(News, WhatThePlayerHasSeenInHisTasksGetsNoBanner) {
 TEST_F(Game, YesterdaysDailyTaskGetsItsBannerAgain) {
     enter("veteran");
     for (int day = 0; day < 2; ++day) {
+        play::wait(6);    // the day's first task is to come at all
         order("task 2 3");
         play::wait(1.5f);
         ASSERT_TRUE(shown("CommTaskPushLayer")) << "day " << day;

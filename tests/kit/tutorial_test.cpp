@@ -258,16 +258,18 @@ TEST_F(Tutorial, StepsOfTheCampaignWaitForTheirGateAndCity) {
 }
 
 TEST_F(Tutorial, AStepOfTheBottomMenuBeginsOnAnyScreenButNotInABattle) {
-    mark("SelectBagBtn", StepKind::Mark, 1, "MenuButtonLayer");
-    role<RoleTutorial>().g_GameState = 1;
-    begin();
-    EXPECT_EQ(overlays(), 0);
-    role<RoleTutorial>().g_GameState = 0;
-    mainScene().enterRewardLayer(Page::Mailbox);
-    play::wait(1);
-    EXPECT_EQ(overlays(), 1);
-    play::tap(middleOf("SelectBagBtn"));
+    mark("MainPageBtn", StepKind::Mark, 1, "MenuButtonLayer");
+    Role::self()->SetRoleValue(RV_GUIDE, 0);
+    GuideManager::getInstance()->initData();
+    for (const bool inBattle : {true, false}) {
+        role<RoleTutorial>().g_GameState = inBattle;
+        mainScene().enterRewardLayer(Page::Mailbox);
+        play::wait(1);
+        EXPECT_EQ(overlays(), inBattle ? 0 : 1);
+    }
+    play::tap(middleOf("MainPageBtn"));
     EXPECT_EQ(running(), 0);
+    EXPECT_FALSE(shown("RewardLayer"));
 }
 
 TEST_F(Tutorial, AStepThatOpensTheSevenDaysEndsFirst) {

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
 
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleTasks.h"

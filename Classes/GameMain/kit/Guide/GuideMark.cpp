@@ -40,7 +40,12 @@ bool GuideRing::init(Node& button, const Style& style) {
     Node* shown = hint ? hint : circle();
     shown->setOrigin(std::make_shared<Origin>(Origin{.name = "guideRing"}));    // scripts and tests tap it by this name
     addChild(shown);
-    if (!hint && style.hand) addChild(FightEffect::endless(pointingHand, {-50, 10}));
+    if (!hint && style.hand) {
+        Node* hand = Node::create();
+        hand->addChild(FightEffect::endless(pointingHand, {-50, 10}));
+        addChild(hand);
+        hand_ = hand;
+    }
     follow();
     schedule(&GuideRing::follow);
     return true;
@@ -54,6 +59,8 @@ void GuideRing::follow(float) {
     const Point half{whole.size.width / 2, whole.size.height / 2}, middle = whole.origin + half;
     area_ = {middle - half * share_, {whole.size.width * share_, whole.size.height * share_}};
     setPosition(middle);
+    constexpr float handsReach = 120;    // at the left edge it points from the other side
+    if (hand_) hand_->setScaleX(middle.x < handsReach ? -1 : 1);
 }
 
 Node* copyOfLabel(const Node* label) {

@@ -25,7 +25,7 @@ public:
 private:
     void follow(float = 0);
 
-    Weak<stage::Node> button_;
+    Weak<stage::Node> button_, hand_;
     stage::Rect area_;
     float share_ = 1;
 };
