@@ -60,7 +60,7 @@ TEST_F(DialogLooks, AChoiceOfTheTutorial) {
     branches.add(2).label = "Wait";
     GuideTableData step;
     step.plotId = 10001;
-    step.branches = {1, 2};
+    step.branches = {1, 2, 3};
     GuideBranchStoryLayer::create(step);
     look("PveChoose3");
 }

@@ -68,6 +68,17 @@ TEST_F(ConsumeTip, OffersIngotsWhenTheyLackAndClosesForAnythingElse) {
     EXPECT_EQ(confirmed, 0);
 }
 
+TEST_F(ConsumeTip, LeavesNoEmptyPopLayerBehindTheRechargePrompt) {
+    Role::self()->SetRoleValue(RV_YUANBAO, 9);
+    ask({.kind = inspire, .amount = 10, .layer = 1});
+    tap("OKButton");
+    play::wait(0.4f);
+    tap("CancelButton");
+    EXPECT_TRUE(goes());
+    tap("MainOtherBtn.miMail");
+    EXPECT_TRUE(shown("RewardLayer"));
+}
+
 TEST_F(ConsumeTip, LeavesOpenWhatItsCallbackOpens) {
     pay({.kind = inspire}, {&mainScene(), [](GameMainScene* scene) { scene->enterCommGoldTip(); }});
     play::wait(0.4f);

@@ -15,8 +15,11 @@
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Page.h"
+#include "app/play/battle.h"
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
+
+#include "Classes/Fight/PveFightScene.h"
 
 namespace {
 
@@ -207,11 +210,14 @@ TEST_F(Tutorial, ABranchIsToldAndRemembered) {
     branches.add(5).label = "Say nothing";
     branches.add(6).label = "Ask the way";
     GuideBranchTableData::getById(6)->plots = {2, 3};
+    step(StepKind::BranchStory).branches = {5, 6, 7};
     step(StepKind::BranchStory).branches = {5, 6};
     step(StepKind::BranchStory).branches = {5, 6};
     begin();
+    tap("chooseCBtn");    // it has no row
+    EXPECT_FALSE(shown("chooseCBtn"));
     tap("chooseABtn");    // it has no plots
-    EXPECT_EQ(running(), 2);
+    EXPECT_EQ(running(), 3);
     EXPECT_EQ(play::shownText("lblChooseB"), "Ask the way");
     tap("chooseBBtn");
     hearOut();
@@ -255,6 +261,35 @@ TEST_F(Tutorial, StepsOfTheCampaignWaitForTheirGateAndCity) {
     hearOut();
     EXPECT_EQ(running(), 0);
     EXPECT_FALSE(role<RoleTutorial>().m_bEnterCityPlot);
+}
+
+TEST_F(Tutorial, AStepThatEntersAGateEndsOnce) {
+    GuideTableData& gate = step(StepKind::EnterGate);
+    gate.enterCampaign = 1;
+    gate.goOn = false;
+    step(StepKind::Dialogue, 1, "RewardLayer");
+    takeUnbuiltOpeners();
+    begin();
+    EXPECT_EQ(running(), 2);
+    EXPECT_TRUE(std::ranges::count(takeUnbuiltOpeners(), "enterPveByCamp") || !mainScene().isOnStage());
+}
+
+TEST_F(Tutorial, AFirstVictoryWaitsForTheWordsAndTheHero) {
+    step(StepKind::Dialogue, 1, "PveRoleSkillLayer").battleGuideOff = 1;
+    step(StepKind::ShowHero, 1, "PveRoleSkillLayer").heroId = 25001;
+    step(StepKind::WinBattle, 1, "PveRoleSkillLayer");
+    begin();
+    play::enterBattle(3, 1);
+    EXPECT_FALSE(shown("NewTalk"));
+    play::battle().gmWin();
+    ASSERT_TRUE(shown("NewTalk"));
+    hearOut();
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("modelName"), "Zhao Yun");
+    EXPECT_EQ(play::battle().stars(), 0);
+    play::tap(nowhere);
+    EXPECT_EQ(play::battle().stars(), 3);
+    EXPECT_EQ(stored(), 1);
 }
 
 TEST_F(Tutorial, AStepOfTheBottomMenuBeginsOnAnyScreenButNotInABattle) {

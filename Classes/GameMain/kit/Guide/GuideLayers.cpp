@@ -71,7 +71,7 @@ class PveChoose3 : public Screen<PveChoose3> {
 public:
     static void describe(Spec& s) {
         s.click("chooseAClick", &Self::choose, "chooseABtn", 0).click("chooseBClick", &Self::choose, "chooseBBtn", 1);
-        s.click("menuCallbackClose", &Self::putOff);
+        s.click("chooseCClick", &Self::choose, "chooseCBtn", 2).click("menuCallbackClose", &Self::putOff);
     }
     void setData(const GuideTableData&);
     Callback<int> chosen;
@@ -82,6 +82,7 @@ private:
     void putOff();
 
     BIND(Label, lblTips, lblChooseA, lblChooseB)
+    BIND(Node, chooseCBtn)
 };
 SCREEN(PveChoose3)
 
@@ -95,6 +96,7 @@ void PveChoose3::setData(const GuideTableData& step) {
         lblTips->setString(readMarkup(plot->lines.front()).text);
     if (const GuideBranchTableData* first = branchOf(step, 0)) lblChooseA->setString(first->label);
     if (const GuideBranchTableData* second = branchOf(step, 1)) lblChooseB->setString(second->label);
+    chooseCBtn->setVisible(step.branches.size() > 2);
 }
 
 // The step begins again with its screen.
