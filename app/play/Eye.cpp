@@ -1,5 +1,6 @@
 #include "app/play/Eye.h"
 
+#include "Classes/GameMain/widgets/NodeNameLayer.h"
 #include "app/play/Sources.h"
 #include "base/Files.h"
 #include "base/Utf8.h"
@@ -29,6 +30,9 @@ bool holds(const Rect& outer, const Rect& inner) {
 }
 std::string placeOf(const Rect& r) { return format("%.0f..%.0f, %.0f..%.0f", r.origin.x, r.right(), r.origin.y, r.top()); }
 
+// The player drags the chat button out of his way.
+bool floats(const Node& node) { return NodeNameLayer::classNameOf(&node) == "Notice"; }
+
 // Looks at a page as it is drawn, from the back to the front.
 class Eye {
 public:
@@ -56,7 +60,8 @@ private:
         size_t i = 0;
         for (; i < children.size() && children[i]->getZOrder() < 0; ++i) visit(*children[i], list);
         see(node, list);
-        for (; i < children.size(); ++i) visit(*children[i], list);
+        for (; i < children.size(); ++i)
+            if (!floats(*children[i])) visit(*children[i], list);
     }
 
     void see(const Node& node, const stage::ScrollView* list) {

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/services/GameUtils.h"
@@ -119,12 +120,15 @@ void GameMainScene::everySecond() {
 
 void GameMainScene::onEnter() {
     logInfo("scene", "##### GameMainScene onEnter begin");
+    constexpr int chatZ = 118, chatPriority = -256;
+    calls::addChatStrip(*this, chatZ, chatPriority);
     Sound::playMusicForState(m_nLayerState);
     Layer::onEnter();
     logInfo("scene", "##### GameMainScene onEnter end");
 }
 
 void GameMainScene::onExit() {
+    calls::removeChatStrip();
     Sound::stopMusic();
     Sound::stopAllSound();
     Layer::onExit();

@@ -2,11 +2,11 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleStateOf.h"
+#include "Classes/GameMain/widgets/Announcements.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
-#include "base/Machine.h"
 #include "protocol/chat.h"
 #include "stage/Director.h"
 
@@ -54,14 +54,8 @@ void NewPublic::write(std::string_view text, Color color) {
     nodetext->setContentSize({end_, nodetext->getContentSize().height});
 }
 
-static Color colorOf(const PublicTableData& row, size_t part) {
-    const auto* color = part < row.colours.size() ? ColorTableData::getById(row.colours[part]) : nullptr;
-    return color ? Color{uint8_t(color->red), uint8_t(color->green), uint8_t(color->blue)} : white;
-}
-
 void NewPublic::showPublicNew(const Announcement& news) {
     const PublicTableData* row = PublicTableData::getById(news.announcementId);
-    if (!row) logError("news", "no announcement %d", news.announcementId);
     const int ground = row ? row->background : 1;
     lbltext->setVisible(false);
     bgtext->setVisible(ground == 1);
@@ -75,15 +69,7 @@ void NewPublic::showPublicNew(const Announcement& news) {
         nodetext->addChild(monster);
     }
 
-    // A part of the message in the place of each "%s".
-    std::string_view text = row ? std::string_view(row->text) : "";
-    for (size_t part = 0;; ++part) {
-        const size_t place = text.find("%s");
-        write(text.substr(0, place), white);
-        if (place == text.npos) break;
-        if (part < news.parts.size()) write(news.parts[part], colorOf(*row, part));
-        text.remove_prefix(place + 2);
-    }
+    for (const TextPiece& piece : announcementText(news.announcementId, news.parts)) write(piece.text, piece.color);
 
     const float out = (ground == 1 ? bgtext : bgtext_gold)->getContentSize().width + 80, scale = stage::director().getTimeScale();
     runAction(Sequence::create({DelayTime::create(0.5f * scale), MoveBy::create(1.5f * scale, {-560, 0}),

@@ -9,7 +9,9 @@ class Node;
 namespace calls {
 
 // ---- Chat
-void addChatStrip(stage::Node& scene, int z, int touchPriority);
+void addChatStrip(stage::Node& scene, int z, int touchPriority);    // the button, and the panel that it opens
+void removeChatStrip();                                              // these two mean the main scene's
+void showChatStrip(bool);
 
 // ---- Friends
 

@@ -5,3 +5,4 @@
 
 inline constexpr LocalMessage<> brothersRenamed{9000222};
 inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};
+inline constexpr LocalMessage<> chatChanged{9000229};    // what is unread

@@ -1,0 +1,131 @@
+// The chat button that floats over the city and over battles. It can be dragged, counts what is unread, and opens the panel.
+#include "Classes/GameMain/Social/Chat/MerryGoRound.h"
+
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Social.h"
+#include "Classes/GameMain/scene/messages/Social.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "base/UserDefaults.h"
+#include "stage/Director.h"
+
+class Notice : public Screen<Notice> {
+public:
+    static void describe(Spec& s) { s.hear(chatChanged, &Self::refresh).hear(roleComplete, &Self::reconnected); }
+    void start(int touchPriority);
+    void openPrivateChat(int roleId, const std::string& name);
+
+    bool ccTouchBegan(stage::Touch&) override;
+    void ccTouchMoved(stage::Touch&) override;
+    void ccTouchEnded(stage::Touch&) override;
+
+private:
+    void refresh();
+    void moveButton(Point);
+    bool isOnButton(const stage::Touch& touch) const { return NoticeNode->isUnder(touch.location); }
+    void openPanel();
+    void talkUIClose();
+    void reconnected() { chat::askForHistory(); }
+
+    bool open_ = false, dragged_ = false;
+    Point dragStart_;    // of the button
+    Ref<MerryGoRound> panel_;
+    BIND(Node, NoticeNode, NodePersonal, newMark)
+    BIND(Sprite, IMGHeadPic)
+    BIND(Label, lblNum)
+};
+SCREEN(Notice)
+
+// ---- For the scenes that hold one
+
+void calls::addChatStrip(Node& scene, int z, int touchPriority) {
+    auto* strip = Notice::createInstance();
+    scene.addChild(strip, z);
+    strip->start(touchPriority);
+}
+
+void calls::removeChatStrip() {
+    if (auto* strip = mainScene().live<Notice>()) strip->removeFromParent();
+}
+
+void calls::showChatStrip(bool on) {
+    if (auto* strip = mainScene().live<Notice>()) strip->setVisible(on);
+}
+
+void GameMainScene::openPrivateChat(int roleId, const std::string& name) {
+    if (auto* strip = live<Notice>()) strip->openPrivateChat(roleId, name);
+}
+
+// ---- The button
+
+void Notice::start(int touchPriority) {
+    setTouchPriority(touchPriority - 2);
+    setTouchEnabled(true);
+    moveButton({float(userDefaults().getInt("TalkUIX", 50)), float(userDefaults().getInt("TalkUIY", 600))});
+    refresh();
+    if (!GameMainScene::doMsg) return;    // an answer would be refused: it asks when the player is complete
+    chat::markRead(ChatChannel::World);
+    chat::askForHistory();
+}
+
+void Notice::refresh() {
+    const STRUCT_NCS_ROLE_CHATUnRead_RESPONSE& unread = role<RoleChat>().chatUnread;
+    const int total = chat::unreadTotal();
+    NoticeNode->setVisible(!open_ && chat::isOpenChat());
+    lblNum->setString(total > 99 ? "%d+" : "%d", total);
+    newMark->setVisible(total > 0 || !unread.roles.empty());
+    NodePersonal->setVisible(!unread.roles.empty());
+    if (!unread.roles.empty() && unread.roleId > 0) showHeadById(*IMGHeadPic, unread.headId, unread.headFrameId);
+}
+
+// It stays wholly in the window.
+void Notice::moveButton(Point to) {
+    const Size window = stage::director().getWinSize(), size = NoticeNode->getContentSize();
+    to.x = std::clamp(to.x, size.width / 2, window.width - size.width / 2);
+    to.y = std::clamp(to.y, size.height / 2, window.height - size.height / 2);
+    NoticeNode->setPosition(to);
+    userDefaults().setInt("TalkUIX", int(to.x));
+    userDefaults().setInt("TalkUIY", int(to.y));
+}
+
+bool Notice::ccTouchBegan(stage::Touch& touch) {
+    if (open_ || !isShown() || !isOnButton(touch)) return false;
+    dragStart_ = NoticeNode->getPosition();
+    dragged_ = false;
+    return true;
+}
+
+// A finger that slips off the button loses it.
+void Notice::ccTouchMoved(stage::Touch& touch) {
+    const Point way = touch.location - touch.start;
+    dragged_ |= way.x * way.x + way.y * way.y > 15;
+    if (isOnButton(touch)) moveButton(dragStart_ + way);
+}
+
+void Notice::ccTouchEnded(stage::Touch& touch) {
+    if (!dragged_ && isOnButton(touch)) openPanel();
+}
+
+// ---- Its panel
+
+void Notice::openPanel() {
+    if (!chat::isOpenChat()) return;
+    if (!panel_) {
+        panel_ = MerryGoRound::createInstance();
+        panel_->setPriority(getTouchPriority() - 2);
+        addChild(panel_.get());
+    }
+    open_ = true;
+    panel_->openChat({this, &Self::talkUIClose});
+    refresh();
+}
+
+void Notice::openPrivateChat(int roleId, const std::string& name) {
+    openPanel();
+    if (open_) panel_->onPrivateChat(roleId, name);
+}
+
+void Notice::talkUIClose() {
+    open_ = false;
+    refresh();
+}
