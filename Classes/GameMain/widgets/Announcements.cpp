@@ -9,8 +9,8 @@ static stage::Color colorOf(const PublicTableData& row, size_t part) {
     return color ? stage::Color{uint8_t(color->red), uint8_t(color->green), uint8_t(color->blue)} : stage::white;
 }
 
-std::vector<TextPiece> announcementText(int id, const std::vector<std::string>& parts) {
-    std::vector<TextPiece> pieces;
+std::vector<AnnouncedWords> announcementText(int id, const std::vector<std::string>& parts) {
+    std::vector<AnnouncedWords> pieces;
     const PublicTableData* row = PublicTableData::getById(id);
     if (!row) {
         logError("news", "no announcement %d", id);

@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-struct TextPiece {
+struct AnnouncedWords {
     std::string text;
     stage::Color color = stage::white;
 };
 
 // The words of the row in white, and the parts in its colours. Without a row there are only the parts.
-std::vector<TextPiece> announcementText(int id, const std::vector<std::string>& parts);
+std::vector<AnnouncedWords> announcementText(int id, const std::vector<std::string>& parts);

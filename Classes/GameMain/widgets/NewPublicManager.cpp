@@ -69,7 +69,7 @@ void NewPublic::showPublicNew(const Announcement& news) {
         nodetext->addChild(monster);
     }
 
-    for (const TextPiece& piece : announcementText(news.announcementId, news.parts)) write(piece.text, piece.color);
+    for (const AnnouncedWords& piece : announcementText(news.announcementId, news.parts)) write(piece.text, piece.color);
 
     const float out = (ground == 1 ? bgtext : bgtext_gold)->getContentSize().width + 80, scale = stage::director().getTimeScale();
     runAction(Sequence::create({DelayTime::create(0.5f * scale), MoveBy::create(1.5f * scale, {-560, 0}),

@@ -85,7 +85,7 @@ public:
     void setData(const ChatInfo&);
 
 private:
-    Size write(const std::vector<TextPiece>&);
+    Size write(const std::vector<AnnouncedWords>&);
 
     BIND(Node, nodeRoot, lblMsg, wordsBubbleBg)
     BIND(Label, lblTime)
@@ -101,11 +101,11 @@ void ScrollBarInfo_system::setData(const ChatInfo& line) {
 }
 
 // A piece that doesn't fit begins the next line. The size is that of two lines at most.
-Size ScrollBarInfo_system::write(const std::vector<TextPiece>& pieces) {
+Size ScrollBarInfo_system::write(const std::vector<AnnouncedWords>& pieces) {
     constexpr float width = 465;
     Size all;
     Point at;
-    for (const TextPiece& piece : pieces) {
+    for (const AnnouncedWords& piece : pieces) {
         Label* label = Label::create(piece.text, {.font = FontsManager::DEAFAULT_FONT, .size = 20});
         const Size size = label->getContentSize();
         if (at.x + size.width >= width) {

@@ -13,6 +13,7 @@ class Notice : public Screen<Notice> {
 public:
     static void describe(Spec& s) { s.hear(chatChanged, &Self::refresh).hear(roleComplete, &Self::reconnected); }
     void start(int touchPriority);
+    void setOutOfSight(bool);
     void openPrivateChat(int roleId, const std::string& name);
 
     bool ccTouchBegan(stage::Touch&) override;
@@ -25,9 +26,9 @@ private:
     bool isOnButton(const stage::Touch& touch) const { return NoticeNode->isUnder(touch.location); }
     void openPanel();
     void talkUIClose();
-    void reconnected() { chat::askForHistory(); }
+    void reconnected();
 
-    bool open_ = false, dragged_ = false;
+    bool open_ = false, outOfSight_ = false, dragged_ = false;
     Point dragStart_;    // of the button
     Ref<MerryGoRound> panel_;
     BIND(Node, NoticeNode, NodePersonal, newMark)
@@ -49,7 +50,7 @@ void calls::removeChatStrip() {
 }
 
 void calls::showChatStrip(bool on) {
-    if (auto* strip = mainScene().live<Notice>()) strip->setVisible(on);
+    if (auto* strip = mainScene().live<Notice>()) strip->setOutOfSight(!on);
 }
 
 void GameMainScene::openPrivateChat(int roleId, const std::string& name) {
@@ -68,10 +69,21 @@ void Notice::start(int touchPriority) {
     chat::askForHistory();
 }
 
+// Whatever it has made way for is closed by then.
+void Notice::reconnected() {
+    setOutOfSight(false);
+    chat::askForHistory();
+}
+
+void Notice::setOutOfSight(bool on) {
+    outOfSight_ = on;
+    refresh();
+}
+
 void Notice::refresh() {
     const STRUCT_NCS_ROLE_CHATUnRead_RESPONSE& unread = role<RoleChat>().chatUnread;
     const int total = chat::unreadTotal();
-    NoticeNode->setVisible(!open_ && chat::isOpenChat());
+    NoticeNode->setVisible(!open_ && !outOfSight_ && chat::isOpenChat());
     lblNum->setString(total > 99 ? "%d+" : "%d", total);
     newMark->setVisible(total > 0 || !unread.roles.empty());
     NodePersonal->setVisible(!unread.roles.empty());
@@ -89,7 +101,7 @@ void Notice::moveButton(Point to) {
 }
 
 bool Notice::ccTouchBegan(stage::Touch& touch) {
-    if (open_ || !isShown() || !isOnButton(touch)) return false;
+    if (open_ || outOfSight_ || !isOnButton(touch)) return false;
     dragStart_ = NoticeNode->getPosition();
     dragged_ = false;
     return true;
