@@ -52,6 +52,13 @@ template<class T> T& row(int id) {
     return *fresh;
 }
 
+// At the end of a suite: other tests get the tables as they were.
+inline void restoreRows() {
+    TableCaches::empty();
+    for (TableInfo* table : TableInfo::all()) table->clear();
+    loadStaticData();
+}
+
 inline void own(int itemId, int count) {
     if (const Item* stack = player().bag.getItemByID(itemId)) player().deleteItem(stack->info.uuid, 0);
     player().addItem({.uuid = 100000 + itemId, .itemId = itemId, .count = count});
@@ -139,11 +146,7 @@ protected:
         enter();
     }
     ~Signs() override { forgetStandIns(); }
-    static void TearDownTestSuite() {    // other tests get the tables as they were
-        TableCaches::empty();
-        for (TableInfo* table : TableInfo::all()) table->clear();
-        loadStaticData();
-    }
+    static void TearDownTestSuite() { signs::restoreRows(); }
 
     static void expect(const signs::Case& c) {
         const auto begin = [&](bool happens) {

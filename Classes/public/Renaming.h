@@ -1,15 +1,24 @@
 // A player's first new name is free. Each further one has its price, and waits a day.
 #pragma once
 
+#include "base/Utf8.h"
+
 #include <algorithm>
 #include <cstdint>
 
 namespace renaming {
 
 inline constexpr int price = 500, pause = 86400;
-inline constexpr int longest = 12;    // in letters; a Chinese character counts as two
+inline constexpr int longest = 12;    // by widthOf
 
 enum Result : int32_t { Done, TooEarly, TooPoor, BadName, NameTaken };
+
+// In letters; a Chinese character counts as two.
+inline int widthOf(std::string_view name) {
+    int width = 0;
+    while (!name.empty()) width += takeCharacter(name) < 0x80 ? 1 : 2;
+    return width;
+}
 
 // `lastTime` is 0 for whoever has never changed it.
 inline int secondsToWait(int64_t lastTime, int64_t now) {

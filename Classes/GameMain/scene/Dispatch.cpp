@@ -62,7 +62,7 @@ static void taken(const None&) {}
 static void showPlayer(const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE& r) {
     GameMainScene& scene = mainScene();
     if (!r.success) toast("RANKLIST_ROLE_DETAILS_ERROR");
-    else if (scene.m_nLayerState == Page::PeachGarden) scene.enterOtherHeroInfo(r.details, Page::PeachGarden);
+    else if (scene.m_nLayerState == Page::PeachGarden) scene.enterOtherHeroInfo(r.details, 0);
     else scene.enterPlayerOtherInfoUI(r.details, false, 0);
 }
 

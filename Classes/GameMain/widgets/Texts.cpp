@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/public/BannedWords.h"
+#include "Classes/public/Renaming.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/StaticData/GuideTables.h"
@@ -63,11 +64,7 @@ bool passed(int result, std::initializer_list<Code> codes) {
 bool StringManager::checkStringByKey(std::string_view text) { return !hasBannedWord(text); }
 std::string StringManager::replaceStringByKey(std::string text) { return withoutBannedWords(std::move(text)); }
 
-int getUTF8Length(std::string_view text) {
-    int width = 0;
-    while (!text.empty()) width += takeCharacter(text) < 0x80 ? 1 : 2;
-    return width;
-}
+int getUTF8Length(std::string_view text) { return renaming::widthOf(text); }
 
 // ---- Notices
 

@@ -36,7 +36,8 @@ KEPT(CodeUses, "codeUses")
 
 static bool isName(const std::string& name) {
     const bool printable = std::ranges::none_of(name, [](unsigned char c) { return c < ' '; });
-    return !name.empty() && printable && utf8_trim(name, renaming::longest) == name && !hasBannedWord(name);
+    const bool fits = !name.empty() && renaming::widthOf(name) <= renaming::longest;
+    return fits && printable && utf8_trim(name) == name && !hasBannedWord(name);
 }
 
 static void rename(Player& p, const STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST& ask, Answer& a) {

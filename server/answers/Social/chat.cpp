@@ -155,7 +155,7 @@ static void file(Player& p, int32_t peer, const ChatLine& line) {
     Conversation& talk = all[peer];
     talk.lines.push_back(line);
     chat::keepNewest(talk.lines);
-    talk.unread += line.roleId == peer;
+    if (line.roleId == peer) talk.unread = std::min(talk.unread + 1, int32_t(chat::kept));
 }
 
 void sayInPrivate(Player& speaker, Player& listener, const std::string& text, Answer& a) {

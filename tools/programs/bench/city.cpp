@@ -11,6 +11,7 @@
 #include "app/play/OwnServer.h"
 #include "platform/Driver.h"
 #include "protocol/bag.h"
+#include "protocol/chat.h"
 #include "protocol/role.h"
 #include "server/Server.h"
 #include "stage/Director.h"
@@ -78,8 +79,7 @@ double signs() {
     });
 }
 
-template<class R> double flood(const R& update) {
-    constexpr size_t messages = 1000;
+template<class R> double flood(const R& update, size_t messages = 1000) {
     director().setAwaiting(false);
     double best = 1e9;
     for (int round = 0; round < 5; ++round) {
@@ -91,6 +91,16 @@ template<class R> double flood(const R& update) {
         best = std::min(best, milliseconds(1, [] { director().step(frame); }));
     }
     return best;
+}
+
+double chatMessage() {
+    enterCity();
+    const STRUCT_NS_ROLE_CHAT_BROADCAST line{.text = "Put your archers where the road bends twice.", .roleId = 7, .name = "Ma Su", .headId = 1};
+    for (int i = 0; i < 30; ++i) OwnServer::get()->push(line);
+    play::tap("NoticeNode");
+    play::wait(1);
+    play::find("ScrollBarInfo", 30);
+    return flood(line, 1);
 }
 
 double floodOfValues() {
@@ -111,6 +121,7 @@ const Bench rows[] = {
     {"signs of the city and the menu, with 2,000 things", 0.08, signs},
     {"a frame with 1,000 updates of a value", 3, floodOfValues},
     {"a frame with 1,000 updates of a hero who fights", 300, floodOfHeroes},
+    {"a frame with a message for an open chat of 30 lines", 10, chatMessage},
 };
 
 }    // namespace

@@ -70,7 +70,7 @@ private:
     BIND(Sprite, Icon, IMGVIP)
     BIND(Label, lblRoleName, lblLv, lblJuntuanName, lblZoneName, lblMoney_LT)
     BIND(BitmapLabel, lblPower)
-    BIND(Node, NodeTitle, NodeBtn, NodePvpLT, SkipOn, AddBtn, DelBtn, lblBlackList, lblCancelBlackList)
+    BIND(Node, NodeTitle, NodeBtn, NodePvpLT, onlyClose, SkipOn, AddBtn, DelBtn, lblBlackList, lblCancelBlackList)
 };
 SCREEN(PlayerOtherInfo)
 
@@ -124,11 +124,13 @@ void PlayerOtherInfo::show(const Ranklist_Role_Details& details, bool hideButton
     lblBlackList->setVisible(!isBlocked());
     lblCancelBlackList->setVisible(isBlocked());
     NodeBtn->setVisible(!isRobot() && !hideButtons);
+    onlyClose->setVisible(!NodeBtn->isVisible());
     NodePvpLT->setVisible(false);
 }
 
 void PlayerOtherInfo::setData(const Ranklist_Role_Details& details, int stake) {
     show(details, true, 0);
+    onlyClose->setVisible(false);
     NodePvpLT->setVisible(true);
     lblMoney_LT->setString("%d", stake);
     SkipOn->setVisible(Role::self()->getRoleRecordData(skipRecord) > 0);

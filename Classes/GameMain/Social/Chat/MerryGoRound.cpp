@@ -255,7 +255,7 @@ void ScrollBarTip::menuCallbackSmall() {
 
 bool MerryGoRound::lineCame(const ChatInfo& line) {
     if (!open_ || line.channel != draft_.channel || (peer_ && chat::peerOf(line) != peer_)) return false;
-    markRead();
+    if (peer_) markRead();
     refreshList();
     return false;
 }
