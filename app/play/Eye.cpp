@@ -30,6 +30,11 @@ bool holds(const Rect& outer, const Rect& inner) {
 }
 std::string placeOf(const Rect& r) { return format("%.0f..%.0f, %.0f..%.0f", r.origin.x, r.right(), r.origin.y, r.top()); }
 
+// What a text may stand on. Rays that turn behind a figure are none.
+bool isPanel(const Node& node) {
+    return node.getRotation() == 0 && (dynamic_cast<const stage::NineSlice*>(&node) || dynamic_cast<const stage::Sprite*>(&node));
+}
+
 // The player drags the chat button out of his way.
 bool floats(const Node& node) { return NodeNameLayer::classNameOf(&node) == "Notice"; }
 
@@ -70,8 +75,7 @@ private:
         if (list && !list->viewRect().intersects(box)) return;
         if (dynamic_cast<const stage::MenuItem*>(&node)) buttons_.push_back({shrunk(box, 3, 3), list, play::nameOf(node)});
         else if (const auto* text = dynamic_cast<const stage::TextNode*>(&node)) read(*text, list);
-        else if (dynamic_cast<const stage::NineSlice*>(&node) || dynamic_cast<const stage::Sprite*>(&node))
-            panels_.push_back(box);
+        else if (isPanel(node)) panels_.push_back(box);
     }
 
     void read(const stage::TextNode& text, const stage::ScrollView* list) {

@@ -250,7 +250,7 @@ TEST_F(Chat, AHeadLeadsToThePlayerWhoCanBeBlocked) {
     tap("miBlacklist");
     EXPECT_EQ(writes(), chat::Sent);
 
-    tap("kuafuBnt");
+    tap("kuafuBnt");    // his words arrive while the finger is down
     tap("ScrollBarInfo.miIcon");
     EXPECT_TRUE(shown("lblZoneName"));
     EXPECT_FALSE(shown("NodeBtn"));

@@ -219,9 +219,9 @@ TEST_F(Ranking, FillsItsPanelByPlace) {
 // ---- Rules
 
 TEST_F(Game, GatesHaveNames) {
-    EXPECT_EQ(getPveCamGateName(501), "River Ford");
-    EXPECT_EQ(getPveCamGateName(512), "Main Camp");    // the last one stands for those beyond
-    EXPECT_EQ(getPveCamGateName(1000500), "Elite Vanguard");
+    EXPECT_EQ(getPveCamGateName(501), "Two Bridges");
+    EXPECT_EQ(getPveCamGateName(512), "Tiger Den");    // the last one stands for those beyond
+    EXPECT_EQ(getPveCamGateName(1000500), "Elite Guard");
     EXPECT_EQ(getPveCamGateName(99900), "");
     EXPECT_EQ(getPveCamGateName(INT32_MIN), "");
 }

@@ -139,7 +139,7 @@ void MerryGoRound::showChannel(int channel, int peer) {
     markRead();
     refreshList();
     refreshInput();
-    refreshRedPoint();
+    refreshTabs();
 }
 
 void MerryGoRound::markRead() {
@@ -175,14 +175,17 @@ void MerryGoRound::refreshInput() {
     (peer_ ? privateInput_ : input_)->setString(chat::preview(draft_));
 }
 
+// Not with each message, for it ends a touch that is under way.
+void MerryGoRound::refreshTabs() {
+    constexpr int lastTab = 3;
+    biaoqian->defaultSelect(draft_.channel == CrossServer ? lastTab : draft_.channel, false);
+    refreshRedPoint();
+}
+
 void MerryGoRound::refreshRedPoint() {
     const std::pair<int, Node*> tabs[] = {
         {World, &*miAllTip}, {Guild, &*miFamilyTip}, {Private, &*miPrivateTip}, {CrossServer, &*miSrvTip}};
-    for (int place = 0; const auto& [channel, dot] : tabs) {
-        dot->setVisible(channel != draft_.channel && chat::unreadIn(channel) > 0);
-        if (channel == draft_.channel) biaoqian->defaultSelect(place, false);
-        ++place;
-    }
+    for (const auto& [channel, dot] : tabs) dot->setVisible(channel != draft_.channel && chat::unreadIn(channel) > 0);
     LockMark->setVisible(guildLock());
     LockMarkSrv->setVisible(!chat::crossServerOpen());
 }
@@ -191,7 +194,7 @@ void MerryGoRound::refreshRedPoint() {
 
 void MerryGoRound::tabClick(int channel) {
     if (mayShow(channel)) showChannel(channel);
-    else refreshRedPoint();
+    else refreshTabs();
 }
 
 // The player's panel belongs to the main scene: over a battle nobody would see it.

@@ -24,6 +24,7 @@ private:
     void markRead();
     void refreshList();
     void refreshInput();
+    void refreshTabs();
     void refreshRedPoint();
     bool listsConversations() const { return draft_.channel == ChatChannel::Private && peer_ == 0; }
 
