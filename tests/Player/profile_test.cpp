@@ -1,4 +1,5 @@
 // The player's own panel with all that it leads to, the notice of a new level, and what he sees of others.
+#include "server/Profile.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
@@ -11,7 +12,6 @@
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
 #include "protocol/gift.h"
-#include "server/Profile.h"
 #include "server/Rivals.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
@@ -60,7 +60,9 @@ protected:
         mainScene().enterPlayerOtherInfoUI(details, false, 0);
         play::wait(0.5f);
     }
-    static void tapCard(const std::string& screen, int number) { play::tap(*play::buttons(screen + ".HeroList").at(size_t(number - 1))); }
+    static void tapCard(const std::string& screen, int number) {
+        play::tap(*play::buttons(screen + ".HeroList").at(size_t(number - 1)));
+    }
 };
 
 class Renaming : public OnServer {};
@@ -69,7 +71,6 @@ class NewLevel : public Looks {
 protected:
     static void TearDownTestSuite() { signs::restoreRows(); }
 };
-
 
 }    // namespace
 
@@ -231,7 +232,8 @@ TEST_F(NewLevel, TellsWhatOpensNowAndNext) {
         look("PlayerLevelUp");
         std::string all;
         if (shown("NodeCurrent"))
-            all += play::shownText("CurrentUnlock") + (shown("lblCurrentUnlock") ? " now" : ' ' + play::shownText("NextUnlockLv"));
+            all +=
+                play::shownText("CurrentUnlock") + (shown("lblCurrentUnlock") ? " now" : ' ' + play::shownText("NextUnlockLv"));
         if (shown("NodeNext"))
             all += ", " + play::shownText("NextUnlock") +
                    (shown("lblCurrentUnlock_2") ? " now" : ' ' + play::shownText("NextUnlockLv_2"));
@@ -315,7 +317,8 @@ TEST_F(OtherPlayer, OverADialogHeAndHisHeroStandOneLayerHigher) {
 
 TEST_F(OtherPlayer, AChallengeNeedsEnduranceAndSkippingALevelOrVip) {
     std::vector<int> challenged;
-    server().answer([&](const STRUCT_NCS_ROLE_START_CONTEST_FIGHT_REQUEST& ask, server::Answer&) { challenged.push_back(ask.roleId); });
+    server().answer(
+        [&](const STRUCT_NCS_ROLE_START_CONTEST_FIGHT_REQUEST& ask, server::Answer&) { challenged.push_back(ask.roleId); });
     const Ranklist_Role_Details lord = showpiece();
     const auto open = [&] {
         mainScene().enterMainPage();

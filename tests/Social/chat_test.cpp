@@ -202,9 +202,9 @@ TEST_F(Chat, TheOldestOfTooManyMessagesGoes) {
     mainScene().openPrivateChat(stranger, "Ma Su");
     for (int i = 1; i <= 31; ++i) arrives(whisper(stranger, "Ma Su", format("Word %d", i)));
     EXPECT_EQ(rows(), 30);
+    EXPECT_EQ(list().getContainer()->getPositionY(), 0) << "the newest is in sight";
     EXPECT_EQ(play::shownText("ScrollBarInfo.lblMsg", 1), "Word 2");
     EXPECT_EQ(play::shownText("ScrollBarInfo.lblMsg", 30), "Word 31");
-    EXPECT_TRUE(list().viewRect().contains(play::find("ScrollBarInfo.miIcon", 30).convertToWorldSpace({})));
 }
 
 TEST_F(Chat, ASystemMessageShowsWhatThereIs) {

@@ -2,9 +2,9 @@
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/public/BannedWords.h"
-#include "Classes/public/Renaming.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/GameHooks.h"
+#include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "base/Machine.h"
 #include "base/PropertyList.h"

@@ -8,7 +8,7 @@ namespace server {
 
 using ChatLine = STRUCT_NS_ROLE_CHAT_BROADCAST;
 
-int64_t guildIdOf(const Player&);    // 0: none
+int64_t guildIdOf(const Player&);                                                    // 0: none
 ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text);    // said now
 
 void sayInPublic(const ChatLine&, int64_t guildId, Answer&);    // the guild counts only in its channel

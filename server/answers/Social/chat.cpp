@@ -246,7 +246,8 @@ static void sayByOrder(Player& p, const Words& w, Answer& a) {
     const bool inPublic = std::ranges::count(publicChannels, w.number(0));
     STRUCT_NCS_ROLE_CHAT_REQUEST ask{.channel = inPublic ? w.number(0) : ChatChannel::Private, .targetRoleId = w.number(0)};
     for (size_t i = 1; i < w.count(); ++i) ask.text += w.text(i) + ' ';
-    if (const chat::Result result = deliver(p, ask, a); result != chat::Sent) throw BadOrder(format("refused with %d", int(result)));
+    if (const chat::Result result = deliver(p, ask, a); result != chat::Sent)
+        throw BadOrder(format("refused with %d", int(result)));
 }
 
 // "announce 4 midnight"

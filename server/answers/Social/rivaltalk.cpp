@@ -30,7 +30,8 @@ static std::vector<std::string> linesAbout(std::string_view topic) {
 
 static std::vector<int32_t> speakersOf(const World& zone, int32_t channel) {
     std::vector<int32_t> ids = channel == ChatChannel::CrossServer ? rivalsOfOtherServers(zone) : rivalsOf(zone);
-    std::erase_if(ids, [](int32_t id) { return isRobot(id) || rivalWithId(id)->strength < 0.5f; });    // those may use each channel
+    std::erase_if(ids,
+                  [](int32_t id) { return isRobot(id) || rivalWithId(id)->strength < 0.5f; });    // those may use each channel
     return ids;
 }
 

@@ -95,7 +95,8 @@ template<class R> double flood(const R& update, size_t messages = 1000) {
 
 double chatMessage() {
     enterCity();
-    const STRUCT_NS_ROLE_CHAT_BROADCAST line{.text = "Put your archers where the road bends twice.", .roleId = 7, .name = "Ma Su", .headId = 1};
+    const STRUCT_NS_ROLE_CHAT_BROADCAST line{
+        .text = "Put your archers where the road bends twice.", .roleId = 7, .name = "Ma Su", .headId = 1};
     for (int i = 0; i < 30; ++i) OwnServer::get()->push(line);
     play::tap("NoticeNode");
     play::wait(1);

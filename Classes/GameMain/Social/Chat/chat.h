@@ -6,10 +6,10 @@
 
 namespace chat {
 
-bool isOpenChat();                   // the player is far enough to use it at all
-bool crossServerOpen();              // and to read what other servers say
-bool servesCrossServer();            // false, with a notice, while the servers can't reach each other
-int peerOf(const ChatInfo&);         // of a private message: the other one, whoever wrote it
+bool isOpenChat();                        // the player is far enough to use it at all
+bool crossServerOpen();                   // and to read what other servers say
+bool servesCrossServer();                 // false, with a notice, while the servers can't reach each other
+int peerOf(const ChatInfo&);              // of a private message: the other one, whoever wrote it
 std::string jobTitle(const ChatInfo&);    // of a message in the guild; empty for an unknown post
 
 // ---- Reading
