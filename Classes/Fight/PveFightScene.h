@@ -33,6 +33,11 @@ struct PVEHeroInfo;
 struct STRUCT_NCS_PVE_RESULT_RESPONSE;
 struct STRUCT_NCS_USE_BOOK_RESPONSE;
 }    // namespace protocol
+namespace stage {
+class Label;
+class ProgressTimer;
+class Sprite;
+}    // namespace stage
 
 // Of the scene's children. The two menus, and what goes or hides at the end, are there only where a derived scene adds them.
 namespace FightTag {
@@ -117,6 +122,7 @@ public:
     void buildNewTower(Hero*, int slot, const Placement&);    // only while placing
     void removeTower(int slot);
     void removeAllTower();
+    void layOutCards();    // of the heroes who are left
     virtual void transformTower(int slot);
     virtual void quickBuildTowers();
     bool isAllTowerAssigned() const;
@@ -199,7 +205,6 @@ protected:
     Tower* buildTower(const TowerValues&, int slot,
                       bool rises);    // in the place of one that stands there; null when it can't be
     void openTowerPanel(int slot);
-    void layOutCards();    // of the heroes who are left
     FightHeroInfoPoint& heroBar() const;
 
     // ---- The fight

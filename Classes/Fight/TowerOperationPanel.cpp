@@ -62,7 +62,10 @@ void TowerOperationPanel::onRemoveSelf(float) {
 }
 
 void TowerOperationPanel::tearHandler() {
-    if (PveFightScene* battle = PveFightScene::running()) battle->removeTower(slot);
+    PveFightScene* battle = PveFightScene::running();
+    if (!battle) return;
+    battle->removeTower(slot);
+    battle->layOutCards();
     Sound::playSound("Sound/jianzhao.ogg");
 }
 

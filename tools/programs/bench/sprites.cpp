@@ -2,33 +2,17 @@
 #include "stage/Action.h"
 #include "stage/Director.h"
 #include "stage/Layer.h"
-#include "stage/Painter.h"
 #include "stage/Sprite.h"
-#include "stage/View.h"
 #include "tools/programs/bench/Bench.h"
+#include "tools/programs/bench/MemoryView.h"
 
 namespace {
 
-constexpr int count = 3000, side = 8, width = 640, height = 1136;
-
-struct Canvas : stage::View {
-    SDL_Texture* target =
-        SDL_CreateTexture(stage::memoryDevice().renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-    stage::Painter painter{stage::memoryDevice(), target};
-    ~Canvas() override { SDL_DestroyTexture(target); }
-    stage::Canvas& begin() override {
-        painter.start({width, height}, stage::upright(height));
-        return painter;
-    }
-    void end() override {
-        painter.finish();
-        SDL_RenderFlush(stage::memoryDevice().renderer());
-    }
-};
+constexpr int count = 3000, side = 8, width = MemoryView::width, height = MemoryView::height;
 
 double layerAgainstPlainCalls() {
     using namespace stage;
-    Canvas canvas;
+    MemoryView canvas;
     Image image(side, side);
     std::ranges::fill(image.pixels, uint8_t(200));
     const Ref<Texture> texture = Texture::create(image);
