@@ -334,7 +334,8 @@ TEST_F(Field, EveryFlightLeadsFromTheTowerToItsTarget) {
         else shot.flyAvatarId = 31;
         enemy->attr.hp = enemy->attr.maxHp = 1'000'000;
         battle().onCastSkill(tower(), shot.id, *enemy, 0);
-        const Weak<Node> missile = std::ranges::find_if(enemy->getChildren(), [](auto& n) { return dynamic_cast<Skill*>(n.get()); })->get();
+        const Weak<Node> missile =
+            std::ranges::find_if(enemy->getChildren(), [](auto& n) { return dynamic_cast<Skill*>(n.get()); })->get();
         const auto awayFrom = [&](const Node& from, int height) {
             return length(enemy->getPosition() + missile->getPosition() - from.getPosition() - Point{0, float(height)});
         };

@@ -19,7 +19,7 @@ using stage::touches;
 
 struct Placing : Fighting {
     static constexpr int lent = 25017, lentAttack = 777;
-    static constexpr Point meadow{80, 560};    // of Julu: no slot is near
+    static constexpr Point meadow{320, 1000};    // of Julu: no slot is near
 
     static void enterJulu(const std::vector<int>& heroes = {archer, mage, warrior}) {
         lineUp(heroes);
@@ -122,14 +122,14 @@ TEST_F(Placing, ThePickersOfferTheFreeHeroesOfAClass) {
 }
 
 TEST_F(Placing, QuickBuildTakesTheStrongestAndSortsThemByClass) {
-    constexpr int weakest = 25012, weak = 25004;
+    constexpr int weakest = 25012, weak = 25008;
     enterJulu({weakest, archer, secondArcher, mage, secondMage, warrior, warlock, weak});
-    place({{2, weakest}, {3, secondArcher}, {5, secondMage}});
+    place({{2, weakest}, {3, secondArcher}, {5, secondMage}, {7, weak}});
     tap("buzhenBtn");
     const Towers built = placed();
     EXPECT_EQ(built.at(1), warrior);
-    EXPECT_EQ(built.size(), 6u);
-    EXPECT_FALSE(hero(weak)->assignGroup);
+    EXPECT_EQ(built.size(), 7u);
+    EXPECT_FALSE(hero(mage)->assignGroup);    // the weakest of those who were free
     EXPECT_GT(battle().getTower(4)->getHeroType(), battle().getTower(6)->getHeroType());
     tap("buzhenBtn");
     EXPECT_TRUE(play::reads("Every slot is taken."));
@@ -232,7 +232,8 @@ TEST_F(Placing, TheStripOfHeadsPutsThePlacedLast) {
     strip->SetData({100, 90});
     const float step = (strip->getContentSize().width - 25) / 3;
     const auto headAt = [&](float place) { return strip->TouchHeadIndex({.location = {15 + step * place, 40}}); };
-    EXPECT_EQ((std::vector{headAt(0.5f), headAt(2.5f), headAt(3.5f)}), (std::vector<Hero*>{hero(archer), hero(warrior), nullptr}));
+    EXPECT_EQ((std::vector{headAt(0.5f), headAt(2.5f), headAt(3.5f)}),
+              (std::vector<Hero*>{hero(archer), hero(warrior), nullptr}));
     strip->UnSelectOneHero(hero(warrior));
     strip->SelectOneHero(hero(mage));
     strip->RefreshUI();

@@ -2,6 +2,7 @@
 #include "Classes/Fight/Field/rules.h"
 
 #include "Classes/GameMain/widgets/Direction.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/GateFile.h"
 
 #include <tinyxml2.h>
@@ -28,8 +29,11 @@ TEST(BattleRules, StarsFollowTheGranary) {
 }
 
 TEST(BattleRules, AnAttackGoesToTheForemostWhomItCanHit) {
-    const Target targets[] = {
-        {.wayLeft = 300}, {.wayLeft = 50, .stealthed = true}, {.wayLeft = 100, .mounted = true}, {.wayLeft = 200}, {.wayLeft = 200}};
+    const Target targets[] = {{.wayLeft = 300},
+                              {.wayLeft = 50, .stealthed = true},
+                              {.wayLeft = 100, .mounted = true},
+                              {.wayLeft = 200},
+                              {.wayLeft = 200}};
     EXPECT_EQ(foremostTarget(targets, true), 2u);
     EXPECT_EQ(foremostTarget(targets, false), 3u);
     EXPECT_FALSE(foremostTarget(std::span(targets).subspan(1, 2), false));
@@ -55,7 +59,8 @@ TEST(BattleRules, WhoIsSplitOffWalksTheRestOfTheRoad) {
 }
 
 TEST(BattleRules, ArrowsAndFiguresFindTheirDirection) {
-    const std::pair<Point, int> arrows[] = {{{0, 9}, 7}, {{9, 0}, 6}, {{9, -1}, 5}, {{0, -9}, 4}, {{-9, 0}, 2}, {{-1, 9}, 0}, {{}, -1}};
+    const std::pair<Point, int> arrows[] = {{{0, 9}, 7},  {{9, 0}, 6},  {{9, -1}, 5}, {{0, -9}, 4},
+                                            {{-9, 0}, 2}, {{-1, 9}, 0}, {{}, -1}};
     for (const auto& [way, row] : arrows) EXPECT_EQ(getArrowDir({}, way, 8), row) << way.x << ' ' << way.y;
 
     const auto digits = [](const Directions& list) {

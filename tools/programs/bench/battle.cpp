@@ -1,9 +1,9 @@
 // The most crowded battle: eight towers against a hundred living enemies, at the highest speed, for as long as a gate lasts.
+#include "app/play/battle.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/Field/Enemy.h"
 #include "Classes/Fight/Field/GateLv.h"
 #include "Classes/Fight/PveFightScene.h"
-#include "app/play/battle.h"
 #include "platform/Driver.h"
 #include "stage/Director.h"
 #include "tools/programs/bench/Bench.h"

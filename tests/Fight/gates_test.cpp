@@ -1,0 +1,82 @@
+// The gates of the sample make a game: strong enough heroes win each, and it matters where they stand.
+#include "tests/Fight/Fighting.h"
+
+#include "Classes/public/GateFile.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+
+namespace {
+
+struct Gates : Fighting, testing::WithParamInterface<int> {
+    // As many plain heroes as a player has places by then, of the lowest level that gives this fight power.
+    static std::vector<int> lineUpFor(int campaign, int fightPower) {
+        constexpr size_t places[] = {1, 3, 4, 5, 5, 6};
+        std::vector<int> heroes{archer, mage, warrior, warlock, secondArcher, secondMage};
+        heroes.resize(places[std::min(size_t(campaign), std::size(places)) - 1]);
+        for (int level = 1; level < 100; ++level) {
+            lineUp(heroes, level);
+            if (Role::self()->getFightPoint() >= fightPower) break;
+        }
+        return heroes;
+    }
+
+    // How much road this hero reaches from there.
+    static int roadInReach(const GateFile& file, int slot, int heroId) {
+        int steps = 0;
+        for (const auto& [id, path] : *file.paths)
+            for (size_t i = 1; i < path.size(); ++i) {
+                const stage::Point leg = path[i] - path[i - 1];
+                for (int way = 0; way < int(length(leg)); way += 10)
+                    steps += length(path[i - 1] + leg * (float(way) / length(leg)) - file.slots->at(slot).at) <=
+                             HeroJobTableData::getById(heroId)->range;
+            }
+        return steps;
+    }
+
+    enum Choice { Best = 1, Worst = -1 };
+    static Towers choose(Choice choice, const GateFile& file, const std::vector<int>& heroes) {
+        Towers towers;
+        for (const int heroId : heroes) {
+            std::multimap<int, int, std::greater<>> free;
+            for (const auto& [slot, spot] : *file.slots)
+                if (!towers.contains(slot)) free.emplace(choice * roadInReach(file, slot, heroId), slot);
+            towers[free.begin()->second] = heroId;
+        }
+        return towers;
+    }
+
+    // Without the lord's skills. It is given up once the grain is below `enough`.
+    static int grainLeft(int gate, bool elite, const Towers& towers, int enough = 1) {
+        play::enterBattle(GetParam(), gate, elite);
+        place(towers);
+        start();
+        EXPECT_FALSE(battle().strengthened);
+        stage::director().setTimeScale(Role::pveSpeedFactor4);
+        EXPECT_TRUE(comes([&] { return battle().isFightEnded() || battle().grain() < enough; }, 130 / Role::pveSpeedFactor4));
+        const int grain = battle().grain();
+        quit();
+        return grain;
+    }
+};
+
+TEST_P(Gates, AreWonWithTheirFightPowerButNotAloneNorFromBadSlots) {
+    const int campaign = GetParam();
+    const PveCampaignTableData& row = *PveCampaignTableData::getById(campaign);
+    const GateFile file = GateFile::read(row.battleFile);
+    const int full = file.barn->grain;
+    for (size_t i = 0; i <= row.gates.size(); ++i) {
+        const bool elite = i == row.gates.size();
+        const CampaignLevel& gate = elite ? row.eliteGates.at(0) : row.gates[i];
+        const int number = elite ? 1 : gate.id;
+        SCOPED_TRACE(gate.name);
+        order("seed 1");
+        const std::vector<int> heroes = lineUpFor(campaign + elite, gate.fightPoint);
+        EXPECT_EQ(grainLeft(number, elite, choose(Best, file, heroes)), full);
+        if (campaign == 1) continue;
+        EXPECT_LT(grainLeft(number, elite, choose(Worst, file, heroes), full), full);
+        EXPECT_EQ(grainLeft(number, elite, choose(Best, file, {archer})), 0);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Campaign, Gates, testing::Range(1, 7), testing::PrintToStringParamName());
+
+}    // namespace
