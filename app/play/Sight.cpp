@@ -1,5 +1,6 @@
 #include "app/play/Sight.h"
 
+#include "Classes/GameMain/kit/Guide/GuideCallBack.h"
 #include "Classes/GameMain/scene/WaitingLayer.h"
 #include "Classes/GameMain/widgets/TouchMaskLayer.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
@@ -42,6 +43,8 @@ static void findFront(Node& node, Node*& found) {
     if (!node.isVisible()) return;
     if (dynamic_cast<PopNodeLayer*>(&node)) found = &node;
     if (dynamic_cast<TouchMaskLayer*>(&node) && node.getContentSize() == Size{}) found = node.getParent();
+    const bool tellsAStory = node.getTag() == GuideCallBack::Dialogue || node.getTag() == GuideCallBack::BranchStory;
+    if (tellsAStory && dynamic_cast<GuideCallBack*>(&node)) found = &node;
     node.sortAllChildren();
     for (const auto& child : node.getChildren()) findFront(*child, found);
 }

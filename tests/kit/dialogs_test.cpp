@@ -131,7 +131,7 @@ TEST_F(ConsumeTip, FillsTheKindsThatNoFeatureOwns) {
 }
 
 TEST_F(Notices, OfPlayTimeAreForgottenOnceReadOrWhenTheirKindIsUnknown) {
-    for (const int kind : {2, 77}) {
+    for (const int kind : {2, 3, 5, 77}) {
         userDefaults().setInt("ENTHRALLMENT", 1);
         userDefaults().setInt("ENTHRALLMENT_TYPE", kind);
         mainScene().showPlayTimeNotice(GameMainScene::scene());

@@ -105,6 +105,14 @@ TEST_F(Sources, AreListedOpenClosedOrWithoutAWay) {
     EXPECT_EQ(role<RoleScreens>().sourceScreen + role<RoleScreens>().farmedItem, 0);
 }
 
+TEST_F(Sources, ACurrencyIsCountedInThePurse) {
+    constexpr int silver = 16;
+    Role::self()->SetRoleValue(RV_SILVER, 1234);
+    mainScene().enterPropsGetDetails(silver, 0);
+    play::wait(0.4f);
+    EXPECT_EQ(play::shownText("PayTributeLayer_details.Num"), "1234");
+}
+
 TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
     source(6);
     open();

@@ -78,8 +78,11 @@ bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
 }
 
 void GameMainScene::showPlayTimeNotice(Node* over) {
+    constexpr int lastOfPlayTime = 2, unknown = 0;
     const int notice = userDefaults().getInt("ENTHRALLMENT_TYPE");
-    if (notice > 0 && userDefaults().getInt("ENTHRALLMENT") == 1) enterCommonConsumeTips1(notice, over, "");
+    if (notice <= 0 || userDefaults().getInt("ENTHRALLMENT") != 1) return;
+    // The dialog's other kinds don't clear what is stored, and would come back with every sight of the city.
+    enterCommonConsumeTips1(notice <= lastOfPlayTime ? notice : unknown, over, "");
 }
 
 bool GameMainScene::checkLevelOpenAction() {

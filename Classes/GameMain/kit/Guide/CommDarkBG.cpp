@@ -12,7 +12,7 @@
 
 class CommDarkBG : public Screen<CommDarkBG> {
 public:
-    static void describe(Spec& s) { s.click("BtnJumpClick", &Self::skip, "BtnJump"); }
+    static void describe(Spec& s) { s.click("BtnJumpClick", &Self::skip, "BtnJump").modal(GuideCallBack::touchPriority); }
     void show();
 
 private:
@@ -46,7 +46,6 @@ void GameMainScene::enterCommDarkBG() {
 
 void CommDarkBG::loaded() {
     setTouchEnabled(true);
-    PopNodeLayer::setSonTouchPriority(this, GuideCallBack::touchPriority);
     typewriter_ = Typewriter::into(*txt);
 }
 

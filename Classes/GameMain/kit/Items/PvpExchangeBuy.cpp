@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Items/held.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -27,7 +28,6 @@ namespace {
 struct Offer {
     const ItemTableData* item = nullptr;    // what the player gets
     std::string name;                       // if not the item's
-    std::optional<int> held;                // if not its count in the bag
 
     int price = 0;
     int currency = 0;    // an item, for its picture
@@ -80,7 +80,7 @@ void PvpExchangeBuy::show(Offer offer) {
     dressButtonAsItem(*ItemIcon, item.id);
     itemname->setString(offer_.name.empty() ? item.name : offer_.name);
     itemDes->setString(item.description);
-    hasCount->setString("%d", offer_.held.value_or(Role::self()->GetItemCountByItemId(item.id)));
+    hasCount->setString("%d", heldOf(item.id));
     const ItemTableData* coin = ItemTableData::getById(offer_.currency);
     currency->setVisible(coin && currency->initWithFile(coin->icon));
     refresh();
@@ -228,7 +228,6 @@ void GameMainScene::enterGubiExchange(int entryId) {
     Offer offer;
     offer.item = ItemTableData::getById(goods.itemId);
     if (!offer.item) offer.item = RoleAssist::getItemDataByDropType(DROP_TYPE{goods.kind}, goods.itemId);
-    offer.held = Role::self()->getValueByGiftType(DROP_TYPE{goods.kind}, goods.itemId);
     offer.price = entry->second.price;
     offer.currency = entry->second.costItemId;
     offer.purse = itemsOf(entry->second.costItemId);

@@ -1,11 +1,9 @@
 // Where an item is found, with a button to each place that is open.
 #include "Classes/GameMain/kit/Items/sources.h"
 
-#include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleGuild.h"
-#include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/kit/Items/held.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -105,13 +103,6 @@ void GameMainScene::enterPayTributeLayerDetails(int offeringId) {
     role<RoleScreens>().returnTarget = 0;
     role<RoleHeroes>().returnHeroUUID = 0;
     s->show(offering->itemId, entries);
-}
-
-static int heldOf(int itemId) {
-    constexpr int guildCoin = 150, weaponPoints = 964;    // these aren't in the bag
-    if (itemId == guildCoin) return role<RoleGuild>().guildCoins;
-    if (itemId == weaponPoints) return role<RoleHeroEvents>().divineWeaponScore.score;
-    return Role::self()->GetItemCountByItemId(itemId);
 }
 
 void PayTributeLayer_details::show(int itemId, const std::vector<Entry>& entries) {

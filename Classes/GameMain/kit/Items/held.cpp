@@ -1,0 +1,14 @@
+#include "Classes/GameMain/kit/Items/held.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/public/RoleAssist.h"
+
+int heldOf(int itemId) {
+    constexpr int guildCoin = 150, weaponPoints = 964;
+    if (itemId == guildCoin) return role<RoleGuild>().guildCoins;
+    if (itemId == weaponPoints) return role<RoleHeroEvents>().divineWeaponScore.score;
+    const int inPurse = Role::self()->getValueByGiftType(DROP_TYPE{RoleAssist::getDropTypeByItemId(itemId)}, itemId);
+    return std::max(inPurse, Role::self()->GetItemCountByItemId(itemId));
+}
