@@ -2,6 +2,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
@@ -19,11 +20,16 @@
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
 
-#include "Classes/Fight/PveFightScene.h"
-
 namespace {
 
 constexpr Point nowhere{320, 700};
+
+std::string typed(const Node& area) {
+    std::string text;
+    for (const auto& character : area.getChildren().front()->getChildren())
+        if (character->isVisible()) text += static_cast<const Label&>(*character).getString();
+    return text;
+}
 
 class Tutorial : public Game {
 protected:
@@ -74,12 +80,6 @@ protected:
     static Point middleOf(const char* target) {
         const Node& node = play::find(target);
         return node.convertToWorldSpace({node.getContentSize().width / 2, node.getContentSize().height / 2});
-    }
-    static std::string typed(const Node& area) {
-        std::string text;
-        for (const auto& character : area.getChildren().front()->getChildren())
-            if (character->isVisible()) text += static_cast<const Label&>(*character).getString();
-        return text;
     }
     static std::string said() { return typed(play::find("txt")); }
     static void hearOut() {
@@ -348,6 +348,7 @@ TEST_F(Guidance, ANewPlayerHearsTheOpeningStory) {
     for (int taps = 0; taps < 6; ++taps) {
         EXPECT_FALSE(role<RoleTutorial>().m_BEnableGuide);
         EXPECT_TRUE(shown("CommDarkBG.txt"));
+        if (taps % 2) EXPECT_TRUE(typed(play::find("CommDarkBG.txt")).ends_with(".")) << "a paragraph breaks off";
         play::tap(nowhere);
     }
     play::wait(1);
