@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/openingStory.h"
 #include "Classes/GameMain/scene/Battles.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "protocol/MessageId.h"
@@ -38,6 +39,8 @@ static void complete(const None&) {
     GameMainScene& scene = mainScene();
     if (!scene.bFighting || scene.m_nFightKind != FightKind::Campaign) GuideManager::getInstance()->initData();
     taskBanner::initNeedTaskId();
+    role<RoleHeroes>().shownFightPoint = Role::self()->getFightPoint();
+    role<RoleHeroes>().promptsFightPoint = true;
     scene.RefreshRoleInfoLayer();
     broadcast(roleChanged);
     broadcast(roleComplete);

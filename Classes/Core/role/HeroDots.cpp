@@ -117,8 +117,7 @@ bool Role::isCanWakeUpTip(int64_t uuid) const {
     const ROLE_ITEM_INFO& info = hero->info;
     const HeroJueXingTableData* next = RoleAssist::getJueXingPData(info.itemId, info.jueXingLevel);
     if (!next || info.jueXingLevel >= getHeroMaxJXLvByHeroId(info.itemId) || info.level < next->levelNeeded) return false;
-    const HeroStarTableData* star = RoleAssist::getHeroStarData(info.starExp, hero->row->rarity, hero->row->heroType);
-    if ((star ? star->id : 0) < next->starNeeded) return false;
+    if (starsOfRow(info.heroStar) < next->starNeeded) return false;
     std::vector<int64_t>& used = noneUsed();
     return std::ranges::all_of(next->materials, [&](const JueXingNeedItem& need) { return takeMaterial(*hero, used, need); });
 }

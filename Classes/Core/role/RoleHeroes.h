@@ -11,6 +11,7 @@ struct RoleHeroes {
     bool slotUnlockedMark = false;           // one has opened, and the line-up wasn't looked at since
     int64_t newHeroButtonValues = 0;         // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;    // by unique id
+    int relationPos = 0;                     // the place of an assistant or guard for which a hero is being chosen
     int shownFightPoint = 0;                 // the total that the player has seen last
     bool promptsFightPoint = false;          // its changes are news: not during a login
     int64_t returnHeroUUID = 0;              // whose upgrade screen the way back from an item's source leads to

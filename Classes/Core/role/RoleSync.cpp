@@ -238,7 +238,10 @@ static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     player.getZhengrongAdd(role<RoleHeroes>().lineupTypes, role<RoleHeroes>().lineupCounts);
 }
 
-static void bagSynced(const STRUCT_NS_ROLE_SELF_SYNC_ITEM& r) { Role::self()->parseRoleBag(r.items); }
+static void bagSynced(const STRUCT_NS_ROLE_SELF_SYNC_ITEM& r) {
+    role<RoleHeroes>().promptsFightPoint = false;    // each login begins so, and brings the power piece by piece
+    Role::self()->parseRoleBag(r.items);
+}
 
 static const ItemTableData* added(const ROLE_ITEM_INFO& info) {
     Role::self()->addItem(info);

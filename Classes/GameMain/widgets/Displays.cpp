@@ -59,6 +59,12 @@ void setCount(TextNode& have, int64_t own, int64_t cost, const CountStyle& style
     if (style.icon) style.icon->setGrey(!enough);
 }
 
+void setGreyWithChildren(Sprite& icon, bool grey) {
+    icon.setGrey(grey);
+    for (const auto& child : icon.getChildren())
+        if (auto* part = dynamic_cast<Sprite*>(child.get())) part->setGrey(grey);
+}
+
 void Gauge::set(int64_t value, int64_t of) {
     if (timer_) timer_->setPercentage(of < 1 ? 0 : float(100 * double(value) / double(of)));
 }
@@ -105,6 +111,12 @@ void blink(Node& node) {
 void unblink(Node& node) {
     node.stopActionByTag(blinkTag);
     node.setOpacity(255);
+}
+
+void showBlinking(Node& node, bool on) {
+    node.setVisible(on);
+    if (!on) unblink(node);
+    else if (!node.getActionByTag(blinkTag)) blink(node);
 }
 
 void fadeIn(Node& node) {

@@ -42,6 +42,8 @@ struct CountStyle {
 };
 void setCount(stage::TextNode& have, int64_t own, int64_t cost, const CountStyle& = {});
 
+void setGreyWithChildren(stage::Sprite& icon, bool grey);    // a dressed one is several pictures
+
 // A bar in the place of a picture, of which it shows a share.
 enum class Grow : uint8_t { Right, Up, Radial };
 class Gauge {
@@ -64,5 +66,6 @@ stage::Sprite* backdrop();    // dark, as large as the window
 
 void blink(stage::Node&);      // on and off
 void unblink(stage::Node&);    // and wholly visible
+void showBlinking(stage::Node&, bool on);    // or hides it
 void bob(stage::Node&);        // up and down
 void fadeIn(stage::Node&);     // shortly, from nothing

@@ -14,6 +14,15 @@ NewProgressTimer* NewProgressTimer::createWithSpriteAndPos(stage::Sprite* pictur
     return bar;
 }
 
+NewProgressTimer* NewProgressTimer::inPlaceOf(stage::Sprite& picture) {
+    NewProgressTimer* bar = createWithSpriteAndPos(&picture);
+    if (stage::Node* parent = picture.getParent()) {
+        parent->addChild(bar, picture.getZOrder());
+        picture.removeFromParent();
+    }
+    return bar;
+}
+
 void NewProgressTimer::jumpTo(float percent) {
     currentPercent = targetPercent = percent;
     pendingLaps = 0;

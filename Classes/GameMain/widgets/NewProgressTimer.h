@@ -7,6 +7,7 @@ class NewProgressTimer : public stage::ProgressTimer {
 public:
     // Empty, with the picture's place, anchor and scale. The owner adds it beside the picture, and hides that.
     static NewProgressTimer* createWithSpriteAndPos(stage::Sprite*);
+    static NewProgressTimer* inPlaceOf(stage::Sprite&);    // does both
 
     void jumpTo(float percent);    // at once, and ends the move
 

@@ -2,6 +2,9 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/public/names/Page.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -46,8 +49,16 @@ private:
 };
 SCREEN(RoleInfoLayer)
 
+static void tellOfNewPower() {
+    RoleHeroes& heroes = role<RoleHeroes>();
+    const int64_t now = Role::self()->getFightPoint(), before = std::exchange(heroes.shownFightPoint, int(now));
+    if (heroes.promptsFightPoint && before != 0 && now != before && mainScene().m_nLayerState != Page::Recruitment)
+        calls::promptFightPoint(now - before);
+}
+
 void GameMainScene::RefreshRoleInfoLayer() {
     MessagePump::GetInstance()->afterMessages([] {
+        tellOfNewPower();
         if (auto* bar = mainScene().live<RoleInfoLayer>()) bar->Refresh();
     });
     RefreshFightHeroTopInfoLayer();

@@ -5,17 +5,25 @@
 namespace stage {
 class Node;
 }
+#include <cstdint>
 
 namespace calls {
 
 // ---- LineUp
 void refreshLineUp();    // when it is up
+void refreshLineUp();                    // when it is up
+void showLineUpPlace(int place);         // from 0; for a screen that returns to it
+void openAssistants();                   // or tells from which level
+void promptFightPoint(int64_t delta);    // floats over whatever is up
 
 // ---- Details
 stage::Node* makeHeroTypeBonusesOverDuel();    // FightHeroTypeAdd, locked, in its state 1; the duel adds and shows it
 
 // ---- Growth
 void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000
+void refreshHeroUpgrade();           // when that screen is up: after a purchase, or a step on another screen
+void showHeroTransformed();          // an awakening has succeeded on the assistant's screen
+void showHeroAwakeLayerSuccess();    // or on the old screen of awakening, if that is up
 
 // ---- Assistant
 void refreshHeroDetail();    // the hero that its details show, when they are open

@@ -2,3 +2,5 @@
 #pragma once
 
 #include "Classes/Core/net/LocalMessage.h"
+
+inline constexpr LocalMessage<> heroAwakened{9000236};    // on the upgrade screen, which celebrates it

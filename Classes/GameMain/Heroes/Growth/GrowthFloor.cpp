@@ -1,0 +1,23 @@
+#include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
+
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/PVPFightAttr.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "base/Whole.h"
+
+std::array<int, 4> mainValuesOf(const Hero& hero, int starRow) {
+    const PVPFightAttr fighter = hero.getPvpFightAttr(true, true, starRow);
+    return {fighter.m_attack, fighter.m_armor, toInt(double(fighter.m_hp)), toInt(fighter.m_speed)};
+}
+
+void offerInMall(int mallRow) {
+    if (const MallTableData* row = MallTableData::getById(mallRow)) mainScene().enterMallBuyLayer(row, 1, true);
+}
+
+void tellWhereToGet(int itemId, int64_t heroUuid) {
+    constexpr int fromUpgradeScreen = 1;
+    mainScene().enterPropsGetDetails(itemId, fromUpgradeScreen);
+    role<RoleHeroes>().returnHeroUUID = heroUuid;
+}

@@ -1,0 +1,28 @@
+// A panel of the upgrade screen, below one of its tabs.
+#pragma once
+
+#include "base/Callback.h"
+
+#include <array>
+
+class Hero;
+
+class GrowthFloor {
+public:
+    virtual ~GrowthFloor() = default;
+    virtual void setShowByUUID(int64_t hero) = 0;    // all anew: nothing is chosen, nothing moves
+
+    // What it tells its owner.
+    Callback<> rises;    // it begins to show a step that takes its time
+    Callback<> grown;    // a step is done
+};
+
+// Attack, armour, HP and speed with all that raises them. On a row of the stars above 0 in place of his own.
+std::array<int, 4> mainValuesOf(const Hero&, int starRow = 0);
+
+void offerInMall(int mallRow);                        // nothing without that row
+void tellWhereToGet(int itemId, int64_t heroUuid);    // from there a way leads back to him
+
+namespace MallRow {
+inline constexpr int StarMaterial = 202, StarItem = 203, ExpItem = 204;
+}

@@ -1,0 +1,46 @@
+// The part of the line-up that shows a hero's equipment and treasure, with the three taps that change all of it.
+#pragma once
+
+#include "Classes/GameMain/Heroes/LineUp/lineup.h"
+#include "Classes/GameMain/widgets/Star.h"
+#include "Classes/public/ItemRef.h"
+
+class LineUpWornThings : public Screen<LineUpWornThings> {
+public:
+    static void describe(Spec&);
+    void show(const Hero&, HeroInfoShakeType);
+    void refreshTips();
+
+private:
+    struct EquipSlot {
+        Bound<Sprite> icon, empty, sign;
+        Bound<Label> level;
+        Bound<Star> stars;
+    };
+
+    void showEquip(int slot, const Equip*);
+    void showTreasure(const Treasure*);
+    void startWaves(const Hero&);
+
+    void openSlot(int slot);
+    void openTreasure();
+    void equipBest();
+    void strengthenAll();
+    void takeAllOff();
+
+    HeroRef hero_;
+    EquipSlot slots_[equipSlots]{
+        {{*this, "AttackImg"}, {*this, "empty_weapon"}, {*this, "weaponSign"}, {*this, "AttackLv"}, {*this, "WuqiStarImg"}},
+        {{*this, "DefindImg"}, {*this, "empty_TK"}, {*this, "helmetSign"}, {*this, "DefindLv"}, {*this, "ToukuiStarImg"}},
+        {{*this, "HpImg"}, {*this, "empty_cloth"}, {*this, "clothSign"}, {*this, "HpLv"}, {*this, "YifuStarImg"}},
+        {{*this, "SpeedImg"}, {*this, "empty_shoe"}, {*this, "shoeSign"}, {*this, "SpeedLv"}, {*this, "XieziStarImg"}}};
+    BoundList<Sprite> promotion_{*this, "spPromotion%d", 1, equipSlots};
+    BoundList<Node> wave_{*this, "wave%d", 1, equipSlots}, flash_{*this, "flash%d", 1, equipSlots},
+        canStar_{*this, "NodeCanStar%d", 1, equipSlots};
+    BIND(Node, NodeBaowu, NodeTreasureWorn, texiao, Spine_BaoWuIcon, baowuForgeBg)
+    BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill)
+    BIND(Label, BaowuLv, baowuForge)
+    BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
+};
+
+void popOut(Node&, bool fadesIn);    // draws the eye to what has just changed

@@ -1,0 +1,100 @@
+#include "Classes/GameMain/Heroes/LineUp/lineup.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/Treasure.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/ItemType.h"
+#include "protocol/equipment.h"
+#include "protocol/hero.h"
+
+// ---- Rules
+
+static bool isFreeFor(const Equip& equip, int slot) { return equip.row && equip.row->slot == slot && !equip.info.ownerUuid; }
+
+static std::pair<int, int> rankOf(const Equip* equip) {
+    if (!equip || !equip->row) return {};
+    return {equip->row->equipGrade, RoleAssist::calculateFightPoint_Equip(equip)};
+}
+
+STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST betterThingsFor(const Hero& hero) {
+    const Role& player = *Role::self();
+    STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST things{hero.info.uuid};
+    for (int slot = 0; slot < equipSlots; ++slot) {
+        const Equip* best = player.getEquipByUUID(hero.equips[slot]);
+        for (const auto& [uuid, equip] : player.getAllEquip())
+            if (isFreeFor(*equip, slot) && rankOf(equip) > rankOf(best)) best = equip;
+        if (best && best->info.uuid != hero.equips[slot]) things.equips.push_back(best->info.uuid);
+    }
+    if (!hero.treasure && FunctionInterface::isFunctionOpened(Building::Treasures, false))
+        if (const Treasure* best = player.bag.getHightestTreasure(false)) things.treasureUuid = best->info.uuid;
+    return things;
+}
+
+bool hasFreeEquipment(int slot) {
+    return std::ranges::any_of(Role::self()->getAllEquip(), [=](const auto& entry) { return isFreeFor(*entry.second, slot); });
+}
+
+static int glowGroupOf(int suit) { return suit < 500 ? 0 : suit <= 600 ? 1 : 2; }
+
+std::vector<int> glowingSlots(const Hero& hero, int group) {
+    std::vector<int> slots;
+    int suit = 0;
+    for (int slot = 0; slot < equipSlots; ++slot) {
+        const Equip* equip = Role::self()->getEquipByUUID(hero.equips[slot]);
+        if (!equip || !equip->row || glowGroupOf(equip->row->suit) != group || (suit && suit != equip->row->suit)) continue;
+        suit = equip->row->suit;
+        slots.push_back(slot);
+    }
+    return slots.size() > 1 ? slots : std::vector<int>();
+}
+
+HeroInfoShakeType GameMainScene::getHeroInfoShakeType(const std::vector<ROLE_ITEM_INFO>& changed) {
+    if (std::ranges::any_of(changed, [](const ROLE_ITEM_INFO& item) { return HeroTableData::getById(item.itemId); })) return Shake::Figure;
+    const int first = changed.empty() ? 0 : changed.front().itemId;
+    if (const EquipTableData* equip = EquipTableData::getById(first); equip && unsigned(equip->slot) < equipSlots)
+        return Shake::ofSlot[equip->slot];
+    const ItemTableData* item = ItemTableData::getById(first);
+    return item && item->type == ItemType::Treasure ? Shake::Treasure : Shake::None;
+}
+
+// ---- Replies. Each leads back to the hero.
+
+static void showPlaced(const STRUCT_NC_ROLE_HERO_USE_RTN& r) {
+    if (r.result != 0) {
+        toast("PVE_NEW_HERO_FIGHT_ERROR");
+        return;
+    }
+    mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
+    mainScene().popTipsAfterUnlockRelation();
+}
+
+// The items that follow it do so.
+static void noteEquipped(const STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE& r) {
+    for (const int64_t uuid : r.equips) Role::self()->deleteNewEquipUUIDByUUID(uuid);
+}
+
+static void showStrengthened(const STRUCT_NS_ROLE_EQUIP_QUICK_STRENGTH& r) {
+    if (r.result != 0 || r.equipUuids.empty()) return;
+    role<RoleEquipment>().equipNodeUuids = r.equipUuids;
+    if (const Item* first = Role::self()->bag.getByUUID(r.equipUuids.front())) {
+        Sound::playSound("Sound/qianghua.ogg");
+        mainScene().enterFightHeroInfo(first->info.ownerUuid, Shake::None, false);
+    }
+}
+
+static void showTakenOff(const STRUCT_NC_ROLE_CANCEL_ALL_EQUIP_RTN& r) {
+    if (r.result == 0) mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
+}
+
+static const SceneRows shown{showPlaced, noteEquipped, showStrengthened, showTakenOff};

@@ -1,0 +1,40 @@
+#include "Classes/GameMain/kit/Heroes/Effects.h"
+
+#include "Classes/GameMain/widgets/SpineMaker.h"
+
+using stage::SkeletonNode;
+
+static SkeletonNode* putIn(Node& holder, int spineId) {
+    holder.removeAllChildren();
+    SkeletonNode* effect = SpineMaker::createSpine(spineId, SpineMaker::Idle::None);
+    if (effect) holder.addChild(effect);
+    return effect;
+}
+
+SkeletonNode* loopIn(Node& holder, int spineId, const std::string& animation) {
+    SkeletonNode* effect = putIn(holder, spineId);
+    if (effect && !animation.empty()) effect->setAnimation(0, animation, true);
+    return effect;
+}
+
+void playOnceIn(Node& holder, int spineId, const Callback<>& ended) {
+    SkeletonNode* effect = putIn(holder, spineId);
+    if (!effect) {
+        ended();
+        return;
+    }
+    effect->setAnimation(0, "idle", false);
+    effect->setCompletion({effect, [ended](SkeletonNode* effect) {
+                               effect->removeFromParent();
+                               ended();
+                           }});
+}
+
+void playTitleIn(Node& holder, const std::string& name) {
+    constexpr int titles = 318;
+    SkeletonNode* title = putIn(holder, titles);
+    if (!title) return;
+    title->setMix(name, name + '1', 0.02f);
+    title->setAnimation(0, name, false);
+    title->addAnimation(0, name + '1', true);
+}

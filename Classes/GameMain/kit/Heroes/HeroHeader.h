@@ -1,0 +1,31 @@
+// Who a page is about: the hero's figure on his stage, his name, rarity, job, stars and power. A member of the page, whose layout
+// has these names wherever it likes:
+//
+//     HeroHeader header_{*this, "HeroFlyIcon"};
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+
+class Hero;
+
+class HeroHeader {
+public:
+    HeroHeader(ScreenCore& page, const char* flyIconName) : page_(page), flyIcon{page, flyIconName} {}
+
+    void show(const Hero&, bool largeBadge = false);    // all but the figure
+    void showFigure(int spineId, int rarity);           // in the glow of his rarity
+    void hideFigure();
+    void darkenFigure();    // of a hero whom the player hasn't got
+
+    static void makeSilhouette(Node&);
+
+private:
+    ScreenCore& page_;
+
+public:
+    Bound<Node> NodeSpine{page_, "NodeSpine"}, NodeEffectSpine{page_, "NodeEffectSpine"}, starNode{page_, "starNode"};
+    Bound<Sprite> IMGHeroStage{page_, "IMGHeroStage"}, HeroProQZIcon{page_, "HeroProQZIcon"}, flyIcon;
+    Bound<MenuItemImage> HeroProIcon{page_, "HeroProIcon"};
+    Bound<Label> HeroName{page_, "HeroName"};
+    Bound<BitmapLabel> lblNumStar{page_, "lblNumStar"}, heroFightpoint{page_, "heroFightpoint"};
+};

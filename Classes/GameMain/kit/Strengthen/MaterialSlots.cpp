@@ -1,0 +1,59 @@
+#include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
+
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/StaticData/ItemTables.h"
+
+SCREEN(MaterialSlots)
+
+void MaterialSlots::setNeeds(ITEM_SELECT_TYPE type, std::vector<MaterialNeed> needs) {
+    type_ = type;
+    needs_ = std::move(needs);
+    chosen_.assign(needs_.size(), {});
+    for (size_t slot = 0; slot < std::min(needs_.size(), size_t(slots)); ++slot)
+        for (const int64_t uuid : freeFor(slot, needs_[slot].obvious))
+            if (std::ssize(chosen_[slot]) < needs_[slot].count) chosen_[slot].push_back(uuid);
+    refresh();
+}
+
+bool MaterialSlots::isFilled() const {
+    return needs_.size() <= slots &&
+           std::ranges::equal(needs_, chosen_, [](const MaterialNeed& need, const Uuids& in) { return std::ssize(in) >= need.count; });
+}
+
+Uuids MaterialSlots::chosen() const {
+    Uuids all;
+    for (const Uuids& slot : chosen_) all.insert(all.end(), slot.begin(), slot.end());
+    return all;
+}
+
+void MaterialSlots::refresh() {
+    for (int slot = 0; slot < slots; ++slot) {
+        const MaterialNeed* need = slot < std::ssize(needs_) ? &needs_[size_t(slot)] : nullptr;
+        const bool shown = need && initItemIconWithID(*icon_[slot], need->itemId, {.awakening = need->awakening});
+        button_[slot]->setVisible(shown);
+        if (!shown) continue;
+        const int have = int(chosen_[size_t(slot)].size());
+        count_[slot]->setString("%d/%d", have, need->count);
+        name_[slot]->setString(ItemTableData::getById(need->itemId)->name);
+        setGreyWithChildren(*icon_[slot], have < need->count);
+        showBlinking(*sign_[slot], have < need->count);
+    }
+}
+
+Uuids MaterialSlots::freeFor(size_t slot, Uuids uuids) const {
+    for (size_t other = 0; other < chosen_.size(); ++other)
+        if (other != slot) std::erase_if(uuids, [&](int64_t uuid) { return std::ranges::count(chosen_[other], uuid); });
+    return uuids;
+}
+
+void MaterialSlots::pick(int number) {
+    const size_t slot = size_t(number - 1);
+    if (slot >= needs_.size()) return;
+    const auto take = [slot](MaterialSlots* self, const Uuids& picked) {
+        if (slot >= self->chosen_.size()) return;
+        self->chosen_[slot] = picked;
+        self->refresh();
+    };
+    pickMaterial({type_, freeFor(slot, needs_[slot].candidates), chosen_[slot], needs_[slot].count}, {this, take});
+}

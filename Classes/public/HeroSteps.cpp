@@ -1,0 +1,60 @@
+#include "Classes/public/HeroSteps.h"
+
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+
+bool isSameMan(int32_t one, int32_t other) {
+    const auto becomes = [](int32_t earlier, int32_t later) {
+        const HeroTuPoTableData* row = HeroTuPoTableData::getById(earlier);
+        return row && row->result == later;
+    };
+    return one == other || becomes(one, other) || becomes(other, one);
+}
+
+std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId)) {
+    std::map<int32_t, int32_t> taken;
+    for (const int item : expItems) {
+        const int64_t each = RoleAssist::getTufeiExp(item);
+        taken[item] = int32_t(std::max<int64_t>(std::min<int64_t>((need + each - 1) / each, held(item)), 0));
+        need -= taken[item] * each;
+    }
+    return taken;
+}
+
+bool needsStarItems(const HeroStarTableData& row) { return row.step >= 3; }
+
+int starExpOf(const ROLE_ITEM_INFO& material) {
+    constexpr StrengthItemType forHeroes = 0;
+    if (RoleAssist::isStrengthItem(material.itemId, forHeroes)) return RoleAssist::getStrengthItemExp(material.itemId);
+    const ItemTableData* item = ItemTableData::getById(material.itemId);
+    if (!item || !HeroTableData::getById(material.itemId)) return 0;
+    static constexpr int byQuality[] = {1, 40, 100, 25, 125, 625, 3125};
+    const int own = size_t(item->quality) < std::size(byQuality) ? byQuality[item->quality] : 0;
+    return toInt(float(own) + float(int64_t(material.starExp) * 60) / 100);
+}
+
+bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem& need) {
+    constexpr int god = 6;
+    const HeroTableData* row = HeroTableData::getById(material.itemId);
+    if (!row) return false;
+    if (need.kind == AwakeningNeed::SameHero) return row->id == need.heroId;
+    return need.kind == AwakeningNeed::AnyOfRarity && row->rarity == need.rarity && (need.heroType != god || row->heroType == god);
+}
+
+bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
+
+int rebirthPrice(const HeroTableData& hero) {
+    const auto prices = RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString("hero_chongsheng_need_yuanbao"), ",");
+    return hero.rarity >= 1 && hero.rarity <= std::ssize(prices) ? prices[size_t(hero.rarity - 1)] : 0;
+}
+
+const EquipLvTableData* nextStrengthening(const ROLE_ITEM_INFO& info, int roleLevel) {
+    const Equip equip(info, nullptr);
+    const EquipLvTableData* step = equip.getCurrentEquipLvData();
+    const bool capped = info.level >= Equip::getEquipQiangHuaMaxLevel(equip.getEquipStrengthId(), roleLevel);
+    return step && !capped && step->successRate != 0 ? step : nullptr;
+}

@@ -1,0 +1,38 @@
+// What one step of a hero's growth takes. Screens ask these before a request, and our server before it answers.
+#pragma once
+
+#include "protocol/bag.h"
+
+struct EquipLvTableData;
+struct HeroStarTableData;
+struct HeroTableData;
+struct JueXingNeedItem;
+
+bool isSameMan(int32_t heroId, int32_t other);    // also before and after his break-through
+
+// ---- Levels
+
+inline constexpr int expItems[] = {800, 801, 802};    // the smallest first
+
+// Counts by item, of all three. The smallest go first, and the last one may give more than is needed.
+std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId));
+
+// ---- Stars
+
+bool needsStarItems(const HeroStarTableData&);    // it closes its star: no experience leads on from it
+int starExpOf(const ROLE_ITEM_INFO& material);    // of one piece; 0 for what can't be fed to a hero
+
+// ---- Awakening and rebirth
+
+namespace AwakeningNeed {
+inline constexpr int SameHero = 1, AnyOfRarity = 2;
+}
+bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem&);    // however far he is awakened himself
+
+bool hasGrown(const ROLE_ITEM_INFO& hero);    // so that a rebirth has something to undo
+int rebirthPrice(const HeroTableData&);       // in ingots
+
+// ---- Equipment
+
+// The row with the price of its next level. Null at its cap, and for what is no equipment.
+const EquipLvTableData* nextStrengthening(const ROLE_ITEM_INFO& equip, int roleLevel);

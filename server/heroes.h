@@ -1,0 +1,19 @@
+// The line-up, and what its heroes wear: for every feature that changes either.
+#pragma once
+
+#include "server/goods.h"
+
+namespace server {
+
+const ROLE_ITEM_INFO* heroOf(const Player&, int64_t uuid);    // null unless it is a hero of his
+std::vector<int64_t> lineUpOf(const Player&);                 // in the order of their places
+
+// Equipment, a treasure or a divine weapon. What the hero wore in its place goes back to the bag; so it does from whoever wore
+// it before. False, and nothing changes, when it is none of these or not for him.
+[[nodiscard]] bool wear(Player&, int64_t hero, int64_t thing);
+std::vector<int64_t> equipmentOf(const Player&, int64_t hero);    // in the order of the slots
+
+// Raises a piece by at most so many levels: to its cap, while the silver lasts. It answers by how many.
+int32_t strengthen(Player&, int64_t equip, int32_t levels, Answer&);
+
+}    // namespace server
