@@ -12,6 +12,7 @@ struct RoleHeroes {
     int64_t newHeroButtonValues = 0;         // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;    // by unique id
     int relationPos = 0;                     // the place of an assistant or guard for which a hero is being chosen
+    int64_t chosenHeroUUID = 0;              // who was chosen last from the replace list
     int shownFightPoint = 0;                 // the total that the player has seen last
     bool promptsFightPoint = false;          // its changes are news: not during a login
     int64_t returnHeroUUID = 0;              // whose upgrade screen the way back from an item's source leads to

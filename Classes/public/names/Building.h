@@ -25,6 +25,7 @@ inline constexpr BuildingType Strengthening{25};
 inline constexpr BuildingType BattleSpeed1{26};
 inline constexpr BuildingType FastDuel{27};
 inline constexpr BuildingType EliteCampaign{28};
+inline constexpr BuildingType OneTapEquipment{30};
 inline constexpr BuildingType Events{32};
 inline constexpr BuildingType Tasks{33};
 inline constexpr BuildingType BattleButtons{34};    // the side buttons of a battle

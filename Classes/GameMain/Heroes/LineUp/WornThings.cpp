@@ -3,8 +3,8 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Heroes/SetWaves.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -100,27 +100,13 @@ void LineUpWornThings::showTreasure(const Treasure* treasure) {
     else if (Sprite* still = Sprite::create(treasure->itemRow->icon)) Spine_BaoWuIcon->addChild(still);
 }
 
-// The pieces of a suit light up one after the other, and again after a pause.
 void LineUpWornThings::startWaves(const Hero& hero) {
-    constexpr float beat = 0.5f, pause = 4;
-    for (const auto& holder : wave_) {
-        holder->stopAllActions();
-        holder->removeAllChildren();
+    WaveSlot pieces[equipSlots];
+    for (int slot = 0; slot < equipSlots; ++slot) {
+        const Equip* equip = Role::self()->getEquipByUUID(hero.equips[slot]);
+        pieces[slot] = {&*wave_[slot], equip ? equip->info.itemId : 0};
     }
-    for (const int group : {1, 2}) {
-        const std::vector<int> slots = glowingSlots(hero, group);
-        const auto glow = [group](Node* holder) {
-            holder->removeAllChildren();
-            calls::addForgeWave(*holder, group);
-        };
-        const float round = beat * float(slots.size()) + pause;
-        for (float turn = beat; const int slot : slots) {
-            Node& holder = *wave_[slot];
-            holder.runAction(RepeatForever::create(
-                Sequence::create({DelayTime::create(turn), CallFunc::create(&holder, glow), DelayTime::create(round - turn)})));
-            turn += beat;
-        }
-    }
+    playSetWaves(pieces);
 }
 
 void LineUpWornThings::refreshTips() {
@@ -162,8 +148,7 @@ void LineUpWornThings::openTreasure() {
 }
 
 void LineUpWornThings::equipBest() {
-    constexpr BuildingType oneTapEquipment{30};
-    if (!buildingOpen(oneTapEquipment) || !hero_) return;
+    if (!buildingOpen(Building::OneTapEquipment) || !hero_) return;
     const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST things = betterThingsFor(*hero_.get());
     if (things.equips.empty() && !things.treasureUuid) {
         toast("QUICK_EQUIP_ERROR");

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/FunctionInterface.h"
@@ -45,20 +46,6 @@ bool hasFreeEquipment(int slot) {
     return std::ranges::any_of(Role::self()->getAllEquip(), [=](const auto& entry) { return isFreeFor(*entry.second, slot); });
 }
 
-static int glowGroupOf(int suit) { return suit < 500 ? 0 : suit <= 600 ? 1 : 2; }
-
-std::vector<int> glowingSlots(const Hero& hero, int group) {
-    std::vector<int> slots;
-    int suit = 0;
-    for (int slot = 0; slot < equipSlots; ++slot) {
-        const Equip* equip = Role::self()->getEquipByUUID(hero.equips[slot]);
-        if (!equip || !equip->row || glowGroupOf(equip->row->suit) != group || (suit && suit != equip->row->suit)) continue;
-        suit = equip->row->suit;
-        slots.push_back(slot);
-    }
-    return slots.size() > 1 ? slots : std::vector<int>();
-}
-
 HeroInfoShakeType GameMainScene::getHeroInfoShakeType(const std::vector<ROLE_ITEM_INFO>& changed) {
     if (std::ranges::any_of(changed, [](const ROLE_ITEM_INFO& item) { return HeroTableData::getById(item.itemId); })) return Shake::Figure;
     const int first = changed.empty() ? 0 : changed.front().itemId;
@@ -75,11 +62,14 @@ static void showPlaced(const STRUCT_NC_ROLE_HERO_USE_RTN& r) {
         toast("PVE_NEW_HERO_FIGHT_ERROR");
         return;
     }
+    if (const Hero* hero = Role::self()->getHeroByUUID(r.heroUuid); hero && hero->row)
+        for (const int figure : {hero->row->showcaseFigure, hero->row->figure})
+            if (figure > 0) SpineMaker::InsertPreLoad(figure);
     mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
     mainScene().popTipsAfterUnlockRelation();
 }
 
-// The items that follow it do so.
+// Here the update of the items, which follows it, does.
 static void noteEquipped(const STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE& r) {
     for (const int64_t uuid : r.equips) Role::self()->deleteNewEquipUUIDByUUID(uuid);
 }

@@ -3,8 +3,6 @@
 
 #include "Classes/GameMain/scene/openers/Types.h"
 
-#include <vector>
-
 namespace protocol {
 struct STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST;
 }
@@ -20,6 +18,3 @@ inline constexpr HeroInfoShakeType ofSlot[equipSlots] = {2, 5, 3, 4};
 // For each slot the best free piece, where it beats what he wears; and a treasure, if he has none.
 protocol::STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST betterThingsFor(const Hero&);
 bool hasFreeEquipment(int slot);
-
-// The slots whose pieces glow in turn: of a group only those of one suit, and only when they are several.
-std::vector<int> glowingSlots(const Hero&, int group);    // 1 or 2

@@ -143,10 +143,10 @@ FightHeroInfo_SelectCCB& FightHeroInfo_Select::addCell(int64_t uuid) {
 }
 
 void FightHeroInfo_Select::toggle(FightHeroInfo_SelectCCB& cell) {
-    if (std::erase(pick_.chosen, cell.uuid)) {
-        cell.NodeSelect->setVisible(false);
-    } else if (isTooPrecious(Role::self()->getHeroByUUID(cell.uuid))) {
+    if (isTooPrecious(Role::self()->getHeroByUUID(cell.uuid))) {
         toast("HERO_WAKE_UP_TIP");
+    } else if (std::erase(pick_.chosen, cell.uuid)) {
+        cell.NodeSelect->setVisible(false);
     } else if (std::ssize(pick_.chosen) >= pick_.count) {
         toast("HERO_WAKE_ITEM_FALL");
     } else {

@@ -2,10 +2,11 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include <cstdint>
+
 namespace stage {
 class Node;
 }
-#include <cstdint>
 
 namespace calls {
 

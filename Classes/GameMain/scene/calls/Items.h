@@ -2,10 +2,6 @@
 // until then a stand-in logs the name.
 #pragma once
 
-namespace stage {
-class Node;
-}
-
 namespace calls {
 
 // ---- Bag
