@@ -42,7 +42,8 @@ bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem& need) 
     const HeroTableData* row = HeroTableData::getById(material.itemId);
     if (!row) return false;
     if (need.kind == AwakeningNeed::SameHero) return row->id == need.heroId;
-    return need.kind == AwakeningNeed::AnyOfRarity && row->rarity == need.rarity && (need.heroType != god || row->heroType == god);
+    return need.kind == AwakeningNeed::AnyOfRarity && row->rarity == need.rarity &&
+           (need.heroType != god || row->heroType == god);
 }
 
 bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }

@@ -64,8 +64,8 @@ stage::Sprite* backdrop();    // dark, as large as the window
 
 // ---- What draws the eye
 
-void blink(stage::Node&);      // on and off
-void unblink(stage::Node&);    // and wholly visible
+void blink(stage::Node&);                    // on and off
+void unblink(stage::Node&);                  // and wholly visible
 void showBlinking(stage::Node&, bool on);    // or hides it
-void bob(stage::Node&);        // up and down
-void fadeIn(stage::Node&);     // shortly, from nothing
+void bob(stage::Node&);                      // up and down
+void fadeIn(stage::Node&);                   // shortly, from nothing

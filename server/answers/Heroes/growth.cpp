@@ -49,7 +49,8 @@ static void levelUp(Player& p, const STRUCT_NCS_ROLE_HERO_LEVELUP& ask, Answer& 
 static const HeroStarTableData* starRowOf(const Player& p, const ROLE_ITEM_INFO& hero) {
     const HeroTableData& row = rowOf(hero);
     if (!FunctionInterface::isFunctionOpenByLevel(Building::HeroStars, p.level())) return nullptr;
-    return RoleAssist::isHeroStarFull(hero.heroStar, row.rarity, row.heroType) ? nullptr : HeroStarTableData::getById(hero.heroStar);
+    return RoleAssist::isHeroStarFull(hero.heroStar, row.rarity, row.heroType) ? nullptr
+                                                                               : HeroStarTableData::getById(hero.heroStar);
 }
 
 static void feedStars(Player& p, const STRUCT_NC_ROLE_HERO_UP_STAR& ask, Answer& a) {
@@ -64,7 +65,7 @@ static void feedStars(Player& p, const STRUCT_NC_ROLE_HERO_UP_STAR& ask, Answer&
     double exp = hero->starExp;
     for (const auto& [uuid, count] : ask.materials) {
         const ROLE_ITEM_INFO* material = p.item(uuid);
-        if (!material || uuid == ask.heroUuid || starExpOf(*material) <= 0) return refuse(NotFound);
+        if (!material || count <= 0 || uuid == ask.heroUuid || starExpOf(*material) <= 0) return refuse(NotFound);
         if (material->fightPos || material->relationSlot) return refuse(material->fightPos ? Fights : Assists);
         costs.push_back(piece(uuid, count));
         exp += double(count) * starExpOf(*material);

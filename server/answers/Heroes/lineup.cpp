@@ -80,7 +80,8 @@ int32_t strengthen(Player& p, int64_t uuid, int32_t levels, Answer& a) {
 static bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving) {
     return std::ranges::any_of(p.items(), [&](const auto& entry) {
         const auto& [uuid, other] = entry;
-        return uuid != hero.uuid && uuid != leaving && (other.fightPos || other.relationSlot) && isSameMan(other.itemId, hero.itemId);
+        return uuid != hero.uuid && uuid != leaving && (other.fightPos || other.relationSlot) &&
+               isSameMan(other.itemId, hero.itemId);
     });
 }
 

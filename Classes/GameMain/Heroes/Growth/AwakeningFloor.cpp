@@ -41,11 +41,13 @@ std::vector<MaterialNeed> needsOf(const Hero& hero, const HeroJueXingTableData& 
     const std::vector<Hero*> spare = Role::self()->getSortHeroForUseWake();
     std::vector<MaterialNeed> needs;
     for (const JueXingNeedItem& row : step.materials) {
-        MaterialNeed& need = needs.emplace_back(MaterialNeed{.itemId = row.heroId, .awakening = row.awakening, .count = row.count});
+        MaterialNeed& need =
+            needs.emplace_back(MaterialNeed{.itemId = row.heroId, .awakening = row.awakening, .count = row.count});
         for (const Hero* other : spare) {
             if (other == &hero || !fitsAwakening(other->info, row)) continue;
             need.candidates.push_back(other->info.uuid);
-            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening) need.obvious.push_back(other->info.uuid);
+            if (row.kind == AwakeningNeed::SameHero && other->info.jueXingLevel == row.awakening)
+                need.obvious.push_back(other->info.uuid);
         }
     }
     return needs;
@@ -69,10 +71,10 @@ private:
     void awaken();
 
     HeroRef hero_;
-    AwakeningSide now_{{*this, "old_wakeLv"}, {*this, "old_attackGrow"}, {*this, "old_defenseGrow"}, {*this, "old_HPGrow"},
-                       {*this, "old_speedGrow"}, {*this, "old_skillName"}, {*this, "skill1"}};
-    AwakeningSide next_{{*this, "new_wakeLv"}, {*this, "new_attackGrow"}, {*this, "new_defenseGrow"}, {*this, "new_HPGrow"},
-                        {*this, "new_speedGrow"}, {*this, "new_skillName"}, {*this, "skill2"}};
+    AwakeningSide now_{{*this, "old_wakeLv"},    {*this, "old_attackGrow"}, {*this, "old_defenseGrow"}, {*this, "old_HPGrow"},
+                       {*this, "old_speedGrow"}, {*this, "old_skillName"},  {*this, "skill1"}};
+    AwakeningSide next_{{*this, "new_wakeLv"},    {*this, "new_attackGrow"}, {*this, "new_defenseGrow"}, {*this, "new_HPGrow"},
+                        {*this, "new_speedGrow"}, {*this, "new_skillName"},  {*this, "skill2"}};
     BIND(Node, NodeNext, NodeSkill, NodeGift, Tip_Highest)
     BIND(Label, lblCondition, lblGift_Name, lblGift_Attr)
     BIND(MaterialSlots, NodeItem_wakeup)

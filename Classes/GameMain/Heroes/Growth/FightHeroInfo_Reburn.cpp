@@ -38,7 +38,8 @@ std::vector<RewardItem> bestFirst(const std::map<int, int>& items) {
     std::vector<RewardItem> list;
     for (const auto& [id, count] : items)
         if (count > 0 && ItemTableData::getById(id)) list.push_back({.kind = DropKind::Item, .id = id, .count = count});
-    std::ranges::stable_sort(list, std::greater(), [](const RewardItem& item) { return ItemTableData::getById(item.id)->quality; });
+    std::ranges::stable_sort(list, std::greater(),
+                             [](const RewardItem& item) { return ItemTableData::getById(item.id)->quality; });
     return list;
 }
 
@@ -46,7 +47,9 @@ std::vector<RewardItem> bestFirst(const std::map<int, int>& items) {
 
 class FightHeroInfo_Reburn : public Screen<FightHeroInfo_Reburn, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("close", &Self::dismiss).click("NOClick", &Self::dismiss).click("OKClick", &Self::confirm); }
+    static void describe(Spec& s) {
+        s.click("close", &Self::dismiss).click("NOClick", &Self::dismiss).click("OKClick", &Self::confirm);
+    }
     void show(int64_t uuid, int kind);
 
 private:
@@ -75,7 +78,8 @@ void FightHeroInfo_Reburn::show(int64_t uuid, int kind) {
     tip_Hero->setVisible(kind == OfHero);
     tip_SW->setVisible(kind == OfWeapon);
     lblCost->setString("%d", price_);
-    fillList<CommCell_item>(*list, bestFirst(rebirth.returned), [](CommCell_item& cell, const RewardItem& item) { cell.setInfo(item, false); },
+    fillList<CommCell_item>(*list, bestFirst(rebirth.returned),
+                            [](CommCell_item& cell, const RewardItem& item) { cell.setInfo(item, false); },
                             {.flow = Flow::Grid, .gap = 10, .columns = 4});
 }
 

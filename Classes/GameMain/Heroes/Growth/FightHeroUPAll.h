@@ -5,10 +5,6 @@
 #include "Classes/GameMain/kit/Heroes/HeroStrip.h"
 #include "Classes/GameMain/kit/Heroes/TopPlayerInfo.h"
 
-
-
-
-
 namespace protocol {
 struct STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN;
 struct STRUCT_NCS_ROLE_HERO_TUPO_UR_RTN;
@@ -59,11 +55,26 @@ private:
         Bound<MenuItem> button;
         Bound<Node> panel, lock, idleText, chosenText;
     };
-    Tab tabs_[floors]{
-        {{*this, "buttonTab_LvUP"}, {*this, "NodeLvUP"}, {*this, nullptr}, {*this, "lblbuttonTab_role0"}, {*this, "lblbuttonTab_role1"}},
-        {{*this, "buttonTab_star"}, {*this, "NodeStar"}, {*this, "NodeLockStar"}, {*this, "lblbuttonTab_attr0"}, {*this, "lblbuttonTab_attr1"}},
-        {{*this, "buttonTab_wakeUp"}, {*this, "NodeWakeUp"}, {*this, "NodeLockWake"}, {*this, "lblbuttonTab_story0"}, {*this, "lblbuttonTab_story1"}},
-        {{*this, "buttonTab_fly"}, {*this, "NodeFly"}, {*this, "NodeLockFly"}, {*this, "lblbuttonTab_fly0"}, {*this, "lblbuttonTab_fly1"}}};
+    Tab tabs_[floors]{{{*this, "buttonTab_LvUP"},
+                       {*this, "NodeLvUP"},
+                       {*this, nullptr},
+                       {*this, "lblbuttonTab_role0"},
+                       {*this, "lblbuttonTab_role1"}},
+                      {{*this, "buttonTab_star"},
+                       {*this, "NodeStar"},
+                       {*this, "NodeLockStar"},
+                       {*this, "lblbuttonTab_attr0"},
+                       {*this, "lblbuttonTab_attr1"}},
+                      {{*this, "buttonTab_wakeUp"},
+                       {*this, "NodeWakeUp"},
+                       {*this, "NodeLockWake"},
+                       {*this, "lblbuttonTab_story0"},
+                       {*this, "lblbuttonTab_story1"}},
+                      {{*this, "buttonTab_fly"},
+                       {*this, "NodeFly"},
+                       {*this, "NodeLockFly"},
+                       {*this, "lblbuttonTab_fly0"},
+                       {*this, "lblbuttonTab_fly1"}}};
     HeroHeader header_{*this, "HeroFlyIcon"};
     BIND(TopPlayerInfo, top)
     BIND(HeroStrip, HeroList)

@@ -95,9 +95,9 @@ private:
     bool showResult(bool starStep);
 
     HeroRef hero_;
-    int shownRow_ = 0;                     // with his values: what a result compares him with
+    int shownRow_ = 0;    // with his values: what a result compares him with
     std::array<int, 4> shownValues_{};
-    int64_t barExp_ = 0;                   // where the bar stands, or is running to
+    int64_t barExp_ = 0;    // where the bar stands, or is running to
     std::vector<Ref<StarMaterialCell>> cells_;
     Ref<NewProgressTimer> bar_;
 
@@ -182,7 +182,8 @@ void FightHeroInfo_starCCB::showStarItems() {
         item_[i]->setVisible(cost && initItemIconWithID(*itemIcon_[i], cost->itemId));
         if (!item_[i]->isVisible()) continue;
         itemName_[i]->setString(ItemTableData::getById(cost->itemId)->name);
-        setCount(*itemCount_[i], Role::self()->GetItemCountByItemId(cost->itemId), cost->count, {.enough = enough, .shortage = tooFew});
+        setCount(*itemCount_[i], Role::self()->GetItemCountByItemId(cost->itemId), cost->count,
+                 {.enough = enough, .shortage = tooFew});
     }
     item_[0]->setPositionX(costs.size() > 1 ? 203 : 300);
     const bool ready = !costs.empty() && std::ranges::none_of(costs, isShort);
@@ -214,7 +215,8 @@ void FightHeroInfo_starCCB::showSteps(int reached, int previewed) {
 void FightHeroInfo_starCCB::change(StarMaterialCell& cell, int by) {
     const int64_t each = expOfOne(cell);
     if (!hero() || each <= 0) return;
-    const int most = RoleAssist::getHeroMaxExpByQuality(starsOfRow(hero()->info.heroStar), hero()->row->rarity, hero()->row->heroType);
+    const int most =
+        RoleAssist::getHeroMaxExpByQuality(starsOfRow(hero()->info.heroStar), hero()->row->rarity, hero()->row->heroType);
     const int64_t missing = most - previewedExp();
     if (by > 0 && missing <= 0) {
         toast("HERO_UPSTAR_STAR_FULL");
@@ -231,7 +233,8 @@ void FightHeroInfo_starCCB::selectAll() {
         return;
     }
     for (const auto& cell : cells_) {
-        if (!cell->chosen() && std::ranges::count_if(cells_, &StarMaterialCell::chosen, &Ref<StarMaterialCell>::get) >= mostStacks) {
+        if (!cell->chosen() &&
+            std::ranges::count_if(cells_, &StarMaterialCell::chosen, &Ref<StarMaterialCell>::get) >= mostStacks) {
             toast("SELECT_COUNT_MAX");
             return;
         }

@@ -8,7 +8,9 @@ class NewScrollViewV2;
 
 class FightHeroUPAll_starItemCCB : public Screen<FightHeroUPAll_starItemCCB> {
 public:
-    static void describe(Spec& s) { s.click("iconClick", &Self::iconClick).click("shanchuClick", &Self::shanchuClick, "shanchu"); }
+    static void describe(Spec& s) {
+        s.click("iconClick", &Self::iconClick).click("shanchuClick", &Self::shanchuClick, "shanchu");
+    }
     void setData(int64_t uuid, int count);
     void setChosen(int);
 

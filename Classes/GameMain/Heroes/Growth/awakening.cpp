@@ -33,7 +33,8 @@ static AwakenedSkill battleSkill(int id) {
 }
 
 AwakeningNews newsOfStep(int heroId, int from) {
-    const HeroJueXingTableData *before = RoleAssist::getJueXingPData(heroId, from), *after = RoleAssist::getJueXingPData(heroId, from + 1);
+    const HeroJueXingTableData *before = RoleAssist::getJueXingPData(heroId, from),
+                               *after = RoleAssist::getJueXingPData(heroId, from + 1);
     if (!before || !after) return {};
     if (before->pvpSkill != after->pvpSkill)
         return {AwakeningNews::DuelSkill, duelSkill(before->pvpSkill, from), duelSkill(after->pvpSkill, from + 1)};

@@ -31,7 +31,9 @@ static constexpr int places = CardWheel::cards;
 static constexpr Rect cardStrip{{103, 925}, {434, 150}}, figureArea{{103, 350}, {434, 500}};
 
 static int placesTaken() { return int(Role::self()->lineup.size()); }
-static int64_t heroOnPlace(int place) { return place >= 0 && place < placesTaken() ? Role::self()->lineup[size_t(place)].uuid : 0; }
+static int64_t heroOnPlace(int place) {
+    return place >= 0 && place < placesTaken() ? Role::self()->lineup[size_t(place)].uuid : 0;
+}
 
 // Behind the last hero for anybody else.
 static int placeOf(int64_t uuid) {
@@ -83,7 +85,7 @@ private:
     void openUpgrade() { mainScene().enterFightHeroUPAll(hero_.uuid); }
     void openAttributes() { mainScene().enterFightHeroAttribute(hero_.uuid); }
     void openComments();
-    void openRecruitment();
+    void openRecruitment() { calls::goRecruiting(); }
     void openAssistants() { calls::openAssistants(); }
     void openBonds() { mainScene().enterFightHeroCompany(); }
     void openTypeBonuses() { mainScene().enterHeroTypeAddLayer(); }
@@ -171,6 +173,11 @@ void calls::showLineUpPlace(int place) {
 void calls::openAssistants() {
     constexpr int fromLevel = 30;
     if (levelFrom(fromLevel)) mainScene().enterHeroAssistantLayer(0, false);
+}
+
+void calls::goRecruiting() {
+    constexpr int heroTab = 2;
+    if (buildingOpen(Building::Recruitment)) mainScene().enterZhaoxianLayer(heroTab);
 }
 
 void FightHeroMain::loaded() {
@@ -290,7 +297,8 @@ void FightHeroMain::refreshTips() {
 bool FightHeroMain::ccTouchBegan(stage::Touch& touch) {
     const Point at = convertToNodeSpace(touch.location);
     const auto isButton = [](const Node* claimer) { return dynamic_cast<const stage::Menu*>(claimer); };
-    if (!isInFront() || at.y <= 0 || at.y >= cardStrip.top() || std::ranges::any_of(stage::touches().claimers(touch.id), isButton))
+    if (!isInFront() || at.y <= 0 || at.y >= cardStrip.top() ||
+        std::ranges::any_of(stage::touches().claimers(touch.id), isButton))
         return false;
     moved_ = false;
     gesture_ = cardStrip.contains(at) ? Gesture::OnWheel : figureArea.contains(at) ? Gesture::OnFigure : Gesture::Elsewhere;
@@ -366,9 +374,4 @@ void FightHeroMain::openQuickLevels() {
 
 void FightHeroMain::openComments() {
     if (hero()) mainScene().enterFightComment(hero()->info.itemId);
-}
-
-void FightHeroMain::openRecruitment() {
-    constexpr int heroTab = 2;
-    if (buildingOpen(Building::Recruitment)) mainScene().enterZhaoxianLayer(heroTab);
 }

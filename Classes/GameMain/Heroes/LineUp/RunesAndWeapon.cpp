@@ -63,7 +63,8 @@ void LineUpRunesAndWeapon::showWeapon(const ShenBing* weapon) {
     if (!NodeWeaponWorn->isVisible()) return;
 
     const int forged = weapon->info.forgingStage;
-    superweapon_forge_img->setVisible(forged > 0 && superweapon_forge_img->initWithFile(format("UI/Icon/SWforge/%d.png", forged)));
+    superweapon_forge_img->setVisible(forged > 0 &&
+                                      superweapon_forge_img->initWithFile(format("UI/Icon/SWforge/%d.png", forged)));
     superweapon_starCCB->setVisible(weapon->info.level > 1);
     superweapon_starCCB->show(weapon->info.level - 1);
     const auto* awakening = ShenBingUtils::GetShenBingJueXingTableData(weapon->info.itemId, weapon->info.jueXingLevel);

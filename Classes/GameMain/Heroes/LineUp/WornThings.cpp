@@ -70,7 +70,8 @@ void LineUpWornThings::showEquip(int index, const Equip* equip) {
     slot.empty->setVisible(!worn);
     if (worn) slot.level->setString("+%d", equip->info.level);
 
-    const auto* stars = worn ? RoleAssist::getItemStarData(equip->info.starExp, equip->itemRow->quality, equip->row->equipGrade) : nullptr;
+    const auto* stars =
+        worn ? RoleAssist::getItemStarData(equip->info.starExp, equip->itemRow->quality, equip->row->equipGrade) : nullptr;
     slot.stars->setVisible(stars && stars->id > 0);
     slot.stars->show(stars ? stars->id : 0);
 
@@ -86,7 +87,8 @@ void LineUpWornThings::showTreasure(const Treasure* treasure) {
     if (!treasure || !treasure->row) return;
 
     const int frame = treasure->itemRow->quality - 1;
-    BaowuBgImg->setVisible(frame >= 1 && frame <= 3 && BaowuBgImg->initWithFile(format("UI/Icon/iconframe/baowuFrame_%d.png", frame)));
+    BaowuBgImg->setVisible(frame >= 1 && frame <= 3 &&
+                           BaowuBgImg->initWithFile(format("UI/Icon/iconframe/baowuFrame_%d.png", frame)));
     BaowuLv->setVisible(treasure->info.level > 0);
     BaowuLv->setString("+%d", treasure->info.level);
     baowuForgeBg->setVisible(treasure->getShowLevel() > 0);

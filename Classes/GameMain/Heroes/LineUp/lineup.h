@@ -1,7 +1,7 @@
 // Rules of the line-up's three taps.
 #pragma once
 
-#include "Classes/GameMain/scene/openers/Types.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 
 namespace protocol {
 struct STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST;

@@ -24,7 +24,8 @@ void HeroHeader::showFigure(int spineId, int rarity) {
     constexpr const char* glows[] = {"uipeople_sr", "uipeople_ssr", "uipeople_sssr", "uipeople_ur"};
     hideFigure();
     if (spineId > 0) addFigure(*NodeSpine, spineId);
-    if (const size_t glow = size_t(rarity - firstGlowing); glow < std::size(glows)) loopIn(*NodeEffectSpine, rarityGlow, glows[glow]);
+    if (const size_t glow = size_t(rarity - firstGlowing); glow < std::size(glows))
+        loopIn(*NodeEffectSpine, rarityGlow, glows[glow]);
 }
 
 void HeroHeader::hideFigure() {

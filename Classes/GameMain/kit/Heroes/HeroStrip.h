@@ -10,7 +10,7 @@ public:
 
     // The cells in view come at once, the others one by one.
     void fill(HERO_UP_CCB_TYPE, std::vector<HeroRef>, const Callback<int64_t>& tapped);
-    void choose(int64_t uuid);         // who isn't in it counts as the last one
+    void choose(int64_t uuid);          // who isn't in it counts as the last one
     int64_t neighbour(int by) const;    // of the chosen one; 0 at the end
 
 private:

@@ -6,7 +6,9 @@
 
 SCREEN(TopPlayerInfo)
 
-void TopPlayerInfo::describe(Spec& s) { s.click("addGoldClick", &Self::addGoldClick).click("addDemondClick", &Self::addDemondClick); }
+void TopPlayerInfo::describe(Spec& s) {
+    s.click("addGoldClick", &Self::addGoldClick).click("addDemondClick", &Self::addDemondClick);
+}
 
 void TopPlayerInfo::refresh() {
     const Role& player = *Role::self();

@@ -25,12 +25,16 @@ struct StarsShown {
 
 class HorseLvUp : public Screen<HorseLvUp, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("qianghuaBtn_handler", &Self::dismiss, "qianghuaBtn").click("menuCallbackClose", &Self::dismiss); }
+    static void describe(Spec& s) {
+        s.click("qianghuaBtn_handler", &Self::dismiss, "qianghuaBtn").click("menuCallbackClose", &Self::dismiss);
+    }
     void showTitle(bool starStep);
 
     BIND(BeforeAndAfter, figures)
-    StarsShown oldStars{{*this, "NodeStarStep1"}, {*this, "NodeStar1"}, {*this, "lblStarNum1"}, {*this, "lblStepNum1"}, {*this, "lblStarNum1_1"}};
-    StarsShown newStars{{*this, "NodeStarStep2"}, {*this, "NodeStar2"}, {*this, "lblStarNum2"}, {*this, "lblStepNum2"}, {*this, "lblStarNum2_2"}};
+    StarsShown oldStars{
+        {*this, "NodeStarStep1"}, {*this, "NodeStar1"}, {*this, "lblStarNum1"}, {*this, "lblStepNum1"}, {*this, "lblStarNum1_1"}};
+    StarsShown newStars{
+        {*this, "NodeStarStep2"}, {*this, "NodeStar2"}, {*this, "lblStarNum2"}, {*this, "lblStepNum2"}, {*this, "lblStarNum2_2"}};
 
 private:
     void playTitle() { playTitleIn(*NodeSpineTitle, starStep_ ? "rolestarstep" : "roleupstar"); }
@@ -41,8 +45,8 @@ private:
 SCREEN(HorseLvUp)
 
 void GameMainScene::enterHeroStarUp(const HeroStarTableData* oldStar, const HeroStarTableData* newStar,
-                                    const std::vector<int>& oldValues, const std::vector<int>& newValues, int heroId, int awakening,
-                                    bool starStep, bool firstLayer) {
+                                    const std::vector<int>& oldValues, const std::vector<int>& newValues, int heroId,
+                                    int awakening, bool starStep, bool firstLayer) {
     if (auto* s = pop<HorseLvUp>(firstLayer ? 1 : 2, 17)) {
         s->figures->showHero({heroId, awakening}, {heroId, awakening});
         s->figures->showValues(oldValues, newValues);

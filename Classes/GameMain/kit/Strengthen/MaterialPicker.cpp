@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -68,7 +69,8 @@ void FightHeroInfo_SelectCCB::show(const ShenBing& weapon) {
     SW_step->setVisible(awakening && SW_step->initWithFile(awakening->picture));
     const bool ofType = weapon.row->bindingKind == boundToType;
     HeroProIcon->setVisible(true);
-    HeroProIcon->initWithFile(ofType ? format("UI/heroTypeIcon/heroType_%d.png", weapon.row->boundTo) : "UI/heroTypeIcon/heroType_SW.png");
+    HeroProIcon->initWithFile(ofType ? format("UI/heroTypeIcon/heroType_%d.png", weapon.row->boundTo)
+                                     : "UI/heroTypeIcon/heroType_SW.png");
     HeroProIcon->setScale(ofType ? 0.6f : 1);
     showStars(weapon.info.level - 1);
 }
@@ -137,7 +139,8 @@ void FightHeroInfo_Select::setData(const Pick& pick) {
 FightHeroInfo_SelectCCB& FightHeroInfo_Select::addCell(int64_t uuid) {
     auto* cell = FightHeroInfo_SelectCCB::createInstance();
     cell->setData(uuid, std::ranges::count(pick_.chosen, uuid));
-    cell->tapped = uuid ? Callback<FightHeroInfo_SelectCCB&>(this, &Self::toggle) : Callback<FightHeroInfo_SelectCCB&>(this, &Self::getMore);
+    cell->tapped =
+        uuid ? Callback<FightHeroInfo_SelectCCB&>(this, &Self::toggle) : Callback<FightHeroInfo_SelectCCB&>(this, &Self::getMore);
     list->addItem(cell);
     return *cell;
 }
@@ -162,7 +165,7 @@ void FightHeroInfo_Select::confirm() {
 }
 
 void FightHeroInfo_Select::getMore() {
-    constexpr int heroTab = 2, weaponTab = 1;
-    if (picksHeroes() && buildingOpen(Building::Recruitment)) mainScene().enterZhaoxianLayer(heroTab);
-    if (!picksHeroes() && functionOpen(Building::Smith)) mainScene().enterEquipRecycle(true, weaponTab, 0);
+    constexpr int weaponTab = 1;
+    if (picksHeroes()) calls::goRecruiting();
+    else if (functionOpen(Building::Smith)) mainScene().enterEquipRecycle(true, weaponTab, 0);
 }

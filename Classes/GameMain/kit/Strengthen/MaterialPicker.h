@@ -1,7 +1,7 @@
 // The dialog in which the player chooses the heroes or divine weapons that a step consumes.
 #pragma once
 
-#include "Classes/GameMain/scene/openers/Types.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "base/Callback.h"
 
 #include <vector>

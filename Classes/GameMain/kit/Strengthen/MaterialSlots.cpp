@@ -17,8 +17,9 @@ void MaterialSlots::setNeeds(ITEM_SELECT_TYPE type, std::vector<MaterialNeed> ne
 }
 
 bool MaterialSlots::isFilled() const {
-    return needs_.size() <= slots &&
-           std::ranges::equal(needs_, chosen_, [](const MaterialNeed& need, const Uuids& in) { return std::ssize(in) >= need.count; });
+    return needs_.size() <= slots && std::ranges::equal(needs_, chosen_, [](const MaterialNeed& need, const Uuids& in) {
+               return std::ssize(in) >= need.count;
+           });
 }
 
 Uuids MaterialSlots::chosen() const {

@@ -1,5 +1,5 @@
-// Up to four slots for the heroes or divine weapons that a step consumes. A tap on one opens the picker, and nothing stands in two
-// of them. Panels embed them, 560 x 130 on a dark ground: <include file="UI/MaterialSlots"/>.
+// Up to four slots for the heroes or divine weapons that a step consumes. A tap on one opens the picker, and nothing stands in
+// two of them. Panels embed them, 560 x 130 on a dark ground: <include file="UI/MaterialSlots"/>.
 #pragma once
 
 #include "Classes/GameMain/kit/Strengthen/MaterialPicker.h"

@@ -15,6 +15,7 @@ void refreshLineUp();    // when it is up
 void refreshLineUp();                    // when it is up
 void showLineUpPlace(int place);         // from 0; for a screen that returns to it
 void openAssistants();                   // or tells from which level
+void goRecruiting();                     // or tells why he can't yet
 void promptFightPoint(int64_t delta);    // floats over whatever is up
 
 // ---- Details

@@ -1,0 +1,212 @@
+// The line-up: its wheel, the three taps that equip a hero, and the prompt of the player's power.
+#include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "protocol/ranklist.h"
+#include "server/BareLine.h"
+#include "stage/Audio.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+constexpr int plainSword = 10001, setSword = 10011, treasure = 12001;
+constexpr Point upright{320, 990}, figure{320, 620};
+
+class LineUp : public Veteran {
+protected:
+    explicit LineUp(const std::string& account = "veteran") : Veteran(account) {}
+
+    static void open(int place) {
+        mainScene().enterFightHeroInfo(place, false);
+        play::wait(1);
+    }
+    static int place() { return number("CNum"); }
+    static std::vector<int> worn(int64_t uuid) {
+        std::vector<int> ids;
+        for (const int64_t piece : hero(uuid).equips)
+            if (const Equip* equip = player().getEquipByUUID(piece)) ids.push_back(equip->info.itemId);
+        return ids;
+    }
+    static size_t prompts() {
+        return size_t(std::ranges::count_if(mainScene().getChildren(), [](const auto& child) {
+            return play::nameOf(*child).ends_with("FightPointPromptLayer");
+        }));
+    }
+};
+
+// Of level 10, with two heroes: three more places are open.
+class YoungLineUp : public LineUp {
+protected:
+    YoungLineUp() : LineUp("Zhao Yun") {
+        order("value 0 10");
+        const int64_t first = gain(zhaoYun), second = gain(guanYu);
+        happen([&](server::Player& p) {
+            p.change(first)->fightPos = 1;
+            p.change(second)->fightPos = 2;
+        });
+        open(0);
+    }
+};
+
+// ---- The wheel
+
+TEST_F(LineUp, TapsDragsAndSwipesChooseThePlace) {
+    tap("selectHero");
+    play::wait(1);
+    open(0);
+    const struct {
+        Point from, way;
+        int place;
+    } touches[] = {
+        {{140, 990}, {}, 7},         // the leftmost card, round the ring
+        {{420, 990}, {}, 8},         // the right neighbour
+        {figure, {-200, 0}, 1},      // once, however far
+        {figure, {15, 30}, 1},       // too steep
+        {figure, {15, 0}, 8},
+        {upright, {-150, 0}, 2},     // two cards on, and it snaps
+        {upright, {20, 0}, 2},
+    };
+    for (const auto& [from, way, expected] : touches) {
+        if (way == Point{}) play::tap(from);
+        else play::drag(from, way);
+        ASSERT_EQ(place(), expected) << from.x << " by " << way.x;
+        EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), hero(fighter(size_t(expected - 1))).row->name);
+    }
+}
+
+TEST_F(LineUp, AChosenHeroSpeaksHisTwoLinesInTurn) {
+    open(0);
+    const std::vector<std::string>& lines = hero(fighter(0)).row->voiceLines;
+    for (const size_t line : {0, 1, 0}) {
+        play::tap(upright);
+        EXPECT_EQ(stage::audio().played.back(), "effect " + lines.at(line));
+    }
+}
+
+TEST_F(LineUp, ShowsNobodyFromOutsideAndTakesNoTouchUnderADialog) {
+    open(3);
+    mainScene().enterFightHeroInfo(gain(liaoHua), 0, false);
+    EXPECT_EQ(place(), 4);
+    mainScene().enterFightHeroInfo_Reburn(fighter(3), 0);
+    play::wait(0.5f);
+    play::drag({320, 1000}, {-150, 0});
+    play::drag(figure, {-50, 0});
+    EXPECT_EQ(place(), 4);
+}
+
+TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {
+    play::drag(figure, {50, 0});
+    EXPECT_TRUE(play::reads("Opens at level 30"));
+    EXPECT_EQ(place(), 1);
+
+    play::drag({520, 990}, {-400, 0});    // it stops at the first empty place
+    EXPECT_EQ(place(), 3);
+    EXPECT_TRUE(shown("AddHeroBtn"));
+    EXPECT_FALSE(shown("UPAllBtn"));
+    play::wait(4);
+    play::tap({420, 990});
+    EXPECT_TRUE(toasted("QIANZHI_NOT_ENJOY_HERO"));
+    EXPECT_EQ(place(), 3);
+}
+
+// ---- The three taps
+
+TEST_F(YoungLineUp, OneTapPutsOnTheBestAndOneTakesAllOff) {
+    tap("yijianzhuangbei");
+    EXPECT_TRUE(toasted("QUICK_EQUIP_ERROR"));
+    tap("yijianqianghua");
+    EXPECT_TRUE(toasted("EQUIP_QUICK_STRENGTH_NO_EQUIP"));
+
+    for (const int piece : {plainSword, setSword, 10002}) gain(piece);
+    EXPECT_TRUE(shown("weaponSign") && shown("helmetSign") && !shown("shoeSign"));
+    tap("yijianzhuangbei");
+    EXPECT_EQ(worn(fighter(0)), (std::vector{setSword, 10002}));
+    EXPECT_EQ(play::shownText("AttackLv"), "+1");
+    EXPECT_FALSE(shown("weaponSign"));
+
+    open(1);    // he gets what is left
+    tap("yijianzhuangbei");
+    EXPECT_EQ(worn(fighter(1)), std::vector{plainSword});
+    tap("BtnEquipAllOFF");
+    EXPECT_TRUE(worn(fighter(1)).empty());
+    EXPECT_TRUE(shown("empty_weapon"));
+    EXPECT_EQ(worn(fighter(0)).size(), 2u);
+}
+
+TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
+    gain(treasure);
+    open(0);
+    tap("yijianzhuangbei");
+    EXPECT_NE(hero(fighter(0)).treasure, 0);
+    const auto levels = [] { return std::vector{number("AttackLv"), number("DefindLv"), number("HpLv"), number("SpeedLv")}; };
+    const auto priceOfNext = [](int slot) { return player().getEquipByUUID(hero(fighter(0)).equips[slot])->getCurrentEquipLvData()->money; };
+
+    order(format("value 2 %d", priceOfNext(0)));
+    tap("yijianqianghua");
+    EXPECT_EQ(levels(), (std::vector{2, 1, 1, 1}));
+    EXPECT_EQ(player().GetRoleValue(RV_SILVER), 0);
+    tap("yijianqianghua");
+    EXPECT_TRUE(shown("CommGoldTip"));
+
+    open(0);
+    order("value 2 2000000000");
+    tap("yijianqianghua");
+    EXPECT_GT(levels()[3], 50);
+    EXPECT_EQ(levels(), std::vector(4, levels()[3]));
+    tap("yijianqianghua");
+    EXPECT_TRUE(toasted("EQUIP_QUICK_STRENGTH_EQUIP_TOP"));
+}
+
+// ---- Power
+
+TEST_F(LineUp, EachChangeOfPowerIsToldOnceAndALoginIsNone) {
+    EXPECT_EQ(prompts(), 0u);
+    open(0);
+    const int before = player().getFightPoint();
+    tap("yijianzhuangbei");
+    const int gained = player().getFightPoint() - before;
+    EXPECT_EQ(prompts(), 1u);
+    EXPECT_EQ(play::shownText("zengjia"), textOf("FIGHT_POINT_INCREASE", gained));
+    EXPECT_EQ(number("FightHeroMain.lblFightPoint"), before + gained);
+    play::wait(2);
+    EXPECT_EQ(prompts(), 0u);
+
+    server().cut();
+    for (int i = 0; i < 50; ++i, play::wait(0.2f)) ASSERT_EQ(prompts(), 0u);
+    const auto board = server().bareLine("veteran").ask<STRUCT_NS_RANKLIST_RESPONSE>(STRUCT_NC_RANKLIST_REQUEST{});
+    EXPECT_EQ(board.powerSelf.power, before + gained);
+}
+
+TEST_F(LineUp, ALossOfPowerIsToldAMomentLater) {
+    open(0);
+    tap("yijianzhuangbei");
+    play::wait(2);
+    const int before = player().getFightPoint();
+    play::rest = 0;
+    tap("BtnEquipAllOFF");
+    play::rest = 0.5f;
+    play::wait(0.2f);
+    EXPECT_FALSE(shown("jianshao"));
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("jianshao"), textOf("FIGHT_POINT_DECREASE", before - player().getFightPoint()));
+    play::wait(1.5f);
+    EXPECT_EQ(prompts(), 0u);
+}
+
+TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
+    gain(treasure);
+    happen([](server::Player& p) {
+        ROLE_ITEM_INFO& grown = *p.change(fighter(0));
+        grown.jueXingLevel = 5;
+        grown.heroStar = 24;
+        grown.flyUp.flyUpClass = 1;
+    });
+    open(0);
+    tap("yijianzhuangbei");
+    tap("yijianqianghua");
+    becomeGreat(longName);
+    look("FightHeroMain", 4);
+}
+
+}    // namespace
