@@ -1,12 +1,12 @@
 // The last message about a player who entered the game, or came back after his line was lost: the city opens.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/openingStory.h"
 #include "Classes/GameMain/scene/Battles.h"
-#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "protocol/MessageId.h"

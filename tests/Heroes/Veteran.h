@@ -25,7 +25,7 @@ protected:
     // Counts by item, heroes too.
     static std::map<int, int> stock() {
         std::map<int, int> counts;
-        for (const auto& [uuid, item] : player().bag.items) counts[item->info.itemId] += item->info.count;
+        for (const Item* item : player().bag.getAllItems()) counts[item->info.itemId] += item->info.count;
         return counts;
     }
     static std::map<int, int> changeSince(const std::map<int, int>& before) {

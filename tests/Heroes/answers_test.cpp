@@ -13,7 +13,8 @@ constexpr int zhaoYun = 25001, guanYu = 25002, liaoHua = 25004, luBu = 25017, lu
 
 class HeroAnswers : public OnServer {
 protected:
-    int64_t gain(int itemId, const std::function<void(ROLE_ITEM_INFO&)>& made = [](ROLE_ITEM_INFO&) {}) {
+    int64_t gain(
+        int itemId, const std::function<void(ROLE_ITEM_INFO&)>& made = [](ROLE_ITEM_INFO&) {}) {
         ROLE_ITEM_INFO thing = newItem(itemId);
         made(thing);
         int64_t uuid = 0;
@@ -43,11 +44,13 @@ protected:
 TEST_F(HeroAnswers, ExperienceStopsBelowTheLevelAfterThePlayers) {
     using Reply = STRUCT_NCS_ROLE_HERO_LEVELUP_RTN;
     const int64_t uuid = fighter(1);
-    for (const std::map<int32_t, int32_t>& tokens : {std::map{std::pair(800, 0)}, {{255, 1}}, {{800, 999999}}, {{800, -1}, {802, 1}}}) {
+    for (const std::map<int32_t, int32_t>& tokens :
+         {std::map{std::pair(800, 0)}, {{255, 1}}, {{800, 999999}}, {{800, -1}, {802, 1}}}) {
         const auto reply = refusal<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, tokens});
         EXPECT_EQ(reply.expAfter, reply.expBefore);
     }
-    EXPECT_EQ(veteran.ask<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 4000}}}).expAfter, RoleAssist::getBeginExpByLevel(101, 5, 3) - 1);
+    EXPECT_EQ(veteran.ask<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 4000}}}).expAfter,
+              RoleAssist::getBeginExpByLevel(101, 5, 3) - 1);
     EXPECT_EQ(item(uuid)->level, 100);
     refusal<Reply>(STRUCT_NCS_ROLE_HERO_LEVELUP{uuid, {{802, 1}}});
 }
@@ -57,7 +60,8 @@ TEST_F(HeroAnswers, OnlyFreeHeroesAreFedAndLeaveWhatTheyWore) {
     const int64_t uuid = fighter(0), spare = gain(liaoHua);
     const int64_t assistant = gain(liaoHua, [](auto& hero) { hero.relationSlot = 1; });
     const int64_t sword = gain(10001, [&](auto& piece) { piece.ownerUuid = spare; });
-    const std::tuple<int64_t, int, int> cases[] = {{uuid, 1, 1}, {fighter(1), 1, 3}, {assistant, 1, 4}, {sword, 1, 1}, {spare, 2, 1}, {spare, 0, 1}};
+    const std::tuple<int64_t, int, int> cases[] = {{uuid, 1, 1},  {fighter(1), 1, 3}, {assistant, 1, 4},
+                                                   {sword, 1, 1}, {spare, 2, 1},      {spare, 0, 1}};
     for (const auto& [material, count, result] : cases)
         EXPECT_EQ(refusal<Reply>(STRUCT_NC_ROLE_HERO_UP_STAR{uuid, {{material, count}}}).result, result);
     refusal<STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE>(STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE{uuid});    // three steps are missing
@@ -72,7 +76,8 @@ TEST_F(HeroAnswers, AnAwakeningTakesExactlyWhatItNeeds) {
     using Reply = STRUCT_NS_ROLE_HERO_REBORN_RESULT;
     const int64_t uuid = fighter(0), one = gain(liaoHua), other = gain(liaoHua);
     const int64_t assistant = gain(liaoHua, [](auto& hero) { hero.relationSlot = 1; });
-    const std::vector<int64_t> wrong[] = {{}, {one}, {one, one}, {one, assistant}, {one, gain(guanYu)}, {one, 0}, {one, other, gain(liaoHua)}};
+    const std::vector<int64_t> wrong[] = {
+        {}, {one}, {one, one}, {one, assistant}, {one, gain(guanYu)}, {one, 0}, {one, other, gain(liaoHua)}};
     for (const auto& materials : wrong) EXPECT_FALSE(refusal<Reply>(STRUCT_NC_ROLE_HERO_REBORN{uuid, materials}).success);
     EXPECT_FALSE(refusal<Reply>(STRUCT_NC_ROLE_HERO_REBORN{gain(zhaoYun), {one, other}}).success);    // of level 1
 
@@ -103,11 +108,12 @@ TEST_F(HeroAnswers, ARebirthNeedsIngotsAndRoomAndKeepsABreakthrough) {
 
 TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {
     using Reply = STRUCT_NC_ROLE_HERO_USE_RTN;
-    const int64_t leaving = fighter(0), coming = gain(luBu, [](auto& hero) { hero.relationSlot = 3; });
+    const int64_t leaving = fighter(0), coming = gain(luBu, [](auto&hero) { hero.relationSlot = 3; });
     const int64_t sword = gain(10011, [&](auto& piece) { piece.ownerUuid = leaving; });
     const int64_t ownSword = gain(10001, [&](auto& piece) { piece.ownerUuid = coming; });
     const int64_t treasure = gain(12001, [&](auto& piece) { piece.ownerUuid = leaving; });
-    const std::pair<int64_t, uint8_t> wrong[] = {{coming, 0}, {coming, 9}, {sword, 1}, {fighter(1), 1}, {gain(guanYu), 1}, {gain(luBuAscended), 1}};
+    const std::pair<int64_t, uint8_t> wrong[] = {{coming, 0},     {coming, 9},       {sword, 1},
+                                                 {fighter(1), 1}, {gain(guanYu), 1}, {gain(luBuAscended), 1}};
     for (const auto& [uuid, place] : wrong) EXPECT_NE(refusal<Reply>(STRUCT_NC_ROLE_HERO_USE{uuid, place}).result, 0);
 
     EXPECT_EQ(veteran.ask<Reply>(STRUCT_NC_ROLE_HERO_USE{coming, 1}).result, 0);

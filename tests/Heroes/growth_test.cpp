@@ -34,7 +34,8 @@ protected:
     }
     static Texts growth(const char* side) {
         Texts texts;
-        for (const char* of : {"attack", "defense", "HP", "speed"}) texts.push_back(play::shownText(format("%s_%sGrow", side, of)));
+        for (const char* of : {"attack", "defense", "HP", "speed"})
+            texts.push_back(play::shownText(format("%s_%sGrow", side, of)));
         return texts;
     }
 
@@ -43,7 +44,8 @@ protected:
         for (int slot = 0; slot < 4 && shown(format("ItemBg%d", slot + 1)); ++slot) {
             if (!shown(format("sign%d", slot))) continue;
             tap(format("ItemBg%d", slot + 1));
-            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell) tap("FightHeroInfo_SelectCCB.miClick", cell);
+            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
+                tap("FightHeroInfo_SelectCCB.miClick", cell);
             tap("FightHeroInfo_Select.OK");
             play::wait(0.4f);
         }
@@ -86,7 +88,8 @@ protected:
         int cell = 0;
         for (const auto& [item, count] : stock())
             if (item >= pearl && item < pearl + 5)
-                if (const std::string text = play::shownText("FightHeroUPAll_starItemCCB.num", ++cell); text.find('/') != text.npos)
+                if (const std::string text = play::shownText("FightHeroUPAll_starItemCCB.num", ++cell);
+                    text.find('/') != text.npos)
                     chosen[item] = -std::stoi(text);
         return chosen;
     }
@@ -150,7 +153,8 @@ protected:
             EXPECT_EQ(four("NodeAttr.heropreviewAttrValue%d", 1), promised);
             play::tap({320, 600});
             const bool skill = shown("FightHeroEffect_WakeUp.NodeSkill");
-            EXPECT_EQ(play::shownText(skill ? "FightHeroEffect_WakeUp.new_skillName" : "FightHeroEffect_WakeUp.lblGift_Name"), news);
+            EXPECT_EQ(play::shownText(skill ? "FightHeroEffect_WakeUp.new_skillName" : "FightHeroEffect_WakeUp.lblGift_Name"),
+                      news);
             tap("FightHeroEffect_WakeUp.qianghuaBtn");
             play::wait(0.4f);
             EXPECT_EQ(growth("old"), promised);
@@ -236,7 +240,8 @@ TEST_F(Upgrade, LockedTabsSayWhyAndKeepTheFloor) {
     open(gain(guanYu));
     for (const char* tab : {"buttonTab_star", "buttonTab_wakeUp", "buttonTab_fly"}) tap(tab);
     EXPECT_TRUE(toasted("PVE_NEW_HERO_LEVEL", 18));
-    for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA", "lblbuttonTab_role1"}) EXPECT_TRUE(shown(lock)) << lock;
+    for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA", "lblbuttonTab_role1"})
+        EXPECT_TRUE(shown(lock)) << lock;
     tap("Btn_reburn");
     EXPECT_TRUE(toasted("HERO_CAN_NOT_REBURN"));
     open(gain(liaoHua));

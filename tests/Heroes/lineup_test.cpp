@@ -59,12 +59,11 @@ TEST_F(LineUp, TapsDragsAndSwipesChooseThePlace) {
         Point from, way;
         int place;
     } touches[] = {
-        {{140, 990}, {}, 7},         // the leftmost card, round the ring
-        {{420, 990}, {}, 8},         // the right neighbour
-        {figure, {-200, 0}, 1},      // once, however far
-        {figure, {15, 30}, 1},       // too steep
-        {figure, {15, 0}, 8},
-        {upright, {-150, 0}, 2},     // two cards on, and it snaps
+        {{140, 990}, {}, 7},                                // the leftmost card, round the ring
+        {{420, 990}, {}, 8},                                // the right neighbour
+        {figure, {-200, 0}, 1},                             // once, however far
+        {figure, {15, 30}, 1},                              // too steep
+        {figure, {15, 0}, 8},   {upright, {-150, 0}, 2},    // two cards on, and it snaps
         {upright, {20, 0}, 2},
     };
     for (const auto& [from, way, expected] : touches) {
@@ -140,7 +139,9 @@ TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
     tap("yijianzhuangbei");
     EXPECT_NE(hero(fighter(0)).treasure, 0);
     const auto levels = [] { return std::vector{number("AttackLv"), number("DefindLv"), number("HpLv"), number("SpeedLv")}; };
-    const auto priceOfNext = [](int slot) { return player().getEquipByUUID(hero(fighter(0)).equips[slot])->getCurrentEquipLvData()->money; };
+    const auto priceOfNext = [](int slot) {
+        return player().getEquipByUUID(hero(fighter(0)).equips[slot])->getCurrentEquipLvData()->money;
+    };
 
     order(format("value 2 %d", priceOfNext(0)));
     tap("yijianqianghua");
@@ -183,10 +184,7 @@ TEST_F(LineUp, ALossOfPowerIsToldAMomentLater) {
     tap("yijianzhuangbei");
     play::wait(2);
     const int before = player().getFightPoint();
-    play::rest = 0;
     tap("BtnEquipAllOFF");
-    play::rest = 0.5f;
-    play::wait(0.2f);
     EXPECT_FALSE(shown("jianshao"));
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("jianshao"), textOf("FIGHT_POINT_DECREASE", before - player().getFightPoint()));

@@ -2,12 +2,11 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/public/names/Page.h"
-#include "Classes/GameMain/scene/calls/Heroes.h"
-#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -18,6 +17,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/Page.h"
 #include "stage/Skeleton.h"
 
 class RoleInfoLayer : public Screen<RoleInfoLayer> {

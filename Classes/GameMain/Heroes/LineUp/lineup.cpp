@@ -47,7 +47,8 @@ bool hasFreeEquipment(int slot) {
 }
 
 HeroInfoShakeType GameMainScene::getHeroInfoShakeType(const std::vector<ROLE_ITEM_INFO>& changed) {
-    if (std::ranges::any_of(changed, [](const ROLE_ITEM_INFO& item) { return HeroTableData::getById(item.itemId); })) return Shake::Figure;
+    if (std::ranges::any_of(changed, [](const ROLE_ITEM_INFO& item) { return HeroTableData::getById(item.itemId); }))
+        return Shake::Figure;
     const int first = changed.empty() ? 0 : changed.front().itemId;
     if (const EquipTableData* equip = EquipTableData::getById(first); equip && unsigned(equip->slot) < equipSlots)
         return Shake::ofSlot[equip->slot];
