@@ -184,6 +184,7 @@ protected:
 };
 
 TEST_P(WholeLife, EachStepGivesWhatItShowed) {
+    loseSpare([](int id) { return HeroTableData::getById(id); });
     open(gain(heroOfParam()));
     const int powerAtFirst = power();
     ASSERT_NO_FATAL_FAILURE(riseInLevels());
@@ -237,7 +238,7 @@ TEST_F(Upgrade, WalksThroughFiftyHeroesByStripArrowsAndSwipe) {
 
 TEST_F(Upgrade, LockedTabsSayWhyAndKeepTheFloor) {
     order("value 0 5");
-    open(gain(guanYu));
+    open(gain(luBu));
     for (const char* tab : {"buttonTab_star", "buttonTab_wakeUp", "buttonTab_fly"}) tap(tab);
     EXPECT_TRUE(toasted("PVE_NEW_HERO_LEVEL", 18));
     for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA", "lblbuttonTab_role1"})
@@ -303,7 +304,7 @@ TEST_F(Upgrade, PearlsAreChosenAndTakenBackUntilTheStarIsFull) {
 }
 
 TEST_F(Upgrade, AStarThatWasRefusedIsNoSuccess) {
-    happen([](server::Player& p) { p.change(fighter(0))->heroStar = 3; });
+    happen([](server::Player& p) { p.change(server::lineUpOf(p)[0])->heroStar = 3; });
     server().answer([](server::Player&, const STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE& ask, server::Answer& a) { a.refuse(ask); });
     open(fighter(0), "buttonTab_star");
     tap("StarBtn");
@@ -343,7 +344,7 @@ TEST_F(Upgrade, ThePickerKeepsToTheCountAndSparesTheAwakened) {
     loseSpare({zhaoYun});
     const int64_t precious = gain(zhaoYun), plain = gain(zhaoYun);
     gain(zhaoYun);
-    happen([&](server::Player& p) { p.change(precious)->jueXingLevel = p.change(fighter(0))->jueXingLevel = 2; });
+    happen([&](server::Player& p) { p.change(precious)->jueXingLevel = p.change(server::lineUpOf(p)[0])->jueXingLevel = 2; });
     open(fighter(0), "buttonTab_wakeUp");
     EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "1/1");
     tap("ItemBg1");
@@ -384,7 +385,9 @@ TEST_F(Upgrade, ARefusedOrInterruptedAwakeningLeavesTheScreenUsable) {
     tap("Transform");
     ASSERT_FALSE(shown("FightHeroEffect_WakeUp"));    // the effect still plays
     server().cut();
-    play::wait(10);
+    play::wait(2);
+    tap("miOK");
+    play::wait(3);
     EXPECT_FALSE(shown("ReconnectLayer"));
     open(hero_, "buttonTab_wakeUp");
     EXPECT_EQ(number("old_wakeLv"), 1);
@@ -392,9 +395,9 @@ TEST_F(Upgrade, ARefusedOrInterruptedAwakeningLeavesTheScreenUsable) {
 
 TEST_F(Upgrade, TheGiftsOfAwakeningAreListedWithThoseHeHas) {
     EXPECT_TRUE(awakeningGiftRows(liaoHua, 1).empty());
-    const std::vector<Node*> rows = awakeningGiftRows(zhaoYun, 3);
+    const std::vector<stage::Node*> rows = awakeningGiftRows(zhaoYun, 3);
     ASSERT_EQ(rows.size(), 1u + 4);
-    for (Node* row : rows) mainScene().addChild(row);
+    for (stage::Node* row : rows) mainScene().addChild(row);
     EXPECT_EQ(play::shownText("lblCompany1", 1), "Keen Edge");
     EXPECT_EQ(play::shownText("openLimit1", 1), textOf("JUEXING_JIHUO", 3));
 }
