@@ -6,6 +6,7 @@
 #include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "stage/Audio.h"
+#include "stage/Touch.h"
 #include "tests/Heroes/Veteran.h"
 
 namespace {
@@ -99,7 +100,10 @@ TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {
     EXPECT_TRUE(play::reads("Opens at level 30"));
     EXPECT_EQ(place(), 1);
 
-    play::drag({520, 990}, {-300, 0});    // it stops at the first empty place
+    stage::touches().began(0, {520, 990});
+    for (float x = 520; x > 120; x -= 5) stage::touches().moved(0, {x, 990});    // it stops at the first empty place
+    stage::touches().ended(0, {120, 990});
+    EXPECT_TRUE(toasted("QIANZHI_NOT_ENJOY_HERO"));
     EXPECT_EQ(place(), 3);
     EXPECT_TRUE(shown("AddHeroBtn"));
     EXPECT_FALSE(shown("UPAllBtn"));
