@@ -2,6 +2,10 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Bag
@@ -9,7 +13,6 @@ void sendFastSale();    // of what is ticked in the fast sale, when that is open
 
 // ---- Equipment
 bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew, locked, on the result of a battle
-void addForgeWave(stage::Node& holder, int kind);    // one glow over a piece of a suit; kind 1 or 2
 
 // ---- SuitPromotion
 
