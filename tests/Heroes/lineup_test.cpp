@@ -3,6 +3,7 @@
 #include "Classes/public/Equip.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
 #include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "stage/Audio.h"
@@ -48,6 +49,8 @@ protected:
             p.change(first)->fightPos = 1;
             p.change(second)->fightPos = 2;
         });
+        taskBanner::clearTask();    // his level has finished some, and their banner would cover the wheel
+        taskBanner::deleteSelf();
         open(0);
     }
 };
@@ -103,7 +106,7 @@ TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {
     stage::touches().began(0, {520, 990});
     for (float x = 520; x > 120; x -= 5) stage::touches().moved(0, {x, 990});    // it stops at the first empty place
     stage::touches().ended(0, {120, 990});
-    EXPECT_TRUE(toasted("QIANZHI_NOT_ENJOY_HERO"));
+    EXPECT_TRUE(play::reads(ConfigIntTableData::getById(166 + 3)->message));
     EXPECT_EQ(place(), 3);
     EXPECT_TRUE(shown("AddHeroBtn"));
     EXPECT_FALSE(shown("UPAllBtn"));
@@ -179,7 +182,8 @@ TEST_F(LineUp, EachChangeOfPowerIsToldOnceAndALoginIsNone) {
 
     server().cut();
     play::wait(0.5f);
-    server().bareLine("veteran").happen([](server::Player& p, server::Answer&) { p.change(server::lineUpOf(p)[0])->heroStar = 4; });
+    server().bareLine("veteran").happen(
+        [](server::Player& p, server::Answer&) { p.change(server::lineUpOf(p)[0])->heroStar = 4; });
     tap("miOK");
     for (int i = 0; i < 15; ++i, play::wait(0.2f)) ASSERT_EQ(prompts(), 0u);
     EXPECT_GT(player().getFightPoint(), before + gained);

@@ -31,10 +31,11 @@ struct AwakeningSide {
     }
 };
 
-// The step from his present level; null at his last one.
+bool isAtTop(const Hero& hero) { return hero.info.jueXingLevel >= Role::self()->getHeroMaxJXLvByHeroId(hero.info.itemId); }
+
+// What the step from his present level needs.
 const HeroJueXingTableData* nextStepOf(const Hero& hero) {
-    const bool top = hero.info.jueXingLevel >= Role::self()->getHeroMaxJXLvByHeroId(hero.info.itemId);
-    return top ? nullptr : RoleAssist::getJueXingPData(hero.info.itemId, hero.info.jueXingLevel);
+    return RoleAssist::getJueXingPData(hero.info.itemId, hero.info.jueXingLevel);
 }
 
 std::vector<MaterialNeed> needsOf(const Hero& hero, const HeroJueXingTableData& step) {
@@ -65,12 +66,10 @@ public:
     void setShowByUUID(int64_t uuid) override;
 
 private:
-    Hero* hero() const { return hero_ && hero_.get()->row ? hero_.get() : nullptr; }
     void showCondition(const HeroJueXingTableData&);
     void tellOfSkill(int levelsAhead);
     void awaken();
 
-    HeroRef hero_;
     AwakeningSide now_{{*this, "old_wakeLv"},    {*this, "old_attackGrow"}, {*this, "old_defenseGrow"}, {*this, "old_HPGrow"},
                        {*this, "old_speedGrow"}, {*this, "old_skillName"},  {*this, "skill1"}};
     AwakeningSide next_{{*this, "new_wakeLv"},    {*this, "new_attackGrow"}, {*this, "new_defenseGrow"}, {*this, "new_HPGrow"},
@@ -88,17 +87,18 @@ void FightHeroInfo_wakeCCB::setShowByUUID(int64_t uuid) {
     const HeroJueXingTableData* step = nextStepOf(*hero());
     const AwakeningNews news = newsOfStep(hero()->info.itemId, level);
     now_.show(*hero()->row, level, news.oldSkill);
-    NodeNext->setVisible(step);
-    Tip_Highest->setVisible(!step);
-    if (!step) return;
+    NodeNext->setVisible(!isAtTop(*hero()));
+    Tip_Highest->setVisible(isAtTop(*hero()));
+    if (isAtTop(*hero())) return;
 
     next_.show(*hero()->row, level + 1, news.newSkill);
     NodeSkill->setVisible(news.isSkill());
     NodeGift->setVisible(news.kind == AwakeningNews::Gift);
     lblGift_Name->setString(news.giftName);
     lblGift_Attr->setString(news.giftText);
-    showCondition(*step);
-    NodeItem_wakeup->setNeeds(PickFor::Awakening, needsOf(*hero(), *step));
+    lblCondition->setVisible(step);
+    if (step) showCondition(*step);
+    NodeItem_wakeup->setNeeds(PickFor::Awakening, step ? needsOf(*hero(), *step) : std::vector<MaterialNeed>());
 }
 
 void FightHeroInfo_wakeCCB::showCondition(const HeroJueXingTableData& step) {
@@ -125,7 +125,8 @@ void FightHeroInfo_wakeCCB::awaken() {
     if (!hero()) return;
     const ROLE_ITEM_INFO& info = hero()->info;
     const HeroJueXingTableData* step = nextStepOf(*hero());
-    if (!step) toast("HERO_REBORN_FULL");
+    if (isAtTop(*hero())) toast("HERO_REBORN_FULL");
+    else if (!step) toast("PVP_RANK_PHB_NOdata");
     else if (info.level < step->levelNeeded) toast("HERO_MAIN_LEVEL_TIP", step->levelNeeded);
     else if (starsOfRow(info.heroStar) < step->starNeeded) toast("HERO_MAIN_STAR_LEVEL_TIP", step->starNeeded);
     else if (step->materials.size() > MaterialSlots::slots) toast("FAMILY_DATA_ERR");

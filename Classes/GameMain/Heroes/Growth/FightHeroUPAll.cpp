@@ -125,7 +125,7 @@ void FightHeroUPAll::showFloor() {
 
 void FightHeroUPAll::updateCommonLayer() {
     if (!hero()) return;
-    header_.show(*hero());
+    header_.show(*hero(), {});
     HeroList->choose(hero_.uuid);
     pagePre->setVisible(HeroList->neighbour(-1));
     pageNext->setVisible(HeroList->neighbour(1));

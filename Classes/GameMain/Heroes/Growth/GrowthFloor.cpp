@@ -7,6 +7,8 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Whole.h"
 
+Hero* GrowthFloor::hero() const { return hero_ && hero_.get()->row ? hero_.get() : nullptr; }
+
 std::array<int, 4> mainValuesOf(const Hero& hero, int starRow) {
     const PVPFightAttr fighter = hero.getPvpFightAttr(true, true, starRow);
     return {fighter.m_attack, fighter.m_armor, toInt(double(fighter.m_hp)), toInt(fighter.m_speed)};

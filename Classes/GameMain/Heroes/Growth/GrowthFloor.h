@@ -1,11 +1,10 @@
 // A panel of the upgrade screen, below one of its tabs.
 #pragma once
 
+#include "Classes/public/ItemRef.h"
 #include "base/Callback.h"
 
 #include <array>
-
-class Hero;
 
 class GrowthFloor {
 public:
@@ -15,6 +14,11 @@ public:
     // What it tells its owner.
     Callback<> rises;    // it begins to show a step that takes its time
     Callback<> grown;    // a step is done
+
+protected:
+    Hero* hero() const;    // null when he is gone, or unknown to the tables
+
+    HeroRef hero_;
 };
 
 // Attack, armour, HP and speed with all that raises them. On a row of the stars above 0 in place of his own.

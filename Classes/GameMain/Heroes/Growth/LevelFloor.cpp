@@ -48,15 +48,13 @@ public:
 
 private:
     void loaded() override;
-    const Hero* hero() const { return hero_ && hero_.get()->row ? hero_.get() : nullptr; }
     void refresh();
-    void showLevel(const LevelCurve&, int level, int exp);
+    void showLevel(const LevelCurve&, int level, int64_t exp);
     void tellOfItem(int index) { tellWhereToGet(expItems[index], hero_.uuid); }
     void addHeroLevelByLevel(int levels);
     void levelled(const STRUCT_NCS_ROLE_HERO_LEVELUP_RTN&);
     void lvUpCallBack();
 
-    HeroRef hero_;
     int shownLevel_ = 0, targetExp_ = 0;    // while the bar runs
     Ref<NewProgressTimer> bar_;
     BIND(Sprite, exp)
@@ -95,10 +93,10 @@ void HeroLevelFloor::refresh() {
     }
 }
 
-void HeroLevelFloor::showLevel(const LevelCurve& curve, int level, int total) {
+void HeroLevelFloor::showLevel(const LevelCurve& curve, int level, int64_t total) {
     shownLevel_ = level;
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", level));
-    ExpInfo->setString("%d/%d", std::min(total - curve.begin(level), curve.span(level)), curve.span(level));
+    ExpInfo->setString("%d/%d", total - curve.begin(level), curve.span(level));
 }
 
 void HeroLevelFloor::addHeroLevelByLevel(int levels) {
@@ -139,7 +137,9 @@ void HeroLevelFloor::lvUpCallBack() {
     constexpr int bondLevels[] = {15, 30};
     if (!hero() || !isShown()) return;
     Sound::playSound("Sound/tufei_levelup.ogg");
-    showLevel({*hero()->row}, std::min(shownLevel_ + 1, playerLevel()), targetExp_);
+    const LevelCurve curve{*hero()->row};
+    if (shownLevel_ < playerLevel()) showLevel(curve, shownLevel_ + 1, targetExp_);
+    else showLevel(curve, playerLevel(), curve.begin(playerLevel() + 1) - 1);
     if (std::ranges::count(bondLevels, shownLevel_)) mainScene().popTipsAfterUnlockRelation();
     if (bar_->pendingLaps > 0) return;
     const float rest = bar_->targetPercent;

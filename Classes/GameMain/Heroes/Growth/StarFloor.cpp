@@ -43,11 +43,16 @@ StarPlace placeAt(const Hero& hero, int64_t exp) {
     };
     const int64_t base = leftAt(row->id - (needsStarItems(*row) ? 2 : 1));    // the last step repeats the one before it
     const int64_t range = leftAt(row->id) - base;
-    return {row, std::min(exp - base, range), range};
+    return {row, std::min(std::max<int64_t>(exp - base, 0), range), range};
+}
+
+// It has the price of his next star.
+const HeroStarTableData* lastStepOf(const Hero& hero) {
+    return RoleAssist::getHeroStarDataByStarLevel(starsOfRow(hero.info.heroStar));
 }
 
 std::vector<ItemCount> starItemsOf(const Hero* hero) {
-    const HeroStarTableData* row = hero ? HeroStarTableData::getById(hero->info.heroStar) : nullptr;
+    const HeroStarTableData* row = hero ? lastStepOf(*hero) : nullptr;
     if (!row) return {};
     return RoleAssist::getHeroStarItemByQualityAndData(*row, hero->row->rarity, hero->row->heroType);
 }
@@ -76,7 +81,6 @@ public:
 
 private:
     void loaded() override;
-    const Hero* hero() const { return hero_ && hero_.get()->row ? hero_.get() : nullptr; }
     int64_t previewedExp() const;
     void showMaterials();
     void showFeeding();
@@ -94,7 +98,6 @@ private:
     void bought(const STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE&);
     bool showResult(bool starStep);
 
-    HeroRef hero_;
     int shownRow_ = 0;    // with his values: what a result compares him with
     std::array<int, 4> shownValues_{};
     int64_t barExp_ = 0;    // where the bar stands, or is running to
@@ -188,7 +191,7 @@ void FightHeroInfo_starCCB::showStarItems() {
     item_[0]->setPositionX(costs.size() > 1 ? 203 : 300);
     const bool ready = !costs.empty() && std::ranges::none_of(costs, isShort);
     NodeSpine_btn->setVisible(ready);
-    showPreview(ready ? HeroStarTableData::getById(shownRow_ + 1) : nullptr);
+    showPreview(ready ? HeroStarTableData::getById(lastStepOf(*hero())->id + 1) : nullptr);
 }
 
 void FightHeroInfo_starCCB::showPreview(const HeroStarTableData* row) {

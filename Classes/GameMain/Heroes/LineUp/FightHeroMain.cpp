@@ -13,6 +13,7 @@
 #include "Classes/GameMain/kit/Heroes/GrowthTips.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -20,7 +21,6 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroSteps.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
@@ -43,8 +43,7 @@ static int placeOf(int64_t uuid) {
 
 // A hero's, or the first empty one if it is open.
 static bool canChoose(int place) {
-    const int open = RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL));
-    return place < placesTaken() || (place == placesTaken() && place < open);
+    return place < placesTaken() || (place == placesTaken() && place < FightHeroInfoPoint::openPlaces());
 }
 
 // How many places the card at this x stands beside the upright one.
@@ -55,7 +54,7 @@ public:
     static void describe(Spec&);
     void SetHeroInfo(int64_t uuid, HeroInfoShakeType);
     void refresh(HeroInfoShakeType = Shake::None);
-    void choosePlace(int place, bool speaks);
+    int place() const { return placeOf(hero_.uuid); }
     void updateTopPlayerInfo() { top->refresh(); }
     void refreshTips();
     void markButton(const std::string& name) override;
@@ -73,8 +72,9 @@ private:
     void ccTouchMoved(stage::Touch&) override;
     void ccTouchEnded(stage::Touch&) override;
     void ccTouchCancelled(stage::Touch&) override;
-    bool isInFront() const { return isShown() && mainScene().m_nLayerState == Page::HeroInfo; }
-    void goToPlace(int place);
+    bool isInFront() const { return isShown() && !calls::isPopUpOpen(); }
+    void goToPlace(int);
+    void choosePlace(int);
 
     void openMall();
     void compareLineUp();
@@ -166,8 +166,9 @@ void calls::refreshLineUp() {
     if (FightHeroMain* s = shownLineUp()) s->refresh();
 }
 
-void calls::showLineUpPlace(int place) {
-    if (FightHeroMain* s = mainScene().getFightHeroInfoLayer()) s->choosePlace(place, false);
+void calls::returnToLineUp() {
+    const FightHeroMain* s = mainScene().getFightHeroInfoLayer();
+    mainScene().enterFightHeroInfo(s ? s->place() : 0, false);
 }
 
 void calls::openAssistants() {
@@ -197,10 +198,10 @@ void FightHeroMain::SetHeroInfo(int64_t uuid, HeroInfoShakeType shake) {
     refresh(shake);
 }
 
-void FightHeroMain::choosePlace(int place, bool speaks) {
-    hero_ = heroOnPlace(place);
+void FightHeroMain::choosePlace(int chosen) {
+    hero_ = heroOnPlace(chosen);
     refresh();
-    if (speaks && hero()) speak(*hero()->row);
+    if (hero()) speak(*hero()->row);
 }
 
 void FightHeroMain::markButton(const std::string& name) {
@@ -232,15 +233,14 @@ void FightHeroMain::refresh(HeroInfoShakeType shake) {
 }
 
 void FightHeroMain::layWheel() {
-    const int place = placeOf(hero_.uuid);
-    CirclePoint->setCardPositionAndZOrder(CREATE_CENTER_POINT_TYPE::LineUp, place);
-    CNum->setString("%d", place + 1);
+    CirclePoint->setCardPositionAndZOrder(CREATE_CENTER_POINT_TYPE::LineUp, place());
+    CNum->setString("%d", place() + 1);
 }
 
 void FightHeroMain::showHero(const Hero& hero) {
     constexpr int rarityMark = 325;
     const int awakened = hero.info.jueXingLevel - 1, rarity = hero.row->rarity;
-    header_.show(hero, true);
+    header_.show(hero, {.largeBadge = true, .starsFrom = 1});
     showFigure(*hero.row);
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", hero.info.level));
     awakeNode->setVisible(awakened > 0 && lblAwakeNodeTip->initWithFile(format("UI/Icon/iconframe/RoleWake%d.png", awakened)));
@@ -322,7 +322,7 @@ void FightHeroMain::ccTouchMoved(stage::Touch& touch) {
     const float across = std::abs(way.x);
     if (across <= 10 || (across < 20 && std::abs(way.y) > across / 2)) return;
     gesture_ = Gesture::None;    // once for each touch
-    goToPlace(placeOf(hero_.uuid) + (way.x > 0 ? -1 : 1));
+    goToPlace(place() + (way.x > 0 ? -1 : 1));
 }
 
 void FightHeroMain::ccTouchEnded(stage::Touch& touch) {
@@ -333,7 +333,7 @@ void FightHeroMain::ccTouchEnded(stage::Touch& touch) {
     if (gesture == Gesture::OnFigure && !moved_) openDetails();
     if (gesture != Gesture::OnWheel) return;
     if (const int aside = moved_ ? 0 : cardsAside(convertToNodeSpace(touch.start).x)) goToPlace(middle + aside);
-    else if (canChoose(middle)) choosePlace(middle, true);
+    else if (canChoose(middle)) choosePlace(middle);
 }
 
 void FightHeroMain::ccTouchCancelled(stage::Touch&) {
@@ -342,14 +342,16 @@ void FightHeroMain::ccTouchCancelled(stage::Touch&) {
     layWheel();
 }
 
-void FightHeroMain::goToPlace(int place) {
-    place = (place + places) % places;
-    if (!canChoose(place)) {
-        FightHeroInfoPoint::tellWhyLocked(place);
-        return;
+void FightHeroMain::goToPlace(int roundTheRing) {
+    const int wanted = (roundTheRing + places) % places;
+    if (canChoose(wanted)) {
+        choosePlace(wanted);
+        Sound::playSound("Sound/btnOver.ogg");
+    } else if (wanted < FightHeroInfoPoint::openPlaces()) {
+        toast("QIANZHI_NOT_ENJOY_HERO");    // an earlier one is still empty
+    } else {
+        FightHeroInfoPoint::tellWhenItOpens(wanted);
     }
-    choosePlace(place, true);
-    Sound::playSound("Sound/btnOver.ogg");
 }
 
 // ---- Buttons

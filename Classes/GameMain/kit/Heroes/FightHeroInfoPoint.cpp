@@ -52,7 +52,7 @@ SCREEN(HeroWheelCard)
 
 SCREEN(FightHeroInfoPoint)
 
-static int openPlaces() { return RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL)); }
+int FightHeroInfoPoint::openPlaces() { return RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL)); }
 
 void FightHeroInfoPoint::loaded() {
     for (int i = 0; i < CardWheel::cards; ++i) {
@@ -152,16 +152,13 @@ bool FightHeroInfoPoint::ringStops(bool rightward) {
     if (usable >= CardWheel::cards || taken > open) return false;
     const int barred = rightward ? CardWheel::cards - 1 : usable;
     if (!wheel_.comesUp(barred, rightward)) return false;
-    if (std::exchange(edgeHintArmed, false)) tellWhyLocked(barred);
+    if (std::exchange(edgeHintArmed, false)) tellWhenItOpens(barred);
     return true;
 }
 
-void FightHeroInfoPoint::tellWhyLocked(int place) {
+void FightHeroInfoPoint::tellWhenItOpens(int place) {
     constexpr int firstCondition = 166;
-    const ConfigIntTableData* condition = ConfigIntTableData::getById(firstCondition + place);
-    if (!condition) return;
-    if (place < openPlaces()) toast("QIANZHI_NOT_ENJOY_HERO");    // open, but an earlier one is still empty
-    else StringManager::PopString(condition->message);
+    if (const auto* condition = ConfigIntTableData::getById(firstCondition + place)) StringManager::PopString(condition->message);
 }
 
 // ---- Picking from the strip

@@ -21,8 +21,9 @@ public:
     Node* getCard(int index) const;    // null beyond the eight
 
     // ---- The ring
-    bool edgeHintArmed = false;              // the next time that it stops at a locked place, it says why
-    static void tellWhyLocked(int place);    // from 0
+    bool edgeHintArmed = false;    // the next time that it stops at a locked place, it says why
+    static int openPlaces();
+    static void tellWhenItOpens(int place);    // from 0
 
     // ---- The strip
     Hero* getTouchHeadByPTouch(const stage::Touch&);    // whose card it is, or null

@@ -5,14 +5,16 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
 
-void HeroHeader::show(const Hero& hero, bool largeBadge) {
+void HeroHeader::show(const Hero& hero, Look look) {
     const ROLE_ITEM_INFO& info = hero.info;
     initHeroNameColorByItemId(*HeroName, info.itemId, info.jueXingLevel);
-    getHeroNToURByItemId(*HeroProQZIcon, info.itemId, {.awakening = info.jueXingLevel, .large = largeBadge, .anchor = {0, 0.5f}});
+    getHeroNToURByItemId(*HeroProQZIcon, info.itemId,
+                         {.awakening = info.jueXingLevel, .large = look.largeBadge, .anchor = {0, 0.5f}});
     getHeroTaiZiByItemId(*IMGHeroStage, info.itemId, info.jueXingLevel);
     if (Sprite* job = Sprite::create(HeroJobManager::getHeroJobIcon(info.itemId))) HeroProIcon->setNormalImage(job);
-    starNode->setVisible(starsOfRow(info.heroStar) > 0);
+    starNode->setVisible(HeroStarTableData::getById(info.heroStar) && starsOfRow(info.heroStar) >= look.starsFrom);
     lblNumStar->setString("%d", starsOfRow(info.heroStar));
     flyIcon->setVisible(info.flyUp.flyUpClass > 0);
     if (info.flyUp.flyUpClass > 0) initHeroFlyIconWithFlyClass(*flyIcon, info.flyUp.flyUpClass);

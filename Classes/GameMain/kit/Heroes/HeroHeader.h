@@ -12,8 +12,12 @@ class HeroHeader {
 public:
     HeroHeader(ScreenCore& page, const char* flyIconName) : page_(page), flyIcon{page, flyIconName} {}
 
-    void show(const Hero&, bool largeBadge = false);    // all but the figure
-    void showFigure(int spineId, int rarity);           // in the glow of his rarity
+    struct Look {
+        bool largeBadge = false;
+        int starsFrom = 0;    // fewer aren't shown
+    };
+    void show(const Hero&, Look);                // all but the figure
+    void showFigure(int spineId, int rarity);    // in the glow of his rarity
     void hideFigure();
     void darkenFigure();    // of a hero whom the player hasn't got
 

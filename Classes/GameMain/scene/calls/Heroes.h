@@ -11,9 +11,8 @@ class Node;
 namespace calls {
 
 // ---- LineUp
-void refreshLineUp();    // when it is up
 void refreshLineUp();                    // when it is up
-void showLineUpPlace(int place);         // from 0; for a screen that returns to it
+void returnToLineUp();                   // on the place that it showed last
 void openAssistants();                   // or tells from which level
 void goRecruiting();                     // or tells why he can't yet
 void promptFightPoint(int64_t delta);    // floats over whatever is up
