@@ -353,8 +353,8 @@ const Case cases[] = {
 
     // ---- The menu at the bottom. What leads to a page doesn't show on it.
     {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }}},
-    {"IMGHero_Bubble", 0,
-     [] { fightsFirst({.itemId = 25001, .level = 20, .starExp = 100000}), another(25003), another(25003, 4); },
+    {"IMGHero_Bubble", 83,
+     [] { fightsFirst({.itemId = 25001, .level = 60, .heroStar = 4}), another(25001), another(25004, 4), another(25004, 5); },
      {[] { page(Page::HeroInfo); }, [] { page(Page::HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
     {"IMGHero_Bubble_fly", 0, [] { fightsFirst({.itemId = 25017, .level = 40, .flyUp = {.star = 3}}), own(255, 10); },
      {[] { own(255, 9); }}},
