@@ -9,6 +9,7 @@
 #include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/Fight/Results/ResultScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/Shell/ReconnectLayer.h"
@@ -209,6 +210,7 @@ void PveFightScene::showResult(Node* screen, bool fanfare) {
     mainScene().hideWaittingLayer();
     Sound::stopAllSound();
     Sound::stopMusic();
+    calls::removeChatStrip(*this);
     addChild(screen, FightZ::results, FightTag::result);
     Sound::playSound(fanfare ? "Sound/fight_win.ogg" : "Sound/fight_fail.ogg");
 }

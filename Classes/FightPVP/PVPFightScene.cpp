@@ -389,6 +389,7 @@ void PVPFightScene::onFightEnd() {
     const PVPFightInfo& fight = playback_.fight();
     if (fight.fightType == FightType::TreasureRaid && fight.isWin && !role<RoleRaid>().treasureFightSkip)
         treasures_ = treasuresToShow(fight);
+    calls::removeChatStrip(*this);
     showNextTreasure();
 }
 

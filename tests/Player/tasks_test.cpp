@@ -116,6 +116,14 @@ TEST_F(Tasks, AllAtOnceFillTheBoxesUntilTheNextDay) {
     EXPECT_EQ(play::shownText("RewardCCB.FinishCount", 2), "0/3");
 }
 
+TEST_F(Tasks, GoLeadsToWhereTheDeedIsDone) {
+    enter("veteran");
+    open(2);
+    ASSERT_EQ(play::shownText("RewardCCB.GiftInfo", 4), "Fight twice in the arena");
+    tap("RewardCCB.chongzhiBtn", 3);    // the first task is done
+    EXPECT_TRUE(play::reads("Opponents"));
+}
+
 TEST_F(Tasks, OpenOnTheTabWhereSomethingWaits) {
     const auto opensOnDaily = [] {
         mainScene().enterMainPage();

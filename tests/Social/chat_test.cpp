@@ -105,7 +105,7 @@ TEST_F(Chat, TheButtonIsDraggedAndKeepsItsPlace) {
     const Point place = play::find("NoticeNode").getPosition();
     EXPECT_EQ(place, (Point{28, 660})) << "wholly in the window";
 
-    calls::removeChatStrip();
+    calls::removeChatStrip(mainScene());
     calls::addChatStrip(mainScene(), 118, -256);
     EXPECT_EQ(play::find("NoticeNode").getPosition(), place);
     play::drag("NoticeNode", {3, 0});

@@ -128,7 +128,7 @@ void GameMainScene::onEnter() {
 }
 
 void GameMainScene::onExit() {
-    calls::removeChatStrip();
+    calls::removeChatStrip(*this);
     Sound::stopMusic();
     Sound::stopAllSound();
     Layer::onExit();

@@ -45,8 +45,10 @@ void calls::addChatStrip(Node& scene, int z, int touchPriority) {
     strip->start(touchPriority);
 }
 
-void calls::removeChatStrip() {
-    if (auto* strip = mainScene().live<Notice>()) strip->removeFromParent();
+void calls::removeChatStrip(Node& scene) {
+    const auto& children = scene.getChildren();
+    const auto strip = std::ranges::find_if(children, [](const auto& child) { return dynamic_cast<Notice*>(child.get()); });
+    if (strip != children.end()) (*strip)->removeFromParent();
 }
 
 void calls::showChatStrip(bool on) {

@@ -10,8 +10,8 @@ namespace calls {
 
 // ---- Chat
 void addChatStrip(stage::Node& scene, int z, int touchPriority);    // the button, and the panel that it opens
-void removeChatStrip();                                              // these two mean the main scene's
-void showChatStrip(bool);
+void removeChatStrip(stage::Node& scene);                           // before it covers them, or they would take its touches
+void showChatStrip(bool);                                           // that of the main scene
 
 // ---- Friends
 
