@@ -1,4 +1,4 @@
-// Recruiting heroes: single draws, ten at once, and the lucky box that comes with every third ten.
+// Recruiting heroes: single draws, ten at once, and the lucky box that comes with the third purple ten.
 #pragma once
 
 #include "protocol/rolestate.h"
@@ -31,7 +31,7 @@ struct STRUCT_NS_ROLE_ZHAOXIAN_TEN {
 };
 
 struct STRUCT_NS_ROLE_ZHAOXIAN_GET_DATA { MESSAGE(5000423) };
-struct STRUCT_NS_ROLE_ZHAOXIAN_GET_DATA_RTN { int32_t purpleTenDraws{}; bool boxReady{}; MESSAGE(5000423) };
+struct STRUCT_NS_ROLE_ZHAOXIAN_GET_DATA_RTN { int32_t purpleTenDraws{}; bool boxTaken{}; MESSAGE(5000423) };
 
 // The item chosen; answered by the reward.
 struct STRUCT_NS_ROLE_ZHAOXIAN_PURPLE_TEN_BOX { int32_t itemId{}, count{}; MESSAGE(5000424) };

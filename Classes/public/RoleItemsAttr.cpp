@@ -213,6 +213,7 @@ template Flag* RoleItemsAttr::find(int64_t) const;
 template FlyUpSkill* RoleItemsAttr::find(int64_t) const;
 template FuWen* RoleItemsAttr::find(int64_t) const;
 template Gem* RoleItemsAttr::find(int64_t) const;
+template GiftBag* RoleItemsAttr::find(int64_t) const;
 template Hero* RoleItemsAttr::find(int64_t) const;
 template Item* RoleItemsAttr::find(int64_t) const;
 template Jewel* RoleItemsAttr::find(int64_t) const;

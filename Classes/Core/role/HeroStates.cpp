@@ -1,5 +1,6 @@
 #include "Classes/Core/role/RoleStateOf.h"
 
+#include "Classes/Core/role/RoleBag.h"
 #include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleHandbook.h"
@@ -7,6 +8,7 @@
 #include "Classes/Core/role/RolePets.h"
 #include "Classes/Core/role/RoleRecruit.h"
 
+ROLE_STATE(RoleBag)
 ROLE_STATE(RoleBooks)
 ROLE_STATE(RoleEquipment)
 ROLE_STATE(RoleHandbook)

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/Core/role/RoleArena.h"
+#include "Classes/Core/role/RoleBag.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
@@ -13,6 +14,7 @@
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleLadders.h"
@@ -24,6 +26,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "protocol/MessageId.h"
 #include "protocol/dungeon.h"
+#include "protocol/eventstate.h"
 #include "protocol/hero.h"
 #include "protocol/holidayroll.h"
 #include "protocol/rechargereturn.h"
@@ -53,6 +56,12 @@ static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
     role<RoleHeroes>().heroTypeFilterA = r.lightOpen;
     role<RoleHeroes>().heroTypeFilterB = r.darkOpen;
 }
+
+static void heroesOwned(const STRUCT_NCS_ROLE_HAVENT_HEROS& r) { role<RoleHandbook>().handbookActiveHeroes = r.heroIds; }
+static void heroesCame(const STRUCT_NCS_ROLE_ADD_NEW_HEROS& r) {
+    for (const int64_t uuid : r.heroUuids) role<RoleHeroes>().newHeroMarks.emplace(uuid, true);
+}
+static void foodCounted(const STRUCT_ASK_CLIENT_ROUBAO_JITUI_COUNT& r) { role<RoleBag>() = {r.buns, r.chickenLegs}; }
 
 // ---- Purchases
 
@@ -166,6 +175,9 @@ static const ModelRows stored{
     recordCame,
     serverOpened,
     heroTypesOpened,
+    heroesOwned,
+    heroesCame,
+    foodCounted,
     onlineVipCame,
     onlineVipTaken,
     dungeonsBought,

@@ -16,7 +16,7 @@ struct RoleHeroes {
     int shownFightPoint = 0;                 // the total that the player has seen last
     bool promptsFightPoint = false;          // its changes are news: not during a login
     int64_t returnHeroUUID = 0;              // whose upgrade screen the way back from an item's source leads to
-    std::vector<int> tenRecruitHeroes;
+    int replaceMode = 0;                     // in which the list of heroes to choose from was opened last
     std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
     std::map<int, bool> relationUnlockSeen;
     std::map<int, int> relationUnlockCounts;

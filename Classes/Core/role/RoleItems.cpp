@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
@@ -80,11 +81,7 @@ std::map<int64_t, FuWen*> Role::getFuWenInOrNot(int mode) const {
 }
 
 bool Role::hasAvaliabeGift() const {
-    static constexpr int never[] = {98, 99, 800, 801, 802};
-    return std::ranges::any_of(bag.giftBags, [](const auto& entry) {
-        const GiftBag& gift = *entry.second;
-        return std::ranges::count(never, gift.info.itemId) == 0 && (!gift.row || gift.row->keyItem == 0);
-    });
+    return std::ranges::any_of(bag.giftBags, [](const auto& entry) { return invitesToOpen(*entry.second); });
 }
 
 // ================================================================ Mounts of the line-up

@@ -13,7 +13,7 @@ struct RoleScreens {
     int sourceScreen = 0;                         // that asked where an item is found: 1 a hero's growth, 2 the bag
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
     int rankListReturn = 0, petBossReturn = 0;
-    int bagGiftValues[2] = {}, refreshActivityValues[6] = {};
+    int refreshActivityValues[6] = {};
     int consumeTipValue = 0, paintingValue = 0, itemInfoValue = 0, roleInfoValue = 0, guideMarkValue = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
@@ -23,7 +23,7 @@ struct RoleScreens {
     int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};
 
     struct {    // spending that asks no more
-        bool recruit = false, recruitTen = false, luckyBox = false, timeHero = false, timeHeroTen = false;
+        bool recruit = false, recruitTen = false, timeHero = false, timeHeroTen = false;
         bool weaponRecycle = false, weaponRecycleTen = false, wish = false, strongLevy = false;
     } skipConfirm;
     struct {    // true until the player has been there

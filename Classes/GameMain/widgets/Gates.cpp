@@ -4,11 +4,10 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleItemsAttr.h"
-
-static constexpr int bagLimit = 900;    // entries
 
 template<class... A> static bool allow(bool may, const char* key, const A&... a) {
     if (!may && key) toast(key, a...);

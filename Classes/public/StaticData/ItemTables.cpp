@@ -25,7 +25,7 @@ TABLE(ItemStarTableData)
 void ItemStarTableData::columns(csv::Columns& c) { c(1, id)(2, exp)(10, bonus); }
 
 TABLE(GiftBagTableData)
-void GiftBagTableData::columns(csv::Columns& c) { c(1, id)(2, title)(3, unused3)(4, dropId)(5, unused5)(6, keyItem); }
+void GiftBagTableData::columns(csv::Columns& c) { c(1, id)(2, title)(3, unused3)(4, dropId)(5, level)(6, keyItem); }
 
 TABLE(OpenBagSoundTableData)
 void OpenBagSoundTableData::columns(csv::Columns& c) { c(1, id); }

@@ -67,7 +67,8 @@ struct ItemStarTableData : Row<ItemStarTableData> {
 struct GiftBagTableData : Row<GiftBagTableData> {
     int id{};
     std::string title, unused3;
-    int dropId{}, unused5{};
+    int dropId{};
+    int level{};      // from which the player may open it
     int keyItem{};    // which opens it, 0 for none
     void columns(csv::Columns&);
 };

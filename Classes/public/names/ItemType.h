@@ -10,8 +10,15 @@ inline constexpr int Mount = 4;
 inline constexpr int GiftBag = 5;
 inline constexpr int EquipmentPiece = 6;
 inline constexpr int HeroPiece = 7;
+inline constexpr int TreasurePiece = 8;
+inline constexpr int MaterialPiece = 10;
 inline constexpr int Treasure = 12;
 inline constexpr int DivineWeapon = 17;
+inline constexpr int ChoiceBox = 19;
+inline constexpr int MountItem = 20;
+inline constexpr int VariantPiece = 25;
+inline constexpr int Variant = 26;
 inline constexpr int Rune = 27;
+inline constexpr int UniversalPiece = 29;
 
 }    // namespace ItemType

@@ -17,11 +17,12 @@ BADGE(CommMark_newEquip)
 BADGE(CommMark_newHero)
 BADGE(CommMark_upHero)
 
-void dressButtonAsItem(MenuItemImage& button, int itemId) {
+Sprite& dressButtonAsItem(MenuItemImage& button, int itemId, int awakening) {
     Sprite* picture = Sprite::create();
-    initItemIconWithID(*picture, itemId);
+    initItemIconWithID(*picture, itemId, {.awakening = awakening});
     button.setNormalImage(picture);
     button.setSelectedImage(nullptr);
+    return *picture;
 }
 
 void CommCell_item::setInfo(const RewardItem& reward, bool bright) {

@@ -42,4 +42,4 @@ private:
     BIND(Node, got_node)
 };
 
-void dressButtonAsItem(MenuItemImage&, int itemId);
+Sprite& dressButtonAsItem(MenuItemImage&, int itemId, int awakening = 0);    // its new picture

@@ -39,6 +39,8 @@ void enableHandbookGuide();    // when it is open
 // ---- SkillStar
 
 // ---- Pet
+stage::Node* makePetChoiceRow(int64_t pet, int64_t hero);    // for the list from which a hero gets his pet
+void playPetAnimation();                                     // on the pets' screen, when pieces have become one
 
 // ---- ProfessionalBook
 

@@ -5,6 +5,7 @@
 namespace stage {
 class Node;
 }
+#include <cstdint>
 
 namespace calls {
 
@@ -22,8 +23,10 @@ bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew
 
 // ---- Treasure
 bool showTreasureInfoOver(stage::Node& result, int treasureId);    // BaoWuInfo of a new one, on the result of a battle
+int64_t lastTransferTarget();    // the treasure that was chosen last to take over the growth of another
 
 // ---- Mount
+void setMountTransformReturn(int state);    // where the transformation of a mount leads back to
 
 // ---- FuWen
 

@@ -16,6 +16,7 @@ bool isPopUpOpen();    // in pop layer 1 or 2
 // ---- Heroes
 
 // ---- Strengthen
+void setStrengthReturn(int state);    // where the strengthening of a mount leads back to
 
 // ---- Payment
 

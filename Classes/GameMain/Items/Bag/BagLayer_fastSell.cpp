@@ -1,0 +1,244 @@
+// Sells many spare heroes and variant pieces at once, after a warning when a grown hero is among them.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/ItemCCB.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Strengthen/RapidTap.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Items.h"
+#include "Classes/GameMain/scene/messages/Items.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Star.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BagLists.h"
+#include "Classes/public/BagRules.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/HeroRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Whole.h"
+#include "protocol/MessageId.h"
+
+using Selection = std::map<int64_t, int>;    // counts by unique id
+
+static bool isGrown(const Hero* hero) {
+    return hero && (hero->info.exp > 0 || hero->info.starExp > 0 || hero->info.jueXingLevel > 1);
+}
+
+// One hero, or one stack of pieces.
+class BagLayer_fastCCB : public Screen<BagLayer_fastCCB> {
+public:
+    static void describe(Spec& s) {
+        s.click("itemBtnClick", &Self::itemBtnClick, "itemBtn").click("deleteBtnClick", &Self::deleteBtnClick, "deleteBtn");
+    }
+    void setData(const Item&, const Callback<>& changed);
+    void addItem(int count);
+
+    int64_t uuid = 0;
+    int maximum = 0, selected = 0;
+
+private:
+    void itemBtnClick() { addItem(taps_.add(maximum - selected)); }
+    void deleteBtnClick() { select(selected - taps_.remove(selected)); }
+    void select(int count);
+
+    RapidTap taps_{*this};
+    Callback<> changed_;
+    BIND(Sprite, icon)
+    BIND(Star, xingxing)
+    BIND(Label, num, chosenNum)
+    BIND(Node, deleteBtn, chosenMark)
+};
+SCREEN(BagLayer_fastCCB)
+
+class BagLayer_fastSell : public Screen<BagLayer_fastSell, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuCallbackClose", &Self::dismiss)
+            .click("selectNClick", &Self::toggle, "selectN", 0)
+            .click("selectRClick", &Self::toggle, "selectR", 1)
+            .click("selectSRClick", &Self::toggle, "selectSR", 2)
+            .click("selectSSRClick", &Self::toggle, "selectSSR", 3)
+            .click("selectBtnClick", &Self::selectBtnClick, "selectBtn")
+            .click("sellBtnClick", &Self::sellBtnClick, "sellBtn")
+            .reply(&Self::sold, MessageId::ItemSellQuick);
+    }
+    void sendMessage();
+
+private:
+    void loaded() override;
+    void refreshVector();
+    void showTotal();
+    Selection selection() const;
+    void toggle(int quality);
+    void selectBtnClick();
+    void sellBtnClick();
+    void sold(const STRUCT_NS_ROLE_ITEM_SELL_RESULT&);
+
+    std::vector<Ref<BagLayer_fastCCB>> cells_;
+    BIND(NewScrollViewV2, list)
+    BIND(Label, lblNum)
+    BIND(Node, emptyTip)
+    Bound<Node> ticks[4] = {{*this, "NOn"}, {*this, "ROn"}, {*this, "SROn"}, {*this, "SSROn"}};
+};
+SCREEN(BagLayer_fastSell)
+
+// What the chosen heroes give back.
+class BagLayer_fastSellTip : public Screen<BagLayer_fastSellTip, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("OKClick", &Self::OKClick, "OK").click("menuCallbackClose", &Self::dismiss); }
+    void setHeroByUUIDs(const Selection&);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void OKClick() { calls::sendFastSale(); }
+
+    BoundList<CommCell_item> item{*this, "item%d", 1, 4};
+};
+SCREEN(BagLayer_fastSellTip)
+
+void GameMainScene::enterBagOneBtnSell() {
+    if (auto* s = pop<BagLayer_fastSell>(1, -1)) s->setVisible(true);
+}
+
+void GameMainScene::enterBagLayer_fastSellTip(const Selection& countByItem) {
+    if (auto* s = pop<BagLayer_fastSellTip>(2, -2)) {
+        s->setHeroByUUIDs(countByItem);
+        s->setVisible(true);
+    }
+}
+
+void calls::sendFastSale() {
+    if (auto* s = mainScene().live<BagLayer_fastSell>()) s->sendMessage();
+}
+
+void BagLayer_fastSell::loaded() {
+    setOperatorState();
+    for (int i = 0; i < 4; ++i) ticks[i]->setVisible(i < 2);
+    refreshVector();
+}
+
+// ---- How they draw themselves
+
+void BagLayer_fastCCB::setData(const Item& thing, const Callback<>& changed) {
+    const ROLE_ITEM_INFO& info = thing.info;
+    uuid = info.uuid;
+    maximum = info.count;
+    initItemIconWithID(*icon, info.itemId, {.awakening = info.jueXingLevel});
+    xingxing->show(starsOfRow(info.heroStar));
+    num->setString(levelText(info.level));
+    select(0);
+    changed_ = changed;
+}
+
+void BagLayer_fastCCB::addItem(int count) {
+    if (Role::self()->bag.getByUUID(uuid)) select(selected + count);
+}
+
+void BagLayer_fastCCB::select(int count) {
+    selected = count;
+    deleteBtn->setVisible(selected > 0);
+    chosenMark->setVisible(selected > 0);
+    chosenNum->setString(maximum > 1 ? format("%d/%d", selected, maximum) : "");
+    changed_();
+}
+
+void BagLayer_fastSell::refreshVector() {
+    cells_.clear();
+    const auto fill = [this](BagLayer_fastCCB& cell, const Item* thing) {
+        cell.setData(*thing, {this, &Self::showTotal});
+        cells_.emplace_back(&cell);
+    };
+    fillList<BagLayer_fastCCB>(*list, bagLists::getFastSellItems(), fill, {.flow = Flow::Grid, .columns = 5});
+    emptyTip->setVisible(cells_.empty());
+    showTotal();
+}
+
+// Without what has left the bag since it was chosen.
+Selection BagLayer_fastSell::selection() const {
+    Selection chosen;
+    for (const auto& cell : cells_)
+        if (cell->selected > 0 && Role::self()->bag.getByUUID(cell->uuid)) chosen[cell->uuid] = cell->selected;
+    return chosen;
+}
+
+void BagLayer_fastSell::showTotal() {
+    int64_t total = 0;
+    for (const auto& [uuid, count] : selection()) total += sellValueOf(Role::self()->bag.getByUUID(uuid)->info) * count;
+    lblNum->setString("%d", total);
+}
+
+void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
+    constexpr int powerCoin = 2400100;
+    std::map<int, int64_t> returned;
+    int64_t money = 0;
+    for (const auto& [uuid, count] : chosen)
+        if (const Hero* hero = Role::self()->getHeroByUUID(uuid)) {
+            for (const auto& [itemId, number] : RoleAssist::getHeroRebornReturnItems(hero, false)) returned[itemId] += number;
+            money += sellValueOf(hero->info);
+        }
+
+    std::vector<RewardItem> back;
+    for (const auto& [itemId, number] : returned)
+        back.push_back({.kind = DropKind::Item, .id = itemId, .count = toInt(double(number))});
+    back.push_back({.kind = DropKind::QianZhiCoins, .id = powerCoin, .count = toInt(double(money))});
+    for (int i = 0; i < item.size(); ++i) {
+        item[i]->setVisible(size_t(i) < back.size());
+        if (size_t(i) < back.size()) item[i]->setInfo(back[size_t(i)], false);
+    }
+}
+
+// ---- What each tap does
+
+// The four switches filter nothing.
+void BagLayer_fastSell::toggle(int quality) {
+    ticks[quality]->setVisible(!ticks[quality]->isVisible());
+    refreshVector();
+}
+
+void BagLayer_fastSell::selectBtnClick() {
+    constexpr size_t mostEntries = 200;
+    constexpr int highestCommon = 2;
+    if (cells_.empty()) return toast("BAG_JIYI_NOSELL");
+    size_t entries = selection().size();
+    bool chosenBefore = false;
+    for (const auto& cell : cells_) {
+        if (entries >= mostEntries) {
+            toast("SELECT_COUNT_MAX");
+            break;
+        }
+        const Hero* hero = Role::self()->getHeroByUUID(cell->uuid);
+        if (!hero) continue;
+        chosenBefore |= cell->selected == cell->maximum;
+        if (!hero->row || hero->row->rarity > highestCommon) continue;
+        entries += cell->selected == 0;
+        cell->addItem(cell->maximum - cell->selected);
+    }
+    if (chosenBefore || entries == 0) toast("NO_SSR_HERO");
+}
+
+void BagLayer_fastSell::sellBtnClick() {
+    const Selection chosen = selection();
+    const auto grown = [](const auto& entry) { return isGrown(Role::self()->getHeroByUUID(entry.first)); };
+    if (chosen.empty()) toast("BAG_JIYI_SELL");
+    else if (std::ranges::any_of(chosen, grown)) mainScene().enterBagLayer_fastSellTip(chosen);
+    else sendMessage();
+}
+
+void BagLayer_fastSell::sendMessage() {
+    STRUCT_NCS_ROLE_ITEM_SELL_QUICK sale;
+    for (const auto& [uuid, count] : selection()) sale.items.push_back({uuid, count});
+    if (!sale.items.empty()) request(sale, {.once = true});
+}
+
+// ---- What the reply does
+
+void BagLayer_fastSell::sold(const STRUCT_NS_ROLE_ITEM_SELL_RESULT& r) {
+    if (auto* warning = mainScene().live<BagLayer_fastSellTip>(); warning && warning->isVisible()) ::dismiss(*warning);
+    if (!r.success) toast("EQUIP_LVUP_GOLD_UNKNOWN");
+    mainScene().enterGiftBagPrompt(r.rewards);
+    refreshVector();
+    broadcast(heroesSold);
+}

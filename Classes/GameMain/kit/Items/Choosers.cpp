@@ -1,0 +1,54 @@
+#include "Classes/GameMain/kit/Items/Choosers.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/BagWeapon.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/BagLists.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroTable.h"
+
+SCREEN(ChooseLevelupHeroInfoLayer)
+SCREEN(ChooseWeaponLayer)
+
+void ChooseLevelupHeroInfoLayer::Show(int64_t uuid, int mode, bool chosen) {
+    const Hero* hero = Role::self()->getHeroByUUID(uuid);
+    if (!hero) return;
+    uuid_ = uuid;
+    if (Sprite* head = hero->row ? Sprite::create(hero->row->headIcon) : nullptr) {
+        head->setTextureRect({{0, 0}, {64, 64}});
+        HeroHead->setNormalImage(head);
+        HeroHead->setSelectedImage(nullptr);
+    }
+    Chooseing->setVisible(chosen);
+    setAllTextInfo(uuid, mode);
+}
+
+void ChooseLevelupHeroInfoLayer::setAllTextInfo(int64_t uuid, int mode) {
+    const Hero* hero = Role::self()->getHeroByUUID(uuid);
+    if (!hero) return;
+    HeroSrongLevel->setString("%d", hero->info.level);
+    HeroAbility->setString("%d", RoleAssist::calculateFightPoint_Hero_PvP(*hero));
+    showNameInQuality(*HeroName, *hero);
+    if (mode != WithoutExperience && mode != WithExperience) return;
+    HeroExpText->setVisible(mode == WithExperience);
+    HeroExp->setVisible(mode == WithExperience);
+    HeroExp->setString("%d", RoleAssist::getQianghuaGiveExp(hero));
+}
+
+void ChooseLevelupHeroInfoLayer::ChooseClick() {
+    Node* above = this;
+    for (int i = 0; i < 3 && above; ++i) above = above->getParent();    // the list's content, the list, its screen
+    auto* chooser = dynamic_cast<HeroChooser*>(above);
+    if (!chooser) return;
+    if (!Chooseing->isVisible()) return Chooseing->setVisible(chooser->ChooseHero(uuid_));
+    Chooseing->setVisible(false);
+    chooser->UnChooseHero(uuid_);
+}
+
+void ChooseWeaponLayer::resetData() {
+    fillList<BagWeapon>(*Scroll, bagLists::getWeapon(), [](BagWeapon& cell, Item* equip) {
+        cell.setInfo(equip);
+        cell.setState(BagWeapon::ForJewels);
+    });
+}

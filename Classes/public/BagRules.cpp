@@ -1,0 +1,72 @@
+#include "Classes/public/BagRules.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBag.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+
+// ---- Gifts
+
+const Food* foodOf(int itemId) { return itemId == bun.itemId ? &bun : itemId == chickenLeg.itemId ? &chickenLeg : nullptr; }
+
+Appetite appetiteFor(const Food& food, int count) {
+    const int64_t eaten = food.itemId == bun.itemId ? role<RoleBag>().bunsToday : role<RoleBag>().legsToday;
+    if (eaten + count > food.perDay) return Appetite::AteTooMany;
+    return Role::self()->GetRoleValue(food.value) + int64_t(count) * food.gives > food.most ? Appetite::Full : Appetite::Hungry;
+}
+
+bool isTrainingItem(int itemId) {
+    constexpr int scroll = 800, canon = 802;
+    return itemId >= scroll && itemId <= canon;
+}
+
+bool isFedToHeroes(int itemId) {
+    constexpr int wine = 13;
+    return itemId == wine || isTrainingItem(itemId) || itemId == CMakeConfigInt::GetValueToInt("CONFIG_PET_SHUIJING_ITEMID1", 0);
+}
+
+bool isSmithsBoxOrKey(int itemId) {
+    constexpr int bronzeKey = 2, goldBox = 7;
+    return itemId >= bronzeKey && itemId <= goldBox;
+}
+
+bool invitesToOpen(const GiftBag& gift) {
+    return !foodOf(gift.info.itemId) && !isTrainingItem(gift.info.itemId) && (!gift.row || gift.row->keyItem == 0);
+}
+
+static std::vector<RewardItem> rewardsIn(int dropId) {
+    std::vector<RewardItem> rewards;
+    RoleAssist::getRewardItemFromDropId(rewards, dropId);
+    return rewards;
+}
+
+bool dropHoldsItems(int dropId) {
+    return std::ranges::any_of(rewardsIn(dropId), [](const RewardItem& r) { return r.kind == DropKind::Item; });
+}
+
+// ---- Pieces and prices
+
+int getFirstDropItemId(int dropId) {
+    const std::vector<RewardItem> rewards = rewardsIn(dropId);
+    const ItemTableData* row =
+        rewards.empty() ? nullptr : RoleAssist::getItemDataByDropType(DROP_TYPE{rewards[0].kind}, rewards[0].id);
+    return row ? row->id : 0;
+}
+
+static int64_t sellPriceOf(int itemId) {
+    const ItemTableData* row = ItemTableData::getById(itemId);
+    return row ? row->sellPrice : 0;
+}
+
+int64_t sellValueOf(const ROLE_ITEM_INFO& thing) {
+    int64_t value = sellPriceOf(thing.itemId);
+    if (!HeroTableData::getById(thing.itemId)) return value;
+    for (const auto* fed : {&thing.fedHeroes, &thing.flyUp.fed})
+        for (const auto& [heroId, count] : *fed)
+            if (HeroTableData::getById(heroId)) value += sellPriceOf(heroId) * count;
+    return value;
+}
