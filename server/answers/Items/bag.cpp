@@ -102,8 +102,9 @@ static void composeAll(Player& p, const STRUCT_NCS_ROLE_ITEM_COMPOUND_QUICK& ask
 
 // ---- Selling
 
+// The quick sale and the pop-up of pieces and runes promise these, the other ways silver.
 static bool sellsForPowerCoins(const ROLE_ITEM_INFO& thing) {
-    return typeOf(thing) == ItemType::Hero || typeOf(thing) == ItemType::VariantPiece;
+    return typeOf(thing) == ItemType::Hero || typeOf(thing) == ItemType::Rune || PieceTableData::getById(thing.itemId);
 }
 
 // What was spent on these heroes.
@@ -126,7 +127,7 @@ static void sellAll(Player& p, const std::vector<ItemData>& sold, Answer& a) {
     int64_t inSilver = 0, inCoins = 0;
     for (const ItemData& entry : sold) {
         const ROLE_ITEM_INFO thing = *p.item(entry.uuid);
-        if (!sellsForPowerCoins(thing) && sellValueOf(thing) <= 0) return a.refuse(STRUCT_NS_ROLE_ITEM_SELL_RESULT{});
+        if (typeOf(thing) != ItemType::Hero && sellValueOf(thing) <= 0) return a.refuse(STRUCT_NS_ROLE_ITEM_SELL_RESULT{});
         (sellsForPowerCoins(thing) ? inCoins : inSilver) += sellValueOf(thing) * entry.count;
         did(p, Deed::Sell, entry.count, a, thing.itemId);
     }

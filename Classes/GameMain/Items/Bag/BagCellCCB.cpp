@@ -79,22 +79,22 @@ void BagCellCCB::GiftIcon() {
     GameMainScene& scene = mainScene();
     const int itemId = item->info.itemId;
     switch (kindOf(*item)) {
-        case OfEquip: return scene.enterWeaponInfoLayer(uuid_);
-        case OfHero: return scene.enterFightHeroUPAll(uuid_);
-        case OfTreasure: return showTreasureOrStone(*item, 1);
-        case OfVariant: return scene.enterItemInfoPropNewPop(itemId, item->info.count);
-        case OfRune: return scene.enterItemInfoNewPop(item, composeButtons);
+        case OfEquip: scene.enterWeaponInfoLayer(uuid_); break;
+        case OfHero: scene.enterFightHeroUPAll(uuid_); break;
+        case OfTreasure: showTreasureOrStone(*item, 1); break;
+        case OfVariant: scene.enterItemInfoPropNewPop(itemId, item->info.count); break;
+        case OfRune: scene.enterItemInfoNewPop(item, composeButtons); break;
         case OfMaterial:
             if (item->itemRow->sellPrice > 0) scene.enterBagSailLayer(uuid_, 0);
             else scene.enterPropsGetDetails(itemId, fromBag);
-            return;
+            break;
         case OfGift:
             if (passesGiftChecks(static_cast<const GiftBag&>(*item))) scene.enterBagUse(uuid_);
-            return;
+            break;
         case OfPiece:
             if (item->itemRow->type == ItemType::VariantPiece) scene.enterItemInfoNewPop(item, variantPieceButtons);
             else if (static_cast<const ItemPiece&>(*item).isEnough()) scene.enterItemInfoNewPop(item, composeButtons);
             else scene.enterPropsGetDetails(itemId, fromBag);
-            return;
+            break;
     }
 }

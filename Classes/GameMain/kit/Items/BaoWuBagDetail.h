@@ -10,8 +10,8 @@ public:
     static void describe(Spec&);
     void setInfo(Item*) override {}
     void setRootLayer(Node* list) { list_ = list; }
-    void setBaowuInfo(Item*, int mode,
-                      int64_t other);    // the hero who would wear it, or the treasure whose growth it would take
+    // `other` is the hero who would wear it, or the treasure whose growth it would take.
+    void setBaowuInfo(Item*, int mode, int64_t other);
 
 private:
     void HeroDetail();

@@ -41,9 +41,12 @@ void ChooseLevelupHeroInfoLayer::ChooseClick() {
     for (int i = 0; i < 3 && above; ++i) above = above->getParent();    // the list's content, the list, its screen
     auto* chooser = dynamic_cast<HeroChooser*>(above);
     if (!chooser) return;
-    if (!Chooseing->isVisible()) return Chooseing->setVisible(chooser->ChooseHero(uuid_));
+    if (Chooseing->isVisible()) {
     Chooseing->setVisible(false);
     chooser->UnChooseHero(uuid_);
+} else {
+Chooseing->setVisible(chooser->ChooseHero(uuid_));
+}
 }
 
 void ChooseWeaponLayer::resetData() {

@@ -154,8 +154,8 @@ static void open(ReplaceItemLayer* s, ReplaceKind kind, const Vacancy& place) {
     mainScene().setCurrentLayerState(Page::ItemPicker);
     s->m_bPopAction = kind != Transfer;
     s->setScale(1);
-    if (!dynamic_cast<PopNodeLayer*>(s->getParent()))
-        PopNodeLayer::setSonTouchPriority(s, 0);    // it may come out of a pop layer
+    // As a page it may come out of a pop layer, whose priority its buttons still have.
+    if (!dynamic_cast<PopNodeLayer*>(s->getParent())) PopNodeLayer::setSonTouchPriority(s, 0);
     s->resetData(kind, place);
     s->setVisible(true);
 }
@@ -199,7 +199,10 @@ void ReplaceItemLayer::turn(int by) {
 
 void ReplaceItemLayer::ReturnClick() {
     Role::self()->deleteAllNewEquipUUIDByType(place_.slot);
-    if (kind_ != Transfer) return mainScene().enterFightHeroInfo(place_.holder, 0, false);
+    if (kind_ != Transfer) {
+mainScene().enterFightHeroInfo(place_.holder, 0, false);
+return;
+}
     dismiss();
     if (Role::self()->bag.find<Treasure>(place_.holder)) showTreasureTransfer(place_.holder, calls::lastTransferTarget());
 }

@@ -63,6 +63,7 @@ public:
 
 private:
     void OpenButton();
+    void openTheLast(int itemType);
 
     BIND(MenuItemImage, Icon)
     BIND(Label, GiftName, GiftLv, Num, desc)
@@ -97,11 +98,13 @@ void BagGift::enableGuide() {
 void BagGift::OpenButton() {
     const GiftBag* gift = Role::self()->bag.find<GiftBag>(uuid_);
     if (!gift) return;
-    if (isSmithsBoxOrKey(itemId_)) return openAtSmithy();
-    if (!passesGiftChecks(*gift)) return;
-    if (gift->info.count > 1) return mainScene().enterBagUse(uuid_);
+    if (isSmithsBoxOrKey(itemId_)) openAtSmithy();
+    else if (!passesGiftChecks(*gift)) return;
+    else if (gift->info.count > 1) mainScene().enterBagUse(uuid_);
+    else openTheLast(gift->itemRow->type);
+}
 
-    const int type = gift->itemRow->type;
+void BagGift::openTheLast(int type) {
     if (type == ItemType::ChoiceBox) mainScene().enterBagBoxChoose(uuid_, 1);
     if (type == ItemType::MountItem)
         request(STRUCT_NC_ROLE_USE_ITEM_HORSE{uuid_},
@@ -147,7 +150,10 @@ void BagPiece::openHandler() {
     const ItemTableData* item = ItemTableData::getById(itemId_);
     if (const PieceTableData* row = PieceTableData::getById(itemId_); row && item && std::ranges::count(counted, item->type)) {
         const Item* owned = Role::self()->bag.getByUUID(uuid_);
-        if (owned && owned->info.count < row->needed) return toast("COMPOUND_NOT_ENOUGH", row->needed);
+        if (owned && owned->info.count < row->needed) {
+toast("COMPOUND_NOT_ENOUGH", row->needed);
+return;
+}
         if (item->type != HeroPiece) Sound::playSound("Sound/piecebuild.ogg");
     }
     request(STRUCT_NC_ROLE_PIECE_COMPOUND{uuid_}, {.once = true, .log = "SendData NCS_ROLE_PIECE_COMPOUND Error!"});

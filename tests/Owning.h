@@ -1,0 +1,41 @@
+// Tests in which the player gets things, and taps lead to screens of other rooms.
+#pragma once
+
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/public/Item.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "server/goods.h"
+#include "tests/Game.h"
+
+class Owning : public Game {
+protected:
+    // He gets so many, perhaps changed first. It gives the unique id of the last.
+    int64_t own(int itemId, int count = 1, const std::function<void(ROLE_ITEM_INFO&)>& change = {}) {
+        int64_t uuid = 0;
+        server().happen([&](server::Player& p, server::Answer&) {
+            ROLE_ITEM_INFO thing = server::newItem(itemId);
+            if (change) change(thing);
+            uuid = server::addItems(p, thing, count).back();
+        });
+        play::wait(0.1f);
+        return uuid;
+    }
+    void lose(int64_t uuid) {
+        server().happen([&](server::Player& p, server::Answer&) { p.remove(uuid); });
+        play::wait(0.1f);
+    }
+    void setValue(ROLE_ATTR_VALUES kind, int to) {
+        server().happen([&](server::Player& p, server::Answer&) { p.value(kind) = to; });
+        play::wait(0.1f);
+    }
+    static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
+    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
+    static Item* thing(int64_t uuid) { return Role::self()->bag.getByUUID(uuid); }
+
+    // Whether the screen is up, or its opener was called while nobody has built it.
+    static bool cameTo(const char* screen, std::string_view opener = {}) {
+        play::wait(0.4f);
+        const auto isIt = [&](const std::string& name) { return !opener.empty() && name.starts_with(opener); };
+        return std::ranges::any_of(takeUnbuiltOpeners(), isIt) || shown(screen);
+    }
+};
