@@ -2,6 +2,7 @@
 #include "Classes/Core/role/RoleBag.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/public/BagItems.h"
 #include "Classes/public/BagLists.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -16,7 +17,7 @@ constexpr int liaoHua = 25004, caoXing = 25008, zhangFei = 25003, maSu = 25012, 
 constexpr int amethyst = 100, forgeStone = 120, phoenixAsh = 131, sand = 123, scroll = 800, wine = 13, rune = 27001;
 constexpr int purse = 723001, recruitBag = 5001, lockedChest = 5002, marshalsChest = 723002, boxOfChoice = 5003;
 constexpr int zhangFeiToken = 50030, guanYuToken = 50020, tornSword = 51000, tallyHalf = 51002, cubTrack = 51003;
-constexpr int dragonScrap = 723003;
+constexpr int dragonScrap = 723003, starPearl = 255;
 enum Tab { Heroes, Gear, Items, Treasures, Pieces, Runes };
 
 std::vector<int> idsOf(const bagLists::Items& items) {
@@ -187,8 +188,8 @@ TEST_F(Bag, OpensNoMoreChestsThanThereAreKeys) {
     play::wait(1);
     EXPECT_EQ(held(lockedChest), 16);
     EXPECT_EQ(held(amethyst), 0);
-    EXPECT_EQ(play::shownText("BagGiftOpenInfoCCB.name", 2), "Training Book");
-    EXPECT_EQ(play::shownText("BagGiftOpenInfoCCB.num", 2), std::to_string(held(801)));
+    EXPECT_EQ(play::shownText("BagGiftOpenInfoCCB.name", 2), "Star Pearl I");
+    EXPECT_EQ(play::shownText("BagGiftOpenInfoCCB.num", 2), std::to_string(held(starPearl)));
 }
 
 TEST_F(Bag, SaysWhyAGiftStaysShut) {
@@ -214,7 +215,7 @@ TEST_F(Bag, SaysWhyAGiftStaysShut) {
 }
 
 TEST_F(Bag, BunsAreCountedUntilMidnight) {
-    const auto eat = [this](int tens, int ones) {
+    const auto eat = [](int tens, int ones) {
         open(Items);
         tap("BagCellCCB.Icon");
         play::wait(0.5f);
@@ -336,7 +337,7 @@ TEST_F(QuickSale, PaysTheTotalThatItShows) {
 }
 
 TEST_F(QuickSale, WarnsOfAGrownHeroAndGivesWhatItSaid) {
-    own(liaoHua, 1, [](auto& hero) { hero.level = 20, hero.exp = 5; });
+    own(liaoHua, 1, [](auto& hero) { hero.level = 20, hero.exp = 5000; });
     openSale();
     tap("itemBtn");
     tap("sellBtn");

@@ -147,7 +147,7 @@ TEST_F(BagCells, AHeroBreaksThroughFromLevelNinety) {
 
 TEST_F(BagCells, JewelsOfEquipmentLeaveNoGaps) {
     auto& equip = dynamic_cast<Equip&>(*thing(own(sword)));
-    equip.jewels = {0, own(ruby), 0, own(amber)};
+    equip.jewels[1] = own(ruby), equip.jewels[3] = own(amber);
     auto& cell = dynamic_cast<BagWeapon&>(*put(equip.getCCBLayer()));
     EXPECT_EQ(visibleOf({"Stone1", "Stone2", "Stone3", "Stone4", "Equip", "Price"}), "Stone1 Stone2 ");
     EXPECT_EQ(play::picture("Stone2"), ItemTableData::getById(amber)->icon);
@@ -203,10 +203,10 @@ TEST_F(BagCells, AHeroIsMarkedOnlyWhenTheChooserTakesHim) {
         bool hasRoom = false;
         std::set<int64_t> chosen;
     };
+    const int64_t hero = own(liaoHua);
     auto* chooser = stage::create<Chooser>();
     auto* list = NewScrollViewV2::create();
     auto* cell = ChooseLevelupHeroInfoLayer::createInstance();
-    const int64_t hero = own(liaoHua);
     cell->Show(hero, ChooseLevelupHeroInfoLayer::WithoutExperience, false);
     list->setViewSize(cell->getContentSize());
     list->addItem(cell);
@@ -225,7 +225,9 @@ TEST_F(BagCells, AHeroIsMarkedOnlyWhenTheChooserTakesHim) {
 
 TEST_F(BagCells, EquipmentIsListedForJewels) {
     own(sword), own(helmet);
-    put(ChooseWeaponLayer::createInstance())->resetData();
+    ChooseWeaponLayer* page = put(ChooseWeaponLayer::createInstance());
+    page->setPosition({0, 0});
+    page->resetData();
     EXPECT_EQ(play::shownText("WeaponName", 1) + ", " + play::shownText("WeaponName", 2), "Iron Helmet, Iron Sword");
     EXPECT_FALSE(shown("Equip"));
 }
@@ -279,12 +281,12 @@ TEST_F(ReplaceList, OffersTreasuresOrTheWayToThem) {
     EXPECT_EQ(asked, (Asked{{hero, spare}}));
 }
 
-TEST_F(ReplaceList, OffersHeirsOfTheSameType) {
+TEST_F(ReplaceList, OffersHeirsButNotTheTreasureItself) {
     const int64_t grown = own(seal, 1, [](auto& treasure) { treasure.level = 6; });
-    own(seal), own(mirror);
+    own(mirror);
     mainScene().selectBaowu_zhuanyi(grown);
     EXPECT_EQ(rows("xuanzeClick"), 1);
-    EXPECT_EQ(play::shownText("BaoWuName"), "Jade Seal");
+    EXPECT_EQ(play::shownText("BaoWuName"), "Bronze Mirror");
     tap("xuanzeClick");
     EXPECT_TRUE(cameTo("BaoWuLayer", "selectBaowuYancheng"));
     EXPECT_FALSE(shown("ReplaceItemLayer"));

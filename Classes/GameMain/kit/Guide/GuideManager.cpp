@@ -7,6 +7,7 @@
 #include "Classes/GameMain/kit/Guide/GuideCallBack.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
@@ -112,6 +113,8 @@ int GameMainScene::runningGuide() {
     const GuideTableData* step = GuideManager::getInstance()->getRuningData();
     return step ? step->id : 0;
 }
+
+const GuideTableData* calls::runningGuideStep() { return GuideManager::getInstance()->getRuningData(); }
 
 void GuideManager::setRunningNode(NodeNameLayer* screen) { runningNode_ = screen; }
 

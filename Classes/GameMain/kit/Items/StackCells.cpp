@@ -1,13 +1,12 @@
 // The rows for things that come in stacks: gifts, pieces, materials and jewels. And which row shows which item.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Guide/GuideManager.h"
-#include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/kit/Items/BagHero.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 #include "Classes/GameMain/kit/Items/BaoWuBagDetail.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/gifts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -88,11 +87,11 @@ void BagGift::setInfo(Item* item) {
 
 // The lesson about experience points at one of the gifts that give it.
 void BagGift::enableGuide() {
-    constexpr int wine = 13;
-    const GuideTableData* step = GuideManager::getInstance()->getRuningData();
+    constexpr int wine = 13, secondMark = 10;
+    const GuideTableData* step = calls::runningGuideStep();
     if (!step) return;
     const bool givesExperience = Role::self()->bag.getByUUID(uuid_) && (itemId_ == wine || isTrainingItem(itemId_));
-    if (step->kind != StepKind::SecondMark || givesExperience) NodeNameLayer::enableGuide();
+    if (step->kind != secondMark || givesExperience) NodeNameLayer::enableGuide();
 }
 
 void BagGift::OpenButton() {

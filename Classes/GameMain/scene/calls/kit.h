@@ -2,6 +2,8 @@
 // until then a stand-in logs the name.
 #pragma once
 
+struct GuideTableData;
+
 namespace calls {
 
 // ---- Gifts
@@ -10,6 +12,7 @@ namespace calls {
 bool isPopUpOpen();    // in pop layer 1 or 2
 
 // ---- Guide
+const GuideTableData* runningGuideStep();    // null: none runs
 
 // ---- Items
 
