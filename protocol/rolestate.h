@@ -14,8 +14,7 @@ struct ROLE_BASE_INFO {
 struct RoleZhaoxian {
     int32_t value1{};
     int32_t blueDrawTime{};    // of the last free one
-    int32_t value2{}, purpleTenDraws{};
-    int32_t greenTenDrawn{};    // above 0 after the first
+    int32_t value2{}, purpleTenDraws{}, freeDraws{};
     RECORD FIXED(20)
 };
 

@@ -124,12 +124,12 @@ TEST_F(Bag, ListsStandInTheirOrders) {
     constexpr int xuChuToken = 50250, hanDangToken = 50290, xunYuToken = 50330;
     own(tallyHalf, 10), own(tornSword, 10), own(zhangFeiToken, 30), own(dragonScrap, 49);
     own(xuChuToken, 15), own(hanDangToken, 9), own(xunYuToken, 9), own(guanYuToken, 1);
-    EXPECT_EQ(idsOf(bagLists::getBagPiece()), (std::vector{zhangFeiToken, tornSword, tallyHalf, guanYuToken, xuChuToken,
-                                                           xunYuToken, hanDangToken, dragonScrap}));
+    EXPECT_EQ(idsOf(bagLists::getBagPiece()),
+              (std::vector{zhangFeiToken, tornSword, tallyHalf, guanYuToken, xuChuToken, xunYuToken, hanDangToken, dragonScrap}));
     constexpr int archer = 0;
     EXPECT_EQ(idsOf(bagLists::getPieceByType(7, false, archer)), std::vector{hanDangToken});
 
-    const int64_t hero = own(liaoHua), plain = own(seal), grown = own(seal, 1, [](auto& t) { t.level = 9; });
+    const int64_t hero = own(liaoHua), plain = own(seal), grown = own(seal, 1, [](auto&t) { t.level = 9; });
     const int64_t worn = own(seal, 1, [&](auto& t) { t.ownerUuid = hero; });
     EXPECT_EQ(bagLists::getBaowu(bagLists::anyKind), (bagLists::Items{thing(worn), thing(grown), thing(plain)}));
 
@@ -366,7 +366,8 @@ TEST_F(QuickSale, ChoosesAtMostTwoHundred) {
 
 TEST_F(Bag, TheServerRefusesWhatIsInUseOrLocked) {
     server::BareLine& line = server().bareLine("rogue");
-    const auto gets = [&](int itemId, int count, const std::function<void(ROLE_ITEM_INFO&)>& change = [](auto&) {}) {
+    const auto gets = [&](
+                          int itemId, int count, const std::function<void(ROLE_ITEM_INFO&)>& change = [](auto&) {}) {
         int64_t uuid = 0;
         line.happen([&](server::Player& p, server::Answer&) {
             ROLE_ITEM_INFO like = server::newItem(itemId);
@@ -375,9 +376,9 @@ TEST_F(Bag, TheServerRefusesWhatIsInUseOrLocked) {
         });
         return uuid;
     };
-    const int64_t spare = gets(liaoHua, 1), fighter = gets(liaoHua, 1, [](auto& hero) { hero.fightPos = 1; });
+    const int64_t spare = gets(liaoHua, 1), fighter = gets(liaoHua, 1, [](auto&hero) { hero.fightPos = 1; });
     const int64_t assistant = gets(liaoHua, 1, [](auto& hero) { hero.relationSlot = 2; });
-    const int64_t worn = gets(sword, 1, [&](auto& equip) { equip.ownerUuid = fighter; }), stones = gets(forgeStone, 3);
+    const int64_t worn = gets(sword, 1, [&](auto&equip) { equip.ownerUuid = fighter; }), stones = gets(forgeStone, 3);
     const auto sells = [&](const std::vector<ItemData>& all) {
         return line.ask<STRUCT_NS_ROLE_ITEM_SELL_RESULT>(STRUCT_NCS_ROLE_ITEM_SELL_QUICK{all}).success;
     };

@@ -78,8 +78,14 @@ protected:
 
 TEST_F(BagCells, EachItemMakesItsOwnRow) {
     const std::pair<int, const char*> rows[] = {
-        {zhaoYunOfTheDragon, "BagHero"}, {sword, "BagWeapon"},     {ruby, "BagStone"}, {forgeStone, "BagStuff"},
-        {purse, "BagGift"},              {tornSword, "BagPiece"},  {rune, "BagGift"},  {scrollOfTheDragon, "BagGift"},
+        {zhaoYunOfTheDragon, "BagHero"},
+        {sword, "BagWeapon"},
+        {ruby, "BagStone"},
+        {forgeStone, "BagStuff"},
+        {purse, "BagGift"},
+        {tornSword, "BagPiece"},
+        {rune, "BagGift"},
+        {scrollOfTheDragon, "BagGift"},
         {seal, "BaoWuBagDetail"},
     };
     for (const auto& [itemId, cell] : rows) {

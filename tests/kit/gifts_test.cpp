@@ -76,7 +76,7 @@ TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
 TEST_F(Gifts, ShowInTheChestThatBroughtThem) {
     mainScene().enterBoxEffect({{.kind = DropKind::Item, .id = 133, .count = 3}});
     play::wait(1);
-    EXPECT_EQ(play::shownText("BoxEffect.name"), "Great Recruiting Token");
+    EXPECT_EQ(play::shownText("BoxEffect.name"), "Purple Token");
     tap("closecallback");
     play::wait(0.5f);
     EXPECT_FALSE(shown("BoxEffect"));

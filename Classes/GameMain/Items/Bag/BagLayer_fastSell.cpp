@@ -202,9 +202,9 @@ void BagLayer_fastSell::selectBtnClick() {
     constexpr size_t mostEntries = 200;
     constexpr int highestCommon = 2;
     if (cells_.empty()) {
-toast("BAG_JIYI_NOSELL");
-return;
-}
+        toast("BAG_JIYI_NOSELL");
+        return;
+    }
     size_t entries = selection().size();
     bool chosenBefore = false;
     for (const auto& cell : cells_) {

@@ -42,11 +42,11 @@ void ChooseLevelupHeroInfoLayer::ChooseClick() {
     auto* chooser = dynamic_cast<HeroChooser*>(above);
     if (!chooser) return;
     if (Chooseing->isVisible()) {
-    Chooseing->setVisible(false);
-    chooser->UnChooseHero(uuid_);
-} else {
-Chooseing->setVisible(chooser->ChooseHero(uuid_));
-}
+        Chooseing->setVisible(false);
+        chooser->UnChooseHero(uuid_);
+    } else {
+        Chooseing->setVisible(chooser->ChooseHero(uuid_));
+    }
 }
 
 void ChooseWeaponLayer::resetData() {

@@ -200,9 +200,9 @@ void ReplaceItemLayer::turn(int by) {
 void ReplaceItemLayer::ReturnClick() {
     Role::self()->deleteAllNewEquipUUIDByType(place_.slot);
     if (kind_ != Transfer) {
-mainScene().enterFightHeroInfo(place_.holder, 0, false);
-return;
-}
+        mainScene().enterFightHeroInfo(place_.holder, 0, false);
+        return;
+    }
     dismiss();
     if (Role::self()->bag.find<Treasure>(place_.holder)) showTreasureTransfer(place_.holder, calls::lastTransferTarget());
 }

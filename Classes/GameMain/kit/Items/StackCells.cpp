@@ -150,9 +150,9 @@ void BagPiece::openHandler() {
     if (const PieceTableData* row = PieceTableData::getById(itemId_); row && item && std::ranges::count(counted, item->type)) {
         const Item* owned = Role::self()->bag.getByUUID(uuid_);
         if (owned && owned->info.count < row->needed) {
-toast("COMPOUND_NOT_ENOUGH", row->needed);
-return;
-}
+            toast("COMPOUND_NOT_ENOUGH", row->needed);
+            return;
+        }
         if (item->type != HeroPiece) Sound::playSound("Sound/piecebuild.ogg");
     }
     request(STRUCT_NC_ROLE_PIECE_COMPOUND{uuid_}, {.once = true, .log = "SendData NCS_ROLE_PIECE_COMPOUND Error!"});
