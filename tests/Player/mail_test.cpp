@@ -229,7 +229,7 @@ TEST_F(Game, MailsKnowWhatTheyBring) {
     EXPECT_EQ(getAnnexNeedStackNum({{item, INT32_MAX, sword}, {item, INT32_MAX, sword}}), 2 * int64_t(INT32_MAX));
 
     EXPECT_TRUE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}}}));
-    EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, leg}}}));
+    EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, sword}}}));
     EXPECT_FALSE(isAnnexSingleGiftBag({.annexes = {{item, 1, giftBag}, {silver, 1}}}));
 }
 

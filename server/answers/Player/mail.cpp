@@ -7,6 +7,7 @@
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
+#include "protocol/gift.h"
 #include "server/Clock.h"
 
 namespace server {
@@ -81,7 +82,10 @@ static void take(Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
     if (!mail) return a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{noSuchMail});
     Amounts gifts;
     takeGifts(*mail, gifts);
-    give(p, gifts, a);
+    const Rewards given = give(p, gifts, a);
+    // The game shows nothing by itself for a mail whose only annex is a gift of the bag.
+    if (gifts.size() == 1 && mail->annexes[0].kind == MailAnnexClient::Item && GiftBagTableData::getById(mail->annexes[0].itemId))
+        a.push(STRUCT_NS_ROLE_OPEN_GIFTBAG_RESPONSE{given});
     a.reply(STRUCT_NS_ROLE_MAIL_TAKE{});
 }
 
