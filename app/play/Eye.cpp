@@ -75,7 +75,7 @@ private:
         if (list && !list->viewRect().intersects(box)) return;
         if (dynamic_cast<const stage::MenuItem*>(&node)) buttons_.push_back({shrunk(box, 3, 3), list, play::nameOf(node)});
         else if (const auto* text = dynamic_cast<const stage::TextNode*>(&node)) read(*text, list);
-        else if (isPanel(node)) panels_.push_back(box);
+        else if (isPanel(node)) panels_.push_back(list ? box.intersection(list->viewRect()) : box);
     }
 
     void read(const stage::TextNode& text, const stage::ScrollView* list) {

@@ -8,15 +8,15 @@
 
 struct RoleHeroes {
     int openHeroSlots = 0;
-    bool slotUnlockedMark = false;           // one has opened, and the line-up wasn't looked at since
-    int64_t newHeroButtonValues = 0;         // the hero of the line-up that a new one should replace
-    std::map<int64_t, bool> newHeroMarks;    // by unique id
-    int relationPos = 0;                     // the place of an assistant or guard for which a hero is being chosen
-    int64_t chosenHeroUUID = 0;              // who was chosen last from the replace list
-    int shownFightPoint = 0;                 // the total that the player has seen last
-    bool promptsFightPoint = false;          // its changes are news: not during a login
-    int64_t returnHeroUUID = 0;              // whose upgrade screen the way back from an item's source leads to
-    int replaceMode = 0;                     // in which the list of heroes to choose from was opened last
+    bool slotUnlockedMark = false;                     // one has opened, and the line-up wasn't looked at since
+    int64_t newHeroButtonValues = 0;                   // the hero of the line-up that a new one should replace
+    std::map<int64_t, bool> newHeroMarks;              // by unique id
+    int relationPos = 0;                               // the place of an assistant or guard for which a hero is being chosen
+    int64_t chosenHeroUUID = 0;                        // who was chosen last from the replace list
+    int shownFightPoint = 0;                           // the total that the player has seen last
+    bool promptsFightPoint = false;                    // its changes are news: not during a login
+    int64_t returnHeroUUID = 0;                        // whose upgrade screen the way back from an item's source leads to
+    int replaceMode = 0;                               // in which the list of heroes to choose from was opened last
     std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
     std::map<int, bool> relationUnlockSeen;
     std::map<int, int> relationUnlockCounts;
