@@ -2,8 +2,8 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
@@ -16,10 +16,8 @@
 #include "Classes/Login/Handshake.h"
 #include "Classes/Shell/GameLoading.h"
 #include "Classes/Shell/ReconnectLayer.h"
-#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"
-#include "Classes/public/names/Building.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
@@ -131,21 +129,8 @@ void tellReplayEnded(GameMainScene&) {
     for (const auto& message : {pvpReplayLeft, branchFightLeft, championshipChanged}) broadcast(message);
 }
 void openHeroes(GameMainScene& s) { s.selectHero(); }
-void openFirstHero(GameMainScene& s) {
-    const std::vector<Hero*> heroes = Role::self()->getChosedHeroArray();
-    if (!heroes.empty()) s.enterFightHeroUPAll(heroes.front()->info.uuid);
-}
-void openLineup(GameMainScene& s) {
-    if (Role::hasEmptyHeroPos()) s.selectHero();
-    else if (Role::self()->canSetHeroByNewHero()) s.enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
-}
-void openFirstPlace(GameMainScene& s) { s.enterFightHeroInfo(0, false); }
-void openBarePlace(GameMainScene& s) { s.enterFightHeroInfo(std::max(Role::self()->canSetEquipByNewEquip(), 0), false); }
 void openBag(GameMainScene& s) { s.selectBag(0, false); }
-void openRecruitment(GameMainScene& s) { s.enterZhaoxianLayer(2); }
-void openRecycling(GameMainScene& s) {
-    if (FunctionInterface::isFunctionOpened(Building::Smith, true)) s.enterEquipRecycle(true, 0, 0);
-}
+template<Growth way> void grow(GameMainScene&) { openScreenOf(way); }
 
 // Which screen follows: those that help after a lost battle have a type for each kind of battle.
 struct Way {
@@ -156,16 +141,16 @@ const Way ways[] = {
     {1, 0, nothing},
     {0, 2, tellReplayEnded, nothing},
     {5, 0, [](GameMainScene& s) { s.selectTowerStrength(); }},
-    {6, 7, openFirstHero, openHeroes},
+    {6, 7, grow<Growth::HeroStar>, openHeroes},
     {10, 8, openBag},
     {0, 11, openBag},
-    {14, 15, openFirstHero},
-    {16, 17, openLineup, openHeroes},
-    {18, 19, openFirstPlace},
-    {20, 21, openRecruitment},
-    {22, 23, openBarePlace, openFirstPlace},
-    {24, 25, openRecycling},
-    {26, 27, [](GameMainScene& s) { s.enterFirstRechargeLayer(); }},
+    {14, 15, grow<Growth::HeroStar>},
+    {16, 17, grow<Growth::HeroOn>, openHeroes},
+    {18, 19, grow<Growth::HeroLvUP>},
+    {20, 21, grow<Growth::HeroClub>},
+    {22, 23, grow<Growth::EquipOn>, grow<Growth::HeroLvUP>},
+    {24, 25, grow<Growth::EquipAdd>},
+    {26, 27, grow<Growth::Recharge>},
 };
 
 void leaveBattle(ResourceType type, bool reconnected) {

@@ -94,3 +94,13 @@ TEST(Program, DoesNotStartWithoutItsFont) {
     EXPECT_NE(game.lineWith("can't start without its font"), "");
     EXPECT_EQ(game.status(), 1);
 }
+
+TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
+    files::write("harness/updates/assets/PvpFight.scene", "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
+                                                          "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
+    Running harness("harness", "wrux --headless --frames 5");
+    EXPECT_EQ(harness.status(), 1);
+    EXPECT_NE(harness.output.find("Error redSkillId"), std::string::npos) << harness.output;
+    const std::string log = files::read(files::writablePath() + "harness/fightResult.txt").value_or("");
+    EXPECT_GT(std::ranges::count(log, '\n'), 3) << log;
+}

@@ -1,8 +1,12 @@
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/names/Building.h"
 #include "stage/Skeleton.h"
 
 using enum Growth;
@@ -33,6 +37,32 @@ std::array<Growth, 4> suggestedGrowth() {
 }
 
 ResourceType loadingTypeOf(Growth growth, bool fromDuel) { return ways[size_t(growth)].fromBattle + fromDuel; }
+
+void openScreenOf(Growth growth) {
+    constexpr int recruitsTab = 2;
+    GameMainScene& scene = mainScene();
+    Role& player = *Role::self();
+    switch (growth) {
+        case HeroClub: scene.enterZhaoxianLayer(recruitsTab); break;
+        case HeroLvUP:
+        case EquipLvUp:
+        case EquipStar: scene.enterFightHeroInfo(0, false); break;
+        case EquipAdd:
+            if (functionOpen(Building::Smith)) scene.enterEquipRecycle(true, 0, 0);
+            break;
+        case HeroStar:
+        case HeroWake:
+            if (const std::vector<Hero*> heroes = player.getChosedHeroArray(); !heroes.empty())
+                scene.enterFightHeroUPAll(heroes.front()->info.uuid);
+            break;
+        case EquipOn: scene.enterFightHeroInfo(std::max(player.canSetEquipByNewEquip(), 0), false); break;
+        case HeroOn:
+            if (Role::hasEmptyHeroPos()) scene.selectHero();
+            else if (player.canSetHeroByNewHero()) scene.enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+            break;
+        case Recharge: scene.enterFirstRechargeLayer(); break;
+    }
+}
 
 SCREEN(GetStronger)
 
