@@ -10,6 +10,7 @@
 #include "Classes/public/TableCache.h"
 #include "server/goods.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace server {
@@ -32,6 +33,11 @@ std::optional<Rival> rivalWithId(int32_t id) {
     if (zone < 1 || zone > lastZone || number >= ownRivals + foreignRivals || idOf(zone, number) != id) return {};
     const float weakness = number < ownRivals ? float(number) / (ownRivals - 1) : float(number - ownRivals) / (foreignRivals - 1);
     return Rival{zone, number, 1 - weakness};
+}
+
+Rival Rival::inArms() const {
+    constexpr float ofTheMany = 0.51f, steepness = 40;
+    return {zone, number, ofTheMany * strength + (1 - ofTheMany) * std::pow(strength, steepness)};
 }
 
 int32_t zoneOfRival(int32_t id) { return rivalWithId(id).value_or(Rival{}).zone; }
@@ -202,7 +208,7 @@ void makeRival(Player& p) {
     Dice dice(uint64_t(p.id));
     const Dice::Use use(dice);    // he is the same whenever he is made
     giveLooks(p, rival, dice);
-    giveLineup(p, rival, dice);
+    giveLineup(p, rival.inArms(), dice);
     playCampaigns(p, rival, dice);
     onRivalMade.run(p, rival, dice);
 }

@@ -22,6 +22,9 @@ struct Rival {
     int32_t number;    // there, from 0: first the zone's own, then those of other servers
     float strength;    // from 0, a newcomer's, to 1, the best there is
     int32_t upTo(int32_t most) const { return int32_t(float(most) * strength + 0.5f); }
+    // He again, for all that makes heroes stronger. That rises slowly, and steeply among the best dozen: so `veteran` is a
+    // match for the 25th.
+    Rival inArms() const;
 };
 std::optional<Rival> rivalWithId(int32_t roleId);
 inline bool isRobot(int32_t roleId) { return roleId < 100000; }    // the game offers no chat or friendship with these

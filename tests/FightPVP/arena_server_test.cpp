@@ -1,6 +1,7 @@
 // What our server allows in the arena, whatever a game asks.
 #include "tests/OnServer.h"
 
+#include "Classes/public/names/FightType.h"
 #include "protocol/arena.h"
 #include "server/Fight.h"
 #include "server/Player.h"
@@ -18,29 +19,44 @@ protected:
     bool sweeps(int32_t roleId) {
         return !line("veteran").ask<STRUCT_NCS_ROLE_PVP_SWEEP_RTN>(STRUCT_NCS_ROLE_PVP_SWEEP{roleId}).booties.empty();
     }
-    // Of ten fights against each of those whom his list offers.
-    int percentWon(const std::string& account) {
+    // A fight against each of those who stand above him in his list: with his own heroes, or with these.
+    std::vector<PVPFightInfo> climb(const std::string& account, const std::vector<server::TableHero>& heroes = {}) {
         const List offered = list(account);
-        int won = 0, fought = 0;
+        std::vector<PVPFightInfo> all;
         line(account).happen([&](server::Player& p, server::Answer&) {
+            const server::Side own = heroes.empty() ? server::sideOf(p) : server::sideOf(account, heroes);
             for (const PVP_LIST_INFO& entry : offered.targets)
-                for (int seed = 0; seed < 10 && entry.roleId != p.id; ++seed, ++fought)
-                    won += server::fight(server::sideOf(p), server::sideOf(*p.world.player(entry.roleId)), 1, seed).isWin;
+                if (entry.rank < offered.ownRank)
+                    all.push_back(server::fight(own, server::sideOf(*p.world.player(entry.roleId)), FightType::Arena, 1));
         });
-        return 100 * won / std::max(fought, 1);
+        return all;
     }
+    static long wins(const std::vector<PVPFightInfo>& fights) { return std::ranges::count(fights, true, &PVPFightInfo::isWin); }
 };
 
 }    // namespace
 
 TEST_F(ArenaServer, PlayersStandAmongThoseWhomTheyCanBeat) {
     EXPECT_EQ(list("veteran").ownRank, 25);
-    EXPECT_NEAR(percentWon("veteran"), 55, 35);
+    EXPECT_GE(wins(climb("veteran")), 2);
+    EXPECT_EQ(line("veteran").order("arenarank 4"), "");
+    EXPECT_EQ(wins(climb("veteran")), 0);
 
     EXPECT_EQ(list("Xu Shu").ownRank, 0);    // it is closed to him
     EXPECT_EQ(line("Xu Shu").order("level 10"), "");
     EXPECT_EQ(list("Xu Shu").ownRank, 202);
-    EXPECT_GE(percentWon("Xu Shu"), 25);
+    EXPECT_GE(wins(climb("Xu Shu", {{25004, 10}, {25006, 10}, {25008, 8}, {25011, 8}})), 2);
+}
+
+// A share that the tables give as a percentage makes a hero unbeatable.
+TEST_F(ArenaServer, NoSkillOrBonusOfTheSampleDecidesAnEvenFightAlone) {
+    for (const PVPFightInfo& fight : climb("veteran")) {
+        constexpr uint8_t missed = 2;
+        const uint32_t mostHp = std::ranges::max(fight.ownHeroes, {}, &PvpFightHeroInfo::maxHp).maxHp;
+        EXPECT_LT(std::ranges::max(fight.timeline, {}, &PvpTimeline::damage).damage, 2 * mostHp);
+        EXPECT_LT(std::ranges::count_if(fight.timeline, [](const PvpTimeline& blow) { return blow.flags & missed; }),
+                  std::ssize(fight.timeline) / 5);
+    }
 }
 
 TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {

@@ -3,7 +3,6 @@
 
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
-#include "Classes/GameMain/kit/Dialogs/taskBanner.h"
 #include "Classes/FightPVP/Arena/PvpJJCzr.h"
 #include "Classes/public/ArenaRules.h"
 #include "Classes/public/Hero.h"
@@ -35,6 +34,11 @@ protected:
         tap("OkBtn");
         ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
         play::wait(1);
+    }
+    static void declineRecharge() {
+        tap("CancelButton");
+        play::wait(0.5f);
+        EXPECT_TRUE(mainScene().isOnStage());
     }
     static void confirm() {
         tap("OKButton");
@@ -97,7 +101,7 @@ TEST_F(Arena, TheCoolDownIsBoughtOffForTenIngots) {
     set(RV_YUANBAO, 9);
     tap("oneTimesClick");
     confirm();
-    EXPECT_TRUE(play::reads(textOf("PVP_TOWER_NO_YUANBAO")));
+    declineRecharge();
     set(RV_YUANBAO, 10);
     tap("oneTimesClick");
     confirm();
@@ -117,7 +121,7 @@ TEST_F(Arena, UsedUpChallengesAreBoughtAsOftenAsTheVipLevelAllows) {
     open();
     tap("fight_handler");
     confirm();
-    EXPECT_TRUE(play::reads(textOf("PVP_TOWER_NO_YUANBAO")));
+    declineRecharge();
     set(RV_YUANBAO, 50);
     tap("fight_handler");
     confirm();
@@ -129,7 +133,7 @@ TEST_F(Arena, UsedUpChallengesAreBoughtAsOftenAsTheVipLevelAllows) {
     EXPECT_TRUE(play::reads(textOf("PVP_RESET_TIMES_EXCEED", 1)));
 }
 
-TEST_F(Arena, AFullBagRefusesUnlessItHoldsCoins) {
+TEST_F(Arena, ABagWithoutRoomForCoinsRefuses) {
     open();
     order(format("give %d %d", duels::zhaoYun, 900 - Role::self()->bag.getAllStackNum()));
     tap("fight_handler");
@@ -170,12 +174,11 @@ TEST_F(Arena, SweepsAddTheirRowsAndFillTheBoxes) {
     tap("StepBox2.boxicon");
     EXPECT_TRUE(shown("BagGiftOpenInfo") && shown("StepBox2.yilingqu"));
 
-    const size_t mails = Role::self()->mails.size();
     order("skip 1d");
     EXPECT_EQ(play::shownText("lblTotal"), "0");
     EXPECT_FALSE(shown("StepBox2.yilingqu"));
     EXPECT_EQ(value(RV_ARENA_CHALLENGES), 5);
-    EXPECT_EQ(std::ranges::count(Role::self()->mails, "The arena", [](const auto& mail) { return mail.second.sender; }), 1) << mails;
+    EXPECT_EQ(std::ranges::count(Role::self()->mails, "The arena", [](const auto& mail) { return mail.second.sender; }), 1);
 }
 
 TEST_F(Arena, FindsThePlayerOnHisPageOfTheRanks) {
@@ -196,10 +199,10 @@ TEST_F(Arena, ALikeCountsOnceOnListAndPodium) {
     open();
     const int ingots = value(RV_YUANBAO);
     tap("rankListBtn");
-    tap("list.goodBtn", 2);
+    tap("PvpLayerRankCCB1.goodBtn", 2);
     EXPECT_TRUE(play::reads(textOf("PVP_DIANZANSELF_TIPS")));
-    play::tapTwice("list.goodBtn");
-    EXPECT_EQ(play::shownText("list.goodCount"), "+1");
+    play::tapTwice("PvpLayerRankCCB1.goodBtn");
+    EXPECT_EQ(play::shownText("PvpLayerRankCCB1.goodCount"), "+1");
     tap("PVPTargetSelector.backBtn");
     look("PvpLayer_top");
     EXPECT_EQ(play::shownText("goodCount1"), "+1");
@@ -215,7 +218,7 @@ TEST_F(Arena, TheComparisonSwapsByDraggingAndChallenges) {
     const auto way = [](const char* from, const char* to) { return play::find(to).getPosition() - play::find(from).getPosition(); };
     userDefaults().setBool("PVPHeroContrastIntrPic", true);
     open();
-    tap("playerheadimage_handler");
+    tap("PVPTargetSelectorItem.playerheadimage");
     look("PVPHeroContrast");
     const int first = heroAt("jifang1"), sixth = heroAt("jifang6");
     play::drag("jifang1", way("jifang1", "difang6"));
