@@ -1,4 +1,5 @@
 // The desktop program as a person starts and ends it.
+#include "base/DataFile.h"
 #include "base/Files.h"
 
 #include <gtest/gtest.h>
@@ -96,7 +97,7 @@ TEST(Program, DoesNotStartWithoutItsFont) {
 }
 
 TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
-    files::write("harness/updates/assets/PvpFight.scene", "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
+    files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension, "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
                                                           "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
     Running harness("harness", "wrux --headless --frames 5");
     EXPECT_EQ(harness.status(), 1);

@@ -24,23 +24,26 @@ struct PictureFont {
     const char* name;
     bool digitsOnly;
     Color color;
+    float size = 34;
+    float bold = 0;    // so much thicker to each side
 };
 constexpr PictureFont fonts[] = {
     {"pveChapNum", false, {255, 226, 140}},         {"pveChapNum_0", true, {176, 176, 176}},
     {"pveHurtBlood", true, {255, 92, 70}},          {"pveHurtGold", true, {255, 206, 70}},
-    {"pveHurtPurple", true, {214, 130, 255}},       {"pvpNum_add", true, {120, 236, 96}},
-    {"pvpNum_duang", true, {255, 160, 50}},         {"pvpNum_hurt", true, {255, 92, 70}},
+    {"pveHurtPurple", true, {214, 130, 255}},       {"pvpNum_add", true, {120, 236, 96}, 50, 1.5f},
+    {"pvpNum_duang", true, {255, 214, 60}, 62, 2},         {"pvpNum_hurt", true, {255, 104, 80}, 50, 1.5f},
     {"Img_pve_dazhao_shuzi", true, {255, 206, 70}},
 };
 
 // Outlined letters side by side, and the list that says where each of them is.
 void draw(const PictureFont& font) {
-    constexpr int width = 512, rim = 3;
+    constexpr int rim = 3;
+    const int width = font.bold > 0 ? 1024 : 512, extra = int(std::ceil(2 * font.bold));
     std::string letters = "0123456789+-x/%.,:";
     if (!font.digitsOnly)
         for (char c = '!'; c <= '~'; ++c)
             if (letters.find(c) == letters.npos) letters += c;
-    const int rowHeight = int(std::ceil(Label::create("0", {.size = 34})->getContentSize().height));
+    const int rowHeight = int(std::ceil(Label::create("0", {.size = font.size})->getContentSize().height));
     const int height = (font.digitsOnly ? 1 : 5) * (rowHeight + 1);
     RenderTexture* easel = RenderTexture::create(width, height);
     std::ofstream list(folder + "/UI/" + font.name + ".fnt");
@@ -48,19 +51,20 @@ void draw(const PictureFont& font) {
     easel->begin();
     int x = 0, y = 0;
     for (const char c : letters) {
-        Label* letter = Label::create(std::string(1, c), {.size = 34});
-        const int wide = int(std::ceil(letter->getContentSize().width)) + 2 * rim;
+        Label* letter = Label::create(std::string(1, c), {.size = font.size});
+        const int wide = int(std::ceil(letter->getContentSize().width)) + 2 * (rim + extra);
         if (x + wide > width) x = 0, y += rowHeight + 1;
         const Point middle{float(x) + float(wide) / 2, float(height - y) - float(rowHeight) / 2};
-        letter->setColor({58, 30, 16});
-        for (int i = 0; i < 12; ++i) {
-            letter->setPosition(middle + Point{std::cos(float(i) * 0.5236f), std::sin(float(i) * 0.5236f)} * 2);
-            easel->render(letter);
-        }
-        letter->setColor(font.color);
-        letter->setPosition(middle);
-        easel->render(letter);
-        list << c << ' ' << x << ' ' << y << ' ' << wide << ' ' << rowHeight << ' ' << wide - 2 * rim + 1 << '\n';
+        const auto ring = [&](Color color, float radius) {
+            letter->setColor(color);
+            for (int i = 0; i < (radius > 0 ? 12 : 1); ++i) {
+                letter->setPosition(middle + Point{std::cos(float(i) * 0.5236f), std::sin(float(i) * 0.5236f)} * radius);
+                easel->render(letter);
+            }
+        };
+        ring({58, 30, 16}, 2 + 2 * font.bold);
+        ring(font.color, font.bold);
+        list << c << ' ' << x << ' ' << y << ' ' << wide << ' ' << rowHeight << ' ' << wide - 2 * rim - extra + 1 << '\n';
         x += wide + 1;
     }
     list << "  0 0 0 0 12\n";    // the blank
