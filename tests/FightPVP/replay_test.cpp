@@ -5,7 +5,6 @@
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/FightPVP/GameObjPVP.h"
 #include "Classes/FightPVP/PvpBattleCells.h"
-#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Dice.h"
@@ -113,6 +112,13 @@ TEST_F(Duels, ABossCanBeSkippedAfterTenSecondsAndANewFloorNever) {
     tap("nowOverBtn");
     EXPECT_TRUE(play::reads(textOf("TOWER_PVP_NOT_FINISHED_BEFORE")));
     EXPECT_FALSE(ends(2));
+}
+
+TEST_F(Duels, ABeastThatHasTakenEnoughRages) {
+    director().setAnimationInterval(0.1);
+    play::startDuel(play::sampleDuel(FightType::GuildBeast));
+    EXPECT_FALSE(shown("NodeBeastCrazy"));
+    EXPECT_TRUE(until([] { return shown("NodeBeastCrazy"); }, 90));
 }
 
 TEST_F(Duels, ASeriesMarksItsBoutsAndNeedsThreeWins) {
