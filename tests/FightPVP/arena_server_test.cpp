@@ -64,8 +64,10 @@ TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {
     const List offered = list("veteran");
     ASSERT_EQ(offered.targets.size(), 10u);
     const int32_t above = offered.targets.front().roleId, below = offered.targets.back().roleId;
-    const int32_t best =
-        line("veteran").ask<STRUCT_NCS_PVP_AENA_RANK_LIST_RESPONSE>(STRUCT_NCS_PVP_AENA_RANK_LIST_REQUEST{0}).players.at(0).roleId;
+    const int32_t best = line("veteran")
+                             .ask<STRUCT_NCS_PVP_AENA_RANK_LIST_RESPONSE>(STRUCT_NCS_PVP_AENA_RANK_LIST_REQUEST{0})
+                             .players.at(0)
+                             .roleId;
     EXPECT_FALSE(fights(best) || fights(line("veteran").roleId()) || fights(-1) || sweeps(above));
     EXPECT_TRUE(sweeps(below) && fights(below));
     EXPECT_FALSE(fights(below) || sweeps(below));    // the cool-down

@@ -2,8 +2,8 @@
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleArena.h"
-#include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
 #include "Classes/FightPVP/Arena/PvpJJCzr.h"
+#include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
 #include "Classes/public/ArenaRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
@@ -215,7 +215,9 @@ TEST_F(Arena, ALikeCountsOnceOnListAndPodium) {
 
 TEST_F(Arena, TheComparisonSwapsByDraggingAndChallenges) {
     const auto heroAt = [](const char* cell) { return dynamic_cast<PVPHeroContrastListItem&>(play::find(cell)).heroId(); };
-    const auto way = [](const char* from, const char* to) { return play::find(to).getPosition() - play::find(from).getPosition(); };
+    const auto way = [](const char* from, const char* to) {
+        return play::find(to).getPosition() - play::find(from).getPosition();
+    };
     userDefaults().setBool("PVPHeroContrastIntrPic", true);
     open();
     tap("PVPTargetSelectorItem.playerheadimage");

@@ -32,7 +32,8 @@ TEST_F(PvpResults, TheChestMustBeOpenedBeforeHeLeaves) {
     role<RoleContest>().beatenName = longName;
     role<RoleContest>().coinsWon = muchMoney;
     PVPFightInfo record = fight({hero(zhaoYun)}, {hero(guanYu)}, {blow(ByLeft | Kills, 1000)});
-    record.booties = {{silverKind, 700}, {abilityKind, 3}, {itemKind, 1, 987654}, {itemKind, 2, 10}, {coinsKind, 30}, {ingotsKind, 5}};
+    record.booties = {{silverKind, 700}, {abilityKind, 3}, {itemKind, 1, 987654},
+                      {itemKind, 2, 10}, {coinsKind, 30},  {ingotsKind, 5}};
     for (const auto& [mode, metal] : {std::pair<int, std::string>{1, "yinxiang"}, {2, "jinxiang"}}) {
         play::startDuel({record}, mode);
         skipToResult();

@@ -97,8 +97,9 @@ TEST(Program, DoesNotStartWithoutItsFont) {
 }
 
 TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
-    files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension, "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
-                                                          "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
+    files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension,
+                 "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
+                 "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
     Running harness("harness", "wrux --headless --frames 5");
     EXPECT_EQ(harness.status(), 1);
     EXPECT_NE(harness.output.find("Error redSkillId"), std::string::npos) << harness.output;

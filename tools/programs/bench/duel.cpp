@@ -1,8 +1,8 @@
 // What the replay of a duel costs.
+#include "app/play/Duel.h"
 #include "Classes/FightPVP/PVPFightScene.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/names/FightType.h"
-#include "app/play/Duel.h"
 #include "platform/Driver.h"
 #include "stage/Director.h"
 #include "tools/programs/bench/Bench.h"

@@ -11,7 +11,7 @@ enum class Growth { HeroClub, HeroLvUP, EquipAdd, EquipLvUp, HeroStar, HeroWake,
 
 std::array<Growth, 4> suggestedGrowth();              // for the player as he is, the most pressing first
 ResourceType loadingTypeOf(Growth, bool fromDuel);    // leaves a battle for its screen
-void openScreenOf(Growth);    // where no battle has to be left
+void openScreenOf(Growth);                            // where no battle has to be left
 
 class GetStronger : public Screen<GetStronger> {
 public:
