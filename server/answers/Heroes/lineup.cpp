@@ -1,11 +1,13 @@
 // Who stands in the line-up, and the three taps that equip him.
 #include "server/heroes.h"
 
+#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/Building.h"
 #include "Classes/public/names/ItemType.h"
 #include "protocol/equipment.h"
 #include "protocol/hero.h"
@@ -105,11 +107,13 @@ static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) 
 
 // The reply comes first: the items that follow it lead back to the hero.
 static void equipBest(Player& p, const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& ask, Answer& a) {
+    const STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE refusal{ask.heroUuid};
+    if (!FunctionInterface::isFunctionOpenByLevel(Building::OneTapEquipment, p.level())) return a.refuse(refusal);
     std::vector<int64_t> things = ask.equips;
     if (ask.treasureUuid) things.push_back(ask.treasureUuid);
     for (const int64_t uuid : things) {
         const bool free = p.item(uuid) && isFree(*p.item(uuid));
-        if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE{ask.heroUuid});
+        if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(refusal);
     }
     a.replyFirst(STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE{.heroUuid = ask.heroUuid, .equips = ask.equips});
 }
