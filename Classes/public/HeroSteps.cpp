@@ -2,6 +2,7 @@
 
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -13,6 +14,10 @@ bool isSameMan(int32_t one, int32_t other) {
         return row && row->result == later;
     };
     return one == other || becomes(one, other) || becomes(other, one);
+}
+
+std::pair<int, int> rankOf(const Hero& hero) {
+    return {hero.row ? hero.row->rarity : 0, RoleAssist::calculateFightPoint_Hero_PvP(hero)};
 }
 
 std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId)) {

@@ -3,12 +3,14 @@
 
 #include "protocol/bag.h"
 
+class Hero;
 struct EquipLvTableData;
 struct HeroStarTableData;
 struct HeroTableData;
 struct JueXingNeedItem;
 
 bool isSameMan(int32_t heroId, int32_t other);    // also before and after his break-through
+std::pair<int, int> rankOf(const Hero&);          // by rarity, then by fight points
 
 // ---- Levels
 

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -66,9 +67,7 @@ bool sortHeroAssistant(const HeroAssistantTableData* a, const HeroAssistantTable
 
 // ================================================================ New heroes who are better
 
-// By rarity, then by fight points.
 using Rank = std::pair<int, int>;
-static Rank rankOf(const Hero& h) { return {h.row ? h.row->rarity : 0, RoleAssist::calculateFightPoint_Hero_PvP(h)}; }
 
 static bool newHeroOutranks(const Role& player, const Rank& rank) {
     return std::ranges::any_of(role<RoleHeroes>().newHeroMarks, [&](const auto& mark) {

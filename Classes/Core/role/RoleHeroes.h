@@ -13,6 +13,7 @@ struct RoleHeroes {
     std::map<int64_t, bool> newHeroMarks;              // by unique id
     int relationPos = 0;                               // the place of an assistant or guard for which a hero is being chosen
     int64_t chosenHeroUUID = 0;                        // who was chosen last from the replace list
+    int64_t petToGive = 0;                             // for which that list seeks an owner
     int shownFightPoint = 0;                           // the total that the player has seen last
     bool promptsFightPoint = false;                    // its changes are news: not during a login
     int64_t returnHeroUUID = 0;                        // whose upgrade screen the way back from an item's source leads to

@@ -57,6 +57,7 @@ inline constexpr GameMainLayerState PeakRanking{69};
 inline constexpr GameMainLayerState Awakening{70};
 inline constexpr GameMainLayerState TreasureMystery{71};
 inline constexpr GameMainLayerState WarFlag{72};
+inline constexpr GameMainLayerState Mansion{73};
 inline constexpr GameMainLayerState PeakGuess{74};
 inline constexpr GameMainLayerState TreasureHunt{75};
 inline constexpr GameMainLayerState Forging{76};

@@ -1,6 +1,7 @@
 // A hero's levels, stars and awakening, and the rebirth that undoes them.
 #include "server/heroes.h"
 
+#include "Classes/public/BagRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
@@ -133,7 +134,6 @@ static void awaken(Player& p, const STRUCT_NC_ROLE_HERO_REBORN& ask, Answer& a) 
 // ---- Rebirth
 
 static bool hasRoom(const Player& p, const Rewards& things) {
-    constexpr int bagLimit = 900;
     int64_t entries = std::ssize(p.items());
     for (const RewardItem& thing : things) entries += !stacks(thing.id) ? thing.count : held(p, inBag(thing.id, 0)) == 0;
     return entries <= bagLimit;

@@ -4,8 +4,6 @@
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Sound.h"
-#include "Classes/GameMain/widgets/SpineMaker.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
@@ -58,19 +56,7 @@ HeroInfoShakeType GameMainScene::getHeroInfoShakeType(const std::vector<ROLE_ITE
 
 // ---- Replies. Each leads back to the hero.
 
-static void showPlaced(const STRUCT_NC_ROLE_HERO_USE_RTN& r) {
-    if (r.result != 0) {
-        toast("PVE_NEW_HERO_FIGHT_ERROR");
-        return;
-    }
-    if (const Hero* hero = Role::self()->getHeroByUUID(r.heroUuid); hero && hero->row)
-        for (const int figure : {hero->row->showcaseFigure, hero->row->figure})
-            if (figure > 0) SpineMaker::InsertPreLoad(figure);
-    mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
-    mainScene().popTipsAfterUnlockRelation();
-}
-
-// Here the update of the items, which follows it, does.
+// But not this one: the update of the items that follows it does.
 static void noteEquipped(const STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE& r) {
     for (const int64_t uuid : r.equips) Role::self()->deleteNewEquipUUIDByUUID(uuid);
 }
@@ -88,4 +74,4 @@ static void showTakenOff(const STRUCT_NC_ROLE_CANCEL_ALL_EQUIP_RTN& r) {
     if (r.result == 0) mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
 }
 
-static const SceneRows shown{showPlaced, noteEquipped, showStrengthened, showTakenOff};
+static const SceneRows shown{noteEquipped, showStrengthened, showTakenOff};

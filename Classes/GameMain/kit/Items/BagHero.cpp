@@ -9,6 +9,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -54,13 +55,6 @@ int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
         count += his && std::ranges::all_of(row->partners, [&](int partner) { return present.contains(partner); });
     }
     return count;
-}
-
-static bool outranks(const Hero& hero, const Hero& other) {
-    const auto rank = [](const Hero& h) {
-        return std::pair(h.row ? h.row->rarity : 0, RoleAssist::calculateFightPoint_Hero_PvP(h));
-    };
-    return rank(hero) > rank(other);
 }
 
 static std::string professionOf(const Hero& hero) {
@@ -109,7 +103,7 @@ void BagHero::showMarks(const Hero& hero) {
 
     const Hero* replaced = offer_ ? Role::self()->getHeroByUUID(offer_->replaced) : nullptr;
     const bool fresh = Role::self()->isCommMarkNewTip(uuid_) && !hero.inLineup() && !hero.inRelation();
-    const bool stronger = fresh && replaced && outranks(hero, *replaced);
+    const bool stronger = fresh && replaced && rankOf(hero) > rankOf(*replaced);
     Tip_New->setVisible(fresh && !stronger);
     HeroStronger->setVisible(stronger);
 }
