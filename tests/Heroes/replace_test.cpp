@@ -133,20 +133,21 @@ TEST_F(ReplaceList, PagesHoldTen) {
 }
 
 TEST_F(ReplaceList, NewHeroesWhoWouldDoBetterComeFirstUntilItIsClosed) {
-    constexpr int rarest = luBuAscended;
     const int64_t weak = gain(liaoHua);
-    gain(rarest);
+    gain(luBuAscended);
     const int64_t better = gain(25006), poor = gain(25008);
-    happen([&](server::Player& p) { p.change(weak)->fightPos = std::exchange(p.change(fighter(0))->fightPos, 0); });
+    happen([&](server::Player& p) {
+        p.change(weak)->fightPos = std::exchange(p.change(server::lineUpOf(p)[0])->fightPos, 0);
+        p.change(weak)->level = 50;
+    });
     role<RoleHeroes>().newHeroMarks = {{better, true}, {poor, true}};
-    happen([&](server::Player& p) { p.change(weak)->level = 50; });
     open(weak, 0);
     const Names order = offered();
     EXPECT_EQ(order.front(), hero(better).row->name);
     EXPECT_EQ(order.back(), hero(poor).row->name);
     close();
     open(weak, 0);
-    EXPECT_EQ(offered().front(), namesOf({rarest})[0]);
+    EXPECT_EQ(offered().front(), namesOf({luBuAscended})[0]);
 }
 
 TEST_F(ReplaceList, EachModeLeadsBackToItsScreen) {

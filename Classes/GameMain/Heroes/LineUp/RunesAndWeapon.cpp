@@ -65,7 +65,6 @@ void LineUpRunesAndWeapon::showWeapon(const ShenBing* weapon) {
     const int forged = weapon->info.forgingStage;
     superweapon_forge_img->setVisible(forged > 0 &&
                                       superweapon_forge_img->initWithFile(format("UI/Icon/SWforge/%d.png", forged)));
-    superweapon_starCCB->setVisible(weapon->info.level > 1);
     superweapon_starCCB->show(weapon->info.level - 1);
     const auto* awakening = ShenBingUtils::GetShenBingJueXingTableData(weapon->info.itemId, weapon->info.jueXingLevel);
     superweapon_step_img->setVisible(awakening && superweapon_step_img->initWithFile(awakening->picture));

@@ -72,7 +72,6 @@ void LineUpWornThings::showEquip(int index, const Equip* equip) {
 
     const auto* stars =
         worn ? RoleAssist::getItemStarData(equip->info.starExp, equip->itemRow->quality, equip->row->equipGrade) : nullptr;
-    slot.stars->setVisible(stars && stars->id > 0);
     slot.stars->show(stars ? stars->id : 0);
 
     const bool promotes = worn && SuitPromotionTableData::getById(equip->info.itemId);

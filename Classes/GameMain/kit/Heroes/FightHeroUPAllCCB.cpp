@@ -59,7 +59,6 @@ void FightHeroUPAllCCB::show(const Ranklist_Hero_Details& details) {
         HeroProIcon->initWithFile(HeroJobManager::getHeroJobIcon(heroId_));
     }
     HeroLevel->setString("%d", details.level);
-    xingxing->setVisible(starsOfRow(details.starId) > 0);
     xingxing->show(starsOfRow(details.starId));
     HeroFly->setVisible(details.flyUpClass > 0);
     if (details.flyUpClass > 0) initHeroFlyIconWithFlyClass(*HeroFly, details.flyUpClass);

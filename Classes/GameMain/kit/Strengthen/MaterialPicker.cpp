@@ -33,7 +33,6 @@ public:
 private:
     void show(const Hero&);
     void show(const ShenBing&);
-    void showStars(int count);
     void iconClick() { tapped(*this); }
 
     BIND(Node, NodeGoTo, NodeItem, nodeLv)
@@ -58,7 +57,7 @@ void FightHeroInfo_SelectCCB::show(const Hero& hero) {
     name->setString(hero.row->name);
     nodeLv->setVisible(true);
     lv->setString("%d", hero.info.level);
-    showStars(starsOfRow(hero.info.heroStar));
+    xingxing->show(starsOfRow(hero.info.heroStar));
 }
 
 void FightHeroInfo_SelectCCB::show(const ShenBing& weapon) {
@@ -72,12 +71,7 @@ void FightHeroInfo_SelectCCB::show(const ShenBing& weapon) {
     HeroProIcon->initWithFile(ofType ? format("UI/heroTypeIcon/heroType_%d.png", weapon.row->boundTo)
                                      : "UI/heroTypeIcon/heroType_SW.png");
     HeroProIcon->setScale(ofType ? 0.6f : 1);
-    showStars(weapon.info.level - 1);
-}
-
-void FightHeroInfo_SelectCCB::showStars(int count) {
-    xingxing->setVisible(count > 0);
-    xingxing->show(count);
+    xingxing->show(weapon.info.level - 1);
 }
 
 class FightHeroInfo_Select : public Screen<FightHeroInfo_Select, PopLayerInterface> {
