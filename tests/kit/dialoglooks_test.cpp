@@ -3,6 +3,8 @@
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/kit/Guide/GuidePlot.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
@@ -52,6 +54,16 @@ TEST_F(DialogLooks, Items) {
         look("RewardItemInfo", 0.4f);
         mainScene().enterMainPage(true, false);
     }
+}
+
+TEST_F(DialogLooks, TheWeaponPicker) {
+    constexpr int zhaoYun = 25001, spear = 170001, blade = 170002;
+    server().happen([](server::Player& p, server::Answer&) {
+        for (const int id : {zhaoYun, spear, spear, blade, blade, blade}) p.add({.itemId = id, .level = 1, .count = 1});
+    });
+    play::wait(0.1f);
+    mainScene().enterCommChangeLayer(Role::self()->bag.GetHeroByStaticId(zhaoYun)->info.uuid, 0, 0);
+    look("CommChangeLayer", 0.4f);
 }
 
 TEST_F(DialogLooks, AChoiceOfTheTutorial) {

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Items/ItemInfo.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
@@ -14,6 +15,7 @@
 #include "protocol/ascension.h"
 #include "protocol/gift.h"
 #include "protocol/limitedevents.h"
+#include "protocol/shenbing.h"
 #include "protocol/tournament.h"
 #include "server/goods.h"
 #include "tests/Game.h"
@@ -188,6 +190,38 @@ TEST_F(ItemPopUps, TheShowcaseCallsBackOnceAndMayShowTheNextHero) {
     settle();
     EXPECT_FALSE(shown("RecruitSetPainting"));
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(ItemPopUps, TheWeaponPickerPagesThroughWhatAHeroMayCarry) {
+    constexpr int hisSpear = 170001, plainHero = 25008;
+    const auto uuidOf = [](int heroId) { return Role::self()->bag.GetHeroByStaticId(heroId)->info.uuid; };
+    for (const int hero : {zhaoYun, plainHero}) give(hero, 1);
+    for (int i = 0; i < 11; ++i) give(hisSpear, 1);
+    const int64_t first = Role::self()->getAllShenBing().begin()->first;
+    const auto sight = [] {
+        settle();
+        return format("%s: %d rows", play::shownText("CommChangeLayer.Page"), play::buttons("EquipClick").size());
+    };
+
+    mainScene().enterCommChangeLayer(uuidOf(plainHero), 0, 0);
+    EXPECT_EQ(sight(), "1/1: 0 rows");
+    EXPECT_TRUE(shown("NeedSWTip"));
+    mainScene().enterCommChangeLayer(uuidOf(zhaoYun), first, 0);
+    EXPECT_EQ(sight(), "1/1: 10 rows");
+    EXPECT_FALSE(shown("NeedSWTip"));
+    mainScene().enterCommChangeLayer(uuidOf(zhaoYun), 0, 0);
+    EXPECT_EQ(sight(), "1/2: 10 rows");
+    tap("CommChangeLayer.PageDown");
+    EXPECT_EQ(sight(), "2/2: 1 rows");
+
+    STRUCT_NCS_ROLE_SHENBING_UP_REQUEST asked;
+    server().answer([&](server::Player&, const STRUCT_NCS_ROLE_SHENBING_UP_REQUEST& ask, server::Answer& a) {
+        asked = ask;
+        a.empty();
+    });
+    tap("EquipClick");
+    EXPECT_EQ(asked.heroUuid, uuidOf(zhaoYun));
+    EXPECT_TRUE(Role::self()->getShenBingByUUID(asked.shenBingUuid));
 }
 
 TEST_F(ExchangePopUp, CountsWithinPurseAndLimit) {
