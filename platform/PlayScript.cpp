@@ -116,11 +116,11 @@ static void see(const Words& w) {
     if (text != w.text(numbered ? 2 : 1)) throw Trouble(format("it reads \"%s\"", text));
 }
 
-static void shot(const Words& w) {
-    const std::filesystem::path file = w.text(0);
+void savePicture(const stage::Image& picture, const std::string& name) {
+    const std::filesystem::path file = name;
     std::error_code ignored;    // the save fails then
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
-    if (!stage::takeShot(true)->save(file)) throw Trouble("it can't be written");
+    if (!picture.save(file)) throw Trouble("it can't be written");
 }
 
 static const Steps common{
@@ -157,7 +157,7 @@ static const Steps common{
          if (shown(w.text(0))) throw Trouble("it is still shown");
      }},
     {"expect", "WORDS", [](const Words& w) { complaints::expect(w.text(0)); }},
-    {"shot", "FILE.png", shot},
+    {"shot", "FILE.png", [](const Words& w) { savePicture(*stage::takeShot(true), w.text(0)); }},
 };
 
 }    // namespace play

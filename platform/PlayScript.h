@@ -17,6 +17,10 @@
 #include <initializer_list>
 #include <vector>
 
+namespace stage {
+struct Image;
+}
+
 namespace play {
 
 // What stands behind the name of a step. A missing word is trouble, and so is one that the step leaves unread.
@@ -44,6 +48,8 @@ struct Step {
 struct Steps {
     Steps(std::initializer_list<Step>);
 };
+
+void savePicture(const stage::Image&, const std::string& file);    // with its folder; Trouble when it can't
 
 void playLine(const std::string&);    // Trouble: what stood there instead
 

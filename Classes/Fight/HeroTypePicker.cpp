@@ -3,6 +3,7 @@
 #include "Classes/Fight/HeroPicker.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "stage/Director.h"
 
 SCREEN(HeroTypePicker)
 
@@ -22,7 +23,9 @@ void HeroTypePicker::loaded() {
 void HeroTypePicker::adjustPos(Point slotPoint, int slot) {
     slotPoint_ = slotPoint;
     slot_ = slot;
-    setPosition(slotPoint - Point{getContentSize().width / 2, getContentSize().height / 2});
+    const Size size = getContentSize();    // around the slot, but never over the side of the screen
+    setPosition(std::max(std::min(slotPoint.x - size.width / 2, stage::director().getWinSize().width - size.width), 0.f),
+                slotPoint.y - size.height / 2);
     const PveFightScene* battle = PveFightScene::running();
     if (!battle) return;
     int battleClass = 0;

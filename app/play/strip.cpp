@@ -108,7 +108,7 @@ void strip(const Words& w) {
     sheet->begin();
     for (const Row& row : rows) render(row, height -= row.cell().height, *sheet);
     sheet->end();
-    if (!sheet->image()->save(file)) throw Trouble("the picture can't be written");
+    savePicture(*sheet->image(), file);
 }
 
 const Steps steps{{"strip", "FILE.png SKELETON-OR-FILE[:ANIMATION]...", strip}};

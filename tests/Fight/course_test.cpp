@@ -105,6 +105,25 @@ TEST_F(Course, AnEnemyIsNewUntilHisGateIsWon) {
     EXPECT_TRUE(userDefaults().getBool(key));
 }
 
+TEST_F(Course, AGateWithoutItsWavesOrItsFileCanBeLeft) {
+    row<PveCampaignTableData>(3).gates[0].id = 77;
+    expectError("pGateLv is null");
+    play::enterBattle(3, 1);
+    place({{1, archer}});
+    start();
+    wait(3);
+    EXPECT_EQ(battle().state(), FightState::Fighting);    // nothing is won
+    quit();
+
+    row<PveCampaignTableData>(3).battleFile = "config/gates/lost.xml";
+    for (const char* words : {"lost.xml", "Elt null"}) expectError(words);
+    play::enterBattle(3, 2);
+    battle().quickBuildTowers();
+    battle().startGameCallback();
+    EXPECT_EQ(battle().state(), FightState::Placing);
+    quit();
+}
+
 TEST_F(Course, NoWayOutLeavesAnythingBehind) {
     row<PveHelpHeroTableData>(9000) = {{}, 9000, 2, 2, {{lent, 500, 3}}};
     const auto fight = [] {

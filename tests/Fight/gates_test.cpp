@@ -1,6 +1,7 @@
 // The gates of the sample make a game: strong enough heroes win each, and it matters where they stand.
 #include "tests/Fight/Fighting.h"
 
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/GateFile.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 
@@ -44,10 +45,13 @@ struct Gates : Fighting, testing::WithParamInterface<int> {
         return towers;
     }
 
-    // Without the lord's skills. It is given up once the grain is below `enough`.
+    // With the gate's fight power and not a point more, and without the lord's skills.
+    // It is given up once the grain is below `enough`.
     static int grainLeft(int gate, bool elite, const Towers& towers, int enough = 1) {
         play::enterBattle(GetParam(), gate, elite);
         place(towers);
+        const double share = double(PveFightScene::gateEntry()->fightPoint) / Role::self()->getFightPoint();
+        for (const auto& [slot, tower] : battle().towers()) tower->attr.attack = int(tower->attr.attack.read() * share);
         start();
         EXPECT_FALSE(battle().strengthened);
         stage::director().setTimeScale(Role::pveSpeedFactor4);
@@ -63,6 +67,7 @@ TEST_P(Gates, AreWonWithTheirFightPowerButNotAloneNorFromBadSlots) {
     const PveCampaignTableData& row = *PveCampaignTableData::getById(campaign);
     const GateFile file = GateFile::read(row.battleFile);
     const int full = file.barn->grain;
+    for (const auto& [slot, spot] : *file.slots) EXPECT_GT(roadInReach(file, slot, mage), 0) << "slot " << slot;
     for (size_t i = 0; i <= row.gates.size(); ++i) {
         const bool elite = i == row.gates.size();
         const CampaignLevel& gate = elite ? row.eliteGates.at(0) : row.gates[i];
@@ -70,7 +75,8 @@ TEST_P(Gates, AreWonWithTheirFightPowerButNotAloneNorFromBadSlots) {
         SCOPED_TRACE(gate.name);
         order("seed 1");
         const std::vector<int> heroes = lineUpFor(campaign + elite, gate.fightPoint);
-        EXPECT_EQ(grainLeft(number, elite, choose(Best, file, heroes)), full);
+        const int grain = grainLeft(number, elite, choose(Best, file, heroes));
+        EXPECT_EQ(grain > 0 ? starsAtGate(campaign, elite, grain, full) : 0, 3);
         if (campaign == 1) continue;
         EXPECT_LT(grainLeft(number, elite, choose(Worst, file, heroes), full), full);
         EXPECT_EQ(grainLeft(number, elite, choose(Best, file, {archer})), 0);

@@ -151,6 +151,7 @@ void Enemy::showDamage(int delta) {
     if (!field() || size_t(lastDamageKind_) >= std::size(fonts)) return;
     BitmapLabel* number = BitmapLabel::create(format("%d", delta), fonts[size_t(lastDamageKind_)]);
     if (!number) return;
+    number->setScale(0.6f);    // a crowd stays visible under its numbers
     number->setAnchorPoint({0.5f, 0});
     number->setPosition(getPosition() + Point{0, row_->hpBarY});
     number->runAction(

@@ -114,6 +114,7 @@ void Tower::addBadges() {
 
 void Tower::addName() {
     LabelOutline* name = LabelOutline::create("", {.font = FontsManager::DEAFAULT_FONT, .size = 18});
+    name->onCustomProperty("A", "100");    // a full outline, for bright ground
     name->setAnchorPoint({0.5f, 0});
     name->setPosition(0, 70);
     name->setColor({229, 215, 189});

@@ -1,6 +1,7 @@
 // What the player waits for on the way into the city, and in it.
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -59,9 +60,11 @@ double loadingCity() {
 
 double loadingBattle(ResourceType type) {
     enterCity();
+    role<RoleCampaign>().pveCampaignId = 6;    // the gate with most kinds of enemies
+    role<RoleCampaign>().pveGateIndex = 3;
     const double& longest = longestFrame();
     director().push(ResourceLoaderLayer::scene(type));
-    play::wait(3);
+    play::wait(4);
     return longest;
 }
 
@@ -117,7 +120,7 @@ double floodOfHeroes() {
 
 const Bench rows[] = {
     {"loading the city: the longest frame", 90, loadingCity},
-    {"loading a battle: the longest frame", 10, [] { return loadingBattle(3); }},
+    {"loading a battle: the longest frame", 90, [] { return loadingBattle(3); }},
     {"loading a duel: the longest frame", 10, [] { return loadingBattle(4); }},
     {"signs of the city and the menu, with 2,000 things", 0.08, signs},
     {"a frame with 1,000 updates of a value", 3, floodOfValues},

@@ -28,10 +28,14 @@ struct PictureFont {
     float bold = 0;    // so much thicker to each side
 };
 constexpr PictureFont fonts[] = {
-    {"pveChapNum", false, {255, 226, 140}},         {"pveChapNum_0", true, {176, 176, 176}},
-    {"pveHurtBlood", true, {255, 92, 70}},          {"pveHurtGold", true, {255, 206, 70}},
-    {"pveHurtPurple", true, {214, 130, 255}},       {"pvpNum_add", true, {120, 236, 96}, 50, 1.5f},
-    {"pvpNum_duang", true, {255, 214, 60}, 62, 2},  {"pvpNum_hurt", true, {255, 104, 80}, 50, 1.5f},
+    {"pveChapNum", false, {255, 226, 140}},
+    {"pveChapNum_0", true, {176, 176, 176}},
+    {"pveHurtBlood", true, {255, 104, 84}, 34, 0.8f},
+    {"pveHurtGold", true, {255, 206, 70}, 34, 0.8f},
+    {"pveHurtPurple", true, {222, 156, 255}, 34, 0.8f},
+    {"pvpNum_add", true, {120, 236, 96}, 50, 1.5f},
+    {"pvpNum_duang", true, {255, 214, 60}, 62, 2},
+    {"pvpNum_hurt", true, {255, 104, 80}, 50, 1.5f},
     {"Img_pve_dazhao_shuzi", true, {255, 206, 70}},
 };
 
