@@ -34,6 +34,6 @@ WALK(STRCUT_EQUIPMENTSOUL_INFO) {
 WALK(STRUCT_NCS_ROLE_OPEN_SOULOFEQUIPMENT) { w(result, souls); }
 WALK(STRUCT_NCS_ROLE_EQUIPSOUL_OPENUI) { w(open); }
 WALK(STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS) { w(kind, result, open); }
-WALK(STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE) { w(position, word1, word2); }
+WALK(STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE) { w(position, oldLevel, newLevel); }
 
 #include "protocol/equipment.ids"

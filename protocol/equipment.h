@@ -79,7 +79,7 @@ struct STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS { int32_t kind{-1}, result{-1}; bool o
 
 struct STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE {
     uint8_t position{};    // kind x 2 + part
-    uint8_t word1{}, word2{};
+    uint8_t oldLevel{}, newLevel{};
     MESSAGE(5000209)
 };
 

@@ -15,6 +15,6 @@ WALK(STRUCT_NCS_ROLE_BUY_HERO_RTN) { w(value1, value2); }
 WALK(STRUCT_NC_GETGOODS_IS_OPEN) { w(open); if (open) w(day, startTime, counts, isNew); }
 WALK(STRUCT_ROLE_GETGOODSBACK_POING) {}
 WALK(STRUCT_NCS_ROLE_GETGOODS_RECEIVE) { w(all); if (!all) w(kind, count); }
-WALK(STRUCT_NC_ROLE_GETGOODS_RESULE) { w(result, value1, value2, value3, counts); }
+WALK(STRUCT_NC_ROLE_GETGOODS_RESULE) { w(result, all, kind, count, counts); }
 
 #include "protocol/exchange.ids"

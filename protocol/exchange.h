@@ -46,8 +46,8 @@ struct STRUCT_NCS_ROLE_GETGOODS_RECEIVE { bool all{}; int32_t kind{}, count{}; M
 // 1 is success.
 struct STRUCT_NC_ROLE_GETGOODS_RESULE {
     int32_t result{};
-    bool value1{};
-    int32_t value2{}, value3{};
+    bool all{};
+    int32_t kind{}, count{};    // unless it was all; the kind is a row of its table
     std::map<int32_t, int32_t> counts;
     MESSAGE(5000229)
 };

@@ -2,7 +2,7 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(SCFamilyFightEnemyInfo) { w(npcId, value1, value2, health); }
+WALK(SCFamilyFightEnemyInfo) { w(npcId, time, pathId, health); }
 WALK(FamilyPveTeamInfo) { w(uuid, form); }
 WALK(FamilyEnemySummary) { w(npcId, health); }
 WALK(FamilyGateSummary) { w(gateId, health, enemies); }
@@ -27,7 +27,7 @@ WALK(STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_RESPONSE) {
     else if (result == 3) w(name);
 }
 
-WALK(STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT) { w(gateId, heroes); }
+WALK(STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT) { w(campaignId, heroes); }
 WALK(STRUCT_NSC_FAMILY_IS_IN_FAMILY_FIGHT_REQUEST) {}
 WALK(STRUCT_NSC_FAMILY_IS_IN_FAMILY_FIGHT_RESPONSE) { w(fighting); }
 WALK(STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST) { w(campaignId, gateId, enemies, heroes, powers, digest, flow); }

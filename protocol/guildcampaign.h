@@ -7,7 +7,9 @@
 namespace protocol {
 
 struct SCFamilyFightEnemyInfo {
-    int32_t npcId{}, value1{}, value2{};
+    int32_t npcId{};
+    int32_t time{};    // when he comes, in milliseconds
+    int32_t pathId{};
     int32_t health{};    // left
     RECORD FIXED(16)
 };
@@ -87,7 +89,7 @@ struct STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_RESPONSE {
 };
 
 struct STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT {
-    int32_t gateId{};
+    int32_t campaignId{};
     std::map<int32_t, FamilyPveTeamInfo> heroes;    // by tower slot
     MESSAGE(10000019)
 };

@@ -143,8 +143,8 @@ void PveFightScene::checkFightProgress() {
     state_ = FightState::Ended;
 }
 
-void PveFightScene::dropEnergy(Point at, int amount, int npcType) { panel_->FightDropEnergy(at, amount, npcType); }
-void PveFightScene::onLordDamage(int damage) { panel_->calcDamage(toInt(-double(damage))); }
+void PveFightScene::dropEnergy(Point at, int amount, int) { panel_->FightDropEnergy(at, amount); }
+void PveFightScene::onLordDamage(int damage) { panel_->calcDamage(damage); }
 
 void PveFightScene::startSkillC() {
     skillCMask_->setVisible(true);

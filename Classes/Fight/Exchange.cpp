@@ -55,7 +55,7 @@ void PveFightScene::useBook(int bookItemId) {
 }
 
 void PveFightScene::bookAnswered(const STRUCT_NCS_USE_BOOK_RESPONSE& r) {
-    if (BookUse(r.result) != BookUse::Allowed) return PveRoleSkillLayer::refuseBook(BookUse(r.result), r.itemId);
+    if (BookUse(r.result) != BookUse::Allowed) return WarBooks::refuse(BookUse(r.result), r.itemId);
     toast("PVE_BOOK_USE_SUCCEED");
     useBookRsp(r.itemId);
 }

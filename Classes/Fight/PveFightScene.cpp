@@ -67,10 +67,12 @@ static ProgressTimer* makeSkillCMask() {
     return mask;
 }
 
+PanelRules PveFightScene::panelRules() { return {}; }
+
 void PveFightScene::initMenu() {
     panel_ = PveRoleSkillLayer::createInstance();
     panel_->setAnchorPoint({});
-    panel_->initData();
+    panel_->initData(*this, panelRules());
     addUI(panel_.get(), FightTag::panel);
     if (const GuideTableData* step = GuideManager::getInstance()->getRuningData(); step && step->battleGuideOff == 1)
         role<RoleTutorial>().m_CanGuild = false;

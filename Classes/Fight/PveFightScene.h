@@ -27,6 +27,8 @@ class TowerOperationPanel;
 struct CampaignLevel;
 struct GateFile;
 struct GateLvTimelineEvt;
+struct PanelRules;
+enum class LordSkill;
 namespace protocol {
 struct FightBooties;
 struct PVEHeroInfo;
@@ -98,6 +100,7 @@ public:
     virtual void backGameBtnClickHandler();
     virtual void restartGame();
     void dealLoginOut();
+    static void endForLogOut();    // the one that runs
 
     int campaignId() const { return campaignId_; }
     int level() const { return level_; }    // the gate's number in its file
@@ -160,6 +163,8 @@ public:
     void startSkillC();    // the mask that shows its time
     void stopSkillC();
     void zhugongShout();
+    virtual void onSkillArmed(LordSkill) {}    // by a tap on its button
+    virtual void onSkillCast(LordSkill) {}
 
     int grain() const { return grain_.read(); }
     int grainAtStart() const { return grainAtStart_.read(); }
@@ -188,6 +193,7 @@ protected:
     stage::Scene* open(const std::string& gateFile, int campaignId, int level, const std::string& gateName);    // reads the file
     void buildSavedFormation();
     virtual void initMenu();
+    virtual PanelRules panelRules();
     virtual void update(float dt);
     virtual void updateTip();
     virtual void startAnew();    // asks the main scene for the same battle again

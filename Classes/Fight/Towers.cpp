@@ -236,13 +236,12 @@ void PveFightScene::initHelpHero() {
 
 void PveFightScene::initHelpHeroInfo() {
     if (toIntroduce_.empty()) return;
-    Node* card = calls::makeHelpHeroInfo(toIntroduce_.front());
+    Node* card = calls::makeHelpHeroInfo(toIntroduce_.front(), false);
     toIntroduce_.erase(toIntroduce_.begin());
     if (!card) return;
     addChild(card, FightZ::ui);
     card->setVisible(true);
-    card->setScale(0);
-    card->runAction(Sequence::create({ScaleTo::create(0.2f, 1.1f), ScaleTo::create(0.1f, 1)}));
+    popIn(*card);
 }
 
 void PveFightScene::returnHelpHeroes() {

@@ -266,6 +266,6 @@ void PvpBattle::popUp(Node* dialog) {
 void PvpBattle::TypeRelationBtnClick() { popUp(CommTypeRelation::createInstance()); }
 
 void PvpBattle::TypeAddBtnClick() {
-    bonuses_ = calls::makeHeroTypeBonusesOverDuel();
+    bonuses_ = calls::makeHeroTypeBonusesOverBattle();
     popUp(bonuses_.get());
 }

@@ -31,6 +31,13 @@ std::string CMakeConfigInt::GetValueToString(std::string_view name, std::string_
     return std::string(value.empty() ? missing : value);
 }
 
+std::vector<int> CMakeConfigInt::GetValueToInts(std::string_view name) {
+    std::vector<int> numbers;
+    csv::Cells cells(setting(name, ""));
+    for (std::string_view cell; cells.next(cell);) numbers.push_back(csv::toInt(cell));
+    return numbers;
+}
+
 // Read with the first question: start-up leaves this table out.
 static const std::unordered_map<std::string_view, int>& errorCodes() {
     static TableCache<std::unordered_map<std::string_view, int>> codes([](auto& map) {

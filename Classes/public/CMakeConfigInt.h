@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 class CMakeConfigInt {
 public:
@@ -10,6 +11,7 @@ public:
     static int GetValueToInt(std::string_view name, int missing = -1);
     static float GetValueToFloat(std::string_view name, float missing = -1);
     static std::string GetValueToString(std::string_view name, std::string_view missing = "");
+    static std::vector<int> GetValueToInts(std::string_view name);    // between commas
 };
 
 class ErrorCode {

@@ -31,6 +31,10 @@ void enterBattle(int campaign, int gate, bool elite) {
     chosen.pveElite = elite;
     if (!PveFightScene::gateEntry()) throw Trouble("there is no such gate");
     mainScene().startPve();
+    awaitBattle();
+}
+
+void awaitBattle() {
     waitUntil([] { return PveFightScene::running() && battle().isOnStage(); }, 60, "the battle doesn't load");
     wait(1.5f);
 }

@@ -13,6 +13,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "app/play/battle.h"
+#include "base/UserDefaults.h"
 #include "protocol/bag.h"
 #include "protocol/campaign.h"
 #include "tests/Game.h"
@@ -24,11 +25,14 @@ protected:
     static int64_t uuidOf(int heroId) { return 1'000'000 + heroId; }
     static Hero* hero(int heroId) { return Role::self()->getHeroByUUID(uuidOf(heroId)); }
 
-    // He has won every gate before: none teaches him, or lends him heroes.
+    // He has won every gate before: none teaches him, lends him heroes, or introduces an enemy.
     Fighting() {
         for (const auto& [id, campaign] : PveCampaignTableData::dataMap) {
             CampaignInfo& record = Role::self()->campaigns[uint16_t(id)];
-            for (size_t gate = 0; gate < campaign->gates.size(); ++gate) record.stars[uint8_t(gate)] = 1;
+            for (size_t gate = 0; gate < campaign->gates.size(); ++gate) {
+                record.stars[uint8_t(gate)] = 1;
+                userDefaults().setBool(format("newenemy_%d_%d", campaign->gates[gate].newEnemy, Role::self()->roleId), true);
+            }
             record.eliteStars[0] = 1;
         }
     }
@@ -75,10 +79,11 @@ protected:
             if (about()) return true;
         return about();
     }
-    // Until the banner has passed.
+    // Until the banner has passed. From then on a second of the test is one of the field.
     static void start() {
         battle().startGameCallback();
         EXPECT_TRUE(comes([] { return battle().state() == FightState::Fighting; }, 5));
+        stage::director().setTimeScale(1);
     }
     static void quit() {
         battle().backGameBtnClickHandler();

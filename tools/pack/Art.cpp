@@ -21,7 +21,10 @@ constexpr uint64_t edition = 1;
 Art::Art(const fs::path& folder, const Tables& tables, fs::path package)
     : recipes_(folder, tables), package_(std::move(package)) {
     readLedger();
-    for (const std::string& list : recipes_.lists()) orders_[list] = {list};
+    for (const std::string& list : recipes_.lists()) {
+        orders_[list] = {list};
+        for (const Motif& frame : recipes_.framesOf(list)) frames_.insert(frame.name);
+    }
 }
 
 std::string Art::fileOf(const std::string& name) {
@@ -34,7 +37,7 @@ void Art::order(const std::string& name, const Values* row) {
     const std::string file = fileOf(name);
     const bool isSheet = file.ends_with(".png") && orders_.contains(fs::path(file).replace_extension(".plist")) &&
                          !recipes_.framesOf(fs::path(file).replace_extension(".plist")).empty();
-    if (!isSheet) orders_[file] = {name, row};
+    if (!isSheet && !frames_.contains(name)) orders_[file] = {name, row};
 }
 
 void Art::orderOwn(const std::string& name, const std::string& svg) { orders_[name] = {name, nullptr, svg}; }

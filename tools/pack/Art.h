@@ -40,4 +40,5 @@ private:
     const std::filesystem::path package_;
     std::map<std::string, Order> orders_;    // both by the file that is asked for
     std::map<std::string, Made> before_;
+    std::set<std::string> frames_;    // of the lists: some are named like files
 };

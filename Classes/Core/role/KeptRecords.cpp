@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGameEvents.h"
@@ -74,6 +75,11 @@ static void onlineVipTaken(const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN& r) {
     if (r.result != 0) return;
     role<RoleShops>().onlineVip.taken = true;
     broadcast(onlineVipChanged);
+}
+static void artifactsCame(const STRUCT_NCS_ROLE_ROLE_SHENQI_DATA& r) {
+    role<RoleEquipment>().artifact = r;
+    Role::self()->initShenQiEquipID();
+    Role::self()->recaluateFightPoint();
 }
 static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) { role<RoleDailyDungeon>().dailyEventLeft = r.bought; }
 static void timedPacksCame(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO& r) { role<RoleShops>().limitTimeGifts = r.packs; }
@@ -180,6 +186,7 @@ static const ModelRows stored{
     foodCounted,
     onlineVipCame,
     onlineVipTaken,
+    artifactsCame,
     dungeonsBought,
     timedPacksCame,
     timedPackAdded,

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/guild.h"
+#include "protocol/guildcampaign.h"
 #include "protocol/guildmall.h"
 #include "protocol/rolestate.h"
 
@@ -30,7 +31,7 @@ struct RoleGuild {
 
     std::map<int, RoleFamilyPveTeamInfo> guildPveTeams;
     int guildPveGate = 0;    // being fought, 0 for none
-    std::vector<int> guildPveDamage;
+    std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
     bool guildCopyTip = false;
     int guildWarReport = 0;    // which fight of the war is replayed
 };

@@ -27,4 +27,5 @@ struct RoleShops {
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;
     int onlineVipTime = 0;    // when it came
     bool vipPrivilegeFlag = false;
+    std::map<int, int> buyBackCounts;    // units of missed rewards that can be bought back, by their kind from 0
 };

@@ -13,6 +13,13 @@ FieldHold* FieldHold::begin(Node& owner, Sounds sounds) {
     return hold;
 }
 
+FieldHold* FieldHold::silence(Node& owner) {
+    auto* hold = stage::create<FieldHold>();
+    hold->sounds_ = Silent;
+    owner.addChild(hold);
+    return hold;
+}
+
 void FieldHold::onEnter() {
     Node::onEnter();
     if (sounds_ == Silent && silentHolds++ == 0) GamePause::AddSoundPauseState(BattleOverlay);

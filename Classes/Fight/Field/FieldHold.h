@@ -15,6 +15,7 @@ class FieldHold : public stage::Node {
 public:
     enum Sounds { Audible, Silent };
     static FieldHold* begin(stage::Node& owner, Sounds = Audible);    // the owner is on stage, or will be
+    static FieldHold* silence(stage::Node& owner);                    // only the sounds rest
     void end() { removeFromParent(); }
 
     void onEnter() override;

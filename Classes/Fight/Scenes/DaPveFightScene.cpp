@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/Fight/Results/ResultScreens.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -16,6 +17,8 @@ bool DaPveFightScene::init() {
     setTag(FightTag::dungeonScene);
     return true;
 }
+
+PanelRules DaPveFightScene::panelRules() { return {.warBooks = false}; }
 
 void DaPveFightScene::fightEnd(bool win) {
     clearField(win);

@@ -13,6 +13,7 @@ public:
     bool onMessage(NetworkMsg&) override;
 
 private:
+    PanelRules panelRules() override;
     void reportResult() override;
     void reconnectInCity(ReconnectLayer&) override {}    // the player is asked
 };

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Fight/Scenes/DaPveFightScene.h"
+#include "Classes/Fight/Scenes/RookiePveFightScene.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Fight.h"
@@ -18,7 +19,9 @@ static int warBookOfGate() {
 }
 
 stage::Scene* PveFightScene::scene(const std::string& gateFile, int campaignId, int level, const std::string& gateName) {
-    PveFightScene* battle = isDungeonCampaign(campaignId) ? DaPveFightScene::create() : create();
+    PveFightScene* battle = RookiePveFightScene::teachesAt(campaignId, level) ? RookiePveFightScene::create()
+                            : isDungeonCampaign(campaignId)                   ? DaPveFightScene::create()
+                                                                              : create();
     stage::Scene* scene = battle->open(gateFile, campaignId, level, gateName);
     battle->buildSavedFormation();
     if (const int book = warBookOfGate(); book > 0) battle->useBookRsp(book);
@@ -34,11 +37,11 @@ static bool enterGate(float fade) {
     return true;
 }
 
-static void endForLogOut() {
-    if (PveFightScene* battle = PveFightScene::running()) battle->dealLoginOut();
+void PveFightScene::endForLogOut() {
+    if (PveFightScene* battle = running()) battle->dealLoginOut();
 }
 
-static const Battle campaignBattle{FightKind::Campaign, [] { return enterGate(0); }, endForLogOut};
+static const Battle campaignBattle{FightKind::Campaign, [] { return enterGate(0); }, PveFightScene::endForLogOut};
 
 void GameMainScene::startPve() {
     constexpr ResourceType pveBattle = 3;

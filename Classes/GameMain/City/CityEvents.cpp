@@ -104,9 +104,7 @@ bool recruitsWait() {
 
 bool arenaBoxWaits() {
     static TableCache<std::vector<int>> fights([](auto& list) {    // for each box
-        const std::string setting = CMakeConfigInt::GetValueToString("pvpjjc_open_box_times");
-        csv::Cells cells(setting);
-        for (std::string_view cell; cells.next(cell);) list.push_back(csv::toInt(cell));
+        list = CMakeConfigInt::GetValueToInts("pvpjjc_open_box_times");
     });
     const STRUCT_NCS_ROLE_ARENA_GETBOXDATA& boxes = role<RoleArena>().arenaBoxes;
     for (int box = 0; box < int(fights->size()); ++box)

@@ -147,7 +147,8 @@ GuideMarkLayer* GuideMarkLayer::create(bool tapMode, bool passThrough) {
     return layer;
 }
 
-void GuideMarkLayer::addMarkButton(Node* node, bool) { marked_.emplace_back(node); }
+void GuideMarkLayer::addMarkButton(Node* node) { marked_.emplace_back(node); }
+void GuideMarkLayer::addTarget(Node* node) { targets_.emplace_back(node); }
 
 static Rect areaOf(const Node& node) {
     constexpr float margin = 30;
@@ -159,23 +160,23 @@ static Rect areaOf(const Node& node) {
     return inWorld(node, {{}, node.getContentSize()});
 }
 
-const Node* GuideMarkLayer::markedAt(Point world) const {
-    for (const auto& node : marked_)
+static const Node* oneAt(Point world, const std::vector<Weak<Node>>& nodes) {
+    for (const auto& node : nodes)
         if (node && areaOf(*node).contains(world)) return node.get();
     return nullptr;
 }
 
 bool GuideMarkLayer::ccTouchBegan(stage::Touch& touch) {
     if (hit_) return false;
-    stage::touches().setSwallows(this, !passThrough_ || !markedAt(touch.location));
+    stage::touches().setSwallows(this, !passThrough_ || !oneAt(touch.location, marked_));
     return true;
 }
 
 void GuideMarkLayer::ccTouchEnded(stage::Touch& touch) {
     const Ref<Node> self(this);
-    const Node* hit = markedAt(touch.location);
-    if (!hit && passThrough_) stage::touches().cancelled(touch.id);
-    if (!hit || (!passThrough_ && markedAt(touch.start) != hit)) return;
+    const Node* hit = oneAt(touch.location, marked_);
+    if (!hit && passThrough_ && !oneAt(touch.location, targets_)) stage::touches().cancelled(touch.id);
+    if (!hit || (!passThrough_ && oneAt(touch.start, marked_) != hit)) return;
     if (!passThrough_) {
         hit_ = true;
         stage::touches().tap(touch.id, touch.location);

@@ -55,14 +55,13 @@ class GuideMarkLayer : public GuideCallBack {
 public:
     // tapMode: it goes after the hit. passThrough: a finger that comes down on a marked node presses and drags it.
     static GuideMarkLayer* create(bool tapMode, bool passThrough);
-    void addMarkButton(stage::Node*, bool isSprite = false);    // one that shows a skeleton is hit in and around that
+    void addMarkButton(stage::Node*);    // one that shows a skeleton is hit in and around that
+    void addTarget(stage::Node*);        // a drag may end on it, but nothing begins there
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchEnded(stage::Touch&) override;
 
 private:
-    const stage::Node* markedAt(stage::Point world) const;
-
-    std::vector<Weak<stage::Node>> marked_;
+    std::vector<Weak<stage::Node>> marked_, targets_;
     bool tapMode_ = false, passThrough_ = false, hit_ = false;
 };

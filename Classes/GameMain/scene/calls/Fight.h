@@ -9,7 +9,7 @@ class Node;
 namespace calls {
 
 // ---- Battle
-stage::Node* makeHelpHeroInfo(int heroId);    // the card with which a lent hero introduces himself
+stage::Node* makeHelpHeroInfo(int heroId, bool inLesson);    // the card with which a lent hero introduces himself
 
 // ---- Scenes
 void winCampaignBattle();    // the running one ends as won

@@ -2,6 +2,15 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include "base/Callback.h"
+
+#include <cstdint>
+#include <string>
+
+namespace stage {
+class Node;
+}
+
 enum class GuildPlace { Statue, Store, Campaign, BeastWorship, BeastChallenge, Donation };
 
 namespace calls {
@@ -12,7 +21,10 @@ void showGuildListEntry();                 // when the curtain before the list o
 
 // ---- Beast
 
-// ---- FamilyPve
+// ---- FamilyPve. The battle adds what these make.
+stage::Node* makeGuildGateBanner(const std::string& gateName, const Callback<>& passed);    // AssociationBattleEffect, playing
+stage::Node* makeGuildBattleClouds();
+stage::Node* makeGuildBattleEnd(int64_t damage, bool counts, int bestHero, const Callback<>& leave);
 
 // ---- TreasureMap
 

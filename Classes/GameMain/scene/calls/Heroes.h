@@ -18,7 +18,7 @@ void goRecruiting();                     // or tells why he can't yet
 void promptFightPoint(int64_t delta);    // floats over whatever is up
 
 // ---- Details
-stage::Node* makeHeroTypeBonusesOverDuel();    // FightHeroTypeAdd, locked, in its state 1; the duel adds and shows it
+stage::Node* makeHeroTypeBonusesOverBattle();    // FightHeroTypeAdd, locked, in its state 1; a battle or duel adds and shows it
 
 // ---- Growth
 void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000

@@ -33,5 +33,6 @@ void setMountTransformReturn(int state);    // where the transformation of a mou
 // ---- Gem
 
 // ---- Artifact
+stage::Node* makeArtifactChoice();    // GodEquipExchangeLayer, filled; the battle's panel adds and shows it
 
 }    // namespace calls
