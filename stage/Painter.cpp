@@ -118,11 +118,24 @@ static bool reaches(const Rect& clip, std::same_as<Point> auto... corners) {
            std::max({corners.y...}) > clip.origin.y && std::min({corners.y...}) < clip.top();
 }
 
+// SDL's software renderer multiplies a triangle's area with places in its texture, in 32 bits. Beyond those it reads anywhere.
+static bool isTooLarge(const Texture* texture, Point a, Point b, Point c) {
+    constexpr float most = 1 << 26;
+    const Point u = b - a, v = c - a;
+    return texture && std::abs(u.x * v.y - u.y * v.x) / 2 * std::max(texture->getSize().width, texture->getSize().height) > most;
+}
+
 void Painter::quad(Texture* texture, const Rect& texels, const Rect& at, const Tint& tint, Blend blend) {
     const Transform t = transform.inside(view_);
     Point a = t.apply(at.origin), b = t.apply(Point{at.right(), at.origin.y}), c = t.apply(Point{at.right(), at.top()}),
           d = a + c - b;
     if (!reaches(clips_.back(), a, b, c, d)) return;
+    if ((t.b != 0 || t.c != 0) && isTooLarge(texture, a, b, c)) {
+        const Vertex lowerLeft{a, {texels.origin.x, texels.top()}, tint}, upperRight{c, {texels.right(), texels.origin.y}, tint};
+        triangle(texture, {lowerLeft, {b, {texels.right(), texels.top()}, tint}, upperRight}, blend, t);
+        triangle(texture, {lowerLeft, upperRight, {d, texels.origin, tint}}, blend, t);
+        return;
+    }
     use(texture, blend);
     const SDL_Color color = colorOf(tint);
     float left = insideOf(texels.origin.x * texel_.x), right = insideOf(texels.right() * texel_.x);
@@ -149,16 +162,31 @@ void Painter::triangles(Texture* texture, std::span<const Vertex> corners, Blend
     const Transform t = transform.inside(view_);
     if (!std::isfinite(t.a + t.b + t.c + t.d + t.tx + t.ty)) return;
     for (; corners.size() >= 3; corners = corners.subspan(3)) {
-        const Point at[] = {t.apply(corners[0].at), t.apply(corners[1].at), t.apply(corners[2].at)};
-        if (!reaches(clips_.back(), at[0], at[1], at[2])) continue;
-        use(texture, blend);
-        separate(t, int(vertices_.size()));
-        for (size_t i = 0; i < 3; ++i) {
-            const Point texel = corners[i].texel;
-            indices_.push_back(int(vertices_.size()));
-            vertices_.push_back(
-                {pixelOf(at[i]), colorOf(corners[i].tint), {insideOf(texel.x * texel_.x), insideOf(texel.y * texel_.y)}});
-        }
+        std::array<Vertex, 3> inView{corners[0], corners[1], corners[2]};
+        for (Vertex& corner : inView) corner.at = t.apply(corner.at);
+        triangle(texture, inView, blend, t);
+    }
+}
+
+// One that is too large is halved across its longest side.
+void Painter::triangle(Texture* texture, std::array<Vertex, 3> corners, Blend blend, const Transform& t, int halvings) {
+    constexpr int mostHalvings = 20;
+    auto& [a, b, c] = corners;
+    if (!reaches(clips_.back(), a.at, b.at, c.at) || halvings > mostHalvings) return;
+    if (isTooLarge(texture, a.at, b.at, c.at)) {
+        while (length(b.at - a.at) < std::max(length(c.at - b.at), length(a.at - c.at)))
+            corners = {b, c, a};
+        const Vertex middle{(a.at + b.at) * 0.5f, (a.texel + b.texel) * 0.5f, a.tint};
+        triangle(texture, {a, middle, c}, blend, t, halvings + 1);
+        triangle(texture, {middle, b, c}, blend, t, halvings + 1);
+        return;
+    }
+    use(texture, blend);
+    separate(t, int(vertices_.size()));
+    for (const Vertex& corner : corners) {
+        indices_.push_back(int(vertices_.size()));
+        vertices_.push_back(
+            {pixelOf(corner.at), colorOf(corner.tint), {insideOf(corner.texel.x * texel_.x), insideOf(corner.texel.y * texel_.y)}});
     }
 }
 

@@ -50,6 +50,7 @@ public:
 private:
     void flush();
     void use(Texture*, Blend);
+    void triangle(Texture*, std::array<Vertex, 3> inView, Blend, const Transform&, int halvings = 0);
     void separate(const Transform&, int corner);
     Device& device_;
     SDL_Texture* target_;

@@ -46,6 +46,7 @@ public:
     void hideBuzhenBtn();
     void hideShenQiBtn();
     void newEnemyShow(int npcId);
+    bool showsNewEnemy() const { return NewzhaobaoNewUI->isVisible(); }
 
     // ---- In the fight
     void startGame(int lastWaveSeconds);

@@ -47,6 +47,16 @@ std::string look(const std::vector<Point>& at) {
 
 }    // namespace
 
+// The software renderer used to read far outside such a texture.
+TEST_F(Stage, ATurnedPictureMayBeMuchLargerThanTheWindow) {
+    Sprite* sprite = Sprite::createWithTexture(textures().add("large quarters", quarters(1024)));
+    sprite->setPosition(100, 100);
+    sprite->setScale(8);
+    sprite->setRotation(45);
+    director().running()->addChild(sprite);
+    EXPECT_EQ(look({{0, 90}, {90, 0}, {-90, 0}, {0, -90}, {0, 900}}), "rgbkr");
+}
+
 TEST_F(Stage, PicturesLookAsTheyShould) {
     const std::vector<Point> corners{{-10, 10}, {10, 10}, {-10, -10}, {10, -10}};    // of a sprite, as one reads
     const auto sprite = [] { return Sprite::createWithTexture(picture()); };

@@ -39,20 +39,31 @@ private:
 
 class Delay : public RookiePveEvent {
 public:
-    Delay(int milliseconds, bool locks) : milliseconds_(milliseconds), locks_(locks) {}
-    void begin() override {
-        start_ = stage::director().now();
-        if (locks_) lock_ = stage::TouchLock(this);
-    }
+    explicit Delay(int milliseconds) : milliseconds_(milliseconds) {}
+    void begin() override { start_ = stage::director().now(); }
     void update() override {
         if ((stage::director().now() - start_) * 1000 > milliseconds_) finish();
     }
 
 private:
     int milliseconds_;
-    bool locks_;
     double start_ = 0;
-    stage::TouchLock lock_;
+};
+
+// The lesson's marks would take the tap that closes the card, and the card the taps that they ask for.
+class OpeningDelay : public Delay {
+public:
+    OpeningDelay() : Delay(700) {}
+    void begin() override { update(); }
+    void update() override {
+        if (battle().panel().showsNewEnemy()) return;
+        if (lock_) return Delay::update();
+        Delay::begin();
+        lock_.emplace(this);
+    }
+
+private:
+    std::optional<stage::TouchLock> lock_;
 };
 
 class WaitStart : public RookiePveEvent {
@@ -266,8 +277,8 @@ void forceSkill(PveFightScene& battle, int slot) {
 
 // ================================================================ Time and words
 
-Event openingDelay() { return make<Delay>(700, true); }
-Event delay(int milliseconds) { return make<Delay>(milliseconds, false); }
+Event openingDelay() { return make<OpeningDelay>(); }
+Event delay(int milliseconds) { return make<Delay>(milliseconds); }
 Event waitForStart() { return make<WaitStart>(); }
 Event dialogue(int plotId) { return make<Dialogue>(plotId, false); }
 Event pausedDialogue(int plotId) { return make<Dialogue>(plotId, true); }

@@ -8,7 +8,7 @@ namespace lesson {
 using Event = Ref<RookiePveEvent>;
 
 // ---- Time and words
-Event openingDelay();    // takes no touches
+Event openingDelay();    // takes no touches, once the card of a new enemy is closed
 Event delay(int milliseconds);
 Event waitForStart();    // then withdraws skills and menus
 Event dialogue(int plotId);
