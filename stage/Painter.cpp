@@ -174,8 +174,7 @@ void Painter::triangle(Texture* texture, std::array<Vertex, 3> corners, Blend bl
     auto& [a, b, c] = corners;
     if (!reaches(clips_.back(), a.at, b.at, c.at) || halvings > mostHalvings) return;
     if (isTooLarge(texture, a.at, b.at, c.at)) {
-        while (length(b.at - a.at) < std::max(length(c.at - b.at), length(a.at - c.at)))
-            corners = {b, c, a};
+        while (length(b.at - a.at) < std::max(length(c.at - b.at), length(a.at - c.at))) corners = {b, c, a};
         const Vertex middle{(a.at + b.at) * 0.5f, (a.texel + b.texel) * 0.5f, a.tint};
         triangle(texture, {a, middle, c}, blend, t, halvings + 1);
         triangle(texture, {middle, b, c}, blend, t, halvings + 1);
@@ -185,8 +184,9 @@ void Painter::triangle(Texture* texture, std::array<Vertex, 3> corners, Blend bl
     separate(t, int(vertices_.size()));
     for (const Vertex& corner : corners) {
         indices_.push_back(int(vertices_.size()));
-        vertices_.push_back(
-            {pixelOf(corner.at), colorOf(corner.tint), {insideOf(corner.texel.x * texel_.x), insideOf(corner.texel.y * texel_.y)}});
+        vertices_.push_back({pixelOf(corner.at),
+                             colorOf(corner.tint),
+                             {insideOf(corner.texel.x * texel_.x), insideOf(corner.texel.y * texel_.y)}});
     }
 }
 

@@ -106,7 +106,8 @@ void PveRoleSkillLayer::ccTouchEnded(stage::Touch& touch) {
     const SkillGesture::Outcome outcome = gesture_.lift(clickRoleSkill(touch.location));
     showGesture(touch.location);
     if (outcome == SkillGesture::Outcome::Armed) battle_->onSkillArmed(*skill);
-    if (outcome == SkillGesture::Outcome::Cast && !battle_->isFightEnded()) cast(*skill, battle_->convertToNodeSpace(touch.location));
+    if (outcome == SkillGesture::Outcome::Cast && !battle_->isFightEnded())
+        cast(*skill, battle_->convertToNodeSpace(touch.location));
 }
 
 void PveRoleSkillLayer::ccTouchCancelled(stage::Touch& touch) {

@@ -16,7 +16,9 @@
 class PveHelperInfo : public Screen<PveHelperInfo> {
 public:
     static void describe(Spec& s) {
-        s.modal(-767).click("menuCallbackClose", &Self::menuCallbackClose, "close").clickEach("Skill%dClick", 1, 5, &Self::skillDetails);
+        s.modal(-767)
+            .click("menuCallbackClose", &Self::menuCallbackClose, "close")
+            .clickEach("Skill%dClick", 1, 5, &Self::skillDetails);
     }
     void setData(int heroId, bool speaks);
 
@@ -70,7 +72,8 @@ void PveHelperInfo::setData(int heroId, bool speaks) {
 void PveHelperInfo::showRarity(const HeroTableData& row) {
     constexpr int markSpine = 325, secondHighest = 5, highest = 6;
     const Hero* hero = Role::self()->getHeroByUUID(row.id);
-    getHeroNToURByItemId(*modelQuality, row.id, {.awakening = hero ? hero->info.jueXingLevel : 0, .large = true, .anchor = {0, 0.5f}});
+    getHeroNToURByItemId(*modelQuality, row.id,
+                         {.awakening = hero ? hero->info.jueXingLevel : 0, .large = true, .anchor = {0, 0.5f}});
     if (row.rarity != secondHighest && row.rarity != highest) return;
     stage::SkeletonNode* mark = SpineMaker::createSpine(markSpine, SpineMaker::Idle::None);
     if (mark) mark->setAnimation(0, row.rarity == highest ? "typemark_ur" : "typemark_sssr", true);

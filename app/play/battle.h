@@ -8,7 +8,7 @@ class PveFightScene;
 namespace play {
 
 void enterBattle(int campaign, int gate, bool elite = false);    // from the city, until its menus stand; gates count from 1
-void awaitBattle();    // that is being loaded
+void awaitBattle();                                              // that is being loaded
 PveFightScene& battle();
 stage::Point slotPoint(int slot);
 void dragCard(int card, stage::Point to);    // of the wheel, from 1

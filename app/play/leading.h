@@ -5,8 +5,8 @@ namespace play {
 
 void enterGuildBattle(int gate, int healthPercent = 100);    // from the city; its enemies are the waves of its file
 
-// Does what the lesson shows at the moment: ends a dialogue or a card, drags as the hand does, or taps into the ring. False when it shows
-// nothing.
+// Does what the lesson shows at the moment: ends a dialogue or a card, drags as the hand does, or taps into the ring. False when
+// it shows nothing.
 bool followLessonOnce();
 
 }    // namespace play

@@ -179,7 +179,7 @@ TEST_F(Controls, AWarBookCountsOnceTheServerAgreesAndStaysWithItsGate) {
 TEST_F(Controls, LentHeroesIntroduceThemselvesOneAfterAnother) {
     Role::self()->campaigns[3].stars.erase(2);
     play::enterBattle(3, 3);
-    for (const char* name : {"Ma Chao", "Zuo Ci"}) {
+    for (const char* name : {"Dian Wei", "Zuo Ci"}) {
         look("PveHelperInfo");
         EXPECT_EQ(play::shownText("modelName"), name);
         tap("Skill2");

@@ -15,7 +15,9 @@ using play::wait;
 
 struct Lessons : Leading {
     Lessons() : Leading("pupil") {
-        server().answer([this](server::Player&, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask, server::Answer&) { reports.push_back(ask.step); });
+        server().answer([this](server::Player&, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask, server::Answer&) {
+            reports.push_back(ask.step);
+        });
     }
 
     static RookiePveFightScene* rookie() { return dynamic_cast<RookiePveFightScene*>(PveFightScene::running()); }
@@ -28,14 +30,16 @@ struct Lessons : Leading {
             const Ref<RookiePveEvent> event = rookie()->currentEvent();
             if (shown("guideRing") || shown("guideHand")) {
                 const int energy = panel().energy();
-                for (const Point wrong : {play::slotPoint(1), play::slotPoint(5), Point{48, 1094}, Point{512, 1094}}) play::tap(wrong);
+                for (const Point wrong : {play::slotPoint(1), play::slotPoint(5), Point{48, 1094}, Point{512, 1094}})
+                    play::tap(wrong);
                 if (shown("guideHand")) play::tap(panel().buttonOf(LordSkill::B).middle()), play::tap(Point{325, 760});
                 play::drag(panel().buttonOf(LordSkill::B).middle(), {400, 300});
                 ASSERT_EQ(rookie()->currentEvent(), event.get());
                 ASSERT_GE(panel().energy(), energy);
                 ASSERT_FALSE(shown("HeroTypePicker") || shown("HeroTypeChange") || panel().isPVEPaused());
             }
-            if (battle().isHeld() && (shown("NewTalk") || shown("guideHand"))) EXPECT_TRUE(enemiesLive()) << "after " << reports.size() << " reports";
+            if (battle().isHeld() && (shown("NewTalk") || shown("guideHand")))
+                EXPECT_TRUE(enemiesLive()) << "after " << reports.size() << " reports";
             if (!play::followLessonOnce()) wait(0.1f);
         }
     }

@@ -193,7 +193,6 @@ TEST_F(Placing, ATowersPanelShowsItsRangeForThreeSeconds) {
 
 TEST_F(Placing, ALentHeroStandsFixedAndIsNotEnoughToStart) {
     enterWithLentHero();
-    tap("PveHelperInfo.close");
     EXPECT_EQ(placed(), (Towers{{3, lent}}));    // one whom the player owns isn't lent
     move(3, slotPoint(1));
     EXPECT_EQ(play::shownText("HeroPower"), "777");

@@ -123,7 +123,7 @@ TEST_F(Ui, StoriesAreLaidOutLetterByLetter) {
     EXPECT_EQ(letters({"Hi<size=24><color={255/0/0}>", "中x"}), "H24ri24r中18x18");
     EXPECT_EQ(letters({"a<color={1/2}><size=20>", "b<color={255/0/0", "\xe4\xb8"}).substr(0, 8),
               "a20bb18b");    // broken tags and letters
-    letters({"W WWWWW"});    // the word begins a line, in which it has room
+    letters({"W WWWWW"});     // the word begins a line, in which it has room
     EXPECT_EQ(node->getChildren()[2]->getPositionX(), 0);
     letters({"WWWWWWWWWWWWWWWWWW"});
     const auto& children = node->getChildren();

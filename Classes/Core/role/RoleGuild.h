@@ -30,7 +30,7 @@ struct RoleGuild {
     STRUCT_NS_FAMILY_ASK_MALL_DATA guildMall;
 
     std::map<int, RoleFamilyPveTeamInfo> guildPveTeams;
-    int guildPveGate = 0;    // being fought, 0 for none
+    int guildPveGate = 0;                                   // being fought, 0 for none
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
     bool guildCopyTip = false;
     int guildWarReport = 0;    // which fight of the war is replayed

@@ -69,7 +69,8 @@ private:
 class WaitStart : public RookiePveEvent {
     void update() override {
         if (battle().state() != FightState::Fighting) return;
-        for (const LordSkill skill : {LordSkill::A, LordSkill::B, LordSkill::C}) battle().panel().buttonOf(skill).setVisible(false);
+        for (const LordSkill skill : {LordSkill::A, LordSkill::B, LordSkill::C})
+            battle().panel().buttonOf(skill).setVisible(false);
         battle().panel().withdrawMenus();
         finish();
     }
@@ -131,7 +132,9 @@ private:
     bool pauses_;
 };
 
-Point middleOf(const Node& node) { return node.convertToWorldSpace({node.getContentSize().width / 2, node.getContentSize().height / 2}); }
+Point middleOf(const Node& node) {
+    return node.convertToWorldSpace({node.getContentSize().width / 2, node.getContentSize().height / 2});
+}
 
 class Drag : public Marking {
 protected:
@@ -333,8 +336,11 @@ Event castHisSkillAndStay(int slot) {
 // ================================================================ What the player has to do
 
 Event tapStart() {
-    return make<Tap>([](PveFightScene& battle) -> Node* { return battle.state() == FightState::Placing ? battle.panel().BtnStart.get() : nullptr; },
-                     false);
+    return make<Tap>(
+        [](PveFightScene& battle) -> Node* {
+            return battle.state() == FightState::Placing ? battle.panel().BtnStart.get() : nullptr;
+        },
+        false);
 }
 
 // He may have found the button by himself.

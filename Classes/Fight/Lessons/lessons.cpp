@@ -56,7 +56,8 @@ static Lesson firstLesson(PveFightScene& battle) {
 static Lesson secondLesson(PveFightScene& battle) {
     place(battle, Role::self()->getChosedHeroArray(), {1, 3, 2, 4});
     hideBadges(battle);
-    return {openingDelay(), tapStart(), waitForStart(), delay(10000), pausedDialogue(18), pausedDialogue(19), dragSkillBToField()};
+    return {openingDelay(),     tapStart(),         waitForStart(),     delay(10000),
+            pausedDialogue(18), pausedDialogue(19), dragSkillBToField()};
 }
 
 // Placing a hero, the speed, and skill C.
@@ -76,5 +77,8 @@ static Lesson thirdLesson(PveFightScene& battle) {
 
 Lesson prepareLesson(PveFightScene& battle) {
     const auto isGate = [&](int campaign, int level) { return battle.campaignId() == campaign && battle.level() == level; };
-    return isGate(1, 1) ? firstLesson(battle) : isGate(1, 2) ? secondLesson(battle) : isGate(2, 1) ? thirdLesson(battle) : Lesson();
+    return isGate(1, 1)   ? firstLesson(battle)
+           : isGate(1, 2) ? secondLesson(battle)
+           : isGate(2, 1) ? thirdLesson(battle)
+                          : Lesson();
 }

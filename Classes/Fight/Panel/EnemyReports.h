@@ -7,7 +7,9 @@ class FieldHold;
 
 class EnemyReport : public NodeNameLayer {
 public:
-    static void describeReport(Spec& s) { s.modal(-767).click("closezhanbaoclick", &EnemyReport::closezhanbaoclick, "closezhanbao"); }
+    static void describeReport(Spec& s) {
+        s.modal(-767).click("closezhanbaoclick", &EnemyReport::closezhanbaoclick, "closezhanbao");
+    }
     void open(bool fighting);
 
 private:

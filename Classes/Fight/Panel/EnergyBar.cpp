@@ -58,7 +58,8 @@ void EnergyBar::flyIn(Node& over, Point from, int amount) {
 
     const float aside = machine->random() % 2 ? -100 : 100;
     const Point target = over.convertToNodeSpace(nodeOrb->convertToWorldSpace({}));
-    spark->runAction(Sequence::create({stage::BezierTo::create(1.5f, {from + Point{aside, 100}, from + Point{aside, 200}, target}),
-                                       CallFunc::create(this, [amount](EnergyBar* bar) { bar->add(amount); }),
-                                       FadeOut::create(0.5f), stage::RemoveSelf::create()}));
+    spark->runAction(
+        Sequence::create({stage::BezierTo::create(1.5f, {from + Point{aside, 100}, from + Point{aside, 200}, target}),
+                          CallFunc::create(this, [amount](EnergyBar* bar) { bar->add(amount); }), FadeOut::create(0.5f),
+                          stage::RemoveSelf::create()}));
 }

@@ -11,7 +11,7 @@ public:
 
     void begin(int energy, int most);
     int energy() const { return energy_.read(); }
-    void add(int amount);                            // or spends; what exceeds the maximum is lost
+    void add(int amount);                              // or spends; what exceeds the maximum is lost
     void flyIn(Node& over, Point from, int amount);    // counts when it lands
 
     Callback<> changed;

@@ -48,7 +48,8 @@ void LordSkillButton::coolDown() {
         button->cooling_ = false;
         button->refresh();
     };
-    clock_.timer()->runAction(Sequence::create({stage::ProgressFromTo::create(coolDown_, 100, 0), CallFunc::create(this, finish)}));
+    clock_.timer()->runAction(
+        Sequence::create({stage::ProgressFromTo::create(coolDown_, 100, 0), CallFunc::create(this, finish)}));
     refresh();
 }
 

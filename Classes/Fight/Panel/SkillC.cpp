@@ -175,7 +175,8 @@ void SkillC::aimAt(Point at) {
     const Size window = stage::director().getWinSize();
     const Point sources[] = {{window.width / 2, window.height}, {0, 0}, {window.width, 0}};
     if (!aim_) {
-        for (size_t i = 0; i < std::size(sources); ++i) beams_[i] = addSpine(*nodeAim, beamSpine, sources[i], SpineMaker::Idle::Loops);
+        for (size_t i = 0; i < std::size(sources); ++i)
+            beams_[i] = addSpine(*nodeAim, beamSpine, sources[i], SpineMaker::Idle::Loops);
         aimMark_ = addSpine(*nodeAim, markSpine, at, SpineMaker::Idle::Loops);
         renewAimSound();
         schedule(&SkillC::renewAimSound, {.interval = 4});

@@ -86,7 +86,11 @@ stage::Scene* FamilyPveFightScene::scene(const FamilyPveTableData& gate) {
 }
 
 PanelRules FamilyPveFightScene::panelRules() {
-    return {.energy = {.atStart = 200, .most = 200}, .speeds = PanelRules::Fixed, .fixedSpeed = 2, .warBooks = false, .forGuild = true};
+    return {.energy = {.atStart = 200, .most = 200},
+            .speeds = PanelRules::Fixed,
+            .fixedSpeed = 2,
+            .warBooks = false,
+            .forGuild = true};
 }
 
 void FamilyPveFightScene::initMenu() {
@@ -101,7 +105,11 @@ void FamilyPveFightScene::readGateInfo(const GateFile& file) {
     beginWaves();
     int index = 0;
     for (const SCFamilyFightEnemyInfo& enemy : sharedEnemies())
-        addWave({.time = float(enemy.time) / 1000, .enemyId = enemy.npcId, .pathId = enemy.pathId, .hp = enemy.health, .gateIndex = index++});
+        addWave({.time = float(enemy.time) / 1000,
+                 .enemyId = enemy.npcId,
+                 .pathId = enemy.pathId,
+                 .hp = enemy.health,
+                 .gateIndex = index++});
     grain_ = grainAtStart_ = 9999;
 }
 
@@ -244,7 +252,9 @@ void FamilyPveFightScene::ended(const STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONS
         Node* screen = calls::makeGuildBattleEnd(r.damage, r.result == ResultAccepted, bestHero(), leave);
         showResult(screen, true);
         constexpr float timeToReadNotice = 3;
-        if (!screen) runAction(Sequence::create({DelayTime::create(timeToReadNotice), CallFunc::create(this, [leave](Node*) { leave(); })}));
+        if (!screen)
+            runAction(
+                Sequence::create({DelayTime::create(timeToReadNotice), CallFunc::create(this, [leave](Node*) { leave(); })}));
     }
     tellVerdict(r.result);
     if (r.result == GuildTimeOver) toast("FAMILY_PVE_TIMEOUT");

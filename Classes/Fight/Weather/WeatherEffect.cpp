@@ -56,7 +56,8 @@ void WeatherEffect::addFall(const char* file) {
 // ================================================================ Bursts of wind and thunder
 
 void WeatherEffect::planBurst(float delay) {
-    if (!points_.empty()) scheduleOnce(type_ == Weather_Type::Wind ? &WeatherEffect::showWind : &WeatherEffect::showThunder, delay);
+    if (!points_.empty())
+        scheduleOnce(type_ == Weather_Type::Wind ? &WeatherEffect::showWind : &WeatherEffect::showThunder, delay);
 }
 
 // The end of the first one brings the next burst.
@@ -89,8 +90,11 @@ static std::vector<size_t> pointsOfThunder(size_t points) {
 // Its points count from the foot of the window.
 void WeatherEffect::showThunder(float) {
     const std::vector<size_t> chosen = pointsOfThunder(points_.size());
-    for (const size_t i : chosen) addToBurst(format("UI/weather/tianqi_lei_%03d.json", i % 4 + 1), points_[i], 3, i == chosen.front());
-    if (dark_) dark_->runAction(Sequence::create({DelayTime::create(0.1f), FadeTo::create(0.2f, 40), FadeTo::create(0.4f, restingDark)}));
+    for (const size_t i : chosen)
+        addToBurst(format("UI/weather/tianqi_lei_%03d.json", i % 4 + 1), points_[i], 3, i == chosen.front());
+    if (dark_)
+        dark_->runAction(
+            Sequence::create({DelayTime::create(0.1f), FadeTo::create(0.2f, 40), FadeTo::create(0.4f, restingDark)}));
 }
 
 void WeatherEffect::showWind(float) {

@@ -192,7 +192,8 @@ static void winUpTo(Player& p, const Words& w, Answer& a) {
     const Gate last{w.number(0), w.number(1) - 1};
     if (!entryOf(last)) throw BadOrder("there is no such gate");
     for (Gate gate{1, 0}; gate.campaignId <= last.campaignId; gate = {gate.campaignId + 1, 0})
-        for (; entryOf(gate) && (gate.campaignId < last.campaignId || gate.index <= last.index); ++gate.index) keepStars(p, gate, 3);
+        for (; entryOf(gate) && (gate.campaignId < last.campaignId || gate.index <= last.index); ++gate.index)
+            keepStars(p, gate, 3);
     a.push(STRUCT_NS_PVE_SYNC{p.role().campaigns});
 }
 static const Orders orders{{"won", "CAMPAIGN GATE", winUpTo}};

@@ -21,7 +21,8 @@ static int64_t damageOf(const std::vector<SCFamilyFightEnemyInfo>& enemies) {
     int64_t damage = 0;
     for (const SCFamilyFightEnemyInfo& enemy : enemies)
         if (const NPCTableData* npc = NPCTableData::getById(enemy.npcId))
-            damage += int64_t(npc->hp - std::clamp(enemy.health, 0, npc->hp)) * (RoleAssist::getNpcTypeById(npc->id) == boss ? 2 : 1);
+            damage +=
+                int64_t(npc->hp - std::clamp(enemy.health, 0, npc->hp)) * (RoleAssist::getNpcTypeById(npc->id) == boss ? 2 : 1);
     return damage;
 }
 

@@ -16,7 +16,8 @@
 
 int strongestHeroPower() {
     int most = 0;
-    for (const Hero* hero : Role::self()->getAllHeroArray()) most = std::max(most, RoleAssist::calculateFightPoint_Hero_PvP(*hero));
+    for (const Hero* hero : Role::self()->getAllHeroArray())
+        most = std::max(most, RoleAssist::calculateFightPoint_Hero_PvP(*hero));
     return most;
 }
 
