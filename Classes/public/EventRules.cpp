@@ -11,6 +11,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/RecruitRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -106,11 +107,8 @@ bool hasMonthCard() { return cardRuns(1); }
 bool hasLifetimeCard() { return cardRuns(23); }
 
 bool canRecruitTen() {
-    constexpr int green = 10, purple = 133;
-    const Role& player = *Role::self();
-    const bool card = RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(),
-                                              role<RoleEvents>().activityBlock.superMonthCardTime) <= 29;
-    return player.GetItemCountByItemId(green) >= 10 || player.GetItemCountByItemId(purple) >= (card ? 8 : 10);
+    using namespace recruiting;
+    return priceOf(Green, ten).missing() == 0 || priceOf(Purple, ten).missing() == 0;
 }
 
 bool canFightDemonGod() {

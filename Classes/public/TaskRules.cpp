@@ -13,6 +13,13 @@ int firstRewardCount(const AchievementTableData& task) {
     return reward.count;
 }
 
+std::vector<RewardItem> rewardsOfTask(int taskId) {
+    std::vector<RewardItem> rewards;
+    if (const AchievementTableData* task = AchievementTableData::getById(taskId))
+        for (const giftData& gift : task->rewards) RoleAssist::getRewardItemFromGiftData(gift, rewards.emplace_back());
+    return rewards;
+}
+
 std::vector<RewardItem> rewardsShownFor(const std::vector<int>& taskIds) {
     constexpr int livenessItem = 135, experienceItem = 15;
     std::map<int, RewardItem> byIcon;

@@ -17,10 +17,12 @@ inline constexpr int Ordinary = 0;    // listed with the main tasks
 inline constexpr int Daily = 1;
 inline constexpr int Main = 2;
 inline constexpr int MainBar = 4;
+inline constexpr int Tavern = 6;    // its free gifts
 inline constexpr int StepBar = 9;
 }    // namespace TaskGroup
 
 int firstRewardCount(const AchievementTableData&);    // 0 without a reward
+std::vector<protocol::RewardItem> rewardsOfTask(int taskId);    // all that its row lists
 
 // What the player sees after a claim: the first reward of each task under the task's icon, equal ones together, and then the
 // liveness and experience of the daily ones.

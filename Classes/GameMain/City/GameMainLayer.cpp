@@ -13,6 +13,7 @@
 #include "Classes/GameMain/City/TaskBars.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
@@ -166,11 +167,6 @@ void GameMainLayer::LimitActBtnClick() {
     if (functionOpen(Building::Events)) mainScene().enterActivityLayer_limit();
 }
 
-static void openHubAt(ActivityChooseCCB_Type entry) {
-    if (!functionOpen(Building::Events)) return;
-    mainScene().enterActivityLayer();
-    broadcast(hubEntryChosen, entry);
-}
 void GameMainLayer::clubVipClick() { openHubAt(HubEntry::SuperMonthCard); }
 void GameMainLayer::foundationClick() {
     if (activityOpen(EventType::RechargeGrowthPlan, "FAMILY_BUILDING_UNOPEN")) openHubAt(HubEntry::GrowthPlan);

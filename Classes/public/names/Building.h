@@ -26,6 +26,7 @@ inline constexpr BuildingType BattleSpeed1{26};
 inline constexpr BuildingType FastDuel{27};
 inline constexpr BuildingType EliteCampaign{28};
 inline constexpr BuildingType OneTapEquipment{30};
+inline constexpr BuildingType RecruitAgain{31};    // from the result of a draw
 inline constexpr BuildingType Events{32};
 inline constexpr BuildingType Tasks{33};
 inline constexpr BuildingType BattleButtons{34};    // the side buttons of a battle

@@ -1,11 +1,20 @@
-// The way from a dialog into the mall.
+// The ways to what is on offer: into the mall, and to an entry of the event hub.
 #pragma once
 
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/names/Building.h"
 
 enum class MallTab { Recharge = 1, Cards = 4 };
 
 inline void openMall(MallTab tab) {
     mainScene().enterShangchengLayer();
     mainScene().selectMallTab(int(tab));
+}
+
+inline void openHubAt(ActivityChooseCCB_Type entry) {
+    if (!functionOpen(Building::Events)) return;
+    mainScene().enterActivityLayer();
+    broadcast(hubEntryChosen, entry);
 }

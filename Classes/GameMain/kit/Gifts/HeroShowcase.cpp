@@ -35,17 +35,8 @@ stage::SkeletonNode* replaceFigure(Node& holder, int spineId) {
     return figure;
 }
 
-void playTitle(Node* holder) {
-    constexpr int rays = 318;
-    stage::SkeletonNode* title = replaceFigure(*holder, rays);
-    if (!title) return;
-    title->setMix("getltem", "getltem1", 0.02f);
-    title->setAnimation(0, "getltem", false);
-    title->addAnimation(0, "getltem1", true);
-}
-
 void playTitleSoon(Node& holder) {
-    holder.runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(&holder, playTitle)}));
+    holder.runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(&holder, playGainTitle)}));
 }
 
 // What both forms show.
@@ -90,6 +81,15 @@ private:
 };
 
 }    // namespace
+
+void playGainTitle(Node* holder) {
+    constexpr int rays = 318;
+    stage::SkeletonNode* title = replaceFigure(*holder, rays);
+    if (!title) return;
+    title->setMix("getltem", "getltem1", 0.02f);
+    title->setAnimation(0, "getltem", false);
+    title->addAnimation(0, "getltem1", true);
+}
 
 // ---- The pop-up
 

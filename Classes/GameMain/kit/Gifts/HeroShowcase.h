@@ -7,3 +7,5 @@ class Node;
 
 // The form that the tutorial embeds: it never closes by itself, and its skill buttons have this touch priority.
 stage::Node* plainShowcase(int heroId, int touchPriority);
+
+void playGainTitle(stage::Node* holder);    // the banner above what was won, in the place of all that the holder had

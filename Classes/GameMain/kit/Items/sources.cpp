@@ -174,9 +174,6 @@ bool admits(const SourceKind& kind, Source s, bool tell) {
     return function == Building::None || FunctionInterface::isFunctionOpened(function, tell);
 }
 
-// Values of RoleScreens::returnTarget.
-enum WayBack { ToRecruitment = 4, ToHeroGrowth, ToBag, ToChampionship = 20, ToPeak };
-
 }    // namespace
 
 bool isOpen(const ItemSource& source) {

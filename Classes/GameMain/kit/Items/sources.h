@@ -9,6 +9,9 @@ struct ItemSource {
     bool anyGate = false;                // the newest one will do
 };
 
+// Values of RoleScreens::returnTarget.
+enum WayBack { ToRecruitment = 4, ToHeroGrowth, ToBag, ToChampionship = 20, ToPeak };
+
 bool isOpen(const ItemSource&);
 void goTo(const ItemSource&);    // and "main page" leads back once to the screen that asked for the item's sources
 

@@ -2,11 +2,16 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Hubs
 
 // ---- Offers
+void refreshSuperMonthPage(stage::Node& page);    // that another layout embeds as "UI/Activity_SuperMonth"
 
 // ---- Goals
 
@@ -19,6 +24,8 @@ namespace calls {
 // ---- Exchange
 
 // ---- Draws
+int timeHeroDrawPrice();         // in ingots, for each missing ticket
+void drawTimeHero(int draws);    // one or ten, without any further check
 
 // ---- Wheels
 

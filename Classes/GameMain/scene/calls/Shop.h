@@ -9,6 +9,8 @@ namespace calls {
 // ---- Vip
 
 // ---- Recruit
+void enableTavernGuide();    // lets the tutorial look at the tavern again
+void enterPlainTavern();     // the form to which no button leads
 
 // ---- Recommend
 

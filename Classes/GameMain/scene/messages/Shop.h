@@ -3,4 +3,5 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+inline constexpr LocalMessage<> drawResultClosed{9000005};
 inline constexpr LocalMessage<> paymentAsked{9000019};    // and the answer is still due

@@ -1,0 +1,88 @@
+// The question whether ingots shall pay for missing tokens, and the help for each kind of draw.
+#include "Classes/Core/role/RoleRecruit.h"
+#include "Classes/GameMain/Shop/Recruit/draws.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+using namespace recruiting;
+
+class RecruitTips : public Screen<RecruitTips, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeBtnSelector", &Self::dismiss, "close")
+            .click("cancelBtnSelector", &Self::dismiss, "cancel")
+            .click("acceptBtnSelector", &Self::acceptBtnSelector, "accept")
+            .click("menuCallbackSkip", &Self::menuCallbackSkip);
+    }
+    void show(int question);
+
+private:
+    void loaded() override { setOperatorState(); }
+    bool ofEvent() const { return question_ == AboutEventOne || question_ == AboutEventTen; }
+    int draws() const { return question_ == AboutTen || question_ == AboutEventTen ? ten : 1; }
+    Price price() const { return ofEvent() ? eventPriceOf(draws(), calls::timeHeroDrawPrice()) : priceOf(Purple, draws()); }
+    void menuCallbackSkip();
+    void acceptBtnSelector();
+
+    int question_ = AboutOne;
+    BIND(Label, countTimes, goldNum, silverNum, costCNum)
+    BIND(Node, tipsSkip, IMG_Book, IMG_LimitBook)
+    Bound<Node> promises[4] = {
+        {*this, "oneTimesDes"}, {*this, "tenTimesDes"}, {*this, "oneTimesDes_limit"}, {*this, "tenTimesDes_limit"}};
+};
+SCREEN(RecruitTips)
+
+class RecruitLayer_Help : public Help<RecruitLayer_Help> {
+public:
+    void show(int kind) {
+        HelpLv->setVisible(kind == Green);
+        HelpLan->setVisible(kind == Blue);
+        HelpZi->setVisible(kind == Purple);
+    }
+
+private:
+    BIND(Node, HelpLv, HelpLan, HelpZi)
+};
+SCREEN(RecruitLayer_Help)
+
+void GameMainScene::enterRecruitTipLayer(int question) {
+    if (auto* s = skipFlagOf(question) ? pop<RecruitTips>(2, -2) : nullptr) {
+        s->show(question);
+        s->setVisible(true);
+    }
+}
+
+void GameMainScene::openJiuGuanHelp(int kind) {
+    if (auto* s = pop<RecruitLayer_Help>(1, -1)) {
+        s->show(kind);
+        s->setVisible(true);
+    }
+}
+
+void RecruitTips::show(int question) {
+    question_ = question;
+    const Price asked = price();
+    tipsSkip->setVisible(false);
+    for (const Bound<Node>& promise : promises) promise->setVisible(&promise == &promises[question]);
+    IMG_Book->setVisible(!ofEvent());
+    IMG_LimitBook->setVisible(ofEvent());
+    silverNum->setString("%d", draws() * coinsForEachDraw);
+    costCNum->setString("%d/%d", asked.held, asked.needed);
+    goldNum->setString("%d", asked.ingots());
+    countTimes->setString("%d", tensUntilRareHero(role<RoleRecruit>().recruit.purpleTenDraws));
+}
+
+void RecruitTips::menuCallbackSkip() {
+    tipsSkip->setVisible(!tipsSkip->isVisible());
+    *skipFlagOf(question_) = tipsSkip->isVisible();
+}
+
+void RecruitTips::acceptBtnSelector() {
+    if (!bagRoom(draws())) return;
+    dismiss();
+    if (question_ == AboutOne) zikazhaoxian();
+    else if (question_ == AboutTen) zikazhaoxianTen(price());
+    else if (holdsIngots(price())) calls::drawTimeHero(draws());
+}

@@ -1,0 +1,4 @@
+// The tavern's free gifts: tasks that count draws.
+#pragma once
+
+bool freeGiftWaits();

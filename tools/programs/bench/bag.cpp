@@ -1,0 +1,49 @@
+// The bag when it is full.
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "platform/Driver.h"
+#include "stage/Menu.h"
+#include "tools/programs/bench/Bench.h"
+
+namespace {
+
+void openFullBag() {
+    enterCity();
+    fillUpBag(900);
+    mainScene().selectBag(0, false);
+    play::wait(1);
+}
+
+double press(const char* button) {
+    auto& item = dynamic_cast<stage::MenuItem&>(play::find(button));
+    const double took = milliseconds(1, [&] { item.activate(); });
+    play::wait(0.1f);
+    return took;
+}
+
+// Of these buttons, pressed in turn, the slowest.
+double slowest(std::initializer_list<const char*> buttons) {
+    std::map<const char*, double> best;
+    for (int round = 0; round < 5; ++round)
+        for (const char* button : buttons) {
+            const double took = press(button);
+            best[button] = round ? std::min(best[button], took) : took;
+        }
+    return std::ranges::max(best, {}, [](const auto& entry) { return entry.second; }).second;
+}
+
+double changeTab() {
+    openFullBag();
+    return slowest({"BagWeaponBtn", "BagStuffBtn", "BagBaoBtn", "BagPieceBtn", "BagRuneBtn", "BagHeroBtn"});
+}
+
+double turnPage() {
+    openFullBag();
+    return slowest({"PageDown", "PageUp"});
+}
+
+const Bench rows[] = {
+    {"a tab of a bag with 900 things", 20, changeTab},
+    {"a page of its heroes", 20, turnPage},
+};
+
+}    // namespace
