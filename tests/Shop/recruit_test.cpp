@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Module.h"
 #include "stage/Menu.h"
+#include "tests/Looks.h"
 #include "tests/Owning.h"
 
 using namespace recruiting;
@@ -20,7 +21,10 @@ constexpr int liaoHua = 25004, zhangFei = 25003, guanYu = 25002, sword = 10001, 
 class Recruit : public Owning {
 protected:
     // He has seen the offer of the card.
-    Recruit() { role<RoleScreens>().roleRecords[3] = 1; }
+    Recruit() {
+        mainScene().request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{3, 1});
+        play::wait(0.1f);
+    }
 
     static void open() {
         mainScene().enterZhaoxianLayer(2);
@@ -120,7 +124,7 @@ TEST_F(Recruit, IngotsPayForMissingTokensAfterTheQuestion) {
     watch();
     EXPECT_EQ(held(purpleToken), 0);
     tap("continueC");
-    EXPECT_TRUE(cameTo("CommonConsumeTip2"));
+    EXPECT_TRUE(cameTo("CommonConsumeTip"));
     EXPECT_FALSE(shown("RecruitTips"));
     EXPECT_EQ(value(RV_YUANBAO), 287);
 }
@@ -241,6 +245,22 @@ TEST_F(Recruit, AnEventMakesItsOwnNextDraw) {
     EXPECT_TRUE(shown("NodeBtn"));
 }
 
+TEST_F(Recruit, ADrawWhoseReplyIsLostIsPaidOnce) {
+    own(purpleToken, 25);
+    open();
+    server().cut(1);
+    tap("ZiKaTenBtn");
+    play::wait(1);
+    EXPECT_EQ(held(purpleToken), 25);
+    tap("Reconnect.miOK");
+    play::wait(3);
+    EXPECT_EQ(held(purpleToken), 15);
+    EXPECT_FALSE(Role::self()->bag.heroes.empty());
+    open();
+    drawPurpleTen();
+    EXPECT_EQ(held(purpleToken), 5);
+}
+
 // ---- Around the tavern
 
 TEST_F(Recruit, TheThirdPurpleTenOpensTheBoxOnce) {
@@ -290,16 +310,19 @@ TEST_F(Recruit, FreeGiftsCountDraws) {
 }
 
 TEST_F(Recruit, TheCardIsOfferedOnceForEachRole) {
-    role<RoleScreens>().roleRecords.clear();
+    const auto comeBack = [&] {
+        mainScene().dealLoginOut();
+        play::wait(1);
+        enter("Ma Chao");
+    };
+    comeBack();
     own(purpleToken, 9);
     open();
     EXPECT_FALSE(shown("BagHeroLayer_Card"));
     own(purpleToken);
     open();
     EXPECT_TRUE(shown("BagHeroLayer_Card"));
-    mainScene().dealLoginOut();
-    play::wait(1);
-    enter();
+    comeBack();
     open();
     EXPECT_FALSE(shown("BagHeroLayer_Card"));
 }
@@ -339,6 +362,31 @@ TEST_F(Recruit, ThePlainTavernDrawsForFriendship) {
     tap("zikaBtnClick");
     play::wait(0.4f);
     tap("ZhaoxianChooseTypeLayer.ten");
-    EXPECT_TRUE(cameTo("CommonConsumeTip2"));
+    EXPECT_TRUE(cameTo("CommonConsumeTip"));
     EXPECT_TRUE(dynamic_cast<stage::MenuItem&>(play::find("LanKaOneBtn")).isEnabled());
+}
+
+TEST_F(Looks, OfTheTavern) {
+    role<RoleScreens>().roleRecords[3] = 1;
+    order("give 133 99999");
+    becomeGreat(longName);
+    mainScene().enterZhaoxianLayer(2);
+    look("BagHeroLayer");
+    for (const int kind : {Green, Blue, Purple}) {
+        mainScene().openJiuGuanHelp(kind);
+        look("RecruitLayer_Help");
+    }
+    constexpr int longestToken = 50210;
+    role<RoleRecruit>().again = {.one = true, .ten = true};
+    mainScene().enterZhaoxianTenSuccess(std::vector(ten, longestToken), std::vector(ten, 100), muchMoney, {});
+    look("RecruitBulletin10", 2);
+    mainScene().enterZhaoxianSuccess(longestToken, 100, muchMoney, {});
+    look("RecruitBulletin");
+    calls::enterPlainTavern();
+    look("ZhaoxianLayer");
+    mainScene().enterRecommendLayer();
+    for (int row = 1; row <= 6; ++row) {
+        tap("MoreBtnClick", row);
+        look("RecommendLayer", 0);
+    }
 }

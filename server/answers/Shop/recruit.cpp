@@ -8,6 +8,7 @@
 #include "base/Files.h"
 #include "protocol/limitedevents.h"
 #include "server/AsRole.h"
+#include "server/Clock.h"
 #include "server/chat.h"
 #include "server/goods.h"
 #include "server/tasks.h"
@@ -20,10 +21,14 @@ using namespace recruiting;
 
 namespace {
 
+constexpr int32_t good = 3, rare = 4;    // rarities
+
 struct LuckyBox {
     bool taken{};
     FIELDS(taken)
 };
+
+struct UntoldHeroes : std::vector<int32_t> {};
 
 // One line of a pool: any hero of a rarity, or some of his tokens.
 struct Lot {
@@ -40,6 +45,7 @@ struct Prize {
 }    // namespace
 
 KEPT(LuckyBox, "luckyBox")
+KEPT(UntoldHeroes, "untoldHeroes")
 
 // ---- Pools
 
@@ -71,6 +77,21 @@ static void promise(std::vector<Prize>& prizes, int32_t rarity, Pool pool, Dice&
     if (!pool.empty()) dice.oneOf(prizes) = drawFrom(pool, dice);
 }
 
+// ---- The zone hears of his luck once he has seen it himself
+
+static void tellZone(int64_t roleId, Answer& a) {
+    if (Player* p = a.world.player(int32_t(roleId)))
+        for (const int32_t heroId : std::exchange(p->kept<UntoldHeroes>(), {})) announceRecruit(*p, heroId, a);
+}
+static const Alarm showEnds{"recruitNews", tellZone};
+
+static void announceLater(Player& p, const std::vector<Prize>& prizes) {
+    constexpr int32_t secondsOfShow = 15;
+    for (const Prize& prize : prizes)
+        if (prize.rarity >= rare) p.kept<UntoldHeroes>().push_back(prize.itemId);
+    showEnds.set(p.world, p.id, now() + secondsOfShow);
+}
+
 // ---- Draws
 
 static Amount bonusOf(int32_t kind, int32_t draws) {
@@ -90,7 +111,6 @@ static bool payFor(Player& p, const Price& price, bool mayBuy, Answer& a) {
 
 // Empty when it is refused.
 static std::vector<Prize> recruit(Player& p, int32_t kind, int32_t draws, bool mayBuy, Answer& a) {
-    constexpr int32_t good = 3, rare = 4;
     const Pool pool = poolOf(kind);
     if (pool.empty() || p.items().size() > bagLimit || !payFor(p, priceFor(p, kind, draws), mayBuy, a)) return {};
 
@@ -100,10 +120,8 @@ static std::vector<Prize> recruit(Player& p, int32_t kind, int32_t draws, bool m
     if (draws == ten && kind == Green) counters.freeDraws = 1;
     if (draws == ten && kind == Purple) promise(prizes, tensUntilRareHero(counters.purpleTenDraws++) == 1 ? rare : good, pool, a.dice);
 
-    for (const Prize& prize : prizes) {
-        give(p, {inBag(prize.itemId, prize.count)}, a);
-        if (prize.rarity) announceRecruit(p, prize.itemId, a);
-    }
+    for (const Prize& prize : prizes) give(p, {inBag(prize.itemId, prize.count)}, a);
+    announceLater(p, prizes);
     give(p, {bonusOf(kind, draws)}, a);
     did(p, Deed::Recruit, draws, a, kind);
     return prizes;
