@@ -21,7 +21,7 @@ inline constexpr int Tavern = 6;    // its free gifts
 inline constexpr int StepBar = 9;
 }    // namespace TaskGroup
 
-int firstRewardCount(const AchievementTableData&);    // 0 without a reward
+int firstRewardCount(const AchievementTableData&);              // 0 without a reward
 std::vector<protocol::RewardItem> rewardsOfTask(int taskId);    // all that its row lists
 
 // What the player sees after a claim: the first reward of each task under the task's icon, equal ones together, and then the

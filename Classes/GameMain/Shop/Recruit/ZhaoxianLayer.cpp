@@ -52,9 +52,8 @@ private:
     BIND(Node, Box_node)
     Bound<Node> halfPrice{*this, "5off"};
     Bound<MenuItem> operations[9] = {
-        {*this, "helplv"},  {*this, "LvKaOneBtn"},  {*this, "LvKaTenBtn"},
-        {*this, "helpLan"}, {*this, "LanKaOneBtn"}, {*this, "LanKaTenBtn"},
-        {*this, "helpZi"},  {*this, "ZiKaOneBtn"},  {*this, "ZiKaTenBtn"},
+        {*this, "helplv"},      {*this, "LvKaOneBtn"}, {*this, "LvKaTenBtn"}, {*this, "helpLan"},    {*this, "LanKaOneBtn"},
+        {*this, "LanKaTenBtn"}, {*this, "helpZi"},     {*this, "ZiKaOneBtn"}, {*this, "ZiKaTenBtn"},
     };
 };
 SCREEN(ZhaoxianLayer, "RecruitLayer")
