@@ -25,6 +25,7 @@
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Files.h"
 #include "base/PropertyList.h"
+#include "base/Whole.h"
 #include "protocol/fight.h"
 #include "stage/Texture.h"
 
@@ -97,9 +98,16 @@ void FightResources::addEffect(int id) {
     else insertFightPlistResourceMap(effect->file);
 }
 
+bool FightResources::addAvatar(int id) {
+    const AvataTableData* avatar = AvataTableData::getById(id);
+    if (avatar) insertFightPlistResourceMap(avatar->file);
+    return avatar;
+}
+
 void FightResources::getFightPveSkillNeedResource(int id) {
     const SkillTableData* skill = SkillTableData::getById(id);
     if (!skill) return;
+    addAvatar(skill->flyAvatarId);
     for (const int effect : {skill->castEffectId, skill->hitEffectId, skill->hitEffect2Id, skill->targetEffectId})
         addEffect(effect);
     if (const BuffTableData* buff = BuffTableData::getById(skill->onHitBuffId)) addEffect(buff->effect);
@@ -119,15 +127,25 @@ void FightResources::addHelpHeroes() {
     }
 }
 
+// Read only when it first shows, it would make that frame of the fight late.
+void FightResources::addAbilityOf(const NPCTableData& enemy) {
+    constexpr int mounted = 11, splits = 12;
+    const BuffTableData* buff = BuffTableData::getById(enemy.buffId);
+    if (!buff) return;
+    addEffect(buff->effect);
+    if (enemy.ability == mounted) addAvatar(toInt(buff->param));
+    const NPCTableData* heir = enemy.ability == splits ? NPCTableData::getById(toInt(buff->threshold)) : nullptr;
+    if (heir) addAvatar(heir->avatarId);
+}
+
 // False when the tables lack one of them.
 bool FightResources::addEnemies() {
     for (const int id : getFightEnemyIds()) {
         const NPCTableData* enemy = NPCTableData::getById(id);
         if (!enemy) return false;
         if (enemy->warningAnimation > 0) SpineMaker::InsertPreLoad(enemy->warningAnimation);
-        const AvataTableData* avatar = AvataTableData::getById(enemy->avatarId);
-        if (!avatar) return false;
-        insertFightPlistResourceMap(avatar->file);
+        if (!addAvatar(enemy->avatarId)) return false;
+        addAbilityOf(*enemy);
     }
     return true;
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 struct CampaignLevel;
+struct NPCTableData;
 
 // The get... functions load voices and skeletons, whose pictures a loading screen decodes beside the game, and list the rest.
 struct FightResources {
@@ -28,6 +29,8 @@ struct FightResources {
 private:
     void insertFightPlistResourceMap(const std::string& animation);
     void addEffect(int effect);
+    bool addAvatar(int avatar);    // false without its row
+    void addAbilityOf(const NPCTableData&);
     void getFightPveSkillNeedResource(int skill);
     void addHelpHeroes();
     bool addEnemies();
