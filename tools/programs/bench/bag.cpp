@@ -28,7 +28,7 @@ double slowest(std::initializer_list<const char*> buttons) {
             const double took = press(button);
             best[button] = round ? std::min(best[button], took) : took;
         }
-    return std::ranges::max(best, {}, [](const auto& entry) { return entry.second; }).second;
+    return std::ranges::max_element(best, {}, [](const auto& entry) { return entry.second; })->second;
 }
 
 double changeTab() {
