@@ -21,14 +21,11 @@ double press(const char* button) {
 }
 
 // Of these buttons, pressed in turn, the slowest.
-double slowest(std::initializer_list<const char*> buttons) {
-    std::map<const char*, double> best;
+double slowest(const std::vector<const char*>& buttons) {
+    std::vector<double> best(buttons.size(), 1e9);
     for (int round = 0; round < 5; ++round)
-        for (const char* button : buttons) {
-            const double took = press(button);
-            best[button] = round ? std::min(best[button], took) : took;
-        }
-    return std::ranges::max_element(best, {}, [](const auto& entry) { return entry.second; })->second;
+        for (size_t i = 0; i < buttons.size(); ++i) best[i] = std::min(best[i], press(buttons[i]));
+    return std::ranges::max(best);
 }
 
 double changeTab() {
