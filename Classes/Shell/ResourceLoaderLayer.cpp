@@ -88,6 +88,11 @@ void ResourceLoaderLayer::load() {
 // One step for each frame, so that none takes long. True when all is done.
 bool ResourceLoaderLayer::loadGameMainSceneLayer(float& shown) {
     if (type_ == intoGame) return buildInterface(shown);
+    if (!needed_.skeletons.empty()) {
+        SpineMaker::InsertPreLoad(needed_.skeletons.extract(needed_.skeletons.begin()).value());
+        shown = 90;
+        return false;
+    }
     if (type_ == pveBattle || type_ == pvpBattle) return initFightSound(shown);
     return true;
 }

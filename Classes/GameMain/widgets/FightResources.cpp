@@ -71,13 +71,14 @@ template<class F> static void eachPvpFighter(F f) {
 void FightResources::getPvpFightNeedResource() {
     leaveMainScene();
     frameLists.insert("UI/Fight_TitleWords.plist");
+    pictures.insert({"UI/pvpNum_hurt.png", "UI/pvpNum_duang.png", "UI/pvpNum_add.png"});
     eachPvpFighter([this](const HeroTableData& hero, const PvpSkillTableData* skill) {
-        if (skill) SpineMaker::InsertPreLoad(skill->animation);
-        if (skill && skill->background > 0) SpineMaker::InsertPreLoad(skill->background);
-        if (hero.skeletalInPvp) SpineMaker::InsertPreLoad(hero.figure);
+        if (skill) skeletons.insert(skill->animation);
+        if (skill && skill->background > 0) skeletons.insert(skill->background);
+        if (hero.skeletalInPvp) skeletons.insert(hero.figure);
         else if (const AvataTableData* avatar = AvataTableData::getById(hero.avatar)) insertFightPlistResourceMap(avatar->file);
     });
-    for (const int effect : {130012, 130013, 130014, 4}) SpineMaker::InsertPreLoad(effect);
+    skeletons.insert({130012, 130013, 130014, 237, 4});    // banners
 }
 
 // ================================================================ Battles against computer enemies

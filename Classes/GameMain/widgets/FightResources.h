@@ -11,6 +11,7 @@ struct NPCTableData;
 // The get... functions load voices and skeletons, whose pictures a loading screen decodes beside the game, and list the rest.
 struct FightResources {
     std::set<std::string> pictures, frameLists, animations;    // files
+    std::set<int> skeletons;                                   // too many for one frame
 
     static void getMainNeedResource();
     void getPvpFightNeedResource();

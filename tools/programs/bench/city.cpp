@@ -8,7 +8,9 @@
 #include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "Classes/public/names/FightType.h"
 #include "app/play/BareLogin.h"
+#include "app/play/Duel.h"
 #include "app/play/OwnServer.h"
 #include "platform/Driver.h"
 #include "protocol/bag.h"
@@ -58,13 +60,21 @@ double loadingCity() {
     return longest;
 }
 
-double loadingBattle(ResourceType type) {
+double loadingBattle() {
     enterCity();
     role<RoleCampaign>().pveCampaignId = 6;    // the gate with most kinds of enemies
     role<RoleCampaign>().pveGateIndex = 3;
     const double& longest = longestFrame();
-    director().push(ResourceLoaderLayer::scene(type));
+    director().push(ResourceLoaderLayer::scene(3));
     play::wait(4);
+    return longest;
+}
+
+double loadingDuel() {
+    enterCity();
+    const std::vector<PVPFightInfo> fight = play::sampleDuel(FightType::Arena);
+    const double& longest = longestFrame();
+    play::startDuel(fight);
     return longest;
 }
 
@@ -120,8 +130,8 @@ double floodOfHeroes() {
 
 const Bench rows[] = {
     {"loading the city: the longest frame", 90, loadingCity},
-    {"loading a battle: the longest frame", 90, [] { return loadingBattle(3); }},
-    {"loading a duel: the longest frame", 10, [] { return loadingBattle(4); }},
+    {"loading a battle: the longest frame", 90, loadingBattle},
+    {"loading a duel: the longest frame", 90, loadingDuel},    // the last one builds its scene
     {"signs of the city and the menu, with 2,000 things", 0.08, signs},
     {"a frame with 1,000 updates of a value", 3, floodOfValues},
     {"a frame with 1,000 updates of a hero who fights", 300, floodOfHeroes},
