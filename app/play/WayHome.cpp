@@ -57,6 +57,8 @@ static void leadOn(int step) {
                                            "GameEnter.Enter",
                                            "GameEnter.Login",
                                            "PveRoleSkillLayer.BtnQuit",
+                                           "PveRoleSkillLayer.ExitGame",
+                                           "PveRoleSkillLayer.PveMenuBtn",
                                            "MainPageBtn"};
     if (shown("guideRing") && !shown("CommonConsumeTip1")) {    // nothing else takes a tap, but a notice above the tutorial
         tap(find("guideRing").convertToWorldSpaceAR({}));

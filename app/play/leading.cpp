@@ -75,6 +75,14 @@ static void cast(const Words& w) {
     drag(from, (w.count() == 2 ? slotPoint(whole(w, 1)) : Point{w.number(1), w.number(2)}) - from);
 }
 
+// It stays on the screen while other steps go on, as it does when it leads the beam.
+static void finger(const Words& w) {
+    constexpr int id = 7;
+    static Point at;
+    if (w.text(0) == "up") return stage::touches().ended(id, at);
+    stage::touches().began(id, at = {w.number(0), w.number(1)});
+}
+
 // ---- Weather
 
 static void weather(const Words& w) {
@@ -94,6 +102,7 @@ static const Steps steps{
     {"skillC", "SKILL, as by an artifact", [](const Words& w) { Role::self()->setSkillC(whole(w, 0)); }},
     {"energy", "AMOUNT", [](const Words& w) { battle().panel().AddEnergy(whole(w, 0)); }},
     {"cast", "A SLOT, B X Y, or C", cast},
+    {"finger", "X Y, or up", finger},
     {"weather", "CHAPTER GATE snow|rain|wind|thunder [still]", weather},
 };
 

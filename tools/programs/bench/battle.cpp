@@ -1,9 +1,12 @@
-// The most crowded battle: eight towers against a hundred living enemies, at the highest speed, for as long as a gate lasts.
+// The most crowded battle: eight towers and skill C against a hundred living enemies, at the highest speed, for as long as a gate lasts.
 #include "app/play/battle.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/Field/Enemy.h"
 #include "Classes/Fight/Field/GateLv.h"
 #include "Classes/Fight/PveFightScene.h"
+#include "Classes/Fight/PveRoleSkillLayer.h"
+
+#include "Classes/public/StaticData/SkillTables.h"
 #include "platform/Driver.h"
 #include "stage/Director.h"
 #include "tools/programs/bench/Bench.h"
@@ -16,7 +19,7 @@ using stage::director;
 
 namespace {
 
-constexpr int towers = 8, crowd = 100, roads = 3;
+constexpr int towers = 8, crowd = 100, roads = 3, stormSkill = 34;
 
 // Whoever falls is replaced by one of the gate's kinds, and nobody reaches the granary.
 void keepCrowd(Dice& dice, const std::vector<int>& kinds) {
@@ -28,9 +31,18 @@ void keepCrowd(Dice& dice, const std::vector<int>& kinds) {
     for (; living < crowd; ++living) battle().release({.enemyId = dice.oneOf(kinds), .pathId = dice.between(1, roads)});
 }
 
+// The storm of bolts, cast again whenever it is over.
+void keepStorm() {
+    static Weak<SkillC> storm;
+    if (!storm) storm = &dynamic_cast<SkillC&>(play::find("PveSkillC"));
+    if (!storm->isRunning()) storm->start(SkillCKind::Storm, SkillTableData::getById(stormSkill)->hitEffectDuration);
+}
+
 void startBattle() {
     enterCity();
+    Role::self()->setSkillC(stormSkill);
     play::enterBattle(6, 4);
+    if (play::shown("NewzhaobaoNewUI")) play::tap("closezhanbao");
     battle().quickBuildTowers();
     if (battle().towers().size() != towers) throw std::runtime_error("a slot stays empty");
     battle().startGameCallback();
@@ -53,6 +65,7 @@ std::vector<double> framesOfFight(int count, stage::View* view = nullptr) {
     while (std::ssize(frames) < count)
         frames.push_back(milliseconds(1, [&] {
             keepCrowd(dice, kinds);
+            keepStorm();
             play::nextFrame();
         }));
     stage::setView(nullptr);
