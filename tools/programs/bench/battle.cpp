@@ -34,7 +34,7 @@ void keepCrowd(Dice& dice, const std::vector<int>& kinds) {
 // The storm of bolts, cast again whenever it is over.
 void keepStorm() {
     static Weak<SkillC> storm;
-    if (!storm) storm = &dynamic_cast<SkillC&>(play::find("PveSkillC"));
+    if (!storm) storm = &dynamic_cast<SkillC&>(play::find("PveRoleSkillLayer.skillC"));
     if (!storm->isRunning()) storm->start(SkillCKind::Storm, SkillTableData::getById(stormSkill)->hitEffectDuration);
 }
 
