@@ -1,4 +1,5 @@
-// The most crowded battle: eight towers and skill C against a hundred living enemies, at the highest speed, for as long as a gate lasts.
+// The most crowded battle: eight towers and skill C against a hundred living enemies, at the highest speed, for as long as a gate
+// lasts.
 #include "app/play/battle.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/Field/Enemy.h"
