@@ -5,7 +5,7 @@
 
 WALK(CSFamilyCommon) {
     w(guildId, name, flagWord, exp, joinMode, joinLevel, memberCount, funds, applicantCount, groupId, groupKey, groupName);
-    w(activity, donations);
+    w(activity, expToday);
 }
 
 WALK(CSFamilyData) { w(common, notice); }

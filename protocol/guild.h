@@ -13,7 +13,7 @@ struct CSFamilyCommon {
     int32_t exp{}, joinMode{}, joinLevel{}, memberCount{}, funds{}, applicantCount{};
     int32_t groupId{};    // of the guild's chat
     std::string groupKey, groupName;
-    int32_t activity{}, donations{};
+    int32_t activity{}, expToday{};    // both of today
     RECORD
 };
 

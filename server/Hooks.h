@@ -55,6 +55,7 @@ inline constinit Hook<Answer&> onZoneNewDay, onZoneNewWeek, onZoneNewMonth;
 
 inline constinit Hook<Player&, int32_t /* ingots */, Answer&> onIngotsSpent;
 inline constinit Hook<Player&, int32_t /* each new level */, Answer&> onLevelUp;
+inline constinit Hook<Player&, const std::string& /* his name before */, Answer&> onRenamed;
 inline constinit Hook<Player&, const ROLE_ITEM_INFO&, int32_t /* count */, Answer&> onItemGiven;    // heroes too
 
 struct Done {

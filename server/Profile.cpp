@@ -1,7 +1,5 @@
 #include "server/Profile.h"
 
-#include "Classes/Core/role/RoleGuild.h"
-#include "Classes/Core/role/RoleState.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
@@ -13,6 +11,7 @@
 #include "Classes/public/Treasure.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/guilds.h"
 
 namespace server {
 
@@ -50,7 +49,6 @@ static Profile workOut(const Player& p) {
     profile.power = model->getFightPoint();
     profile.titleId = model->getUsedTitle();
     profile.headFrameId = model->getUsedHeadFrame();
-    profile.guildName = role<RoleGuild>().guild.common.name;
     profile.mounts = model->getPvpFightFlagIds();
     profile.stars = RoleAssist::getAllCampaignStarNum();
     LineupBonuses shared;
@@ -77,7 +75,12 @@ static const Profile& remembered(const Player& p) {
     return known->profile;
 }
 
-Profile profileOf(const Player& p) { return remembered(p); }
+Profile profileOf(const Player& p) {
+    Profile profile = remembered(p);
+    if (const Guild* guild = guildOf(p)) profile.guildName = guild->name;    // never remembered: others change it
+    return profile;
+}
+
 int32_t powerOf(const Player& p) { return remembered(p).power; }
 void forgetProfile(const Player& p) { p.profile.reset(); }
 

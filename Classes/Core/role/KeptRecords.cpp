@@ -150,16 +150,17 @@ static void renameDone(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
     if (r.result == 0) role<RoleBrotherhood>().peachRenameValues[0] = r.renameCooldown;
 }
 
+static void guildCoinsCame(const NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON& r) { role<RoleGuild>().guildCoins = r.guildCoins; }
 static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
     RoleGuild& own = role<RoleGuild>();
     own.guild = r.guild;
     own.guildJob = r.post;
-    own.guildPrayValues[0] = r.prayers;
+    own.worshipsDone = r.prayers;
     own.guildCoins = r.guildCoins;
-    std::ranges::copy(r.flags, own.guildTipFlags);
-    own.guildDataValue = r.warSeconds;
-    own.guildDonateValue = r.donationToday;
-    own.guildBoxStates = r.activityTaken;
+    std::ranges::copy(r.flags, own.news);
+    own.secondsToWar = r.warSeconds;
+    own.donationToday = r.donationToday;
+    own.boxesTaken = r.activityTaken;
 }
 
 // ---- The god king
@@ -205,6 +206,7 @@ static const ModelRows stored{
     renameTermsCame,
     renameDone,
     guildCame,
+    guildCoinsCame,
     godKingHurt,
     godKingPlanned,
     keep<&RoleArena::arenaBoxes>,

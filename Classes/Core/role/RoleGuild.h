@@ -2,36 +2,40 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
-#include "protocol/guild.h"
+#include "Classes/public/GuildRules.h"
 #include "protocol/guildcampaign.h"
 #include "protocol/guildmall.h"
 #include "protocol/rolestate.h"
 
 struct RoleGuild {
     CSFamilyData guild;    // common.guildId 0: the player has none
-    int guildJob = 3;      // 0 leads it
-    int guildCoins = 0, guildDataValue = 0, guildDonateValue = 0;
-    bool guildWarFlag = false;
-    uint8_t guildTipFlags[7] = {};       // red dots
-    std::vector<int> guildBoxStates;     // of the donation
+    int guildJob = GuildPost::Member;
+    int guildCoins = 0;
     std::map<int, int> guildSciences;    // levels, by science
-
-    std::vector<CSFamilyCommon> guildList;
-    std::vector<int64_t> guildInfoIds;
-    int guildLeaveTime = 0;
+    bool news[GuildNews::Count] = {};
     std::vector<CSFamilyerData> guildMembers, guildApplicants;
-    int guildJobEdit = 0;
-    bool guildQuitFlag = false, guildHeroStarFlag = false, guildFansFlag = false;
+    bool leavesByChoice = false;    // from his request to its reply
 
-    int guildPrayValues[3] = {};
-    std::vector<CSFamilyHeroStar> guildSignInStars;
-    int guildSignInValue = 0;
-    bool guildSignInDone = false;
-    STRUCT_NS_FAMILY_ASK_MALL_DATA guildMall;
+    // ---- While he has none
+    std::vector<CSFamilyCommon> guildList;
+    std::vector<int64_t> appliedTo;
+    int64_t mayJoinAt = 0;    // a server second
 
+    // ---- Today
+    int donationToday = 0;    // its kind, or guilds::noDonation
+    std::vector<int> boxesTaken;
+    int worshipsDone = 0, timesWorshipped = 0, worshipSilver = 0;
+    std::vector<CSFamilyHeroStar> stagePlaces;
+    int stageRounds = 0;
+    bool stageBarred = false;      // he stands there, or has had his rounds
+    bool steppingOnStage = false;    // from his request to its reply
+    CSFamilyerMall mall;
+
+    // ---- Campaign and war
     std::map<int, RoleFamilyPveTeamInfo> guildPveTeams;
     int guildPveGate = 0;                                   // being fought, 0 for none
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
-    bool guildCopyTip = false;
+    bool campaignNewsSeen = false;
+    int secondsToWar = 0;    // until a new guild may take part
     int guildWarReport = 0;    // which fight of the war is replayed
 };

@@ -73,6 +73,7 @@ static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
 }
 
 static void takeMoreLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
+    role<RoleGuild>().leavesByChoice = role<RoleGuild>().steppingOnStage = false;    // their replies went with the old line
     role<RoleGuildRank>().guildRankFetchTime = 0;
     role<RoleGuildRank>().guildRankGuildId = 0;
     role<RoleCampaign>().juniorWarBooks = sync.juniorWarBooks;

@@ -72,10 +72,10 @@ bool guildWaits() {
     const CSFamilyCommon& guild = own.guild.common;
     if (!building(Building::Guild) || guild.guildId == 0) return false;
     const auto boxWaits = [&](const auto& box) {
-        return guild.activity >= box.activity && !contains(own.guildBoxStates, box.id);
+        return guild.activity >= box.activity && !contains(own.boxesTaken, box.id);
     };
-    return own.guildTipFlags[0] || own.guildTipFlags[1] || (own.guildTipFlags[2] && !own.guildCopyTip) ||
-           (guild.applicantCount > 0 && own.guildJob <= 1) || own.guildDonateValue == -1 ||
+    return own.news[GuildNews::Worship] || own.news[GuildNews::Stage] || (own.news[GuildNews::Campaign] && !own.campaignNewsSeen) ||
+           (guild.applicantCount > 0 && guilds::isOfficer(own.guildJob)) || own.donationToday == guilds::noDonation ||
            firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
 }
 

@@ -31,7 +31,7 @@ void GameMainScene::NCApplyFamily(int64_t guild) { request(STRUCT_NC_FAMILY_JOIN
 
 void GameMainScene::NCQuitFamily() {
     request(STRUCT_NC_FAMILY_QUIT_FAMILY{}, {.wait = true});
-    role<RoleGuild>().guildQuitFlag = true;
+    role<RoleGuild>().leavesByChoice = true;
 }
 
 void GameMainScene::NCEditFamilyPublic(const std::string& notice) {
@@ -50,16 +50,12 @@ void GameMainScene::NCEditFamilyApply(int roleId, bool accept) {
 
 void GameMainScene::NCEditFamilyRemove(int roleId) { request(STRUCT_NC_FAMILY_EDIT_REMOVE{roleId}, {.wait = true}); }
 
-void GameMainScene::NCEditFamilyJob(int roleId, int post) {
-    request(STRUCT_NC_FAMILY_EDIT_JOB{roleId, post}, {.wait = true});
-    role<RoleGuild>().guildJobEdit = post;
-}
+void GameMainScene::NCEditFamilyJob(int roleId, int post) { request(STRUCT_NC_FAMILY_EDIT_JOB{roleId, post}, {.wait = true}); }
 
 void GameMainScene::NCAskApplyList() { request(STRUCT_NC_FAMILY_ASK_APPLY_LIST{}, {.wait = true}); }
 
 void GameMainScene::NCFansRole(int roleId, bool silver) {
-    request(STRUCT_NC_FAMILY_FANS{roleId, silver}, {.wait = true});
-    role<RoleGuild>().guildFansFlag = silver;
+    request(STRUCT_NC_FAMILY_FANS{roleId, silver}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCAskFansData() { request(STRUCT_NC_FAMILY_ASK_FANS_DATA{}, {.wait = true}); }
@@ -73,7 +69,7 @@ void GameMainScene::NCAskHeroStarData() { request(STRUCT_NC_FAMILY_ASK_HERO_STAR
 
 void GameMainScene::NCJoinHeroStar(int position, int64_t hero) {
     request(STRUCT_NC_FAMILY_JOIN_HERO_STAR{position, hero}, {.wait = true});
-    role<RoleGuild>().guildHeroStarFlag = true;
+    role<RoleGuild>().steppingOnStage = true;
 }
 
 void GameMainScene::NCAskFamilyRankData() { request(STRUCT_NC_FAMILY_ASK_RANK{}, {.wait = true}); }

@@ -74,6 +74,7 @@ inline constexpr BuildingType Championship{88};
 inline constexpr BuildingType ChallengeHub{91};
 inline constexpr BuildingType Exploration{92};
 inline constexpr BuildingType ExplorationOnMap{93};
+inline constexpr BuildingType GuildMessages{94};    // the notice, and mail to all members
 inline constexpr BuildingType GuildChat{95};
 inline constexpr BuildingType WorldChat{96};
 inline constexpr BuildingType PrivateChat{97};

@@ -47,8 +47,10 @@ static void rename(Player& p, const STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST& ask, An
     if (!isName(ask.name)) return a.refuse(Reply{renaming::BadName});
     if (anybodyNamed(p.world, ask.name)) return a.refuse(Reply{renaming::NameTaken});
     if (!pay(p, {ingots(lastTime ? renaming::price : 0)}, a)) return a.refuse(Reply{renaming::TooPoor});
+    const std::string before = p.name();
     p.rename(ask.name);
     lastTime = now();
+    onRenamed.run(p, before, a);
     a.reply(Reply{renaming::Done, ask.name});
 }
 

@@ -1,7 +1,7 @@
 // The service that hosts chat groups. Every guild has one until it is unbound. Requests are signed.
 #include "server/Answers.h"
 #include "server/Web.h"
-#include "server/answers/Guild/guild.h"
+#include "server/answers/Guild/Hall/texts.h"
 
 #include "base/Format.h"
 #include "base/Url.h"
@@ -53,12 +53,16 @@ static const Pages pages[] = {{"/v3/qqgroup/get_group_openid", group},
                               {"/v3/qqgroup/get_join_group_key", group},
                               {"/v3/qqgroup/unbind_qqgroup", group}};
 
-// What the game tells us about the group.
-static void identify(Player& p, const STRUCT_NC_ROLE_SET_QQGROUP_OPENID& ask, Answer&) {
-    p.kept<OwnGuild>().guild.common.groupKey = ask.openId;
+// What the game tells us about the group. We can't check it, so only the leader's word counts.
+static void note(std::string Guild::*field, const std::string& text, const Player& p, Answer& a) {
+    constexpr size_t longest = 100;
+    if (const Guild* guild = guildLedBy(p); guild && isGuildText(text, longest)) toChange(*guild, a).*field = text;
 }
-static void name(Player& p, const STRUCT_ROLE_REFRESH_QQGROUP_NAME& ask, Answer&) {
-    p.kept<OwnGuild>().guild.common.groupName = ask.name;
+static void identify(const Player& p, const STRUCT_NC_ROLE_SET_QQGROUP_OPENID& ask, Answer& a) {
+    note(&Guild::groupKey, ask.openId, p, a);
+}
+static void name(const Player& p, const STRUCT_ROLE_REFRESH_QQGROUP_NAME& ask, Answer& a) {
+    note(&Guild::groupName, ask.name, p, a);
 }
 ANSWERS(identify, name)
 

@@ -1,0 +1,91 @@
+#include "server/answers/Guild/Hall/lords.h"
+
+#include "base/Lookup.h"
+#include "server/Clock.h"
+#include "server/Rivals.h"
+
+namespace server {
+
+// ---- Coming and going
+
+int32_t Visit::secondsAgo() const { return std::max(now() - end, 0); }
+
+// Each has his own time of day, and one in nine comes only on every third.
+Visit lastVisitOf(int32_t lordId) {
+    constexpr Seconds earliest = 6h, spread = 16h, stay = 3h;
+    const Seconds hour = earliest + Seconds(Dice(uint64_t(lordId)).below(int(spread.count())));
+    int32_t day = timeOn(today(), hour) <= now() ? today() : today() - 1;
+    if (lordId % 9 == 0) day -= (day + lordId / 9) % 3;
+    return {timeOn(day, hour), timeOn(day, hour + stay)};
+}
+
+void letLordsVisit(Answer& a) {
+    const int32_t midnight = timeOn(today());
+    for (const auto& [id, guild] : guildsOf(a.world)) {
+        bool visited = false;
+        for (const auto& [roleId, member] : guild.members) {
+            if (!isLord(roleId) || member.activity.byDay.contains(today()) || lastVisitOf(roleId).start < midnight) continue;
+            toChange(guild, a).members.at(roleId).activity.add(0);    // marks the day, whatever he does
+            onLordVisits.run(roleId, guild, a);
+            visited = true;
+        }
+        if (visited) tellMembers(guild, a);
+    }
+}
+
+// ---- Lords who lead
+
+constexpr int32_t secondsToDecide = 60;
+
+static void decide(int64_t guildId, Answer&);
+static const Alarm decision{"guildapplicants", decide};
+
+void remindLeadingLord(const Guild& guild, Answer& a) {
+    if (!isLord(guild.leader()) || guild.applicants.empty()) return;
+    const auto first = std::ranges::min_element(guild.applicants, {}, [](const auto& entry) { return entry.second; });
+    decision.set(a.world, guild.id, std::max(first->second + secondsToDecide, now() + 1));
+}
+
+// He takes everybody for whom there is room.
+static void decide(int64_t guildId, Answer& a) {
+    const Guild* guild = findIn(guildsOf(a.world), guildId);
+    if (!guild || !isLord(guild->leader())) return;
+    for (const auto& [roleId, since] : std::map(guild->applicants)) {
+        if (since + secondsToDecide > now()) continue;
+        toChange(*guild, a).applicants.erase(roleId);
+        if (Player* p = a.world.player(roleId); p && !guild->isFull()) admit(*p, *guild, GuildPost::Member, a);
+    }
+    tellMembers(*guild, a);
+    remindLeadingLord(*guild, a);
+}
+
+// ---- Lords who look for a guild
+
+bool letLordApply(const Guild& guild, Answer& a) {
+    constexpr size_t longestQueue = 20;
+    if (guild.joinMode == JoinMode::Closed || guild.isFull() || guild.applicants.size() >= longestQueue) return false;
+    std::vector<int32_t> free = rivalsOf(a.world);
+    std::erase_if(free, [&](int32_t id) {
+        const auto hasHim = [&](const auto& entry) { return entry.second.members.contains(id); };
+        return isRobot(id) || guild.applicants.contains(id) || std::ranges::any_of(guildsOf(a.world), hasHim);
+    });
+    while (!free.empty()) {
+        Player& lord = *a.world.player(a.dice.oneOf(free));
+        std::erase(free, lord.id);
+        if (lord.level() < guild.joinLevel) continue;
+        if (guild.joinMode == JoinMode::Open) admit(lord, guild, GuildPost::Member, a);
+        else toChange(guild, a).applicants[lord.id] = now();
+        return true;
+    }
+    return false;
+}
+
+static void passHour(Answer& a) {
+    letLordsVisit(a);
+    for (const auto& [id, guild] : guildsOf(a.world))
+        if (!isLord(guild.leader()) && letLordApply(guild, a)) tellMembers(guild, a);
+}
+
+HOOKS(every(1h, passHour))
+
+}    // namespace server

@@ -1,0 +1,22 @@
+// The simulated members of guilds. They are rivals, and come and go by the clock.
+#pragma once
+
+#include "server/guilds.h"
+
+namespace server {
+
+inline bool isLord(int32_t roleId) { return roleId < Worlds::firstAccountId; }
+
+struct Visit {
+    int32_t start, end;
+    int32_t secondsAgo() const;    // 0 while it lasts
+};
+Visit lastVisitOf(int32_t lordId);
+
+void remindLeadingLord(const Guild&, Answer&);    // of its applicants; nothing where a player leads
+void letLordsVisit(Answer&);                      // all who have come today, and haven't done their part yet
+bool letLordApply(const Guild&, Answer&);         // false: nobody wants to
+
+inline constinit Hook<int32_t /* the lord's id */, const Guild&, Answer&> onLordVisits;    // once on each day that he comes
+
+}    // namespace server
