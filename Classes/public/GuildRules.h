@@ -38,7 +38,7 @@ enum : int32_t {
 
 namespace guilds {
 
-inline constexpr int foundingPrice = 200, lowestJoinLevel = 12, listPage = 10, noDonation = -1;
+inline constexpr int foundingPrice = 200, lowestJoinLevel = 12, levelForWar = 2, listPage = 10, noDonation = -1;
 inline constexpr size_t longestName = 21;                         // in bytes
 inline constexpr size_t longestNotice = 66, longestMail = 300;    // in characters
 

@@ -35,7 +35,7 @@ struct RoleGuild {
     std::map<int, RoleFamilyPveTeamInfo> guildPveTeams;
     int guildPveGate = 0;                                   // being fought, 0 for none
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
-    bool campaignNewsSeen = false;
+    bool campaignNewsSeen = false, summonsSeen = false;
     int secondsToWar = 0;    // until a new guild may take part
     int guildWarReport = 0;    // which fight of the war is replayed
 };

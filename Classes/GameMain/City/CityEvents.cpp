@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/GuildDots.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
@@ -26,7 +27,6 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
-#include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -69,14 +69,9 @@ bool levyWaits() {
 
 bool guildWaits() {
     const RoleGuild& own = role<RoleGuild>();
-    const CSFamilyCommon& guild = own.guild.common;
-    if (!building(Building::Guild) || guild.guildId == 0) return false;
-    const auto boxWaits = [&](const auto& box) {
-        return guild.activity >= box.activity && !contains(own.boxesTaken, box.id);
-    };
-    return own.news[GuildNews::Worship] || own.news[GuildNews::Stage] || (own.news[GuildNews::Campaign] && !own.campaignNewsSeen) ||
-           (guild.applicantCount > 0 && guilds::isOfficer(own.guildJob)) || own.donationToday == guilds::noDonation ||
-           firstWhere<FamilyHuoYueRewardTableData>(boxWaits);
+    if (!building(Building::Guild) || own.guild.common.guildId == 0) return false;
+    return guilds::worshipWaits() || guilds::stageWaits() || guilds::campaignWaits() || guilds::applicantsWait() ||
+           guilds::donationWaits();
 }
 
 bool gamesWait() {

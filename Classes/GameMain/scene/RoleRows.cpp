@@ -31,6 +31,11 @@ static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
     if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);
 }
 
+static void showNewDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
+    mainScene().hideWaittingLayer();
+    broadcast(dayChanged);
+}
+
 // ---- The bag
 
 static void showItems() {
@@ -116,6 +121,7 @@ static const SceneRows shown{showSync,
                              showValue,
                              showName,
                              showTime,
+                             showNewDay,
                              showForbidden,
                              showActivity,
                              showMeals};

@@ -15,7 +15,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
-#include "server/answers/Guild/guild.h"
+#include "server/guilds.h"
 #include "server/answers/Social/channels.h"
 
 namespace server {
@@ -52,7 +52,10 @@ KEPT(Chatter, "chatter")
 
 constexpr int32_t publicChannels[] = {ChatChannel::World, ChatChannel::Guild, ChatChannel::CrossServer};
 
-int64_t guildIdOf(const Player& p) { return p.kept<OwnGuild>().guild.common.guildId; }
+int64_t guildIdOf(const Player& p) {
+    const Guild* guild = guildOf(p);
+    return guild ? guild->id : 0;
+}
 bool hasBlocked(const Player& p, int32_t roleId) { return p.role().texts.contains(roleId); }
 
 static const Channel& channelOf(const World& zone, int32_t channel, int64_t guildId) {
@@ -125,7 +128,7 @@ ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text)
             .level = looks.level,
             .guildName = looks.guildName,
             .titleId = looks.titleId,
-            .guildJob = speaker.kept<OwnGuild>().post,
+            .guildJob = guildOf(speaker) ? guildOf(speaker)->postOf(speaker) : GuildPost::Member,
             .zoneId = serverOf(speaker),
             .serverName = server ? server->name : ""};
 }

@@ -29,6 +29,7 @@ stage::Node* makeGuildBattleEnd(int64_t damage, bool counts, int bestHero, const
 // ---- TreasureMap
 
 // ---- War
+void enterGuildWar();
 
 // ---- PvpSiegelord
 
