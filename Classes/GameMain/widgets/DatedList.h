@@ -1,0 +1,35 @@
+// Logs: the newest line first, and a row with the date above each day.
+#pragma once
+
+#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/RoleAssist.h"
+
+#include <ranges>
+
+class AssociationLogInfoTime : public Screen<AssociationLogInfoTime> {
+public:
+    void show(int64_t time);
+
+private:
+    BIND(Label, timeyue, timeri)
+};
+
+// The lines come oldest first, and each has a `time`. `fill` is as for fillList.
+template<class Cell, class DateRow = AssociationLogInfoTime, class List, class F>
+void fillDatedList(NewScrollViewV2& view, const List& lines, F fill) {
+    view.clearItem();
+    std::optional<int64_t> above;
+    for (const auto& line : lines | std::views::reverse) {
+        if (!above || RoleAssist::getSpanDays(*above, line.time) != 0) {
+            DateRow* date = DateRow::createInstance();
+            date->show(line.time);
+            view.addItem(date);
+        }
+        above = line.time;
+        Cell* cell = Cell::createInstance();
+        std::invoke(fill, *cell, line);
+        view.addItem(cell);
+    }
+    view.align({});
+}
