@@ -5,8 +5,6 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/RoleAssist.h"
 
-#include <ranges>
-
 class AssociationLogInfoTime : public Screen<AssociationLogInfoTime> {
 public:
     void show(int64_t time);
@@ -20,7 +18,8 @@ template<class Cell, class DateRow = AssociationLogInfoTime, class List, class F
 void fillDatedList(NewScrollViewV2& view, const List& lines, F fill) {
     view.clearItem();
     std::optional<int64_t> above;
-    for (const auto& line : lines | std::views::reverse) {
+    for (auto at = lines.rbegin(); at != lines.rend(); ++at) {
+        const auto& line = *at;
         if (!above || RoleAssist::getSpanDays(*above, line.time) != 0) {
             DateRow* date = DateRow::createInstance();
             date->show(line.time);

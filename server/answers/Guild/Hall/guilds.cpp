@@ -190,7 +190,7 @@ std::vector<CSFamilyerData> membersOf(const Guild& guild, const World& world) {
 }
 
 static STRUCT_NS_FAMILY_ASK_FAMILY_DATA dataOf(const Player& p) {
-    constexpr Seconds untilTheWar = Days(3);
+    constexpr Seconds untilTheWar = Days(3) - 1s;    // the hall would read three whole days as four
     STRUCT_NS_FAMILY_ASK_FAMILY_DATA data{.post = GuildPost::Member};
     if (const Guild* guild = guildOf(p)) {
         data.guild = {summaryOf(*guild), guild->notice};

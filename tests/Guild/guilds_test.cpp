@@ -1,0 +1,156 @@
+// The guilds of our server: rights, races, what lasts, and the lords who live in them.
+#include "server/guilds.h"
+
+#include "protocol/guildmall.h"
+#include "tests/OnServer.h"
+
+using server::BareLine;
+
+namespace {
+
+class Guilds : public OnServer {
+protected:
+    BareLine& leader() { return line("veteran"); }
+    BareLine& lord(const std::string& name) {
+        BareLine& his = line(name);
+        EXPECT_EQ(his.order("level 60"), "");
+        EXPECT_EQ(his.order("value 3 5000"), "");
+        return his;
+    }
+    static STRUCT_NS_FAMILY_ASK_FAMILY_DATA dataOf(BareLine& his) {
+        return his.ask<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>(STRUCT_NC_FAMILY_ASK_FAMILY_DATA{});
+    }
+    CSFamilyCommon listed(const std::string& name) {
+        leader().forget();
+        leader().send(STRUCT_NC_FAMILY_ASK_FAMILY_LIST{});
+        for (const auto& chunk : leader().heard<STRUCT_NS_FAMILY_ASK_FAMILY_LIST>())
+            for (const CSFamilyCommon& guild : chunk.guilds)
+                if (guild.name == name) return guild;
+        return {};
+    }
+    int apply(BareLine& his, const std::string& guild) {
+        return his.ask<STRUCT_NS_FAMILY_JOIN_FAMILY>(STRUCT_NC_FAMILY_JOIN_FAMILY{listed(guild).guildId}).result;
+    }
+    static int appoint(BareLine& officer, int roleId, int post) {
+        return officer.ask<STRUCT_NS_FAMILY_EDIT_JOB>(STRUCT_NC_FAMILY_EDIT_JOB{roleId, post}).result;
+    }
+    static int found(BareLine& his, const std::string& name, const std::string& word) {
+        return his.ask<STRUCT_NS_FAMILY_CREATE_FAMILY>(STRUCT_NC_FAMILY_CREATE_FAMILY{name, word}).result;
+    }
+    // Of a new guild that takes everybody.
+    BareLine& founder() {
+        BareLine& his = lord("Founder");
+        EXPECT_EQ(found(his, "Wolves", "孤"), 0);
+        his.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::Open});
+        return his;
+    }
+    BareLine& member(const std::string& name) {
+        BareLine& his = lord(name);
+        EXPECT_EQ(apply(his, "Wolves"), 0);
+        return his;
+    }
+    static std::string allOfGuild(BareLine& his) {
+        his.forget();
+        his.send(STRUCT_NC_FAMILY_ASK_FAMILY_DATA{});
+        his.send(STRUCT_NC_FAMILY_ASK_FAMILYER_LIST{});
+        his.send(STRUCT_NC_FAMILY_ASK_LOG{});
+        std::string all;
+        for (const uint32_t id : his.ids()) all += his.bodies(id).back();
+        return all;
+    }
+};
+
+}    // namespace
+
+TEST_F(Guilds, RefuseWhatAPostDoesNotAllow) {
+    BareLine &chief = founder(), &strategist = member("Second"), &elite = member("Third"), &plain = member("Fourth");
+    ASSERT_EQ(appoint(chief, strategist.roleId(), GuildPost::Strategist), 0);
+    ASSERT_EQ(appoint(strategist, elite.roleId(), GuildPost::Elite), 0);
+    chief.send(STRUCT_NC_FAMILY_EDIT_SET{12, JoinMode::ByApplication});
+    const int applicant = member("Fifth").roleId();
+    const std::string before = allOfGuild(chief);
+
+    for (BareLine* his : {&elite, &plain, &lord("Stranger"), &leader()}) {
+        const bool hasAGuildOfHisOwn = his == &leader();
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_EDIT_APPLY>(STRUCT_NC_FAMILY_EDIT_APPLY{applicant, true}).result, 0);
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_EDIT_REMOVE>(STRUCT_NC_FAMILY_EDIT_REMOVE{plain.roleId()}).result, 0);
+        EXPECT_NE(appoint(*his, plain.roleId(), GuildPost::Elite), 0);
+        if (hasAGuildOfHisOwn) continue;
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_EDIT_SET>(STRUCT_NC_FAMILY_EDIT_SET{20, JoinMode::Closed}).result, 0);
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_EDIT_PUBLIC>(STRUCT_NC_FAMILY_EDIT_PUBLIC{"Mine"}).result, 0);
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_SEND_MAIL>(STRUCT_NC_FAMILY_SEND_MAIL{"Hear me"}).result, 0);
+        EXPECT_NE(his->ask<STRUCT_NS_FAMILY_CHANGE_FLAG>(STRUCT_NC_FAMILY_CHANGE_FLAG{"我"}).result, 0);
+    }
+    EXPECT_NE(strategist.ask<STRUCT_NS_FAMILY_CHANGE_NAME>(STRUCT_NC_FAMILY_CHANGE_NAME{"Mine"}).result, 0);
+    EXPECT_NE(strategist.ask<STRUCT_NS_FAMILY_EDIT_REMOVE>(STRUCT_NC_FAMILY_EDIT_REMOVE{chief.roleId()}).result, 0);
+    EXPECT_NE(appoint(strategist, plain.roleId(), GuildPost::Leader), 0);
+    EXPECT_NE(appoint(strategist, strategist.roleId(), GuildPost::Leader), 0);
+    EXPECT_EQ(appoint(chief, plain.roleId(), GuildPost::Strategist), -9) << "there is only one";
+    EXPECT_EQ(chief.ask<STRUCT_NS_FAMILY_QUIT_FAMILY>(STRUCT_NC_FAMILY_QUIT_FAMILY{}).result, -3);
+    EXPECT_EQ(chief.ask<STRUCT_NS_FAMILY_EDIT_PUBLIC>(STRUCT_NC_FAMILY_EDIT_PUBLIC{std::string(67, 'a')}).result, -100);
+    EXPECT_EQ(allOfGuild(chief), before);
+}
+
+TEST_F(Guilds, GiveANameAndTheLastPlaceToOneOnly) {
+    founder();
+    BareLine& late = lord("Late");
+    EXPECT_EQ(found(late, "Wolves", "二"), -1);
+    EXPECT_EQ(found(late, "Foxes", "孤"), -2);
+    EXPECT_EQ(found(late, "Foxes", "F"), -7);
+    EXPECT_EQ(found(late, std::string(22, 'x'), "二"), -7);
+    EXPECT_EQ(found(line("Newcomer"), "Foxes", "二"), -6);
+    for (int i = 2; i <= 15; ++i) member("Wolf" + std::to_string(i));
+    EXPECT_EQ(apply(late, "Wolves"), -4);
+    EXPECT_EQ(listed("Wolves").memberCount, 15);
+}
+
+TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {
+    BareLine& his = lord("Wanderer");
+    EXPECT_EQ(apply(his, "White Tiger"), -2);
+    EXPECT_EQ(apply(his, "Azure Dragon"), -3);
+    EXPECT_EQ(apply(his, "Red Cliffs"), 0);
+    EXPECT_EQ(apply(his, "Red Cliffs"), -7);
+    wait(50);
+    EXPECT_EQ(dataOf(his).guild.common.guildId, 0);
+    wait(11);
+    EXPECT_EQ(his.last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().guild.common.name, "Red Cliffs");
+
+    his.send(STRUCT_NCS_FAMILY_DONATE_DONATE{2});
+    his.send(STRUCT_NC_FAMILY_QUIT_FAMILY{});
+    EXPECT_EQ(apply(his, "Peach Garden"), -6);
+    wait(3601);
+    EXPECT_EQ(apply(his, "Peach Garden"), 0);
+    EXPECT_EQ(dataOf(his).guildCoins, 300);
+    EXPECT_NE(his.ask<STRUCT_NCS_FAMILY_DONATE_DONATE_RTN>(STRUCT_NCS_FAMILY_DONATE_DONATE{2}).result, 0) << "one a day, anywhere";
+}
+
+TEST_F(Guilds, ADaysExperienceEndsAtTheCap) {
+    founder();
+    std::vector<int> gains;
+    for (const char* name : {"Ann", "Ben", "Cid", "Dan", "Eve"})
+        gains.push_back(member(name).ask<STRUCT_NCS_FAMILY_DONATE_DONATE_RTN>(STRUCT_NCS_FAMILY_DONATE_DONATE{3}).guildExp);
+    EXPECT_EQ(gains, (std::vector{120, 120, 120, 40, 0}));
+}
+
+TEST_F(Guilds, LordsApplyDonateAndWorshipByTheClock) {
+    const auto before = dataOf(leader()).guild.common;
+    const auto admirers = [&] { return leader().ask<STRUCT_NS_FAMILY_ASK_FANS_DATA>(STRUCT_NC_FAMILY_ASK_FANS_DATA{}).received; };
+    const int admirersBefore = admirers();
+    order("skip 1h");
+    EXPECT_EQ(dataOf(leader()).guild.common.applicantCount, before.applicantCount + 1);
+    order("skip 2d");
+    EXPECT_GT(dataOf(leader()).guild.common.exp, before.exp);
+    EXPECT_GT(admirers(), admirersBefore);
+}
+
+TEST_F(Guilds, WhoWasAwayLearnsItAtLoginAfterARestart) {
+    BareLine& chief = founder();
+    const int heir = member("Heir").roleId(), outcast = member("Outcast").roleId();
+    line("Heir").logOut();
+    chief.send(STRUCT_NC_FAMILY_EDIT_REMOVE{outcast});
+    EXPECT_EQ(appoint(chief, heir, GuildPost::Leader), 0);
+    restart();
+    EXPECT_EQ(line("Heir").last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().post, GuildPost::Leader);
+    EXPECT_EQ(line("Founder").last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().post, GuildPost::Member);
+    EXPECT_EQ(line("Outcast").last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().guild.common.guildId, 0);
+}

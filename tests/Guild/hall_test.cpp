@@ -1,0 +1,408 @@
+// The guild, as a player uses it.
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleGuildRank.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/login.h"
+#include "server/BareLine.h"
+#include "server/Profile.h"
+#include "server/guilds.h"
+#include "stage/Menu.h"
+#include "tests/Looks.h"
+
+using play::reads, play::shownText, play::type, play::wait;
+
+namespace {
+
+class InGuild : public Looks {
+protected:
+    explicit InGuild(const char* account) : Looks(false) {
+        enter(account);
+        open();
+    }
+    static void open() {
+        mainScene().enterAssociationLayer();
+        wait(0.6f);
+    }
+    // For what opens or closes a dialog.
+    static void press(const play::Target& target, int number = 1) {
+        tap(target, number);
+        wait(0.5f);
+    }
+    static bool says(const char* key) { return reads(textOf(key)); }
+    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
+    static RoleGuild& own() { return role<RoleGuild>(); }
+    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
+    template<class R> void push(const R& record) {
+        server().push(record);
+        wait(0.5f);
+    }
+    static void join(const std::string& guild) {
+        type("shurukuang", guild);
+        press("applyBtn");
+    }
+    static void found(const std::string& name, const std::string& word) {
+        tap("creatBtn");
+        type("shurukuangName", name);
+        type("shurukuangFlag", word);
+        press("chuangjianBtn");
+    }
+};
+
+struct Guildless : InGuild {
+    Guildless() : InGuild("comrade") {}
+};
+
+struct Hall : InGuild {
+    Hall() : InGuild("veteran") {}
+    static void office(const char* button) {
+        if (!shown("AssociationManage")) press("manageBtn");
+        press(std::string("AssociationManage.") + button);
+    }
+};
+
+CSFamilyerData member(int id, int post, int level, int offline = 0) {
+    return {.roleId = id, .post = post, .name = "Lord" + std::to_string(id), .level = level, .headId = 1, .offlineSeconds = offline};
+}
+
+}    // namespace
+
+TEST(Worship, OnlyALeaderWhoIsAloneAtTheTopLooksDown) {
+    const auto allowed = [](const std::vector<CSFamilyerData>& all, size_t own) {
+        std::string ids;
+        for (const CSFamilyerData& other : all)
+            if (guilds::Worshipable(all, all[own].roleId, all[own].level)(other)) ids += std::to_string(other.roleId);
+        return ids;
+    };
+    using namespace GuildPost;
+    EXPECT_EQ(allowed({member(1, Leader, 90), member(2, Member, 80), member(3, Member, 70)}, 0), "2");
+    EXPECT_EQ(allowed({member(1, Leader, 90), member(2, Member, 90), member(3, Member, 70)}, 0), "2");
+    EXPECT_EQ(allowed({member(1, Leader, 50), member(2, Member, 90), member(3, Member, 70)}, 1), "1");
+}
+
+TEST_F(Guildless, PagesSearchesAndApplies) {
+    EXPECT_EQ(shownText("Page"), "1/3");
+    EXPECT_EQ(shownText("Name", 2), "Vermilion Bird") << "by experience, and without the closed one";
+    for (int i = 0; i < 3; ++i) tap("PageDownClick");
+    EXPECT_EQ(shownText("Page"), "3/3");
+    type("shurukuang", "Tiger");
+    EXPECT_TRUE(shown("not"));
+    EXPECT_EQ(shownText("Page"), "1/1");
+    join("Azure");
+    EXPECT_TRUE(says("FAMILY_JOIN_LEVEL_ERR"));
+    join("Full");
+    EXPECT_TRUE(says("FAMILY_JOIN_PEOPLE_MAX"));
+    join("Old");
+    EXPECT_TRUE(shown("yishenqing"));
+    join("Peach");
+    EXPECT_EQ(shownText("associationName"), "Peach Garden");
+    EXPECT_FALSE(enabled("manage"));
+}
+
+TEST_F(Guildless, ALateListIsDrawnAndOthersNewsOpenNoHall) {
+    own().guildList.clear();
+    push(STRUCT_NS_FAMILY_ASK_FAMILY_LIST{{{.guildId = 5, .name = "Latecomers"}}});
+    EXPECT_TRUE(mainScene().isWaittingLayerOn());
+    push(STRUCT_NS_FAMILY_ASK_FAMILY_LIST{});
+    EXPECT_FALSE(mainScene().isWaittingLayerOn());
+    EXPECT_EQ(shownText("Name"), "Latecomers");
+    push(STRUCT_NS_FAMILY_ASK_FAMILY_DATA{});
+    EXPECT_TRUE(shown("AssociationLayer"));
+}
+
+TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
+    const struct {
+        std::string name, word;
+        const char* key;
+    } refused[] = {{std::string(22, 'x'), "孤", "FAMILY_NAME_LENGTH_ERR"},
+                   {"Wolves", "W", "FAMILY_FLAG_ONLY_ONE"},
+                   {"Old Guard", "孤", "FAMILY_NAME_HAD"},
+                   {"Wolves", "龍", "FAMILY_FLAG_HAD"},
+                   {"admin", "孤", "ROLE_NAME_BAD_TEXT"}};
+    const int ingots = value(RV_YUANBAO);
+    for (const auto& attempt : refused) {
+        found(attempt.name, attempt.word);
+        EXPECT_TRUE(says(attempt.key)) << attempt.key;
+    }
+    found("Wolves of Western Han", "孤");
+    EXPECT_EQ(value(RV_YUANBAO), ingots - 200);
+    EXPECT_TRUE(shown("leftDay"));
+    EXPECT_FALSE(enabled("juntuanzhan"));
+    EXPECT_FALSE(enabled("gongfeng"));
+    EXPECT_EQ(shownText("beastPKOpenNode"), "Guild level 5");
+    tap("storeBtn");
+    EXPECT_TRUE(reads("Your guild must reach level 2"));
+    look("AssociationMainLayer", 3);
+
+    tap("memberBtn");
+    press("quitBtnClick");
+    press("queding");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+    EXPECT_FALSE(says("FAMILY_REMOVE"));
+    open();
+    join("Peach");
+    EXPECT_TRUE(reads("You may join a guild again in 59 min"));
+}
+
+TEST_F(Guildless, WhoIsExpelledInTheHallStandsInTheCity) {
+    server::BareLine& leader = server().bareLine("veteran");
+    join("Old");
+    leader.send(STRUCT_NC_FAMILY_EDIT_APPLY{Role::self()->roleId, true});
+    wait(0.5f);
+    ASSERT_TRUE(shown("AssociationMain"));
+    leader.send(STRUCT_NC_FAMILY_EDIT_REMOVE{Role::self()->roleId});
+    wait(0.5f);
+    EXPECT_TRUE(says("FAMILY_REMOVE"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+}
+
+TEST_F(Hall, ShowsTheGuildAndItsDots) {
+    STRUCT_NS_FAMILY_ASK_FAMILY_DATA data{.guild = own().guild, .donationToday = 1, .activityTaken = {1, 2, 3}};
+    data.guild.common.applicantCount = 0;
+    data.guild.common.exp = 150007;
+    data.guild.notice.clear();
+    for (int i = 0; i < 66; ++i) data.guild.notice += "義";
+    const char* dots[] = {"bubble_worship", "jiangxingtaiTips", "fubenTips", "gongfengTips", "juntuanzhanTips"};
+    for (size_t news = 0; news < std::size(dots); ++news) {
+        std::ranges::fill(data.flags, false);
+        data.flags[news] = true;
+        push(data);
+        for (size_t i = 0; i < std::size(dots); ++i) EXPECT_EQ(shown(dots[i]), i == news) << dots[i];
+    }
+    EXPECT_FALSE(shown("nonateTips") || shown("applytips"));
+    EXPECT_EQ(shownText("exp"), "7/7");
+    look("AssociationMainLayer");
+
+    std::swap(data.flags[GuildNews::War], data.flags[GuildNews::WarOnceADay]);
+    data.flags[GuildNews::Campaign] = true;
+    push(data);
+    EXPECT_TRUE(shown("juntuanzhanTips"));
+    tap("juntuanzhanBtn");
+    tap("fubenBtn");
+    push(data);
+    EXPECT_FALSE(shown("juntuanzhanTips") || shown("fubenTips"));
+
+    data.warSeconds = 86400;
+    push(data);
+    EXPECT_EQ(shownText("leftDay"), textOf("FAMILYER_WAR_BEGIN_LEFT_DAY", 2));
+}
+
+TEST_F(Hall, TheChatGroupFollowsStatusAndPost) {
+    const std::tuple<int, int, std::string> cases[] = {{1, 0, "lblBindGroup"}, {1, 3, ""}, {2, 0, "lblUnbindGroup"},
+                                                       {2, 3, "lblJoin"},      {3, 3, ""}, {3, 0, "lblUnbindGroup"}};
+    for (const auto& [status, post, caption] : cases) {
+        own().guildJob = post;
+        broadcast(chatGroupChanged, status);
+        for (const char* name : {"lblBindGroup", "lblUnbindGroup", "lblJoin"})
+            EXPECT_EQ(shown(std::string("AssociationChatGroup.") + name), name == caption) << status << post;
+        EXPECT_EQ(shown("lblNoGroup"), status == 1);
+    }
+}
+
+TEST_F(Hall, WorshipsUpToTheLimitAndCollectsSilver) {
+    const int silver = value(RV_SILVER), coins = own().guildCoins;
+    press("mobaiBtn");
+    const int waiting = std::stoi(shownText("silvernumber"));
+    press("getBtn");
+    EXPECT_EQ(value(RV_SILVER), silver + waiting);
+    EXPECT_FALSE(shown("bubble_worship"));
+    press("mobaiBtn");
+    press("getBtn");
+    EXPECT_TRUE(says("FAMILY_HAD_NO_GIFTS"));
+    EXPECT_EQ(shownText("time"), "3/3");
+    press("gotoBtn");
+    for (const char* way : {"silverprayBtn", "goldprayBtn", "silverprayBtn"}) {
+        press("memberpray");
+        press(way);
+    }
+    EXPECT_EQ(own().guildCoins, coins + 50 + 150 + 50);
+    EXPECT_FALSE(enabled("memberpray"));
+}
+
+TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
+    office("manageBtn");
+    using namespace GuildPost;
+    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{{member(1, Strategist, 80, 3599), member(2, Elite, 70, 86400), member(3, Member, 30)}});
+    EXPECT_EQ(shownText("Time", 1), "Online");
+    EXPECT_EQ(shownText("Time", 2), "Away for 1 h");
+    EXPECT_EQ(shownText("Time", 3), "Away for 2 days");
+    press("AssociationManageMember.playericonBtn", 2);
+    EXPECT_TRUE(shown("UNjunshiBtn") && shown("jingyingBtn"));
+    own().guildJob = Strategist;
+    press("tichu");
+    EXPECT_TRUE(says("FAMILY_JOB_ERR"));
+    own().guildJob = Leader;
+    press("closeBtnClick");
+
+    office("manageBtn");
+    press("AssociationManageMember.playericonBtn", 30);
+    press("changeLeader");
+    press("confirm");
+    EXPECT_EQ(own().guildJob, Member);
+    EXPECT_FALSE(shown("AssociationManage") || enabled("manage"));
+}
+
+TEST_F(Hall, SettingsNoticeNameAndFlag) {
+    office("setBtn");
+    for (int i = 0; i < 9; ++i) tap("leftGrade");
+    tap("rightType");
+    tap("rightType");
+    press("guanbi");
+    EXPECT_EQ(own().guild.common.joinLevel, 12);
+    EXPECT_EQ(own().guild.common.joinMode, JoinMode::Closed);
+
+    office("publishNoticeBtn");
+    type("shurukuangname", std::string(70, 'n'));
+    EXPECT_EQ(shownText("WordNum"), "66/66");
+    press("saveBtn");
+    EXPECT_EQ(shownText("publish"), std::string(66, 'n'));
+
+    const int ingots = value(RV_YUANBAO);
+    office("changeFlagBtn");
+    EXPECT_TRUE(shown("free"));
+    type("shurukuang", "老");
+    press("OkClick");
+    EXPECT_EQ(shownText("AssociationMain.flagWord"), "老");
+    office("changeFlagBtn");
+    type("shurukuang", "新");
+    press("OkClick");
+    EXPECT_TRUE(reads(textOf("FAMILY_CHANGE_NAME_TIME", 7, 0)));
+    EXPECT_EQ(shownText("goldNumber"), "500");
+    press("CancelClick");
+    office("changeNameBtn");
+    type("shurukuang", "Red Cliffs");
+    press("OkClick");
+    EXPECT_TRUE(says("FAMILY_NAME_AGAIN"));
+    type("shurukuang", "New Guard");
+    press("OkClick");
+    EXPECT_EQ(shownText("associationName"), "New Guard");
+    EXPECT_EQ(value(RV_YUANBAO), ingots);
+}
+
+TEST_F(Hall, TheLogTellsEventsUnderTheirDates) {
+    press("logBtn");
+    look("AssociationLog");
+    EXPECT_EQ(shownText("timeri", 4), "4");
+    const int midnight = int(TimeOffSetManager::getServerUTCSecond()) / 3600 * 3600 - 10 * 3600;
+    push(STRUCT_NS_FAMILY_ASK_LOG{{{midnight - 60, GuildEvent::Promoted, {longName, "1"}},
+                                   {midnight + 60, GuildEvent::NameChanged, {std::string(21, 'M')}},
+                                   {midnight + 90, 13, {}},
+                                   {midnight + 99, GuildEvent::MemberRenamed, {}}}});
+    EXPECT_EQ(shownText("timeri", 1) + shownText("timeri", 2), "76");
+    EXPECT_EQ(shownText("logTime", 4), "23:59");
+    EXPECT_TRUE(reads("Strategist"));
+}
+
+TEST_F(Hall, TheThirdOnTheStageBringsTheShowAndThePay) {
+    const int silver = value(RV_SILVER), coins = own().guildCoins;
+    press("jiangxingtaiBtn");
+    EXPECT_EQ(shownText("loginTimes"), "3/3");
+    press("joinClick");
+    EXPECT_FALSE(shown("AssociationLogin.CloseBtn"));
+    EXPECT_EQ(value(RV_SILVER), silver + std::stoi(shownText("AssociationLogin.lblGold")));
+    EXPECT_EQ(own().guildCoins, coins + 100);
+    wait(1.5f);
+    EXPECT_TRUE(shown("ccbEffect"));
+    wait(2.5f);
+    EXPECT_EQ(shownText("loginTimes"), "2/3");
+
+    press("joinClick", 2);
+    wait(2);
+    EXPECT_FALSE(shown("ccbEffect")) << "he stands alone";
+    press("AssociationLogin.CloseBtn");
+    order("skip 3m");
+    EXPECT_EQ(own().guildCoins, coins + 200) << "two lords have come";
+}
+
+TEST_F(Hall, OneDonationADayUntilMidnight) {
+    server().happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = toChange(*guildOf(p), a);
+        guild.exp = 41950;
+        guild.activity = guild.expGains = {};
+        guild.activity.add(20);
+        tellGuild(p, a);
+    });
+    press("donateBtn");
+    press("item1_btn");
+    EXPECT_TRUE(shown("AssociationBeastRewardCheck"));
+    mainScene().enterAssociationDonateLayer();
+    tap("donate_btn3");
+    wait(2);
+    EXPECT_EQ(shownText("BagGiftOpenInfoCCB.num", 3), "50");
+    press("OK");
+    EXPECT_EQ(shownText("lv"), "7");
+    EXPECT_EQ(shownText("daymaxexp_txt"), "120/2200");
+    EXPECT_FALSE(enabled("donate_btn1"));
+    const int coins = own().guildCoins;
+    press("item1_btn");
+    EXPECT_EQ(own().guildCoins, coins + 50);
+    wait(1);
+    press("OK");
+    EXPECT_TRUE(shown("itemgot_img1"));
+
+    push(STRUCT_NS_ROLE_SERVER_ZERO{});
+    EXPECT_TRUE(enabled("donate_btn1") && shown("item1_btn"));
+    EXPECT_EQ(shownText("active_txt"), "0");
+}
+
+TEST_F(Hall, SciencesRaiseThePowerOnBothSidesUpToTheCap) {
+    order("guildexp 1000");
+    const int power = Role::self()->getFightPoint();
+    press("sienceBtn");
+    for (int i = 0; i < 5; ++i) tap("OnLvupBtnClick");
+    EXPECT_TRUE(says("FAMILY_SCIENCE_MAX_LEVEL"));
+    EXPECT_EQ(shownText("lv"), "Lv.4");
+    tap("hit_btn");
+    tap("OnLvupBtnClick");
+    EXPECT_EQ(shownText("percent", 5), "+0.30%");
+    EXPECT_GT(Role::self()->getFightPoint(), power);
+    EXPECT_EQ(shownText("forceadd_txt"), textOf("FIGHT_POINT_INCREASE", Role::self()->getFightPoint() - power));
+    int onServer = 0;
+    server().happen([&](server::Player& p, server::Answer&) { onServer = powerOf(p); });
+    EXPECT_EQ(onServer, Role::self()->getFightPoint());
+}
+
+TEST_F(Hall, TheMallSellsForItsPricesAndRefreshesUpToTheLimit) {
+    press("storeBtn");
+    const auto purse = [] { return std::array{own().guildCoins, value(RV_SILVER), value(RV_YUANBAO)}; };
+    for (size_t sold = 0; sold < 6; ++sold) {    // two for each currency, in the order of the purse
+        auto expected = purse();
+        expected[sold / 2] -= std::stoi(shownText("Price"));
+        tap("BuyBtn");
+        EXPECT_EQ(purse(), expected);
+    }
+    EXPECT_TRUE(shown("noItemsTip"));
+    EXPECT_EQ(shownText("currentXingyunzhi"), "130%");
+
+    order("value 6 0");
+    for (int i = 0; i < RoleAssist::getFamilyMallRefreshTimes(0); ++i) {
+        press("menuCallbackRefreshExchange");
+        press("OKButton");
+        EXPECT_TRUE(shown("item6"));
+    }
+    press("menuCallbackRefreshExchange");
+    EXPECT_FALSE(shown("CommonConsumeTip"));
+    EXPECT_NE(server().bareLine("veteran").ask<STRUCT_NS_FAMILY_REFRESH_MALL_DATA>(STRUCT_NC_FAMILY_REFRESH_MALL_DATA{}).result, 0);
+}
+
+TEST_F(Hall, TheRankingKeepsAHundredInEachOrder) {
+    press("rankBtn");
+    EXPECT_EQ(shownText("own.AssociationName"), "Old Guard");
+    STRUCT_NS_FAMILY_ASK_RANK ranking{.expRank = 149, .powerRank = 7, .weekExpRank = -1};
+    for (int i = 1; i <= 150; ++i) ranking.guilds.push_back({i, "G" + std::to_string(i), "旗", i, 1, -i, i % 150});
+    ranking.guilds[0].guildId = own().guild.common.guildId;
+    ranking.own = ranking.guilds[0];
+    push(ranking);
+    EXPECT_EQ(shownText("list.AssociationName"), "G150");
+    EXPECT_EQ(shownText("own.AssociationRank"), "150");
+    tap("PageDown");
+    EXPECT_EQ(shownText("Page"), "2/10");
+    tap("ATKRank");
+    EXPECT_EQ(shownText("Page"), "1/10");
+    EXPECT_EQ(shownText("own.AssociationRank"), "1");
+    tap("ActiveRank");
+    EXPECT_EQ(shownText("list.AssociationName"), "G149");
+    EXPECT_EQ(shownText("own.AssociationRank"), "None");
+}
