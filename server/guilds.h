@@ -57,10 +57,10 @@ struct Guild {
 // ---- Finding and changing
 
 const std::map<int64_t, Guild>& guildsOf(const World&);
-const Guild* guildOf(const Player&);                       // null: he has none
-const Guild* guildLedBy(const Player&);                    // null unless he is the leader
-const Guild* guildRunBy(const Player&);                    // null unless he is an officer
-Guild& toChange(const Guild&, Answer&);                    // the same guild, now part of the answer
+const Guild* guildOf(const Player&);                            // null: he has none
+const Guild* guildLedBy(const Player&);                         // null unless he is the leader
+const Guild* guildRunBy(const Player&);                         // null unless he is an officer
+Guild& toChange(const Guild&, Answer&);                         // the same guild, now part of the answer
 std::vector<Player*> accountsIn(const Guild&, const World&);    // its members who are no rivals
 
 Guild& newGuild(World&);    // with nothing but its id and the time
@@ -81,6 +81,6 @@ void tellMembers(const Guild&, Answer&);    // the same to all who play now
 // ---- For HOOKS
 
 inline constinit Hook<const Player&, STRUCT_NS_FAMILY_ASK_FAMILY_DATA&> completesGuildData;    // his counters and red dots
-inline constinit Hook<Player&, const Guild&, Answer&> onGuildJoined, onGuildLeft;    // in both he counts as a member
+inline constinit Hook<Player&, const Guild&, Answer&> onGuildJoined, onGuildLeft;              // in both he counts as a member
 
 }    // namespace server

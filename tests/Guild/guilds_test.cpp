@@ -121,7 +121,8 @@ TEST_F(Guilds, ALordAcceptsAfterAMinuteAndWhoLeavesWaitsAnHour) {
     wait(3601);
     EXPECT_EQ(apply(his, "Peach Garden"), 0);
     EXPECT_EQ(dataOf(his).guildCoins, 300);
-    EXPECT_NE(his.ask<STRUCT_NCS_FAMILY_DONATE_DONATE_RTN>(STRUCT_NCS_FAMILY_DONATE_DONATE{2}).result, 0) << "one a day, anywhere";
+    EXPECT_NE(his.ask<STRUCT_NCS_FAMILY_DONATE_DONATE_RTN>(STRUCT_NCS_FAMILY_DONATE_DONATE{2}).result, 0)
+        << "one a day, anywhere";
 }
 
 TEST_F(Guilds, ADaysExperienceEndsAtTheCap) {

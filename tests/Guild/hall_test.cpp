@@ -64,7 +64,8 @@ struct Hall : InGuild {
 };
 
 CSFamilyerData member(int id, int post, int level, int offline = 0) {
-    return {.roleId = id, .post = post, .name = "Lord" + std::to_string(id), .level = level, .headId = 1, .offlineSeconds = offline};
+    return {
+        .roleId = id, .post = post, .name = "Lord" + std::to_string(id), .level = level, .headId = 1, .offlineSeconds = offline};
 }
 
 }    // namespace
@@ -224,7 +225,8 @@ TEST_F(Hall, WorshipsUpToTheLimitAndCollectsSilver) {
 TEST_F(Hall, OfficersSeeWhoIsAwayAndHandOver) {
     office("manageBtn");
     using namespace GuildPost;
-    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{{member(1, Strategist, 80, 3599), member(2, Elite, 70, 86400), member(3, Member, 30)}});
+    push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{
+        {member(1, Strategist, 80, 3599), member(2, Elite, 70, 86400), member(3, Member, 30)}});
     EXPECT_EQ(shownText("Time", 1), "Online");
     EXPECT_EQ(shownText("Time", 2), "Away for 1 h");
     EXPECT_EQ(shownText("Time", 3), "Away for 2 days");
@@ -384,7 +386,8 @@ TEST_F(Hall, TheMallSellsForItsPricesAndRefreshesUpToTheLimit) {
     }
     press("menuCallbackRefreshExchange");
     EXPECT_FALSE(shown("CommonConsumeTip"));
-    EXPECT_NE(server().bareLine("veteran").ask<STRUCT_NS_FAMILY_REFRESH_MALL_DATA>(STRUCT_NC_FAMILY_REFRESH_MALL_DATA{}).result, 0);
+    EXPECT_NE(server().bareLine("veteran").ask<STRUCT_NS_FAMILY_REFRESH_MALL_DATA>(STRUCT_NC_FAMILY_REFRESH_MALL_DATA{}).result,
+              0);
 }
 
 TEST_F(Hall, TheRankingKeepsAHundredInEachOrder) {

@@ -279,7 +279,7 @@ TEST_F(Chat, AMessageIsCleanedAndEachChannelPauses) {
     EXPECT_TRUE(play::reads("Please wait 10 s") || play::reads("Please wait 9 s"));
     tap("menuCallbackFamily");
     say("To my brothers");
-    EXPECT_EQ(play::shownText("ScrollBarInfoSelf.lblFamilyName"), "[Strategist]");
+    EXPECT_EQ(play::shownText("ScrollBarInfoSelf.lblFamilyName"), "[Leader]");
 
     tap("miAll");
     play::wait(chat::pause);

@@ -41,6 +41,7 @@ TEST_F(Pieces, ABeastsBoxIsTakenOrShowsWhatItHolds) {
     constexpr int zhaoYun = 9001, guanYu = 9002;
     OwnRows<SSBoxTableData> boxes;
     boxes.add(7).drops = {zhaoYun, guanYu};
+    mainScene().setHeroNodeHide();    // or the building below takes the taps, too
     auto* box = showInTheMiddle<AssociationBeastRewardBox>();
     box->setState(1, 2, RewardBoxState::Taken);
     for (const auto& [level, hero] : {std::pair{9, "Zhao Yun"}, {10, "Guan Yu"}, {90, "Guan Yu"}}) {

@@ -27,7 +27,7 @@ struct RoleGuild {
     int worshipsDone = 0, timesWorshipped = 0, worshipSilver = 0;
     std::vector<CSFamilyHeroStar> stagePlaces;
     int stageRounds = 0;
-    bool stageBarred = false;      // he stands there, or has had his rounds
+    bool stageBarred = false;        // he stands there, or has had his rounds
     bool steppingOnStage = false;    // from his request to its reply
     CSFamilyerMall mall;
 
@@ -36,6 +36,6 @@ struct RoleGuild {
     int guildPveGate = 0;                                   // being fought, 0 for none
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
     bool campaignNewsSeen = false, summonsSeen = false;
-    int secondsToWar = 0;    // until a new guild may take part
+    int secondsToWar = 0;      // until a new guild may take part
     int guildWarReport = 0;    // which fight of the war is replayed
 };

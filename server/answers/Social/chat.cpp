@@ -15,8 +15,8 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
-#include "server/guilds.h"
 #include "server/answers/Social/channels.h"
+#include "server/guilds.h"
 
 namespace server {
 

@@ -128,12 +128,15 @@ static void fillRefreshQuestion(ConsumeGroup& group, const Pay&) {
     group.setVisible(next);
     if (!next) return;
     const bool free = next->price <= 0;
-    group.label("juntuanMallRefresh").setString(textOf(free ? "ASSOCIATION_MALL_REFRESH_CONFIRM_FREE" : "ASSOCIATION_MALL_REFRESH_CONFIRM"));
+    group.label("juntuanMallRefresh")
+        .setString(textOf(free ? "ASSOCIATION_MALL_REFRESH_CONFIRM_FREE" : "ASSOCIATION_MALL_REFRESH_CONFIRM"));
     group.at("juntuanMallRefresh_node").setVisible(!free);
     group.label("juntuanMallRefresh_diamondNum").setString("%d", next->price);
-    group.label("juntuanMallTimes").setString(textOf("ASSOCIATION_MALL_REFRESH_CONFIRM_TIMES", mall().refreshCount, refreshLimit()));
+    group.label("juntuanMallTimes")
+        .setString(textOf("ASSOCIATION_MALL_REFRESH_CONFIRM_TIMES", mall().refreshCount, refreshLimit()));
 }
-static const ConsumeKinds questions{{.kind = refreshGuildMall, .group = "GuildHallQuestions.mallRefresh", .fill = fillRefreshQuestion}};
+static const ConsumeKinds questions{
+    {.kind = refreshGuildMall, .group = "GuildHallQuestions.mallRefresh", .fill = fillRefreshQuestion}};
 
 // ---- What each tap does
 
@@ -163,7 +166,8 @@ void AssociationBattleMall::askToRefresh() {
     const FamilyMallRefreshTableData* next = nextRefresh();
     const int betterVip = Role::self()->getVipLvByType(mallRefreshes);
     if (!next) toast("ASSOCIATION_MALL_REFRESH_MAX");
-    else if (mall().refreshCount < refreshLimit()) pay({.kind = refreshGuildMall, .amount = next->price}, {this, &Self::confirmRefresh});
+    else if (mall().refreshCount < refreshLimit())
+        pay({.kind = refreshGuildMall, .amount = next->price}, {this, &Self::confirmRefresh});
     else if (betterVip >= 0) mainScene().enterMall_VIPLow_tip(betterVip);
     else toast("ASSOCIATION_MALL_REFRESH_NEED_MORE_VIP");
 }

@@ -121,7 +121,8 @@ void AssociationDonateLayer::showBoxes() {
 void AssociationDonateLayer::donate(int kind) {
     const FamilyDonateTableData* row = FamilyDonateTableData::getById(kind);
     if (!row) return;
-    if (row->currency == 0 ? holds(RV_SILVER, row->cost, "FAMILY_YINBI_BUZU") : holds(RV_YUANBAO, row->cost, "FAMILY_MAIL_JINBIBUZU"))
+    if (row->currency == 0 ? holds(RV_SILVER, row->cost, "FAMILY_YINBI_BUZU")
+                           : holds(RV_YUANBAO, row->cost, "FAMILY_MAIL_JINBIBUZU"))
         request(STRUCT_NCS_FAMILY_DONATE_DONATE{kind}, {.wait = true, .once = true});
 }
 

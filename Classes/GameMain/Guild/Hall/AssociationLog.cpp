@@ -17,10 +17,10 @@ private:
     BIND(Label, logTime, PlayerName, fubenName, ji)
     BIND(Node, sentence)
     Bound<Label> words[GuildEvent::FlagChanged] = {
-        {*this, "jiaru"},    {*this, "likai"},         {*this, "kaichu"},
-        {*this, "shengzhi"}, {*this, "jiangzhi"},      {*this, "chengweijuntuanzhang"},
-        {*this, "chongzhi"}, {*this, "xiugaigonggao"}, {*this, "juntuandengj"},
-        {*this, "gaimingwei"}, {*this, "changeName"},  {*this, "changeFlag"},
+        {*this, "jiaru"},      {*this, "likai"},         {*this, "kaichu"},
+        {*this, "shengzhi"},   {*this, "jiangzhi"},      {*this, "chengweijuntuanzhang"},
+        {*this, "chongzhi"},   {*this, "xiugaigonggao"}, {*this, "juntuandengj"},
+        {*this, "gaimingwei"}, {*this, "changeName"},    {*this, "changeFlag"},
     };
 };
 SCREEN(AssociationLogInfo)

@@ -111,7 +111,8 @@ static void showChanged(int result, int secondsLeft, const char* taken, const ch
     if (result == tooSoon) {
         const int hours = secondsLeft / hour + (secondsLeft % hour > 0);
         toast("FAMILY_CHANGE_NAME_TIME", hours / hoursADay, hours % hoursADay);
-    } else if (passed(result, {{-4, "FAMILY_MAIL_JINBIBUZU"}, {-6, notAllowed}, {-7, taken}, otherwise("FAMILY_MAIL_QUANXIANBUZU")})) {
+    } else if (passed(result,
+                      {{-4, "FAMILY_MAIL_JINBIBUZU"}, {-6, notAllowed}, {-7, taken}, otherwise("FAMILY_MAIL_QUANXIANBUZU")})) {
         toast("FAMILY_MAIL_SUCCEED");
         closeIfShown<AssociationManageChangeName>();
     }

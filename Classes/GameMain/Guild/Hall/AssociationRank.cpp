@@ -76,7 +76,7 @@ void AssociationRank::refresh() {
 }
 
 void AssociationRankInfo::show(const FAMILYRANKINFO& guild, int place, int order) {
-    for (int i = 0; Node* medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
+    for (int i = 0; Node * medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
     AssociationRank->setString(place == -1 ? textOf("FAMILY_RANK_NULL") : std::to_string(int64_t(place) + 1));
     AssociationName->setString(guild.name);
     selfNode->setVisible(guild.guildId == ownGuild().guildId);

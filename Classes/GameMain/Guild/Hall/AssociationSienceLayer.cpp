@@ -177,7 +177,8 @@ static void storeRaised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r, const ST
 }
 static const ModelRows stored{storeRaised};
 
-void AssociationSienceLayer::raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r, const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR& asked) {
+void AssociationSienceLayer::raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r,
+                                    const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR& asked) {
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return;
     own_.guildCoins = r.guildCoins;
     raise(own_.levels, asked.science);

@@ -1,8 +1,8 @@
 #include "Classes/GameMain/Guild/Hall/MemberHead.h"
 
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/GuildRules.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 
 SCREEN(MemberHead)
 

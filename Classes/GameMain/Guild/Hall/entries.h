@@ -8,7 +8,7 @@
 
 struct HallEntry {
     struct Gate {
-        int (*level)() = nullptr;       // of the guild; null: open to all
+        int (*level)() = nullptr;      // of the guild; null: open to all
         const char* note = nullptr;    // the text that names it while it is too high
         const char* refusal = "ASSOCIATION_OPEN_LEVEL_ERR";
     };

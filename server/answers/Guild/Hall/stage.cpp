@@ -17,7 +17,7 @@ struct Place {
     int32_t heroId{}, power{};    // as they were when he came
     FIELDS(roleId, heroId, power)
 };
-using Stage = std::map<int32_t, Place>;           // the places that are taken
+using Stage = std::map<int32_t, Place>;         // the places that are taken
 struct Stages : std::map<int64_t, Stage> {};    // by guild
 
 struct StageRounds {
@@ -52,8 +52,8 @@ static STRUCT_NS_FAMILY_ASK_HERO_STAR_DATA stageFor(const Player& p) {
         const Player* member = p.world.player(place.roleId);
         if (!member) continue;
         const bool paid = stage.size() == guilds::stagePlaces;
-        shown.places.at(size_t(number)) = {member->name(), member->level(), place.power,
-                                           place.heroId,   paid,            profileOf(*member).titleId};
+        shown.places.at(size_t(number)) = {member->name(), member->level(),           place.power, place.heroId,
+                                           paid,           profileOf(*member).titleId};
     }
     return shown;
 }
