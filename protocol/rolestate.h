@@ -14,7 +14,8 @@ struct ROLE_BASE_INFO {
 struct RoleZhaoxian {
     int32_t value1{};
     int32_t blueDrawTime{};    // of the last free one
-    int32_t value2{}, purpleTenDraws{}, freeDraws{};
+    int32_t value2{}, purpleTenDraws{};
+    int32_t greenTenDrawn{};    // above 0 after the first
     RECORD FIXED(20)
 };
 

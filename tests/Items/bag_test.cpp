@@ -86,7 +86,8 @@ TEST_F(Bag, PagesAndFollowsWhatComesAndGoes) {
 }
 
 TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
-    own(liaoHua, 2), own(caoXing);
+    own(liaoHua, 2);
+    own(caoXing);
     open(Heroes);
     const auto step = [] { return play::find("God_node").getPositionX() - play::find("Human_node").getPositionX(); };
     EXPECT_NEAR(step(), 65.7, 0.01);
@@ -104,9 +105,12 @@ TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
 
 TEST_F(Bag, MarksWhatWaits) {
     open(Heroes);
-    own(bun.itemId, 3), own(lockedChest), own(zhangFeiToken, 29);
+    own(bun.itemId, 3);
+    own(lockedChest);
+    own(zhangFeiToken, 29);
     for (const char* dot : {"TipItemItem", "TipPieceItem", "IMGBag_Bubble", "TipRuneItem"}) EXPECT_FALSE(shown(dot)) << dot;
-    own(purse), own(zhangFeiToken);
+    own(purse);
+    own(zhangFeiToken);
     role<RoleEquipment>().runeButtonDot = true;
     tap("BagRuneBtn");
     for (const char* dot : {"TipItemItem", "TipPieceItem", "IMGBag_Bubble", "TipRuneItem"}) EXPECT_TRUE(shown(dot)) << dot;
@@ -122,8 +126,14 @@ TEST_F(Bag, ListsStandInTheirOrders) {
 
     // Complete ones by type; then the higher quality, the nearer to complete, the higher id.
     constexpr int xuChuToken = 50250, hanDangToken = 50290, xunYuToken = 50330;
-    own(tallyHalf, 10), own(tornSword, 10), own(zhangFeiToken, 30), own(dragonScrap, 49);
-    own(xuChuToken, 15), own(hanDangToken, 9), own(xunYuToken, 9), own(guanYuToken, 1);
+    own(tallyHalf, 10);
+    own(tornSword, 10);
+    own(zhangFeiToken, 30);
+    own(dragonScrap, 49);
+    own(xuChuToken, 15);
+    own(hanDangToken, 9);
+    own(xunYuToken, 9);
+    own(guanYuToken, 1);
     EXPECT_EQ(idsOf(bagLists::getBagPiece()),
               (std::vector{zhangFeiToken, tornSword, tallyHalf, guanYuToken, xuChuToken, xunYuToken, hanDangToken, dragonScrap}));
     constexpr int archer = 0;
@@ -180,7 +190,8 @@ TEST_F(Bag, OpensUpToThirtyGiftsAtOnce) {
 }
 
 TEST_F(Bag, OpensNoMoreChestsThanThereAreKeys) {
-    own(lockedChest, 20), own(amethyst, 4);
+    own(lockedChest, 20);
+    own(amethyst, 4);
     mainScene().enterBagUse(Role::self()->bag.getItemByID(lockedChest)->info.uuid);
     play::wait(0.5f);
     tap("jia10");
@@ -274,7 +285,8 @@ TEST_F(Bag, ComposesAllAtOnce) {
     own(guanYuToken, 49);
     tap("composeBtnClick");
     EXPECT_TRUE(play::reads(textOf("BAG_PIECE_HECHENG")));
-    own(zhangFeiToken, 64), own(tornSword, 10);
+    own(zhangFeiToken, 64);
+    own(tornSword, 10);
     play::tapTwice("composeBtnClick");
     EXPECT_EQ((std::vector{held(zhangFei), held(sword), held(zhangFeiToken), held(guanYuToken)}), (std::vector{2, 1, 4, 49}));
     closePrompt();
@@ -315,7 +327,9 @@ TEST_F(Bag, AFailedSaleSaysSo) {
 }
 
 TEST_F(QuickSale, PaysTheTotalThatItShows) {
-    own(dragonScrap, 30), own(liaoHua, 2), own(zhangFei);
+    own(dragonScrap, 30);
+    own(liaoHua, 2);
+    own(zhangFei);
     own(caoXing, 1, [](auto& hero) { hero.fedHeroes = {{zhangFei, 2}}; });
     own(maSu, 1, [](auto& hero) { hero.fightPos = 1; });
     own(maSu, 1, [](auto& hero) { hero.relationSlot = 1; });

@@ -83,6 +83,7 @@ TEST_F(Recruit, TheBagGetsWhatTheCardsShow) {
     for (const auto& [id, row] : ItemTableData::dataMap)
         if (id != greenToken && held(id)) owned[row->name] = held(id);
     EXPECT_EQ(drawn, owned);
+    for (const auto& [uuid, hero] : Role::self()->bag.heroes) EXPECT_TRUE(Role::self()->isCommMarkNewTip(uuid));
     EXPECT_EQ(play::shownText("yinbinum"), std::to_string(value(RV_SILVER) - silver));
     EXPECT_EQ(play::shownText("lvCount"), "11/10");
 
@@ -160,7 +161,8 @@ TEST_F(Recruit, SaysWhyNotBeforeAskingTheServer) {
     refused("CardLv2", "LvKaOneBtn", "ROLE_ZHAOXIAN_ITEM_FAIL");
     own(greenToken, 9);
     refused("CardLv2", "LvKaTenBtn", "ROLE_ZHAOXIAN_ITEM_FAIL");
-    own(greenToken), own(purpleToken, 10);
+    own(greenToken);
+    own(purpleToken, 10);
 
     own(sword, bagLimit - 9 - Role::self()->bag.getAllStackNum());
     refused("CardLv2", "LvKaTenBtn", "BAG_NEAR_FULL");

@@ -230,7 +230,8 @@ TEST_F(BagCells, AHeroIsMarkedOnlyWhenTheChooserTakesHim) {
 }
 
 TEST_F(BagCells, EquipmentIsListedForJewels) {
-    own(sword), own(helmet);
+    own(sword);
+    own(helmet);
     ChooseWeaponLayer* page = put(ChooseWeaponLayer::createInstance());
     page->setPosition({0, 0});
     page->resetData();
@@ -244,7 +245,8 @@ TEST_F(ReplaceList, PagesWhatFitsTheSlot) {
     const int64_t hero = fighter(guanYu, 1), other = fighter(zhangFei, 2);
     own(sword, 1, [&](auto& worn) { worn.ownerUuid = hero; });
     const int64_t others = own(sword, 1, [&](auto& worn) { worn.ownerUuid = other; });
-    own(sword, 10), own(helmet);
+    own(sword, 10);
+    own(helmet);
     mainScene().selectEquip(hero, EquipTableData::getById(sword)->slot);
     EXPECT_EQ(rows(".Equip"), 10);
     EXPECT_EQ(play::misplaced(play::find("ReplaceItemLayer")), "");

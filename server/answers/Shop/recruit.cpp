@@ -117,7 +117,7 @@ static std::vector<Prize> recruit(Player& p, int32_t kind, int32_t draws, bool m
     std::vector<Prize> prizes;
     for (int32_t i = 0; i < draws; ++i) prizes.push_back(drawFrom(pool, a.dice));
     RoleZhaoxian& counters = p.role().recruit;
-    if (draws == ten && kind == Green) counters.freeDraws = 1;
+    if (draws == ten && kind == Green) counters.greenTenDrawn = 1;
     if (draws == ten && kind == Purple)
         promise(prizes, tensUntilRareHero(counters.purpleTenDraws++) == 1 ? rare : good, pool, a.dice);
 

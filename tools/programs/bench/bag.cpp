@@ -1,5 +1,6 @@
 // The bag when it is full.
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "base/Format.h"
 #include "platform/Driver.h"
 #include "stage/Menu.h"
 #include "tools/programs/bench/Bench.h"
@@ -13,10 +14,16 @@ void openFullBag() {
     play::wait(1);
 }
 
+std::string shownPage() {
+    return play::shownText("BagLayer.Page") + (play::shown("BagCellCCB") ? play::picture("BagCellCCB.ItemIcon") : "");
+}
+
 double press(const char* button) {
     auto& item = dynamic_cast<stage::MenuItem&>(play::find(button));
+    const std::string before = shownPage();
     const double took = milliseconds(1, [&] { item.activate(); });
     play::wait(0.1f);
+    if (shownPage() == before) throw play::Trouble(format("%s changes nothing", button));
     return took;
 }
 
@@ -39,8 +46,8 @@ double turnPage() {
 }
 
 const Bench rows[] = {
-    {"a tab of a bag with 900 things", 20, changeTab},
-    {"a page of its heroes", 20, turnPage},
+    {"a tab of a bag with 900 things", 2, changeTab},
+    {"a page of its heroes", 2, turnPage},
 };
 
 }    // namespace

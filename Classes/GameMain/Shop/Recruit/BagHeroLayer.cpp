@@ -26,7 +26,7 @@
 using namespace recruiting;
 
 static bool holdsTen(int token) { return holdsItems(token, ten); }
-static bool neverDrewGreenTen() { return role<RoleRecruit>().recruit.freeDraws < 1; }
+static bool neverDrewGreenTen() { return role<RoleRecruit>().recruit.greenTenDrawn < 1; }
 
 class BagHeroLayer : public Screen<BagHeroLayer, Tavern> {
 public:

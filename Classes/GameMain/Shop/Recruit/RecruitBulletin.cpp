@@ -57,6 +57,7 @@ protected:
     void present(int heroId);
     virtual void showcaseClosed() = 0;
     void showGround();
+    void onClose() override;
     static void addGlow(Node& holder);
 
     Callback<> eventDraw_;    // an event that shows its draw here also makes the next one
@@ -67,7 +68,6 @@ private:
     void animationEnded();
     void heroSeen();
     void touchLayer() override;
-    void onClose() override;
 
     BIND(Node, NodeSpineTitle, jiuNode, jinbiNode, limitNode, IMG_gold, IMG_QZ)
     BIND(Label, lvCount, ziCount, limitCount, yinbinum)
@@ -89,6 +89,7 @@ private:
     void showButtons();
     void jixuZhaoxian();
     void close();
+    void onClose() override;
 
     int itemId_ = 0;
     BIND(Node, NodeHero, glow)
@@ -207,7 +208,6 @@ void DrawResult::showGround() {
 }
 
 void DrawResult::onClose() {
-    role<RoleTutorial>().m_CanGuild = true;
     calls::showChatStrip(true);
     if (!eventDraw_) broadcast(drawResultClosed);
 }
@@ -289,6 +289,11 @@ void RecruitBulletin::jixuZhaoxian() {
     if (!bagRoom(1) || !buildingOpen(Building::RecruitAgain)) return;
     const Price price = priceOf(state.kind, 1);
     if (state.kind == Purple ? agreesToPay(price, AboutOne) && holdsIngots(price) : holdsTokens(price)) doZhaoxian(true);
+}
+
+void RecruitBulletin::onClose() {
+    role<RoleTutorial>().m_CanGuild = true;
+    DrawResult::onClose();
 }
 
 void RecruitBulletin::close() {
