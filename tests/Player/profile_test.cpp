@@ -1,7 +1,6 @@
 // The player's own panel with all that it leads to, the notice of a new level, and what he sees of others.
 #include "server/Profile.h"
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -13,6 +12,7 @@
 #include "protocol/account.h"
 #include "protocol/gift.h"
 #include "server/Rivals.h"
+#include "server/guilds.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 #include "tests/Signs.h"
@@ -112,17 +112,25 @@ TEST_F(OwnPanel, LeavesTheAccountOnlyWhenHeAgrees) {
     EXPECT_TRUE(shown("LoginScene"));
 }
 
-TEST_F(OwnPanel, ALeaderCannotLeaveHisMembers) {
+TEST_F(OwnPanel, AMemberLeavesHisGuildButALeaderCannot) {
     open();
     EXPECT_FALSE(shown("leaveGuild"));
     enter("veteran");
     becomeGreat(longName);
     open();
     look("Player");
-    role<RoleGuild>().guildJob = 0;
-    role<RoleGuild>().guildMembers.resize(2);
     tap("leaveGuild");
-    expectNotice(textOf("FAMILY_HUIZHANG_BUNENG_TUICHU"));
+    expectNotice(textOf("FAMILY_HUIZHANG_BUNENG_TUICHU"));    // though he has never looked at their list
+
+    enter("comrade");
+    server().happen([](server::Player& p, server::Answer& a) {
+        server::admit(p, server::guildsOf(a.world).begin()->second, GuildPost::Member, a);
+        server::tellGuild(p, a);
+    });
+    open("leaveGuild");
+    tap("AssociationOutTip.confirm");
+    open();
+    EXPECT_FALSE(shown("leaveGuild"));
 }
 
 TEST_F(OwnPanel, ANewNameIsFreeOnceAndThenCostsAndWaits) {

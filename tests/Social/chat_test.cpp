@@ -13,6 +13,7 @@
 #include "protocol/MessageId.h"
 #include "server/Rivals.h"
 #include "server/chat.h"
+#include "server/guilds.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 
@@ -405,6 +406,21 @@ TEST_F(ChatServer, AMessageReachesItsChannelAndNobodyElse) {
     EXPECT_EQ(reaches(World), Heard(1, 0));
     EXPECT_EQ(reaches(Guild), Heard(0, 0));
     EXPECT_EQ(reaches(CrossServer), Heard(1, 1));
+    EXPECT_TRUE(history(comrade(), Guild).empty());
+}
+
+TEST_F(ChatServer, AGuildHearsItsMembersAndNoOthers) {
+    server::Guild guild;
+    veteran().happen([&](server::Player& p, server::Answer&) { guild = *server::guildOf(p); });
+    const std::vector<ChatInfo> talk = history(veteran(), Guild);
+    ASSERT_FALSE(talk.empty());
+    for (const ChatInfo& line : talk) EXPECT_EQ(line.guildJob, guild.members.at(line.roleId).post);
+
+    const auto hisGuild = [&](const server::Answer& a) -> const server::Guild& { return server::guildsOf(a.world).at(guild.id); };
+    comrade().happen([&](server::Player& p, server::Answer& a) { server::admit(p, hisGuild(a), GuildPost::Member, a); });
+    say(veteran(), Guild, "Welcome");
+    EXPECT_EQ(comrade().last<ChatInfo>().text, "Welcome");
+    comrade().happen([&](server::Player& p, server::Answer& a) { server::release(p, hisGuild(a), GuildEvent::Left, a); });
     EXPECT_TRUE(history(comrade(), Guild).empty());
 }
 

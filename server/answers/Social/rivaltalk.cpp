@@ -2,9 +2,11 @@
 // server/world/talk.txt. They throw dice of their own, so that their talk changes nobody's luck.
 #include "Classes/public/ChatRules.h"
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "server/Clock.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/channels.h"
+#include "server/guilds.h"
 
 #include <sstream>
 
@@ -28,18 +30,20 @@ static std::vector<std::string> linesAbout(std::string_view topic) {
     return found;
 }
 
-static std::vector<int32_t> speakersOf(const World& zone, int32_t channel) {
+static std::vector<int32_t> speakersOf(const World& zone, int32_t channel, int64_t guildId) {
+    constexpr float farEnough = 0.5f;    // to have a voice on all servers
+    const Guild* guild = findIn(guildsOf(zone), guildId);
     std::vector<int32_t> ids = channel == ChatChannel::CrossServer ? rivalsOfOtherServers(zone) : rivalsOf(zone);
-    std::erase_if(ids,
-                  [](int32_t id) { return isRobot(id) || rivalWithId(id)->strength < 0.5f; });    // those may use each channel
+    std::erase_if(ids, isRobot);
+    if (channel == ChatChannel::Guild) std::erase_if(ids, [&](int32_t id) { return !guild || !guild->members.contains(id); });
+    else std::erase_if(ids, [](int32_t id) { return rivalWithId(id)->strength < farEnough; });
     return ids;
 }
 
 // Lines that follow each other in the file, so that none repeats. The last is said now, the others a minute apart before it.
 static void talk(const Topic& topic, int64_t guildId, int count, Answer& a) {
-    if (topic.channel == ChatChannel::Guild && !guildId) return;
     const std::vector<std::string> texts = linesAbout(topic.name);
-    const std::vector<int32_t> speakers = speakersOf(a.world, topic.channel);
+    const std::vector<int32_t> speakers = speakersOf(a.world, topic.channel, guildId);
     if (texts.empty() || speakers.empty()) return;
     Dice dice(uint64_t(now() + topic.channel + guildId));
     for (auto next = size_t(dice.next()); count-- > 0; ++next) {

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Guild/Hall/MemberHead.h"
 #include "Classes/GameMain/Guild/Hall/hall.h"
+#include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/guildfight.h"
 
@@ -19,7 +20,7 @@ private:
     void showDetails() { mainScene().enterAssociationMemberInfoDetails(member_, false); }
     void memberprayBtn() { mainScene().enterAssociationMemberPray(member_); }
     void PKClick() { request(STRUCT_NCS_FAMILY_FAMILYER_QIECUO_GET_TARGET_DATA_REQUEST{member_.roleId}, {.wait = true}); }
-    void quitBtnClick() { askToLeaveGuild(member_.post); }
+    void quitBtnClick() { calls::askToLeaveGuild(member_.post); }
 
     CSFamilyerData member_;
     BIND(MemberHead, member)

@@ -4,6 +4,7 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/StaticData/HeroTable.h"
 
@@ -20,7 +21,7 @@ public:
 private:
     void menuCallbackChat();
     void AddBtnClick();
-    void quitBtnClick() { askToLeaveGuild(member_.post); }
+    void quitBtnClick() { calls::askToLeaveGuild(member_.post); }
 
     CSFamilyerData member_;
     BIND(MemberHead, member)
@@ -97,7 +98,7 @@ void AssociationMemberInfoDetails::AddBtnClick() {
     mainScene().NCAddFriend(member_.roleId);
 }
 
-void askToLeaveGuild(int post) {
+void calls::askToLeaveGuild(int post) {
     if (post != GuildPost::Leader) mainScene().enterAssociationOutTip();
     else if (ownGuild().memberCount <= 1) mainScene().enterAssociationMessageTip();
     else toast("FAMILY_HUIZHANG_BUNENG_TUICHU");

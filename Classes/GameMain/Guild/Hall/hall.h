@@ -20,7 +20,6 @@ std::string joinModeText(int mode);
 std::vector<CSFamilyerData> sortedByPost(std::vector<CSFamilyerData>);    // then by level and power
 
 void showGuildExp(Gauge&, Label&);    // how far it is to the next level
-void askToLeaveGuild(int post);
 
 // For `passed`, behind the results that have a text of their own.
 constexpr Code otherwise(const char* key) { return {INT_MIN, INT_MAX, key}; }

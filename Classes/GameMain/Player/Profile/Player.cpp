@@ -5,11 +5,11 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Sound.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "protocol/MessageId.h"
 #include "protocol/profile.h"
@@ -48,7 +48,7 @@ public:
 private:
     void loaded() override;
     void enter(int way) { (mainScene().*ways[way].second)(); }
-    void exitFamily();
+    void exitFamily() { calls::askToLeaveGuild(role<RoleGuild>().guildJob); }
     void menuMusicSwitchClick();
     void menuSoundSwitchClick();
     void ChangeAccountClick() { offerToChangeAccount(); }
@@ -91,14 +91,6 @@ void Player::setData() {
 
     spMusicOn->setVisible(Sound::isMusicEnable());
     spSoundOn->setVisible(Sound::isSoundEnable());
-}
-
-void Player::exitFamily() {
-    constexpr int leader = 0;
-    const RoleGuild& guild = role<RoleGuild>();
-    if (guild.guildJob != leader) mainScene().enterAssociationOutTip();
-    else if (guild.guildMembers.size() <= 1) mainScene().enterAssociationMessageTip();
-    else toast("FAMILY_HUIZHANG_BUNENG_TUICHU");
 }
 
 void Player::menuMusicSwitchClick() {

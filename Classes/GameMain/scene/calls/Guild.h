@@ -17,6 +17,7 @@ namespace calls {
 
 // ---- Hall
 void enterGuildPlace(GuildPlace place);    // as by its button in the hall, which has just been opened
+void askToLeaveGuild(int post);            // the player's; a leader with members is told that he can't
 void showGuildListEntry();                 // when the curtain before the list of guilds is gone
 
 // ---- Beast
