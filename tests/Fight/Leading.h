@@ -19,7 +19,8 @@ protected:
     explicit Leading(const char* account = "veteran") : Looks(false) {
         enter(account);
         userDefaults().remove(Role::getPVESpeedKey());
-        for (const auto& [id, npc] : NPCTableData::dataMap) userDefaults().remove(format("newenemy_%d_%d", id, Role::self()->roleId));
+        for (const auto& [id, npc] : NPCTableData::dataMap)
+            userDefaults().remove(format("newenemy_%d_%d", id, Role::self()->roleId));
     }
 
     static PveFightScene& battle() { return play::battle(); }

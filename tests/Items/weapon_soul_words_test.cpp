@@ -13,7 +13,8 @@ TEST_F(Looks, NoticesOfTheSoulFollowEachOtherForThoseWhoHaveOne) {
     EquipTableData& equipment = *EquipTableData::dataMap.last();
     const int grade = std::exchange(equipment.equipGrade, 17);
     order(format("give %d 1", equipment.id));
-    for (const STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE& change : {STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE{0, 0, 3}, {1, 0, 0}, {2, 4, 2}, {3, 1, 0}})
+    for (const STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE& change :
+         {STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE{0, 0, 3}, {1, 0, 0}, {2, 4, 2}, {3, 1, 0}})
         mainScene().showWeaponSoulWords(change);
     look("WeaponSoulWords");
     EXPECT_EQ(play::shownText("WeaponSoulWords.lv"), "3");
