@@ -19,7 +19,8 @@ void Item::complete() {
         if (info.runes.size() < 5) info.runes.resize(5);
         if (info.flyUp.skills.size() < 4) info.flyUp.skills.resize(4);
     }
-    if (info.jueXingLevel == 0) info.jueXingLevel = 1;
+    constexpr int beyondAllTables = 1000;    // screens count on from it, both ways
+    info.jueXingLevel = std::clamp(info.jueXingLevel, 1, beyondAllTables);
 }
 
 void Item::update(const ROLE_ITEM_INFO& newer) {

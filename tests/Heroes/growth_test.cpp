@@ -393,6 +393,29 @@ TEST_F(Upgrade, ARefusedOrInterruptedAwakeningLeavesTheScreenUsable) {
     EXPECT_EQ(number("old_wakeLv"), 1);
 }
 
+TEST_F(Upgrade, AnAbsurdLevelOfAwakeningCountsAsTheFirstOrLast) {
+    expectError("no picture");
+    for (const int level : {INT32_MIN, INT32_MAX}) {
+        happen([&](server::Player& p) { p.change(server::lineUpOf(p)[0])->jueXingLevel = level; });
+        open(fighter(0), "buttonTab_wakeUp");
+        EXPECT_EQ(shown("Tip_Highest"), level > 0);
+    }
+}
+
+TEST_F(Upgrade, TheFloorsWorkAsDialogsToo) {
+    mainScene().enterAwakeLayer(0);
+    EXPECT_FALSE(shown("HeroFloorDialog"));
+    mainScene().enterAwakeLayer(hero_ = fighter(0));
+    look("HeroFloorDialog");
+    EXPECT_TRUE(shown("Transform"));
+    mainScene().enterStarUpLayer(hero_);
+    look("HeroFloorDialog");
+    tap("AllSelectBtn");
+    tap("FightHeroInfo_starCCB.qianghuaBtn");
+    EXPECT_EQ(info().heroStar, 3);
+    EXPECT_TRUE(shown("HorseLvUp"));
+}
+
 TEST_F(Upgrade, TheGiftsOfAwakeningAreListedWithThoseHeHas) {
     EXPECT_TRUE(awakeningGiftRows(liaoHua, 1).empty());
     const std::vector<stage::Node*> rows = awakeningGiftRows(zhaoYun, 3);

@@ -1,9 +1,11 @@
 // The line-up: its wheel, the three taps that equip a hero, and the prompt of the player's power.
 #include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "stage/Audio.h"
@@ -96,6 +98,21 @@ TEST_F(LineUp, ShowsNobodyFromOutsideAndTakesNoTouchUnderADialog) {
     play::drag({320, 1000}, {-150, 0});
     play::drag(figure, {-50, 0});
     EXPECT_EQ(place(), 4);
+}
+
+TEST_F(LineUp, IsFoundAgainAsItWasLeft) {
+    open(3);
+    mainScene().enterMainPage();
+    calls::returnToLineUp();
+    EXPECT_EQ(place(), 4);
+
+    mainScene().enterFightHeroReplace(fighter(3), 0, 0);
+    mainScene().enterGiftBagPrompt({{.kind = DropKind::Item, .id = plainSword, .count = 1}});    // takes the list's layer
+    play::wait(1);
+    tap("BagGiftOpenInfo.OK");
+    play::wait(1);
+    play::drag(figure, {-50, 0});
+    EXPECT_EQ(place(), 5);
 }
 
 TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {

@@ -1,6 +1,7 @@
 // The floors of stars and awakening as dialogs of their own. No button leads here.
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 
 class HeroFloorDialog : public Screen<HeroFloorDialog, PopLayerInterface> {
@@ -19,6 +20,7 @@ public:
 SCREEN(HeroFloorDialog)
 
 void GameMainScene::enterStarUpLayer(int64_t hero) {
+    if (!Role::self()->getHeroByUUID(hero)) return;
     if (auto* s = pop<HeroFloorDialog>(1, -1)) {
         s->setCheeckState();
         s->show(s->stars, hero);
@@ -26,6 +28,7 @@ void GameMainScene::enterStarUpLayer(int64_t hero) {
 }
 
 void GameMainScene::enterAwakeLayer(int64_t hero) {
+    if (!Role::self()->getHeroByUUID(hero)) return;
     if (auto* s = pop<HeroFloorDialog>(1, -1)) {
         s->setOperatorState();
         s->show(s->awakening, hero);
