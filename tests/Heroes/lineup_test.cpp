@@ -223,8 +223,13 @@ TEST_F(LineUp, ALossOfPowerIsToldAMomentLater) {
 
 TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
     gain(treasure);
-    happen([](server::Player& p) {
+    const int64_t spear = gain(170001), rune = gain(27101);
+    happen([&](server::Player& p) {
         ROLE_ITEM_INFO& grown = *p.change(server::lineUpOf(p)[0]);
+        p.change(spear)->ownerUuid = p.change(rune)->ownerUuid = grown.uuid;
+        p.change(spear)->level = 2;
+        p.change(spear)->forgingStage = 1;
+        grown.runes = {0, rune, 0, 0, 0};
         grown.jueXingLevel = 5;
         grown.heroStar = 24;
         grown.flyUp.flyUpClass = 1;
@@ -234,6 +239,10 @@ TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
     tap("yijianqianghua");
     becomeGreat(longName);
     look("FightHeroMain", 4);
+    for (const char* worn :
+         {"SW_icon", "superweapon_forge_img", "RuneIcon2", "RuneAdd1", "Spine_BaoWuIcon", "IMGFly", "awakeNode"})
+        EXPECT_TRUE(shown(worn)) << worn;
+    EXPECT_FALSE(shown("RuneAdd2") || shown("SWAdd"));
 }
 
 }    // namespace
