@@ -1,9 +1,6 @@
 // The guild, as a player uses it.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleGuild.h"
-#include "Classes/Core/role/RoleGuildRank.h"
-#include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/login.h"
 #include "server/BareLine.h"
@@ -379,7 +376,7 @@ TEST_F(Hall, TheMallSellsForItsPricesAndRefreshesUpToTheLimit) {
     EXPECT_EQ(shownText("currentXingyunzhi"), "130%");
 
     order("value 6 0");
-    for (int i = 0; i < RoleAssist::getFamilyMallRefreshTimes(0); ++i) {
+    for (int i = 0; i < 2; ++i) {    // what VIP 0 allows
         press("menuCallbackRefreshExchange");
         press("OKButton");
         EXPECT_TRUE(shown("item6"));

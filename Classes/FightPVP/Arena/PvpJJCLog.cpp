@@ -2,8 +2,8 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/DatedList.h"
 #include "Classes/GameMain/widgets/Displays.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
 
@@ -62,18 +62,6 @@ void GameMainScene::enterJJCLog() {
 }
 
 void PvpJJCLog::setData(bool keepPosition) {
-    list->clearItem();
-    std::string lastDay;
-    const std::vector<PvpLogItemClient>& log = role<RoleArena>().pvpLog.items;
-    for (auto line = log.rbegin(); line != log.rend(); ++line) {
-        if (const std::string day = dateText("%d.%d.%d", line->time); day != std::exchange(lastDay, day)) {
-            auto* title = PvpJJCLogCCBtitle::createInstance();
-            title->show(line->time);
-            list->addItem(title);
-        }
-        auto* row = PvpJJCLogCCB::createInstance();
-        row->setData(*line);
-        list->addItem(row);
-    }
-    list->align({.keepPos = keepPosition});
+    fillDatedList<PvpJJCLogCCB, PvpJJCLogCCBtitle>(*list, role<RoleArena>().pvpLog.items, &PvpJJCLogCCB::setData,
+                                                   {.keepPos = keepPosition});
 }

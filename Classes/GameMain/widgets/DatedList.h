@@ -13,9 +13,9 @@ private:
     BIND(Label, timeyue, timeri)
 };
 
-// The lines come oldest first, and each has a `time`. `fill` is as for fillList.
+// The lines come oldest first, and each has a `time`. `fill` and `rows` are as for fillList.
 template<class Cell, class DateRow = AssociationLogInfoTime, class List, class F>
-void fillDatedList(NewScrollViewV2& view, const List& lines, F fill) {
+void fillDatedList(NewScrollViewV2& view, const List& lines, F fill, const Rows& rows = {}) {
     view.clearItem();
     std::optional<int64_t> above;
     for (auto at = lines.rbegin(); at != lines.rend(); ++at) {
@@ -30,5 +30,5 @@ void fillDatedList(NewScrollViewV2& view, const List& lines, F fill) {
         std::invoke(fill, *cell, line);
         view.addItem(cell);
     }
-    view.align({});
+    view.align(rows);
 }
