@@ -406,3 +406,29 @@ TEST_F(Hall, TheRankingKeepsAHundredInEachOrder) {
     EXPECT_EQ(shownText("list.AssociationName"), "G149");
     EXPECT_EQ(shownText("own.AssociationRank"), "None");
 }
+
+TEST_F(Hall, HasRoomForTheLongestTexts) {
+    CSFamilyerData great{.roleId = 1, .post = GuildPost::Strategist, .contribution = 999999, .name = longName, .level = highest};
+    great.power = great.offlineSeconds = muchMoney;
+    great.headId = great.titleId = 1;
+    great.heroIds.assign(9, 25001);
+    const auto lookAt = [&](const char* button, const char* screen, const auto&... pushed) {
+        press(button);
+        (push(pushed), ...);
+        look(screen, 0);
+    };
+    lookAt("memberBtn", "AssociationMainLayer", STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{{great}});
+    lookAt("playericonBtn", "AssociationMemberInfoDetails");
+    open();
+    press("manageBtn");
+    lookAt("AssociationManage.manageBtn", "AssociationManageMember", STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{{great}});
+    lookAt("AssociationManageMember.playericonBtn", "AssociationManageMemberDetails");
+    const std::pair<const char*, const char*> places[] = {{"donateBtn", "AssociationDonateLayer"},
+                                                          {"sienceBtn", "AssociationSienceLayer"},
+                                                          {"storeBtn", "AssociationBattleMall"},
+                                                          {"jiangxingtaiBtn", "AssociationLogin"}};
+    for (const auto& [button, screen] : places) {
+        open();
+        lookAt(button, screen);
+    }
+}
