@@ -81,6 +81,17 @@ TEST(Checks, EveryKeyHasAText) {
            with(R"(const char* texts[] = {"BAG_FULL", "UI/a.png"};)", "BAG_FULL")});
 }
 
+TEST(Checks, TheFormatterMissesNoneOfManyFiles) {
+    const fs::path root = files::writablePath() + "format";
+    for (const char* folder : {"app", "base", "Classes", "platform", "protocol", "server", "stage", "tests", "tools"})
+        fs::create_directories(root / folder);
+    fs::copy(fs::read_symlink("/proc/self/exe").parent_path() / "../../tools/format", root / "tools");
+    for (int i = 0; i < 160; ++i) std::ofstream(root / "app" / (std::to_string(i) + ".h")) << "int  a;\n";
+
+    const std::string named = "'" + (root / "tools/format").string() + "' --check 2>&1 | grep -cE '^app/[0-9]+.h: not formatted'";
+    EXPECT_EQ(std::system(("[ $(" + named + ") = 160 ]").c_str()), 0);
+}
+
 TEST(Checks, NoTwoLocalMessagesHaveOneNumber) {
     const std::string first = "inline constexpr LocalMessage<> sold{9000001};";
     check("check-messages",

@@ -1,7 +1,6 @@
 // What the game sends about the player beside the features.
 #include "protocol/role.h"
 
-#include "protocol/account.h"
 #include "protocol/brotherhood.h"
 #include "protocol/event.h"
 #include "protocol/offer.h"
@@ -17,16 +16,11 @@ static void keep(Player& p, const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& ask, Answer&
     a.reply(ask);
 }
 
-static void changeHead(Player& p, const STRUCT_NCS_ROLE_CHANGE_HEAD& ask, Answer& a) {
-    p.value(RV_HEAD) = ask.headId;
-    a.reply(ask);
-}
-
 static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}    // nobody waits for a reply
 
 static void startOnlineGift(const Player&, Answer& a) { a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{}); }
 
-ANSWERS(time, keep, changeHead, brothersShown)
+ANSWERS(time, keep, brothersShown)
 HOOKS(afterRoleSync(startOnlineGift))
 
 }    // namespace server
