@@ -6,6 +6,7 @@
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/FightType.h"
 #include "base/Dice.h"
 #include "base/Whole.h"
 #include "server/AsRole.h"
@@ -47,13 +48,11 @@ int32_t newSeed() { return int32_t(randomNumber()); }
 
 namespace {
 
-constexpr int32_t beastFight = 2, guildWarFight = 4;
-
 // A side on the field. The duel works on these fighters, and forgets their buffs and wounds when it ends.
 struct Party {
     Party(const Side& side, int32_t fightType) : side(side), fighters(side.fighters) {
         for (PVPFightAttr& fighter : fighters) {
-            if (fightType == beastFight || fightType == guildWarFight) fighter.addSS(side.beastBuffs);
+            if (fightType == FightType::GuildBeast || fightType == FightType::GuildWar) fighter.addSS(side.beastBuffs);
             atStart.push_back(fighter.initHeroInfo());
         }
     }
@@ -104,7 +103,7 @@ private:
 PVPFightInfo fight(const Side& own, const Side& enemy, int32_t fightType, int32_t seed, const FightRules& rules) {
     Field field(own, enemy, fightType, seed);
     const PVPSide us = field.us.forDuel(), them = field.them.forDuel();
-    if (fightType != beastFight) return field.report(PVPServerInterface::pvpFight(us, them, fightType, rules.killAt));
+    if (fightType != FightType::GuildBeast) return field.report(PVPServerInterface::pvpFight(us, them, fightType, rules.killAt));
     int rageFrom = 0;
     PVPFightInfo info = field.report(PVPServerInterface::pvpSSFight(us, them, rageFrom));
     info.crazyFromEvent = rageFrom;

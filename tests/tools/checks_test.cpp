@@ -78,6 +78,9 @@ TEST(Checks, EveryKeyHasAText) {
           {with(R"(toast("Known", name("a"), "b"); textOr("Known", "Lv");    // toast("Gone"))"),
            with(R"(textOf("HanXianDi");)", "HanXianDi"), with("toast(is(\"a\", 1) ? \"Known\"\n : \"FULL\", 3);", "\"FULL\""),
            with(R"(passed(r.result, {{1, "Known"}, {2, 4, "Peach_Taken"}});)", "Peach_Taken"),
+           with(R"(const char* days[] = {"Monday"}; textOf(days[day]);)", "Monday"),
+           with(R"(const char* chests[] = {"Known", "Known", "Chest_Gold"};)", "Chest_Gold"),
+           with(R"(const char* nodes[] = {"title", "Known", "icon"};)"),
            with(R"(const char* texts[] = {"BAG_FULL", "UI/a.png"};)", "BAG_FULL")});
 }
 

@@ -1,4 +1,5 @@
 // What our server answers for features that it doesn't hold: nothing is under way, and nothing waits.
+#include "protocol/MessageId.h"
 #include "protocol/cityfight.h"
 #include "protocol/guessing.h"
 #include "protocol/mansion.h"
@@ -10,9 +11,8 @@ namespace server {
 
 // One request for three features: its id tells them apart.
 static void nothingUnderWay(const Player&, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE&, Answer& a) {
-    constexpr uint32_t patrol = 5000306, sevenStars = 8000119;
-    if (a.id == patrol) a.reply(STRUCT_NS_ROLE_PARTROL_DATA{});
-    else if (a.id == sevenStars) a.reply(STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA{});
+    if (a.id == MessageId::Patrol) a.reply(STRUCT_NS_ROLE_PARTROL_DATA{});
+    else if (a.id == MessageId::SevenStars) a.reply(STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA{});
     else a.reply(STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{});
 }
 
