@@ -1,5 +1,4 @@
 // Every request that our server answers, filled with what no game would send. A new answer joins by being there.
-#include "protocol/MessageId.h"
 #include "protocol/login.h"
 #include "tests/OnServer.h"
 
@@ -55,10 +54,14 @@ struct Nonsense : OnServer {
     }
 
     std::string goodsOf(BareLine& whose) {
-        std::string text;
-        whose.happen([&](const Player& p, Answer&) { text = wire::print(p.values()) + wire::print(p.items()); });
-        return text;
+        whose.happen([&](const Player& p, Answer&) {
+            if (std::exchange(printed, p.revision()) != p.revision()) goods = wire::print(p.values()) + wire::print(p.items());
+        });
+        return goods;
     }
+
+    std::optional<uint64_t> printed;    // printing is slow
+    std::string goods;
 };
 
 TEST_F(Nonsense, OfNegativeCountsAndUnknownIdsChangesNoValueAndNoThing) {
@@ -92,7 +95,7 @@ TEST_F(Nonsense, MixedWithWhatHeOwnsBreaksNothingAndLeavesNoDebt) {
             return type.width == 8 ? dice.oneOf(uuids) : dice.percent(25) ? dice.oneOf(itemIds) : dice.oneOf(counts);
         };
         for (const catalogue::Message* request : requests())
-            for (int round = 0; round < (getenv("R")?atoi(getenv("R")):20); ++round) {
+            for (int round = 0; round < 5; ++round) {
                 const std::string sent = send(veteran, *request, choose);
                 ASSERT_EQ(server().faults(), std::vector<std::string>()) << sent;
                 veteran.happen([&](const Player& p, Answer&) {

@@ -60,7 +60,7 @@ static int32_t enter(Player& p) {
     if (ladder.players.empty()) ladder.players = rivalsOf(p.world);
     int32_t& rank = p.kept<ArenaRecord>().bestRank;
     if (rank < 1 || rank > ladder.size()) rank = ladder.size() + 1;
-    ladder.players.insert(ladder.players.begin() + rank - 1, p.id);
+    ladder.players.insert(ladder.players.begin() + (rank - 1), p.id);
     return p.role().pvpRank = rank;
 }
 

@@ -11,7 +11,8 @@ static void reach(Player& p, int group) {
 }
 
 static void groupFinished(Player& p, const STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST& ask, Answer& a) {
-    reach(p, ask.guide);
+    constexpr int lastGroup = 512;
+    if (ask.guide <= lastGroup) reach(p, ask.guide);
     a.reply(STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE{});
 }
 
