@@ -41,15 +41,38 @@ void Preloader::addFrameList(const std::string& file) {
     });
 }
 
-void Preloader::add(std::function<Arrival()> job) {
-    ++progress_->pending;
-    auto readAndPost = [job = std::move(job), watched = std::weak_ptr(progress_)] {
-        director().post([arrival = job(), watched] {
+// The next frame takes its share of what has been read. With the lock held.
+void Preloader::postArrivals(const std::shared_ptr<Progress>& of) {
+    if (of->read.empty() || std::exchange(of->posted, true)) return;
+    director().post([watched = std::weak_ptr(of)] {
+        constexpr size_t screenful = 640 * 1136;
+        std::vector<Arrival> share;
+        if (const auto progress = watched.lock()) {
+            const std::lock_guard lock(progress->lock);
+            for (size_t pixels = 0; !progress->read.empty(); progress->read.pop_front()) {
+                pixels += progress->read.front().pixels;
+                if (pixels > screenful && !share.empty()) break;
+                share.push_back(std::move(progress->read.front().arrival));
+            }
+            progress->posted = false;
+            postArrivals(progress);
+        }
+        for (const Arrival& arrival : share) {
             const auto progress = watched.lock();
             if (!progress) return;
             arrival();
             --progress->pending;
-        });
+        }
+    });
+}
+
+void Preloader::add(std::function<Arrival()> job, size_t pixels) {
+    ++progress_->pending;
+    auto readAndPost = [this, job = std::move(job), pixels] {
+        Arrival arrival = job();
+        const std::lock_guard lock(progress_->lock);
+        progress_->read.push_back({std::move(arrival), pixels});
+        postArrivals(progress_);
     };
     if (!reader_.joinable()) return readAndPost();
     const std::lock_guard lock(lock_);

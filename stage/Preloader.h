@@ -23,15 +23,24 @@ public:
     bool isDone() const { return progress_->pending == 0; }
 
     using Arrival = std::function<void()>;    // runs on the main thread, with what its job has read
-    void add(std::function<Arrival()> job);
+    // Handing pixels to the window takes time, too: of the jobs that bring some, a frame takes only a screenful.
+    void add(std::function<Arrival()> job, size_t pixels = 0);
 
 private:
     void work(const std::stop_token&);
 
-    struct Progress {
-        size_t pending = 0, frameLists = 0;
+    struct Read {
+        Arrival arrival;
+        size_t pixels;
     };
-    const std::shared_ptr<Progress> progress_ = std::make_shared<Progress>();    // counted on the main thread
+    struct Progress {
+        size_t pending = 0, frameLists = 0;    // counted on the main thread
+        std::mutex lock;                       // of the rest
+        std::deque<Read> read;
+        bool posted = false;
+    };
+    static void postArrivals(const std::shared_ptr<Progress>&);
+    const std::shared_ptr<Progress> progress_ = std::make_shared<Progress>();
 
     std::mutex lock_;
     std::condition_variable_any added_;

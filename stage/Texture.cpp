@@ -62,7 +62,9 @@ std::shared_ptr<Image> imageOf(SDL_Surface* made, int largest) {
     using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
     const Surface owned(made, SDL_FreeSurface);
     if (!made || std::max(made->w, made->h) > largest) return nullptr;
-    const Surface plain(SDL_ConvertSurfaceFormat(made, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    const bool isPlain = made->format->format == SDL_PIXELFORMAT_RGBA32 && !SDL_HasColorKey(made) && !SDL_MUSTLOCK(made);
+    const Surface converted(isPlain ? nullptr : SDL_ConvertSurfaceFormat(made, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    const SDL_Surface* plain = isPlain ? made : converted.get();
     if (!plain) return nullptr;
     auto image = std::make_shared<Image>(plain->w, plain->h);
     for (int y = 0; y < plain->h; ++y)
@@ -159,14 +161,15 @@ static void loadAhead(const Texture& texture, const std::string& name) {
     if (std::ranges::none_of(keepers(), &TextureKeeper::loadsAhead)) return;
     Preloader* preloader = Preloader::current();
     if (!preloader) return handToKeepers(texture, *texture.pixels());
-    preloader->add([name] {
+    const auto decode = [name] {
         return [name, image = Image::load(name)] {
             const Texture* waiting = textures().find(name);
             if (!waiting) return;
             const bool whole = image && waiting->getSize() == Size{float(image->width), float(image->height)};
             handToKeepers(*waiting, whole ? *image : *waiting->pixels());    // which reports the damage
         };
-    });
+    };
+    preloader->add(decode, size_t(texture.getSize().width * texture.getSize().height));
 }
 
 Texture* TextureCache::add(const std::string& file) {

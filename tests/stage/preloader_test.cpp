@@ -26,8 +26,8 @@ struct Preloading : Stage {
         files::setSearchPaths({});
         textures().removeUnused();
     }
-    static void paint(const std::string& file, uint8_t shade) {
-        Image image(8, 8);
+    static void paint(const std::string& file, uint8_t shade, int side = 8) {
+        Image image(side, side);
         std::ranges::fill(image.pixels, shade);
         ASSERT_TRUE(image.save(files::writablePath() + file));
     }
@@ -52,6 +52,20 @@ TEST_F(Preloading, DecodesBesideTheGameAndNamesDamage) {
     EXPECT_TRUE(preloader.isDone());
     EXPECT_EQ(card.firstBytes["good.png"], 200);
     EXPECT_EQ(quiet.lines, std::vector<std::string>{"the picture cut.png of 8 x 8 can't be read"});
+}
+
+TEST_F(Preloading, LargePicturesReachTheWindowOneAFrame) {
+    const char* const files[] = {"a.png", "b.png", "c.png"};
+    for (const char* file : files) paint(file, 200, 700);
+    Preloader preloader;
+    for (const char* file : files) textures().add(file);
+    for (int frame = 0; frame < 4; ++frame) {
+        const size_t before = card.firstBytes.size();
+        director().step(0);
+        EXPECT_LE(card.firstBytes.size(), before + 1);
+    }
+    EXPECT_EQ(card.firstBytes.size(), 3u);
+    EXPECT_TRUE(preloader.isDone());
 }
 
 TEST_F(Preloading, LeavesNothingBehind) {

@@ -1,6 +1,7 @@
 // What our own server makes a player wait for.
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Clock.h"
+#include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "server/Clock.h"
 #include "server/goods.h"
@@ -41,10 +42,19 @@ double yearAway() {
     });
 }
 
+double firstLeaderboard() {
+    BareLine& line = veteran();
+    return milliseconds(1, [&] {
+        if (line.ask<STRUCT_NS_RANKLIST_RESPONSE>(STRUCT_NC_RANKLIST_REQUEST{}).powerList.empty())
+            throw std::runtime_error("nobody is ranked");
+    });
+}
+
 const Bench rows[] = {
-    {"server: an answer that gives silver, with 900 things", 2, [] { return answerWith900Things(silver(1)); }},
+    {"server: an answer that gives silver, with 900 things", 0.5, [] { return answerWith900Things(silver(1)); }},
     {"server: an answer that gives an item, with 900 things", 10, [] { return answerWith900Things(items(98, 1)); }},
-    {"server: the login after a year away", 1000, yearAway},
+    {"server: the login after a year away", 100, yearAway},
+    {"server: the first leaderboard, which makes 200 rivals", 200, firstLeaderboard},
 };
 
 }    // namespace

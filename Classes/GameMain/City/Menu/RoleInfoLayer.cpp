@@ -60,8 +60,8 @@ void GameMainScene::RefreshRoleInfoLayer() {
     MessagePump::GetInstance()->afterMessages([] {
         tellOfNewPower();
         if (auto* bar = mainScene().live<RoleInfoLayer>()) bar->Refresh();
+        mainScene().RefreshFightHeroTopInfoLayer();
     });
-    RefreshFightHeroTopInfoLayer();
     Role& player = *Role::self();
     if (player.activities.checkActivityOpenByType(EventType::TotalSpending)) player.setTotalCostTips();
     if (player.activities.checkActivityOpenByType(EventType::GodOfWealth)) player.setCaiShenLaiLeTips();
