@@ -1,6 +1,7 @@
 // The game as a desktop program. It stands in for the phone, and brings a server of its own.
 #include "Classes/Shell/AppDelegate.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "app/heap.h"
 #include "app/play/OwnServer.h"
 #include "base/Cells.h"
 #include "base/Clock.h"
@@ -8,7 +9,6 @@
 #include "platform/Phone.h"
 #include "server/Server.h"
 
-#include <malloc.h>
 #include <algorithm>
 #include <cstdio>
 #include <optional>
@@ -80,13 +80,6 @@ std::string startOwnServer() {
     for (const std::string& order : orders)
         if (std::string wrong = server.order(order); !wrong.empty()) return wrong;
     return "";
-}
-
-// Software OpenGL takes memory for every batch and frees it with the frame. A heap that gave it back to the system each time
-// would spend most of a battle's frame in page faults.
-void keepFreedMemory() {
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
 }
 
 }    // namespace

@@ -201,10 +201,11 @@ void ScreenCore::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
 Standing ScreenCore::standing() const {
     const Node* root = self();
     while (root->getParent()) root = root->getParent();
-    if (dynamic_cast<const stage::Scene*>(root) && self()->isShown()) return Standing::Shown;    // also below a pushed battle
-    for (const Node* n = self(); n; n = n->getParent())
-        if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide() && !layer->isVisible())
-            return Standing::Leaving;
+    if (self()->isShown() && dynamic_cast<const stage::Scene*>(root)) return Standing::Shown;    // also below a pushed battle
+    for (const Node* n = self(); n; n = n->getParent()) {
+        if (n->isVisible()) continue;    // every message asks every screen, and casts are slow
+        if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide()) return Standing::Leaving;
+    }
     return Standing::Kept;
 }
 

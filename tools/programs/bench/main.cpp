@@ -1,5 +1,6 @@
 // bench [WORDS]: prints the figures that the project watches, or those with these words in their names. Fails when one is over
 // its limit.
+#include "app/heap.h"
 #include "base/Machine.h"
 #include "tools/programs/bench/Bench.h"
 
@@ -47,6 +48,7 @@ static bool holdsByItself(const Bench& bench) {
 
 int main(int count, char** arguments) {
     machine = new Silent;
+    keepFreedMemory();
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     std::erase_if(benches(), [=](const Bench* b) { return count > 1 && !std::strstr(b->name, arguments[1]); });
     if (benches().empty()) return std::fputs("No figure has these words in its name.\n", stderr), 2;
