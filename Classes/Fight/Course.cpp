@@ -119,6 +119,7 @@ void PveFightScene::startGamePathEffect() {
 // ================================================================ Each frame
 
 void PveFightScene::update(float dt) {
+    start_.listen();
     updateTip();
     if (state_ != FightState::Fighting) return;
     sortEnemies();

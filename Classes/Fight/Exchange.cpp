@@ -1,6 +1,7 @@
 // What a battle tells the server and hears from it, also over a line that breaks meanwhile.
 #include "Classes/Fight/PveFightScene.h"
 
+#include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleHeroes.h"
@@ -22,6 +23,7 @@
 #include "platform/Analytics.h"
 #include "protocol/MessageId.h"
 #include "protocol/gift.h"
+#include "protocol/role.h"
 
 // ================================================================ Fight points
 
@@ -49,6 +51,7 @@ PveFightScene::Powers PveFightScene::powersWithReserve() const {
 // ================================================================ Before the fight
 
 void PveFightScene::useBook(int bookItemId) {
+    if (offline_) return showReconnect(true);
     const RoleCampaign& gate = role<RoleCampaign>();
     request(STRUCT_NCS_USE_BOOK_REQUEST{gate.pveElite, gate.pveCampaignId, gate.pveGateIndex, bookItemId},
             {.wait = true, .once = true});
@@ -73,11 +76,16 @@ void PveFightScene::sendFormation(const Formation& team) {
     if (!offline_) request(STRUCT_NC_PVE_SAVE_TEAM_INFO{uint16_t(gate.pveCampaignId), uint8_t(gate.pveGateIndex), team});
 }
 
-// The server accepts no result of a battle whose start it has missed.
 void PveFightScene::sendStartPve() {
     const RoleCampaign& gate = role<RoleCampaign>();
-    startUnsent_ =
-        offline_ || !request(STRUCT_NC_PVE_START{uint16_t(gate.pveCampaignId), uint8_t(gate.pveGateIndex), gate.pveElite});
+    const STRUCT_NC_PVE_START start{uint16_t(gate.pveCampaignId), uint8_t(gate.pveGateIndex), gate.pveElite};
+    if (!offline_ && request(start)) start_.sent();
+    else start_.missed();
+}
+
+void PveFightScene::reportLessonStep(int stepId) {
+    if (offline_) unsentLessonSteps_.push_back(stepId);
+    else request(STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP{stepId});
 }
 
 // ================================================================ Counting
@@ -127,7 +135,26 @@ void PveFightScene::reportResult() {
 void PveFightScene::sendFightResult() {
     logInfo("fight", offline_ ? "fight end offline" : "fight end online");
     if (offline_) showReconnect(true);
-    else sendResult_();
+    else sendResultInTime();
+}
+
+// After a start that came late, the server would take an honest victory for too fast.
+bool PveFightScene::isResultTooEarly() const {
+    constexpr int clocksDiffer = 2;
+    return stars_ > 0 && start_.wasLate() && !leavesTimeForWaves(start_.age() - clocksDiffer, latestWaveTime_);
+}
+
+// It never goes before its start has arrived: a start that is sent again could then have it paid twice.
+void PveFightScene::sendResultInTime(float) {
+    constexpr int patience = 10;
+    if (offline_ || !awaitsResult()) return;
+    if (start_.isUnderWay() && start_.age() > patience) return ClientNetwork::giveUp(SOCKET_GAME);
+    if (start_.isUnderWay() || isResultTooEarly()) {
+        mainScene().showWaittingLayer(true, false);
+        return scheduleOnce(&PveFightScene::sendResultInTime, 0.2f);
+    }
+    mainScene().hideWaittingLayer();    // the request's own has a time limit
+    sendResult_();
 }
 
 bool PveFightScene::onMessage(NetworkMsg& message) {
@@ -227,6 +254,7 @@ void PveFightScene::showReconnect(bool visible) {
 bool PveFightScene::onSocketClose(SOCKET_TAG) {
     if (ReconnectLayer::isShow()) return false;
     offline_ = true;
+    start_.lineBroke();
     if (state_ != FightState::ResultShown) showReconnect(state_ == FightState::Ended);    // else when he has seen it
     return true;
 }
@@ -234,7 +262,8 @@ bool PveFightScene::onSocketClose(SOCKET_TAG) {
 void PveFightScene::onReconnectCallback() {
     constexpr int secondsToSpare = 2;
     offline_ = false;
-    if (startUnsent_) sendStartPve();
+    if (start_.isLost()) sendStartPve();
+    for (const int step : std::exchange(unsentLessonSteps_, {})) reportLessonStep(step);
     if (!awaitsResult()) return;
     stopClock();
     if (stars_ > 0 && !leavesTimeForWaves(duration_ + secondsToSpare, latestWaveTime_)) onFightEndServerConfirm(0, {});

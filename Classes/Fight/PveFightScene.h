@@ -14,6 +14,7 @@
 #include "Classes/Fight/BattleLog.h"
 #include "Classes/Fight/Field/Battlefield.h"
 #include "Classes/Fight/Field/TowerValues.h"
+#include "Classes/Fight/StartNotice.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/ItemRef.h"
 
@@ -184,6 +185,7 @@ public:
     virtual int getHeroPVEFightPoint(int64_t uuid) const;
     void useBook(int bookItemId);    // asks the server
     void useBookRsp(int bookItemId);
+    void reportLessonStep(int stepId);    // after the reconnect, if need be
     bool onMessage(NetworkMsg&) override;
     bool onSocketClose(SOCKET_TAG) override;
     void onLocalMessage(LOCAL_MESSAGE, const void* payload) override;
@@ -296,6 +298,8 @@ private:
     void bookAnswered(const protocol::STRUCT_NCS_USE_BOOK_RESPONSE&);
     void onSampling(float);
     void sendFightResult();
+    bool isResultTooEarly() const;
+    void sendResultInTime(float = 0);
     void resultCame(const protocol::STRUCT_NCS_PVE_RESULT_RESPONSE&);
     void showReconnect(bool visible);
     void reconnectIfPending();    // on leaving
@@ -324,7 +328,8 @@ private:
     int bossAnimation_ = 0;    // 0 once it has been shown
 
     Callback<> sendResult_;
-    bool startUnsent_ = false;
+    StartNotice start_;
+    std::vector<int> unsentLessonSteps_;
 
     std::map<int, int> helpHeroes_;
     std::vector<int> toIntroduce_;

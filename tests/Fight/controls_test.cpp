@@ -177,7 +177,7 @@ TEST_F(Controls, AWarBookCountsOnceTheServerAgreesAndStaysWithItsGate) {
 }
 
 TEST_F(Controls, LentHeroesIntroduceThemselvesOneAfterAnother) {
-    Role::self()->campaigns[3].stars.erase(2);
+    order("unwon 3 3");
     play::enterBattle(3, 3);
     for (const char* name : {"Dian Wei", "Zuo Ci"}) {
         look("PveHelperInfo");

@@ -92,6 +92,30 @@ TEST_F(Exchange, AReconnectGoesOnThroughARestartAndBringsTheStart) {
     EXPECT_TRUE(shown("FightWinLayer"));
 }
 
+TEST_F(Exchange, AVictoryIsPaidAlsoWhenTheLineWasDownAllTheTime) {
+    for (const bool noticed : {true, false}) {
+        SCOPED_TRACE(noticed);
+        order("value 5 500");
+        deploy();
+        if (noticed) OwnServer::stop();
+        else server().setSilent(true);
+        wait(0.5f);
+        start();
+        hurry();
+        ASSERT_TRUE(reaches(Ended, 60));
+        wait(2);
+        if (noticed) OwnServer::start("players-AVictoryIsPaidAlsoWhenTheLineWasDownAllTheTime");
+        else server().setSilent(false);
+        reconnect();
+        ASSERT_TRUE(reaches(ResultShown, 30));
+        wait(1.2f);
+        EXPECT_TRUE(shown("FightWinLayer") && !mainScene().isWaittingLayerOn());
+        EXPECT_EQ(stamina(), 494);
+        tap("OkBtn");
+        ASSERT_TRUE(isBackInTheCity());
+    }
+}
+
 TEST_F(Exchange, AnImpossibleTimeShowsItsTextAndPaysNothing) {
     const int before = stamina();
     deploy();

@@ -14,7 +14,8 @@ namespace {
 using play::wait;
 
 struct Lessons : Leading {
-    Lessons() : Leading("pupil") {
+    Lessons() : Leading("pupil") { listen(); }
+    void listen() {
         server().answer([this](server::Player&, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask, server::Answer&) {
             reports.push_back(ask.step);
         });
@@ -68,6 +69,25 @@ TEST_F(Lessons, TheFirstBringsThreeAlliesAndSkillsAAndB) {
     play::enterBattle(1, 1);
     EXPECT_FALSE(rookie());
     EXPECT_EQ(battle().towers().size(), 1u);
+}
+
+TEST_F(Lessons, ALineThatBreaksAtEveryStepLosesNeitherLessonNorReportNorVictory) {
+    play::enterBattle(1, 1);
+    for (int turn = 0; battle().state() != FightState::ResultShown; ++turn) {
+        ASSERT_LT(turn, 3000) << "the lesson doesn't go on";
+        const bool atStart = battle().state() == FightState::Placing && shown("guideRing");
+        if (atStart) OwnServer::stop();
+        else if (OwnServer::get() && (shown("guideRing") || shown("guideHand"))) server().cut();
+        wait(0.3f);
+        play::followLessonOnce();
+        if (!OwnServer::get() && shown("guideHand")) {
+            OwnServer::start("players-ALineThatBreaksAtEveryStepLosesNeitherLessonNorReportNorVictory");
+            listen();
+            wait(3);
+        }
+    }
+    EXPECT_EQ(reports, from(10001, 10018));
+    EXPECT_TRUE(shown("FightWinLayer"));
 }
 
 TEST_F(Lessons, TheSecondRepeatsSkillB) {

@@ -11,7 +11,6 @@
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "base/Lookup.h"
-#include "protocol/role.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 
@@ -198,7 +197,7 @@ class DragSkillA : public Drag {
         PveRoleSkillLayer& panel = battle().panel();
         LordSkillButton& button = panel.buttonOf(LordSkill::A);
         slot_ = firstShownTower();
-        if (!slot_ || !button.row()) return finish();
+        if (!slot_ || !button.isAffordable()) return finish();
         button.setVisible(true);
         holdAllButPanel();
         battle().setIsShowBlood(false);
@@ -287,7 +286,7 @@ Event dialogue(int plotId) { return make<Dialogue>(plotId, false); }
 Event pausedDialogue(int plotId) { return make<Dialogue>(plotId, true); }
 
 Event report(int stepId) {
-    return atOnce([stepId](PveFightScene& battle) { battle.request(STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP{stepId}); });
+    return atOnce([stepId](PveFightScene& battle) { battle.reportLessonStep(stepId); });
 }
 
 // ================================================================ Lent heroes

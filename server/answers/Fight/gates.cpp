@@ -196,7 +196,15 @@ static void winUpTo(Player& p, const Words& w, Answer& a) {
             keepStars(p, gate, 3);
     a.push(STRUCT_NS_PVE_SYNC{p.role().campaigns});
 }
-static const Orders orders{{"won", "CAMPAIGN GATE", winUpTo}};
+
+// This gate alone counts as never won.
+static void forgetVictory(Player& p, const Words& w, Answer& a) {
+    const Gate gate{w.number(0), w.number(1) - 1};
+    if (!entryOf(gate)) throw BadOrder("there is no such gate");
+    p.role().campaigns[uint16_t(gate.campaignId)].stars.erase(uint8_t(gate.index));
+    a.push(STRUCT_NS_PVE_SYNC{p.role().campaigns});
+}
+static const Orders orders{{"won", "CAMPAIGN GATE", winUpTo}, {"unwon", "CAMPAIGN GATE", forgetVictory}};
 
 ANSWERS(start, saveTeam, result)
 HOOKS(onNewDay(returnEliteAttempts))
