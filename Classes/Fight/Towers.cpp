@@ -224,14 +224,7 @@ void PveFightScene::initHelpHero() {
         buildNewTower(hero, helper.slot, {.byHand = false});
         toIntroduce_.push_back(helper.heroId);
     }
-
-    // The first lesson brings its heroes one by one, and both introduce them themselves.
-    if (campaignId_ == 1 && level_ == 1) {
-        for (const int slot : {1, 3, 4})
-            if (Tower* tower = getTower(slot)) tower->setVisible(false);
-    } else if (campaignId_ != 1 || level_ != 2) {
-        initHelpHeroInfo();
-    }
+    if (chainsHelpHeroes) initHelpHeroInfo();
 }
 
 void PveFightScene::initHelpHeroInfo() {

@@ -127,6 +127,16 @@ TEST_F(Lessons, ASkipPassesTheDialoguesInARowAndTheEndOfTheFightEndsTheLesson) {
     EXPECT_TRUE(isBackInTheCity());
 }
 
+TEST_F(Lessons, WithoutTheTutorialTheFirstAlliesComeByThemselves) {
+    Role::self()->SetRoleValue(RV_GUIDE, 99);
+    play::enterBattle(1, 1);
+    for (const int slot : {1, 3, 4}) {
+        EXPECT_TRUE(battle().getTower(slot)->isVisible());
+        tap("PveHelperInfo.close");
+    }
+    EXPECT_FALSE(shown("PveHelperInfo"));
+}
+
 TEST_F(Lessons, OnlyUnclearedEarlyGatesTeachAndOnlyDuringTheTutorial) {
     EXPECT_TRUE(RookiePveFightScene::teachesAt(1, 1) && RookiePveFightScene::teachesAt(2, 3));
     EXPECT_FALSE(RookiePveFightScene::teachesAt(1, 3) || RookiePveFightScene::teachesAt(2, 2));

@@ -26,7 +26,8 @@ static Lesson firstLesson(PveFightScene& battle) {
     battle.panel().CirclePoint->setVisible(false);
     hideBadges(battle);
     battle.panel().GodEquipBtn->setVisible(false);
-    battle.chainsHelpHeroes = false;
+    for (const int slot : {1, 3, 4})    // they come one by one
+        if (Tower* ally = battle.getTower(slot)) ally->setVisible(false);
 
     std::vector<int> times = CMakeConfigInt::GetValueToInts("diyichengyindao_time");
     times.resize(8);

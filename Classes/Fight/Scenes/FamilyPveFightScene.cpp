@@ -48,6 +48,7 @@ private:
 
     // ---- The fight
     void startGameCallback() override;
+    void sendStartPve() override;
     void showPveGateBeginEffect() override;
     void beginFight() override;
     void onEnemyDamage(int damage, int gateIndex, int npcType) override;
@@ -178,14 +179,17 @@ void FamilyPveFightScene::startGameCallback() {
     clockStart_ = machine->microseconds();
     Sound::playMusic("Sound/pve_boss.ogg", true);
 
-    STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT start{.campaignId = campId_};
     RoleFamilyPveTeamInfo& saved = role<RoleGuild>().guildPveTeams[campId_] = {};
-    for (const auto& [slot, hero] : formation()) {
-        saved.heroes[slot] = hero;
-        start.heroes[slot] = {hero.uuid, hero.form};
-    }
-    if (!offline_) request(start);
+    for (const auto& [slot, hero] : formation()) saved.heroes[slot] = hero;
     sendStartPve();
+}
+
+// Both again, if the line has lost them.
+void FamilyPveFightScene::sendStartPve() {
+    STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT start{.campaignId = campId_};
+    for (const auto& [slot, hero] : formation()) start.heroes[slot] = {hero.uuid, hero.form};
+    if (!offline_) request(start);
+    PveFightScene::sendStartPve();
 }
 
 void FamilyPveFightScene::showPveGateBeginEffect() {

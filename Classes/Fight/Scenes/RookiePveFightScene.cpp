@@ -18,6 +18,7 @@ bool RookiePveFightScene::teachesAt(int campaignId, int level) {
 PanelRules RookiePveFightScene::panelRules() { return {.speeds = PanelRules::FromTheFirst}; }
 
 void RookiePveFightScene::onEnterTransitionDidFinish() {
+    chainsHelpHeroes = campaignId() != 1;    // its lessons introduce their heroes themselves
     PveFightScene::onEnterTransitionDidFinish();
     if (state() != FightState::Placing) return;
     stage::frames().addFile("newHandUI/Fresh_pic.plist");
