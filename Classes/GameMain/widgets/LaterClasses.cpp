@@ -108,8 +108,6 @@ static constexpr std::string_view names[] = {
     "BaoWuTransfer",
     "BaoWuUseHufu",
     "BaowuJingLian",
-    "ChapterCCB",
-    "ChoosePveLayer",
     "CollectDaGongCCB",
     "CollectDaGongItem",
     "CollectDaGongLayer",

@@ -1,0 +1,31 @@
+// The map of one chapter: each city is a campaign, with its name and stars on a banner.
+#pragma once
+
+#include "Classes/GameMain/Pve/Campaign/PveRecordCCB.h"
+#include "Classes/GameMain/Pve/Campaign/RoadMap.h"
+
+class CityBanner;
+
+class ChapterCCB : public Screen<ChapterCCB, RoadMap> {
+public:
+    static ChapterCCB* loadChapterMap(int chapter, bool elite);    // null without a row
+
+    int chapter() const { return chapter_; }
+    int campaignAt(int city) const;    // 0: none
+    void refresh();
+    void markNewCity(int city);    // -1: none
+    int newCity() const { return newCity_; }
+
+private:
+    void addBanners();
+    void showCompanion(bool) override;
+
+    int chapter_ = 0, newCity_ = -1;
+    bool elite_ = false;
+    std::vector<int> campaigns_;    // by city
+    std::vector<Weak<CityBanner>> banners_;
+    BIND(Node, newestGlow, newMark)
+    BIND(PveRecordCCB, record)
+};
+
+void playChapterMusic(int chapter);

@@ -1,0 +1,342 @@
+// The campaign's screen: the map of one chapter, in normal or elite mode. Battles start here, and end here.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleGuides.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTutorial.h"
+#include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
+#include "Classes/GameMain/Pve/Campaign/Clouds.h"
+#include "Classes/GameMain/Pve/Campaign/GatePanel.h"
+#include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/Page.h"
+
+class ChoosePveLayer : public Screen<ChoosePveLayer> {
+public:
+    static void describe(Spec& s) {
+        s.file("PveGateLayer")
+            .click("menuCallbackNormalLv", &Self::menuCallbackNormalLv)
+            .click("menuCallbackEliteLv", &Self::menuCallbackEliteLv, "jingyingguan")
+            .hear(chapterTipsChanged, &Self::refreshMap);
+    }
+    void show(bool elite);
+    void setVisible(bool) override;
+    void onEnterTransitionDidFinish() override;
+
+    void enterPveLv(bool elite);
+    void EnterLv(int campaign, int gate, bool elite);
+    void showCityMenuPveAfter();
+    void showCityMenuCondition();
+    void enterShowCity() { showCityMenu(reachedCity_); }
+    void startFightCallback(int campaign, int gate);
+
+private:
+    void loaded() override;
+    void setMode(bool elite);
+    void setChapter(int campaign);
+    void Refresh();
+    void refreshMap();
+    void centerOn(Point onMap, float seconds);
+    void updateHero();
+    bool hasJustWonCity() const { return winCheck_ && isClear(campaign_, elite_); }
+    void onWinCityCallback();
+    void menuCallbackNormalLv();
+    void menuCallbackEliteLv();
+    void selectCityCallback(int city);
+    void arriveCityCallback(int city);
+    void showCityMenu(int city);
+
+    bool elite_ = false;
+    bool winCheck_ = false;    // the last battle was for a gate without stars
+    int campaign_ = 0, reachedCity_ = 0;
+    Weak<ChapterCCB> map_;
+    BIND(NewScrollView, m_Content)
+    BIND(MenuBiaoQian, modeTabs)
+    BIND(Label, lblChTitle)
+    BIND(Node, SpineNode)
+};
+SCREEN(ChoosePveLayer)
+
+// ---- How it opens
+
+static ChoosePveLayer* chapterMap() { return mainScene().live<ChoosePveLayer>(); }
+static ChoosePveLayer* shownChapterMap() { return chapterMap() && chapterMap()->isVisible() ? chapterMap() : nullptr; }
+
+void GameMainScene::enterPveLayer(bool elite, bool) {
+    if (auto* s = page<ChoosePveLayer>()) {
+        setCurrentLayerState(Page::Campaign);
+        showBar(true);
+        s->show(elite);
+        checkTaskCompleteState();
+    }
+}
+
+void GameMainScene::showCityMenuPveAfter() {
+    if (auto* s = shownChapterMap()) s->showCityMenuPveAfter();
+}
+void GameMainScene::showCityMenuCondition() {
+    if (auto* s = shownChapterMap()) s->showCityMenuCondition();
+}
+void GameMainScene::enterPveByCamp(int campaignId, int gateIndex) {
+    if (auto* s = chapterMap()) s->startFightCallback(campaignId, gateIndex);
+}
+void calls::showNewestCity() { mainScene().showCityMenuCondition(); }
+void calls::showReachedCity() {
+    if (auto* s = shownChapterMap()) s->enterShowCity();
+}
+void calls::enterCampaignGate(int campaign, int gate, bool elite) {
+    if (auto* s = shownChapterMap()) s->EnterLv(campaign, gate, elite);
+}
+void calls::enableChapterGuide() {
+    if (auto* s = shownChapterMap()) s->enableGuide();
+}
+Node* calls::chapterMapButton(const std::string& name) {
+    int first = 1;
+    return chapterMap() ? NodeNameLayer::getNodeByName(chapterMap(), name, first) : nullptr;
+}
+
+void calls::closePlayerLeverUPUI() {
+    role<RoleCampaign>().levelUpNoticePending = false;
+    role<RoleTutorial>().m_CanGuild = true;
+    if (!mainScene().checkLevelOpenAction()) enableChapterGuide();
+}
+
+static void openPlayerLeverUPUI() {
+    if (!role<RoleCampaign>().levelUpNoticePending) return;
+    role<RoleTutorial>().m_CanGuild = false;
+    mainScene().enterPlayerLevelUp(true);
+    Sound::playSound("Sound/playerlevelup_new.ogg");
+}
+
+void ChoosePveLayer::loaded() {
+    constexpr int eliteRim = 307;
+    addFigure(*SpineNode, eliteRim);
+    setMode(false);
+    every(0.2f, &Self::updateHero);
+}
+
+void ChoosePveLayer::show(bool elite) {
+    if (elite) menuCallbackEliteLv();
+    if (!map_) setChapter(newestGate(elite_).campaign);
+    if (map_) playChapterMusic(map_->chapter());
+    openPlayerLeverUPUI();
+    setVisible(true);
+}
+
+void ChoosePveLayer::setVisible(bool on) {
+    const bool was = isVisible();
+    Screen::setVisible(on);
+    if (map_) map_->setBGShow(on);
+    if (on && isOnStage()) Refresh();
+    if (on || !was) return;
+    if (map_) map_->halt();
+    role<RoleScreens>().farmedItem = role<RoleScreens>().farmedTributeItem = 0;
+}
+
+// After a battle it is opened before its scene is back.
+void ChoosePveLayer::onEnterTransitionDidFinish() {
+    Screen::onEnterTransitionDidFinish();
+    if (isVisible()) Refresh();
+}
+
+void ChoosePveLayer::enterPveLv(bool elite) {
+    setMode(elite);
+    setChapter(newestGate(elite).campaign);
+}
+
+void ChoosePveLayer::EnterLv(int campaign, int gate, bool elite) {
+    const bool reached = campaign <= 1 || (isClear(campaign - 1, elite) && (!elite || isCampaignClear(campaign)));
+    if (cityOf(campaign) < 0 || !reached) return;
+    setMode(elite);
+    setChapter(campaign);
+    showCityMenu(cityOf(campaign));
+    if (!elite) chooseGateInPanel(gate);
+}
+
+// A panel would hide the celebration of a city.
+void ChoosePveLayer::showCityMenuPveAfter() {
+    if (!isGuidePass() || elite_ || !map_ || hasJustWonCity() || map_->state() == RoadMap::State::Celebrating) return;
+    if (map_->chapter() == newestGate(false).chapter) showCityMenu(cityOf(campaign_));
+}
+
+void ChoosePveLayer::showCityMenuCondition() {
+    const RoleGuides& guides = role<RoleGuides>();
+    const bool guided = guides.m_bIsShenqiGuide || guides.m_bIsFindGuide || guides.m_bIsJingYingGuide || guides.m_bIsGuajiGuide;
+    if (!isGuidePass() || elite_ || guided) return;
+    setChapter(newestGate(false).campaign);
+    if (!map_) return;
+    map_->placeAt(cityOf(campaign_));
+    map_->markNewCity(-1);
+    centerOn(map_->getHeroPosition(), 0);
+}
+
+// ---- How it draws itself
+
+// Drops the map, which is made for one mode.
+void ChoosePveLayer::setMode(bool elite) {
+    elite_ = elite;
+    if (map_) map_->halt();
+    map_ = nullptr;
+    m_Content->setContainer(Node::create());
+    SpineNode->setVisible(elite);
+    modeTabs->defaultSelect(elite, false);
+}
+
+void ChoosePveLayer::setChapter(int campaign) {
+    const int city = cityOf(campaign);
+    if (city < 0) return;
+    campaign_ = campaign;
+    const int chapter = PveCampaignTableData::getById(campaign)->chapterId;
+    if (!map_ || map_->chapter() != chapter) {
+        ChapterCCB* map = ChapterCCB::loadChapterMap(chapter, elite_);
+        if (!map) return;
+        if (map_) map_->halt();
+        map_ = map;
+        map->onCityTapped = {this, &Self::selectCityCallback};
+        map->onArrived = {this, &Self::arriveCityCallback};
+        m_Content->setContainer(map);
+        map->placeAt(city);
+        centerOn(map->getHeroPosition(), 0);
+    }
+    refreshMap();
+}
+
+void ChoosePveLayer::refreshMap() {
+    if (!map_) return;
+    lblChTitle->setString(PveChapterTableData::getById(map_->chapter())->name);
+    map_->refresh();
+}
+
+void ChoosePveLayer::Refresh() {
+    const bool won = hasJustWonCity();
+    winCheck_ = false;
+    refreshMap();
+    if (!won || !map_) return;
+    Sound::playSound("Sound/nextchengchi.ogg");
+    map_->ShowWin({this, &Self::onWinCityCallback});
+}
+
+void ChoosePveLayer::onWinCityCallback() {
+    const GatePlace next = newestGate(elite_);
+    if (next.campaign == campaign_ || !map_) return;
+    if (next.chapter != map_->chapter() && !elite_ && isShown()) {
+        announceChapter(next.chapter, {this, [next](Self* s) { s->setChapter(next.campaign); }},
+                        {this, [next](Self* s) { s->showCityMenu(cityOf(next.campaign)); }});
+        return;
+    }
+    setChapter(next.campaign);
+    map_->markNewCity(cityOf(next.campaign));
+    if (const Node* city = map_->cityButton(map_->newCity())) centerOn(city->getPosition(), 0.5f);
+}
+
+void ChoosePveLayer::centerOn(Point onMap, float seconds) {
+    constexpr int followTag = 2241;
+    const Size view = m_Content->getViewSize();
+    const Point least = m_Content->minContainerOffset();
+    const Point offset{std::min(std::max(view.width / 2 - onMap.x, least.x), 0.f),
+                       std::min(std::max(view.height / 2 - onMap.y, least.y), 0.f)};
+    map_->stopActionByTag(followTag);
+    if (seconds > 0) map_->runAction(MoveTo::create(seconds, offset)->setTag(followTag));
+    else m_Content->setContentOffset(offset);
+}
+
+void ChoosePveLayer::updateHero() {
+    if (!map_) return;
+    m_Content->setTouchEnabled(map_->state() == RoadMap::State::Idle);
+    if (map_->state() == RoadMap::State::Riding) centerOn(map_->getHeroPosition(), 0.2f);
+}
+
+// ---- What each tap does
+
+void ChoosePveLayer::menuCallbackNormalLv() {
+    if (elite_) enterPveLv(false);
+}
+
+void ChoosePveLayer::menuCallbackEliteLv() {
+    const bool open = FunctionInterface::isReached(FunctionInterface::getOpenCampGateByBuildingType(Building::EliteCampaign), true);
+    if (open && !elite_) enterPveLv(true);
+    modeTabs->defaultSelect(elite_, false);
+}
+
+void ChoosePveLayer::selectCityCallback(int city) {
+    if (!map_ || map_->state() == RoadMap::State::Celebrating) return;
+    const int campaign = map_->campaignAt(city);
+    if (!isCityOpen(campaign, elite_)) {
+        toast(elite_ && !isCampaignClear(campaign) ? "PVE_CITY_NORMAL_NOT_CLEAR" : "PVE_CITY_NOT_OPEN");
+        return;
+    }
+    if (!levelFrom(PveCampaignTableData::getById(campaign)->level)) return;
+    if (isCampaignClear(campaign) && campaign != newestGate(elite_).campaign) {
+        map_->halt();
+        showCityMenu(city);
+        return;
+    }
+    if (map_->newCity() == city) map_->markNewCity(-1);
+    map_->walk(city);
+}
+
+void ChoosePveLayer::arriveCityCallback(int city) {
+    reachedCity_ = city;
+    const GuideTableData* step = !elite_ && isGuideLayerVisible(this) ? GuideManager::getInstance()->getRuningData() : nullptr;
+    if (step && step->target == format("menuCity%d", city + 1)) {
+        role<RoleTutorial>().m_bEnterCityPlot = true;
+        enableGuide();
+    } else {
+        showCityMenu(city);
+    }
+}
+
+void ChoosePveLayer::showCityMenu(int city) {
+    const int campaign = map_ ? map_->campaignAt(city) : 0;
+    if (!isVisible() || !isCityOpen(campaign, elite_)) return;
+    campaign_ = campaign;
+    if (elite_) mainScene().enterPveElite(campaign);
+    else mainScene().enterPveNormal(campaign);
+}
+
+static bool mayStart(int campaign, int gate, bool elite) {
+    if (!PveCampaignTableData::getById(campaign)) {
+        logError("campaign", "camp not found,can not start ,m_iCampaign=%d", campaign);
+        return false;
+    }
+    if (!gateOf(campaign, gate, elite)) {
+        logError("campaign", "invalid iLvIndex=%d", gate);
+        return false;
+    }
+    if (elite && eliteFightsLeft(campaign) <= 0) {
+        tellEliteLimit();
+        return false;
+    }
+    const bool reached = (campaign <= 1 || isCampaignClear(campaign - 1)) && (gate == 0 || starsOf(campaign, gate - 1, false));
+    return (elite || reached) && hasStamina(gateOf(campaign, gate, elite)->stamina);
+}
+
+void ChoosePveLayer::startFightCallback(int campaign, int gate) {
+    if (mainScene().bFighting || !mayStart(campaign, gate, elite_)) return;
+    winCheck_ = starsOf(campaign, gate, elite_) == 0;
+    setChapter(campaign);
+    RoleCampaign& next = role<RoleCampaign>();
+    next.pveCampaignId = campaign;
+    next.pveGateIndex = gate;
+    next.pveElite = elite_;
+    role<RoleGuild>().guildPveGate = 0;
+    role<RoleCityFight>().newPveId = 0;
+    mainScene().exitPveLvSelect();
+    mainScene().startPve();
+}

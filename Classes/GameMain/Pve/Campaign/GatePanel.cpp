@@ -1,0 +1,64 @@
+#include "Classes/GameMain/Pve/Campaign/GatePanel.h"
+
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/names/EventType.h"
+
+template<> const ScreenClass& screenClass<PveChoose1>();
+template<> const ScreenClass& screenClass<PveChoose2>();
+
+bool hasStamina(int needed) {
+    if (Role::self()->GetRoleValue(RV_STAMINA) >= needed) return true;
+    mainScene().enterPveNeedHp(staminaInMall);
+    return false;
+}
+
+bool isMastered(int campaign, int gate, bool elite) {
+    if (starsOf(campaign, gate, elite) >= 3) return true;
+    toast("PVE_QUICK_FIGHT_NEED_3_STAR");
+    return false;
+}
+
+void tellEliteLimit() {
+    constexpr int eliteAllowance = 4;
+    if (const int vip = Role::self()->getVipLvByType(eliteAllowance); vip > 0) mainScene().enterMall_VIPLow_tip(vip);
+    else toast("PVE_ELITE_LIMIT", eliteFightsAllowed());
+}
+
+void GatePanel::loaded() {
+    constexpr int sparkle = 319;
+    addFigure(*NodeEffect_pvejinru, sparkle);
+    NodeRankBubble->runAction(RepeatForever::create(Sequence::create({MoveBy::create(1, {0, 20}), MoveBy::create(1, {0, -20})})));
+}
+
+void GatePanel::showGate(int gate, bool elite) {
+    mark_double->setVisible(Role::self()->activities.checkActivityOpenByType(EventType::DoubleCampaign));
+    NodeRankBubble->setVisible(showsStarRank());
+    faces.show();
+    const CampaignLevel* entry = gateOf(campaignId, gate, elite);
+    if (!entry) return;
+    campaignName->setString(PveCampaignTableData::getById(campaignId)->name);
+    lblCampName->setString(entry->name);
+    lblTiliCost->setString("%d", entry->stamina);
+    dropItemIds = shownDrops(campaignId, gate, elite);
+    for (int i = 0; i < dropSlots; ++i) {
+        const bool filled = size_t(i) < dropItemIds.size();
+        nodeDrop[i]->setVisible(filled);
+        if (filled) initItemIconWithID(*spDropIcon[i], dropItemIds[size_t(i)]);
+    }
+}
+
+void GatePanel::menuCallbackDropItem(MenuItem* tapped) {
+    for (size_t i = 0; i < dropItemIds.size(); ++i)
+        if (miDrop[int(i)].get() == tapped) mainScene().enterItemInfoSecondPop(dropItemIds[i]);
+}
+
+void GameMainScene::exitPveLvSelect() {
+    for (Node* panel : {live(screenClass<PveChoose1>()), live(screenClass<PveChoose2>())})
+        if (auto* layer = panel && panel->isShown() ? dynamic_cast<PopNodeLayer*>(panel->getParent()) : nullptr) layer->hideNoAction();
+}

@@ -1,0 +1,35 @@
+// What the panels of normal and elite gates share: the gate's name, cost and drops, and the place in the star ranking.
+#pragma once
+
+#include "Classes/GameMain/Pve/Campaign/PveRecordCCB.h"
+
+inline constexpr int staminaInMall = 200;
+
+bool hasStamina(int needed);    // else the stamina tip opens
+bool isMastered(int campaign, int gate, bool elite);    // three stars; else he is told so
+void tellEliteLimit();
+
+void chooseGateInPanel(int gate);    // of normal gates, which is open; one that he hasn't reached is ignored
+
+class GatePanel : public PopLayerInterface, public ScreenCore {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackDropItem", &GatePanel::menuCallbackDropItem); }
+
+protected:
+    void loaded() override;
+    void showGate(int gate, bool elite);
+
+    int campaignId = 0;
+
+private:
+    void menuCallbackDropItem(MenuItem*);
+
+    static constexpr int dropSlots = 5;
+    std::vector<int> dropItemIds;
+    RankFaces faces{*this};
+    BIND(Label, campaignName, lblCampName, lblTiliCost)
+    BIND(Node, mark_double, NodeEffect_pvejinru, NodeRankBubble)
+    BoundList<Node> nodeDrop{*this, "nodeDrop", dropSlots};
+    BoundList<Sprite> spDropIcon{*this, "spDropIcon", dropSlots};
+    BoundList<MenuItem> miDrop{*this, "miDrop", dropSlots};
+};

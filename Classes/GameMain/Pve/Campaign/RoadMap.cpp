@@ -1,0 +1,202 @@
+#include "Classes/GameMain/Pve/Campaign/RoadMap.h"
+
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/public/AccountData.h"
+#include "Classes/public/GateFile.h"
+#include "base/XmlReader.h"
+#include "stage/Director.h"
+#include "stage/Skeleton.h"
+
+#include <tinyxml2.h>
+
+constexpr int rideTag = 3472, aboveAll = 100;
+
+// ---- The land
+
+static std::vector<std::string> cityPictures() {
+    XmlReader reader("config/chapter/CityConfig.xml");
+    std::vector<std::string> pictures;
+    for (const auto* city : childrenOf(reader.getRootElement(), "City"))
+        if (const char* picture = city->Attribute("normalCity")) pictures.push_back(picture);
+    return pictures;
+}
+
+void RoadMap::initWithXml(const std::string& name) {
+    XmlReader reader(name);
+    const tinyxml2::XMLElement* root = reader.getRootElement();
+    const GateFile file = GateFile::parse(root);
+    if (!file.background) logError("map", "pBackgroundElt null");
+    if (!file.paths) logError("map", "pPathInfoElt null");
+    if (!file.slots) logError("map", "pTowerInfoElt null");
+    backgroundFile_ = file.background.value_or("");
+    setBGShow(true);
+    const auto fromTop = [height = getContentSize().height](Point p) { return Point{p.x, height - p.y}; };
+
+    auto* menu = Menu::create();
+    menu->setPosition(0, 0);
+    menu->setTouchPriority(2);
+    addChild(menu, 1);
+    const std::vector<std::string> pictures = cityPictures();
+    for (const auto* tower : childrenOf(root ? root->FirstChildElement("TowerInfo") : nullptr, "Tower")) {
+        const auto view = size_t(tower->IntAttribute("view"));
+        if (!pictures.empty()) addCity(*menu, pictures[view < pictures.size() ? view : 0], fromTop(pointOf(*tower)));
+    }
+
+    if (file.paths)
+        for (const auto& [id, path] : *file.paths) {
+            if (id < 1 || id > cityCount()) {
+                logError("map", "Uknown path id=%d, city count=%d", id, cityCount());
+                continue;
+            }
+            cities_[size_t(id - 1)].point = int(road_.size());
+            for (const Point p : path) road_.push_back(fromTop(p));
+        }
+    if (!cities_.empty() && cities_.back().point < 0) cities_.back().point = int(road_.size()) - 1;
+
+    loadRider();
+    if (!road_.empty()) rider_->setPosition(road_.front());
+    addChild(rider_.get(), 4);
+}
+
+void RoadMap::addCity(stage::Menu& menu, const std::string& picture, Point at) {
+    Sprite* image = Sprite::create(picture);
+    if (image) image->setGrey(true);
+    MenuItemImage* button = MenuItemImage::create(image);
+    button->setPosition(at);
+    button->setTarget({this, [city = cityCount()](RoadMap* map) { map->onCityTapped(city); }});
+    menu.addChild(button);
+    cities_.push_back({button});
+
+    const std::string name = format("menuCity%d", cityCount());
+    m_MapNode[name] = button;
+    button->setOrigin(std::make_shared<Origin>(Origin{.name = name, .selector = "menuCallbackCity"}));
+}
+
+void RoadMap::setBGShow(bool on) {
+    if (!on && background_) std::exchange(background_, nullptr)->removeFromParent();
+    if (!on || background_ || backgroundFile_.empty()) return;
+    Sprite* picture = Sprite::create(backgroundFile_);
+    if (!picture) return;
+    picture->setAnchorPoint({0, 0});
+    setContentSize(picture->getContentSize());
+    addChild(picture, -1);
+    background_ = picture;
+}
+
+MenuItemImage* RoadMap::cityButton(int city) const {
+    return size_t(city) < cities_.size() ? cities_[size_t(city)].button.get() : nullptr;
+}
+
+void RoadMap::colorCity(int city) {
+    const MenuItemImage* button = cityButton(city);
+    if (auto* image = button ? dynamic_cast<Sprite*>(button->getNormalImage()) : nullptr) image->setGrey(false);
+}
+
+// ---- The rider
+
+void RoadMap::loadRider() {
+    const int32_t sex = AccountData::s_iSex;
+    rider_->Load(sex == 1 ? GameObjAvataSpine::lady : GameObjAvataSpine::lord, true);
+    rider_->setScale(0.62f);
+}
+
+int RoadMap::pointOfCity(int city) const {
+    if (cityButton(city) && size_t(cities_[size_t(city)].point) < road_.size()) return cities_[size_t(city)].point;
+    logError("map", "cityIndex invalid index=%d", city);
+    return -1;
+}
+
+void RoadMap::rest() {
+    if (state_ == State::Riding) Sound::stopAllSound();
+    state_ = State::Idle;
+    rider_->play(AnimateType::Idle, {.times = AnimPlay::endless, .stopAll = false});
+    showCompanion(true);
+}
+
+void RoadMap::placeAt(int city) {
+    const int point = pointOfCity(city);
+    if (point < 0) return;
+    rider_->stopActionByTag(rideTag);
+    point_ = point;
+    rider_->setPosition(road_[size_t(point)]);
+    for (int passed = 0; passed <= city; ++passed) colorCity(passed);
+    if (state_ != State::Celebrating) rest();
+}
+
+void RoadMap::halt() {
+    if (state_ == State::Riding) placeAt(goal_);
+}
+
+void RoadMap::walk(int city) {
+    constexpr float speed = 400;
+    const int target = pointOfCity(city);
+    if (target < 0 || state_ == State::Celebrating) return;
+    if (target == point_ && state_ == State::Idle) {
+        onArrived(city);
+        return;
+    }
+
+    std::vector<stage::FiniteTimeAction*> steps;
+    Point from = rider_->getPosition();
+    for (int point = point_; steps.empty() || point != target;) {
+        point += (target > point) - (target < point);
+        const Point to = road_[size_t(point)];
+        const float facing = std::copysign(rider_->getScaleY(), to.x - from.x);
+        steps.push_back(CallFunc::create(this, [facing](RoadMap* map) { map->rider_->setScaleX(facing); }));
+        steps.push_back(MoveTo::create(length(to - from) / speed, to));
+        steps.push_back(CallFunc::create(this, [point](RoadMap* map) { map->point_ = point; }));
+        from = to;
+    }
+    steps.push_back(CallFunc::create(this, &RoadMap::onArriveCity));
+
+    goal_ = city;
+    state_ = State::Riding;
+    showCompanion(false);
+    rider_->stopActionByTag(rideTag);
+    rider_->play(AnimateType::Walk, {.times = AnimPlay::endless});
+    rider_->runAction(Sequence::create(steps)->setTag(rideTag));
+    Sound::stopAllSound();
+    Sound::playSound("Sound/qima.ogg", true);
+}
+
+void RoadMap::onArriveCity() {
+    rest();
+    colorCity(goal_);
+    onArrived(goal_);
+}
+
+// ---- A city is won
+
+void RoadMap::ShowWin(const Callback<>& done) {
+    if (state_ == State::Celebrating) return;
+    halt();
+    state_ = State::Celebrating;
+    rider_->play(AnimateType::Win, {.times = AnimPlay::endless});
+    const Point at = getHeroPosition();
+
+    if (Sprite* banner = Sprite::create("UI/Campaign/won.png")) {
+        const float away = stage::director().getWinSize().width + banner->getContentSize().width / 2;
+        banner->setPosition(at + Point{away, -40});
+        addChild(banner, aboveAll);
+        banner->runAction(Sequence::create({MoveBy::create(0.3f, {-away, 0}), DelayTime::create(1),
+                                            MoveBy::create(0.3f, {-away, 0}), stage::RemoveSelf::create()}));
+    }
+    const auto fireworks = [at](RoadMap* map) {
+        constexpr int burst = 226;
+        Sound::playSound("Sound/firework.ogg");
+        for (const Point beside : {Point{0, 180}, Point{-110, 100}, Point{110, 120}})
+            if (Node* firework = SpineMaker::createSpine(burst)) {
+                firework->setPosition(at + beside);
+                map->addChild(firework, aboveAll);
+                firework->runAction(Sequence::create({DelayTime::create(2), stage::RemoveSelf::create()}));
+            }
+    };
+    const auto end = [done](RoadMap* map) {
+        map->rest();
+        done();
+    };
+    runAction(Sequence::create(
+        {DelayTime::create(1.6f), CallFunc::create(this, fireworks), DelayTime::create(2.16f), CallFunc::create(this, end)}));
+}

@@ -1,0 +1,30 @@
+// How far the player has come in the campaign, in its normal and its elite mode.
+#pragma once
+
+#include <vector>
+
+struct CampaignLevel;
+
+struct GatePlace {
+    int chapter = 0, campaign = 0, gate = 0;
+    bool operator==(const GatePlace&) const = default;
+};
+
+std::vector<int> campaignsOf(int chapter);    // ascending, as their cities stand; none for what isn't on the main map
+int cityOf(int campaign);                     // its place in its chapter, or -1
+
+const CampaignLevel* gateOf(int campaign, int gate, bool elite);    // null when there is no such
+int starsOf(int campaign, int gate, bool elite);
+bool isClear(int campaign, bool elite);
+int cityRating(int campaign, bool elite);    // 1 to 3 stars; 0 until every gate is won
+
+GatePlace newestGate(bool elite);
+int newestGateOf(int campaign);    // the first without stars, else the last
+int campaignToShow(int chapter, bool elite);
+bool isCityOpen(int campaign, bool elite);
+
+int eliteFightsAllowed();    // a day, in each campaign
+int eliteFightsLeft(int campaign);
+int eliteSweepsAffordable(int campaign);    // by attempts and stamina, ten at most
+
+std::vector<int> shownDrops(int campaign, int gate, bool elite);    // items, the best first

@@ -1,0 +1,153 @@
+// The campaign, as a player travels it.
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/public/names/Page.h"
+#include "app/play/battle.h"
+#include "protocol/campaign.h"
+
+#include "tests/Game.h"
+
+namespace {
+
+class Campaign : public Game {
+protected:
+    Campaign() : Game(false) { enter("veteran"); }
+
+    // He has won all gates before this one, which counts from 1, and no elite gate.
+    void standBefore(int campaign, int gate) {
+        server().happen([](server::Player& p, server::Answer&) { p.role().campaigns.clear(); });
+        order(gate > 1 ? format("won %d %d", campaign, gate - 1) : format("won %d 4", campaign - 1));
+    }
+    static void openMap() {
+        tap("StartPveBtn");
+        play::wait(0.5f);
+    }
+    static void visit(int city) {
+        tap(format("menuCity%d", city));
+        play::wait(3);
+    }
+    static void comeBack() {
+        for (int i = 0; i < 100 && !mainScene().isOnStage(); ++i) play::wait(0.1f);
+        play::wait(0.5f);
+    }
+    static void fightAndWin() {
+        tap("pvejinru");
+        play::awaitBattle();
+        play::wait(1);
+        if (shown("closezhanbao")) tap("closezhanbao");
+        tap("buzhenBtn");
+        tap("BtnStart");
+        play::fightToTheEnd();
+        play::wait(5);
+        tap("OkBtn");
+        comeBack();
+    }
+    static int64_t value(ROLE_ATTR_VALUES which) { return Role::self()->GetRoleValue(which); }
+};
+
+TEST_F(Campaign, AVictoryLeadsBackWithTheNextGateChosen) {
+    standBefore(2, 2);
+    openMap();
+    visit(2);
+    EXPECT_EQ(play::shownText("lblCampName"), "Mill Road");
+    fightAndWin();
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Campaign);
+    EXPECT_EQ(play::shownText("lblCampName"), "Threshing Floor");
+    EXPECT_EQ(role<RoleCampaign>().pveStars.stars, 15 + starsOf(2, 1, false));
+}
+
+TEST_F(Campaign, AChaptersLastGateOpensTheNextChapter) {
+    standBefore(3, 4);
+    openMap();
+    visit(3);
+    fightAndWin();
+    EXPECT_FALSE(shown("PveChoose1"));
+    play::wait(4.5f);
+    EXPECT_TRUE(shown("PveGateNewChapLayer"));
+    play::wait(3);
+    EXPECT_EQ(play::shownText("lblCampName"), "Burnt Suburbs");
+    tap("Close");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("lblChTitle"), "The Tyrant and the Flying General");
+}
+
+TEST_F(Campaign, ABattleThatIsLeftChangesNothing) {
+    standBefore(2, 4);
+    openMap();
+    visit(2);
+    tap("pvejinru");
+    play::awaitBattle();
+    play::battle().backGameBtnClickHandler();
+    comeBack();
+    EXPECT_EQ(play::shownText("lblCampName"), "Altar of Heaven");
+    EXPECT_EQ(newestGate(false), (GatePlace{1, 2, 3}));
+}
+
+TEST_F(Campaign, AClosedCityOpensNoPanel) {
+    standBefore(2, 1);
+    openMap();
+    visit(3);
+    EXPECT_FALSE(shown("PveChoose1"));
+    tap("jingyingguan");    // its gate isn't won yet
+    visit(1);
+    EXPECT_TRUE(shown("PveChoose1"));
+}
+
+TEST_F(Campaign, ARideThatIsLeftEndsWithoutAPanel) {
+    standBefore(3, 1);
+    openMap();
+    mainScene().enterPveLayer(false, false);
+    calls::enterCampaignGate(1, 1, false);
+    EXPECT_EQ(play::shownText("lblCampName"), "River Ford");
+    play::wait(0.5f);
+    tap("Close");
+    play::wait(0.5f);
+    tap("menuCity3");
+    mainScene().enterMainPage();
+    play::wait(4);
+    EXPECT_FALSE(shown("PveChoose1"));
+    openMap();
+    visit(3);
+    EXPECT_EQ(play::shownText("lblCampName"), "Foothills");
+}
+
+TEST_F(Campaign, ABoxPaysOnceAndOnlyForItsStars) {
+    standBefore(2, 3);    // six stars
+    openMap();
+    visit(2);
+    const int64_t before = value(RV_YUANBAO);
+    tap("miBonus1");
+    EXPECT_EQ(value(RV_YUANBAO), before + 20);
+    EXPECT_TRUE(Role::self()->alreadyGetBonus(2, 1));
+    for (const int box : {1, 2, 0, 4}) {
+        mainScene().request(STRUCT_NCS_ROLE_PVE_BONUS_REQUEST{2, box});
+        play::wait(0.2f);
+        EXPECT_EQ(value(RV_YUANBAO), before + 20) << box;
+    }
+    EXPECT_FALSE(Role::self()->alreadyGetBonus(2, 2));
+}
+
+TEST_F(Campaign, AnEliteVictoryUsesAnAttempt) {
+    standBefore(3, 1);
+    openMap();
+    tap("jingyingguan");
+    visit(1);
+    const int attempts = std::stoi(play::shownText("lblChance"));
+    fightAndWin();
+    play::wait(4.5f);
+    EXPECT_EQ(newestGate(true).campaign, 2);
+    visit(1);
+    EXPECT_EQ(play::shownText("lblChance"), std::to_string(attempts - 1));
+}
+
+TEST_F(Campaign, TheNewestGateWaitsForTheLevel) {
+    standBefore(4, 1);
+    EXPECT_EQ(newestGate(false), (GatePlace{2, 4, 0}));
+    server().happen([](server::Player& p, server::Answer&) { p.role().values[RV_LEVEL] = 9; });
+    play::wait(0.1f);
+    EXPECT_EQ(newestGate(false), (GatePlace{1, 3, 3}));
+}
+
+}    // namespace
