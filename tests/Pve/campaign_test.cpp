@@ -145,9 +145,62 @@ TEST_F(Campaign, AnEliteVictoryUsesAnAttempt) {
 TEST_F(Campaign, TheNewestGateWaitsForTheLevel) {
     standBefore(4, 1);
     EXPECT_EQ(newestGate(false), (GatePlace{2, 4, 0}));
-    server().happen([](server::Player& p, server::Answer&) { p.role().values[RV_LEVEL] = 9; });
+    server().happen([](server::Player& p, server::Answer&) { p.value(RV_LEVEL) = 9; });
     play::wait(0.1f);
     EXPECT_EQ(newestGate(false), (GatePlace{1, 3, 3}));
+}
+
+TEST_F(Campaign, TheWorldMapLeadsToAnEarlierChapter) {
+    openMap();
+    tap("worldMapSelector");
+    play::wait(2);
+    tap("node1Btn");
+    tap("EnterBtn1");
+    play::wait(2);
+    EXPECT_EQ(play::shownText("campaignName"), "Hulao Pass");
+}
+
+TEST_F(Campaign, EachSweepOfARunIsPaid) {
+    openMap();
+    visit(1);
+    const int64_t stamina = value(RV_STAMINA), silver = value(RV_SILVER);
+    tap("menuCallbackQuickFight");
+    play::wait(2.5f);
+    EXPECT_EQ(play::shownText("fightTime", 2), "2");
+    EXPECT_EQ(value(RV_STAMINA), stamina - 12);
+    EXPECT_EQ(value(RV_SILVER) - silver, std::stoi(play::shownText("lblGold", 1)) + std::stoi(play::shownText("lblGold", 2)));
+    tap("pve_1");
+    play::wait(2);
+    EXPECT_EQ(value(RV_STAMINA), stamina - 18);
+    tap("btnclose");
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("PveGateQuickFightInfo"));
+}
+
+TEST_F(Campaign, EliteSweepsEndWithTheAttempts) {
+    openMap();
+    tap("jingyingguan");
+    visit(1);
+    const int campaign = campaignsOf(newestGate(true).chapter).front();
+    ASSERT_GT(eliteFightsLeft(campaign), 0);
+    tap("PveChoose2.menuCallbackQuickFight");
+    play::wait(8);
+    EXPECT_EQ(eliteFightsLeft(campaign), 0);
+    tap("btnclose");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("PveChoose2.lblChance"), "0");
+}
+
+TEST_F(Campaign, ARefusedSweepShowsNoFightAndEndsTheRun) {
+    openMap();
+    visit(1);
+    server().happen([](server::Player& p, server::Answer&) { p.role().campaigns[4].stars[3] = 2; });
+    const int64_t stamina = value(RV_STAMINA);
+    tap("menuCallbackQuickFight");
+    play::wait(2);
+    EXPECT_FALSE(shown("PveGateQuickFightInfoCCB"));
+    EXPECT_TRUE(shown("btnclose"));
+    EXPECT_EQ(value(RV_STAMINA), stamina);
 }
 
 }    // namespace

@@ -214,8 +214,6 @@ static constexpr std::string_view names[] = {
     "PveChapDropHeroCCB",
     "PveDailyPlayer",
     "PveGateQuickFight",
-    "PveGateQuickFightInfo",
-    "PveGateQuickFightInfoCCB",
     "PveNewBigItem",
     "PveNewHeroCostCCB",
     "PveNewHistoryTopLayer",

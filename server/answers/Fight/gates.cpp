@@ -168,7 +168,32 @@ static void saveTeam(Player& p, const STRUCT_NC_PVE_SAVE_TEAM_INFO& ask, Answer&
     });
 }
 
+static int32_t judgeSweep(const Player& p, const Gate& gate, const STRUCT_NCS_PVE_RESULT_REQUEST& ask) {
+    if (ask.digest != generatePveMd5(ask)) return DigestWrong;
+    if (!isOpen(p, gate) || !canAfford(p, gate)) return ResultImpossible;
+    const CampaignInfo record = recordOf(p, gate);
+    return valueIn(gate.elite ? record.eliteStars : record.stars, uint8_t(gate.index)) >= 3 ? ResultAccepted : StarsImpossible;
+}
+
+// It needs no start, and each counts, though all of a run are alike.
+static void sweep(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& a) {
+    constexpr size_t mostShown = 5;
+    const Gate gate{ask.campaignId, ask.gate, ask.elite};
+    STRUCT_NCS_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gate = ask.gate, .elite = ask.elite};
+    r.result = judgeSweep(p, gate, ask);
+    if (r.result == ResultAccepted) {
+        r.stars = 3;
+        r.booties = winGate(p, gate, r.stars, a);
+        r.booties.resize(std::min(r.booties.size(), mostShown));
+    }
+    a.reply(r);
+}
+
 static void result(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& a) {
+    if (ask.sweep) {
+        sweep(p, ask, a);
+        return;
+    }
     replyOnce(p, ask, a, [&] {
         const Gate gate{ask.campaignId, ask.gate, ask.elite};
         STRUCT_NCS_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gate = ask.gate, .elite = ask.elite};

@@ -1,4 +1,6 @@
 // The campaign's screen: the map of one chapter, in normal or elite mode. Battles start here, and end here.
+#include "Classes/GameMain/Pve/Campaign/ChoosePveLayer.h"
+
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
@@ -33,12 +35,15 @@ public:
         s.file("PveGateLayer")
             .click("menuCallbackNormalLv", &Self::menuCallbackNormalLv)
             .click("menuCallbackEliteLv", &Self::menuCallbackEliteLv, "jingyingguan")
+            .click("worldMapSelector", &Self::worldMapSelector)
             .hear(chapterTipsChanged, &Self::refreshMap);
     }
     void show(bool elite);
     void setVisible(bool) override;
     void onEnterTransitionDidFinish() override;
 
+    bool isElite() const { return elite_; }
+    void SetChapter(int chapter, bool elite);
     void enterPveLv(bool elite);
     void EnterLv(int campaign, int gate, bool elite);
     void showCityMenuPveAfter();
@@ -58,6 +63,7 @@ private:
     void onWinCityCallback();
     void menuCallbackNormalLv();
     void menuCallbackEliteLv();
+    void worldMapSelector();
     void selectCityCallback(int city);
     void arriveCityCallback(int city);
     void showCityMenu(int city);
@@ -111,6 +117,14 @@ Node* calls::chapterMapButton(const std::string& name) {
     return chapterMap() ? NodeNameLayer::getNodeByName(chapterMap(), name, first) : nullptr;
 }
 
+bool showsEliteChapters() { return chapterMap() && chapterMap()->isElite(); }
+bool mayFightElite() {
+    return FunctionInterface::isReached(FunctionInterface::getOpenCampGateByBuildingType(Building::EliteCampaign), true);
+}
+void showChapter(int chapter, bool elite) {
+    if (auto* s = shownChapterMap()) s->SetChapter(chapter, elite);
+}
+
 void calls::closePlayerLeverUPUI() {
     role<RoleCampaign>().levelUpNoticePending = false;
     role<RoleTutorial>().m_CanGuild = true;
@@ -153,6 +167,14 @@ void ChoosePveLayer::setVisible(bool on) {
 void ChoosePveLayer::onEnterTransitionDidFinish() {
     Screen::onEnterTransitionDidFinish();
     if (isVisible()) Refresh();
+}
+
+void ChoosePveLayer::SetChapter(int chapter, bool elite) {
+    const int campaign = campaignToShow(chapter, elite);
+    if (!campaign) return;
+    setMode(elite);
+    setChapter(campaign);
+    showCityMenu(cityOf(campaign));
 }
 
 void ChoosePveLayer::enterPveLv(bool elite) {
@@ -269,9 +291,16 @@ void ChoosePveLayer::menuCallbackNormalLv() {
 }
 
 void ChoosePveLayer::menuCallbackEliteLv() {
-    const bool open = FunctionInterface::isReached(FunctionInterface::getOpenCampGateByBuildingType(Building::EliteCampaign), true);
-    if (open && !elite_) enterPveLv(true);
+    if (mayFightElite() && !elite_) enterPveLv(true);
     modeTabs->defaultSelect(elite_, false);
+}
+
+void ChoosePveLayer::worldMapSelector() {
+    if (!map_ || map_->state() == RoadMap::State::Celebrating) return;
+    map_->halt();
+    passClouds({this, [chapter = map_->chapter()](Self* s) {
+                    if (s->isVisible()) mainScene().enterPveWorldMap(0, chapter);
+                }});
 }
 
 void ChoosePveLayer::selectCityCallback(int city) {

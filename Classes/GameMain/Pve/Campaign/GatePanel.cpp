@@ -24,9 +24,19 @@ bool isMastered(int campaign, int gate, bool elite) {
     return false;
 }
 
-void tellEliteLimit() {
+bool maySweepSeveral() {
+    if (Role::self()->GetRoleValue(RV_LEVEL) > 9) return true;
+    toast("ThreeSaoDang_notopen");
+    return false;
+}
+
+int vipForMoreEliteFights() {
     constexpr int eliteAllowance = 4;
-    if (const int vip = Role::self()->getVipLvByType(eliteAllowance); vip > 0) mainScene().enterMall_VIPLow_tip(vip);
+    return Role::self()->getVipLvByType(eliteAllowance);
+}
+
+void tellEliteLimit() {
+    if (const int vip = vipForMoreEliteFights(); vip > 0) mainScene().enterMall_VIPLow_tip(vip);
     else toast("PVE_ELITE_LIMIT", eliteFightsAllowed());
 }
 

@@ -193,8 +193,7 @@ void PveChoose1::menuCallbackFight() {
 }
 
 void PveChoose1::menuCallbackQuickFight() {
-    if (Role::self()->GetRoleValue(RV_LEVEL) > 9) startQuickFight(2);
-    else toast("ThreeSaoDang_notopen");
+    if (maySweepSeveral()) startQuickFight(2);
 }
 
 void PveChoose1::startQuickFight(int times) {
