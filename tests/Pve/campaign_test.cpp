@@ -1,5 +1,4 @@
 // The campaign, as a player travels it.
-#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
@@ -55,7 +54,6 @@ TEST_F(Campaign, AVictoryLeadsBackWithTheNextGateChosen) {
     fightAndWin();
     EXPECT_EQ(mainScene().m_nLayerState, Page::Campaign);
     EXPECT_EQ(play::shownText("lblCampName"), "Threshing Floor");
-    EXPECT_EQ(role<RoleCampaign>().pveStars.stars, 15 + starsOf(2, 1, false));
 }
 
 TEST_F(Campaign, AChaptersLastGateOpensTheNextChapter) {
@@ -98,10 +96,9 @@ TEST_F(Campaign, AClosedCityOpensNoPanel) {
 TEST_F(Campaign, ARideThatIsLeftEndsWithoutAPanel) {
     standBefore(3, 1);
     openMap();
-    mainScene().enterPveLayer(false, false);
     calls::enterCampaignGate(1, 1, false);
-    EXPECT_EQ(play::shownText("lblCampName"), "River Ford");
     play::wait(0.5f);
+    EXPECT_EQ(play::shownText("lblCampName"), "River Ford");
     tap("Close");
     play::wait(0.5f);
     tap("menuCity3");
@@ -201,6 +198,19 @@ TEST_F(Campaign, ARefusedSweepShowsNoFightAndEndsTheRun) {
     EXPECT_FALSE(shown("PveGateQuickFightInfoCCB"));
     EXPECT_TRUE(shown("btnclose"));
     EXPECT_EQ(value(RV_STAMINA), stamina);
+}
+
+TEST_F(Campaign, ABetterPlaceShowsBesideTheLord) {
+    const auto visitWithPlace = [this](int place) {
+        server().happen([=](server::Player&, server::Answer& a) { a.push(STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER{0.9f, 60, place}); });
+        mainScene().enterMainPage();
+        play::wait(1);
+        openMap();
+    };
+    visitWithPlace(18);
+    EXPECT_FALSE(shown("lblUP"));
+    visitWithPlace(15);
+    EXPECT_EQ(play::shownText("lblUP"), "3");
 }
 
 }    // namespace

@@ -3,7 +3,7 @@
 
 #include "Classes/GameMain/widgets/Screen.h"
 
-bool showsStarRank();    // from a level on
+bool showsStarRank();    // from a level on, once the server has told it
 
 // His place when it is among the first twenty, else how many he has outdone.
 class RankFaces {
