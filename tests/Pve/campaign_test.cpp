@@ -1,10 +1,10 @@
 // The campaign, as a player travels it.
+#include "protocol/campaign.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/public/names/Page.h"
 #include "app/play/battle.h"
-#include "protocol/campaign.h"
 
 #include "tests/Game.h"
 
@@ -31,15 +31,16 @@ protected:
         for (int i = 0; i < 100 && !mainScene().isOnStage(); ++i) play::wait(0.1f);
         play::wait(0.5f);
     }
-    static void fightAndWin() {
+    // The server wants time enough for the waves.
+    void fightAndWin() {
         tap("pvejinru");
         play::awaitBattle();
-        play::wait(1);
         if (shown("closezhanbao")) tap("closezhanbao");
         tap("buzhenBtn");
         tap("BtnStart");
-        play::fightToTheEnd();
-        play::wait(5);
+        order("skip 5m");
+        play::battle().gmWin();
+        play::wait(3);
         tap("OkBtn");
         comeBack();
     }

@@ -70,5 +70,6 @@ void GatePanel::menuCallbackDropItem(MenuItem* tapped) {
 
 void GameMainScene::exitPveLvSelect() {
     for (Node* panel : {live(screenClass<PveChoose1>()), live(screenClass<PveChoose2>())})
-        if (auto* layer = panel && panel->isShown() ? dynamic_cast<PopNodeLayer*>(panel->getParent()) : nullptr) layer->hideNoAction();
+        if (auto* layer = panel && panel->isShown() ? dynamic_cast<PopNodeLayer*>(panel->getParent()) : nullptr)
+            layer->hideNoAction();
 }

@@ -152,7 +152,8 @@ void PveChoose1::showBoxes() {
 void PveChoose1::moveThumb() {
     constexpr float lowest = 457, way = 82;
     const float view = svLevel->getViewSize().height, all = std::max(svLevel->getContentSize().height, view);
-    scrollBar_cube->setContentSize({scrollBar_cube->getContentSize().width, scrollBar_cubeBg->getContentSize().height * view / all});
+    scrollBar_cube->setContentSize(
+        {scrollBar_cube->getContentSize().width, scrollBar_cubeBg->getContentSize().height * view / all});
     scrollBar_cube->setPositionY(all > view ? lowest - std::clamp(svLevel->getContentOffset().y, -way, way)
                                             : scrollBar_cubeBg->getPositionY());
 }

@@ -17,7 +17,8 @@ static void starRankCame(const STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER& r) {
 static const ModelRows stored{starRankCame};
 
 bool showsStarRank() {
-    return role<RoleCampaign>().pveStars.rank > 0 && Role::self()->GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("pve_rank", 0);
+    return role<RoleCampaign>().pveStars.rank > 0 &&
+           Role::self()->GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("pve_rank", 0);
 }
 
 void RankFaces::show() {

@@ -15,7 +15,8 @@ constexpr int places = 8;
 class PveWorldMapLayerMap : public Screen<PveWorldMapLayerMap> {
 public:
     static void describe(Spec& s) {
-        s.clickEach("node%dBtn", 1, places, &Self::ChapterBtnCallBack).clickEach("EnterBtn%dClick", 1, places, &Self::EnterBtnClick);
+        s.clickEach("node%dBtn", 1, places, &Self::ChapterBtnCallBack)
+            .clickEach("EnterBtn%dClick", 1, places, &Self::EnterBtnClick);
     }
     void setTouchChapterData(int selected, int newest);
     float xOf(int chapter) const { return node[chapter - 1]->getPositionX(); }

@@ -114,7 +114,8 @@ int newestGateOf(int campaign) { return std::max(0, std::min(gatesWonInARow(camp
 int campaignToShow(int chapter, bool elite) {
     int cleared = 0;
     for (const int id : campaignsOf(chapter)) {
-        if (!isClear(id, elite)) return !elite && cleared && PveCampaignTableData::getById(id)->level > playerLevel() ? cleared : id;
+        if (!isClear(id, elite))
+            return !elite && cleared && PveCampaignTableData::getById(id)->level > playerLevel() ? cleared : id;
         cleared = id;
     }
     return cleared;
