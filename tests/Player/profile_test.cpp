@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/Login/LoginScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -375,6 +376,20 @@ TEST_F(OtherPlayer, HisHeroShowsAllThatHeCarries) {
     tapCard("OtherHeroInfo", 2);
     for (const char* part : carried) EXPECT_FALSE(shown(part)) << part;
     EXPECT_TRUE(shown("emptyAttack"));
+}
+
+TEST_F(OtherPlayer, HisAwakeningShowsInTheNameButNotAmongTheVariants) {
+    Ranklist_Role_Details lord = showpiece();
+    Ranklist_Hero_Details& hero = lord.heroes.front();
+    hero.jueXingLevel = 2;
+    const std::string plain = getItemNameWithStarByStarNum(hero.heroId, 1), awakened = plain + "+";
+    show(lord);
+    tapCard("PlayerOtherInfo", 1);
+    EXPECT_EQ(play::shownText("OtherHeroInfo.HeroName"), awakened);
+    tap("QZBtn");
+    EXPECT_EQ(play::shownText("OtherHeroInfo.HeroName"), plain);
+    tap("backEquipBtn");
+    EXPECT_EQ(play::shownText("OtherHeroInfo.HeroName"), awakened);
 }
 
 TEST_F(OtherPlayer, OnlyPiecesOfOneSetWave) {

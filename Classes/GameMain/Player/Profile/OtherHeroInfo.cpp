@@ -35,6 +35,7 @@ private:
     };
     void loaded() override { setOperatorState(); }
     void selectHeroCallback(int heroId);
+    void showTab(bool ofVariants);
     void showEquipment();
     void showVariants();
     void variantClick(int number);
@@ -100,8 +101,13 @@ void OtherHeroInfo::SetData(const Ranklist_Role_Details& player, int heroId) {
     pvpplayerlv->setString("%d", player.level);
     pvpfightpoint->setString("%d", player.power);
     fillHeroCards(*HeroList, player, HERO_UP_CCB_TYPE::OtherHero, {this, &Self::selectHeroCallback});
+    showTab(false);
     selectHeroCallback(heroId == 0 && !player.heroes.empty() ? player.heroes.front().heroId : heroId);
-    showEquipment();
+}
+
+void OtherHeroInfo::showTab(bool ofVariants) {
+    NodeZhuangBei->setVisible(!ofVariants);
+    NodeQianZhi->setVisible(ofVariants);
 }
 
 void OtherHeroInfo::selectHeroCallback(int heroId) {
@@ -116,7 +122,7 @@ void OtherHeroInfo::selectHeroCallback(int heroId) {
     refreshTreasure();
     refreshRunes();
     refreshWeapon();
-    setQiZhiData(heroId);
+    if (NodeQianZhi->isVisible()) setQiZhiData(heroId);
 }
 
 // In the place of what played in the holder. Without an animation it plays its own.
@@ -170,8 +176,7 @@ void OtherHeroInfo::updateNodeCommon() {
 // ---- What he carries
 
 void OtherHeroInfo::showEquipment() {
-    NodeZhuangBei->setVisible(true);
-    NodeQianZhi->setVisible(false);
+    showTab(false);
     updateNodeSpineByStaticId(hero_.heroId);
     updateNodeCommon();
 }
@@ -256,8 +261,7 @@ void OtherHeroInfo::refreshWeapon() {
 // ---- His variants
 
 void OtherHeroInfo::showVariants() {
-    NodeZhuangBei->setVisible(false);
-    NodeQianZhi->setVisible(true);
+    showTab(true);
     setQiZhiData(hero_.heroId);
 }
 
@@ -267,7 +271,9 @@ std::vector<int> OtherHeroInfo::variants() const {
     return row->baseHero ? Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero) : std::vector{row->id};
 }
 
+// Variants are named without their awakening.
 void OtherHeroInfo::setQiZhiData(int heroId) {
+    initHeroNameColorByItemId(*HeroName, heroId, 1);
     const std::vector<int> ids = variants();
     for (int k = 0; k < variantIcons.size(); ++k) {
         const bool exists = size_t(k) < ids.size();
@@ -292,6 +298,5 @@ void OtherHeroInfo::variantClick(int number) {
     if (size_t(number) > ids.size()) return;
     const int id = ids[size_t(number - 1)];
     updateNodeSpineByStaticId(id);
-    initHeroNameColorByItemId(*HeroName, id, 1);
     setQiZhiData(id);
 }
