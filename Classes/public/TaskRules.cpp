@@ -7,6 +7,12 @@
 #include "base/Whole.h"
 #include "protocol/reward.h"
 
+bool hasOwnScreen(const AchievementTableData& task) {
+    const bool loginGift = (task.id >= 1000 && task.id <= 1999) || (task.id >= 10001 && task.id <= 10007);
+    return loginGift || task.type == TaskType::WeekCard || task.type == TaskType::MonthCard ||
+           task.type == TaskType::LifetimeCard;
+}
+
 int firstRewardCount(const AchievementTableData& task) {
     RewardItem reward;
     if (!task.rewards.empty()) RoleAssist::getRewardItemFromGiftData(task.rewards.front(), reward);

@@ -242,13 +242,12 @@ void RewardCCB::setData(int taskId) {
 }
 
 void RewardCCB::refresh() {
-    constexpr int leadsNowhere = 42;
     const AchievementTableData* task = AchievementTableData::getById(taskId_);
     if (!task) return;
     int progress = 0, target = 0;
     const bool reached = Role::self()->getAchievementProgress(taskId_, progress, target);
     const RoleAchievement* record = achievementRecord(taskId_);
-    const bool taken = record && record->taken, offersWay = !reached && task->type != leadsNowhere;
+    const bool taken = record && record->taken, offersWay = !reached && task->type != TaskType::LeadsNowhere;
 
     GiftInfo->setString(task->title);
     FinishCount->setString("%d/%d", progress, target);

@@ -16,12 +16,6 @@
 
 // ---- The lists
 
-// The gifts for days of login and for the cards of the mall have screens of their own.
-static bool isShownElsewhere(const AchievementTableData& task) {
-    const bool loginGift = (task.id >= 1000 && task.id <= 1999) || (task.id >= 10001 && task.id <= 10007);
-    return loginGift || task.type == 21 || task.type == 22 || task.type == 48;
-}
-
 static bool belongsTo(TaskList list, const AchievementTableData& task) {
     if (list == TaskList::Daily) return task.group == TaskGroup::Daily;
     return task.group == TaskGroup::Ordinary || task.group == TaskGroup::Main;
@@ -33,7 +27,7 @@ template<class F> static bool anyListed(TaskList list, F test) {
     bool hadOne = false;
     for (const auto& [id, record] : role<RoleTasks>().achievements) {
         const AchievementTableData* task = AchievementTableData::getById(id);
-        if (!task || record.taken || isShownElsewhere(*task) || !belongsTo(list, *task)) continue;
+        if (!task || record.taken || hasOwnScreen(*task) || !belongsTo(list, *task)) continue;
         if (task->type == oneAtATime && std::exchange(hadOne, true)) continue;
         if (test(id)) return true;
     }

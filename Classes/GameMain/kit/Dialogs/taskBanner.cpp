@@ -8,20 +8,17 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
 #include "Classes/public/names/Building.h"
 #include "protocol/login.h"
 
 // ---- The watched tasks
 
-static bool isFinished(int id) {
-    int progress = 0, target = 0;
-    return Role::self()->getAchievementProgress(id, progress, target);
-}
+static bool isFinished(int id) { return Role::self()->isAchievementFinished(id); }
 
 static bool isAnnounced(const AchievementTableData& task) {
-    static constexpr int silentTypes[] = {21, 22, 42, 48};
-    const bool silentId = (task.id >= 1000 && task.id <= 1999) || (task.id >= 10001 && task.id <= 10007);
-    return !silentId && !std::ranges::count(silentTypes, task.type) && task.group >= 0 && task.group <= 2;
+    const bool listed = task.group == TaskGroup::Ordinary || task.group == TaskGroup::Daily || task.group == TaskGroup::Main;
+    return listed && !hasOwnScreen(task) && task.type != TaskType::LeadsNowhere;
 }
 
 void taskBanner::addNewTask(int id) {
@@ -90,7 +87,7 @@ void taskBanner::deleteSelf() {
 }
 
 void CommTaskPushLayer::setData(const AchievementTableData& task) {
-    daily_ = task.group == 1;
+    daily_ = task.group == TaskGroup::Daily;
     Title1->setVisible(!daily_);
     Title2->setVisible(daily_);
     lblInfo->setString(task.title);
