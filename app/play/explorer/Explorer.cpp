@@ -26,7 +26,7 @@ const wire::Type* recordOf(uint32_t id) {
 class Explorer {
 public:
     explicit Explorer(const Options&);
-    Findings run();
+    Findings run(const AfterRound&);
 
 private:
     // A trial that has been made, and where it led.
@@ -91,11 +91,12 @@ Explorer::Explorer(const Options& options) : options_(options) {
     }
 }
 
-Findings Explorer::run() {
+Findings Explorer::run(const AfterRound& afterRound) {
     while (!next_.empty()) {
         const std::vector<Visit> visits = std::exchange(next_, {});
         const std::vector<Report> reports = visitAll(visits, options_.choice, options_.jobs);
         for (size_t i = 0; i < visits.size(); ++i) read(visits[i], reports[i]);
+        if (afterRound) afterRound(found_, next_.size());
     }
     std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
     return std::move(found_);
@@ -321,4 +322,4 @@ std::vector<Trial> Explorer::pushesOf(uint32_t id, const std::string& screen, co
 
 }    // namespace
 
-Findings explorer::explore(const Options& options) { return Explorer(options).run(); }
+Findings explorer::explore(const Options& options, const AfterRound& afterRound) { return Explorer(options).run(afterRound); }

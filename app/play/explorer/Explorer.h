@@ -7,6 +7,7 @@
 
 #include "app/play/explorer/Visit.h"
 
+#include <functional>
 #include <map>
 #include <set>
 
@@ -41,7 +42,8 @@ struct Findings {
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
 };
 
-Findings explore(const Options&);
+using AfterRound = std::function<void(const Findings& soFar, size_t visitsAhead)>;
+Findings explore(const Options&, const AfterRound& = {});
 
 // Of each folder in the gallery: all its pictures side by side, in ROOM-1.png and so on.
 void makeSheets(const std::filesystem::path& gallery);

@@ -4,6 +4,7 @@
 #include "app/play/explorer/Explorer.h"
 #include "base/Cells.h"
 #include "base/Files.h"
+#include "base/Format.h"
 
 #include <cstdio>
 #include <fstream>
@@ -21,7 +22,7 @@ static constexpr char usage[] =
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
-What it finds and its pictures go to the folder "explored" beside it.
+What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round.
 )";
 
 // A hang ends by abort(), and shall tell where. Freed memory is used again sooner: fresh pages cost a visit a tenth of its time.
@@ -78,22 +79,26 @@ static void printGaps(const Findings& found, const Choice& choice) {
     for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
 }
 
-static void printFaults(const Findings& found, unsigned seed) {
+// Writes their scripts, and returns what there is to say about them.
+static std::string saveFaults(const Findings& found, unsigned seed) {
     constexpr size_t shortScript = 40;
     std::map<Script, std::string> byScript;
     for (const auto& [first, fault] : found.faults) byScript[fault.script] += "FAULT " + fault.text + '\n';
+    std::string report;
     int number = 0;
     for (const auto& [script, faults] : byScript) {
         const fs::path file = fs::relative(results / format("fault-%d", ++number));
         std::ofstream out(file);
         out << "# Found with the seed " << seed << '\n';
-        std::printf("\n%s  %s --headless --play %s\n", faults.c_str(), fs::relative(play::buildFolder() / "wrux").c_str(),
-                    file.c_str());
+        report +=
+            format("\n%s  %s --headless --play %s\n", faults, fs::relative(play::buildFolder() / "wrux").string(), file.string());
         for (const std::string& line : script) {
             out << line << '\n';
-            if (script.size() <= shortScript) std::printf("    | %s\n", line.c_str());
+            if (script.size() <= shortScript) report += "    | " + line + '\n';
         }
     }
+    std::ofstream(results / "faults") << report;
+    return report;
 }
 
 int main(int count, char** arguments) {
@@ -106,9 +111,15 @@ int main(int count, char** arguments) {
     fs::remove_all(results);
     fs::create_directories(results);
 
-    const Findings found = explore(options);
+    // A long run that is stopped has told its seed, and leaves what it has found.
+    const Findings found = explore(options, [&](const Findings& soFar, size_t visitsAhead) {
+        if (visitsAhead == 0) return;
+        saveFaults(soFar, options.seed);
+        std::fprintf(stderr, "Seed %u so far: %zu screens, %zu faults; %d visits made, %zu in the next round\n", options.seed,
+                     soFar.reached.size(), soFar.faults.size(), soFar.visits, visitsAhead);
+    });
     printGaps(found, options.choice);
-    printFaults(found, options.seed);
+    std::fputs(saveFaults(found, options.seed).c_str(), stdout);
     if (!options.gallery.empty()) {
         makeSheets(options.gallery);
         std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
