@@ -194,6 +194,8 @@ Visitor::Result Visitor::attempt(int index) {
     } catch (const Trouble& trouble) {
         if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());    // else the player has quit
         state = Outcome::Failed;
+        // The very tap that opens a chosen screen may go wrong.
+        now_.judged |= choice_.hasAnyOf(now_.glimpsed) || (stage::director().running() && choice_.hasAnyOf(Sight::now().inFront));
     }
     noteComplaints();
     if (!now_.judged) now_.faults.clear();
