@@ -41,12 +41,17 @@ TEST_F(Lines, OneThatReadsNothingIsDropped) {
 }
 
 TEST_F(Lines, OutOfDescriptorsTheServerWaitsAndThenGoesOn) {
+    // The sanitizer needs a descriptor to check a class that it meets first, so it meets them all beforehand.
+    const uint16_t port = server().port();
+    const Caller first;
+    ASSERT_TRUE(first.call(port) && first.firstPingReturns());
+
     const Caller caller;
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const rlimit none{rlim_t(caller.s), usual.rlim_max};    // it has got the lowest free one
     setrlimit(RLIMIT_NOFILE, &none);
-    const bool called = caller.call(server().port());
+    const bool called = caller.call(port);
     const std::clock_t before = std::clock();
     usleep(300000);
     const double busySeconds = double(std::clock() - before) / CLOCKS_PER_SEC;
