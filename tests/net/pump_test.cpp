@@ -114,6 +114,7 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     server->hold(81);
     EXPECT_TRUE(older.request(Question{5}));
     settle();
+    log.skippedMs += 60000;    // in the background, without frames
     EXPECT_TRUE(pump.awaited.isDue(82));
     server->release();
     settle();
@@ -122,7 +123,7 @@ TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {
     // A reply that never comes must not shift the next pair.
     EXPECT_TRUE(older.request(Question{2}));
     settle();
-    log.skippedMs += 10000;
+    stage::director().step(10.1f);
     EXPECT_TRUE(older.request(Question{4}, {.once = true}));
     settle();
     EXPECT_EQ(older.asked, 4);

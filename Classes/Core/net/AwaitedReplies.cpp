@@ -1,14 +1,17 @@
 #include "Classes/Core/net/AwaitedReplies.h"
 
+#include "stage/Director.h"
+
 #include <algorithm>
 
-void AwaitedReplies::add(Awaited entry, int64_t milliseconds) {
-    entry.until = machine->steadyMs() + milliseconds;
+void AwaitedReplies::add(Awaited entry) {
+    constexpr double patience = 10;
+    entry.until = stage::director().now() + patience;
     entries_.push_back(std::move(entry));
 }
 
 void AwaitedReplies::dropLate() {
-    entries_.remove_if([now = machine->steadyMs()](const Awaited& a) { return a.until <= now; });
+    entries_.remove_if([now = stage::director().now()](const Awaited& a) { return a.until < now; });
 }
 
 bool AwaitedReplies::isDue(uint32_t reply) {

@@ -10,15 +10,16 @@ struct Awaited {
     uint32_t reply;              // the id under which the answer comes
     uint64_t asker;              // the serial number of a handler
     std::string sent;            // the body of the request
-    int64_t until;               // of machine->steadyMs()
+    double until;                // of the director's time
     const wire::Type* record;    // what the body holds
     bool wait;                   // the player waits too
 };
 
 // An entry ends with its reply, after ten seconds, or with the line: a lost reply must not shift the pairs that follow.
+// These are seconds of frames, as the waiting layer counts them: a game in the background forgets no request.
 class AwaitedReplies {
 public:
-    void add(Awaited, int64_t milliseconds = 10000);
+    void add(Awaited);
     bool isDue(uint32_t reply);
     std::optional<Awaited> take(uint32_t reply);    // the oldest one
     void clear() { entries_.clear(); }
