@@ -8,6 +8,7 @@
 #include "platform/Host.h"
 #include "platform/Phone.h"
 #include "server/Server.h"
+#include "server/events.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -73,6 +74,7 @@ std::optional<int> readArguments(char** words) {
 // Why the game can't go on; empty when it can.
 std::string startOwnServer() {
     if (!options.play.empty() || (options.headless && options.frames > 0)) driveClock();
+    server::followsCalendar = options.play.empty();
     OwnServer::start();
     server::Server& server = *OwnServer::get();
     if (!server.trouble().empty()) return server.trouble();

@@ -23,7 +23,10 @@ struct STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT_RTN {
     MESSAGE(8000187) EVENT
 };
 
-struct ACTIVITY_RECEIVE_FIRST_LOGIN { bool firstLogin{}; MESSAGE(8000147) };
+struct ACTIVITY_RECEIVE_FIRST_LOGIN {
+    bool firstLogin{};                  // of the day. It travels twice, and the second counts
+    MESSAGE(8000147)
+};
 
 // On consecutive days.
 struct activity_login_reward_tabledata { int32_t day{}; std::vector<RewardItem> rewards; RECORD EVENT };

@@ -2,6 +2,7 @@
 #include "Classes/public/StaticData/TableLoader.h"
 #include "server/Orders.h"
 #include "server/Server.h"
+#include "server/events.h"
 
 #include <charconv>
 #include <csignal>
@@ -44,6 +45,7 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);    // the server's thread leaves them to this one
 
     loadStaticData();
+    server::followsCalendar = true;
     server::Server server({"players", ports[0], ports[1]});
     if (!server.trouble().empty()) return fail(server.trouble(), 1);
     for (const std::string& order : orders)

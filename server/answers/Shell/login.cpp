@@ -13,6 +13,17 @@
 
 namespace server {
 
+namespace {
+
+struct HeadStart {
+    int32_t days{};    // of a sample account
+    FIELDS(days)
+};
+
+}    // namespace
+
+KEPT(HeadStart, "headStart")
+
 // Every account is let in: our server has no passwords, and keeps none. The key comes whatever the result is.
 static bool enter(const std::string& account, int zone, Answer& a) {
     static std::random_device random;
@@ -64,6 +75,12 @@ static void choose(const STRUCT_NCS_LOGIN_CHOOSE_ROLE& ask, Answer& a) {
     a.reply(STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT{success, now()});
 }
 
+// The game counts its first days from here. They begin for each player when he comes, so that nobody misses them.
+static int32_t openingFor(const Player& p) {
+    const int32_t came = p.account().empty() ? zoneOpened(p.world) : p.role().base.createTime;
+    return came - int32_t(Seconds(Days(p.kept<HeadStart>().days)).count());
+}
+
 // The game takes nothing before the bag.
 void pushState(const Player& p, const Answer::Send& send) {
     Answer a(p.world, send);
@@ -76,7 +93,7 @@ void pushState(const Player& p, const Answer::Send& send) {
     role.base.values = p.values();
     role.mails = mailsOf(p);
     a.push(role);
-    a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{zoneOpened(p.world)});
+    a.push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{openingFor(p)});
     afterRoleSync.run(p, a);
 }
 
