@@ -19,9 +19,13 @@ struct Gate {
 const CampaignLevel* entryOf(const Gate&);    // null when there is no such
 bool isOpen(const Player&, const Gate&);
 bool canAfford(const Player&, const Gate&);    // its stamina, and an attempt if it is elite
+bool isMastered(const Player&, const Gate&);    // with three stars, so that it can be swept
 
 // Charges stamina and attempt, keeps the stars, and pays: drops, and experience for player and line-up.
 std::vector<FightBooties> winGate(Player&, const Gate&, int32_t stars, Answer&);
+std::vector<FightBooties> sweepGate(Player&, const Gate&, Answer&);    // the same; it tells as much as a sweep's row can show
+
+inline constinit Hook<const Player&, Answer&> onStarsChanged;
 
 // ---- Judging. Each gives one of BattleVerdict.
 

@@ -1,51 +1,11 @@
 // The campaign, as a player travels it.
-#include "protocol/campaign.h"
-#include "Classes/Fight/PveFightScene.h"
-#include "Classes/GameMain/Pve/Campaign/progress.h"
-#include "Classes/GameMain/scene/calls/Pve.h"
-#include "Classes/public/names/Page.h"
-#include "app/play/battle.h"
+#include "tests/Pve/Travelling.h"
 
-#include "tests/Game.h"
+#include "Classes/public/names/Page.h"
 
 namespace {
 
-class Campaign : public Game {
-protected:
-    Campaign() : Game(false) { enter("veteran"); }
-
-    // He has won all gates before this one, which counts from 1, and no elite gate.
-    void standBefore(int campaign, int gate) {
-        server().happen([](server::Player& p, server::Answer&) { p.role().campaigns.clear(); });
-        order(gate > 1 ? format("won %d %d", campaign, gate - 1) : format("won %d 4", campaign - 1));
-    }
-    static void openMap() {
-        tap("StartPveBtn");
-        play::wait(0.5f);
-    }
-    static void visit(int city) {
-        tap(format("menuCity%d", city));
-        play::wait(3);
-    }
-    static void comeBack() {
-        for (int i = 0; i < 100 && !mainScene().isOnStage(); ++i) play::wait(0.1f);
-        play::wait(0.5f);
-    }
-    // The server wants time enough for the waves.
-    void fightAndWin() {
-        tap("pvejinru");
-        play::awaitBattle();
-        if (shown("closezhanbao")) tap("closezhanbao");
-        tap("buzhenBtn");
-        tap("BtnStart");
-        order("skip 5m");
-        play::battle().gmWin();
-        play::wait(3);
-        tap("OkBtn");
-        comeBack();
-    }
-    static int64_t value(ROLE_ATTR_VALUES which) { return Role::self()->GetRoleValue(which); }
-};
+using Campaign = Travelling;
 
 TEST_F(Campaign, AVictoryLeadsBackWithTheNextGateChosen) {
     standBefore(2, 2);
@@ -156,49 +116,6 @@ TEST_F(Campaign, TheWorldMapLeadsToAnEarlierChapter) {
     tap("EnterBtn1");
     play::wait(2);
     EXPECT_EQ(play::shownText("campaignName"), "Hulao Pass");
-}
-
-TEST_F(Campaign, EachSweepOfARunIsPaid) {
-    openMap();
-    visit(1);
-    const int64_t stamina = value(RV_STAMINA), silver = value(RV_SILVER);
-    tap("menuCallbackQuickFight");
-    play::wait(2.5f);
-    EXPECT_EQ(play::shownText("fightTime", 2), "2");
-    EXPECT_EQ(value(RV_STAMINA), stamina - 12);
-    EXPECT_EQ(value(RV_SILVER) - silver, std::stoi(play::shownText("lblGold", 1)) + std::stoi(play::shownText("lblGold", 2)));
-    tap("pve_1");
-    play::wait(2);
-    EXPECT_EQ(value(RV_STAMINA), stamina - 18);
-    tap("btnclose");
-    play::wait(0.5f);
-    EXPECT_FALSE(shown("PveGateQuickFightInfo"));
-}
-
-TEST_F(Campaign, EliteSweepsEndWithTheAttempts) {
-    openMap();
-    tap("jingyingguan");
-    visit(1);
-    const int campaign = campaignsOf(newestGate(true).chapter).front();
-    ASSERT_GT(eliteFightsLeft(campaign), 0);
-    tap("PveChoose2.menuCallbackQuickFight");
-    play::wait(8);
-    EXPECT_EQ(eliteFightsLeft(campaign), 0);
-    tap("btnclose");
-    play::wait(0.5f);
-    EXPECT_EQ(play::shownText("PveChoose2.lblChance"), "0");
-}
-
-TEST_F(Campaign, ARefusedSweepShowsNoFightAndEndsTheRun) {
-    openMap();
-    visit(1);
-    server().happen([](server::Player& p, server::Answer&) { p.role().campaigns[4].stars[3] = 2; });
-    const int64_t stamina = value(RV_STAMINA);
-    tap("menuCallbackQuickFight");
-    play::wait(2);
-    EXPECT_FALSE(shown("PveGateQuickFightInfoCCB"));
-    EXPECT_TRUE(shown("btnclose"));
-    EXPECT_EQ(value(RV_STAMINA), stamina);
 }
 
 TEST_F(Campaign, ABetterPlaceShowsBesideTheLord) {

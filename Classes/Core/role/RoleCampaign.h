@@ -12,16 +12,15 @@ struct RoleCampaign {
     int juniorWarBooks = 0, seniorWarBooks = 0;    // used
     std::vector<int> pveStarBoxes;                 // taken
     STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER pveStars;
-    STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER pveStarsOwn{0, -1, -1};
-    std::map<int, RoleGuanqiaBranchData> branchChapters;
-    bool branchFlag = false;
-    int branchKind = 0;
-    STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT_RESPONSE branchPvpFight;
+    STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER pveStarRecordShown{0, -1, -1};    // beside the lord
+    std::map<int, RoleGuanqiaBranchData> branchChapters;    // side stories
+    bool branchDuelPending = false, branchDuelWon = false;    // for the return from its replay
     std::map<int, int> guideChoices;    // in stories that branch
 
     // What the victory screen leaves for the chapter map.
     bool levelUpNoticePending = false, heroLevelledUp = false, lastWinHadThreeStars = true;
 
-    bool campaignEnterFlag = false;
-    int quickFightCount = 0, sweepCount = 0, pveEntryMode = 0;
+    // What the chapter map shall offer to share before it shows anything new.
+    bool shareChapter = false;
+    int shareFriendsRank = 0;    // 0: nothing
 };

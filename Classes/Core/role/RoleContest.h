@@ -15,4 +15,9 @@ struct RoleContest {
     int contestSyncValue = 0;
     std::string beatenName;    // for the chest after a replay
     int coinsWon = 0;
+
+    // A plunder of several enemies, which the sweep list carries on.
+    std::vector<int> quickPlunderTargets;    // those still to come
+    int quickPlunderCount = 0;
+    bool quickPlunderDone = false;
 };

@@ -101,11 +101,7 @@ void FightWinLayer::SetStartCount(int count) {
 }
 
 void FightWinLayer::SetItems(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
-    for (const FightBooties& more : extra)
-        for (FightBooties& booty : booties)
-            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId))
-                booty.count = toInt(double(booty.count) + more.count);
-    for (const FightBooties& booty : booties) addBooty(booty);
+    for (const FightBooties& booty : withExtraBooties(std::move(booties), extra)) addBooty(booty);
     role<RoleCampaign>().levelUpNoticePending = exp_ > Role::self()->GetRoleValue(RV_EXP);
     placeCells();
     showMarks();

@@ -5,7 +5,23 @@
 
 namespace server {
 
+static void sweep(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, Answer& a) {
+    const Gate gate{ask.campaignId, ask.gateIndex};
+    STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gateIndex = ask.gateIndex};
+    if (!entryOf(gate) || !isDungeonCampaign(gate.campaignId) || !canAfford(p, gate)) r.result = ResultImpossible;
+    else if (!isMastered(p, gate)) r.result = StarsImpossible;
+    if (r.result == ResultAccepted) {
+        r.stars = 3;
+        r.booties = sweepGate(p, gate, a);
+    }
+    a.reply(r);
+}
+
 static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, Answer& a) {
+    if (ask.sweep) {
+        sweep(p, ask, a);
+        return;
+    }
     replyOnce(p, ask, a, [&] {
         const Gate gate{ask.campaignId, ask.gateIndex};
         STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gateIndex = ask.gateIndex};

@@ -56,6 +56,13 @@ bool canAfford(const Player& p, const Gate& gate) {
     return p.value(RV_STAMINA) >= entryOf(gate)->stamina;
 }
 
+static int32_t starsOf(const Player& p, const Gate& gate) {
+    const CampaignInfo record = recordOf(p, gate);
+    return valueIn(gate.elite ? record.eliteStars : record.stars, uint8_t(gate.index));
+}
+
+bool isMastered(const Player& p, const Gate& gate) { return starsOf(p, gate) >= 3; }
+
 // ---- What a victory pays
 
 static void tellEliteFights(const Player& p, Answer& a) {
@@ -97,12 +104,11 @@ static std::vector<FightBooties> summed(const std::vector<FightBooties>& booties
     return sums;
 }
 
-// True when it is his first victory there.
-static bool keepStars(Player& p, const Gate& gate, int32_t stars) {
+static void keepStars(Player& p, const Gate& gate, int32_t stars) {
     CampaignInfo& record = p.role().campaigns[uint16_t(gate.campaignId)];
     (gate.elite ? record.eliteCounters : record.counters).erase(gate.index);    // its war book
     uint8_t& best = (gate.elite ? record.eliteStars : record.stars)[uint8_t(gate.index)];
-    return std::exchange(best, std::max(best, uint8_t(stars))) == 0;
+    best = std::max(best, uint8_t(stars));
 }
 
 std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, Answer& a) {
@@ -115,7 +121,10 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     }
 
     const int32_t exp = entry.stamina * expForStamina;
-    Amounts goods = dropsOf(entry, keepStars(p, gate, stars));
+    const int32_t before = starsOf(p, gate);
+    keepStars(p, gate, stars);
+    if (stars > before) onStarsChanged.run(p, a);
+    Amounts goods = dropsOf(entry, before == 0);
     goods.insert(goods.begin(), experience(exp));
     std::vector<FightBooties> booties = summed(asBooties(give(p, goods, a)));
     trainLineUp(p, exp);
@@ -125,6 +134,13 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     else
         did(p, gate.elite ? Deed::EliteGateWon : Deed::GateWon, 1, a,
             RoleAssist::encodePveCamGate(gate.campaignId, gate.index, gate.elite));
+    return booties;
+}
+
+std::vector<FightBooties> sweepGate(Player& p, const Gate& gate, Answer& a) {
+    constexpr size_t mostShown = 5;
+    std::vector<FightBooties> booties = winGate(p, gate, 3, a);
+    booties.resize(std::min(booties.size(), mostShown));
     return booties;
 }
 
@@ -171,20 +187,17 @@ static void saveTeam(Player& p, const STRUCT_NC_PVE_SAVE_TEAM_INFO& ask, Answer&
 static int32_t judgeSweep(const Player& p, const Gate& gate, const STRUCT_NCS_PVE_RESULT_REQUEST& ask) {
     if (ask.digest != generatePveMd5(ask)) return DigestWrong;
     if (!isOpen(p, gate) || !canAfford(p, gate)) return ResultImpossible;
-    const CampaignInfo record = recordOf(p, gate);
-    return valueIn(gate.elite ? record.eliteStars : record.stars, uint8_t(gate.index)) >= 3 ? ResultAccepted : StarsImpossible;
+    return isMastered(p, gate) ? ResultAccepted : StarsImpossible;
 }
 
 // It needs no start, and each counts, though all of a run are alike.
 static void sweep(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& a) {
-    constexpr size_t mostShown = 5;
     const Gate gate{ask.campaignId, ask.gate, ask.elite};
     STRUCT_NCS_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gate = ask.gate, .elite = ask.elite};
     r.result = judgeSweep(p, gate, ask);
     if (r.result == ResultAccepted) {
         r.stars = 3;
-        r.booties = winGate(p, gate, r.stars, a);
-        r.booties.resize(std::min(r.booties.size(), mostShown));
+        r.booties = sweepGate(p, gate, a);
     }
     a.reply(r);
 }
@@ -219,6 +232,7 @@ static void winUpTo(Player& p, const Words& w, Answer& a) {
     for (Gate gate{1, 0}; gate.campaignId <= last.campaignId; gate = {gate.campaignId + 1, 0})
         for (; entryOf(gate) && (gate.campaignId < last.campaignId || gate.index <= last.index); ++gate.index)
             keepStars(p, gate, 3);
+    onStarsChanged.run(p, a);
     a.push(STRUCT_NS_PVE_SYNC{p.role().campaigns});
 }
 
@@ -227,6 +241,7 @@ static void forgetVictory(Player& p, const Words& w, Answer& a) {
     const Gate gate{w.number(0), w.number(1) - 1};
     if (!entryOf(gate)) throw BadOrder("there is no such gate");
     p.role().campaigns[uint16_t(gate.campaignId)].stars.erase(uint8_t(gate.index));
+    onStarsChanged.run(p, a);
     a.push(STRUCT_NS_PVE_SYNC{p.role().campaigns});
 }
 static const Orders orders{{"won", "CAMPAIGN GATE", winUpTo}, {"unwon", "CAMPAIGN GATE", forgetVictory}};

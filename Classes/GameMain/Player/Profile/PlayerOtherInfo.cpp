@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleStateOf.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/services/TalkingData.h"
@@ -169,7 +170,7 @@ void PlayerOtherInfo::menuCallbackBlacklist() {
 
 // The contest's screen takes the reply.
 void PlayerOtherInfo::PkBtnClick() {
-    constexpr int enduranceNeeded = 4, enduranceInMall = 201;
+    constexpr int enduranceNeeded = 4;
     RolePvp& fight = role<RolePvp>();
     fight.quickPvpFlag = false;
     if (Role::self()->GetRoleValue(RV_ENDURANCE) < enduranceNeeded) return mainScene().enterPveNeedHp(enduranceInMall);

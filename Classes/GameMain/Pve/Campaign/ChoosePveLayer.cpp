@@ -3,9 +3,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
-#include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/Core/role/RoleGuides.h"
-#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
@@ -360,12 +358,5 @@ void ChoosePveLayer::startFightCallback(int campaign, int gate) {
     if (mainScene().bFighting || !mayStart(campaign, gate, elite_)) return;
     winCheck_ = starsOf(campaign, gate, elite_) == 0;
     setChapter(campaign);
-    RoleCampaign& next = role<RoleCampaign>();
-    next.pveCampaignId = campaign;
-    next.pveGateIndex = gate;
-    next.pveElite = elite_;
-    role<RoleGuild>().guildPveGate = 0;
-    role<RoleCityFight>().newPveId = 0;
-    mainScene().exitPveLvSelect();
-    mainScene().startPve();
+    startBattleAt(campaign, gate, elite_);
 }

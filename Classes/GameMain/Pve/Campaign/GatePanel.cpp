@@ -2,8 +2,11 @@
 
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -38,6 +41,17 @@ int vipForMoreEliteFights() {
 void tellEliteLimit() {
     if (const int vip = vipForMoreEliteFights(); vip > 0) mainScene().enterMall_VIPLow_tip(vip);
     else toast("PVE_ELITE_LIMIT", eliteFightsAllowed());
+}
+
+void startBattleAt(int campaign, int gate, bool elite) {
+    RoleCampaign& next = role<RoleCampaign>();
+    next.pveCampaignId = campaign;
+    next.pveGateIndex = gate;
+    next.pveElite = elite;
+    role<RoleGuild>().guildPveGate = 0;
+    role<RoleCityFight>().newPveId = 0;
+    mainScene().exitPveLvSelect();
+    mainScene().startPve();
 }
 
 void GatePanel::loaded() {

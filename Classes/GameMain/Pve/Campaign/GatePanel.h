@@ -3,13 +3,12 @@
 
 #include "Classes/GameMain/Pve/Campaign/PveRecordCCB.h"
 
-inline constexpr int staminaInMall = 200;
-
 bool hasStamina(int needed);                            // else the stamina tip opens
 bool isMastered(int campaign, int gate, bool elite);    // three stars; else he is told so
 bool maySweepSeveral();                                 // from a level on; else he is told so
 int vipForMoreEliteFights();                            // -1: no VIP level allows more
 void tellEliteLimit();
+void startBattleAt(int campaign, int gate, bool elite);    // without any check
 
 void chooseGateInPanel(int gate);    // of normal gates, which is open; one that he hasn't reached is ignored
 

@@ -33,7 +33,7 @@ void RankFaces::show() {
 void PveRecordCCB::setData() {
     faces.show();
     const auto& now = role<RoleCampaign>().pveStars;
-    auto& before = role<RoleCampaign>().pveStarsOwn;
+    auto& before = role<RoleCampaign>().pveStarRecordShown;
     if (before.rank >= 0 && now.share < 1) {
         const bool named = now.rank <= lastNamedPlace;
         const double gain = named ? double(before.rank) - now.rank : double((now.share - before.share) * 100);

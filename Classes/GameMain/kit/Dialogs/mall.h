@@ -6,6 +6,8 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/names/Building.h"
 
+inline constexpr int staminaInMall = 200, enduranceInMall = 201;    // its rows, for enterPveNeedHp
+
 enum class MallTab { Recharge = 1, Cards = 4 };
 
 inline void openMall(MallTab tab) {

@@ -2,7 +2,6 @@
 // where such things are counted.
 #include "Classes/GameMain/kit/Gifts/newLevel.h"
 
-#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
@@ -149,7 +148,6 @@ void BagGiftOpenInfo::leave() {
     const int hero = painting ? hero_ : 0;    // what follows may fill this very prompt again
     std::exchange(closed, {})();
     GameMainScene& scene = mainScene();
-    if (std::exchange(role<RoleCampaign>().campaignEnterFlag, false)) scene.enterPveLayer(false, false);
     if (hero > 0 && scene.m_nLayerState != Page::HeroUpAll) scene.enterPaintLayer(hero, false, false);
     calls::enableChapterGuide();
     celebrateNewLevel();

@@ -11,6 +11,8 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/names/ItemType.h"
+#include "base/Whole.h"
+#include "protocol/reward.h"
 
 void showBootyInfo(Node& result, int itemId) {
     const ItemTableData* item = ItemTableData::getById(itemId);
@@ -33,4 +35,12 @@ bool doublesHeroStory(int storyId) {
     return std::ranges::any_of(Role::self()->getAllHeroArray(), [&](const Hero* hero) {
         return hero->info.itemId == story->heroId || (higher != 0 && hero->info.itemId == higher);
     });
+}
+
+std::vector<FightBooties> withExtraBooties(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
+    for (const FightBooties& more : extra)
+        for (FightBooties& booty : booties)
+            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId))
+                booty.count = toInt(double(booty.count) + more.count);
+    return booties;
 }

@@ -2,6 +2,8 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include <array>
+
 #include "base/Callback.h"
 
 namespace stage {
@@ -24,5 +26,6 @@ void livenessFlies();    // its icon has set off to the task screen
 // ---- Title
 
 // ---- IdleReward
+std::array<int, 3> idleRewardRates(int campaign, int gatesWon, bool withWeekCard);    // of its three currencies
 
 }    // namespace calls

@@ -12,6 +12,8 @@ namespace calls {
 
 // ---- Campaign
 void showNewestCity();     // on the chapter map, which is open: the city of the newest gate
+void showNewestGate(bool elite);    // on the chapter map, which is open: that mode, at its newest gate
+void showIdleCorner(bool withWeekCard);    // of the chapter map, anew
 void showReachedCity();    // on the chapter map: the gates of the city at which the player has arrived
 stage::Node* chapterMapButton(const std::string& name);        // null while the map is not there
 void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
@@ -22,6 +24,7 @@ void closePlayerLeverUPUI();                                   // the player has
 
 // ---- Dungeons
 void enterDungeon(int button);    // 1 to 3, when their hub is open
+void offerDungeonChallenge(int dungeon);    // to buy one more, when their hub lives
 
 // ---- HeroStory
 void refreshHeroStoryFight();    // when its screen lives

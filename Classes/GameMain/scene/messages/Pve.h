@@ -8,3 +8,4 @@ inline constexpr LocalMessage<> pveEnergyChanged{9000157};
 inline constexpr LocalMessage<> newPveYuanbaoChanged{9000158};
 inline constexpr LocalMessage<> branchFightLeft{9000230};       // of a story that branches
 inline constexpr LocalMessage<> chapterTipsChanged{9000231};    // red dots of the campaign's chapters
+inline constexpr LocalMessage<> starBoxAnnounced{9000244};

@@ -3,6 +3,8 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+inline constexpr LocalMessage<int> shareClosed{9000054};    // the kind of its card
+inline constexpr LocalMessage<> friendsRankSeen{9000055};
 inline constexpr LocalMessage<> brothersRenamed{9000222};
 inline constexpr LocalMessage<> brothersRenameTermsChanged{9000223};
 inline constexpr LocalMessage<> chatChanged{9000229};    // what is unread

@@ -1,0 +1,66 @@
+// A veteran on the campaign's map.
+#pragma once
+
+#include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
+#include "app/play/battle.h"
+#include "protocol/campaign.h"
+#include "tests/Game.h"
+
+class Travelling : public Game {
+protected:
+    Travelling() : Game(false) { enter("veteran"); }
+
+    // He has won all gates before this one, which counts from 1, and no elite gate.
+    void standBefore(int campaign, int gate) {
+        server().happen([](server::Player& p, server::Answer&) { p.role().campaigns.clear(); });
+        order(gate > 1 ? format("won %d %d", campaign, gate - 1) : format("won %d 4", campaign - 1));
+    }
+    static void openMap() {
+        tap("StartPveBtn");
+        play::wait(0.5f);
+    }
+    static void leaveMap() {
+        mainScene().enterMainPage();
+        play::wait(0.5f);
+    }
+    static void visit(int city) {
+        tap(format("menuCity%d", city));
+        play::wait(3);
+    }
+    static void openGate(int campaign, int gate, bool elite = false) {
+        openMap();
+        calls::enterCampaignGate(campaign, gate - 1, elite);
+        play::wait(0.5f);
+    }
+    static void comeBack() {
+        for (int i = 0; i < 100 && !mainScene().isOnStage(); ++i) play::wait(0.1f);
+        play::wait(0.5f);
+    }
+    // The server wants time enough for the waves.
+    void fightAndWin() {
+        tap("pvejinru");
+        play::awaitBattle();
+        if (shown("closezhanbao")) tap("closezhanbao");
+        tap("buzhenBtn");
+        tap("BtnStart");
+        order("skip 5m");
+        play::battle().gmWin();
+        play::wait(3);
+        tap("OkBtn");
+        comeBack();
+    }
+    void setValue(ROLE_ATTR_VALUES which, int to) { order(format("value %d %d", int(which), to)); }
+    static int64_t value(ROLE_ATTR_VALUES which) { return Role::self()->GetRoleValue(which); }
+    static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
+    static int number(const play::Target& target, int which = 1) { return std::stoi(play::shownText(target, which)); }
+
+    // Whether the screen is up, or its opener was called while nobody has built it.
+    static bool cameTo(const char* screen, std::string_view opener) {
+        play::wait(0.4f);
+        const auto isIt = [&](const std::string& name) { return name.starts_with(opener); };
+        return std::ranges::any_of(takeUnbuiltOpeners(), isIt) || shown(screen);
+    }
+};
