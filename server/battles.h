@@ -18,7 +18,7 @@ struct Gate {
 
 const CampaignLevel* entryOf(const Gate&);    // null when there is no such
 bool isOpen(const Player&, const Gate&);
-bool canAfford(const Player&, const Gate&);    // its stamina, and an attempt if it is elite
+bool canAfford(const Player&, const Gate&);     // its stamina, and an attempt if it is elite
 bool isMastered(const Player&, const Gate&);    // with three stars, so that it can be swept
 
 // Charges stamina and attempt, keeps the stars, and pays: drops, and experience for player and line-up.

@@ -5,7 +5,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pve/Campaign/PveGateQuickFight.h"
-#include "Classes/public/names/Page.h"
+#include "Classes/GameMain/kit/Items/sources.h"
 #include "protocol/treasureraid.h"
 
 namespace {
@@ -13,7 +13,8 @@ namespace {
 struct Sweep : Travelling {
     static std::string offered() {
         std::string names;
-        for (const char* name : {"pve_1", "pve_3", "PveElite_1", "PveElite_10", "payTribute_1", "payTribute_3", "payTribute_10", "return"})
+        for (const char* name :
+             {"pve_1", "pve_3", "PveElite_1", "PveElite_10", "payTribute_1", "payTribute_3", "payTribute_10", "return"})
             if (shown(name)) names += std::string(name) + " ";
         return names;
     }
@@ -91,7 +92,7 @@ TEST_F(Sweep, WhatIsHuntedDecidesTheButtons) {
 
 TEST_F(Sweep, AHuntLeadsBackToWhereTheItemWasWanted) {
     mainScene().enterPropsGetDetails(token, 2);
-    role<RoleScreens>().returnTarget = 3;
+    role<RoleScreens>().returnTarget = ToBag;
     mainScene().runPveQuickFight(4, 0, 1, false, -1);
     play::wait(1.5f);
     tap("return");
@@ -116,7 +117,9 @@ TEST_F(Sweep, ANewLevelIsToldAtTheEndAndClosesTheList) {
 TEST_F(Sweep, ARunWhoseLineIsCutCanBeClosed) {
     mainScene().runPveQuickFight(4, 0, 5, false, -1);
     play::wait(0.7f);
-    expectError("");
+    server().hold(STRUCT_NCS_PVE_RESULT_REQUEST::message_id_);
+    play::wait(1);
+    EXPECT_FALSE(shown("btnclose"));
     ClientNetwork::disconnectServer(SOCKET_GAME);
     play::wait(2);
     EXPECT_EQ(play::shownText("fightTime"), "1");

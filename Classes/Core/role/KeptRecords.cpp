@@ -81,7 +81,9 @@ static void artifactsCame(const STRUCT_NCS_ROLE_ROLE_SHENQI_DATA& r) {
     Role::self()->initShenQiEquipID();
     Role::self()->recaluateFightPoint();
 }
-static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) { role<RoleDailyDungeon>().challengesBought = r.bought; }
+static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) {
+    role<RoleDailyDungeon>().challengesBought = r.bought;
+}
 static void timedPacksCame(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO& r) { role<RoleShops>().limitTimeGifts = r.packs; }
 static void timedPackAdded(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW& r) {
     role<RoleShops>().limitTimeGifts[r.pack.id] = r.pack;

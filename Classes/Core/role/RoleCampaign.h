@@ -13,9 +13,9 @@ struct RoleCampaign {
     std::vector<int> pveStarBoxes;                 // taken
     STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER pveStars;
     STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER pveStarRecordShown{0, -1, -1};    // beside the lord
-    std::map<int, RoleGuanqiaBranchData> branchChapters;    // side stories
-    bool branchDuelPending = false, branchDuelWon = false;    // for the return from its replay
-    std::map<int, int> guideChoices;    // in stories that branch
+    std::map<int, RoleGuanqiaBranchData> branchChapters;                // side stories
+    bool branchDuelPending = false, branchDuelWon = false;              // for the return from its replay
+    std::map<int, int> guideChoices;                                    // in stories that branch
 
     // What the victory screen leaves for the chapter map.
     bool levelUpNoticePending = false, heroLevelledUp = false, lastWinHadThreeStars = true;

@@ -119,7 +119,8 @@ private:
         std::vector<PVPFightInfo> cities;
     } run;
     BIND(NewScrollViewV2, ScrollView)
-    BIND(Node, saodang, lueduo, btnclose, timesleft, pve_1, pve_3, PveElite_1, PveElite_10, payTribute_1, payTribute_3, payTribute_10)
+    BIND(Node, saodang, lueduo, btnclose, timesleft, pve_1, pve_3, PveElite_1, PveElite_10, payTribute_1, payTribute_3,
+         payTribute_10)
     Bound<Node> goBack{*this, "return"};
     BIND(Label, lblChance)
 };

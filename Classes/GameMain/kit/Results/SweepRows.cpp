@@ -32,7 +32,8 @@ static int itemOf(const FightBooties& booty) {
 // ---- Slots
 
 BootySlots::BootySlots(ScreenCore& s)
-    : holder_(s, "nodeItem", size), icon_(s, "item%d", 1, size), name_(s, "item%dName", 1, size), count_(s, "item%dNameNum", 1, size) {}
+    : holder_(s, "nodeItem", size), icon_(s, "item%d", 1, size), name_(s, "item%dName", 1, size),
+      count_(s, "item%dNameNum", 1, size) {}
 
 void BootySlots::clear() {
     used_ = 0;
@@ -111,7 +112,8 @@ void PveGateQuickFightInfoCCB::playeAnimation(SweepRowEntry entry) { enter(*this
 void PveGateQuickFightInfoCCB2::show(const std::vector<FightBooties>& booties) {
     slots.clear();
     for (const FightBooties& booty : booties)
-        if (Label* name = slots.add(itemOf(booty), format("%d", booty.count))) name->setColor(getItemColorByItemId(itemOf(booty)));
+        if (Label* name = slots.add(itemOf(booty), format("%d", booty.count)))
+            name->setColor(getItemColorByItemId(itemOf(booty)));
 }
 
 void PveGateQuickFightInfoCCB2::playeAnimation(SweepRowEntry entry) { enter(*this, entry); }

@@ -13,7 +13,8 @@ class Node;
 void showBootyInfo(stage::Node& result, int itemId);    // equipment and treasures have panels of their own
 
 // The extra ones only add to equal items.
-std::vector<protocol::FightBooties> withExtraBooties(std::vector<protocol::FightBooties>, const std::vector<protocol::FightBooties>& extra);
+std::vector<protocol::FightBooties> withExtraBooties(std::vector<protocol::FightBooties>,
+                                                     const std::vector<protocol::FightBooties>& extra);
 
 bool superMonthCardAddsBooty();
 bool doublesHeroStory(int storyId);    // the player owns its hero, or that hero's higher form

@@ -11,10 +11,10 @@ class Node;
 namespace calls {
 
 // ---- Campaign
-void showNewestCity();     // on the chapter map, which is open: the city of the newest gate
-void showNewestGate(bool elite);    // on the chapter map, which is open: that mode, at its newest gate
+void showNewestCity();                     // on the chapter map, which is open: the city of the newest gate
+void showNewestGate(bool elite);           // on the chapter map, which is open: that mode, at its newest gate
 void showIdleCorner(bool withWeekCard);    // of the chapter map, anew
-void showReachedCity();    // on the chapter map: the gates of the city at which the player has arrived
+void showReachedCity();                    // on the chapter map: the gates of the city at which the player has arrived
 stage::Node* chapterMapButton(const std::string& name);        // null while the map is not there
 void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter map, which is open
 void enableChapterGuide();                                     // on the chapter map, when it is open
@@ -23,7 +23,7 @@ void closePlayerLeverUPUI();                                   // the player has
 // ---- CityFight
 
 // ---- Dungeons
-void enterDungeon(int button);    // 1 to 3, when their hub is open
+void enterDungeon(int button);              // 1 to 3, when their hub is open
 void offerDungeonChallenge(int dungeon);    // to buy one more, when their hub lives
 
 // ---- HeroStory

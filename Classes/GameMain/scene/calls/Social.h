@@ -20,9 +20,9 @@ void showChatStrip(bool);                                           // that of t
 // ---- Ranking
 
 // ---- Share
-void shareArenaRank();         // opens the share layer with the card of the arena
+void shareArenaRank();             // opens the share layer with the card of the arena
 void shareChapter(int chapter);    // opens the share layer with the card of a chapter that is cleared
-void shareHero(int heroId);    // opens the share layer with him
+void shareHero(int heroId);        // opens the share layer with him
 
 // ---- PeaceGard
 
