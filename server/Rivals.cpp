@@ -149,11 +149,12 @@ static ROLE_ITEM_INFO grownHero(const HeroTableData& row, int32_t level, float s
 }
 
 static void equip(Player& p, const ROLE_ITEM_INFO& hero, const Rival& rival) {
+    constexpr int heroLevelsForOne = 5;    // rivals spare the smith's silver
     for (const std::vector<Piece>& pieces : equipmentByClass()) {
         if (pieces.empty()) continue;
         const Piece& piece = pieces[size_t(rival.upTo(int32_t(pieces.size()) - 1))];
         const int top = Equip::getEquipQiangHuaMaxLevel(piece.strengthClass, p.level());
-        p.add(newItem(piece.itemId, std::min<int>(hero.level, top))).ownerUuid = hero.uuid;
+        p.add(newItem(piece.itemId, std::min<int>(hero.level / heroLevelsForOne, top))).ownerUuid = hero.uuid;
     }
 }
 

@@ -13,7 +13,11 @@ std::vector<int64_t> lineUpOf(const Player&);                 // in the order of
 [[nodiscard]] bool wear(Player&, int64_t hero, int64_t thing);
 std::vector<int64_t> equipmentOf(const Player&, int64_t hero);    // in the order of the slots
 
-// Raises a piece by at most so many levels: to its cap, while the silver lasts. It answers by how many.
-int32_t strengthen(Player&, int64_t equip, int32_t levels, Answer&);
+// Strikes a piece at most so often: to its cap, while the silver lasts. A late level may fail. It answers the levels gained.
+int32_t strengthen(Player&, int64_t equip, int32_t strikes, Answer&);
+
+// After a change of what is worn, or of its promotion. It answers whether a level of the equipment's soul has risen.
+bool refreshSouls(Player&);
+void showSouls(const Player&, Answer&);    // the game opens their screen
 
 }    // namespace server

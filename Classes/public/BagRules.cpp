@@ -48,6 +48,16 @@ bool dropHoldsItems(int dropId) {
     return std::ranges::any_of(rewardsIn(dropId), [](const RewardItem& r) { return r.kind == DropKind::Item; });
 }
 
+std::vector<RewardItem> offersOfBox(const ItemBoxChooseTableData& box) {
+    std::vector<RewardItem> offers;
+    for (const int dropId : box.drops) {
+        std::vector<RewardItem> ofDrop;
+        RoleAssist::getRewardItemFromDropId(ofDrop, dropId);
+        offers.insert(offers.end(), ofDrop.begin(), ofDrop.end());
+    }
+    return offers;
+}
+
 // ---- Pieces and prices
 
 int getFirstDropItemId(int dropId) {

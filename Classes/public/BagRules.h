@@ -4,11 +4,14 @@
 #include "Classes/public/Kinds.h"
 
 #include <cstdint>
+#include <vector>
 
 class GiftBag;
+struct ItemBoxChooseTableData;
 namespace protocol {
+struct RewardItem;
 struct ROLE_ITEM_INFO;
-}
+}    // namespace protocol
 
 inline constexpr int bagLimit = 900;    // entries
 inline constexpr int mostGiftsAtOnce = 30;
@@ -30,8 +33,9 @@ Appetite appetiteFor(const Food&, int count);    // of the player
 bool isTrainingItem(int itemId);    // the three that give heroes experience; the bag doesn't list them
 bool isFedToHeroes(int itemId);     // or to pets: on a screen of its own
 bool isSmithsBoxOrKey(int itemId);
-bool invitesToOpen(const GiftBag&);    // with a red dot
-bool dropHoldsItems(int dropId);       // and so needs room
+bool invitesToOpen(const GiftBag&);                                              // with a red dot
+bool dropHoldsItems(int dropId);                                                 // and so needs room
+std::vector<protocol::RewardItem> offersOfBox(const ItemBoxChooseTableData&);    // from which the player picks
 
 // ---- Pieces and prices
 

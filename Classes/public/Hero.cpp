@@ -6,6 +6,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/EquipSoul.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
@@ -206,10 +207,7 @@ std::map<int, float> Hero::getChengHaoAddAttr() {
 
 // ================================================================ The soul of equipment
 
-bool Hero::isTipsOpened(int slot) {
-    static constexpr int flags[] = {1, 0, 2, 3};
-    return slot > 3 || (slot >= 0 && role<RoleEquipment>().weaponSoulOpen[flags[slot]]);
-}
+bool Hero::isTipsOpened(int slot) { return slot > 3 || (slot >= 0 && role<RoleEquipment>().weaponSoulOpen[soulEntryOf(slot)]); }
 
 bool Hero::isSuperWeaponCollectOpened() { return role<RoleEquipment>().superWeaponCollectOpen; }
 
@@ -217,29 +215,14 @@ bool Hero::isSuperWeaponCollectOpened() { return role<RoleEquipment>().superWeap
 int Hero::GetEquipSoulValueByType(SoulAttr attribute) {
     if (EquipSoulTableData::dataMap.empty()) return 0;
     const Role& player = *Role::self();
-    int fromFour[4] = {}, fromFive[4] = {}, sixes[4] = {}, promotions[4] = {};
-    for (int slot = 0; slot < 4; ++slot) {
-        const auto pieces = [&](int quality) { return player.bag.GetEqByTypeQualityTao(quality, slot, true); };
-        sixes[slot] = pieces(6);
-        fromFive[slot] = sixes[slot] + pieces(5);
-        fromFour[slot] = fromFive[slot] + pieces(4);
-        for (int quality : {4, 5, 6}) promotions[slot] += player.bag.GetPinJinByType(quality, slot, true);
-    }
-
+    const SoulPieces pieces[soulKinds] = {{player.bag, 0}, {player.bag, 1}, {player.bag, 2}, {player.bag, 3}};
     int byCount[4] = {}, byPromotion[4] = {}, last = 0;
     for (auto [id, row] : EquipSoulTableData::dataMap) {
-        const int slot = row->slot, level = row->level;
+        const int slot = row->slot;
         if (row->attribute != attribute || unsigned(slot) > 3 || !isTipsOpened(slot)) continue;
-        if (row->part == 1 && promotions[slot] >= row->need) byPromotion[slot] = row->value;
-        if (row->part != 0) continue;
-        const int soul = player.GetRoleValue(ROLE_ATTR_VALUES{RV_WEAPON_SOUL + slot});
-        const auto between = [](int n) { return n >= 4 && n <= 8; };
-        if (level > 4 && level <= 8 && !between(soul) && !between(last)) continue;
-        if (level > 8 && soul <= 7 && last <= 7) continue;
-        const int* counts = level <= 4 ? fromFour : level <= 8 ? fromFive : sixes;
-        if (counts[slot] < row->need) continue;
-        byCount[slot] = row->value;
-        last = level;
+        if (!pieces[slot].reach(*row, player.GetRoleValue(ROLE_ATTR_VALUES{RV_WEAPON_SOUL + slot}), last)) continue;
+        (row->part == 0 ? byCount : byPromotion)[slot] = row->value;
+        if (row->part == 0) last = row->level;
     }
     return std::accumulate(byCount, byCount + 4, std::accumulate(byPromotion, byPromotion + 4, 0));
 }

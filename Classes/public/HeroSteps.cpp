@@ -51,6 +51,17 @@ bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem& need) 
            (need.heroType != god || row->heroType == god);
 }
 
+bool hasFullStage(const ROLE_ITEM_INFO& hero) {
+    const HeroTableData* row = HeroTableData::getById(hero.itemId);
+    return row && RoleAssist::isHeroCanTransform(hero.starExp, row->rarity, row->heroType, hero.jueXingLevel);
+}
+
+std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero) {
+    const HeroTableData* row = HeroTableData::getById(hero.itemId);
+    const size_t step = size_t(hero.jueXingLevel - 1);
+    return row && step < row->transformItems.size() ? row->transformItems[step] : std::vector<ItemCount>();
+}
+
 bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXingLevel > 1 || hero.starExp > 0; }
 
 int rebirthPrice(const HeroTableData& hero) {

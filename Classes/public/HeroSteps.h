@@ -7,6 +7,7 @@ class Hero;
 struct EquipLvTableData;
 struct HeroStarTableData;
 struct HeroTableData;
+struct ItemCount;
 struct JueXingNeedItem;
 
 bool isSameMan(int32_t heroId, int32_t other);    // also before and after his break-through
@@ -30,6 +31,11 @@ namespace AwakeningNeed {
 inline constexpr int SameHero = 1, AnyOfRarity = 2;
 }
 bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem&);    // however far he is awakened himself
+
+// The older way to the first awakenings: a full stage of five star rows, and items.
+inline constexpr int lastTransformedLevel = 4;
+bool hasFullStage(const ROLE_ITEM_INFO& hero);
+std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero);
 
 bool hasGrown(const ROLE_ITEM_INFO& hero);    // so that a rebirth has something to undo
 int rebirthPrice(const HeroTableData&);       // in ingots

@@ -27,6 +27,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "protocol/MessageId.h"
 #include "protocol/dungeon.h"
+#include "protocol/equipment.h"
 #include "protocol/eventstate.h"
 #include "protocol/hero.h"
 #include "protocol/holidayroll.h"
@@ -165,6 +166,16 @@ static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
     own.boxesTaken = r.activityTaken;
 }
 
+// ---- The soul of equipment
+
+static void soulsKnown(const STRUCT_NCS_ROLE_EQUIPSOUL_OPENUI& r) {
+    std::ranges::copy(r.open, role<RoleEquipment>().weaponSoulOpen);
+    Role::self()->recaluateFightPoint();
+}
+static void soulOpened(const STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS& r) {
+    if (r.result == 0 && r.kind < std::ssize(r.open)) soulsKnown({{r.open[0], r.open[1], r.open[2], r.open[3]}});
+}
+
 // ---- The god king
 
 static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
@@ -190,6 +201,8 @@ static const ModelRows stored{
     onlineVipCame,
     onlineVipTaken,
     artifactsCame,
+    soulsKnown,
+    soulOpened,
     dungeonsBought,
     timedPacksCame,
     timedPackAdded,

@@ -6,8 +6,7 @@
 #include "protocol/rolestate.h"
 
 struct RoleEquipment {
-    std::vector<int64_t> newEquipUuids;    // not looked at yet
-    int64_t weaponDetailUuid = 0;
+    std::vector<int64_t> newEquipUuids;     // not looked at yet
     std::vector<int64_t> equipNodeUuids;    // strengthened last
     int fightPointBeforeQuickStrength = 0, fightPointBeforeStrength = 0;
     bool weaponSoulOpen[4] = {};

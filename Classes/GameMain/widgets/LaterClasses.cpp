@@ -178,8 +178,6 @@ static constexpr std::string_view names[] = {
     "HeroQuickLvCCB",
     "HeroQuickLvLayer",
     "HeroStoryCCB",
-    "HeroTransformEffect",
-    "HeroTransformLayer",
     "HorseInfo",
     "Kaifufanli",
     "Kaifufanliccb",

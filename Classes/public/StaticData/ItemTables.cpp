@@ -36,7 +36,7 @@ void OpenNeedMoneyTableData::columns(csv::Columns& c) { c(1, id)(2, price); }
 TABLE(EquipTableData)
 void EquipTableData::columns(csv::Columns& c) {
     c(1, id)(2, slot)(3, attribute)(4, baseValue)(5, jewelKind)(6, icon)(7, equipGrade)(8, suit)(9, makeItem)(10, makeCount);
-    c(11, stoneCount)(12, makePiece)(13, returnItem)(14, returnCount)(15, unused15)(16, unused16);
+    c(11, stoneCount)(12, makePiece)(13, returnItem)(14, returnCount)(15, figure)(16, unused16);
 }
 
 TABLE(EquipLvTableData, TableKey::RowNumber)

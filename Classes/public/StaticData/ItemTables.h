@@ -94,7 +94,9 @@ struct EquipTableData : Row<EquipTableData> {
     std::string icon;
     int equipGrade{}, suit{};
     int makeItem{}, makeCount{}, stoneCount{};    // what making it takes; the stones are item 100
-    int makePiece{}, returnItem{}, returnCount{}, unused15{}, unused16{};
+    int makePiece{}, returnItem{}, returnCount{};    // the piece of that item; equipment that it uses up
+    int figure{};    // the animation around it when it is refined, 0 for none
+    int unused16{};
     void columns(csv::Columns&);
 };
 

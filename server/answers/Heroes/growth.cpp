@@ -113,10 +113,17 @@ static bool canAwaken(const Player& p, const ROLE_ITEM_INFO& hero, const std::ve
            fillNeeds(p, materials, step->materials);
 }
 
+// Without materials the request means the older way, which takes items.
+static bool paysForTransform(Player& p, const ROLE_ITEM_INFO& hero, Answer& a) {
+    const Amounts costs = amounts(transformCosts(hero));
+    return hero.jueXingLevel < lastTransformedLevel && hasFullStage(hero) && !costs.empty() && pay(p, costs, a);
+}
+
 static void awaken(Player& p, const STRUCT_NC_ROLE_HERO_REBORN& ask, Answer& a) {
     const STRUCT_NS_ROLE_HERO_REBORN_RESULT refusal{false, ask.heroUuid};
     const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
-    if (!hero || !canAwaken(p, *hero, ask.materials)) return a.refuse(refusal);
+    if (!hero || !(canAwaken(p, *hero, ask.materials) || (ask.materials.empty() && paysForTransform(p, *hero, a))))
+        return a.refuse(refusal);
 
     ROLE_ITEM_INFO& grown = *p.change(ask.heroUuid);
     const int32_t heroId = grown.itemId;

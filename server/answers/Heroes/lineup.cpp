@@ -66,17 +66,6 @@ bool wear(Player& p, int64_t heroUuid, int64_t uuid) {
     return true;
 }
 
-int32_t strengthen(Player& p, int64_t uuid, int32_t levels, Answer& a) {
-    int32_t gained = 0;
-    for (; gained < levels && p.item(uuid); ++gained) {
-        const EquipLvTableData* step = nextStrengthening(*p.item(uuid), p.level());
-        if (!step || !pay(p, {silver(step->money)}, a)) break;
-        ++p.change(uuid)->level;
-    }
-    if (gained) did(p, Deed::EquipStrengthen, gained, a, p.item(uuid)->itemId);
-    return gained;
-}
-
 // ---- Answers
 
 static bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving) {
@@ -102,6 +91,7 @@ static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) 
     if (leaving)
         for (const auto& [place, thing] : wornBy(p, leaving))
             if (!wear(p, ask.heroUuid, thing)) p.change(thing)->ownerUuid = 0;    // a weapon that is bound to others
+    refreshSouls(p);
     a.reply(STRUCT_NC_ROLE_HERO_USE_RTN{0, ask.heroUuid});
 }
 
@@ -115,6 +105,7 @@ static void equipBest(Player& p, const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& ask,
         const bool free = p.item(uuid) && isFree(*p.item(uuid));
         if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(refusal);
     }
+    refreshSouls(p);
     a.replyFirst(STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE{.heroUuid = ask.heroUuid, .equips = ask.equips});
 }
 
@@ -129,6 +120,7 @@ static void strengthenAll(Player& p, const STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH& 
 static void takeAllOff(Player& p, const STRUCT_NC_ROLE_CANCEL_ALL_EQUIP& ask, Answer& a) {
     if (!heroOf(p, ask.heroUuid)) return a.refuse(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP_RTN{ask.heroUuid, refused});
     for (const int64_t uuid : equipmentOf(p, ask.heroUuid)) p.change(uuid)->ownerUuid = 0;
+    refreshSouls(p);
     a.reply(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP_RTN{ask.heroUuid, 0});
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
 #include "Classes/GameMain/Heroes/Growth/StarMaterials.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -276,12 +277,7 @@ void FightHeroInfo_starCCB::tellOfPearls() {
 // ---- Replies
 
 void FightHeroInfo_starCCB::fed(const STRUCT_NS_ROLE_HERO_UP_STAR& r) {
-    const bool done = passed(r.result, {{1, "HERO_UPSTAR_HERO_NOT_FOUND"},
-                                        {2, "HERO_UPSTAR_STAR_FULL"},
-                                        {3, "HERO_UPSTAR_HERO_FIGHT"},
-                                        {4, "HERO_UP_STAR_RESULT_HERO_ADD"},
-                                        {5, 255, nullptr}});
-    if (done && hero() && !showResult(true)) toast("HERO_UPSTAR_SUCCEED");
+    if (starsWereFed(r.result) && hero() && !showResult(true)) toast("HERO_UPSTAR_SUCCEED");
     setShowByUUID(hero_.uuid);
     grown();
 }

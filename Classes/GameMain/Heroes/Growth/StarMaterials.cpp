@@ -1,8 +1,8 @@
 #include "Classes/GameMain/Heroes/Growth/StarMaterials.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
 
@@ -34,8 +34,7 @@ void StarMaterialCell::shanchuClick() {
 
 class FightHeroUPAll_starItem : public Screen<FightHeroUPAll_starItem> {
 public:
-    static constexpr int width = 5;
-    BoundList<StarMaterialCell> cells{*this, "ccb%d", 1, width};
+    BoundList<StarMaterialCell> cells{*this, "ccb%d", 1, 5};
 };
 SCREEN(FightHeroUPAll_starItem)
 
@@ -45,18 +44,9 @@ std::vector<Ref<StarMaterialCell>> fillWithStarMaterials(NewScrollViewV2& list) 
     Role::self()->getHeroStarCanUsedVector(stacks, counts);
 
     std::vector<Ref<StarMaterialCell>> cells;
-    list.clearItem();
-    while (cells.size() < stacks.size()) {
-        auto* row = FightHeroUPAll_starItem::createInstance();
-        for (const auto& cell : row->cells) {
-            const size_t next = cells.size();
-            cell->setVisible(next < stacks.size());
-            if (next >= stacks.size()) continue;
-            cell->setData(stacks[next], counts[next]);
-            cells.emplace_back(&*cell);
-        }
-        list.addItem(row);
-    }
-    list.align({});
+    fillRows<FightHeroUPAll_starItem>(list, stacks, [&](StarMaterialCell& cell, int64_t stack) {
+        cell.setData(stack, counts[cells.size()]);
+        cells.emplace_back(&cell);
+    });
     return cells;
 }

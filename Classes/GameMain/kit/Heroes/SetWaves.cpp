@@ -1,29 +1,29 @@
 #include "Classes/GameMain/kit/Heroes/SetWaves.h"
 
-#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
-#include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "base/Files.h"
 #include "stage/Timeline.h"
 
 namespace {
 
 struct Group {
     int fromSuit, toSuit;
-    const char* timeline;
+    int wave;
 };
-constexpr Group groups[] = {{500, 600, "Default Timeline"}, {601, INT_MAX, "red"}};
+constexpr Group groups[] = {{500, 600, WeaponForgeWave::Golden}, {601, INT_MAX, WeaponForgeWave::Red}};
 
 }    // namespace
 
-// The effect belongs to the screens of equipment.
-static void showWave(Node& anchor, const char* timeline) {
+SCREEN(WeaponForgeWave)
+
+void WeaponForgeWave::showRedTimeline(int kind) {
+    if (auto* player = stage::timelineOf(this)) player->run(kind == Golden ? "Default Timeline" : "red");
+}
+
+static void showWave(Node& anchor, int kind) {
+    auto* wave = WeaponForgeWave::createInstance();
     anchor.removeAllChildren();
-    if (!files::exists("UI/WeaponForgeWave.xml")) return;
-    Node* wave = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read("UI/WeaponForgeWave");
-    if (!wave) return;
     anchor.addChild(wave);
-    if (auto* player = stage::timelineOf(wave)) player->run(timeline);
+    wave->showRedTimeline(kind);
 }
 
 // The pieces of the set that the group's first piece belongs to.
@@ -51,7 +51,7 @@ void playSetWaves(std::span<const WaveSlot> slots) {
         float start = 0;
         for (Node* anchor : anchors) {
             start += step;
-            auto* light = CallFunc::create(anchor, [timeline = group.timeline](Node* n) { showWave(*n, timeline); });
+            auto* light = CallFunc::create(anchor, [kind = group.wave](Node* n) { showWave(*n, kind); });
             anchor->runAction(
                 RepeatForever::create(Sequence::create({DelayTime::create(start), light, DelayTime::create(round - start)})));
         }

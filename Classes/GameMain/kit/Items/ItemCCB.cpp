@@ -3,7 +3,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
-#include "Classes/public/RoleAssist.h"
+#include "Classes/public/EquipRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
 void showNameInQuality(Label& label, const Item& item) {
@@ -16,7 +16,5 @@ std::string countText(int count) { return format("%s %d", textOf("CHINESE_STRING
 
 int starsOfEquip(const Item& item) {
     const auto* equip = dynamic_cast<const Equip*>(&item);
-    if (!equip || !equip->row) return 0;
-    const ItemStarTableData* star = RoleAssist::getItemStarData(item.info.starExp, item.itemRow->quality, equip->row->equipGrade);
-    return star ? std::max(star->id, 0) : 0;
+    return equip ? starsAt(*equip, item.info.starExp) : 0;
 }

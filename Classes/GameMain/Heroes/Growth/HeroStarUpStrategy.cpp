@@ -1,0 +1,183 @@
+// Here his star level is his row of the hero stars, and each awakening opens a stage of five more.
+#include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/HeroRules.h"
+#include "Classes/public/HeroSteps.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/Module.h"
+#include "Classes/public/names/Page.h"
+#include "base/Whole.h"
+#include "protocol/hero.h"
+
+namespace {
+
+constexpr int levelsOfStage = 5, lastStage = 5, firstPearl = 255, lastPearl = 259;
+
+int64_t expOf(const Item& material) { return starExpOf(material.info); }
+
+const HeroStarTableData* rowAt(const Hero& hero, int64_t exp) {
+    return RoleAssist::getHeroStarData(toInt(double(exp)), hero.row->rarity, hero.row->heroType);
+}
+
+int levelOf(const HeroStarTableData* row) { return row ? row->id : 0; }
+
+// The experience at which he leaves a level; not above 0 where he never does.
+int64_t endOf(const Hero& hero, int level) {
+    const HeroStarTableData* row = HeroStarTableData::getById(level);
+    return row ? RoleAssist::getHeroStarExpByQualityAndData(*row, hero.row->rarity, hero.row->heroType) : 0;
+}
+
+std::vector<IStrengthLayer::Figure> figuresOf(const HeroStarTableData* now, const HeroStarTableData* preview) {
+    static constexpr const char* names[] = {"PROPERTY_ATTACK", "PROPERTY_ARMOR", "PROPERTY_HP", "PROPERTY_SPEED"};
+    std::vector<IStrengthLayer::Figure> figures;
+    for (size_t i = 0; i < std::size(names); ++i) {
+        const auto factor = [i](const auto* row) { return RoleAssist::convertFloatToPercentInt(row ? row->percents[i] : 1); };
+        figures.push_back({textOf(names[i]), factor(now), factor(preview)});
+    }
+    return figures;
+}
+
+class HeroStarUpStrategy : public IStrengthStrategy {
+public:
+    using IStrengthStrategy::IStrengthStrategy;
+
+private:
+    const Hero* target() const;
+    void draw(bool rebuild) override;
+    void showFullStage(const Hero&);
+    void showOutlook(const Hero&);
+    int addUUID(int64_t uuid, int count, bool tip) override;
+    void doHandler() override;
+    void returnHandler() override;
+    uint32_t replyId() const override { return STRUCT_NS_ROLE_HERO_UP_STAR::message_id_; }
+    void onMessage(const NetworkMsg&) override;
+};
+
+}    // namespace
+
+// ---- How it opens
+
+std::unique_ptr<IStrengthStrategy> heroStarUpStrategy(int64_t hero, IStrengthLayer& screen) {
+    return std::make_unique<HeroStarUpStrategy>(hero, screen);
+}
+
+static StrengthReturn wayBackTo(GameMainLayerState page) {
+    if (page == Page::HeroInfo) return StrengthReturn::LineUp;
+    if (page == Page::HeroReplace) return StrengthReturn::Replacing;
+    if (page == Page::Recruitment) return StrengthReturn::Tavern;
+    if (page == Page::Assistant) return StrengthReturn::Assistants;
+    return page == Page::Mansion ? StrengthReturn::Guards : StrengthReturn::HeroList;
+}
+
+void GameMainScene::enterHeroStarUpLayer(int64_t hero) {
+    if (!serverAllows(Module::HeroStars)) return;
+    const StrengthReturn back = wayBackTo(m_nLayerState);
+    if (auto* s = openStrengthScreen()) {
+        s->setStrategy(heroStarUpStrategy(hero, *s));
+        s->setReturnState(back);
+    }
+}
+
+// ---- How it draws itself
+
+const Hero* HeroStarUpStrategy::target() const {
+    const Hero* hero = Role::self()->getHeroByUUID(uuid_);
+    return hero && hero->row ? hero : nullptr;
+}
+
+void HeroStarUpStrategy::draw(bool rebuild) {
+    const Hero* hero = target();
+    if (!hero) return;
+    if (levelOf(rowAt(*hero, hero->info.starExp)) >= hero->info.jueXingLevel * levelsOfStage) {
+        showFullStage(*hero);
+        return;
+    }
+    screen_.showStop(IStrengthLayer::Stop::None);
+    showOutlook(*hero);
+    if (rebuild) screen_.showItemInList(stacksOf(firstPearl, lastPearl), OverlayFor::Heroes);
+}
+
+void HeroStarUpStrategy::showFullStage(const Hero& hero) {
+    const HeroStarTableData* own = rowAt(hero, hero.info.starExp);
+    screen_.showStop(hero.info.jueXingLevel > lastStage ? IStrengthLayer::Stop::Highest : IStrengthLayer::Stop::AwakenFirst);
+    screen_.showFigures(figuresOf(own, own));
+    screen_.showPreview(false);
+    screen_.setStarCount(levelOf(own));
+    screen_.blinkStar(0, 0);
+    screen_.showFullBar();
+}
+
+void HeroStarUpStrategy::showOutlook(const Hero& hero) {
+    const int64_t exp = hero.info.starExp + selection.sum(expOf);
+    const HeroStarTableData *own = rowAt(hero, hero.info.starExp), *reached = rowAt(hero, exp);
+    const int stageEnd = levelOf(own) / levelsOfStage * levelsOfStage + levelsOfStage;
+    const bool goesOn = endOf(hero, levelOf(reached) + 1) > 0, fillsStage = goesOn && levelOf(reached) >= stageEnd;
+    if (fillsStage) reached = HeroStarTableData::getById(stageEnd);
+
+    screen_.showFigures(figuresOf(own, reached));
+    screen_.showPreview(levelOf(reached) != levelOf(own), true);
+    screen_.setStarCount(levelOf(reached));
+    screen_.blinkStar(levelOf(own), levelOf(reached));
+    const int64_t start = endOf(hero, levelOf(reached) - 1);
+    if (fillsStage) screen_.showFullBar();
+    else if (goesOn) screen_.showExp(exp - start, endOf(hero, levelOf(reached)) - start);
+    else screen_.showExp(0, 0);
+}
+
+// ---- What each tap does
+
+int HeroStarUpStrategy::addUUID(int64_t uuid, int count, bool tip) {
+    const Hero* hero = target();
+    const Item* material = Role::self()->bag.getByUUID(uuid);
+    if (!hero || !material) return 0;
+    const int64_t top =
+        RoleAssist::getHeroMaxExpByQuality(starsOfRow(hero->info.heroStar), hero->row->rarity, hero->row->heroType);
+    return selection.addUseful({uuid, count}, top - hero->info.starExp - selection.sum(expOf), expOf(*material),
+                               tip ? "HERO_UPSTAR_STAR_FULL" : nullptr);
+}
+
+void HeroStarUpStrategy::doHandler() {
+    if (selection.empty()) toast("HERO_STARUP_NO_MATERIAL");
+    else screen_.request(STRUCT_NC_ROLE_HERO_UP_STAR{uuid_, selection.counts()}, {.wait = true, .once = true});
+}
+
+void HeroStarUpStrategy::returnHandler() {
+    constexpr int heroTab = 0, plainTavern = 1, guards = 3;
+    GameMainScene& scene = mainScene();
+    switch (screen_.returnState()) {
+        case StrengthReturn::LineUp: scene.enterFightHeroInfo(uuid_, 0, false); break;
+        case StrengthReturn::HeroList: scene.selectBag(heroTab, false); break;
+        case StrengthReturn::Tavern: scene.enterZhaoxianLayer(plainTavern); break;
+        case StrengthReturn::Replacing: calls::returnToLineUp(); break;    // that list is gone by now
+        case StrengthReturn::Assistants: scene.enterHeroAssistantLayer(0, false); break;
+        case StrengthReturn::Guards: scene.enterMasterhouseLayer(guards); break;
+        default: logError("heroes", "the screen of stars has no way back"); break;
+    }
+}
+
+// ---- What the reply does
+
+void HeroStarUpStrategy::onMessage(const NetworkMsg& msg) {
+    STRUCT_NS_ROLE_HERO_UP_STAR r;
+    if (!msg.read(r) || !starsWereFed(r.result) || !target()) return;
+    if (rowAt(*target(), target()->info.starExp) == rowAt(*target(), record_.starExp)) toast("HERO_UPSTAR_SUCCEED");
+    else Sound::playSound("Sound/itemlevelup.ogg");
+}
+
+bool starsWereFed(int result) {
+    return passed(result, {{1, "HERO_UPSTAR_HERO_NOT_FOUND"},
+                           {2, "HERO_UPSTAR_STAR_FULL"},
+                           {3, "HERO_UPSTAR_HERO_FIGHT"},
+                           {4, "HERO_UP_STAR_RESULT_HERO_ADD"},
+                           {5, 255, nullptr}});
+}

@@ -1,0 +1,28 @@
+// The soul of equipment has a kind for each slot. Its first part grows with the number of suit pieces that heroes wear in that
+// slot, its second with their promotion.
+#pragma once
+
+class RoleItemsAttr;
+struct EquipSoulTableData;
+namespace protocol {
+struct STRCUT_EQUIPMENTSOUL_INFO;
+}
+
+inline constexpr int soulKinds = 4, soulFromLevel = 60;
+
+constexpr int soulEntryOf(int kind) { return kind < 2 ? 1 - kind : kind; }    // messages and flags have the first two swapped
+
+// The worn suit pieces of one slot.
+class SoulPieces {
+public:
+    SoulPieces(const RoleItemsAttr&, int slot);
+    int countFor(const EquipSoulTableData&) const;    // what the row compares with its need
+
+    // The later levels of the first part also ask for an earlier one: `known` by the role's value, or `last` among the rows.
+    bool reach(const EquipSoulTableData&, int known, int last) const;
+
+private:
+    int fromGold_ = 0, fromOrange_ = 0, red_ = 0, promotions_ = 0;
+};
+
+protocol::STRCUT_EQUIPMENTSOUL_INFO soulOf(const RoleItemsAttr&, int kind);    // both parts, each with the level that follows
