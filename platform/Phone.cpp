@@ -2,10 +2,15 @@
 
 #include "platform/tovuSDK.h"
 
+#include "base/Cells.h"
 #include "base/Files.h"
+#include "base/Format.h"
 #include "base/Lookup.h"
 #include "base/PropertyList.h"
+#include "base/Signature.h"
+#include "base/Url.h"
 #include "stage/Director.h"
+#include "stage/Http.h"
 
 static Phone*& current() {
     static Phone* one = nullptr;
@@ -24,6 +29,7 @@ void SimulatedPhone::reset() {
     account = "player";
     login = payment = Success;
     calls.clear();
+    receipts.clear();
     methods.clear();
     metaData.clear();
     const std::string name = "phone.plist";
@@ -47,12 +53,33 @@ void SimulatedPhone::reset() {
     };
     methods["tovuSdkLogin"] = logIn;
     methods["tovuSdkonLogout"] = logIn;
-    methods["Recharge"] = [this](const Arguments&) {
-        if (payment != Silence)
-            stage::director().post(
-                [code = payment] { tovuSDK::nativePayResultCallback(code, code == Success ? "paid" : "not paid"); });
+    methods["Recharge"] = [this](const Arguments& order) {
+        pay(order.at(0), csv::toInt(order.at(2)));
         return "";
     };
+}
+
+static void answerPayment(SimulatedPhone::Answer code) {
+    stage::director().post([=] { tovuSDK::nativePayResultCallback(code, code == SimulatedPhone::Success ? "paid" : "not paid"); });
+}
+
+void SimulatedPhone::pay(const std::string& order, int money) {
+    if (payment == Silence) return;
+    if (payment != Success) return answerPayment(payment);
+    if (!receipts.emplace(order, money).second) return answerPayment(Refusal);
+    if (metaData.contains("PAY_URL")) reportPayment(order, money);
+    else answerPayment(Success);
+}
+
+// As the firm's own server would. The money goes back unless the game's server has credited the order.
+void SimulatedPhone::reportPayment(const std::string& order, int money) {
+    static const Ref<Counted> firm = make<Counted>();
+    const std::string report = format("order=%s&money=%d", urlencode(order), money);
+    stage::http().send({.url = metaData["PAY_URL"], .body = report + "&sig=" + signatureOf(report, metaData["PAY_KEY"]), .post = true},
+                       {firm.get(), [this, order](Counted*, const stage::HttpReply& reply) {
+                            if (!reply.success) receipts.erase(order);
+                            answerPayment(reply.success ? Success : Refusal);
+                        }});
 }
 
 void SimulatedPhone::answerLogin() const {

@@ -55,8 +55,11 @@ public:
     std::string account;
     enum Answer { Silence = -1, Refusal = 0, Success = 1, Cancel = 2 };
     Answer login, payment;
+    std::map<std::string, int> receipts;    // the money that it has taken, by order
 
 private:
     void answerLogin() const;
+    void pay(const std::string& order, int money);
+    void reportPayment(const std::string& order, int money);
 };
 SimulatedPhone& simulatedPhone();

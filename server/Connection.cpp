@@ -41,6 +41,12 @@ bool WebLine::answer() {
     Query query;
     if (lastWords || parse(in, query) == 0) return in.size() < 1 << 20;
     query.gamePort = server.port();
+    query.transact = [this](const std::function<void(Answer&)>& f) {
+        return server.transact([&](Exchange& exchange) {
+            Answer a(exchange, server.worlds_.zone(1), nullptr);
+            f(a);
+        });
+    };
     const PageMaker* page = findIn(server.replacedPages_, query.path);
     if (!page) page = Pages::find(query.path);
     if (!page) server.fault(format("no page %s", query.path));

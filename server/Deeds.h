@@ -47,6 +47,7 @@ enum class Deed {
 
     // ---- Shops
     Buy,         // the row of the mall
+    Exchange,    // the shop
     Recharge,    // the kind; the count is the money
 
     // ---- The estate and friends

@@ -3,6 +3,7 @@
 #include "server/Orders.h"
 #include "server/Server.h"
 #include "server/events.h"
+#include "server/payments.h"
 
 #include <charconv>
 #include <csignal>
@@ -12,7 +13,8 @@ static int usage(FILE* to, int status) {
     std::fprintf(to,
                  "wrux-server [--do ORDER]... [GAME PORT [WEB PORT]]\n"
                  "It listens on this machine only, by default on 8101 and 8100; port 0 is any free one.\n"
-                 "All is kept in players.db, in the folder that WRUX_HOME names or else in the game's. Orders:%s\n",
+                 "All is kept in players.db, in the folder that WRUX_HOME names or else in the game's.\n"
+                 "It takes payments only with WRUX_PAY_KEY, which phones must have as PAY_KEY. Orders:%s\n",
                  server::Orders::list().c_str());
     return status;
 }
@@ -46,6 +48,7 @@ int main(int count, char** arguments) {
 
     loadStaticData();
     server::followsCalendar = true;
+    if (const char* key = std::getenv("WRUX_PAY_KEY")) server::paymentKey = key;
     server::Server server({"players", ports[0], ports[1]});
     if (!server.trouble().empty()) return fail(server.trouble(), 1);
     for (const std::string& order : orders)

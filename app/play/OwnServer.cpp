@@ -5,7 +5,10 @@
 #include "base/Machine.h"
 #include "platform/Phone.h"
 #include "server/Server.h"
+#include "server/payments.h"
 #include "stage/Director.h"
+
+#include <random>
 
 static std::unique_ptr<server::Server> running;
 static server::Settings settings;
@@ -20,15 +23,24 @@ static bool settled() {
 void usePagesAt(const std::string& root) {
     auto& facts = simulatedPhone().metaData;
     facts["SERVER_LIST_URL"] = root + "/servers";
+    facts["PAY_URL"] = root + "/pay";
     facts["UPDATE_URL"] = root + "/update";
     facts["DEVICE_REPORT_URL"] = facts["OPEN_API_URL"] = root;
+}
+
+static std::string madeUpKey() {
+    std::random_device source;    // the machine's numbers repeat when a test or script seeds them
+    return format("%08x%08x%08x%08x", source(), source(), source(), source());
 }
 
 void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
     running.reset();
+    if (players != settings.store) simulatedPhone().receipts.clear();    // their role ids are given anew
     settings.store = players;
+    if (server::paymentKey.empty()) server::paymentKey = madeUpKey();
+    simulatedPhone().metaData["PAY_KEY"] = server::paymentKey;
     running = std::make_unique<server::Server>(settings);
     settings.port = running->port();
     settings.webPort = running->webPort();

@@ -69,22 +69,28 @@ static void mail(const Words& w) {
     wait(rest);
 }
 
-// How the distribution firm answers from now on when an account logs in; and its own log-out.
-static void accounts(const Words& w) {
+static SimulatedPhone::Answer answerCalled(const std::string& word) {
     const std::pair<const char*, SimulatedPhone::Answer> answers[] = {{"accept", SimulatedPhone::Success},
                                                                       {"refuse", SimulatedPhone::Refusal},
                                                                       {"cancel", SimulatedPhone::Cancel},
                                                                       {"ignore", SimulatedPhone::Silence}};
-    const std::string& what = w.text(0);
-    if (const auto answer = std::ranges::find(answers, what, [](const auto& a) { return a.first; });
-        answer != std::end(answers)) {
-        simulatedPhone().login = answer->second;
-        if (w.count() > 1) simulatedPhone().account = w.text(1);
-    } else if (what == "logout") {
-        tovuSDK::nativeLoginOutGameScene();
-        wait(rest);
-    } else throw Trouble("they can't do this");
+    for (const auto& [name, answer] : answers)
+        if (word == name) return answer;
+    throw Trouble("they can't do this");
 }
+
+// How the distribution firm answers from now on when an account logs in; and its own log-out.
+static void accounts(const Words& w) {
+    if (w.text(0) == "logout") {
+        tovuSDK::nativeLoginOutGameScene();
+        return wait(rest);
+    }
+    simulatedPhone().login = answerCalled(w.text(0));
+    if (w.count() > 1) simulatedPhone().account = w.text(1);
+}
+
+// How it answers a payment.
+static void payments(const Words& w) { simulatedPhone().payment = answerCalled(w.text(0)); }
 
 // The scene in which a developer tries the line by hand.
 static void line(const Words&) {
@@ -100,4 +106,5 @@ static const Steps steps{
     {"owns", "COUNT ITEM", owns},
     {"server", "stop, start or cut", serverDoes},
     {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
+    {"payments", "accept, refuse, cancel or ignore", payments},
 };

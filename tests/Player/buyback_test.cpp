@@ -34,13 +34,13 @@ TEST_F(Game, EachKindOfBuyBackHasItsOwnGifts) {
 }
 
 TEST_F(Game, BuyingAllBackShowsWhatWasLeftUnlessARowIsMissing) {
-    role<RoleShops>().buyBackCounts = {{0, 2}, {1, 0}, {40, 1}};
+    role<RoleShops>().buyBack.counts = {{0, 2}, {1, 0}, {40, 1}};
     mainScene().PlayGetGoodsEffct({.result = 1, .all = true});
     mainScene().PlayGetGoodsEffct({.result = 1, .kind = 41, .count = 1});
     play::wait(1);
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
 
-    role<RoleShops>().buyBackCounts[40] = 0;
+    role<RoleShops>().buyBack.counts[40] = 0;
     mainScene().PlayGetGoodsEffct({.result = 1, .all = true});
     play::wait(1);
     EXPECT_TRUE(shown("BagGiftOpenInfo"));

@@ -11,12 +11,15 @@
 
 struct RoleShops {
     std::map<int, int> boughtToday;         // in the mall, by item
-    std::vector<int> mallUps, mallDowns;    // rows put on sale and taken off
+    std::vector<int> packsBought, packsOffered;    // rows of the mall that the server lists for this player
     std::vector<sMallSaleData> mallSales;
+    int64_t lastSalePurchase = 0;    // a server second
+    struct {
+        int kind = 0, price = -1;
+    } order;    // the latest purchase with real money
     STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT exchangeData;
-    RoleExchangeQZJHInfo mansionExchange;    // of hero variants
+    RoleExchangeQZJHInfo heroShop;
     STRUCT_NC_ACTIVITY_GUBI_DATA coinShop;
-    int pvpExchangeValue = 0;
 
     std::vector<int> salePackLists[3];    // offers of the day, the week and the month: ids of their rows
     STRUCT_NCS_ROLE_TEHUI_DATA_RTN salePacks;
@@ -26,6 +29,7 @@ struct RoleShops {
     STRUCT_NS_ROLE_LIFE_CARD_DATA lifeCard;
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;
     int onlineVipTime = 0;    // when it came
-    bool vipPrivilegeFlag = false;
-    std::map<int, int> buyBackCounts;    // units of missed rewards that can be bought back, by their kind from 0
+    bool vipPrivilegesSeen = false;
+    bool limitPackWaits = false;    // to pop up when the goods of a payment, and its VIP level, have been shown
+    STRUCT_NC_GETGOODS_IS_OPEN buyBack;
 };

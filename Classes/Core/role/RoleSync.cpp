@@ -64,8 +64,8 @@ static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     role<RoleTasks>().boxAchievements = sync.boxAchievements;
     role<RoleRecruit>().recruit = sync.recruit;
     role<RoleShops>().boughtToday = {sync.mall.bought.begin(), sync.mall.bought.end()};
-    role<RoleShops>().mallUps = sync.mall.ups;
-    role<RoleShops>().mallDowns = sync.mall.downs;
+    role<RoleShops>().packsBought = sync.mall.ups;
+    role<RoleShops>().packsOffered = sync.mall.downs;
     role<RoleCampaign>().towers = sync.towers;
     role<RoleTreasureMap>().treasureMapEnded = sync.treasureMap.ended;
     role<RoleTreasureMap>().treasureMapState = sync.treasureMap.state;
@@ -99,7 +99,7 @@ static void takeSkills(Role& player) {
 
 void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     for (const auto& [index, value] : sync.base.values) SetRoleValue(ROLE_ATTR_VALUES{index}, value);
-    role<RoleShops>().mansionExchange = sync.qianZhiExchange;
+    role<RoleShops>().heroShop = sync.qianZhiExchange;
     noteCityFights(*this);
     takeLists(sync);
     campaigns = sync.campaigns;
@@ -276,7 +276,7 @@ static void valueChanged(const STRUCT_NS_ROLE_VALUE& r) {
     const ROLE_ATTR_VALUES index{r.kind};
     player.valueBefore = player.GetRoleValue(index);
     player.SetRoleValue(index, r.value);
-    if (index == RV_VIP && r.value > player.valueBefore) role<RoleShops>().vipPrivilegeFlag = false;
+    if (index == RV_VIP && r.value > player.valueBefore) role<RoleShops>().vipPrivilegesSeen = false;
     if (index == RV_SEX) AccountData::s_iSex = r.value;
     if (index == RV_PRESTIGE) player.recaluateFightPoint();
     if (index == RV_RECHARGED || index == RV_LEVEL) player.updateChengzhangjihua();

@@ -25,6 +25,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -165,18 +166,7 @@ bool offersForeverCard() { return recharge().firstTime > 0 && hasMonthCard() && 
 bool offersVip7() { return isBelowVip7() && hasMonthCard() && isYoung() && hasForeverCard(); }
 
 // Something in the mall costs nothing today: what the three cards bring, and the gift of the VIP level.
-bool mallWaits() {
-    const struct {
-        CHONGZHI_TYPE card;
-        int task;
-    } cards[] = {{0, 21}, {1, 22}, {23, 48}};
-    return std::ranges::any_of(cards,
-                               [](const auto& c) {
-                                   return RoleAssist::getChongzhiDailyLeftTimes(c.card, account()) > 0 &&
-                                          !player().isBuyMonthCard(player().getChongzhiDailyFromStaticData(c.task));
-                               }) ||
-           !account().vipFreeGiftTaken;
-}
+bool mallWaits() { return mall::cardGiftWaits() || !account().vipFreeGiftTaken; }
 
 // ================================================================ Events
 

@@ -185,7 +185,6 @@ static constexpr std::string_view names[] = {
     "LuckyRunHelp",
     "LuckyRunLuckyList",
     "LuckyRunLuckyListItem",
-    "MallBuy",
     "MallItemLayer",
     "MallLayer",
     "MallRecharge",

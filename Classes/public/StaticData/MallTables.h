@@ -10,9 +10,9 @@ using sXiaoxiaoLe = Numbers<4>;
 struct MallTableData : Row<MallTableData> {
     int id{}, tab{}, itemId{};
     std::string mark, description;
-    int limitKind{};    // 0 and 1: the limit holds a day; 2: the VIP level's allowance of this number does
-    int limit{};
-    int currency{};             // 0 to 3: role value 2, 3, 8, 4
+    int limitKind{};    // 0: the limit holds for ever; 1: a day; 2: the VIP level's allowance of this number does
+    int limit{};    // -1: none; 0: one at a time, without end
+    int currency{};             // 0 to 3: role value 2, 3, 8, 4; 5: money
     std::vector<int> prices;    // of the day's purchases; the last one holds for all further ones
     int unused10{}, levelFrom{}, levelTo{}, formerPrice{}, vipLevel{}, activityType{}, rechargeKind{};
     std::vector<int> unused17;

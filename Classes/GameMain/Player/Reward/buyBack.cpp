@@ -65,7 +65,7 @@ bool addBuyBackGifts(std::vector<giftData>& gifts, int kind, int times) {
 void GameMainScene::PlayGetGoodsEffct(const STRUCT_NC_ROLE_GETGOODS_RESULE& bought) {
     std::vector<giftData> gifts;
     if (bought.all) {
-        for (const auto& [index, times] : role<RoleShops>().buyBackCounts)
+        for (const auto& [index, times] : role<RoleShops>().buyBack.counts)
             if (times != 0 && !addBuyBackGifts(gifts, toInt(double(index) + 1), times)) return;
     } else if (!addBuyBackGifts(gifts, bought.kind, bought.count)) {
         return;

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -119,16 +120,7 @@ static std::function<int()> valueOf(ROLE_ATTR_VALUES value) {
 // ---- The shops for points, and that of the tournament
 
 static std::function<int()> purseOf(const ExchangeTableData& row) {
-    constexpr int anyPage = -1;
-    static constexpr struct {
-        int shop, page;
-        ROLE_ATTR_VALUES value;
-    } purses[] = {{0, anyPage, RV_QIANZHI_COINS}, {4, anyPage, RV_CONTEST_COINS}, {6, anyPage, RV_LADDER_COINS},
-                  {8, anyPage, RV_MERIT},         {9, 5, RV_CHAMPIONSHIP_COINS},  {9, 6, RV_CHAMPIONSHIP_COINS2},
-                  {10, anyPage, RV_PEAK_COINS}};
-    for (const auto& purse : purses)
-        if (purse.shop == row.shop && (purse.page == anyPage || purse.page == row.page)) return valueOf(purse.value);
-    return itemsOf(row.costItemId);
+    return [row] { return shops::coinsFor(row.shop, row.page, row.costItemId); };
 }
 
 static Offer offerOf(const ExchangeTableData& row) {
@@ -137,7 +129,7 @@ static Offer offerOf(const ExchangeTableData& row) {
 
 static bool buyInShop(const ExchangeTableData& row, int count) {
     if (!levelFrom(row.level, "PVP_EXCHANGE_NEED_ROLELEVEL")) return false;
-    if (row.limit > 0 && valueIn(role<RoleShops>().exchangeData.exchanges, row.id) >= row.limit) {
+    if (row.limit > 0 && shops::boughtToday(row) >= row.limit) {
         toast("PVPCS_SCORE_NO_BUY_COUNT");
         return false;
     }
@@ -146,7 +138,7 @@ static bool buyInShop(const ExchangeTableData& row, int count) {
 
     const ItemTableData* coin = ItemTableData::getById(row.costItemId);
     if (int64_t{row.price} * count > purseOf(row)()) toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
-    else mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .log = exchangeFailed});
+    else mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .once = true, .log = exchangeFailed});
     return true;
 }
 

@@ -1,0 +1,51 @@
+// What the server says about the shops for coins, whichever of them is open.
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/names/DropKind.h"
+#include "base/Whole.h"
+#include "platform/Analytics.h"
+#include "protocol/tournament.h"
+
+static STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT& today() { return role<RoleShops>().exchangeData; }
+static void addTo(int& count, int more) { count = toInt(double(count) + more); }
+
+static void countsCame(const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT& r) { today() = r; }
+static void weekCame(const RoleExchangeQZJHInfo& r) { role<RoleShops>().heroShop = r; }
+
+static void countExchange(const STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE& r) {
+    if (r.success) addTo(today().exchanges[r.id], r.count);
+}
+
+static void heroOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN& r) {
+    today().heroShop.clear();
+    for (const int id : r.ids) today().heroShop[id] = 0;
+    addTo(today().heroShopRefreshes, 1);
+}
+
+static void countHeroOffer(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN& r) { addTo(today().heroShop[r.id], 1); }
+
+static const ModelRows stored{countsCame, weekCame, countExchange, heroOffersCame, countHeroOffer};
+
+static void showGoods(int rowId, int times) {
+    if (const ExchangeTableData* row = ExchangeTableData::getById(rowId))
+        mainScene().enterGiftBagPrompt({{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = toInt(double(row->count) * times)}});
+}
+
+static void showCounts(const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT&) { broadcast(exchangesChanged); }
+
+static void showExchange(const STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE& r) {
+    if (r.success) showGoods(r.id, r.count);
+    else toastError(r.result);
+    broadcast(exchangesChanged);
+    TDCCTalkingDataGA::onEvent("PvpJingJiChang", {{"jjcExchangeID", std::to_string(r.id)}});
+}
+
+static void showTournamentExchange(const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_RESPONSE& r) {
+    if (r.result == 0) showGoods(r.id, r.count);
+    broadcast(exchangesChanged);
+}
+
+static const SceneRows shown{showCounts, showExchange, showTournamentExchange};

@@ -1,0 +1,40 @@
+#include "Classes/public/ShopRules.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleShops.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "base/Lookup.h"
+
+namespace shops {
+
+std::optional<ROLE_ATTR_VALUES> purseOf(int shop, int page) {
+    constexpr int anyPage = -1;
+    static constexpr struct {
+        Kind shop;
+        int page;
+        ROLE_ATTR_VALUES value;
+    } purses[] = {
+        {Heroes, anyPage, RV_QIANZHI_COINS}, {Contest, anyPage, RV_CONTEST_COINS},     {Ladder, anyPage, RV_LADDER_COINS},
+        {CrossServer, anyPage, RV_MERIT},    {Championship, 5, RV_CHAMPIONSHIP_COINS}, {Championship, 6, RV_CHAMPIONSHIP_COINS2},
+        {Peak, anyPage, RV_PEAK_COINS},
+    };
+    for (const auto& purse : purses)
+        if (purse.shop == shop && (purse.page == anyPage || purse.page == page)) return purse.value;
+    return {};
+}
+
+int coinsFor(int shop, int page, int costItemId) {
+    const std::optional<ROLE_ATTR_VALUES> purse = purseOf(shop, page);
+    return purse ? Role::self()->GetRoleValue(*purse) : Role::self()->GetItemCountByItemId(costItemId);
+}
+
+int boughtToday(const ExchangeTableData& row) { return valueIn(role<RoleShops>().exchangeData.exchanges, row.id); }
+
+int heroWeeks() {
+    int weeks = 1;
+    for (const auto [id, row] : ExchangeTableData::dataMap)
+        if (row->shop == Heroes) weeks = std::max(weeks, row->week);
+    return weeks;
+}
+
+}    // namespace shops

@@ -1,0 +1,101 @@
+// The shops for the coins of each mode, and the hero mall with its changing offer.
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/ShopRules.h"
+#include "Classes/public/StaticData/MallTables.h"
+#include "base/Lookup.h"
+#include "protocol/exchange.h"
+#include "server/Clock.h"
+#include "server/goods.h"
+
+namespace server {
+
+namespace {
+
+struct ShopDay : STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT {};
+
+}    // namespace
+
+KEPT(ShopDay, "shops")
+
+// ---- The hero mall
+
+static std::vector<int32_t> drawHeroOffers(Player& p, Dice& dice) {
+    constexpr size_t offers = 6;
+    std::vector<int32_t> ids;
+    for (const auto [id, row] : MallHeroTableData::dataMap) ids.push_back(id);
+    while (ids.size() > offers) ids.erase(ids.begin() + dice.between(0, int(ids.size()) - 1));
+    auto& bought = p.kept<ShopDay>().heroShop;
+    bought.clear();
+    for (const int32_t id : ids) bought[id] = 0;
+    return ids;
+}
+
+// Neither reply can say no: one that is refused gets the day's state in its place.
+static void refuseInHeroMall(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT(p.kept<ShopDay>())); }
+
+static void refreshHeroMall(Player& p, const STRUCT_NCS_ROLE_MALLHERO_REFRESH&, Answer& a) {
+    const MallHeroRefreshTableData* next = MallHeroRefreshTableData::getById(p.kept<ShopDay>().heroShopRefreshes + 1);
+    if (!next || !pay(p, {points(RV_QIANZHI_COINS, next->cost)}, a)) return refuseInHeroMall(p, a);
+    ++p.kept<ShopDay>().heroShopRefreshes;
+    a.reply(STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN{drawHeroOffers(p, a.dice)});
+}
+
+static void buyInHeroMall(Player& p, const STRUCT_NCS_ROLE_MALLHERO_BUY& ask, Answer& a) {
+    const MallHeroTableData* row = MallHeroTableData::getById(ask.id);
+    int32_t* bought = findIn(p.kept<ShopDay>().heroShop, ask.id);
+    if (!row || !bought || *bought > 0 || !pay(p, {points(RV_QIANZHI_COINS, row->price)}, a)) return refuseInHeroMall(p, a);
+    ++*bought;
+    give(p, {items(row->itemId, row->count)}, a);
+    a.reply(STRUCT_NCS_ROLE_MALLHERO_BUY_RTN{ask.id});
+}
+
+// ---- Exchanges
+
+static void look(Player& p, const STRUCT_NCS_ROLE_EXCHANGE_DATA&, Answer& a) {
+    if (p.kept<ShopDay>().heroShop.empty()) drawHeroOffers(p, a.dice);
+    a.reply(STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT(p.kept<ShopDay>()));
+}
+
+static Amount priceOf(const ExchangeTableData& row, int32_t count) {
+    const int64_t price = int64_t{row.price} * count;
+    const std::optional<ROLE_ATTR_VALUES> purse = shops::purseOf(row.shop, row.page);
+    return purse ? points(*purse, price) : inBag(row.costItemId, price);
+}
+
+// The type of an error, or null.
+static const char* objection(const Player& p, const ExchangeTableData* row, int32_t count) {
+    constexpr int32_t mostAtOnce = 9999;
+    if (!row || count < 1 || count > mostAtOnce || p.level() < row->level) return "FAILED";
+    if (row->shop == shops::Heroes && row->week != p.role().qianZhiExchange.week) return "GOODS_GONE";
+    if (row->limit > 0 && count > row->limit - valueIn(p.kept<ShopDay>().exchanges, row->id)) return "SOLD_OUT";
+    return nullptr;
+}
+
+static void exchange(Player& p, const STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST& ask, Answer& a) {
+    using Reply = STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE;
+    const ExchangeTableData* row = ExchangeTableData::getById(ask.id);
+    const char* error = objection(p, row, ask.count);
+    if (!error && !pay(p, {priceOf(*row, ask.count)}, a)) error = "NOT_ENOUGH_COINS";
+    if (error) return a.refuse(Reply{ask.id, ask.count, false, ErrorCode::getIdByType(error, 1)});
+    if (row->limit > 0) p.kept<ShopDay>().exchanges[row->id] += ask.count;
+    give(p, {items(row->itemId, int64_t{row->count} * ask.count)}, a);
+    did(p, Deed::Exchange, ask.count, a, row->shop);
+    a.reply(Reply{ask.id, ask.count, true});
+}
+
+// ---- The calendar
+
+static void beginDay(Player& p, Answer& a) {
+    p.kept<ShopDay>() = {};
+    a.push(STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT{});
+}
+
+static void turnHeroWeek(Player& p, Answer& a) {
+    p.role().qianZhiExchange.week = weekOf(now()) % shops::heroWeeks() + 1;
+    a.push(p.role().qianZhiExchange);
+}
+
+ANSWERS(look, exchange, refreshHeroMall, buyInHeroMall)
+HOOKS(onNewDay(beginDay), onNewWeek(turnHeroWeek), onLogin(turnHeroWeek))
+
+}    // namespace server
