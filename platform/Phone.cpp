@@ -60,7 +60,8 @@ void SimulatedPhone::reset() {
 }
 
 static void answerPayment(SimulatedPhone::Answer code) {
-    stage::director().post([=] { tovuSDK::nativePayResultCallback(code, code == SimulatedPhone::Success ? "paid" : "not paid"); });
+    stage::director().post(
+        [=] { tovuSDK::nativePayResultCallback(code, code == SimulatedPhone::Success ? "paid" : "not paid"); });
 }
 
 void SimulatedPhone::pay(const std::string& order, int money) {
@@ -75,11 +76,12 @@ void SimulatedPhone::pay(const std::string& order, int money) {
 void SimulatedPhone::reportPayment(const std::string& order, int money) {
     static const Ref<Counted> firm = make<Counted>();
     const std::string report = format("order=%s&money=%d", urlencode(order), money);
-    stage::http().send({.url = metaData["PAY_URL"], .body = report + "&sig=" + signatureOf(report, metaData["PAY_KEY"]), .post = true},
-                       {firm.get(), [this, order](Counted*, const stage::HttpReply& reply) {
-                            if (!reply.success) receipts.erase(order);
-                            answerPayment(reply.success ? Success : Refusal);
-                        }});
+    stage::http().send(
+        {.url = metaData["PAY_URL"], .body = report + "&sig=" + signatureOf(report, metaData["PAY_KEY"]), .post = true},
+        {firm.get(), [this, order](Counted*, const stage::HttpReply& reply) {
+             if (!reply.success) receipts.erase(order);
+             answerPayment(reply.success ? Success : Refusal);
+         }});
 }
 
 void SimulatedPhone::answerLogin() const {

@@ -15,9 +15,9 @@ class Answer;
 
 struct Query {
     std::string path;
-    std::map<std::string, std::string> values;    // behind the question mark, decoded
-    std::string body;                             // of a POST
-    uint16_t gamePort = 0;                        // where this server's game line is
+    std::map<std::string, std::string> values;                            // behind the question mark, decoded
+    std::string body;                                                     // of a POST
+    uint16_t gamePort = 0;                                                // where this server's game line is
     std::function<bool(const std::function<void(Answer&)>&)> transact;    // for a page that changes something; false: undone
 };
 struct Page {

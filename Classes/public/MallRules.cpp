@@ -1,5 +1,6 @@
 #include "Classes/public/MallRules.h"
 
+#include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleShops.h"
@@ -61,7 +62,8 @@ std::vector<const MallTableData*> boxesOf(int vipLevel) {
 
 std::vector<RewardItem> contentsOf(int giftItemId) {
     std::vector<RewardItem> contents;
-    if (const GiftBagTableData* bag = GiftBagTableData::getById(giftItemId)) RoleAssist::getRewardItemFromDropId(contents, bag->dropId);
+    if (const GiftBagTableData* bag = GiftBagTableData::getById(giftItemId))
+        RoleAssist::getRewardItemFromDropId(contents, bag->dropId);
     return contents;
 }
 

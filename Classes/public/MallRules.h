@@ -9,7 +9,7 @@ struct MallTableData;
 namespace protocol {
 struct RewardItem;
 struct sMallSaleData;
-}
+}    // namespace protocol
 
 namespace mall {
 
@@ -57,6 +57,9 @@ struct Card {
 };
 inline constexpr Card weekCard{CHONGZHI_TYPE{0}, 21}, monthCard{CHONGZHI_TYPE{1}, 22}, lifetimeCard{CHONGZHI_TYPE{23}, 48};
 inline constexpr Card cards[] = {weekCard, monthCard, lifetimeCard};
+
+inline constexpr CHONGZHI_TYPE weaponCard{34};    // sold beside the divine weapons
+inline constexpr int weaponCardDays = 30;
 
 int daysLeft(CHONGZHI_TYPE card);
 int taskOf(const Card&);

@@ -166,8 +166,11 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         const Line& names = files[name][0];
         return size_t(std::ranges::find(names, field) - names.begin());
     };
-    for (size_t row = 3; row < files["MallTableData"].size(); ++row)
-        EXPECT_GT(csv::toInt(files["MallTableData"][row][column("MallTableData", "prices")]), 0) << row + 1;
+    // Only the box of a VIP level may be free: a free pack would start a payment of nothing.
+    for (const Line& row : std::span(files["MallTableData"]).subspan(3)) {
+        const std::string& prices = row[column("MallTableData", "prices")];
+        EXPECT_TRUE(csv::toInt(prices) > 0 || (prices == "0" && row[column("MallTableData", "tab")] == "5")) << row[0];
+    }
 
     // One chain for each type of mount: one row that no other leads to, and the ids rise along it.
     const std::vector<Line>& flags = files["FlagTableData"];

@@ -10,7 +10,7 @@
 #include "protocol/rolestate.h"
 
 struct RoleShops {
-    std::map<int, int> boughtToday;         // in the mall, by item
+    std::map<int, int> boughtToday;                // in the mall, by item
     std::vector<int> packsBought, packsOffered;    // rows of the mall that the server lists for this player
     std::vector<sMallSaleData> mallSales;
     int64_t lastSalePurchase = 0;    // a server second

@@ -8,7 +8,7 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
-#include "server/AsRole.h"
+#include "server/events.h"
 #include "server/payments.h"
 
 namespace server {
@@ -24,7 +24,9 @@ KEPT(MallPurchases, "mallpurchases")
 // ---- Limits
 
 static int32_t bought(const Player& p, const MallTableData& row) { return valueIn(p.kept<MallPurchases>(), row.itemId); }
-static int32_t limitFor(const Player& p, const MallTableData& row) { return RoleAssist::getCanBuyCountPerDay(&row, p.value(RV_VIP)); }
+static int32_t limitFor(const Player& p, const MallTableData& row) {
+    return RoleAssist::getCanBuyCountPerDay(&row, p.value(RV_VIP));
+}
 
 static bool isWithinLimit(const Player& p, const MallTableData& row, int32_t count) {
     if (mall::isEndless(row)) return count == 1;
@@ -33,12 +35,13 @@ static bool isWithinLimit(const Player& p, const MallTableData& row, int32_t cou
 
 static bool mayHave(const Player& p, const MallTableData& row, int32_t count) {
     if (!mall::fitsLevel(row, p.level()) || p.value(RV_VIP) < row.vipLevel || !isWithinLimit(p, row, count)) return false;
-    return row.activityType == 0 || asRole(p)->activities.checkActivityOpenByType(ActivityType{row.activityType});
+    return row.activityType == 0 || eventRuns(p, ActivityType{row.activityType});
 }
 
 // As in the game, what has no limit isn't counted: its price never rises.
 static void count(Player& p, const MallTableData& row, int32_t more, Answer& a) {
-    if (limitFor(p, row) >= 0) p.role().mall.bought[row.itemId] = uint8_t(std::min(p.kept<MallPurchases>()[row.itemId] += more, 255));
+    if (limitFor(p, row) >= 0)
+        p.role().mall.bought[row.itemId] = uint8_t(std::min(p.kept<MallPurchases>()[row.itemId] += more, 255));
     did(p, Deed::Buy, more, a, row.id);
 }
 
@@ -59,14 +62,17 @@ static void buy(Player& p, const STRUCT_NC_MALL_BUY_ITEM& ask, Answer& a) {
 
 // ---- Packs
 
-static void tellOwnPacks(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_UPDOWN_DATA{p.role().mall.ups, p.role().mall.downs}); }
+static void tellOwnPacks(const Player& p, Answer& a) {
+    a.push(STRUCT_NCS_ROLE_UPDOWN_DATA{p.role().mall.ups, p.role().mall.downs});
+}
 
 // Those for his level that he hasn't bought. False: they are the same as before.
 static bool offerOwnPacks(Player& p) {
     const RoleShangcheng& known = std::as_const(p).role().mall;
     std::vector<int32_t> offered;
     for (const auto [id, row] : MallTableData::dataMap)
-        if (row->tab == mall::OwnPacks && mall::fitsLevel(*row, p.level()) && !std::ranges::count(known.ups, id)) offered.push_back(id);
+        if (row->tab == mall::OwnPacks && mall::fitsLevel(*row, p.level()) && !std::ranges::count(known.ups, id))
+            offered.push_back(id);
     if (offered == known.downs) return false;
     p.role().mall.downs = offered;
     return true;
@@ -96,7 +102,8 @@ static Rewards givePack(Player& p, const Payment& payment, Answer& a) {
 static void tellPack(const Player& p, Payment& payment, Answer& a) {
     const MallTableData& row = *RoleAssist::getMallDataByChongZhiType(payment.kind);
     tellOwnPacks(p, a);
-    a.push(STRUCT_NS_MALL_BUY_ITEM_RES{.mallItemId = row.id, .count = 1, .success = true, .boughtToday = bought(p, row), .quiet = true});
+    a.push(STRUCT_NS_MALL_BUY_ITEM_RES{
+        .mallItemId = row.id, .count = 1, .success = true, .boughtToday = bought(p, row), .quiet = true});
 }
 
 static void offerAtLogin(Player& p, Answer&) { offerOwnPacks(p); }
@@ -134,7 +141,8 @@ static void beginDay(Player& p, Answer& a) {
     a.push(STRUCT_NS_ROLE_VIP_DAY_GIFT_UPDATE{});
 }
 
-static const RechargeKinds sold{{.from = 1000, .to = 2000, .mayBuy = mayBuyPack, .price = priceOfPack, .give = givePack, .tell = tellPack}};
+static const RechargeKinds sold{
+    {.from = 1000, .to = 2000, .mayBuy = mayBuyPack, .price = priceOfPack, .give = givePack, .tell = tellPack}};
 ANSWERS(buy, takeVipGift)
 HOOKS(onNewDay(beginDay), onLogin(offerAtLogin), onLevelUp(offerForLevel))
 

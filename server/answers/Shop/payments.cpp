@@ -38,7 +38,8 @@ static std::vector<RechargeKind>& kinds() {
 
 RechargeKinds::RechargeKinds(std::initializer_list<RechargeKind> rows) {
     for (const RechargeKind& row : rows) {
-        if (std::ranges::any_of(kinds(), [&](const RechargeKind& known) { return known.from <= row.to && row.from <= known.to; })) {
+        if (std::ranges::any_of(kinds(),
+                                [&](const RechargeKind& known) { return known.from <= row.to && row.from <= known.to; })) {
             std::fprintf(stderr, "two rows for the recharge kind %d\n", row.from);
             std::abort();
         }
@@ -59,7 +60,8 @@ static int32_t priceFor(const Player& p, CHONGZHI_TYPE kind) {
 }
 
 Rewards giveIngotsFor(Player& p, const Payment& payment, Answer& a) {
-    return give(p, {ingots(int64_t{payment.money} * mall::ingotsForMoney + RoleAssist::getFreeJinbiByChongzhiType(payment.kind))}, a);
+    return give(p, {ingots(int64_t{payment.money} * mall::ingotsForMoney + RoleAssist::getFreeJinbiByChongzhiType(payment.kind))},
+                a);
 }
 
 // ---- Crediting

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Shop/Mall/MallOffer.h"
 
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"

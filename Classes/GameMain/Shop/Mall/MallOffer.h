@@ -12,7 +12,7 @@ public:
     MallOffer(const MallTableData* row) : row_(row) {}
     MallOffer(const protocol::sMallSaleData& entry) : entry_(entry) {}
 
-    const MallTableData* row() const { return row_; }                   // null: it is of the sale,
+    const MallTableData* row() const { return row_; }                  // null: it is of the sale,
     const protocol::sMallSaleData& entry() const { return entry_; }    // and this is its entry
 
     int itemId() const;

@@ -1,4 +1,5 @@
 // What the server says about the shops for coins, whichever of them is open.
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
@@ -31,7 +32,8 @@ static const ModelRows stored{countsCame, weekCame, countExchange, heroOffersCam
 
 static void showGoods(int rowId, int times) {
     if (const ExchangeTableData* row = ExchangeTableData::getById(rowId))
-        mainScene().enterGiftBagPrompt({{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = toInt(double(row->count) * times)}});
+        mainScene().enterGiftBagPrompt(
+            {{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = toInt(double(row->count) * times)}});
 }
 
 static void showCounts(const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT&) { broadcast(exchangesChanged); }

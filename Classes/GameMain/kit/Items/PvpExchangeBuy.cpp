@@ -138,7 +138,9 @@ static bool buyInShop(const ExchangeTableData& row, int count) {
 
     const ItemTableData* coin = ItemTableData::getById(row.costItemId);
     if (int64_t{row.price} * count > purseOf(row)()) toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
-    else mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .once = true, .log = exchangeFailed});
+    else
+        mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count},
+                            {.wait = true, .once = true, .log = exchangeFailed});
     return true;
 }
 

@@ -17,6 +17,6 @@ inline constexpr LocalMessage<> paymentAsked{9000019};    // and the answer is s
 inline constexpr LocalMessage<> paymentFailed{9000027};
 inline constexpr LocalMessage<> rechargeListClosed{9000099};
 inline constexpr LocalMessage<> saleChanged{9000129};
-inline constexpr LocalMessage<> weaponCardShown{9000270};    // its pop-up has been drawn anew
-inline constexpr LocalMessage<> paymentEnded{9028001};       // the server has said all about it
+inline constexpr LocalMessage<> weaponCardShown{9000270};     // its pop-up has been drawn anew
+inline constexpr LocalMessage<> paymentEnded{9028001};        // the server has said all about it
 inline constexpr LocalMessage<> exchangesChanged{9028002};    // what the player has bought today in the shops for coins

@@ -1,0 +1,129 @@
+// Orders on our server: who may open one, which reports count, and that each is credited once.
+#include "server/payments.h"
+
+#include "Classes/public/names/RoleValues.h"
+#include "base/Signature.h"
+#include "protocol/MessageId.h"
+#include "protocol/mall.h"
+#include "server/Clock.h"
+#include "tests/OnServer.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr int once30 = 2, plain6 = 5, weekCard = 0, lifetimeCard = 23, rationPack = 1001, welcomePack = 1011, warlordPack = 1012;
+
+class Payments : public OnServer {
+protected:
+    Payments() { server::paymentKey = "the key"; }
+    ~Payments() override { server::paymentKey = keyBefore_; }
+
+    server::BareLine& buyer() { return line("newcomer"); }
+    bool prepare(int kind) {
+        return buyer().ask<STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE>(STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST{kind}).success;
+    }
+    int value(ROLE_ATTR_VALUES kind) {
+        int found = 0;
+        buyer().happen([&](server::Player& p, server::Answer&) { found = p.value(kind); });
+        return found;
+    }
+
+    static std::string signedReport(int role, int kind, int money, int second = 1, const char* key = "the key") {
+        const std::string text = format("order=%d_%d_1_%d&money=%d", role, kind, second, money);
+        return text + "&sig=" + signatureOf(text, key);
+    }
+    // Whether the server says that the order is credited.
+    bool post(const std::string& body) {
+        const int s = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in at{.sin_family = AF_INET, .sin_port = htons(server().webPort()), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(s, reinterpret_cast<const sockaddr*>(&at), sizeof at), 0);
+        const std::string request = format("POST /pay HTTP/1.1\r\nContent-Length: %d\r\n\r\n%s", body.size(), body);
+        EXPECT_EQ(write(s, request.data(), request.size()), std::ssize(request));
+        char status[13] = "";
+        EXPECT_EQ(recv(s, status, 12, MSG_WAITALL), 12);
+        close(s);
+        return std::string(status) == "HTTP/1.1 200";
+    }
+
+private:
+    const std::string keyBefore_ = server::paymentKey;
+};
+
+TEST_F(Payments, AnOrderIsCreditedOnceAlsoAfterARestart) {
+    const int before = value(RV_YUANBAO);
+    ASSERT_TRUE(prepare(plain6));
+    const std::string report = signedReport(buyer().roleId(), plain6, 6);
+    buyer().forget();
+    EXPECT_TRUE(post(report));
+    const std::vector<uint32_t> pushes = {MessageId::Activity, MessageId::VipLevelUp, MessageId::PayChannel11};
+    EXPECT_EQ(buyer().ids({pushes.begin(), pushes.end()}), pushes);
+
+    ASSERT_TRUE(prepare(plain6));    // an open order doesn't make an old report new
+    EXPECT_TRUE(post(report));
+    restart();
+    EXPECT_TRUE(post(report));
+    EXPECT_EQ(value(RV_YUANBAO), before + 60);
+    EXPECT_EQ(value(RV_RECHARGED), 6);
+}
+
+TEST_F(Payments, OneWhoIsAwayGetsHisGoodsAndHisLevel) {
+    const int before = value(RV_YUANBAO), role = buyer().roleId();
+    ASSERT_TRUE(prepare(once30));
+    restart();
+    EXPECT_TRUE(post(signedReport(role, once30, 30)));
+    restart();
+    EXPECT_EQ(value(RV_YUANBAO), before + 600);
+    EXPECT_EQ(value(RV_VIP), 1);
+    EXPECT_FALSE(prepare(once30));
+}
+
+TEST_F(Payments, ReportsThatDontFitChangeNothing) {
+    const int before = value(RV_YUANBAO), role = buyer().roleId(), other = line("comrade").roleId(), rival = 1001;
+    ASSERT_TRUE(prepare(once30));
+    std::string altered = signedReport(role, once30, 30);
+    altered.replace(altered.find("_1_1"), 4, "_1_2");
+    for (const std::string& report :
+         {signedReport(role, once30, 30, 1, "another key"), signedReport(role, once30, 30, 1, ""), altered,
+          signedReport(role, once30, 1), signedReport(role, plain6, 6), signedReport(other, once30, 30),
+          signedReport(rival, once30, 30), signedReport(role + 99, once30, 30), format("order=%d_2_1_1&money=30", role),
+          std::string("&sig=")})
+        EXPECT_FALSE(post(report)) << report;
+
+    buyer().send(STRUCT_NC_ROLE_CANCEL_PAY{once30});
+    EXPECT_FALSE(post(signedReport(role, once30, 30)));
+    EXPECT_EQ(value(RV_YUANBAO), before);
+    EXPECT_EQ(value(RV_RECHARGED), 0);
+}
+
+TEST_F(Payments, WithoutAKeyNoOrderIsTaken) {
+    ASSERT_TRUE(prepare(plain6));
+    server::paymentKey = "";
+    EXPECT_FALSE(post(signedReport(buyer().roleId(), plain6, 6, 1, "")));
+    EXPECT_FALSE(prepare(plain6));
+}
+
+TEST_F(Payments, OnlyWhatHeMayBuyOpensAnOrder) {
+    for (const int kind : {-1, 17, 38, 1999, warlordPack}) EXPECT_FALSE(prepare(kind)) << kind;
+    for (const auto& [kind, times] : {std::pair{lifetimeCard, 1}, {welcomePack, 1}, {rationPack, 3}}) {
+        for (int i = 0; i < times; ++i) EXPECT_EQ(buyer().order(format("pay %d", kind)), "");
+        EXPECT_FALSE(prepare(kind)) << kind;
+    }
+    order("skip 1d");
+    EXPECT_TRUE(prepare(rationPack));
+    EXPECT_FALSE(prepare(welcomePack));
+}
+
+TEST_F(Payments, ACardThatStillRunsGetsLonger) {
+    const auto buyCard = [&] {
+        EXPECT_EQ(buyer().order(format("pay %d", weekCard)), "");
+        return buyer().last<STRUCT_NS_ROLE_ACTIVITY_UPDATE>().activity.weekCardTime;
+    };
+    const int first = buyCard();
+    order("skip 3d");
+    EXPECT_EQ(server::dayOf(buyCard()), server::dayOf(first) + 7);
+}
+
+}    // namespace
