@@ -18,9 +18,7 @@ namespace guilds {
 static const RoleGuild& own() { return role<RoleGuild>(); }
 
 bool hasOpened(int levelNeeded) { return RoleAssist::getFamilyLevelByExp(own().guild.common.exp) >= levelNeeded; }
-static bool hasOpened(BuildingType place) {
-    return hasOpened(FunctionInterface::getOpenCampGateByBuildingType(place).guildLevel);
-}
+bool hasOpened(BuildingType place) { return hasOpened(FunctionInterface::getOpenCampGateByBuildingType(place).guildLevel); }
 bool mayGoToWar() { return own().secondsToWar <= 0 && hasOpened(levelForWar); }
 
 bool worshipWaits() { return own().news[GuildNews::Worship]; }

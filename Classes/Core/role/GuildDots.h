@@ -1,6 +1,8 @@
 // What waits for the player in his guild. The hall has a red dot for each, and the city one for several.
 #pragma once
 
+#include "Classes/public/Kinds.h"
+
 namespace guilds {
 
 bool worshipWaits();
@@ -12,7 +14,8 @@ bool beastPrayerWaits();
 bool summonWaits();
 bool warWaits();
 
-bool hasOpened(int levelNeeded);
+bool hasOpened(int levelNeeded);    // by the guild's level
+bool hasOpened(BuildingType);
 bool mayGoToWar();    // the guild is old and great enough
 
 // Whether the player has the scrolls, the ingots and a try left to summon a beast: in this way, or in any.

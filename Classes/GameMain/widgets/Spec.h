@@ -4,9 +4,10 @@
 //         s.click("closeClick", &Self::leave, "closeBtn")          // selector, function, the items that fire it
 //          .click("BagStuff", &Self::tab, "WeaponSBBtn", 1)        // f(), f(MenuItem*), or f(int) with the value at the end
 //          .clickEach("buyButton%dClick", 1, 3, &Self::buy)        // buyButton1Click to buyButton3Click
-//          .reply(&Self::bought)                                   // may also take the request, and answer whether it took the
-//          message .hear(taskPushed, &Self::refresh)                       // may leave out the payload .dot("spTip",
-//          &hasFreeGift)                             // shown exactly while the rule holds .timelines("moren", "chuxian");
+//          .reply(&Self::bought)                                   // may also take the request, and give false to pass on
+//          .hear(taskPushed, &Self::refresh)                       // may leave out the payload
+//          .dot("spTip", &hasFreeGift)                             // shown exactly while the rule holds
+//          .timelines("moren", "chuxian");
 //     }
 #pragma once
 

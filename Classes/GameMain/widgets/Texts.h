@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "stage/Geometry.h"
 
+#include <climits>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -61,6 +62,7 @@ struct Code {
     int from, to;
     const char* key;
 };
+constexpr Code otherwise(const char* key) { return {INT_MIN, INT_MAX, key}; }    // behind the codes with a text of their own
 // True for 0. Else the player reads why not.
 bool passed(int result, std::initializer_list<Code> = {});
 

@@ -156,7 +156,7 @@ static const ModelRows stored{storeDonation, storeBox, beginDay};
 
 // Both go on to the main scene, for its red dots.
 bool AssociationDonateLayer::donated(const STRUCT_NCS_FAMILY_DONATE_DONATE_RTN& r, const STRUCT_NCS_FAMILY_DONATE_DONATE& asked) {
-    constexpr int flash = 906, guildExpItem = 722, guildCoinItem = 150, activityItem = 723;
+    constexpr int flash = 906, guildExpItem = 722, activityItem = 723;
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return false;
     gains_ = {{DropKind::Item, guildExpItem, r.guildExp},
               {DropKind::GuildCoins, guildCoinItem, r.guildCoins},

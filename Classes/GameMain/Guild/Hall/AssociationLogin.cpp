@@ -64,8 +64,6 @@ void AssociationLogin::loaded() {
 
 // ---- How it draws itself
 
-static const VipTableData* ownVip() { return VipTableData::getById(Role::self()->GetRoleValue(RV_VIP)); }
-
 void AssociationLogin::show() {
     const RoleGuild& own = role<RoleGuild>();
     if (const VipTableData* vip = ownVip())

@@ -59,8 +59,7 @@ void AssociationMemberInfo::show(const CSFamilyerData& shown, bool mayWorship) {
     selfNode->setVisible(isPlayer(shown));
     memberpray->setVisible(mayWorship);
     NULLtip->setVisible(!mayWorship && !isPlayer(shown));
-    if (const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP)))
-        memberpray->setEnabled(role<RoleGuild>().worshipsDone < vip->guildPrayers);
+    if (const VipTableData* vip = ownVip()) memberpray->setEnabled(role<RoleGuild>().worshipsDone < vip->guildPrayers);
 }
 
 // ---- What each tap does

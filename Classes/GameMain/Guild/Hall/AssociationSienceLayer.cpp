@@ -34,7 +34,7 @@ private:
     void showUpEffect();
     void choose(int tab);
     void OnLvupBtnClick();
-    void OnAddBtnClick();
+    void OnAddBtnClick() { mainScene().enterPropsGetDetails(guildCoinItem, 0); }
     void helpClick() { mainScene().enterAssociationScienceHelp(); }
     void ReturnClick() { mainScene().enterAssociationLayer(); }
     void raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN&, const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR&);
@@ -156,11 +156,6 @@ void AssociationSienceLayer::OnLvupBtnClick() {
     if (levelOf(chosen_) >= std::min(highestLevel(), guilds::scienceCap(ownGuild().exp))) toast("FAMILY_SCIENCE_MAX_LEVEL");
     else if (nextCost() > own_.guildCoins) toast("FAMILY_SCIENCE_LESS_COIN");
     else request(STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR{scienceOf(chosen_)}, {.wait = true, .once = true});
-}
-
-void AssociationSienceLayer::OnAddBtnClick() {
-    constexpr int guildCoinItem = 150;
-    mainScene().enterPropsGetDetails(guildCoinItem, 0);
 }
 
 // ---- What each reply does

@@ -4,8 +4,10 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/StaticData/VipTables.h"
 
 bool isPlayer(const CSFamilyerData& member) { return member.roleId == Role::self()->roleId; }
+const VipTableData* ownVip() { return VipTableData::getById(Role::self()->GetRoleValue(RV_VIP)); }
 
 std::string postText(int post) {
     static constexpr const char* keys[] = {"FAMILYER_JOB_0", "FAMILYER_JOB_1", "FAMILYER_JOB_2", "FAMILYER_JOB_3"};

@@ -67,7 +67,7 @@ void AssociationPray::show() {
     const RoleGuild& own = role<RoleGuild>();
     number->setString("%d", own.timesWorshipped);
     silvernumber->setString("%d", own.worshipSilver);
-    if (const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP)))
+    if (const VipTableData* vip = ownVip())
         time->setString("%d/%d", int64_t(vip->guildPrayers) - own.worshipsDone, vip->guildPrayers);
 }
 

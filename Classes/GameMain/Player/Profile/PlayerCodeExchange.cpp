@@ -32,8 +32,7 @@ void PlayerCodeExchange::loaded() {
 }
 
 static void showGift(const STRUCT_NS_USE_CODE_GIFT& r) {
-    if (passed(r.result,
-               {{-2, "CODE_GIFT_USED_CODE"}, {-3, "CODE_GIFT_ERROR_HAD_CODE"}, {INT_MIN, INT_MAX, "CODE_GIFT_ERROR_CODE"}}))
+    if (passed(r.result, {{-2, "CODE_GIFT_USED_CODE"}, {-3, "CODE_GIFT_ERROR_HAD_CODE"}, otherwise("CODE_GIFT_ERROR_CODE")}))
         mainScene().enterGiftBagPrompt(r.rewards);
 }
 static const SceneRows shown{showGift};

@@ -223,10 +223,9 @@ static void showClaimedAll(const STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT
 }
 
 static void showBox(const STRUCT_NS_TAKE_ACHIEVEMENT_BOX& r) {
-    if (!passed(r.result, {{-1, "ACHIEVEMENT_BOX_INVALID"},
-                           {-2, "ACHIEVEMENT_BOX_TAKEN"},
-                           {-3, "ACHIEVEMENT_BOX_FAIL"},
-                           {INT_MIN, INT_MAX, nullptr}}))
+    if (!passed(
+            r.result,
+            {{-1, "ACHIEVEMENT_BOX_INVALID"}, {-2, "ACHIEVEMENT_BOX_TAKEN"}, {-3, "ACHIEVEMENT_BOX_FAIL"}, otherwise(nullptr)}))
         return;
     mainScene().enterGiftBagPrompt(r.rewards);
     if (TaskLayer* s = shownTasks()) s->updateBoxState(r.box);

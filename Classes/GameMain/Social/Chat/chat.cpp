@@ -218,7 +218,7 @@ static void showRefusal(const STRUCT_NCS_ROLE_CHAT_RESPONSE& r) {
                       {Blocked, "CHAT_BLACKLIST"},
                       {ChannelDown, "CHAT_SERVERCLOSE"},
                       {BadText, "FAMILY_MAIL_FEIFAZIFU"},
-                      {INT_MIN, INT_MAX, nullptr}});
+                      otherwise(nullptr)});
 }
 
 static void showBlacklist(const STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_RESPONSE& r) {

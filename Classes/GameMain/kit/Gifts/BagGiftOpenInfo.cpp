@@ -2,8 +2,8 @@
 // where such things are counted.
 #include "Classes/GameMain/kit/Gifts/newLevel.h"
 
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
@@ -55,18 +55,13 @@ void GameMainScene::enterGiftBagPrompt(const std::vector<RewardItem>& rewards, i
     }
 }
 
-static BagGiftOpenInfo* prompt() {
-    auto* s = mainScene().live<BagGiftOpenInfo>();
-    return s && s->isShown() && !s->isDeaf() ? s : nullptr;
-}
-
 void GameMainScene::setGiftBagCallBack(const Callback<>& closed) {
-    if (auto* s = prompt()) s->closed = closed;
+    if (auto* s = shownScreen<BagGiftOpenInfo>()) s->closed = closed;
     else closed();    // there was nothing to show
 }
 
 void GameMainScene::skipGiftBagPainting() {
-    if (auto* s = prompt()) s->painting = false;
+    if (auto* s = shownScreen<BagGiftOpenInfo>()) s->painting = false;
 }
 
 // ---- A page

@@ -6,26 +6,30 @@
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/names/Page.h"
 
-static void listRewards(NewScrollViewV2& list, const std::vector<RewardItem>& rewards) {
-    const auto fill = [](CommCell_item& cell, const RewardItem& reward) { cell.setInfo(reward, false); };
-    fillList<CommCell_item>(list, rewards, fill, {.flow = Flow::Grid, .columns = 4});
-}
-
-class AssociationBeastRewardCheck : public Screen<AssociationBeastRewardCheck, PopLayerInterface> {
-public:
-    static void describe(Spec& s) { s.click("close", &Self::close); }
-    void showByRewardItems(const std::vector<RewardItem>& rewards, int title) {
-        Title1->setVisible(title == 0);
-        Title2->setVisible(title == 1);
-        listRewards(*list, rewards);
-        setVisible(true);
+template<class S> class RewardsDialog : public Screen<S, PopLayerInterface> {
+protected:
+    void showRewards(const std::vector<RewardItem>& rewards) {
+        const auto fill = [](CommCell_item& cell, const RewardItem& reward) { cell.setInfo(reward, false); };
+        fillList<CommCell_item>(*list, rewards, fill, {.flow = Flow::Grid, .columns = 4});
+        this->setVisible(true);
     }
 
 private:
-    void loaded() override { setOperatorState(); }
-    void close() { dismiss(); }
+    void loaded() override { this->setOperatorState(); }
 
     BIND(NewScrollViewV2, list)
+};
+
+class AssociationBeastRewardCheck : public RewardsDialog<AssociationBeastRewardCheck> {
+public:
+    static void describe(Spec& s) { s.click("close", &Self::dismiss); }
+    void showByRewardItems(const std::vector<RewardItem>& rewards, int title) {
+        Title1->setVisible(title == 0);
+        Title2->setVisible(title == 1);
+        showRewards(rewards);
+    }
+
+private:
     BIND(Node, Title1, Title2)
 };
 SCREEN(AssociationBeastRewardCheck)
@@ -41,23 +45,16 @@ void GameMainScene::enterShowDropId(int dropId, int title) {
     if (auto* s = pop<AssociationBeastRewardCheck>(overADialog ? 2 : 1, listMark)) s->showByRewardItems(drops(dropId), title);
 }
 
-class CommRewardLayer : public Screen<CommRewardLayer, PopLayerInterface> {
+class CommRewardLayer : public RewardsDialog<CommRewardLayer> {
 public:
-    static void describe(Spec& s) { s.click("closeHandler", &Self::close); }
+    static void describe(Spec& s) { s.click("closeHandler", &Self::dismiss); }
     void show(int offeringId) {
         std::vector<RewardItem> rewards;    // without counts: they grow with what is offered
         if (const GongPinTableData* offering = GongPinTableData::getById(offeringId))
             for (const GongPinReward& reward : offering->rewards)
                 rewards.push_back({.kind = uint8_t(reward.type), .id = reward.itemId});
-        listRewards(*list, rewards);
-        setVisible(true);
+        showRewards(rewards);
     }
-
-private:
-    void loaded() override { setOperatorState(); }
-    void close() { dismiss(); }
-
-    BIND(NewScrollViewV2, list)
 };
 SCREEN(CommRewardLayer)
 

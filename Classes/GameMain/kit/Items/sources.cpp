@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Items/sources.h"
 
+#include "Classes/Core/role/GuildDots.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleGameEvents.h"
@@ -90,10 +91,7 @@ bool hasMetOpponent(Source s) {
 
 bool isInGuild(Source) { return role<RoleGuild>().guild.common.guildId != 0; }
 
-template<const BuildingType& function> bool guildHas(Source s) {
-    const int level = RoleAssist::getFamilyLevelByExp(role<RoleGuild>().guild.common.exp);
-    return isInGuild(s) && level >= FunctionInterface::getOpenCampGateByBuildingType(function).guildLevel;
-}
+template<const BuildingType& function> bool guildHas(Source s) { return isInGuild(s) && guilds::hasOpened(function); }
 
 bool reachesRaidMap(Source s) {
     const TreasureFightTableData* map = TreasureFightTableData::getById(s.target);

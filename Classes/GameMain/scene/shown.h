@@ -1,0 +1,25 @@
+// Screens that may be up already, as they are when a reply comes for them.
+#pragma once
+
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+// Null unless it is up, and not closing.
+template<class S> S* shownScreen() {
+    S* screen = mainScene().live<S>();
+    return screen && screen->isShown() && !screen->isDeaf() ? screen : nullptr;
+}
+
+// A dialog that only its own buttons close. One that is up already doesn't pop in again.
+template<class S> S* showLocked(int layer, int mark) {
+    if (S* dialog = shownScreen<S>()) return dialog;
+    S* dialog = mainScene().pop<S>(layer, mark);
+    if (!dialog) return nullptr;
+    dialog->setOperatorState();
+    dialog->setVisible(true);
+    return dialog;
+}
+
+template<class S> void closeIfShown() {
+    if (S* dialog = shownScreen<S>()) dismiss(*dialog);
+}
