@@ -37,6 +37,8 @@ public:
     std::map<uint32_t, Twist> due;
     bool pushing = false;
 
+    void forget() { heard.clear(), honest.clear(), due.clear(); }
+
 private:
     Standing standing() const override { return Standing::Model; }
 
@@ -111,7 +113,7 @@ const Steps steps{
     {"hold", "REQUEST", [](const Words& w) { ownServer().hold(idIn(w)); }},
     {"release", "", release},
     {"giveUp", "", giveUp},
-    {"listen", "", [](const Words&) { ear(); }},
+    {"listen", "", [](const Words&) { ear().forget(); }},
 };
 
 }    // namespace

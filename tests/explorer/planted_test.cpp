@@ -97,7 +97,7 @@ const Case cases[] = {
 
 explorer::Findings explore(const std::string& fault, int twists) {
     return explorer::explore(
-        {.choice = {{"explorer"}}, .starts = {{.name = "the plot", .lines = {"plant " + fault}}}, .twists = twists, .jobs = 1});
+        {.choice = {{"explorer"}}, .starts = {{.name = "the plot", .lines = {"plant " + fault}}}, .twists = twists, .jobs = {1}});
 }
 
 class Explorer : public testing::TestWithParam<Case> {};

@@ -19,7 +19,14 @@ using namespace stage;
 
 // ---- Texts by key
 
+// The log names each only once after a start.
+static std::set<std::string>& missed() {
+    static auto& keys = *new std::set<std::string>;
+    return keys;
+}
+
 void StringManager::init() {
+    missed().clear();
     game.text = [](std::string_view key) { return getString(key); };
     game.toast = [](const std::string& text) { PopString(text); };
 }
@@ -36,10 +43,7 @@ bool StringManager::hasString(std::string_view key) { return language()[key].kin
 const std::string& StringManager::getString(std::string_view key) {
     static const bool present = language() || (logError("text", "language xml null"), false);
     const PropertyList& text = language()[key];
-    if (present && text.kind() != PropertyList::Text) {
-        static auto& missing = *new std::set<std::string, std::less<>>;
-        if (missing.emplace(key).second) logError("text", "no text \"%s\"", key);
-    }
+    if (present && text.kind() != PropertyList::Text && missed().emplace(key).second) logError("text", "no text \"%s\"", key);
     return text.text();
 }
 

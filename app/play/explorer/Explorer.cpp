@@ -92,13 +92,15 @@ Explorer::Explorer(const Options& options) : options_(options) {
 }
 
 Findings Explorer::run(const AfterRound& afterRound) {
+    Processes processes(options_.choice, options_.jobs);
     while (!next_.empty()) {
         const std::vector<Visit> visits = std::exchange(next_, {});
-        const std::vector<Report> reports = visitAll(visits, options_.choice, options_.jobs);
+        const std::vector<Report> reports = processes.visitAll(visits);
         for (size_t i = 0; i < visits.size(); ++i) read(visits[i], reports[i]);
         if (afterRound) afterRound(found_, next_.size());
     }
     std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
+    found_.unconfirmed = processes.unconfirmed();
     return std::move(found_);
 }
 
@@ -140,7 +142,7 @@ void Explorer::read(const Visit& visit, const Report& report) {
 void Explorer::noteFaults(const Visit& visit, const Outcome& outcome, const Script& script, bool cameFirst) {
     bool news = false;
     for (const std::string& fault : outcome.faults) {
-        const auto [known, isNew] = found_.faults.try_emplace(fault.substr(0, fault.find('\n')), Fault{fault, script});
+        const auto [known, isNew] = found_.faults.try_emplace(summaryOf(fault), Fault{fault, script});
         if (script.size() < known->second.script.size()) known->second.script = script;
         news |= isNew;
     }

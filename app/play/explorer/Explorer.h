@@ -5,7 +5,7 @@
 // city. From each the buttons of the folder FEATURE are tried anew. A paragraph of nothing but `expect` lines holds for all.
 #pragma once
 
-#include "app/play/explorer/Visit.h"
+#include "app/play/explorer/Processes.h"
 
 #include <functional>
 #include <map>
@@ -26,7 +26,7 @@ struct Options {
     std::vector<Start> starts;
     unsigned seed = 1;
     int twists = 6;    // of each message; an interruption for every four of them, up to the three that there are
-    int jobs = 2;
+    Jobs jobs;
     std::filesystem::path gallery;    // empty: no pictures
 };
 
@@ -37,7 +37,7 @@ struct Fault {
 
 struct Findings {
     std::map<std::string, Fault> faults;    // by their first line
-    std::set<std::string> reached, unbuilt, unanswered;
+    std::set<std::string> reached, unbuilt, unanswered, unconfirmed;
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
 };

@@ -1,61 +1,22 @@
-// Each visit has a process of its own: its player is fresh, and a crash or a hang ends nothing else.
-#include "Classes/Shell/AppDelegate.h"
-#include "app/play/OwnServer.h"
-#include "app/play/explorer/Visit.h"
-#include "base/Clock.h"
-#include "base/Files.h"
-#include "platform/Host.h"
-#include "platform/PlayScript.h"
+#include "app/play/explorer/Processes.h"
 
-#include <sys/resource.h>
+#include "base/Files.h"
+
+#include <poll.h>
+#include <sys/prctl.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
-#include <atomic>
 #include <csignal>
 #include <fstream>
 #include <sstream>
-#include <thread>
 
 using namespace explorer;
 namespace fs = std::filesystem;
 
-// ---- Inside
+[[noreturn]] static void cannot(const std::string& what) { throw std::system_error(errno, std::generic_category(), what); }
 
-static std::atomic<int> quietTicks = 0;
-
-// A loop without end, or one that fills the memory, ends with the place where it runs.
-static void watchForHangs() {
-    std::thread([game = pthread_self()] {
-        constexpr int ticksPerSecond = 5, longestLine = 60, mostKilobytes = 1500 * 1024;
-        for (rusage used{}; ++quietTicks < longestLine * ticksPerSecond && used.ru_maxrss < mostKilobytes;
-             getrusage(RUSAGE_SELF, &used))
-            std::this_thread::sleep_for(std::chrono::milliseconds(1000 / ticksPerSecond));
-        std::fputs("ERROR: the game hangs, or takes all memory\n", stderr);
-        pthread_kill(game, SIGABRT);
-    }).detach();
-}
-
-// The host runs it as it runs any script, so that the one which is written down plays the same.
-[[noreturn]] static void becomeVisitor(const Visit& visit, const Choice& choice, const fs::path& folder) {
-    static const std::function<void()> stay = [&] { tryEverything(visit, choice, folder, [] { quietTicks = 0; }); };
-    const play::Steps steps{{"visit", "", [](const play::Words&) { stay(); }}};
-    std::ofstream(folder / "play") << "visit\n";
-    setenv("WRUX_HOME", (folder / "home").c_str(), 1);
-    if (!std::freopen((folder / "log").c_str(), "w", stderr)) std::_Exit(1);
-    std::setvbuf(stderr, nullptr, _IONBF, 0);
-    watchForHangs();
-
-    driveClock();
-    OwnServer::start();
-    {
-        AppDelegate game;
-        runGame(game, {.headless = true, .play = folder / "play"});
-        OwnServer::stop();
-    }
-    std::exit(0);    // the sanitizer looks for leaks
-}
-
-// ---- Outside
+// ---- What a process has written
 
 static std::string contentOf(const fs::path& file) { return files::read(file).value_or(""); }
 
@@ -87,7 +48,8 @@ static Report readReport(const fs::path& folder, int status) {
         last = outcome;
         if (outcome.state != Outcome::Begun) report.outcomes.push_back(std::move(outcome));
     }
-    if (status != 0)
+    report.crashed = status != 0;
+    if (report.crashed)
         report.outcomes.push_back({.trial = last.state == Outcome::Begun ? last.trial : -1,
                                    .state = Outcome::Failed,
                                    .lines = int(report.script.size()),
@@ -95,29 +57,123 @@ static Report readReport(const fs::path& folder, int status) {
     return report;
 }
 
-std::vector<Report> explorer::visitAll(const std::vector<Visit>& visits, const Choice& choice, int jobs) {
-    std::string root = fs::temp_directory_path() / "wrux-explore-XXXXXX";
-    if (!mkdtemp(root.data())) throw std::system_error(errno, std::generic_category(), root);
-    const auto folderFor = [&](size_t i) { return fs::path(root) / std::to_string(i); };
+// ---- One process
 
+class Processes::Process {
+public:
+    Process(const Choice& choice, fs::path folder) : folder_(std::move(folder)) {
+        fs::create_directory(folder_);
+        int ends[2];
+        if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) cannot("socketpair");
+        std::fflush(nullptr);
+        id_ = fork();
+        if (id_ < 0) cannot("fork");
+        if (id_ == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            serveVisits(choice, folder_, ends[1]);
+        }
+        close(ends[1]);
+        line = ends[0];
+    }
+
+    ~Process() {    // it has looked for leaks after each visit
+        if (!ended && kill(id_, SIGKILL) == 0) waitpid(id_, nullptr, 0);
+        close(line);
+        fs::remove_all(folder_);
+    }
+
+    void begin(const std::vector<Visit>& visits, size_t index) {
+        csv::Buffer b(4096, csv::Buffer::Growing);
+        visits[index].write(b);
+        std::ofstream(folder_ / "visit").write(reinterpret_cast<char*>(b.base), b.end);
+        for (const char* written : {"script", "outcomes"}) fs::remove(folder_ / written);
+        send(line, "", 1, MSG_NOSIGNAL);
+        visit = index;
+        ++players;
+    }
+
+    Report report() {
+        int status = 0;
+        char byte;
+        ended = read(line, &byte, 1) != 1;
+        if (ended) waitpid(id_, &status, 0);
+        visit.reset();
+        return readReport(folder_, status);
+    }
+
+    int line;
+    std::optional<size_t> visit;    // that it is making
+    int players = 0;
+    bool ended = false;
+
+private:
+    const fs::path folder_;
+    pid_t id_;
+};
+
+// ---- All of them
+
+Processes::Processes(const Choice& choice, const Jobs& jobs) : choice_(choice), jobs_(jobs) {
+    std::string root = fs::temp_directory_path() / "wrux-explore-XXXXXX";
+    if (!mkdtemp(root.data())) cannot(root);
+    root_ = root;
+}
+
+Processes::~Processes() {
+    running_.clear();
+    fs::remove_all(root_);
+}
+
+Processes::Process& Processes::startOne() { return running_.emplace_back(choice_, root_ / std::to_string(++started_)); }
+
+Processes::Process* Processes::idleOne() {
+    const auto idle = std::ranges::find_if(running_, [](const Process& p) { return !p.visit; });
+    return idle != running_.end() ? &*idle : std::ssize(running_) < jobs_.count ? &startOne() : nullptr;
+}
+
+Processes::Process& Processes::nextToReport() {
+    std::vector<pollfd> lines;
+    for (const Process& p : running_) lines.push_back({p.visit ? p.line : -1, POLLIN, 0});
+    while (poll(lines.data(), lines.size(), -1) < 0)
+        if (errno != EINTR) cannot("poll");
+    const auto ready = std::ranges::find_if(lines, [](const pollfd& line) { return line.revents != 0; });
+    return *std::next(running_.begin(), ready - lines.begin());
+}
+
+bool Processes::isDoubtful(const Report& report) const {
+    const auto isNews = [&](const std::string& fault) { return !confirmed_.contains(summaryOf(fault)); };
+    return std::ranges::any_of(report.outcomes, [&](const Outcome& o) {
+        return o.faults.empty() ? o.state == Outcome::Failed : std::ranges::any_of(o.faults, isNews);
+    });
+}
+
+// A crash is a fault whoever has played before.
+void Processes::confirm(Report& report, const Report& doubted) {
+    for (const Outcome& outcome : report.outcomes)
+        for (const std::string& fault : outcome.faults) confirmed_.insert(summaryOf(fault));
+    for (const Outcome& outcome : doubted.outcomes)
+        for (const std::string& fault : outcome.faults)
+            if (!confirmed_.contains(summaryOf(fault))) unconfirmed_.insert(summaryOf(fault));
+    if (!doubted.crashed || report.crashed) return;
+    const std::string crash = doubted.outcomes.back().faults.front() + "\n    It came only after other players in one process.";
+    report.outcomes.push_back({.trial = -1, .state = Outcome::Failed, .lines = int(report.script.size()), .faults = {crash}});
+}
+
+std::vector<Report> Processes::visitAll(const std::vector<Visit>& visits) {
     std::vector<Report> reports(visits.size());
-    std::map<pid_t, size_t> running;
-    for (size_t next = 0; next < visits.size() || !running.empty();) {
-        if (next < visits.size() && std::ssize(running) < jobs) {
-            fs::create_directory(folderFor(next));
-            std::fflush(nullptr);
-            const pid_t child = fork();
-            if (child < 0) throw std::system_error(errno, std::generic_category(), "fork");
-            if (child == 0) becomeVisitor(visits[next], choice, folderFor(next));
-            running[child] = next++;
+    for (size_t next = 0, done = 0; done < visits.size();) {
+        if (Process* idle = next < visits.size() ? idleOne() : nullptr) {
+            idle->begin(visits, next++);
             continue;
         }
-        int status = 0;
-        if (const auto ended = running.extract(::wait(&status))) {
-            reports[ended.mapped()] = readReport(folderFor(ended.mapped()), status);
-            fs::remove_all(folderFor(ended.mapped()));
-        }
+        Process& process = nextToReport();
+        const size_t index = *process.visit;
+        const Report earlier = std::exchange(reports[index], process.report());
+        const bool wasNew = process.players == 1, again = !wasNew && isDoubtful(reports[index]);
+        if (wasNew) confirm(reports[index], earlier);
+        if (process.ended || again || jobs_.fresh) running_.remove_if([&](const Process& p) { return &p == &process; });
+        if (again) startOne().begin(visits, index);
+        else ++done;
     }
-    fs::remove_all(root);
     return reports;
 }

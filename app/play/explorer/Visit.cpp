@@ -39,6 +39,14 @@ bool Choice::hasAnyOf(const std::vector<std::string>& screens) const {
     return names.empty() || std::ranges::any_of(screens, [&](const std::string& screen) { return has(play::folderOf(screen)); });
 }
 
+void Trial::walk(wire::Walk& w) {
+    int32_t kindNumber = kind;
+    w(kindNumber, control, number, action, before, after, judged, message, shape);
+    kind = Kind(kindNumber);
+}
+
+void Visit::walk(wire::Walk& w) { w(entry, way, longWay, start, feature, trials, isRepeat); }
+
 void Outcome::walk(wire::Walk& w) {
     w(trial, state, lines, faults, unbuilt, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
 }
@@ -71,6 +79,7 @@ public:
     }
 
     void run();
+    bool hasFailed() const { return failed_; }
 
 private:
     enum Result { Tried, NotHere, End };
@@ -102,6 +111,7 @@ private:
     std::vector<int> left_;    // trials
     bool untouched_ = true;    // nothing has been tried by this player
     bool justCame_ = true;     // nor since he came here
+    bool failed_ = false;
     Outcome now_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
     std::map<std::string, int> dull_;                         // how many of them in a row had no new one
@@ -293,6 +303,7 @@ void Visitor::begin(int trial) {
 
 void Visitor::report(Outcome::State state) {
     now_.state = state;
+    failed_ |= state == Outcome::Failed;
     now_.lines = lines_;
     csv::Buffer b(4096, csv::Buffer::Growing);
     now_.write(b);
@@ -301,7 +312,9 @@ void Visitor::report(Outcome::State state) {
 
 }    // namespace
 
-void explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
+bool explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
                              void (*beforeEachLine)()) {
-    Visitor(visit, choice, folder, beforeEachLine).run();
+    Visitor visitor(visit, choice, folder, beforeEachLine);
+    visitor.run();
+    return !visitor.hasFailed() && !stage::director().ended();
 }

@@ -1,4 +1,4 @@
-// One stay of the explorer in one place, by a fresh player in a process of its own: what he is to try there, and how it went.
+// One stay of the explorer in one place, by a fresh player: what he is to try there, and how it went.
 // All that he does is a line of a play script, and is written down before it is done.
 #pragma once
 
@@ -34,6 +34,7 @@ struct Trial {
     std::string shape;
 
     bool leadsOn() const { return kind == Login || kind == Start || kind == Tap; }    // to a place that is looked at and explored
+    RECORD
 };
 
 struct Visit {
@@ -44,6 +45,7 @@ struct Visit {
     std::string feature;    // whose buttons that starting point tries anew
     std::vector<Trial> trials;
     bool isRepeat = false;    // of a trial that failed
+    RECORD
 };
 
 struct Outcome {
@@ -63,13 +65,13 @@ struct Outcome {
 struct Report {
     Script script;
     std::vector<Outcome> outcomes;    // a crash is the last one
+    bool crashed = false;
 };
 
-// At most `jobs` side by side. The caller has no threads and has not started the game.
-std::vector<Report> visitAll(const std::vector<Visit>&, const Choice&, int jobs);
+inline std::string summaryOf(const std::string& fault) { return fault.substr(0, fault.find('\n')); }
 
-// In the process of the visit: writes the files "script" and "outcomes" into the folder.
+// In the process of the visit: writes the files "script" and "outcomes" into the folder. False when the player got stuck or quit.
 inline constexpr char inVain[] = "# in vain";    // in the script, behind a line that failed without being a fault
-void tryEverything(const Visit&, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
+bool tryEverything(const Visit&, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
 
 }    // namespace explorer

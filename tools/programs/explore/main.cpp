@@ -22,11 +22,12 @@ static constexpr char usage[] =
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
+    --fresh        a new process for each visit: slow, and must find the same
 What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round.
 )";
 
-// A hang ends by abort(), and shall tell where. Freed memory is used again sooner: fresh pages cost a visit a tenth of its time.
-extern "C" const char* __asan_default_options() { return "handle_abort=1:quarantine_size_mb=64"; }
+// A hang ends by abort(), and shall tell where. Freed memory is kept, and used again sooner: fresh pages cost most of the time.
+extern "C" const char* __asan_default_options() { return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1"; }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:print_summary=1"; }
 
 static const fs::path results = play::buildFolder() / "explored";
@@ -41,16 +42,18 @@ static bool readArguments(int count, char** arguments, Options& options) {
             options.gallery = results / "gallery";
         } else if (name == "--starts") {
             fromTheCity = false;
+        } else if (name == "--fresh") {
+            options.jobs.fresh = true;
         } else if (name == "--full") {
             options.seed = std::random_device()() % 1000000;
             options.twists = 40;
         } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
         else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
-        else if (name == "--jobs" && hasNumber) options.jobs = csv::toInt(arguments[++i]);
+        else if (name == "--jobs" && hasNumber) options.jobs.count = csv::toInt(arguments[++i]);
         else if (name.starts_with('-')) return false;
         else options.choice.names.push_back(name);
     }
-    if (options.jobs < 1) options.jobs = int(std::max(std::thread::hardware_concurrency(), 1u));
+    if (options.jobs.count < 1) options.jobs.count = int(std::max(std::thread::hardware_concurrency(), 1u));
     return true;
 }
 
@@ -71,6 +74,7 @@ static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "
 static void printGaps(const Findings& found, const Choice& choice) {
     printList("Not built yet", found.unbuilt);
     printList("Nobody answers yet", found.unanswered);
+    for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
     for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
     std::map<std::string, std::set<std::string>> rooms;
     for (const ScreenClass* screen : ScreenClass::all())
