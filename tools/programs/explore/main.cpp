@@ -27,7 +27,9 @@ What it finds and its pictures go to the folder "explored" beside it; the file "
 )";
 
 // A hang ends by abort(), and shall tell where. Freed memory is kept, and used again sooner: fresh pages cost most of the time.
-extern "C" const char* __asan_default_options() { return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1"; }
+extern "C" const char* __asan_default_options() {
+    return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
+}
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:print_summary=1"; }
 
 static const fs::path results = play::buildFolder() / "explored";
