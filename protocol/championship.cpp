@@ -13,7 +13,7 @@ WALK(CrossZhengBaScoreRank) { w(value1, zoneId, value2, name, level, value3, hea
 WALK(CrossZhengBaFightBriefInfoClient) { w(zoneId, power, headId, name, value1, titleId, headFrameId, heroes); }
 WALK(GuessLogData) { w(round, first, second, firstWon, choseFirst, fightId); }
 WALK(STRUCT_NS_ROLE_ZHENGBA_PUSH_TIME_STATUS) { w(step); }
-WALK(STRUCT_NS_ROLE_ZHENGBA_REDSIGN) { w(value1, value2, bet); }
+WALK(STRUCT_NS_ROLE_ZHENGBA_REDSIGN) { w(canCheck, update, bet); }
 WALK(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST) { w(value1); }
 
 WALK(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE) {

@@ -13,7 +13,7 @@ WALK(STRUCT_NCS_ROLE_TOTAL_COST_GET_REWARD_RTN) { w(result, rewards); }
 WALK(STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT) { w(level); }
 WALK(STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT_RTN) { w(level, rewards); }
 WALK(TeHuiGiftStaticTableData) { w(id); }
-WALK(TeHuiGiftData) { w(value1, counts, value2, value3); }
+WALK(TeHuiGiftData) { w(boxTaken, counts, weekEnd, monthEnd); }
 WALK(STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT) {}
 WALK(STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT_RTN) { w(result, rewards); }
 WALK(STRUCT_NCS_ROLE_TEHUI_STATICDATA_RTN) { w(packs); }

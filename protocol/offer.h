@@ -27,9 +27,9 @@ struct STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT_RTN { int32_t level{}; std::vector<Re
 struct TeHuiGiftStaticTableData { int32_t id{}; RECORD FIXED(4) };
 
 struct TeHuiGiftData {
-    bool value1{};
-    std::map<int32_t, int32_t> counts;    // by pack
-    int32_t value2{}, value3{};
+    bool boxTaken{};                      // today's free one
+    std::map<int32_t, int32_t> counts;    // bought in their period, by recharge kind
+    int32_t weekEnd{}, monthEnd{};
     RECORD
 };
 

@@ -63,6 +63,14 @@ bool isNoticedOpen(ActivityType eventType) {
     return found != flags.end() && found->second;
 }
 
+ActivityType doubledEvent() {
+    for (const ActivityType type : {EventType::DoubleMoneyTree, EventType::DoubleCampaign, EventType::DoubleOther})
+        if (isNoticedOpen(type)) return type;
+    return Role::self()->activities.checkActivityOpenByType(EventType::DoublePvp) ? EventType::DoublePvp : ActivityType{0};
+}
+
+std::string heroExchangeSeenKey() { return format("heroexchangeactivity%d", AccountData::s_iRoleID); }
+
 bool canTakeLevelRushReward() {
     const int event = Role::self()->activities.getOpenActivityIdByType(EventType::LevelRush);
     if (!ActivityTableData::getById(event)) return false;
@@ -105,6 +113,10 @@ static bool cardRuns(CHONGZHI_TYPE card) {
 }
 bool hasMonthCard() { return cardRuns(1); }
 bool hasLifetimeCard() { return cardRuns(23); }
+
+constexpr int64_t day = 86400;
+int64_t monthCardOfferEnd() { return role<RoleShops>().monthCard.offerTime + 2 * day; }
+int64_t lifeCardOfferEnd() { return role<RoleShops>().lifeCard.offerTime + 3 * day; }
 
 bool canRecruitTen() {
     using namespace recruiting;

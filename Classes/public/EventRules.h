@@ -18,6 +18,8 @@ bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
 const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);    // of the fund; an empty row when none is reached
 // By the latest notice for one of this type; the list of events knows what holds for the first.
 bool isNoticedOpen(ActivityType);
+ActivityType doubledEvent();    // which of those that share an entry of the hub runs; 0: none
+std::string heroExchangeSeenKey();
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                   // the points for the next bag of cards are there
 int lastContinuousLoginAchievement();    // the first is 1000
@@ -25,6 +27,8 @@ bool isOnlineZone();                     // the chosen server is of a zone that 
 
 bool hasMonthCard();
 bool hasLifetimeCard();
+int64_t monthCardOfferEnd();    // the two are offered to a new player for some days
+int64_t lifeCardOfferEnd();
 bool canRecruitTen();       // without ingots
 bool canFightDemonGod();    // somebody else holds his seat
 bool canFightAtPeak();      // a fight of the final ladder is left

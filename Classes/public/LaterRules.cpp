@@ -23,6 +23,8 @@ LATER bool guessGame::CheckRedTip() { return laterAnswers.guessGame; }
 LATER bool tribute::canOffer() { return laterAnswers.tribute; }
 LATER bool handbook::isAllHeroCanActive() { return laterAnswers.newHero; }
 LATER bool handbook::isCanAddLoveNum(int heroType) { return laterAnswers.lovedType == heroType; }
+LATER bool heroTrial::getHeroShiLianBoxCanGet(int) { return laterAnswers.trialBox; }
+LATER bool heroTrial::getHeroShiLianCurrGateCanFight(int) { return laterAnswers.trialGate; }
 LATER bool weaponBox::isShenBingBoxTen() { return laterAnswers.weaponBox; }
 LATER int exploration::ChechFindChooseRedTip() { return laterAnswers.exploration; }
 LATER int peak::CheckTopPeakState() { return laterAnswers.peak; }

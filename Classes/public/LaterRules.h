@@ -43,6 +43,9 @@ bool canOffer();
 namespace handbook {
 bool isAllHeroCanActive(), isCanAddLoveNum(int heroType);
 }    // namespace handbook
+namespace heroTrial {
+bool getHeroShiLianBoxCanGet(int event), getHeroShiLianCurrGateCanFight(int event);
+}    // namespace heroTrial
 namespace weaponBox {
 bool isShenBingBoxTen();
 }    // namespace weaponBox
@@ -74,7 +77,7 @@ struct LaterAnswer {
 };
 struct LaterAnswers {
     LaterAnswer task, dailyTask, loginWeek, celebrationDay{8}, celebrations, mustDo, newcomer, advanced, mission, missionGift,
-        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, weaponBox,
-        exploration, peak, melee, crossMonster, crossFight, crossRelive;
+        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, weaponBox, trialBox,
+        trialGate, exploration, peak, melee, crossMonster, crossFight, crossRelive;
 };
 extern LaterAnswers laterAnswers;

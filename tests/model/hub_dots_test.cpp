@@ -126,7 +126,7 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
         {13, "god of wealth", [&] { recharges.godOfWealthInfo.turn = 2, player.SetRoleValue(RV_YUANBAO, 50); },
          [&] { player.SetRoleValue(RV_VIP, 1); }},
         {3, "seven stars", [&] { draws.wishes.wishes.resize(2), draws.wishes.lamps = 2; }, [&] { draws.wishes.lamps = 3; }},
-        {64, "sky gift", [&] { draws.heavenGiftValue = 19; }, [&] { draws.heavenGiftValue = 20; }},
+        {64, "sky gift", [&] { draws.skyGiftRecharged = 19; }, [&] { draws.skyGiftRecharged = 20; }},
         {18, "login days", [&] { logins.loginDays.days = 4, logins.loginDays.freeTaken = {3}; },
          [&] { logins.loginDays.privilege = true; }},
         {21, "recharge days", [&] { info.rechargeDays.days = 1; }, [&] { info.rechargeDays.days = 2; }},
@@ -147,14 +147,14 @@ TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
     open(13), open(62);
     EXPECT_TRUE(dot(23));
     EXPECT_FALSE(dot(26));    // it ended before this one
-    auto& steps = role<RoleRechargeEvents>().rechargeFeedbackRowsA[113].steps;
+    auto& steps = role<RoleRechargeEvents>().rebate.tiers[113].steps;
     steps.resize(2);
     steps[0].stepId = 1, steps[1].stepId = 2, steps[1].amount = 50;
     EXPECT_TRUE(dot(26));
     seen(Role::getChongZhiHuiKuiKey());
     device.second += 1;
-    role<RoleRechargeEvents>().rechargeFeedbackTakenA = {1};
-    role<RoleRechargeEvents>().rechargeFeedbackStartA = 100;
+    role<RoleRechargeEvents>().rebate.taken = {1};
+    role<RoleRechargeEvents>().rebate.startTotal = 100;
     player.SetRoleValue(RV_RECHARGED, 149);
     EXPECT_FALSE(dot(23));
     player.SetRoleValue(RV_RECHARGED, 150);

@@ -112,7 +112,7 @@ TEST_F(Notices, OfTheDailyRebateReplaceItsTable) {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
     arrive(STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO{10, {1, 1, 2}, {7, 20}});
     arrive(STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO{11, {3}, {7, 30}});
-    EXPECT_EQ(events.rechargeFeedbackTakenB, std::set<int>{3});
-    EXPECT_EQ(events.rechargeFeedbackRowsB.size(), 1u);
-    EXPECT_EQ(events.rechargeFeedbackRowsB.at(7).minLevel, 30);
+    EXPECT_EQ(events.dailyRebate.taken, std::set<int>{3});
+    EXPECT_EQ(events.dailyRebate.tiers.size(), 1u);
+    EXPECT_EQ(events.dailyRebate.tiers.at(7).minLevel, 30);
 }

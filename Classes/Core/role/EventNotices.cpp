@@ -22,7 +22,6 @@ static bool isExchangeNew(RoleKey key) {
     const int64_t now = TimeOffSetManager::getServerUTCSecond(), seen = storedMark(key, 0);
     return seen < now && RoleAssist::getSpanDays(now, seen) > 0;
 }
-static std::string heroExchangeKey() { return format("heroexchangeactivity%d", AccountData::s_iRoleID); }
 static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
 
 static void showLevelRush(bool open) {
@@ -62,7 +61,7 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::StrawBoats:
             dot(HubEntry::StrawBoats, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
             break;
-        case EventType::HeroExchange: dot(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeKey)); break;
+        case EventType::HeroExchange: dot(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeSeenKey)); break;
         case EventType::IceGift:
             role<RoleGameEvents>().iceGiftBeginTime = open && player.GetRoleValue(RV_LEVEL) >= row.level ? event.beginTime : 0;
             break;
@@ -70,7 +69,7 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         case EventType::OldMerchant:
             if (!open) role<RoleDrawEvents>().walkShopFlags[0] = false;
             break;
-        case EventType::SkyGift: role<RoleEvents>().heavenGiftActivityId = event.activityId; break;
+        case EventType::SkyGift: role<RoleEvents>().skyGiftActivityId = event.activityId; break;
         case EventType::Duels: dot(HubEntry::Duels, isNewEntry(Role::getPKPvpKey)); break;
         case EventType::DoubleArena: dot(HubEntry::DoubleArena, isNewEntry(Role::getDoublePvpKey)); break;
         case EventType::DoubleThieves: dot(HubEntry::DoubleThieves, isNewEntry(Role::getDoubleThiefKey)); break;
@@ -79,11 +78,20 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
     }
 }
 
+static void forgetPowerSurge(const ActivityTableData& row) {
+    using namespace EventType;
+    RoleHeroEvents& events = role<RoleHeroEvents>();
+    if (row.type == HeroSurge1 || row.type == HeroSurge2) events.combatPowerSoaredA.erase(row.id);
+    if (row.type == WeaponSurge1 || row.type == WeaponSurge2) events.combatPowerSoaredB.erase(row.id);
+}
+
 static void onRefreshActivity(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     const int id = event.activityId;
     Role::self()->activities.refreshActivityCommonInfo(id, event.open, event.beginTime, event.lengthSeconds);
     if (id == 211 || id == 212) role<RoleEvents>().quizActivityId = id;
     if (!Sandbox::active()) logInfo("model", "Refresh Activity, atyID:[%d], begin:[%d]", id, event.open);
-    if (const ActivityTableData* row = ActivityTableData::getById(id)) changeWithEvent(*row, event);
+    const ActivityTableData* row = ActivityTableData::getById(id);
+    if (row) changeWithEvent(*row, event);
+    if (row && !event.open) forgetPowerSurge(*row);
 }
 static const ModelRows stored{onRefreshActivity};

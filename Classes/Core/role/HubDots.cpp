@@ -133,14 +133,15 @@ static void eggsAndChests() {
 // ================================================================ Rewards for recharging and spending
 
 // False when the steps of the running event have not come yet: the refresh waits for them.
-static bool rebate(ActivityChooseCCB_Type entry, RoleKey key, ActivityType type,
-                   const std::map<int, activity_chongzhihuikui_table_data>& events, const std::set<int>& taken, int start) {
+static bool rebate(ActivityChooseCCB_Type entry, RoleKey key, ActivityType type, const Rebate& state) {
     const bool fresh = isNewEntry(key);
     show(entry, fresh);
-    const auto event = events.find(Role::self()->activities.getOpenActivityIdByType(type));
-    if (event == events.end()) return false;
-    const int64_t recharged = int64_t(Role::self()->GetRoleValue(RV_RECHARGED)) - start;
-    const auto canTake = [&](const chongZhiHuiKui& step) { return !taken.contains(step.stepId) && step.amount <= recharged; };
+    const auto event = state.tiers.find(Role::self()->activities.getOpenActivityIdByType(type));
+    if (event == state.tiers.end()) return false;
+    const int64_t recharged = int64_t(Role::self()->GetRoleValue(RV_RECHARGED)) - state.startTotal;
+    const auto canTake = [&](const chongZhiHuiKui& step) {
+        return !state.taken.contains(step.stepId) && step.amount <= recharged;
+    };
     if (std::ranges::any_of(event->second.steps, canTake)) show(entry, true);
     return true;
 }
@@ -148,16 +149,14 @@ static bool rebate(ActivityChooseCCB_Type entry, RoleKey key, ActivityType type,
 static bool rebates() {
     const RoleRechargeEvents& events = role<RoleRechargeEvents>();
     if (!isNoticedOpen(EventType::RechargeRebate)) show(HubEntry::RechargeRebate, false);
-    else if (!rebate(HubEntry::RechargeRebate, Role::getChongZhiHuiKuiKey, EventType::RechargeRebate,
-                     events.rechargeFeedbackRowsA, events.rechargeFeedbackTakenA, events.rechargeFeedbackStartA))
+    else if (!rebate(HubEntry::RechargeRebate, Role::getChongZhiHuiKuiKey, EventType::RechargeRebate, events.rebate))
         return false;
 
     const ActivityTableData* daily =
         ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::DailyRebate));
     if (!daily || !isNoticedOpen(EventType::DailyRebate) || Role::self()->GetRoleValue(RV_LEVEL) < daily->level)
         show(HubEntry::DailyRebate, false);
-    else if (!rebate(HubEntry::DailyRebate, Role::getChongZhiHuiEveryDayKuiKey, EventType::DailyRebate,
-                     events.rechargeFeedbackRowsB, events.rechargeFeedbackTakenB, events.rechargeFeedbackStartB))
+    else if (!rebate(HubEntry::DailyRebate, Role::getChongZhiHuiEveryDayKuiKey, EventType::DailyRebate, events.dailyRebate))
         return false;
     return true;
 }
@@ -233,15 +232,13 @@ static bool hasSkyGift() {
         const auto found = std::ranges::find(event->rebates, tier, &ChongZhiHuiKuiStruct::id);
         const int cost = found == event->rebates.end() ? 0 : found->cost;
         const bool forIngots = found != event->rebates.end() && found->forIngots;
-        if (!gifts.heavenGiftBought.contains(tier) && cost <= gifts.heavenGiftValue && !forIngots) return true;
+        if (!gifts.skyGiftsTaken.contains(tier) && cost <= gifts.skyGiftRecharged && !forIngots) return true;
     }
     return false;
 }
 
 static void otherListedEvents() {
-    if (isNoticedOpen(EventType::DoubleMoneyTree) || isNoticedOpen(EventType::DoubleCampaign) ||
-        isNoticedOpen(EventType::DoubleOther) || isListed(EventType::DoublePvp))
-        show(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
+    if (doubledEvent() != 0) show(HubEntry::DoubleRewards, isNewEntry(Role::getActivityDoubleKey));
     sevenStars();
     if (isListed(EventType::CampaignStars))
         show(HubEntry::CampaignStars, isNoticedOpen(EventType::CampaignStars) && isNewEntry(Role::getActivityPveStar));

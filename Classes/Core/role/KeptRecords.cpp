@@ -128,11 +128,11 @@ static void heroesReturned(const STRUCT_NS_ACTIVITY_QUNXIONGHUIGUI_DATA& r) {
 }
 static void trialsCame(const STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA& r) { role<RoleHeroEvents>().heroTrials = r.trials; }
 
-static void dailyFeedbackCame(const STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO& r) {
-    RoleRechargeEvents& events = role<RoleRechargeEvents>();
-    events.rechargeFeedbackStartB = r.startTotal;
-    events.rechargeFeedbackTakenB = {r.taken.begin(), r.taken.end()};
-    events.rechargeFeedbackRowsB[r.table.activityId] = r.table;
+template<class Record, Rebate RoleRechargeEvents::*which> static void rebateCame(const Record& r) {
+    Rebate& rebate = role<RoleRechargeEvents>().*which;
+    rebate.startTotal = r.startTotal;
+    rebate.taken = {r.taken.begin(), r.taken.end()};
+    rebate.tiers[r.table.activityId] = r.table;
 }
 static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) {
     role<RoleDrawEvents>().holidayWheelDot = r.redDot != 0;
@@ -214,7 +214,8 @@ static const ModelRows stored{
     packTaken,
     heroesReturned,
     trialsCame,
-    dailyFeedbackCame,
+    rebateCame<STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUI_INFO, &RoleRechargeEvents::rebate>,
+    rebateCame<STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO, &RoleRechargeEvents::dailyRebate>,
     wheelDotCame,
     visitsCame,
     visitLogged,

@@ -37,8 +37,8 @@ struct RoleDrawEvents {
     bool oldMerchantFlag = false;
 
     // Sky gifts: what was recharged for them, and those taken.
-    int heavenGiftValue = 0, heavenGiftCost = 0;
-    std::map<int, bool> heavenGiftBought;
+    int skyGiftRecharged = 0;
+    std::map<int, bool> skyGiftsTaken;
 
     // Divination.
     int divinationValues[3] = {}, divinationHero = 0, divinationCard = 0, divinationRound = 0, divinationCost = 0;

@@ -12,7 +12,7 @@ struct RoleEvents {
     std::map<int, bool> notifications;                      // red dots of the hub, by entry
     std::map<int, bool> openFlags;                          // by event type: what the latest notice for one of them said
     std::map<int, std::pair<int, int>> doubleEventTimes;    // types 14 to 16: begin and length
-    int nationalDayActivityId = 0, heavenGiftActivityId = 0, quizActivityId = 0;
+    int nationalDayActivityId = 0, skyGiftActivityId = 0, quizActivityId = 0;
     int bigBannerState = 0, bigBannerIndex = 0;
     int roleStartTime = 0, openServerTime = 0;
     std::vector<int> openCelebrationList;

@@ -11,6 +11,7 @@
 #include "protocol/reward.h"
 #include "protocol/skygift.h"
 #include "protocol/strawboats.h"
+#include "protocol/treasurehunt.h"
 
 struct RoleGameEvents {
     STRUCT_NS_ACTIVITY_CAIQUAN_LOG guessGameLog;
@@ -31,6 +32,7 @@ struct RoleGameEvents {
 
     STRUCT_NC_ACTIVITY_SUMMER_LCY iceGiftInfo;
     int iceGiftValue = 0, iceGiftBeginTime = 0;
+    STRUCT_NS_ACTIVITY_TREASUREHUNT_INFO treasureHunt;
     STRUCT_NS_ACTIVITY_SHOOTBALL_INFO balloonShoot;
     bool balloonFlag = false;
     STRUCT_NS_ACTIVITY_SCORESOCKS_DATA scoreSocksInfo;

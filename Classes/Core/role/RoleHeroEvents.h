@@ -14,6 +14,7 @@ struct RoleHeroEvents {
     std::map<int, TimeHeroJFB> timeHeroPoints;    // rewards for points
     int timeHeroScore = 0;
     std::map<int, HeroShiLianClientData> heroTrials;
+    std::map<int, int> heroTrialsTried;                 // by event type: the gate at which the player fought last today
     int heroTrialActivityId = 0, heroTrialGate = -1;    // won last: its screen shows the reward
     std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> combatPowerSoaredA, combatPowerSoaredB;    // by event
     STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN divineWeaponScore;

@@ -9,6 +9,13 @@
 #include "protocol/rechargereturn.h"
 #include "protocol/redenvelope.h"
 
+// Gifts in tiers for what is recharged during an event, or on each of its days.
+struct Rebate {
+    int startTotal = 0;    // recharged before
+    std::set<int> taken;
+    std::map<int, activity_chongzhihuikui_table_data> tiers;    // by event
+};
+
 struct RoleRechargeEvents {
     STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT rechargeGrowthInfo;
     STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT superMonthCardInfo;
@@ -18,10 +25,7 @@ struct RoleRechargeEvents {
 
     STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_DATA dailyFirstRecharge;
     std::vector<int> dailyFirstRechargeBoxes;
-    // Feedback for recharging, and its daily twin: the total at the start, what was taken, the steps by event.
-    int rechargeFeedbackStartA = 0, rechargeFeedbackStartB = 0;
-    std::set<int> rechargeFeedbackTakenA, rechargeFeedbackTakenB;
-    std::map<int, activity_chongzhihuikui_table_data> rechargeFeedbackRowsA, rechargeFeedbackRowsB;
+    Rebate rebate, dailyRebate;
     STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE fundInfo;
     STRUCT_NS_ACTIVITY_JIJIN_LINGQU_PUSH_DATA fundClaims;
     STRUCT_NCS_ROLE_TOTAL_COST_SEND_DATA_RTN totalCost;

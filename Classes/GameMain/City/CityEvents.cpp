@@ -19,6 +19,7 @@
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/City/GameMainLayer.h"
 #include "Classes/GameMain/kit/CitySigns.h"
+#include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -246,6 +247,10 @@ bool stepHeroWaits() {
            player().canTakeAchievementReward(6202);
 }
 
+bool offersRegistrationGift() {
+    return open(Building::RegistrationGift) && value(RV_REGISTRATION) != -1 && player().isPassTheGampaignGate(1, 1, false);
+}
+
 bool championshipRuns() { return open(Building::Championship) && role<RoleChampionship>().championshipValue >= 2; }
 bool championshipWaits() {
     static constexpr int betting[] = {3, 6, 9, 11, 13, 15, 17, 19};
@@ -272,11 +277,6 @@ bool rechargeSumRuns() {
 bool loveGodWaits() {
     bool delegate, treasure, task, feedback;
     return player().isActLoveGodRedPoint(delegate, treasure, task, feedback);
-}
-
-constexpr int hour = 3600;
-template<class Offer> bool isOffered(const Offer& offer, int hours) {
-    return !offer.bought && now() < int64_t(offer.offerTime) + hours * hour;
 }
 
 // Some buttons come later, with their events. Until then a bare node keeps their place.
@@ -317,8 +317,9 @@ const GameMainLayer::Event GameMainLayer::events[] = {
 
     {&GameMainLayer::ActOpenBtn, Row1, celebrationRuns, celebrationWaits, celebrationWaits},
     {&GameMainLayer::HolidayBtn, Row1, runs<EventType::Carnival>, nullptr, carnivalWaits},
-    {&GameMainLayer::SuperKindBtn, Row1, [] { return isOffered(role<RoleShops>().lifeCard, 72); }, always},
-    {&GameMainLayer::SuperMonthBtn, Row1, [] { return isOffered(role<RoleShops>().monthCard, 48); }, always},
+    {&GameMainLayer::SuperKindBtn, Row1, [] { return !role<RoleShops>().lifeCard.bought && now() < lifeCardOfferEnd(); }, always},
+    {&GameMainLayer::SuperMonthBtn, Row1, [] { return !role<RoleShops>().monthCard.bought && now() < monthCardOfferEnd(); },
+     always},
     {&GameMainLayer::ForceUpBtn, Row1, powerRises<heroesRise>, nullptr, powerRiseWaits<heroesRise>},
     {&GameMainLayer::ForceUpWeaponBtn, Row1, powerRises<bladesRise>, nullptr, powerRiseWaits<bladesRise>},
     {&GameMainLayer::LuckyRunBtn, Row1, runs<EventType::LuckyRun>, nullptr,
@@ -339,7 +340,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::LevelPackBtn, Row3},
     {&GameMainLayer::LimitPackBtn, Row3},
     {&GameMainLayer::GrowthPackBtn, Row3},
-    {&GameMainLayer::HolidayRollBtn, Row3, runs<EventType::HolidayRoll>},
+    {&GameMainLayer::HolidayRollBtn, Row3},
 
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
     {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
@@ -354,7 +355,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
-    {&GameMainLayer::zhenjiBtn, Apart, nullptr,
+    {&GameMainLayer::zhenjiBtn, Apart, offersRegistrationGift,
      [] { return value(RV_REGISTRATION) != -1 && !role<RoleScreens>().seen.heroines; }},
 };
 
@@ -398,6 +399,9 @@ void GameMainLayer::addEvents() {
     }
     for (const auto* button : {&Mission, &sevenDays, &SalePack, &monthCard, &firstRecharge})
         places_[Column].push_back((*button)->getPosition());
+    int trial = EventType::HeroTrial1;
+    for (const auto* button : {&herotrial_btn1, &herotrial_btn2, &herotrial_btn3, &herotrial_btn4})
+        calls::setHeroTrialButton(**button, trial++);
     addCentred(*firstRecharge, SpineMaker::createSpine(215), -1);
 
     const auto light = [this](Node& node, bool (*holds)()) { dot(node, CitySigns::orElse({nameOf(node), holds}).shown); };

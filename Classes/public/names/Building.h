@@ -51,6 +51,7 @@ inline constexpr BuildingType DemonBoss{61};
 inline constexpr BuildingType Ladder{62};
 inline constexpr BuildingType Dungeons{63};
 inline constexpr BuildingType SevenDays{65};
+inline constexpr BuildingType RegistrationGift{66};
 inline constexpr BuildingType StepHero{67};
 inline constexpr BuildingType Celebration{68};
 inline constexpr BuildingType QuickBuild{69};

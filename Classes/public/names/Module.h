@@ -36,6 +36,8 @@ inline constexpr ClientModule OldFriends{34};
 inline constexpr ClientModule SuperMonthCard{35};
 inline constexpr ClientModule Fund{36};
 inline constexpr ClientModule DivineWeapons{50};
+inline constexpr ClientModule InviteCode{53};
+inline constexpr ClientModule EnterInviteCode{54};
 inline constexpr ClientModule PlayerRush{56};
 inline constexpr ClientModule LuckyRun{57};
 inline constexpr ClientModule Books{59};

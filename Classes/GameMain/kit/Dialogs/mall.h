@@ -20,3 +20,8 @@ inline void openHubAt(ActivityChooseCCB_Type entry) {
     mainScene().enterActivityLayer();
     broadcast(hubEntryChosen, entry);
 }
+
+inline void openLimitedHubAt(ActivityChooseCCB_Type entry) {
+    mainScene().enterActivityLayer_limit();
+    broadcast(hubEntryChosen, entry);
+}

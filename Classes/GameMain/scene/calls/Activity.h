@@ -8,7 +8,14 @@ class Node;
 
 namespace calls {
 
-// ---- Hubs
+// ---- Hubs: see kit/HubPanels.h
+bool isHubUp();
+bool hubShows(int entry);    // under its header, perhaps still without a panel
+stage::Node* hubPanel();     // null: there is none
+void showHubPanel(int entry, stage::Node& panel);
+void reopenHubEntry();                                          // its steps run again, and make a new panel
+void showHubList();                                             // a panel may call this inside its own handler
+void setHeroTrialButton(stage::Node& button, int eventType);    // the city has one for each trial
 
 // ---- Offers
 void refreshSuperMonthPage(stage::Node& page);    // that another layout embeds as "UI/Activity_SuperMonth"

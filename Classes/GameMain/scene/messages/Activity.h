@@ -10,4 +10,6 @@ struct STRUCT_NS_ACTIVITY_REFRESH;
 inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
 inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
+inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> mealsChanged{9000247};
+inline constexpr LocalMessage<> loginDaysChanged{9000255};

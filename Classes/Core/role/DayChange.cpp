@@ -1,0 +1,43 @@
+// What the server's midnight resets without another message. A feature with a screen does this in its own folder.
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "protocol/login.h"
+
+static int raised(int count, int by) { return std::min(count, INT_MAX - by) + by; }
+
+static void bosses() {
+    STRUCT_NS_CROSS_SHENWANG_STATUS& godKing = role<RoleBosses>().crossGodKingStatus;
+    role<RoleBosses>().demonGodStatus.supported = godKing.supported = false;
+    godKing.usedFightTimes = godKing.boughtFightTimes = godKing.usedAddHpTimes = 0;
+}
+
+static void fightsAcrossServers() {
+    constexpr int peakFightsADay = 10;
+    RoleLadders& ladders = role<RoleLadders>();
+    ladders.topTimeState = ladders.topTimeFlag ? raised(ladders.topTimeState, peakFightsADay) : 0;
+    role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
+    role<RoleMelee>().meleeEnter.joined = true;
+    role<RoleMelee>().meleeValue = 0;
+}
+
+static void heroEvents() {
+    RoleHeroEvents& events = role<RoleHeroEvents>();
+    for (auto* surges : {&events.combatPowerSoaredA, &events.combatPowerSoaredB})
+        for (auto& [event, surge] : *surges) surge.unlocked = raised(surge.unlocked, 1);
+    events.heroTrialsTried.clear();
+}
+
+static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) {
+    role<RoleContest>().contestList.clear();
+    role<RoleDailyDungeon>().challengesBought.clear();
+    bosses();
+    fightsAcrossServers();
+    heroEvents();
+}
+static const ModelRows stored{beginDay};

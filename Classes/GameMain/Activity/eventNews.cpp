@@ -1,0 +1,51 @@
+// Small pushes that keep the red dots and counters of events current.
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Activity.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/names/HubEntry.h"
+#include "base/UserDefaults.h"
+#include "protocol/moneytree.h"
+
+static void loginDaysCame(const STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS& r) { role<RoleLoginEvents>().loginDays = r; }
+static void bannerCame(const STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING& r) { role<RoleEvents>().bigBannerState = r.state; }
+static void happyPointsCame(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) { role<RoleGameEvents>().scoreSocksInfo = r; }
+
+static void moneyTreeCame(const STRUCT_NS_ACTIVITY_MONEYTREE_INFO& r) {
+    Role::self()->setActivityNotification(HubEntry::MoneyTree, (r.canShake || r.canHarvest) && levelFrom(r.minLevel, nullptr));
+}
+static void loginRewardCame(const STRUCT_NS_ACTIVITY_LOGINREWARD__INFO& r) {
+    Role::self()->setActivityNotification(HubEntry::ContinuousLogin, r.claimable && levelFrom(r.minLevel, nullptr));
+}
+
+static void firstLoginCame(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
+    RoleEvents& events = role<RoleEvents>();
+    events.happyPointFlag = events.mallFlag = events.rechargeEntryFlag = events.hubTipFlag = r.firstLogin;
+}
+
+static const ModelRows stored{loginDaysCame, bannerCame, happyPointsCame, moneyTreeCame, loginRewardCame, firstLoginCame};
+
+static void showLoginDays(const STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS&) {
+    mainScene().hideWaittingLayer();
+    broadcast(loginDaysChanged);
+}
+static void showBanner(const STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING&) { mainScene().hideWaittingLayer(); }
+
+static void showFirstLogin(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
+    if (r.firstLogin && !role<RoleGameEvents>().scoreSocksInfo.state.claimed && !calls::hubShows(HubEntry::HappyPoints))
+        mainScene().showHappyPointRedPoint();
+}
+
+static void showHappyPoints(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) {
+    constexpr const char* lastScore = "happypointlastsocre";
+    if (calls::hubShows(HubEntry::HappyPoints)) calls::reopenHubEntry();
+    else if (userDefaults().getInt(lastScore) < r.state.score) mainScene().showHappyPointRedPoint();
+    userDefaults().setInt(lastScore, r.state.score);
+}
+
+static const SceneRows shown{showLoginDays, showBanner, showFirstLogin, showHappyPoints};

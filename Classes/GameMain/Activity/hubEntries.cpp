@@ -1,0 +1,293 @@
+#include "Classes/GameMain/Activity/hubEntries.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/Core/role/RoleRechargeEvents.h"
+#include "Classes/Core/role/StoredMarks.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/Module.h"
+#include "base/Lookup.h"
+#include "base/Machine.h"
+#include "base/UserDefaults.h"
+#include "protocol/MessageId.h"
+#include "protocol/moneytree.h"
+
+namespace hub {
+
+namespace On = EventType;
+
+static const ActivityCommonInfo& events() { return Role::self()->activities; }
+static int now() { return int(TimeOffSetManager::getServerUTCSecond()); }
+
+static int levelOfEvent(ActivityType type) {
+    const ActivityTableData* row = ActivityTableData::getById(events().getActivityIdByType(type));
+    return row ? row->level : 0;
+}
+
+// ================================================================ When an entry is listed
+
+using Test = std::function<bool()>;
+static bool always() { return true; }
+static bool never() { return false; }
+static Test whileOpen(ActivityType type) {
+    return [=] { return events().checkActivityOpenByType(type); };
+}
+static Test whileNoticed(ActivityType type) {
+    return [=] { return isNoticedOpen(type); };
+}
+
+static bool fundHasMore() {
+    return role<RoleEvents>().activityBlock.growthPlanTaken.size() < ActivityChengZhangJiJinTableData::dataMap.size() &&
+           events().checkActivityOpenByType(On::RechargeGrowthPlan);
+}
+
+static bool dailyRebateIsHis() {
+    const ActivityTableData* row = ActivityTableData::getById(events().getActivityIdByType(On::DailyRebate));
+    return isNoticedOpen(On::DailyRebate) && row && Role::self()->GetRoleValue(RV_LEVEL) >= row->level;
+}
+
+static bool skyGiftsFall() { return events().checkActivityOpenByid(role<RoleEvents>().skyGiftActivityId); }
+
+static bool heroesReturn() {
+    constexpr int event = 341;
+    const ActivityCommonInfo::Notice notice = events().getActivityInfoById(event);
+    return events().checkActivityOpenByType(On::HeroesReturn) && int64_t(notice.beginTime) + notice.lengthSeconds >= now();
+}
+
+// ================================================================ Steps
+
+static Step gate(Test passes) {
+    return {[=](const Opening&) { return passes(); }};
+}
+static Step does(std::function<void()> work) {
+    return {[=](const Opening&) { return work(), true; }};
+}
+
+// ---- Gates. Each says why not.
+
+static Step runs(ActivityType type) {
+    return gate([=] { return orClosed(events().checkActivityOpenByType(type)); });
+}
+static Step allowed(ClientModule module) {
+    return gate([=] { return serverAllows(module); });
+}
+static Step levelOf(ActivityType type) {
+    return gate([=] { return levelFrom(levelOfEvent(type), "ACTIVITY_MALL_LEVEL_ERR"); });
+}
+
+// Without its tiers nothing is said.
+static Step levelOfTiers(ActivityType type, Rebate RoleRechargeEvents::*rebate) {
+    return gate([=] {
+        const auto* tiers = findIn((role<RoleRechargeEvents>().*rebate).tiers, events().getOpenActivityIdByType(type));
+        return tiers && levelFrom(tiers->minLevel, "ACTIVITY_MALL_LEVEL_ERR");
+    });
+}
+
+static bool doubledEventRuns() { return orClosed(events().checkActivityOpenByType(doubledEvent())); }
+static bool mayDivine() { return levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI"); }
+static bool mayHunt() { return levelFrom(role<RoleGameEvents>().treasureHunt.openLevel); }
+static bool mayShoot() { return levelFrom(role<RoleGameEvents>().balloonShoot.minLevel, "ACTIVITY_MALL_LEVEL_ERR"); }
+
+// ---- Marks for the red dots, which the hub works out anew after the last step
+
+static Step stores(RoleKey key, int (*value)()) {
+    return does([=] { userDefaults().setInt(key(), value()); });
+}
+// A little earlier than now, or it would count as new for this second.
+static Step seen(RoleKey key) {
+    return stores(key, [] { return now() - 10; });
+}
+static Step tipShown(RoleKey key) {
+    return does([=] { userDefaults().setBool(key(), true); });
+}
+static Step dotOff(ActivityChooseCCB_Type entry, Hubs in = Both) {
+    return {[=](const Opening& opening) {
+        if (opening.hub & in) Role::self()->setActivityNotification(entry, false);
+        return true;
+    }};
+}
+template<class State> static Step clears(bool State::*flag) {
+    return does([=] { role<State>().*flag = false; });
+}
+
+// ---- What needs the feature
+
+static Step ofFeature(std::function<void(const Opening&)> work) {
+    return {[=](const Opening& opening) {
+        if (opening.built) work(opening);
+        return opening.built;
+    }};
+}
+static Step panel() {
+    return ofFeature([](const Opening& opening) { opening.showPanel(); });
+}
+template<class Request> static Step asks() {
+    return ofFeature([](const Opening& opening) { opening.asker.request(Request{}, {.wait = true}); });
+}
+static Step asks(void (GameMainScene::*send)()) {
+    return ofFeature([=](const Opening&) { (mainScene().*send)(); });
+}
+static void askTimeHero(const Opening& opening) {
+    opening.asker.request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
+                          {.wait = true, .id = MessageId::TimeHero});
+}
+static Step answer() {
+    return {[](const Opening&) { return false; }, true};
+}
+
+// ================================================================ The entries
+
+// An entry is best read in one line.
+// clang-format off
+static const std::vector<Entry>& entries() {
+    using namespace HubEntry;
+    using Scene = GameMainScene;
+    static const std::vector<Entry> all = {
+        {TimeHero, Main, whileOpen(On::TimeHero), {ofFeature(askTimeHero)}},
+        {MonthSignIn, Main, always, {allowed(Module::MonthSignIn), runs(On::MonthSignIn), seen(Role::getMonthSign), panel()}},
+        {Buns, Main, always, {panel()}},
+        {SevenStars, Both, whileOpen(On::SevenStars),
+         {runs(On::SevenStars), seen(Role::getActivityQiXingXuYuanKey), panel(), tipShown(Role::getQiXingXuYuan)}},
+        {SuperMonthCard, Main, [] { return !GameUtils::isTest(); }, {allowed(Module::SuperMonthCard), panel()}},
+        {GrowthPlan, Main, fundHasMore, {seen(Role::getChengzhangjihuaTimeKey), panel()}},
+
+        {MoneyTree, Both, whileOpen(On::MoneyTree), {asks<STRUCT_NC_ACTIVITY_OPEN_MONEYTREE_UI>()}},
+        {LevelRush, Both, whileNoticed(On::LevelRush), {seen(Role::getChongjiTimeKey), dotOff(LevelRush), panel()}},
+        {CampaignStars, Limited, whileOpen(On::CampaignStars), {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
+        {Duels, Both, whileOpen(On::Duels), {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
+        {HeroExchange, Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
+        {WeaponExchange, Limited, whileOpen(On::WeaponExchange), {panel()}},
+        {GodOfWealth, Limited, whileNoticed(On::GodOfWealth), {seen(Role::getcaishenlaileKey), panel()}},
+        {GodOfWealthOpening, Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
+        {GodOfWealthLimit, Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
+        {MysteryMerchant, Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
+        {StrawBoats, Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
+        {TotalLogin, Limited, whileNoticed(On::TotalLogin), {seen(Role::getTotalLoginKey), dotOff(TotalLogin), panel()}},
+        {WeaponDiscount, Limited, whileOpen(On::WeaponDiscount), {seen(Role::getShenBingDiscountKey), panel()}},
+        {GoldenEggs, Both, whileNoticed(On::GoldenEggs), {seen(Role::getZJDKey), panel()}},
+        {RechargeDays, Limited, whileOpen(On::RechargeDays), {runs(On::RechargeDays), seen(Role::getTotalRMBDaysKey), panel()}},
+        {DailyFirstRecharge, Both, whileOpen(On::DailyFirstRecharge), {panel()}, On::DailyFirstRecharge},
+        {RechargeRebate, Both, whileNoticed(On::RechargeRebate),
+         {seen(Role::getChongZhiHuiKuiKey), levelOfTiers(On::RechargeRebate, &RoleRechargeEvents::rebate),
+          runs(On::RechargeRebate), panel()}, On::RechargeRebate},
+        {DailyRebate, Limited, dailyRebateIsHis,
+         {seen(Role::getChongZhiHuiEveryDayKuiKey), levelOfTiers(On::DailyRebate, &RoleRechargeEvents::dailyRebate),
+          runs(On::DailyRebate), panel()}, On::DailyRebate},
+        {TotalSpending, Both, whileOpen(On::TotalSpending), {runs(On::TotalSpending), seen(Role::getTotalCostKey), panel()},
+         On::TotalSpending},
+        {LimitedDrop, Limited, whileOpen(On::LimitedDrop), {runs(On::LimitedDrop), seen(Role::getLimitDropKey), panel()}},
+        {LimitedExchange, Limited, whileOpen(On::LimitedExchange),
+         {runs(On::LimitedExchange), seen(Role::getLimitExchangeKey), panel()}, On::LimitedExchange},
+        {DoubleCampaign, Both, whileOpen(On::DoubleCampaign),
+         {runs(On::DoubleCampaign), seen(Role::getDoublePveKey), dotOff(DoubleCampaign, Limited), panel()}},
+        {DoubleArena, Both, whileOpen(On::DoubleArena),
+         {runs(On::DoubleArena), seen(Role::getDoublePvpKey), dotOff(DoubleArena, Limited), panel()}},
+        {DoubleThieves, Both, whileOpen(On::DoubleThieves),
+         {runs(On::DoubleThieves), seen(Role::getDoubleThiefKey), dotOff(DoubleThieves, Limited), panel()}},
+        {DoubleMoneyTree, Both, whileOpen(On::DoubleMoneyTree),
+         {runs(On::DoubleMoneyTree), seen(Role::getDoubleTreeKey), dotOff(DoubleMoneyTree, Limited), panel()}},
+
+        {Boxes, Main, always,
+         {stores(Role::getKaiXiangZiKey, [] { return role<RoleRechargeEvents>().boxDiscountInfo.stamp; }), panel()}},
+        {NewCities, Main, [] { return bool(role<RoleCityFight>().newPve.open); }, {panel(), tipShown(Role::getNewPveTipsKey)}},
+        {DailyCities, Main, [] { return bool(role<RoleCityFight>().fightPve.open); }, {panel(), tipShown(Role::getFightPveTipsKey)}},
+        {OldFriends, Main, whileNoticed(On::OldFriends),
+         {asks(&Scene::openOldFridBack), answer(), allowed(Module::OldFriends), runs(On::OldFriends), panel()}},
+        {Fund, Main, whileOpen(On::Fund), {seen(Role::getJijinKey), runs(On::Fund), panel()}},
+        {LimitedBoxes, Main, whileOpen(On::LimitedBoxes), {levelOf(On::LimitedBoxes), runs(On::LimitedBoxes), panel()}},
+        {TreasureHunt, Main, whileOpen(On::TreasureHunt),
+         {gate(mayHunt), panel(), asks<STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_LINGQU_UI>()}},
+        {RedEnvelopes, Main, whileOpen(On::RedEnvelopes), {levelOf(On::RedEnvelopes), panel()}},
+        {ContinuousLogin, Main, whileOpen(On::ContinuousLogin), {asks<STRUCT_NC_ACTIVITY_OPEN_LOGINREWARD_UI>()}},
+        {CardCollection, Main, whileOpen(On::CardCollection),
+         {allowed(Module::CardCollection), runs(On::CardCollection), seen(Role::getCollectCard), panel(),
+          asks<STRUCT_NC_ACTIVITY_GET_COLLECT_CARD_INFO>()}},
+        {IceGift, Main, whileOpen(On::IceGift),
+         {asks(&Scene::openICEGift), answer(), panel(),
+          stores(Role::getIceGiftKey, [] { return role<RoleGameEvents>().iceGiftBeginTime; })}},
+        {RechargeDouble, Main, whileNoticed(On::RechargeDouble), {seen(Role::getxianshidoubleKey), panel()}},
+        {RechargeDouble50, Main, whileNoticed(On::RechargeDouble50), {seen(Role::getxianshidoubleKey_50), panel()}},
+        {RechargeDouble100, Main, whileNoticed(On::RechargeDouble100), {seen(Role::getxianshidoubleKey_100), panel()}},
+        {FirstRecharge, Main, never, {panel()}},
+        {FundClaim, Main, whileOpen(On::FundClaim), {seen(Role::getJijinGetKey), runs(On::FundClaim), panel()}},
+        {VipDayGift, Main, never, {panel(), stores(Role::vipDayGiftKey, now)}},
+        {InviteCode, Main, whileOpen(On::InviteCode),
+         {allowed(Module::InviteCode), runs(On::InviteCode), clears(&RoleLoginEvents::inviteFlag), panel()}},
+        {RechargeGrowthPlan, Main, never, {seen(Role::getChongzhi_ChengzhangjihuaKey), panel()}},
+        {Quiz, Main, never, {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
+        {HolidayQuiz, Main, whileOpen(On::HolidayQuiz), {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
+        {ValueMonthCard, Main, whileNoticed(On::ValueMonthCard), {seen(Role::getchaozhiyuekaKey), panel()}},
+        {DoubleRewards, Main, [] { return doubledEvent() != 0; }, {gate(doubledEventRuns), seen(Role::getActivityDoubleKey), panel()}},
+        {Divination, Main, whileOpen(On::Divination), {gate(mayDivine), runs(On::Divination), panel(), tipShown(Role::getActivityBuGua)}},
+        {PlayerRush, Main, never, {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
+        {EnterInviteCode, Main, whileOpen(On::EnterInviteCode),
+         {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), clears(&RoleLoginEvents::inviteReplyFlag), panel()}},
+        {LuckyRun, Main, never, {allowed(Module::LuckyRun), panel()}},
+        {OldMerchant, Main, whileOpen(On::CoinShop), {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
+        {GoldPalace, Main, whileOpen(On::GoldPalace), {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
+        {SkyGift, Main, skyGiftsFall, {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},
+        {MoneyGoHome, Main, whileOpen(On::MoneyGoHome),
+         {runs(On::MoneyGoHome), panel(), asks<STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETDATA>()}},
+        {Balloons, Main, whileOpen(On::Balloons),
+         {allowed(Module::Balloons), runs(On::Balloons), gate(mayShoot), asks<STRUCT_NC_ACTIVITY_SHOOTBALL_ENTER>()}},
+        {HappyPoints, Main, whileOpen(On::HappyPoints),
+         {allowed(Module::HappyPoints), runs(On::HappyPoints), clears(&RoleEvents::happyPointFlag), panel()}},
+        {BirthdayGift, Main, whileOpen(On::BirthdayGift), {runs(On::BirthdayGift), panel()}},
+        {HeroesReturn, Main, heroesReturn, {runs(On::HeroesReturn), panel()}},
+        {Share, Main, whileOpen(On::Share), {seen(Role::getShareLayerKey), panel()}},
+    };
+    return all;
+}
+// clang-format on
+
+// The boxes stand in the smithy, and the hero's draw has its button in the city.
+static bool belongsTo(Hubs hub, ActivityChooseCCB_Type entry) {
+    using namespace HubEntry;
+    if (hub == Limited) return entry >= MoneyTree && entry <= DoubleMoneyTree;
+    return (entry >= MonthSignIn && entry <= GrowthPlan) || entry >= NewCities;
+}
+
+std::vector<ActivityChooseCCB_Type> listedIn(Hubs hub) {
+    std::vector<ActivityChooseCCB_Type> list;
+    for (const Entry& each : entries())
+        if (belongsTo(hub, each.entry) && each.listed()) list.push_back(each.entry);
+    return list;
+}
+
+const Entry* openerOf(ActivityChooseCCB_Type entry, Hubs hub) {
+    const auto found = std::ranges::find_if(entries(), [&](const Entry& e) { return e.entry == entry && (e.openers & hub); });
+    return found == entries().end() ? nullptr : &*found;
+}
+
+static void run(std::span<const Step> steps, const Opening& opening) {
+    for (const Step& step : steps)
+        if (!step.run(opening)) return;
+}
+
+void open(const Entry& entry, const Opening& opening) {
+    if (!opening.built) logInfo("scene", "not built yet: the hub's entry %d", int(entry.entry));
+    run(entry.steps, opening);
+}
+
+void goOn(const Entry& entry, const Opening& opening) {
+    const auto wait = std::ranges::find(entry.steps, true, &Step::waits);
+    run({wait == entry.steps.end() ? entry.steps.begin() : wait + 1, entry.steps.end()}, opening);
+}
+
+}    // namespace hub

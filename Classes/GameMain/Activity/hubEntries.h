@@ -1,0 +1,41 @@
+// The entries of the two hubs: when each is listed, and what opening it does.
+#pragma once
+
+#include "Classes/public/Kinds.h"
+
+#include <functional>
+#include <vector>
+
+class MessageHandlerInterface;
+
+namespace hub {
+
+enum Hubs : uint8_t { Main = 1, Limited = 2, Both = Main | Limited };
+
+// What the steps of an opening can do.
+struct Opening {
+    Hubs hub;
+    MessageHandlerInterface& asker;
+    bool built;    // a feature has its row in HubPanels
+    std::function<void()> showPanel;
+};
+
+struct Step {
+    std::function<bool(const Opening&)> run;    // false ends the opening
+    bool waits = false;                         // the rest follows when a local message brings the panel
+};
+
+struct Entry {
+    ActivityChooseCCB_Type entry;
+    Hubs openers;
+    std::function<bool()> listed;
+    std::vector<Step> steps;
+    ActivityType rebuiltBy{0};    // in the limited hub the notice of this event opens it anew
+};
+
+std::vector<ActivityChooseCCB_Type> listedIn(Hubs);
+const Entry* openerOf(ActivityChooseCCB_Type, Hubs);    // null: that hub has none
+void open(const Entry&, const Opening&);
+void goOn(const Entry&, const Opening&);    // with the steps behind the wait; all, if it has none
+
+}    // namespace hub
