@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-enum SoulPart { ByPieces, ByPromotion };
+enum { ByPieces, ByPromotion };
 static constexpr int lastGoldLevel = 4, lastOrangeLevel = 8;
 
 SoulPieces::SoulPieces(const RoleItemsAttr& bag, int slot) {
@@ -30,14 +30,7 @@ bool SoulPieces::reach(const EquipSoulTableData& row, int known, int last) const
     return row.level <= lastGoldLevel || leadsToOrange(known) || leadsToOrange(last);
 }
 
-namespace {
-
-struct PartState {
-    uint8_t level = 0, next = 0, need = 0, progress = 0, attribute = 0;
-    int32_t value = 0, nextValue = 0;
-};
-
-PartState stateOf(const SoulPieces& pieces, int kind, SoulPart part) {
+static SoulPart stateOf(const SoulPieces& pieces, int kind, int part) {
     const EquipSoulTableData *reached = nullptr, *next = nullptr;
     for (auto [id, row] : EquipSoulTableData::dataMap) {
         if (row->slot != kind || row->part != part) continue;
@@ -59,11 +52,14 @@ PartState stateOf(const SoulPieces& pieces, int kind, SoulPart part) {
             goal->value};
 }
 
-}    // namespace
-
 STRCUT_EQUIPMENTSOUL_INFO soulOf(const RoleItemsAttr& bag, int kind) {
     const SoulPieces pieces(bag, kind);
-    const PartState a = stateOf(pieces, kind, ByPieces), b = stateOf(pieces, kind, ByPromotion);
-    return {a.level,    a.next,      b.level, b.next,      a.need,      a.progress, b.need,
+    const SoulPart a = stateOf(pieces, kind, ByPieces), b = stateOf(pieces, kind, ByPromotion);
+    return {a.level,    a.nextLevel, b.level, b.nextLevel, a.need,      a.progress, b.need,
             b.progress, a.attribute, a.value, a.nextValue, b.attribute, b.value,    b.nextValue};
+}
+
+std::array<SoulPart, 2> partsOf(const STRCUT_EQUIPMENTSOUL_INFO& s) {
+    return {{{s.levelA, s.maxLevelA, s.needA, s.progressA, s.attributeA, s.valueA, s.nextValueA},
+             {s.levelB, s.maxLevelB, s.needB, s.progressB, s.attributeB, s.valueB, s.nextValueB}}};
 }

@@ -2,6 +2,9 @@
 // slot, its second with their promotion.
 #pragma once
 
+#include <array>
+#include <cstdint>
+
 class RoleItemsAttr;
 struct EquipSoulTableData;
 namespace protocol {
@@ -25,4 +28,10 @@ private:
     int fromGold_ = 0, fromOrange_ = 0, red_ = 0, promotions_ = 0;
 };
 
+struct SoulPart {
+    uint8_t level = 0, nextLevel = 0;    // the same at its last
+    uint8_t need = 0, progress = 0, attribute = 0;
+    int32_t value = 0, nextValue = 0;
+};
+std::array<SoulPart, 2> partsOf(const protocol::STRCUT_EQUIPMENTSOUL_INFO&);
 protocol::STRCUT_EQUIPMENTSOUL_INFO soulOf(const RoleItemsAttr&, int kind);    // both parts, each with the level that follows

@@ -79,7 +79,7 @@ static void feedStars(Player& p, const STRUCT_NC_ROLE_ITEM_UP_STAR& ask, Answer&
     enum : uint8_t { Fed, Full, NotFound };
     const auto refuse = [&](uint8_t why) { a.refuse(STRUCT_NS_ROLE_ITEM_UP_STAR{why}); };
     const std::optional<Equip> equip = equipOf(p, ask.uuid);
-    if (!equip || !FunctionInterface::isFunctionOpenByLevel(Building::EquipStars, p.level())) return refuse(NotFound);
+    if (!equip) return refuse(NotFound);
     if (equip->info.starExp >= mostStarExp(*equip)) return refuse(Full);
 
     Amounts costs;

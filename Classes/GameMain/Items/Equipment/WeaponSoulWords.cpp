@@ -3,6 +3,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/EquipSoul.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/equipment.h"
 #include "stage/Timeline.h"
@@ -37,8 +38,7 @@ int GameMainScene::GetBagOverGoldQualityNum() {
 void GameMainScene::setWeaponSoulWords(WeaponSoulWords* words) { shownWords() = words; }
 
 void GameMainScene::showWeaponSoulWords(const STRUCT_NCS_ROLE_EQUIPSOUL_CHANGE& change) {
-    constexpr int fromLevel = 60;
-    if (Role::self()->GetRoleValue(RV_LEVEL) < fromLevel || GetBagOverGoldQualityNum() == 0) return;
+    if (Role::self()->GetRoleValue(RV_LEVEL) < soulFromLevel || GetBagOverGoldQualityNum() == 0) return;
     if (change.oldLevel == 0 && change.newLevel == 0) return;
     if (shownWords() && shownWords()->getParent()) return shownWords()->waiting.push_back(change);
     WeaponSoulWords* words = WeaponSoulWords::getOneInstance();

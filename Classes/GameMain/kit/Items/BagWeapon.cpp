@@ -1,11 +1,13 @@
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/EquipRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -19,8 +21,9 @@ void BagWeapon::describe(Spec& s) {
         .click("StongButtonClick", &Self::StongButtonClick)
         .click("Select", &Self::Select, "SelectBtn")
         .click("ItemIcon", &Self::ItemIcon, "Icon")
-        .click("sxBtnClick", &Self::sxBtnClick)
-        .click("menuCallbackPromote", &Self::menuCallbackPromote);
+        .click("sxBtnClick", &Self::sxBtnClick, "sxBtn")
+        .click("menuCallbackPromote", &Self::menuCallbackPromote, "miPromote")
+        .hear(roleChanged, &Self::refresh);
 }
 
 // ---- How it draws itself
@@ -43,6 +46,8 @@ void BagWeapon::setInfo(Item* item) {
     xingxing->show(starsOfEquip(*equip));
     showPromotion(*spPromotion,
                   SuitPromotionTableData::getById(info.itemId) ? RoleAssist::getPromotionByExp(info.itemId, info.exp) : 0);
+    sxBtn->setVisible(mostStarExp(*equip) > 0);
+    miPromote->setVisible(SuitPromotionTableData::getById(info.itemId));
     showGems(*equip);
     showMainValue(*equip);
 
@@ -51,6 +56,8 @@ void BagWeapon::setInfo(Item* item) {
     WeaponHero->setVisible(wearer);
     WeaponHeroTips->setVisible(wearer);
 }
+
+void BagWeapon::refresh() { setInfo(Role::self()->getEquipByUUID(uuid_)); }
 
 void BagWeapon::showGems(const Equip& equip) {
     for (const auto& stone : Stone) stone->setVisible(false);

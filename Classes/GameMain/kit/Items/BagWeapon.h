@@ -1,4 +1,4 @@
-// A piece of equipment as a row of a list, 548 x 136.
+// A piece of equipment as a row of a list, 548 x 188.
 #pragma once
 
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
@@ -17,6 +17,7 @@ public:
     bool isSelected() const { return selected_; }
 
 private:
+    void refresh();
     void showGems(const Equip&);
     void showMainValue(const Equip&);
     void EquipClick();
@@ -31,7 +32,7 @@ private:
     bool selected_ = false;
     BIND(MenuItemImage, Icon)
     Bound<MenuItem> putOn{*this, "Equip"};
-    BIND(Node, zhuangbei, zbLabel, SelectBtn, Price, WeaponHeroTips)
+    BIND(Node, zhuangbei, zbLabel, SelectBtn, Price, WeaponHeroTips, sxBtn, miPromote)
     BIND(Label, WeaponName, pinjieValue, WeaponLevel, WeaponHero, WeaponValue, WeaponValueType, PriceText)
     BIND(Sprite, spPromotion)
     BIND(Star, xingxing)

@@ -90,17 +90,21 @@ void GameMainScene::enterItemInfo(int itemId, int count, int layer) {
 
 void GameMainScene::enterItemInfoSecondPop(int itemId) { openInfo(itemId, 1, 2, 1006); }
 
-void showItemInfoOver(Node& result, int itemId, int count) {
+void showOver(Node& result, PopLayerInterface& info) {
     constexpr int tag = 9102, z = 2000000, aboveAllDialogs = -768;
+    info.addChild(backdrop(), -1);
+    info.setTouchEnabled(true);
+    PopNodeLayer::setSonTouchPriority(&info, aboveAllDialogs);
+    result.removeChildByTag(tag);
+    result.addChild(&info, z, tag);
+    info.setVisible(true);
+}
+
+void showItemInfoOver(Node& result, int itemId, int count) {
     auto* info = BagItemInfo::createInstance();
     info->overBattle = true;
     info->setData(itemId, count);
-    info->addChild(backdrop(), -1);
-    info->setTouchEnabled(true);
-    PopNodeLayer::setSonTouchPriority(info, aboveAllDialogs);
-    result.removeChildByTag(tag);
-    result.addChild(info, z, tag);
-    info->setVisible(true);
+    showOver(result, *info);
 }
 
 void BagItemInfo::setData(int itemId, int count) {

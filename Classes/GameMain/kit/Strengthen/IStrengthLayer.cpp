@@ -22,7 +22,7 @@ void IStrengthStrategy::updateUI(bool rebuild) {
 SCREEN(IStrengthLayer)
 
 void IStrengthLayer::describe(Spec& s) {
-    s.file("UI/HorseStrengthen")
+    s.file("HorseStrengthen")
         .click("qianghuaBtn_handler", &Self::feed, "qianghuaBtn")
         .click("yijianlanlv", &Self::addAll, "addAllBtn")
         .click("backClick", &Self::goBack)

@@ -54,7 +54,7 @@ static void showThing(const Item& thing, Sprite& icon, Label& level, Star& stars
 }
 
 void dimIcon(Sprite& icon, bool dim) {
-    const Color tint = dim ? Color{100, 100, 100} : white;
+    const Color tint = dim ? dimTint : white;
     icon.setColor(tint);
     for (const auto& part : icon.getChildren())
         if (dynamic_cast<Sprite*>(part.get())) part->setColor(tint);

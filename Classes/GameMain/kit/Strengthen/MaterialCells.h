@@ -107,5 +107,6 @@ private:
     std::vector<Ref<HorseItemCCB>> things_;
 };
 
+inline constexpr Color dimTint{100, 100, 100};
 void dimIcon(Sprite&, bool dim);                                  // a cost that he lacks
 void confirmFeeding(const Selection&, const Callback<>& feed);    // at once, unless something precious is among it

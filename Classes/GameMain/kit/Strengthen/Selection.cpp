@@ -15,6 +15,11 @@ std::vector<Offer> stacksOf(int firstItemId, int lastItemId) {
     return stacks;
 }
 
+bool isPrecious(const Item& thing) {
+    constexpr int bestCommon = 2;
+    return thing.itemRow->quality > bestCommon;
+}
+
 int Selection::countOf(int64_t uuid) const { return valueIn(counts_, uuid); }
 
 bool Selection::hasRoomFor(int64_t uuid) const {
@@ -30,8 +35,7 @@ int64_t Selection::sum(int64_t (*ofOnePiece)(const Item&)) const {
 }
 
 bool Selection::holdsPrecious() const {
-    constexpr int bestCommon = 2;
-    return sum([](const Item& thing) -> int64_t { return thing.itemRow->quality > bestCommon; }) > 0;
+    return sum([](const Item& thing) -> int64_t { return isPrecious(thing); }) > 0;
 }
 
 bool Selection::add(int64_t uuid, int count) {

@@ -15,6 +15,8 @@ struct Offer {
 };
 std::vector<Offer> stacksOf(int firstItemId, int lastItemId);    // all that he has, in the order of these ids
 
+bool isPrecious(const Item&);    // he is asked before it is fed
+
 class Selection {
 public:
     using Counts = std::map<int64_t, int32_t>;    // by unique id, as requests carry them; none is below 1
@@ -24,12 +26,13 @@ public:
     int countOf(int64_t uuid) const;
     bool hasRoomFor(int64_t uuid) const;                      // a request names at most 300 things
     int64_t sum(int64_t (*ofOnePiece)(const Item&)) const;    // what has left the bag counts nothing
-    bool holdsPrecious() const;                               // then he is asked before it is fed
+    bool holdsPrecious() const;
 
     bool add(int64_t uuid, int count);       // false: these and the number of chosen things are more than the limit
     void remove(int64_t uuid, int count);    // at most all of them
     void clear() { counts_.clear(); }
-    void limitTo(const std::vector<Offer>&);    // to all their pieces; until then to five
+    void limitTo(int64_t pieces) { limit_ = pieces; }    // until then to five
+    void limitTo(const std::vector<Offer>&);             // to all their pieces
 
     // No more than fill what is missing, if each piece gives so much. It answers how many it took. When nothing is missing he
     // reads the text `full`, unless that is null.
