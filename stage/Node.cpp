@@ -259,9 +259,13 @@ void Node::visit(Canvas& canvas) {
     if (children_.empty()) {
         draw(canvas);
     } else {
-        const std::vector<Ref<Node>> all = getChildren();
+        // The copies of all levels share one list: a list for each would be made and freed for every node in every frame.
+        static auto& copies = *new std::vector<Ref<Node>>;
+        const size_t first = copies.size(), end = first + getChildren().size();
+        copies.insert(copies.end(), children_.begin(), children_.end());
         bool drawn = false;
-        for (const Ref<Node>& child : all) {
+        for (size_t i = first; i < end; ++i) {
+            const Ref<Node> child = std::move(copies[i]);
             if (!drawn && child->z_ >= 0) {
                 drawn = true;
                 draw(canvas);
@@ -269,6 +273,7 @@ void Node::visit(Canvas& canvas) {
             }
             if (child->parent_ == this) child->visit(canvas);
         }
+        copies.resize(first);
         if (!drawn) draw(canvas);
     }
     if (clips) canvas.popClip();

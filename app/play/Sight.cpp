@@ -39,10 +39,17 @@ bool play::isShared(const std::string& folder) { return folder.starts_with("kit"
 
 // ---- What is there
 
+// A tip that takes all touches itself darkens what lies behind it.
+static bool isBackdrop(const Node& node) {
+    const auto* dark = node.getZOrder() < 0 ? dynamic_cast<const stage::Sprite*>(&node) : nullptr;
+    return dark && !dark->getTexture() && dark->getContentSize() == stage::director().getWinSize();
+}
+
 static void findFront(Node& node, Node*& found) {
     if (!node.isVisible()) return;
     if (dynamic_cast<PopNodeLayer*>(&node)) found = &node;
     if (dynamic_cast<TouchMaskLayer*>(&node) && node.getContentSize() == Size{}) found = node.getParent();
+    if (isBackdrop(node)) found = node.getParent();
     const bool tellsAStory = node.getTag() == GuideCallBack::Dialogue || node.getTag() == GuideCallBack::BranchStory;
     if (tellsAStory && dynamic_cast<GuideCallBack*>(&node)) found = &node;
     node.sortAllChildren();

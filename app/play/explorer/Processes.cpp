@@ -142,9 +142,7 @@ Processes::Process& Processes::nextToReport() {
 
 bool Processes::isDoubtful(const Report& report) const {
     const auto isNews = [&](const std::string& fault) { return !confirmed_.contains(summaryOf(fault)); };
-    return std::ranges::any_of(report.outcomes, [&](const Outcome& o) {
-        return o.faults.empty() ? o.state == Outcome::Failed : std::ranges::any_of(o.faults, isNews);
-    });
+    return std::ranges::any_of(report.outcomes, [&](const Outcome& o) { return std::ranges::any_of(o.faults, isNews); });
 }
 
 // A crash is a fault whoever has played before.

@@ -81,6 +81,7 @@ static Visit readVisit(const fs::path& file) {
 // What belongs to the account goes with its log-out. The rest is the device's and the server's.
 static void forgetPlayer() {
     GameMainScene::delParentScene();
+    stage::TouchLock::endAll();
     FightResources::clearFightResources();
     removeUnUsedFrameAndTexture(true);
     TimeOffSetManager::s_ServerClientTimeOffset = 0;
@@ -93,21 +94,21 @@ static void forgetPlayer() {
     OwnServer::start();
 }
 
-// The host runs it as it runs any script, so that the one which is written down plays the same. False: it has left the game in
-// a state from which nobody else should begin.
+// The host runs it as it runs any script, so that the one which is written down plays the same. False: the player has quit,
+// or met a notice that comes only once in a process.
 static bool makeVisit(const Choice& choice, const fs::path& folder) {
     static std::function<void()> stay;
     static const play::Steps steps{{"visit", "", [](const play::Words&) { stay(); }}};
-    bool sound = false;
+    bool goesOn = false;
     stay = [&] {
-        sound = tryEverything(readVisit(folder / "visit"), choice, folder, [] { ++linesBegun; }) && !isMessageBoxOpen();
-        if (sound) GameUtils::ZhuXiao(false);
+        tryEverything(readVisit(folder / "visit"), choice, folder, [] { ++linesBegun; });
+        goesOn = !stage::director().ended() && !isMessageBoxOpen();
+        if (goesOn) GameUtils::ZhuXiao(false);
     };
     AppDelegate game;
     runGame(game, {.headless = true, .play = folder / "play"});
-    if (sound) forgetPlayer();
-    else OwnServer::stop();
-    return sound;
+    if (goesOn) forgetPlayer();
+    return goesOn;
 }
 
 void explorer::serveVisits(const Choice& choice, const fs::path& folder, int line) {

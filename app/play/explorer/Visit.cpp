@@ -79,7 +79,6 @@ public:
     }
 
     void run();
-    bool hasFailed() const { return failed_; }
 
 private:
     enum Result { Tried, NotHere, End };
@@ -111,7 +110,6 @@ private:
     std::vector<int> left_;    // trials
     bool untouched_ = true;    // nothing has been tried by this player
     bool justCame_ = true;     // nor since he came here
-    bool failed_ = false;
     Outcome now_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
     std::map<std::string, int> dull_;                         // how many of them in a row had no new one
@@ -303,7 +301,6 @@ void Visitor::begin(int trial) {
 
 void Visitor::report(Outcome::State state) {
     now_.state = state;
-    failed_ |= state == Outcome::Failed;
     now_.lines = lines_;
     csv::Buffer b(4096, csv::Buffer::Growing);
     now_.write(b);
@@ -312,9 +309,7 @@ void Visitor::report(Outcome::State state) {
 
 }    // namespace
 
-bool explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
+void explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
                              void (*beforeEachLine)()) {
-    Visitor visitor(visit, choice, folder, beforeEachLine);
-    visitor.run();
-    return !visitor.hasFailed() && !stage::director().ended();
+    Visitor(visit, choice, folder, beforeEachLine).run();
 }

@@ -70,8 +70,8 @@ struct Report {
 
 inline std::string summaryOf(const std::string& fault) { return fault.substr(0, fault.find('\n')); }
 
-// In the process of the visit: writes the files "script" and "outcomes" into the folder. False when the player got stuck or quit.
+// In the process of the visit: writes the files "script" and "outcomes" into the folder.
 inline constexpr char inVain[] = "# in vain";    // in the script, behind a line that failed without being a fault
-bool tryEverything(const Visit&, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
+void tryEverything(const Visit&, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
 
 }    // namespace explorer
