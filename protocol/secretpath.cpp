@@ -19,7 +19,7 @@ WALK(STRUCT_NS_ROLE_BAOWU_MIDAO_TAKE_BOX) { w(value1, result); if (result == 0) 
 WALK(CSDuoBaoShopData) { w(id, discount, bought); }
 WALK(STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_ASK) {}
 WALK(STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_ASK) { w(goods); }
-WALK(STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_BUY) { w(id); }
+WALK(STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_BUY) { w(slot); }
 WALK(STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_BUY) { w(value1, result); if (result == 0) w(shop, reward); }
 WALK(CSDuoBaoLogData) { w(itemId, count, event, time); }
 WALK(STURCT_NC_ROLE_BAOWU_MIDAO_LOG_ASK) {}

@@ -47,7 +47,7 @@ struct CSDuoBaoShopData { int32_t id{}, discount{}; bool bought{}; RECORD FIXED(
 
 struct STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_ASK { MESSAGE(5000193) };
 struct STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_ASK { std::vector<CSDuoBaoShopData> goods; MESSAGE(5000193) };
-struct STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_BUY { int32_t id{}; MESSAGE(5000194) };
+struct STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_BUY { int32_t slot{}; MESSAGE(5000194) };
 
 struct STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_BUY {
     int32_t value1{}, result{};

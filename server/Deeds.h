@@ -44,6 +44,7 @@ enum class Deed {
     RuneCompose,
     GemCompose,
     ArtifactLevel,
+    SecretPathSearch,    // without a subject
 
     // ---- Shops
     Buy,         // the row of the mall

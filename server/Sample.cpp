@@ -17,11 +17,13 @@ namespace {
 struct Owned {
     int32_t itemId{}, count{}, level{};
     int32_t place{};    // a hero's in the line-up; of anything else, that of the hero who wears it
-    FIELDS(itemId, count, level, place)
+    TreasureClientData treasure;    // of one that has grown
+    FIELDS(itemId, count, level, place, treasure)
 };
 
 void own(Player& p, const Owned& owned) {
     ROLE_ITEM_INFO thing = newItem(owned.itemId, owned.level);
+    if (owned.treasure.strengthLevel) thing.treasure = owned.treasure;
     if (HeroTableData::getById(owned.itemId)) {
         thing.fightPos = uint8_t(owned.place);
     } else if (owned.place) {

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/TreasureResults.h"
 #include "base/Whole.h"
 
 ItemFightAttr Treasure::getAttr() const {
@@ -97,17 +98,17 @@ int64_t Treasure::getRefineExpSpent(int slot) const {
 
 // At the cap a level can be begun, but not completed. What is left over after the last level is lost.
 TREASURE_REFINE_RET Treasure::CheckAddRefineExp(int slot, int add, int& level, int& exp) const {
-    if (!TreasureAssist::getForgingTableByLv(info.level)) return 8;
+    if (!TreasureAssist::getForgingTableByLv(info.level)) return RefineResult::Failed;
     const int cap = getLimitJinglianLevel_by_currentStrengthLevel(), top = TreasureAssist::getMaxRefineLevel();
     const auto& refines = info.treasure.refines;
     TreasureRefineClientData at;
     if (slot >= 0 && slot < int(refines.size())) at = refines[slot];
     int need = getRefineGrowLvlNeedExpByRefineLvlAndPropType(at.level, slot);
-    if (at.level > cap || at.level >= top || need == 0) return 1;
+    if (at.level > cap || at.level >= top || need == 0) return RefineResult::AtLimit;
 
     int64_t sum = int64_t(at.exp) + add;
     while (sum >= need) {
-        if (at.level == cap) return 1;
+        if (at.level == cap) return RefineResult::AtLimit;
         sum -= need;
         need = getRefineGrowLvlNeedExpByRefineLvlAndPropType(++at.level, slot);
         if (need == 0 || at.level >= top) {
@@ -117,7 +118,7 @@ TREASURE_REFINE_RET Treasure::CheckAddRefineExp(int slot, int add, int& level, i
     }
     level = at.level;
     exp = toInt(sum);
-    return 0;
+    return RefineResult::Done;
 }
 
 // ================================================================ What it gives back

@@ -15,7 +15,7 @@ namespace protocol {
 struct TreasureRefineClientData;
 }
 
-// Results of the checks. The treasure screens have a text for each; codes beyond their lists say nothing.
+// Results of the checks and of the server: names/TreasureResults.h.
 using TREASURE_STRENGTH_RET = Kind<struct TreasureStrengthRetTag>;
 using TREASURE_REFINE_RET = Kind<struct TreasureRefineRetTag>;
 using TREASURE_TRANSFORM_RET = Kind<struct TreasureTransformRetTag>;

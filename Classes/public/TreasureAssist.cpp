@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/TreasureResults.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 
@@ -132,38 +133,38 @@ int TreasureAssist::getTreasureAdditionValue(int treasureId, int refineLevel, Tr
 // ================================================================ Whether something can be done
 
 TREASURE_TRANSFORM_RET TreasureAssist::checkTreasureBeTransferSource(const Treasure* from) {
-    if (!from) return 12;
-    return from->info.level > 1 || from->info.treasure.strengthLevel > 0 ? 0 : 3;
+    if (!from) return TransferResult::Gone;
+    return from->info.level > 1 || from->info.treasure.strengthLevel > 0 ? TransferResult::Done : TransferResult::NotGrown;
 }
 
 TREASURE_TRANSFORM_RET TreasureAssist::checkTreasureBeTransferTarget(const Treasure* to) {
-    if (!to) return 12;
-    return to->info.ownerUuid ? 5 : 0;
+    if (!to) return TransferResult::Gone;
+    return to->info.ownerUuid ? TransferResult::Worn : TransferResult::Done;
 }
 
 TREASURE_TRANSFORM_RET TreasureAssist::checkTreasureTransfer(const Treasure* from, const Treasure* to) {
     if (const auto refused = checkTreasureBeTransferSource(from)) return refused;
     if (const auto refused = checkTreasureBeTransferTarget(to)) return refused;
-    if (from->info.uuid == to->info.uuid) return 6;
+    if (from->info.uuid == to->info.uuid) return TransferResult::Itself;
     const auto levelClass = [](const Treasure* t) { return t->row ? t->row->levelClass : 0; };
-    return levelClass(from) != levelClass(to) ? 2 : 0;
+    return levelClass(from) != levelClass(to) ? TransferResult::OtherClass : TransferResult::Done;
 }
 
 int TreasureAssist::checkTreasureDeifiedTransfer(const Treasure* from, const Treasure* to) { return from && to ? 10 : 7; }
 int TreasureAssist::checkTreasureDecompose(const Treasure* treasure) { return !treasure || treasure->info.ownerUuid ? 2 : 0; }
 
 TREASURE_REFINE_RET TreasureAssist::checkTreasureBeRefineMaterial(const Treasure* treasure, const Item* material, int slot) {
-    if (!material || !material->itemRow) return 8;
+    if (!material || !material->itemRow) return RefineResult::Failed;
     if (material->itemRow->type == 13) {
         const PropStoneTableData* stone = PropStoneTableData::getById(material->info.itemId);
-        return !stone ? 8 : stone->kind == slot ? 0 : 5;
+        return !stone ? RefineResult::Failed : stone->kind == slot ? RefineResult::Done : RefineResult::OtherLine;
     }
     const auto* eaten = dynamic_cast<const Treasure*>(material);
-    if (!eaten || (treasure && eaten->info.uuid == treasure->info.uuid)) return 8;
-    if (eaten->info.ownerUuid) return 4;
-    if (!eaten->row || (eaten->row->kind != 4 && eaten->row->kind != slot)) return 5;
-    if (eaten->info.level > 1) return 6;
-    return eaten->itemRow->quality == 4 ? 0 : 7;
+    if (!eaten || (treasure && eaten->info.uuid == treasure->info.uuid)) return RefineResult::Failed;
+    if (eaten->info.ownerUuid) return RefineResult::MaterialWorn;
+    if (!eaten->row || (eaten->row->kind != 4 && eaten->row->kind != slot)) return RefineResult::OtherLine;
+    if (eaten->info.level > 1) return RefineResult::MaterialForged;
+    return eaten->itemRow->quality == 4 ? RefineResult::Done : RefineResult::MaterialQuality;
 }
 
 int TreasureAssist::getRefineExp(const Item* material) {
@@ -174,39 +175,39 @@ int TreasureAssist::getRefineExp(const Item* material) {
 }
 
 TREASURE_REFINE_RET TreasureAssist::checkTreasureRefine(const Treasure* treasure) {
-    if (!treasure || !treasure->itemRow) return 8;
-    if (treasure->itemRow->quality <= 3) return 2;
-    return treasure->info.level < getRefineNeedMinStrengthLevel() ? 3 : 0;
+    if (!treasure || !treasure->itemRow) return RefineResult::Failed;
+    if (treasure->itemRow->quality <= 3) return RefineResult::QualityTooLow;
+    return treasure->info.level < getRefineNeedMinStrengthLevel() ? RefineResult::ForgeTooLow : RefineResult::Done;
 }
 
 TREASURE_STRENGTH_RET TreasureAssist::checkTreasureStrength(const Treasure* treasure) {
-    if (!treasure) return 8;
+    if (!treasure) return ForgeResult::Refused;
     const int top = treasure->getMaxStrengthLevel();
-    if (top == 0) return 5;
+    if (top == 0) return ForgeResult::NotForgeable;
     const auto* level = getForgingTableByLv(treasure->info.level);
-    if (!level) return 8;
-    return level->successRate == 0 || treasure->info.level >= top ? 3 : 0;
+    if (!level) return ForgeResult::Refused;
+    return level->successRate == 0 || treasure->info.level >= top ? ForgeResult::AtTop : ForgeResult::Done;
 }
 
 TREASURE_STRENGTH_RET TreasureAssist::checkTreasureStrengthNew(const Treasure* treasure) {
-    if (!treasure) return 8;
-    return treasure->info.treasure.strengthLevel < treasure->getMaxNewStrengthLevel() ? 0 : 3;
+    if (!treasure) return ForgeResult::Refused;
+    return treasure->info.treasure.strengthLevel < treasure->getMaxNewStrengthLevel() ? ForgeResult::Done : ForgeResult::AtTop;
 }
 
 TREASURE_STRENGTH_RET TreasureAssist::IsCanStrengh(const Treasure* treasure, int& remaining, int add) {
-    if (!treasure) return 8;
+    if (!treasure) return ForgeResult::Refused;
     const int at = treasure->info.treasure.strengthLevel, top = treasure->getMaxNewStrengthLevel();
-    if (treasure->info.level < treasure->getStrengthMinForgingLevel(at + add)) return 8;
-    if (top <= 0 || at >= top) return 3;
+    if (treasure->info.level < treasure->getStrengthMinForgingLevel(at + add)) return ForgeResult::Refused;
+    if (top <= 0 || at >= top) return ForgeResult::AtTop;
     remaining = top - at;
-    return 0;
+    return ForgeResult::Done;
 }
 
 TREASURE_STRENGTH_RET TreasureAssist::IsCanForging(const Treasure* treasure) {
-    if (!treasure) return 8;
+    if (!treasure) return ForgeResult::Refused;
     const auto* level = TreasureLvTableData::getById(treasure->info.level);
-    if (level && level->successRate == 0) return 3;
-    return treasure->info.level >= getMaxForgingLv(treasure->getSpecialId(), treasure->info.treasure.strengthLevel) ? 3 : 0;
+    if (level && level->successRate == 0) return ForgeResult::AtTop;
+    return treasure->info.level >= getMaxForgingLv(treasure->getSpecialId(), treasure->info.treasure.strengthLevel) ? ForgeResult::AtTop : ForgeResult::Done;
 }
 
 // ================================================================ Moving what was refined

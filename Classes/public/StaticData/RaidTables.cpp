@@ -30,10 +30,10 @@ void TreasureMiDaoShopTableData::columns(csv::Columns& c) {
 }
 
 TABLE(TreasureMiDaoTableData)
-void TreasureMiDaoTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, unused4)(5, unused5); }
+void TreasureMiDaoTableData::columns(csv::Columns& c) { c(1, id)(2, event)(3, weight)(4, finds)(5, unused5); }
 
 TABLE(TreasureMiDaoBoxTableData)
-void TreasureMiDaoBoxTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, unused4); }
+void TreasureMiDaoBoxTableData::columns(csv::Columns& c) { c(1, id)(2, itemId)(3, count)(4, unused4); }
 
 TABLE(TreasureFightLvBaseTableData)
 void TreasureFightLvBaseTableData::columns(csv::Columns& c) {

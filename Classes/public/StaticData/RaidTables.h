@@ -63,14 +63,17 @@ struct TreasureMiDaoShopTableData : Row<TreasureMiDaoShopTableData> {
     void columns(csv::Columns&);
 };
 
+// What a search on the secret path can meet. Only our server reads it, and the boxes.
 struct TreasureMiDaoTableData : Row<TreasureMiDaoTableData> {
-    int id{}, unused2{}, unused3{};
-    std::vector<MiDaoStruct> unused4, unused5;
+    int id{}, event{}, weight{};
+    std::vector<ItemCount> finds;    // one of them
+    std::vector<MiDaoStruct> unused5;
     void columns(csv::Columns&);
 };
 
 struct TreasureMiDaoBoxTableData : Row<TreasureMiDaoBoxTableData> {
-    int id{}, unused2{}, unused3{}, unused4{};
+    int id{};    // the points that open it
+    int itemId{}, count{}, unused4{};
     void columns(csv::Columns&);
 };
 

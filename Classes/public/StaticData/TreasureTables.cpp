@@ -2,7 +2,7 @@
 
 TABLE(TreasureTableData)
 void TreasureTableData::columns(csv::Columns& c) {
-    c(1, id)(2, levelClass)(3, quality)(4, kind)(5, attack)(6, armor)(7, hp)(8, speed)(9, unused9)(10, animation);
+    c(1, id)(2, levelClass)(3, quality)(4, kind)(5, attack)(6, armor)(7, hp)(8, speed)(9, picture)(10, animation);
     c(11, animationName);
 }
 

@@ -5,7 +5,7 @@
 
 struct TreasureTableData : Row<TreasureTableData> {
     int id{}, levelClass{}, quality{}, kind{}, attack{}, armor{}, hp{}, speed{};
-    std::string unused9;
+    std::string picture;
     int animation{};    // 0 for none
     std::string animationName;
     void columns(csv::Columns&);

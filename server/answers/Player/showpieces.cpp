@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
+#include "Classes/public/TreasureRules.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
 
@@ -33,8 +34,10 @@ static ROLE_ITEM_INFO& wear(Player& p, const ROLE_ITEM_INFO& hero, int32_t itemI
 }
 
 static void giveTreasure(Player& p, const ROLE_ITEM_INFO& hero) {
-    if (TreasureTableData::dataMap.empty() || TreasureBuffTableData::dataMap.empty()) return;
-    wear(p, hero, TreasureTableData::dataMap.begin()->first, 2).treasure = {TreasureBuffTableData::dataMap.begin()->first, 3};
+    const TreasureTableData* gold =
+        firstWhere<TreasureTableData>([](const auto& row) { return classOf(row) == TreasureClass::Gold; });
+    if (!gold || TreasureBuffTableData::dataMap.empty()) return;
+    wear(p, hero, gold->id, 2).treasure = {TreasureBuffTableData::dataMap.begin()->first, 3};
 }
 
 static void giveWeapon(Player& p, const ROLE_ITEM_INFO& hero) {

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -52,8 +53,10 @@ SCREEN(RoleInfoLayer)
 static void tellOfNewPower() {
     RoleHeroes& heroes = role<RoleHeroes>();
     const int64_t now = Role::self()->getFightPoint(), before = std::exchange(heroes.shownFightPoint, int(now));
-    if (heroes.promptsFightPoint && before != 0 && now != before && mainScene().m_nLayerState != Page::Recruitment)
-        calls::promptFightPoint(now - before);
+    GameMainScene& scene = mainScene();
+    if (!heroes.promptsFightPoint || before == 0 || now == before || scene.m_nLayerState == Page::Recruitment) return;
+    if (scene.m_nLayerState == Page::TreasureRefine) calls::promptFightPointOfTreasure(now - before);
+    else calls::promptFightPoint(now - before);
 }
 
 void GameMainScene::RefreshRoleInfoLayer() {

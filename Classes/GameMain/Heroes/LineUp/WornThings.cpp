@@ -4,16 +4,20 @@
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/SetWaves.h"
+#include "Classes/GameMain/kit/Items/BagWeapon.h"
+#include "Classes/GameMain/kit/Items/mounts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroSteps.h"
+#include "Classes/public/MountRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -30,6 +34,7 @@ void LineUpWornThings::describe(Spec& s) {
         .click("HpIconClick", &Self::openSlot, {}, 2)
         .click("SpeedIconClick", &Self::openSlot, {}, 3)
         .click("pvpskillClick", &Self::openTreasure)
+        .click("mountClick", &Self::openMount)
         .click("yijianzhuangbeiClick", &Self::equipBest, "yijianzhuangbei")
         .click("yijianqianghuaClick", &Self::strengthenAll, "yijianqianghua")
         .click("BtnEquipAllOFFClick", &Self::takeAllOff, "BtnEquipAllOFF");
@@ -45,6 +50,8 @@ void popOut(Node& node, bool fadesIn) {
     else node.runAction(ScaleTo::create(0.1f, scale));
 }
 
+static const Flag* mountOf(const Hero& hero) { return hero.info.fightPos ? Role::self()->getFlagByPos(hero.info.fightPos) : nullptr; }
+
 void LineUpWornThings::show(const Hero& hero, HeroInfoShakeType shake) {
     constexpr int strengthenFlash = 328;
     const std::vector<int64_t> strengthened = std::exchange(role<RoleEquipment>().equipNodeUuids, {});
@@ -58,6 +65,7 @@ void LineUpWornThings::show(const Hero& hero, HeroInfoShakeType shake) {
         popOut(*slots_[slot].stars, false);
     }
     showTreasure(Role::self()->bag.find<Treasure>(hero.treasure));
+    showMount(mountOf(hero));
     startWaves(hero);
     refreshTips();
 }
@@ -98,7 +106,12 @@ void LineUpWornThings::showTreasure(const Treasure* treasure) {
 
     Spine_BaoWuIcon->removeAllChildren();
     if (treasure->row->animation > 0) loopIn(*Spine_BaoWuIcon, treasure->row->animation, treasure->row->animationName);
-    else if (Sprite* still = Sprite::create(treasure->itemRow->icon)) Spine_BaoWuIcon->addChild(still);
+}
+
+void LineUpWornThings::showMount(const Flag* mount) {
+    mountIcon->setVisible(mount && initItemIconWithID(*mountIcon, mount->info.itemId));
+    mountLevel->setString(mount ? format("+%d", RoleAssist::getFlagStaticLevel(mount->info.itemId)) : "");
+    showPromotion(*mountRank, mount ? rankOf(*mount) : 0);
 }
 
 void LineUpWornThings::startWaves(const Hero& hero) {
@@ -125,6 +138,8 @@ void LineUpWornThings::refreshTips() {
     showBlinking(*baowuSign, !hero->treasure && spareTreasure);
     baowuSign->setColor(hero->treasure || spareTreasure ? white : nothingToWear);
 
+    showBlinking(*mountSign, !mountOf(*hero) && player.bag.getHightestHorse(0, false));
+
     const bool betterIsNew = player.isYijianzhuangbeiTip(hero_.uuid);
     const bool offersOff = !betterIsNew && std::ranges::any_of(hero->equips, std::identity());
     BtnEquipAllOFF->setVisible(offersOff);
@@ -146,6 +161,12 @@ void LineUpWornThings::openTreasure() {
     if (!functionOpen(Building::Treasures) || !hero_) return;
     if (const int64_t treasure = hero_.get()->treasure) mainScene().enterBaowuInfo(treasure, 1);
     else mainScene().selectBaowu(hero_.uuid);
+}
+
+void LineUpWornThings::openMount() {
+    if (!hero_) return;
+    if (const Flag* mount = mountOf(*hero_.get())) showMountInfo(*mount);
+    else mainScene().selectHorse(hero_.uuid);
 }
 
 void LineUpWornThings::equipBest() {

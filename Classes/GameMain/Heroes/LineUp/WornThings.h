@@ -1,4 +1,4 @@
-// The part of the line-up that shows a hero's equipment and treasure, with the three taps that change all of it.
+// The part of the line-up that shows a hero's equipment, treasure and mount, with the three taps that equip him.
 #pragma once
 
 #include "Classes/GameMain/Heroes/LineUp/lineup.h"
@@ -20,10 +20,12 @@ private:
 
     void showEquip(int slot, const Equip*);
     void showTreasure(const Treasure*);
+    void showMount(const Flag*);
     void startWaves(const Hero&);
 
     void openSlot(int slot);
     void openTreasure();
+    void openMount();
     void equipBest();
     void strengthenAll();
     void takeAllOff();
@@ -38,8 +40,8 @@ private:
     BoundList<Node> wave_{*this, "wave%d", 1, equipSlots}, flash_{*this, "flash%d", 1, equipSlots},
         canStar_{*this, "NodeCanStar%d", 1, equipSlots};
     BIND(Node, NodeBaowu, NodeTreasureWorn, texiao, Spine_BaoWuIcon, baowuForgeBg)
-    BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill)
-    BIND(Label, BaowuLv, baowuForge)
+    BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill, mountIcon, mountSign, mountRank)
+    BIND(Label, BaowuLv, baowuForge, mountLevel)
     BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
 };
 

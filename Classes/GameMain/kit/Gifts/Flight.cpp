@@ -1,4 +1,6 @@
 // What the player has received flies from where it was shown to where such things are counted.
+#include "Classes/GameMain/kit/Gifts/Flight.h"
+
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -34,18 +36,34 @@ static Point targetOf(const ItemTableData& item) {
     }
 }
 
+// In a bow to one side. It fades on its way, and is gone at the end.
+static void fly(Sprite& icon, Point from, Point to) {
+    const Point aside{float(50 + FunctionInterface::getRand(150)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
+    auto* flight = stage::Spawn::create(
+        {stage::BezierTo::create(0.8f, {from + aside, to + aside, to}), ScaleTo::create(0.8f, 0.4f), FadeOut::create(0.8f)});
+    icon.setPosition(from);
+    icon.runAction(Sequence::create({stage::Ease::create(flight, stage::Ease::SineIn), stage::RemoveSelf::create()}));
+}
+
 void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from) {
     const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
     if (!item || item->type == 32 || item->type == 17) return;
     if (item->id == liveness) calls::livenessFlies();
     Sprite* icon = Sprite::create();
     initItemIconWithID(*icon, item->id);
-    icon->setPosition(from);
     checkAnimationLayer()->addChild(icon);
+    fly(*icon, from, targetOf(*item));
+}
 
-    const Point to = targetOf(*item),
-                aside{float(50 + FunctionInterface::getRand(150)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
-    auto* flight = stage::Spawn::create(
-        {stage::BezierTo::create(0.8f, {from + aside, to + aside, to}), ScaleTo::create(0.8f, 0.4f), FadeOut::create(0.8f)});
-    icon->runAction(Sequence::create({stage::Ease::create(flight, stage::Ease::SineIn), stage::RemoveSelf::create()}));
+void playItemFlay(Point from, Point to, const Sprite* like, int itemId) {
+    constexpr int z = 384;
+    Sprite* icon = Sprite::create();
+    if (like) {
+        icon->initWithTexture(like->getTexture(), like->getTextureRect());
+        icon->setOpacity(like->getOpacity());
+    } else {
+        initItemIconWithID(*icon, itemId);
+    }
+    mainScene().addChild(icon, z);
+    fly(*icon, from, to);
 }

@@ -3,16 +3,17 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Items/mounts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/MountRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "base/Whole.h"
 #include "protocol/mount.h"
 
 SCREEN(BagHorse)
@@ -24,21 +25,6 @@ void BagHorse::describe(Spec& s) {
         .click("zbBtnClick", &Self::zbBtnClick, "zbBtn");
 }
 
-constexpr int skillType = 5, speedType = 9;
-constexpr int backToList = 1;
-
-FlagTip getFlagTip(int type, float value) {
-    static constexpr const char* names[] = {"PROPERTY_MAXHP",        "PROPERTY_ATTACK",          "PROPERTY_HIT",
-                                            "PROPERTY_MISS",         "PROPERTY_SKILL_WEIGHT",    "PROPERTY_CRITICAL_FACTOR",
-                                            "PROPERTY_SKILL_FACTOR", "PROPERTY_CRITICAL_WEIGHT", "PROPERTY_SPEED",
-                                            "PROPERTY_ARMOR"};
-    if (type < 1 || type > int(std::size(names))) return {};
-    const bool percent = type != skillType && type != speedType;
-    return {textOf(names[type - 1]), format(percent ? "+%d%%" : "+%d", toInt(type == speedType ? value : value * 100))};
-}
-
-static bool hasRanks(const Flag& mount) { return (mount.row && mount.row->promoted != 0) || mount.hasZhuanLing(); }
-
 // ---- How it draws itself
 
 void BagHorse::setInfo(Item* item) {
@@ -49,7 +35,7 @@ void BagHorse::setInfo(Item* item) {
     zhuangbei->setVisible(info.fightPos != 0);
     horseName->setString(mount->itemRow->name);
     horseLv->setString(levelText(RoleAssist::getFlagStaticLevel(info.itemId)));
-    const FlagTip main = mount->row ? getFlagTip(mount->row->type, mount->row->value) : FlagTip{};
+    const FlagTip main = mainAttributeOf(mount->row);
     attrName->setString(main.name);
     attrValue->setString(main.value);
     dressButtonAsItem(*icon, info.itemId);
@@ -57,18 +43,19 @@ void BagHorse::setInfo(Item* item) {
     sxBtn->setEnabled(mount->canUpLevel());
 
     const bool ranked = hasRanks(*mount);
-    const int rank = ranked ? RoleAssist::GetJieLvByExp(info.mountRankExp) : 0;
+    const int rank = ranked ? rankOf(*mount) : 0;
     showTransform(ranked);
     showPromotion(*spPromotion, rank);
     NodeExArrt->setVisible(ranked && info.mountAttribute != 0);
     if (NodeExArrt->isVisible()) showExtraAttribute(*mount, rank);
 
-    const Hero* rider = info.fightPos ? Role::self()->getHeroByPos(info.fightPos) : nullptr;
+    const Hero* rider = riderOf(*mount);
     for (Node* ridden : std::initializer_list<Node*>{&*yizhuangbei, &*heroName, &*zbImg}) ridden->setVisible(rider);
     if (rider) showNameInQuality(*heroName, *rider);
 }
 
 void BagHorse::showExtraAttribute(const Flag& mount, int rank) {
+    constexpr int skillType = 5;
     const int type = mount.info.mountAttribute;
     WeaponHeroTips->setString(getFlagTip(type, 0).name);
     if (const FuShuXingTableData* row = FuShuXingTableData::getById(type); row && size_t(rank) < row->values.size())
@@ -91,20 +78,17 @@ void BagHorse::setState(int state) {
 // ---- What each tap does
 
 void BagHorse::icon_handler() {
-    const Flag* mount = Role::self()->bag.find<Flag>(uuid_);
-    if (!mount) return;
-    if (hasRanks(*mount)) mainScene().enterHorseInfoNewLayer(uuid_);
-    else mainScene().enterHorseInfoLayer(uuid_);
+    if (const Flag* mount = Role::self()->bag.find<Flag>(uuid_)) showMountInfo(*mount);
 }
 
 void BagHorse::sxBtnClick() {
     mainScene().enterHorseStrengthLayer(uuid_);
-    calls::setStrengthReturn(backToList);
+    calls::setStrengthReturn(MountReturn::ToBag);
 }
 
 void BagHorse::menuCallbackTransform() {
     mainScene().enterHorseTransForm(uuid_);
-    calls::setMountTransformReturn(backToList);
+    calls::setMountTransformReturn(MountReturn::ToBag);
 }
 
 void BagHorse::zbBtnClick() {

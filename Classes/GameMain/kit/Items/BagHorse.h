@@ -31,9 +31,3 @@ private:
     BIND(Node, zhuangbei, sxLabel, zbLabel, NodeExArrt, lblTransfrom, zbImg, yizhuangbei)
     BIND(Sprite, spPromotion)
 };
-
-// A mount's main attribute in words; both are empty for a type that mounts don't have.
-struct FlagTip {
-    std::string name, value;
-};
-FlagTip getFlagTip(int type, float value);

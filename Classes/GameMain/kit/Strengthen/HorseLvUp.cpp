@@ -1,7 +1,12 @@
-// The result of a step that has brought a hero a new star, or a part of one.
+// The result of a step that has brought a hero a new star or a part of one, or a mount a new level.
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Strengthen/BeforeAndAfter.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 
 namespace {
@@ -29,6 +34,7 @@ public:
         s.click("qianghuaBtn_handler", &Self::dismiss, "qianghuaBtn").click("menuCallbackClose", &Self::dismiss);
     }
     void showTitle(bool starStep);
+    void setHorse(const ROLE_ITEM_INFO& before, int64_t mount);
 
     BIND(BeforeAndAfter, figures)
     StarsShown oldStars{
@@ -39,8 +45,12 @@ public:
 private:
     void playTitle() { playTitleIn(*NodeSpineTitle, starStep_ ? "rolestarstep" : "roleupstar"); }
 
+    void showForm(const Bound<Node>&);
+
     bool starStep_ = false;
-    BIND(Node, NodeSpineTitle)
+    BIND(Node, NodeSpineTitle, heroForm, mountForm)
+    BIND(Sprite, oldMount, newMount)
+    BIND(Label, oldlv, newlv)
 };
 SCREEN(HorseLvUp)
 
@@ -57,7 +67,30 @@ void GameMainScene::enterHeroStarUp(const HeroStarTableData* oldStar, const Hero
     }
 }
 
+void GameMainScene::enterHorseLvUp(const ROLE_ITEM_INFO& before, int64_t mount) {
+    if (auto* s = pop<HorseLvUp>(1, 16)) {
+        s->setHorse(before, mount);
+        s->setVisible(true);
+    }
+}
+
+void HorseLvUp::showForm(const Bound<Node>& shown) {
+    for (const Bound<Node>* form : {&heroForm, &mountForm}) (*form)->setVisible(form == &shown);
+}
+
+static void showMount(Sprite& icon, Label& level, int itemId) {
+    initItemIconWithID(icon, itemId);
+    level.setString("+%d", RoleAssist::getFlagStaticLevel(itemId));
+}
+
+void HorseLvUp::setHorse(const ROLE_ITEM_INFO& before, int64_t uuid) {
+    showForm(mountForm);
+    showMount(*oldMount, *oldlv, before.itemId);
+    if (const Flag* mount = Role::self()->bag.find<Flag>(uuid)) showMount(*newMount, *newlv, mount->info.itemId);
+}
+
 void HorseLvUp::showTitle(bool starStep) {
+    showForm(heroForm);
     starStep_ = starStep;
     later(0.15f, &Self::playTitle);
 }
