@@ -217,7 +217,6 @@ void OtherHeroInfo::refreshTreasure() {
     showPicture(*BaowuBgImg, item->quality >= 2 && item->quality <= 4,
                 format("UI/Icon/iconframe/baowuFrame_%d.png", item->quality - 1));
     showEffect(*Spine_BaoWuIcon, row->animation, row->animationName);
-    if (Sprite* still = row->animation > 0 ? nullptr : Sprite::create(item->icon)) Spine_BaoWuIcon->addChild(still);
     BaowuLv->setVisible(treasure.strengthLevel > 0);
     BaowuLv->setString("+%d", treasure.strengthLevel);
     baowuForgeBg->setVisible(treasure.refineLevel > 1);
