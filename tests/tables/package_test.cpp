@@ -172,7 +172,8 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         EXPECT_TRUE(csv::toInt(prices) > 0 || (prices == "0" && row[column("MallTableData", "tab")] == "5")) << row[0];
     }
 
-    // One chain for each type of mount: one row that no other leads to, and the ids rise along it.
+    // One chain for each type of mount, and one for its promoted form: one row that no other leads to, and the ids rise
+    // along it.
     const std::vector<Line>& flags = files["FlagTableData"];
     const size_t next = column("FlagTableData", "next"), type = column("FlagTableData", "type");
     std::map<std::string, int> heads;
@@ -182,7 +183,8 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         EXPECT_TRUE(to == 0 || to > csv::toInt(flags[row][0])) << flags[row][0];
         EXPECT_TRUE(reached.insert(flags[row][next]).second || to == 0) << flags[row][next];
     }
-    for (size_t row = 3; row < flags.size(); ++row) heads[flags[row][type]] += !reached.contains(flags[row][0]);
+    for (const Line& row : std::span(flags).subspan(3))
+        heads[row[type] + (row[column("FlagTableData", "extraKinds")].empty() ? "" : ", promoted")] += !reached.contains(row[0]);
     for (const auto& [kind, count] : heads) EXPECT_EQ(count, 1) << "chains of type " << kind;
 
     XmlReader config("config.xml");

@@ -18,7 +18,7 @@ static constexpr const char* nothingMore = "--";
 class HorseInfoLayer : public Screen<HorseInfoLayer, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.file("UI/HorseInfo")
+        s.file("HorseInfo")
             .click("closeBtn_handler", &Self::dismiss, "closeBtn")
             .click("qianghuaBtn_handler", &Self::qianghuaBtn_handler, "qianghuaBtn")
             .click("xiexiaBtn_handler", &Self::xiexiaBtn_handler, "xiexiaBtn")
@@ -47,7 +47,7 @@ class HorseInfoNew : public Screen<HorseInfoNew, HorseInfoLayer> {
 public:
     static void describe(Spec& s) {
         HorseInfoLayer::describe(s);
-        s.file("UI/HorseInfoNew").click("menuCallbackTransform", &Self::menuCallbackTransform, "miTransform");
+        s.file("HorseInfoNew").click("menuCallbackTransform", &Self::menuCallbackTransform, "miTransform");
     }
     void setData(MountRef);
 

@@ -7,6 +7,8 @@ class Treasure;
 
 class TreasureColumns : public Screen<TreasureColumns> {
 public:
+    using Numbers = std::array<int, 5>;
+
     void showStrengthening(const Treasure& before, const Treasure& after);
     void showForging(const Treasure& before, const Treasure& after);
     void showGain(int percent);    // in the place of the values after it
@@ -14,7 +16,7 @@ public:
 
 private:
     using Column = Bound<Label>[5];
-    static void fill(const Column&, int level, const Treasure&);
+    void show(const char* levelKey, const Numbers& before, const Numbers& after);
 
     BIND(Label, levelName)
     Column before_{

@@ -1,6 +1,6 @@
 #include "Classes/GameMain/Items/Treasure/SecretPath/secretpath.h"
 
-#include "Classes/Core/net/MessagePump.h"
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleRaid.h"
 #include "Classes/Core/role/RoleStateOf.h"

@@ -1,0 +1,279 @@
+// Mounts, as a player rides them and feeds them to levels and ranks.
+#include "Classes/GameMain/Items/Mount/strategies.h"
+#include "Classes/GameMain/kit/Items/mounts.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleAssist.h"
+#include "app/play/Eye.h"
+#include "protocol/hero.h"
+#include "protocol/mount.h"
+#include "server/BareLine.h"
+#include "server/Fight.h"
+#include "server/heroes.h"
+#include "tests/Owning.h"
+
+namespace {
+
+// The first level of each line; the others follow.
+constexpr int whiteHorse = 30201, brownHorse = 30101, pony = 732101, lion = 732301, whistle = 732001;
+constexpr int attack = 2, critical = 8, allRanks = 12000;
+
+class Mounts : public Owning {
+protected:
+    int64_t mount(int itemId, int rankExp = 0, int attribute = 0) {
+        return own(itemId, 1, [&](ROLE_ITEM_INFO& thing) {
+            thing.mountRankExp = rankExp;
+            thing.mountAttribute = attribute;
+        });
+    }
+    static const ROLE_ITEM_INFO& the(int64_t uuid) { return thing(uuid)->info; }
+    static int64_t hero() { return Role::self()->getHeroByPos(1)->info.uuid; }
+    static void ride(int64_t uuid) {
+        mainScene().NCSelectFlag({uuid, 1}, hero());
+        play::wait(3);
+    }
+    static void tapAndWait(const char* button, int number = 1) {
+        tap(button, number);
+        play::wait(0.6f);
+    }
+    static bool told(const char* key) { return play::reads(textOf(key)); }
+    static size_t offered(const char* list) { return play::buttons(list).size(); }
+    static void look(const char* screen) {
+        play::wait(3);
+        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
+    }
+};
+
+}    // namespace
+
+TEST_F(Mounts, AttributesInWords) {
+    const struct {
+        int type;
+        float value;
+        const char *asMain, *asExtra;
+    } cases[] = {{1, 0.05f, "+5%", "+0"}, {5, 0.155f, "+15", "+0%"}, {9, 12.7f, "+12", "+12"}, {3, 4, "+400%", "+4%"},
+                 {6, 0.5f, "+50%", ""},   {0, 1, "", ""},            {11, 1, "", ""}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(getFlagTip(c.type, c.value).value, c.asMain) << c.type;
+        EXPECT_EQ(getExtraFlagTip(c.type, c.value).value, c.asExtra) << c.type;
+    }
+}
+
+TEST_F(Mounts, AreRiddenChangedAndLeftFromTheLineUp) {
+    const int64_t horse = mount(whiteHorse + 9), fodder = mount(pony);
+    mainScene().enterFightHeroInfo(hero(), 0, false);
+    play::wait(1);
+    tapAndWait("mountClick");
+    tapAndWait("zbBtn");
+    EXPECT_TRUE(told("HORSE_UP"));
+    EXPECT_EQ(play::shownText("mountLevel"), "+10");
+
+    tapAndWait("mountClick");
+    look("HorseInfoNew");
+    EXPECT_EQ(play::shownText("attrName2"), "--");
+    tapAndWait("genghuanBtn");
+    tapAndWait("zbBtn");
+    EXPECT_EQ(the(horse).fightPos, 0);
+    EXPECT_EQ(the(fodder).fightPos, 1);
+
+    tapAndWait("mountClick");
+    look("HorseInfoLayer");
+    tapAndWait("xiexiaBtn");
+    EXPECT_TRUE(told("HORSE_DOWN"));
+    EXPECT_FALSE(shown("mountIcon"));
+}
+
+TEST_F(Mounts, ALevelIsWhatTheBarShowed) {
+    const int64_t horse = mount(whiteHorse);
+    mount(brownHorse);
+    ride(mount(whiteHorse));
+    mount(pony);
+    mount(whiteHorse + 1, 7);    // worth 3, and what it had eaten towards a rank
+    mainScene().enterHorseStrengthLayer(horse);
+    EXPECT_EQ(offered("CostNode"), 2u) << "neither another type nor one that is ridden";
+    tap("qianghuaBtn");
+    EXPECT_TRUE(told("HORSE_STARUP_NO_MATERIAL"));
+    tapAndWait("miClick", 1);
+    tapAndWait("qianghuaBtn");
+    EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
+
+    tapAndWait("miClick", 1);
+    EXPECT_EQ(play::shownText("expNum"), "8/9");
+    const std::string promised = play::shownText("heropreviewAttrValue1");
+    tapAndWait("qianghuaBtn");
+    EXPECT_EQ(the(horse).itemId, whiteHorse + 1);
+    EXPECT_EQ(play::shownText("oldlv") + play::shownText("newlv"), "+1+2");
+    look("HorseLvUp");
+    tapAndWait("HorseLvUp.qianghuaBtn");
+    EXPECT_EQ(play::shownText("expNum"), "8/9");
+    EXPECT_EQ(play::shownText("heroAttrValue1"), promised);
+}
+
+TEST_F(Mounts, TheLastLevelTakesNoMore) {
+    const int64_t horse = mount(whiteHorse + 8);
+    own(pony + 9, 2);
+    mainScene().enterHorseStrengthLayer(horse);
+    tapAndWait("miClick", 1);
+    tap("miClick", 2);
+    EXPECT_TRUE(told("HORSE_LEVEL_MAX"));
+    tapAndWait("qianghuaBtn");
+    tapAndWait("OKButton");    // they are precious
+    EXPECT_EQ(the(horse).itemId, whiteHorse + 9);
+    EXPECT_EQ(held(pony + 9), 1);
+}
+
+TEST_F(Mounts, ARefusedFeedingIsNoSuccess) {
+    const int64_t horse = mount(whiteHorse + 4);
+    for (const bool plain : {false, true}) {
+        const int64_t fodder = mount(pony);
+        mainScene().enterHorseStrengthLayer(horse);
+        IStrengthLayer& screen = *mainScene().getHorseStrength();
+        if (plain) screen.setStrategy(std::make_unique<ItemStrengthStrategy>(horse, screen));
+        tapAndWait("miClick");
+        lose(fodder);
+        tap("qianghuaBtn");
+        EXPECT_TRUE(told("OPERATION_FAILED"));
+        EXPECT_FALSE(told("HORSE_STRENGTH_SUCCESS"));
+        play::wait(3);
+    }
+}
+
+TEST_F(Mounts, ThePlainWayTakesFive) {
+    const int64_t horse = mount(whiteHorse + 4);
+    own(pony, 6);
+    IStrengthLayer& screen = *openStrengthScreen();
+    screen.setStrategy(std::make_unique<ItemStrengthStrategy>(horse, screen));
+    for (int n = 1; n <= 6; ++n) tap("miClick", n);
+    tap("qianghuaBtn");
+    EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
+    EXPECT_EQ(play::shownText("expNum"), "5/243");
+}
+
+TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
+    const int64_t horse = mount(whiteHorse + 2);
+    ride(horse);
+    own(pony + 4, 3);    // 81 each; the first rank needs 100, and a grass for each 10, the next two
+    own(spiritGrass, 22);
+    mainScene().enterFightHeroInfo(hero(), 0, false);
+    play::wait(1);
+    tapAndWait("mountClick");
+    tapAndWait("miTransform");
+    tap("qianghuaBtn");
+    EXPECT_TRUE(told("PROMOTE_NO_HAVE_HORSE"));
+    tapAndWait("miClick", 1);
+    EXPECT_FALSE(shown("spStage"));
+    tapAndWait("miClick", 2);
+    tapAndWait("miClick", 3);
+    EXPECT_TRUE(told("PROMOTE_NOHAVE_LINGCAO"));
+    EXPECT_EQ(play::shownText("lblCost"), "22");
+    EXPECT_EQ(play::shownText("expNum"), "62/200");
+    EXPECT_EQ(play::shownText("horseName"), "Jade Lion 3");
+    look("HorseTransform");
+
+    tapAndWait("qianghuaBtn");
+    EXPECT_EQ(the(horse).itemId, lion + 2);
+    EXPECT_EQ(held(spiritGrass), 0);
+    EXPECT_EQ(held(pony + 4), 1);
+    look("HorseLvUpNew");
+    tapAndWait("HorseLvUpNew.qianghuaBtn");
+    look("HorseExtraArrt");
+    EXPECT_EQ(play::shownText("lblDetail"), "Attack +40");
+    const auto attackInDuels = [&] {
+        int found = 0;
+        server().happen([&](server::Player& p, server::Answer&) { found = server::sideOf(p).fighters.front().m_attack; });
+        return found;
+    };
+    const int before = attackInDuels();
+    tapAndWait("HorseExtraArrt.qianghuaBtn");
+    EXPECT_GE(attackInDuels(), before + 40);
+    EXPECT_EQ(play::shownText("expNum"), "62/200");
+    tapAndWait("closeBtn");
+    EXPECT_TRUE(shown("FightHeroMain"));
+}
+
+TEST_F(Mounts, ChangingTheAttributeCostsAndLeavesNothingChosenUnseen) {
+    const int64_t horse = mount(lion, 300, attack);    // the second rank
+    const int64_t fodder = mount(pony);
+    own(spiritGrass, 1);
+    mainScene().enterHorseTransForm(horse);
+    tapAndWait("miClick");
+    tapAndWait("miChange");
+    tap("HorseExtraArrt.qianghuaBtn");
+    EXPECT_TRUE(told("HORSE_PROMOTE_CHANGE_FUSHUXING_NO"));
+    tap("miArrtibute2");
+    tap("HorseExtraArrt.qianghuaBtn");
+    EXPECT_TRUE(told("HORSE_PROMOTE_NOHAVE_LINGCAO"));
+    own(spiritGrass, 1);
+    tapAndWait("HorseExtraArrt.qianghuaBtn");
+    EXPECT_EQ(the(horse).mountAttribute, critical);
+    EXPECT_EQ(held(spiritGrass), 0);
+    EXPECT_EQ(play::shownText("horseExtraValue"), "+4%");
+
+    tap("qianghuaBtn");
+    EXPECT_TRUE(told("PROMOTE_NO_HAVE_HORSE"));
+    EXPECT_TRUE(thing(fodder));
+}
+
+TEST_F(Mounts, TheLastRankTakesNoMore) {
+    const int64_t horse = mount(lion, allRanks - 10, attack);
+    own(whiteHorse + 3, 2);
+    own(spiritGrass, 15);
+    mainScene().enterHorseTransForm(horse);
+    tapAndWait("miClick", 1);
+    EXPECT_EQ(play::shownText("expNum"), "1500/1500");
+    const std::string promised = play::shownText("horsepreviewExtraValue");
+    tapAndWait("miClick", 2);
+    EXPECT_TRUE(told("ZHUANLING_EXP_MAN"));
+    tapAndWait("qianghuaBtn");
+    EXPECT_TRUE(shown("NodeHorse"));
+    tapAndWait("OKButton");
+    EXPECT_EQ(play::shownText("heropreviewExtraValue"), promised);
+    EXPECT_EQ(the(horse).mountRankExp, allRanks);
+    tapAndWait("HorseLvUpNew.qianghuaBtn");
+    tap("miClick", 1);
+    EXPECT_TRUE(told("HORSE_LEVEL_MAX"));
+
+    mainScene().enterHorseInfoNewLayer(horse);
+    look("HorseInfoNew");
+    EXPECT_EQ(play::shownText("ExtraValue2"), "--");
+}
+
+// ---- Our server
+
+TEST_F(Mounts, TheServerRefusesWhatNoListOffers) {
+    server::BareLine& line = server().bareLine("veteran");
+    std::map<int, int64_t> its;
+    line.happen([&](server::Player& p, server::Answer&) {
+        for (const auto& [uuid, thing] : p.items()) its[thing.itemId] = uuid;
+    });
+    const int64_t horse = its[whiteHorse + 2], ridden = its[whiteHorse];
+    const auto feeds = [&](int64_t eater, int64_t material, int count = 1) {
+        return line.ask<STRUCT_NCS_ROLE_FLAG_COM_RESPONSE>(STRUCT_NCS_ROLE_FLAG_COM_REQUEST{eater, {{material, count}}}).success;
+    };
+    const auto ranks = [&](int64_t eater, int64_t material) {
+        return line.ask<STRUCT_ROLE_FLAGE_SHENGJIE_RESPONSE>(STRUCT_ROLE_FLAGE_SHENGJIE_REQUEST{eater, {{material, 1}}}).success;
+    };
+    const auto rides = [&](uint8_t place) {
+        return line.ask<STRUCT_NCS_ROLE_FLAG_UP_RESPONSE>(STRUCT_NCS_ROLE_FLAG_UP_REQUEST{ridden, place}).mountUuid != 0;
+    };
+    EXPECT_FALSE(rides(0) || rides(9));
+    EXPECT_TRUE(rides(1));
+    EXPECT_FALSE(feeds(horse, ridden) || feeds(horse, horse) || feeds(horse, its[brownHorse + 1]) || feeds(horse, its[pony + 1], 2));
+    EXPECT_FALSE(ranks(horse, ridden) || ranks(horse, its[spiritGrass]) || ranks(its[pony + 1], its[pony + 2]));
+    EXPECT_EQ(line.ask<STRUCT_ROLE_FLAGE_SET_SHUXING_RES>(STRUCT_ROLE_FLAGE_SET_SHUXING{horse, attack}).result, 0);
+    EXPECT_TRUE(ranks(horse, its[brownHorse + 1]));
+
+    // A mount goes with its rider to another place.
+    line.send(STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST{1, 3});
+    line.happen([&](server::Player& p, server::Answer&) {
+        EXPECT_EQ(p.item(ridden)->fightPos, 3);
+        EXPECT_EQ(p.item(server::lineUpOf(p)[2])->itemId, 25001);
+    });
+}
+
+TEST_F(Mounts, AWhistleCallsOne) {
+    mainScene().request(STRUCT_NC_ROLE_USE_ITEM_HORSE{own(whistle)});
+    play::wait(0.1f);
+    EXPECT_EQ(held(whistle), 0);
+    EXPECT_EQ(Role::self()->getAllFlag().size(), 1u);
+}
