@@ -16,10 +16,16 @@ namespace {
 
 // The first level of each line; the others follow.
 constexpr int whiteHorse = 30201, brownHorse = 30101, pony = 732101, lion = 732301, whistle = 732001;
-constexpr int attack = 2, critical = 8, allRanks = 12000;
+constexpr int zhaoYun = 25001, attack = 2, critical = 8, allRanks = 12000;
 
 class Mounts : public Owning {
 protected:
+    Mounts() {
+        const int64_t first = own(zhaoYun);
+        server().happen([&](server::Player& p, server::Answer&) { p.change(first)->fightPos = 1; });
+        play::wait(0.1f);
+    }
+
     int64_t mount(int itemId, int rankExp = 0, int attribute = 0) {
         return own(itemId, 1, [&](ROLE_ITEM_INFO& thing) {
             thing.mountRankExp = rankExp;
@@ -37,6 +43,7 @@ protected:
         play::wait(0.6f);
     }
     static bool told(const char* key) { return play::reads(textOf(key)); }
+    static std::string bar() { return play::shownText(shown("HorseTransform") ? "HorseTransform.expNum" : "IStrengthLayer.expNum"); }
     static size_t offered(const char* list) { return play::buttons(list).size(); }
     static void look(const char* screen) {
         play::wait(3);
@@ -98,14 +105,14 @@ TEST_F(Mounts, ALevelIsWhatTheBarShowed) {
     EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
 
     tapAndWait("miClick", 1);
-    EXPECT_EQ(play::shownText("expNum"), "8/9");
+    EXPECT_EQ(bar(), "8/9");
     const std::string promised = play::shownText("heropreviewAttrValue1");
     tapAndWait("qianghuaBtn");
     EXPECT_EQ(the(horse).itemId, whiteHorse + 1);
     EXPECT_EQ(play::shownText("oldlv") + play::shownText("newlv"), "+1+2");
     look("HorseLvUp");
     tapAndWait("HorseLvUp.qianghuaBtn");
-    EXPECT_EQ(play::shownText("expNum"), "8/9");
+    EXPECT_EQ(bar(), "8/9");
     EXPECT_EQ(play::shownText("heroAttrValue1"), promised);
 }
 
@@ -146,7 +153,7 @@ TEST_F(Mounts, ThePlainWayTakesFive) {
     for (int n = 1; n <= 6; ++n) tap("miClick", n);
     tap("qianghuaBtn");
     EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
-    EXPECT_EQ(play::shownText("expNum"), "5/243");
+    EXPECT_EQ(bar(), "5/243");
 }
 
 TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
@@ -166,7 +173,7 @@ TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
     tapAndWait("miClick", 3);
     EXPECT_TRUE(told("PROMOTE_NOHAVE_LINGCAO"));
     EXPECT_EQ(play::shownText("lblCost"), "22");
-    EXPECT_EQ(play::shownText("expNum"), "62/200");
+    EXPECT_EQ(bar(), "62/200");
     EXPECT_EQ(play::shownText("horseName"), "Jade Lion 3");
     look("HorseTransform");
 
@@ -186,7 +193,7 @@ TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
     const int before = attackInDuels();
     tapAndWait("HorseExtraArrt.qianghuaBtn");
     EXPECT_GE(attackInDuels(), before + 40);
-    EXPECT_EQ(play::shownText("expNum"), "62/200");
+    EXPECT_EQ(bar(), "62/200");
     tapAndWait("closeBtn");
     EXPECT_TRUE(shown("FightHeroMain"));
 }
@@ -220,7 +227,7 @@ TEST_F(Mounts, TheLastRankTakesNoMore) {
     own(spiritGrass, 15);
     mainScene().enterHorseTransForm(horse);
     tapAndWait("miClick", 1);
-    EXPECT_EQ(play::shownText("expNum"), "1500/1500");
+    EXPECT_EQ(bar(), "1500/1500");
     const std::string promised = play::shownText("horsepreviewExtraValue");
     tapAndWait("miClick", 2);
     EXPECT_TRUE(told("ZHUANLING_EXP_MAN"));
@@ -267,7 +274,7 @@ TEST_F(Mounts, TheServerRefusesWhatNoListOffers) {
     line.send(STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST{1, 3});
     line.happen([&](server::Player& p, server::Answer&) {
         EXPECT_EQ(p.item(ridden)->fightPos, 3);
-        EXPECT_EQ(p.item(server::lineUpOf(p)[2])->itemId, 25001);
+        EXPECT_EQ(p.item(server::lineUpOf(p)[2])->itemId, zhaoYun);
     });
 }
 

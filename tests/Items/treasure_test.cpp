@@ -17,7 +17,7 @@ namespace {
 
 using namespace TreasureItem;
 constexpr int seal = 12001, mirror = 12002, lamp = 732031, drum = 732021, dagger = 732011, redSand = 123, blueSand = 124;
-constexpr int much = 9000000;
+constexpr int zhaoYun = 25001, much = 9000000;
 
 struct Growth {
     int forge = 1, strength = 0;
@@ -28,6 +28,8 @@ class Treasures : public Owning {
 protected:
     Treasures() {
         order("level 40");
+        const int64_t first = own(zhaoYun);
+        server().happen([&](server::Player& p, server::Answer&) { p.change(first)->fightPos = 1; });
         setValue(RV_SILVER, much);
         play::wait(3);
         mainScene().enterMainPage(true, false, true);
