@@ -16,7 +16,7 @@ namespace {
 
 struct Owned {
     int32_t itemId{}, count{}, level{};
-    int32_t place{};    // a hero's in the line-up; of anything else, that of the hero who wears it
+    int32_t place{};                // a hero's in the line-up; of anything else, that of the hero who wears it
     TreasureClientData treasure;    // of one that has grown
     FIELDS(itemId, count, level, place, treasure)
 };

@@ -9,7 +9,7 @@ namespace protocol {
 struct ROLE_ITEM_INFO;
 }
 
-inline constexpr int spiritGrass = 234;                                   // the item that ranks cost
+inline constexpr int spiritGrass = 234;                              // the item that ranks cost
 inline constexpr int firstMountFeed = 3000, lastMountFeed = 3004;    // items that are offered beside mounts
 
 bool hasRanks(const Flag&);    // it has one, or can gain the first
@@ -25,8 +25,8 @@ bool isFodderForLevel(const Flag& eater, const protocol::ROLE_ITEM_INFO&);    //
 
 // The experience in what is chosen as feed. Anything but mounts and feed items adds nothing.
 struct FeedWorth {
-    int plain = 0;     // of a mount: what its kind is worth, and its experience towards the next level
-    int full = 0;      // with its experience for ranks: what a level gains
+    int plain = 0;      // of a mount: what its kind is worth, and its experience towards the next level
+    int full = 0;       // with its experience for ranks: what a level gains
     int forRank = 0;    // what a rank gains
     int onRankBar = 0;
 

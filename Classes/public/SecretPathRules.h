@@ -5,8 +5,8 @@
 
 namespace SecretPath {
 
-inline constexpr int paidSearches = 9;    // the last of a day
-inline constexpr int searchPrice = 50;    // in ingots
+inline constexpr int paidSearches = 9;               // the last of a day
+inline constexpr int searchPrice = 50;               // in ingots
 inline constexpr int silverBox = 5, goldBox = 10;    // a box is known by the points that open it
 inline constexpr int mostPoints = goldBox;
 inline constexpr int offers = 6;

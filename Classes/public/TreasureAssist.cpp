@@ -207,7 +207,9 @@ TREASURE_STRENGTH_RET TreasureAssist::IsCanForging(const Treasure* treasure) {
     if (!treasure) return ForgeResult::Refused;
     const auto* level = TreasureLvTableData::getById(treasure->info.level);
     if (level && level->successRate == 0) return ForgeResult::AtTop;
-    return treasure->info.level >= getMaxForgingLv(treasure->getSpecialId(), treasure->info.treasure.strengthLevel) ? ForgeResult::AtTop : ForgeResult::Done;
+    return treasure->info.level >= getMaxForgingLv(treasure->getSpecialId(), treasure->info.treasure.strengthLevel)
+               ? ForgeResult::AtTop
+               : ForgeResult::Done;
 }
 
 // ================================================================ Moving what was refined

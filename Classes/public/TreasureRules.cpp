@@ -48,7 +48,8 @@ static bool allowsForging(const Treasure& treasure, int strength) {
 bool forgingLacksStrength(const Treasure& treasure) { return !allowsForging(treasure, treasure.info.treasure.strengthLevel); }
 
 int strengthToForgeOn(const Treasure& treasure) {
-    for (int strength = std::max(treasure.info.treasure.strengthLevel, 0); strength <= treasure.getMaxNewStrengthLevel(); ++strength)
+    for (int strength = std::max(treasure.info.treasure.strengthLevel, 0); strength <= treasure.getMaxNewStrengthLevel();
+         ++strength)
         if (allowsForging(treasure, strength)) return strength;
     return 0;
 }

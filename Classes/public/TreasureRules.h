@@ -35,7 +35,7 @@ inline constexpr int pointsPerTally = 5, certain = 100;
 struct ForgeCost {
     int stones = 0, crystals = 0;    // a missing crystal can be made up for with an ingot
 };
-ForgeCost forgeCostOf(const Treasure&);                // nothing at the highest level
+ForgeCost forgeCostOf(const Treasure&);                 // nothing at the highest level
 int forgeChanceOf(const Treasure&, int tallies = 0);    // in per cent
 int usefulTalliesFor(const Treasure&);
 int forgeGainOf(const Treasure&);    // in per cent of its plain values; 0 when it can't be forged

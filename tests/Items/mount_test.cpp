@@ -1,4 +1,5 @@
 // Mounts, as a player rides them and feeds them to levels and ranks.
+#include "protocol/mount.h"
 #include "Classes/GameMain/Items/Mount/strategies.h"
 #include "Classes/GameMain/kit/Items/mounts.h"
 #include "Classes/public/BagItems.h"
@@ -6,7 +7,6 @@
 #include "Classes/public/RoleAssist.h"
 #include "app/play/Eye.h"
 #include "protocol/hero.h"
-#include "protocol/mount.h"
 #include "server/BareLine.h"
 #include "server/Fight.h"
 #include "server/heroes.h"
@@ -43,7 +43,9 @@ protected:
         play::wait(0.6f);
     }
     static bool told(const char* key) { return play::reads(textOf(key)); }
-    static std::string bar() { return play::shownText(shown("HorseTransform") ? "HorseTransform.expNum" : "IStrengthLayer.expNum"); }
+    static std::string bar() {
+        return play::shownText(shown("HorseTransform") ? "HorseTransform.expNum" : "IStrengthLayer.expNum");
+    }
     static size_t offered(const char* list) { return play::buttons(list).size(); }
     static void look(const char* screen) {
         play::wait(3);
@@ -58,8 +60,9 @@ TEST_F(Mounts, AttributesInWords) {
         int type;
         float value;
         const char *asMain, *asExtra;
-    } cases[] = {{1, 0.05f, "+5%", "+0"}, {5, 0.155f, "+15", "+0%"}, {9, 12.7f, "+12", "+12"}, {3, 4, "+400%", "+4%"},
-                 {6, 0.5f, "+50%", ""},   {0, 1, "", ""},            {11, 1, "", ""}};
+    } cases[] = {{1, 0.05f, "+5%", "+0"}, {5, 0.155f, "+15", "+0%"}, {9, 12.7f, "+12", "+12"},
+                 {3, 4, "+400%", "+4%"},  {6, 0.5f, "+50%", ""},     {0, 1, "", ""},
+                 {11, 1, "", ""}};
     for (const auto& c : cases) {
         EXPECT_EQ(getFlagTip(c.type, c.value).value, c.asMain) << c.type;
         EXPECT_EQ(getExtraFlagTip(c.type, c.value).value, c.asExtra) << c.type;
@@ -265,7 +268,8 @@ TEST_F(Mounts, TheServerRefusesWhatNoListOffers) {
     };
     EXPECT_FALSE(rides(0) || rides(9));
     EXPECT_TRUE(rides(1));
-    EXPECT_FALSE(feeds(horse, ridden) || feeds(horse, horse) || feeds(horse, its[brownHorse + 1]) || feeds(horse, its[pony + 1], 2));
+    EXPECT_FALSE(feeds(horse, ridden) || feeds(horse, horse) || feeds(horse, its[brownHorse + 1]) ||
+                 feeds(horse, its[pony + 1], 2));
     EXPECT_FALSE(ranks(horse, ridden) || ranks(horse, its[spiritGrass]) || ranks(its[pony + 1], its[pony + 2]));
     EXPECT_EQ(line.ask<STRUCT_ROLE_FLAGE_SET_SHUXING_RES>(STRUCT_ROLE_FLAGE_SET_SHUXING{horse, attack}).result, 0);
     EXPECT_TRUE(ranks(horse, its[brownHorse + 1]));

@@ -64,7 +64,8 @@ TEST_F(Path, ThreeSearchesAreFreeAndEachGivesWhatItShows) {
     EXPECT_FALSE(cameTo("BagItemInfo")) << "he is walking";
     play::wait(3);
     EXPECT_TRUE(shown(format("Thing%d", found.event + 1)));
-    EXPECT_EQ(play::shownText("BaoWuMysteryGiftLayer.item"), format("%s*%d", ItemTableData::getById(found.itemId)->name, found.count));
+    EXPECT_EQ(play::shownText("BaoWuMysteryGiftLayer.item"),
+              format("%s*%d", ItemTableData::getById(found.itemId)->name, found.count));
     look("BaoWuMysteryGiftLayer");
     tapAndWait("BaoWuMysteryGiftLayer.takeClick");
 
@@ -115,7 +116,8 @@ TEST_F(Path, ARefusedSearchLeavesTheBoxesFree) {
 }
 
 TEST_F(Path, TheMerchantsEventWalksFurtherAndMayOpenHisShop) {
-    server().push(Searched{.state = {.searchesLeft = 5, .event = SecretPath::Merchant, .itemId = tally, .count = 1, .merchantAppeared = true}});
+    server().push(Searched{
+        .state = {.searchesLeft = 5, .event = SecretPath::Merchant, .itemId = tally, .count = 1, .merchantAppeared = true}});
     play::wait(2);
     EXPECT_TRUE(shown("BaoWuMysteryMall"));
     play::wait(1);

@@ -486,7 +486,9 @@ TEST_F(Treasures, TheServerKeepsToTheSameLimits) {
         for (const auto& [uuid, thing] : p.items()) its[thing.itemId] = uuid;
     });
     const auto strengthen = [&](int item, int levels) {
-        return line.ask<STRUCT_NCS_ROLE_TREASURE_STRENGTH_RESPONSE>(STRUCT_NCS_ROLE_TREASURE_STRENGTH_REQUEST{its[item], 0, levels}).result;
+        return line
+            .ask<STRUCT_NCS_ROLE_TREASURE_STRENGTH_RESPONSE>(STRUCT_NCS_ROLE_TREASURE_STRENGTH_REQUEST{its[item], 0, levels})
+            .result;
     };
     const auto forge = [&](int item) {
         return line.ask<STRUCT_NCS_ROLE_TREASURE_FORGING_RESPONSE>(STRUCT_NCS_ROLE_TREASURE_FORGING_REQUEST{its[item]}).result;

@@ -39,7 +39,9 @@ static STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_ASK shopOf(const Path& path) {
     return {isMerchantHere(path) ? path.offers : std::vector<CSDuoBaoShopData>()};
 }
 
-static void tellState(const Player& p, const STRUCT_NC_ROLE_BAOWU_MIDAO_ASK_DATA&, Answer& a) { a.reply(stateOf(p.kept<Path>())); }
+static void tellState(const Player& p, const STRUCT_NC_ROLE_BAOWU_MIDAO_ASK_DATA&, Answer& a) {
+    a.reply(stateOf(p.kept<Path>()));
+}
 static void tellShop(const Player& p, const STRUCT_NC_ROLE_BAOWU_MIDAO_SHOP_ASK&, Answer& a) { a.reply(shopOf(p.kept<Path>())); }
 
 static void tellLog(const Player& p, const STURCT_NC_ROLE_BAOWU_MIDAO_LOG_ASK&, Answer& a) {

@@ -1,8 +1,8 @@
 // Refining a treasure with 5,000 stones, each of which has a cell.
-#include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "app/play/OwnServer.h"
 #include "platform/Driver.h"
 #include "server/Server.h"

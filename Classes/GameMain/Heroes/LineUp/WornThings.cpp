@@ -50,7 +50,9 @@ void popOut(Node& node, bool fadesIn) {
     else node.runAction(ScaleTo::create(0.1f, scale));
 }
 
-static const Flag* mountOf(const Hero& hero) { return hero.info.fightPos ? Role::self()->getFlagByPos(hero.info.fightPos) : nullptr; }
+static const Flag* mountOf(const Hero& hero) {
+    return hero.info.fightPos ? Role::self()->getFlagByPos(hero.info.fightPos) : nullptr;
+}
 
 void LineUpWornThings::show(const Hero& hero, HeroInfoShakeType shake) {
     constexpr int strengthenFlash = 328;

@@ -63,7 +63,8 @@ void HorseStrengthStrategy::draw(bool rebuild) {
     Flag fed = now;
     fed.addExp(worthOf(selection).full);
 
-    std::vector<IStrengthLayer::Figure> figures{{textOf("HORSE_LEVEL"), format("+%d", levelOf(now)), format("+%d", levelOf(fed))}};
+    std::vector<IStrengthLayer::Figure> figures{
+        {textOf("HORSE_LEVEL"), format("+%d", levelOf(now)), format("+%d", levelOf(fed))}};
     if (const FlagTip main = mainAttributeOf(now.row); !main.name.empty())
         figures.push_back({main.name, main.value, mainAttributeOf(fed.row).value});
     screen_.showFigures(figures);

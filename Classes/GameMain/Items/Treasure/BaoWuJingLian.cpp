@@ -45,7 +45,8 @@ private:
 void StonePicks::offer(const Treasure& treasure, int line) {
     *this = {};
     for (const Item* stones : bagLists::getPropStone(line))
-        if (stones->info.count > 0 && TreasureAssist::checkTreasureBeRefineMaterial(&treasure, stones, line) == RefineResult::Done)
+        if (stones->info.count > 0 &&
+            TreasureAssist::checkTreasureBeRefineMaterial(&treasure, stones, line) == RefineResult::Done)
             stacks_.push_back({stones->info.uuid, TreasureAssist::getRefineExp(stones), size() + size_t(stones->info.count)});
 }
 
@@ -205,7 +206,8 @@ BaoWuJingLian::Room BaoWuJingLian::roomFor(const Treasure& treasure, int exp) co
     TreasureRefineClientData then = lineOf(treasure, line_);
     treasure.CheckAddRefineExp(line_, stones_.exp(), then.level, then.exp);
     if (then.level >= TreasureAssist::getMaxRefineLevel()) return Room::AtTop;
-    const TREASURE_REFINE_RET result = treasure.CheckAddRefineExp(line_, toInt(double(stones_.exp()) + exp), then.level, then.exp);
+    const TREASURE_REFINE_RET result =
+        treasure.CheckAddRefineExp(line_, toInt(double(stones_.exp()) + exp), then.level, then.exp);
     return result == RefineResult::AtLimit ? Room::AtForgeLimit : Room::Enough;
 }
 

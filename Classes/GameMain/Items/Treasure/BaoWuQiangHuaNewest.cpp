@@ -55,7 +55,8 @@ void BaoWuQiangHuaNewest::updateUI(bool fresh) {
     columns->showStrengthening(*treasure, next);
 
     const StrengthCost cost = atTop ? StrengthCost{} : strengthCostOf(*treasure, 1);
-    showCost(*item1, *item1Num, TreasureItem::StrengthStone, player.GetItemCountByItemId(TreasureItem::StrengthStone), cost.stones);
+    showCost(*item1, *item1Num, TreasureItem::StrengthStone, player.GetItemCountByItemId(TreasureItem::StrengthStone),
+             cost.stones);
     showCost(*item2, *item2Num, silverItem, player.GetRoleValue(RV_SILVER), cost.silver);
     qianghuacondition_txt->setVisible(treasure->info.level < cost.forgeLevel);
     qianghuacondition_txt->setString(textOf("TREASURE_STRENGTH_FORGE_LOW", cost.forgeLevel - 1));

@@ -33,7 +33,8 @@ void BaoWuFJPreview::setUUID(TreasureRef treasure) {
     treasure_ = treasure;
     std::vector<RewardItem> yield = treasure ? decomposeYieldOf(*treasure.get()) : std::vector<RewardItem>();
     std::erase_if(yield, std::not_fn(BagGiftOpenInfoCCB::isValidData));
-    fillList<BagGiftOpenInfoCCB>(*list, yield, [](BagGiftOpenInfoCCB& cell, const RewardItem& part) { cell.setData(part, true, false); },
+    fillList<BagGiftOpenInfoCCB>(*list, yield,
+                                 [](BagGiftOpenInfoCCB& cell, const RewardItem& part) { cell.setData(part, true, false); },
                                  {.flow = Flow::Grid, .columns = 4});
 }
 
@@ -64,7 +65,8 @@ private:
     void flip(int mark) { ticks_[mark]->setVisible(!ticks_[mark]->isVisible()); }
     void ok();
 
-    Bound<Node> ticks_[Marks]{{*this, "SelectedBlue"}, {*this, "SelectedPurple"}, {*this, "SelectedGold"}, {*this, "SelectedOrange"}};
+    Bound<Node> ticks_[Marks]{
+        {*this, "SelectedBlue"}, {*this, "SelectedPurple"}, {*this, "SelectedGold"}, {*this, "SelectedOrange"}};
 };
 SCREEN(BaoWuFenJie)
 
@@ -79,7 +81,8 @@ void BaoWuFenJie::show() {
 // No class is orange.
 void BaoWuFenJie::ok() {
     std::vector<int32_t> classes;
-    for (const auto& [mark, code] : {std::pair{Blue, TreasureClass::Blue}, {Purple, TreasureClass::Purple}, {Gold, TreasureClass::Gold}})
+    for (const auto& [mark, code] :
+         {std::pair{Blue, TreasureClass::Blue}, {Purple, TreasureClass::Purple}, {Gold, TreasureClass::Gold}})
         if (ticks_[mark]->isVisible()) classes.push_back(code);
     const auto isTicked = [&](const auto& entry) {
         return entry.second->row && std::ranges::count(classes, classOf(*entry.second->row));

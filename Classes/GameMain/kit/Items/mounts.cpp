@@ -26,7 +26,9 @@ constexpr struct MountAttribute {
     {"PROPERTY_SPEED", number, number, 1},       {"PROPERTY_ARMOR", percent, number},
 };
 
-const MountAttribute* attributeOf(int type) { return type >= 1 && type <= std::ssize(attributes) ? &attributes[type - 1] : nullptr; }
+const MountAttribute* attributeOf(int type) {
+    return type >= 1 && type <= std::ssize(attributes) ? &attributes[type - 1] : nullptr;
+}
 
 }    // namespace
 

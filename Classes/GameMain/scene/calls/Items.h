@@ -23,7 +23,7 @@ bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew
 
 // ---- Treasure
 bool showTreasureInfoOver(stage::Node& result, int treasureId);    // BaoWuInfo of a new one, on the result of a battle
-int64_t lastTransferTarget();    // the treasure that was chosen last to take over the growth of another
+int64_t lastTransferTarget();                      // the treasure that was chosen last to take over the growth of another
 void promptFightPointOfTreasure(int64_t delta);    // once the animation of its growth is over
 
 // ---- Mount
