@@ -1,8 +1,10 @@
 #include "Classes/public/MallRules.h"
 
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -96,5 +98,10 @@ bool isPaidToday(const Card& card) { return Role::self()->isBuyMonthCard(taskOf(
 bool cardGiftWaits() {
     return std::ranges::any_of(cards, [](const Card& card) { return daysLeft(card.kind) > 0 && !isPaidToday(card); });
 }
+
+static int daysSince(int second) { return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), second); }
+
+int weaponCardDaysLeft() { return std::max(weaponCardDays - daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTime), 0); }
+bool weaponCardGiftWaits() { return weaponCardDaysLeft() > 0 && daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTaken) > 0; }
 
 }    // namespace mall

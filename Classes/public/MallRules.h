@@ -60,6 +60,8 @@ inline constexpr Card cards[] = {weekCard, monthCard, lifetimeCard};
 
 inline constexpr CHONGZHI_TYPE weaponCard{34};    // sold beside the divine weapons
 inline constexpr int weaponCardDays = 30;
+int weaponCardDaysLeft();    // with today
+bool weaponCardGiftWaits();
 
 int daysLeft(CHONGZHI_TYPE card);
 int taskOf(const Card&);

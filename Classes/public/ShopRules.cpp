@@ -2,6 +2,8 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/public/ExchangeManager.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Lookup.h"
 
@@ -26,6 +28,25 @@ std::optional<ROLE_ATTR_VALUES> purseOf(int shop, int page) {
 int coinsFor(int shop, int page, int costItemId) {
     const std::optional<ROLE_ATTR_VALUES> purse = purseOf(shop, page);
     return purse ? Role::self()->GetRoleValue(*purse) : Role::self()->GetItemCountByItemId(costItemId);
+}
+
+// Of goods with one use the better come first. Those without a row stand behind all others.
+static auto placeInList(const ExchangeTableData* row) {
+    constexpr int lastUse = 5;
+    const ItemTableData* item = ItemTableData::getById(row->itemId);
+    if (!item) return std::tuple(true, true, 0, 0, 0);
+    return std::tuple(false, item->useKind == lastUse, item->useKind, -item->quality, -item->id);
+}
+
+std::vector<const ExchangeTableData*> goodsOf(int shop, int page) {
+    const ExchangeTableData* first = firstWhere<ExchangeTableData>([=](const auto& row) { return row.shop == shop && row.page == page; });
+    const int level = first ? first->level : 0;
+    const ExchangeManager::Goods rows =
+        shop == Heroes ? ExchangeManager::getExchangeItemsByCostItemTypeAndWeekType(level, shop, role<RoleShops>().heroShop.week, page)
+                       : ExchangeManager::getExchangeItemsByCostItemType(level, shop, page);
+    std::vector<const ExchangeTableData*> goods(rows.begin(), rows.end());
+    std::ranges::stable_sort(goods, {}, placeInList);
+    return goods;
 }
 
 int boughtToday(const ExchangeTableData& row) { return valueIn(role<RoleShops>().exchangeData.exchanges, row.id); }

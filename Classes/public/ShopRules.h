@@ -4,6 +4,7 @@
 #include "Classes/public/Kinds.h"
 
 #include <optional>
+#include <vector>
 
 struct ExchangeTableData;
 
@@ -27,6 +28,7 @@ enum Kind : int {
 std::optional<ROLE_ATTR_VALUES> purseOf(int shop, int page);
 int coinsFor(int shop, int page, int costItemId);    // that the player has
 
+std::vector<const ExchangeTableData*> goodsOf(int shop, int page);    // in the order of its list
 int boughtToday(const ExchangeTableData&);
 int heroWeeks();    // after so many the goods of the hero shop come round again
 

@@ -28,6 +28,7 @@
 #include "protocol/MessageId.h"
 #include "protocol/dungeon.h"
 #include "protocol/equipment.h"
+#include "protocol/campaign.h"
 #include "protocol/eventstate.h"
 #include "protocol/hero.h"
 #include "protocol/holidayroll.h"
@@ -82,6 +83,7 @@ static void artifactsCame(const STRUCT_NCS_ROLE_ROLE_SHENQI_DATA& r) {
     Role::self()->initShenQiEquipID();
     Role::self()->recaluateFightPoint();
 }
+static void dungeonStarsCame(const STRUCT_NCS_JIAOFEI_XINGJI& r) { role<RoleDailyDungeon>().dailyEventLevels = r.stars; }
 static void dungeonsBought(const STRUCT_NS_ROLE_CIYUANZHIMEN_BUY_DATA& r) {
     role<RoleDailyDungeon>().challengesBought = r.bought;
 }
@@ -203,6 +205,7 @@ static const ModelRows stored{
     artifactsCame,
     soulsKnown,
     soulOpened,
+    dungeonStarsCame,
     dungeonsBought,
     timedPacksCame,
     timedPackAdded,

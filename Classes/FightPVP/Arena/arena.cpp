@@ -140,13 +140,9 @@ std::vector<Band> bands(int arenaLevel) {
 std::vector<RewardItem> rewardsOf(int arenaLevel, int rank) { return drops(RoleAssist::getRewardByArenaLevel(arenaLevel, rank)); }
 
 void showFromTheRight(const BoundList<CommItemCCB>& cells, const std::vector<RewardItem>& rewards) {
-    const int unused = std::max(cells.size() - int(rewards.size()), 0);
-    for (int i = 0; i < cells.size(); ++i) {
-        const RewardItem* reward = i < unused ? nullptr : &rewards[size_t(i - unused)];
-        const ItemTableData* item = reward ? RoleAssist::getItemDataByDropType(DROP_TYPE{reward->kind}, reward->id) : nullptr;
-        cells[i]->setVisible(item);
-        if (item) cells[i]->setData(item->id, reward->count);
-    }
+    std::vector<RewardItem> placed(size_t(std::max(cells.size() - int(rewards.size()), 0)));    // empty ones to their left
+    placed.insert(placed.end(), rewards.begin(), rewards.end());
+    showInCells(cells, placed);
 }
 
 // ---- What arrives, whichever screen is up

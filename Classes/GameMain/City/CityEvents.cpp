@@ -355,6 +355,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},
+    {&GameMainLayer::ZhuiHuiBtn, Apart},
     {&GameMainLayer::zhenjiBtn, Apart, offersRegistrationGift,
      [] { return value(RV_REGISTRATION) != -1 && !role<RoleScreens>().seen.heroines; }},
 };

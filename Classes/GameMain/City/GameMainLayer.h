@@ -89,5 +89,5 @@ private:
     BIND(Node, herotrial_btn1, herotrial_btn2, herotrial_btn3, herotrial_btn4, weapondevelop_btn, herodevelop_btn, ClubSSR,
          CaochuanBtn)
     BIND(Node, HeroPackBtn, LevelPackBtn, LimitPackBtn, GrowthPackBtn, HolidayRollBtn, PeakBtn, MonsterCrossBtn)
-    BIND(Node, AmassRechargeBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn)
+    BIND(Node, AmassRechargeBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn, ZhuiHuiBtn)
 };

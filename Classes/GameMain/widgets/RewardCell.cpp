@@ -15,7 +15,7 @@ SCREEN(BagGiftOpenInfoCCB)
 static constexpr int flash = 218;     // an animation
 static constexpr int sparkles = 0;    // an effect
 
-static const ItemTableData* itemOf(const RewardItem& reward) {
+const ItemTableData* itemOf(const RewardItem& reward) {
     return RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
 }
 

@@ -4,6 +4,8 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/reward.h"
 
+struct ItemTableData;
+
 class BagGiftOpenInfoCCB : public Screen<BagGiftOpenInfoCCB> {
 public:
     static void describe(Spec& s) { s.click("iconClick", &Self::iconClick, "btnIcon"); }
@@ -29,6 +31,8 @@ private:
     BIND(stage::Node, NodeSpine, NodeSpine_whole)
     BIND(MenuItem, btnIcon)
 };
+
+const ItemTableData* itemOf(const RewardItem&);    // that it is, or that stands for it; null: none
 
 // "Sword*3"; empty for what has no name.
 std::string generateStrFromRewardItem(const RewardItem&);

@@ -1,5 +1,6 @@
 // The result of a dungeon's battle. It costs stamina only, and every level is open.
 #include "Classes/public/BattleRules.h"
+#include "protocol/campaign.h"
 #include "protocol/dungeon.h"
 #include "server/battles.h"
 
@@ -17,6 +18,16 @@ static void sweep(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, 
     a.reply(r);
 }
 
+namespace {
+
+struct DungeonStars : std::map<int32_t, int32_t> {};    // the most, by level
+
+}    // namespace
+
+KEPT(DungeonStars, "dungeonstars")
+
+static void tellStars(const Player& p, Answer& a) { a.push(STRUCT_NCS_JIAOFEI_XINGJI{p.kept<DungeonStars>()}); }
+
 static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, Answer& a) {
     if (ask.sweep) {
         sweep(p, ask, a);
@@ -31,10 +42,14 @@ static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask,
         if (r.result != ResultAccepted || ask.stars == 0) return r;
         r.stars = ask.stars;
         r.booties = winGate(p, gate, ask.stars, a);
+        int32_t& best = p.kept<DungeonStars>()[gate.campaignId];
+        best = std::max<int32_t>(best, ask.stars);
+        tellStars(p, a);
         return r;
     });
 }
 
 ANSWERS(result)
+HOOKS(afterRoleSync(tellStars))
 
 }    // namespace server

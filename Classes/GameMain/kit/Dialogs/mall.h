@@ -8,7 +8,7 @@
 
 inline constexpr int staminaInMall = 200, enduranceInMall = 201;    // its rows, for enterPveNeedHp
 
-enum class MallTab { Recharge = 1, Cards = 4 };
+enum class MallTab { Recharge = 1, Vip = 3, Cards = 4 };
 
 inline void openMall(MallTab tab) {
     mainScene().enterShangchengLayer();

@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
@@ -54,4 +55,12 @@ void CommItemCCB::setNumColor(bool enough) { num->setColor(enough ? Color{93, 21
 void CommItemCCB::BtnItemClick(MenuItem* button) {
     if (useClickHandler_ && clickHandler) clickHandler(button, handlerValue_ >= 0 ? handlerValue_ : itemId_);
     else if (!noInfo_) mainScene().enterItemInfo(itemId_, 1, popLayer_);
+}
+
+void showInCells(const BoundList<CommItemCCB>& cells, const std::vector<RewardItem>& rewards) {
+    for (int i = 0; i < cells.size(); ++i) {
+        const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
+        cells[i]->setVisible(item);
+        if (item) cells[i]->setData(item->id, rewards[size_t(i)].count);
+    }
 }

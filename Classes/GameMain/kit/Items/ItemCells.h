@@ -42,4 +42,7 @@ private:
     BIND(Node, got_node)
 };
 
+// The first rewards, from the left; cells without one are hidden.
+void showInCells(const BoundList<CommItemCCB>&, const std::vector<RewardItem>&);
+
 Sprite& dressButtonAsItem(MenuItemImage&, int itemId, int awakening = 0);    // its new picture

@@ -26,6 +26,7 @@ void livenessFlies();    // its icon has set off to the task screen
 // ---- Title
 
 // ---- IdleReward
+void refreshIdleReward();    // after a payment, when its pop-up is open: the week's card, the rewards and the corner of the map
 std::array<int, 3> idleRewardRates(int campaign, int gatesWon, bool withWeekCard);    // of its three currencies
 
 }    // namespace calls

@@ -2,9 +2,18 @@
 // until then a stand-in logs the name.
 #pragma once
 
+namespace stage {
+class Node;
+}
+
 namespace calls {
 
 // ---- Mall
+bool isFirstRechargeShown();    // its pop-up
+stage::Node* makeRechargeOffer(int kind);    // the cell of the mall's list, for any kind
+
+// ---- Shops
+void enterHeroMall();    // the page of the shop to which no button leads
 
 // ---- Vip
 

@@ -1,9 +1,7 @@
-#include "Classes/GameMain/Player/Reward/buyBack.h"
+#include "Classes/public/BuyBackRules.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
-#include "Classes/Core/role/RoleShops.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -12,16 +10,30 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/Whole.h"
-#include "protocol/exchange.h"
 
-int strongestHeroPower() {
+namespace buyBack {
+
+bool anyLeft(const Counts& counts) {
+    return std::ranges::any_of(counts, [](const auto& entry) { return entry.second > 0; });
+}
+
+int64_t priceOfAll(const Counts& counts) {
+    int64_t sum = 0;
+    for (const auto& [index, units] : counts)
+        if (const GetGoodsBackTableData* row = GetGoodsBackTableData::getById(kindAt(index)); row && units > 0)
+            sum += int64_t{row->price} * units;
+    return sum * 80 / 100;
+}
+
+static int strongestHeroPower() {
     int most = 0;
     for (const Hero* hero : Role::self()->getAllHeroArray())
         most = std::max(most, RoleAssist::calculateFightPoint_Hero_PvP(*hero));
     return most;
 }
 
-int bestDungeonLevel(int firstCampaign) {
+// Of its six levels, the last with stars; 0 for none.
+static int bestDungeonLevel(int firstCampaign) {
     for (int campaign = firstCampaign + 5; campaign >= firstCampaign; --campaign)
         if (role<RoleDailyDungeon>().dailyEventLevels.contains(campaign)) return campaign;
     return 0;
@@ -39,10 +51,10 @@ static std::vector<DROPITEM> dropsOfDungeon(int firstCampaign) {
     return drop ? entriesOf(*drop) : std::vector<DROPITEM>();
 }
 
-bool addBuyBackGifts(std::vector<giftData>& gifts, int kind, int times) {
+bool addGifts(std::vector<giftData>& gifts, int kind, int units) {
     const GetGoodsBackTableData* row = GetGoodsBackTableData::getById(kind);
     if (!row) return false;
-    const auto add = [&](int dropKind, int id, int count) { gifts.push_back({dropKind, id, toInt(double(count) * times)}); };
+    const auto add = [&](int dropKind, int id, int count) { gifts.push_back({dropKind, id, toInt(double(count) * units)}); };
     if (kind < VipGift) {
         for (const int item : row->items) add(DropKind::Item, item, row->amount);
     } else if (kind == VipGift) {
@@ -50,10 +62,10 @@ bool addBuyBackGifts(std::vector<giftData>& gifts, int kind, int times) {
         const DropTableData* drop = vip ? DropTableData::getById(vip->buyBackItem) : nullptr;
         if (!drop) return false;
         for (const DROPITEM& entry : entriesOf(*drop)) add(entry.type, entry.id, entry.count);
-    } else if (kind == ByHeroPower) {
-        constexpr int fixedItem = 150, itemByPower = 802;
-        add(DropKind::Item, fixedItem, 60);
-        add(DropKind::Item, itemByPower, toInt(strongestHeroPower() * 0.00125));
+    } else if (kind == GuildRewards) {
+        constexpr int guildCoin = 150, trainingCanon = 802;
+        add(DropKind::Item, guildCoin, 60);
+        add(DropKind::Item, trainingCanon, std::max(toInt(strongestHeroPower() * 0.00125), 1));
     } else if (kind == ExpDungeon || kind == CoinDungeon) {
         const std::vector<DROPITEM> drops = dropsOfDungeon(kind == ExpDungeon ? 1000 : 1010);
         if (!drops.empty()) add(DropKind::Item, drops.front().id, drops.front().count);
@@ -61,16 +73,4 @@ bool addBuyBackGifts(std::vector<giftData>& gifts, int kind, int times) {
     return true;
 }
 
-// Before the model has the counts that are left: they tell what "all" was.
-void GameMainScene::PlayGetGoodsEffct(const STRUCT_NC_ROLE_GETGOODS_RESULE& bought) {
-    std::vector<giftData> gifts;
-    if (bought.all) {
-        for (const auto& [index, times] : role<RoleShops>().buyBack.counts)
-            if (times != 0 && !addBuyBackGifts(gifts, toInt(double(index) + 1), times)) return;
-    } else if (!addBuyBackGifts(gifts, bought.kind, bought.count)) {
-        return;
-    }
-    std::vector<RewardItem> rewards;
-    for (const giftData& gift : gifts) RoleAssist::getRewardItemFromGiftData(gift, rewards.emplace_back());
-    enterGiftBagPrompt(rewards);
-}
+}    // namespace buyBack

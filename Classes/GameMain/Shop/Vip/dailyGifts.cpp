@@ -1,4 +1,4 @@
-// What the server says about VIP levels and their daily gifts, whether the mall is open or not.
+// What the server says about the two daily gifts of a VIP level, whether the mall is open or not.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -20,6 +20,4 @@ static void giftsChanged(const STRUCT_NS_ROLE_VIP_DAY_GIFT_UPDATE& r) {
     broadcast(activityRecordChanged);
 }
 
-static void showGoods(const STRUCT_NCS_ROLE_VIPUP& r) { mainScene().enterGiftBagPrompt(r.rewards); }
-
-static const SceneRows shown{giftsChanged, showGoods};
+static const SceneRows shown{giftsChanged};
