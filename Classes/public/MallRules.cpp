@@ -101,7 +101,11 @@ bool cardGiftWaits() {
 
 static int daysSince(int second) { return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), second); }
 
-int weaponCardDaysLeft() { return std::max(weaponCardDays - daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTime), 0); }
-bool weaponCardGiftWaits() { return weaponCardDaysLeft() > 0 && daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTaken) > 0; }
+int weaponCardDaysLeft() {
+    return std::max(weaponCardDays - daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTime), 0);
+}
+bool weaponCardGiftWaits() {
+    return weaponCardDaysLeft() > 0 && daysSince(role<RoleHeroEvents>().divineWeaponScore.monthCardTaken) > 0;
+}
 
 }    // namespace mall

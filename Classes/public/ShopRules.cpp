@@ -39,11 +39,12 @@ static auto placeInList(const ExchangeTableData* row) {
 }
 
 std::vector<const ExchangeTableData*> goodsOf(int shop, int page) {
-    const ExchangeTableData* first = firstWhere<ExchangeTableData>([=](const auto& row) { return row.shop == shop && row.page == page; });
+    const ExchangeTableData* first =
+        firstWhere<ExchangeTableData>([=](const auto& row) { return row.shop == shop && row.page == page; });
     const int level = first ? first->level : 0;
-    const ExchangeManager::Goods rows =
-        shop == Heroes ? ExchangeManager::getExchangeItemsByCostItemTypeAndWeekType(level, shop, role<RoleShops>().heroShop.week, page)
-                       : ExchangeManager::getExchangeItemsByCostItemType(level, shop, page);
+    const ExchangeManager::Goods rows = shop == Heroes ? ExchangeManager::getExchangeItemsByCostItemTypeAndWeekType(
+                                                             level, shop, role<RoleShops>().heroShop.week, page)
+                                                       : ExchangeManager::getExchangeItemsByCostItemType(level, shop, page);
     std::vector<const ExchangeTableData*> goods(rows.begin(), rows.end());
     std::ranges::stable_sort(goods, {}, placeInList);
     return goods;

@@ -91,5 +91,8 @@ Names findNames(const fs::path& sample, const fs::path& code, const Tables& tabl
     quoted(sample / "UI");
     quoted(sample / "layouts");
     quoted(code);
+    if (fs::is_directory(sample / "server/world"))    // what our server names to the game
+        for (const auto& file : fs::directory_iterator(sample / "server/world"))
+            eachAsset(files::read(file.path()).value(), " \n", [&](const std::string& name) { names.emplace(name, nullptr); });
     return names;
 }

@@ -30,7 +30,7 @@ struct RoleShops {
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;
     int onlineVipTime = 0;    // when it came
     bool vipPrivilegesSeen = false;
-    int vipLevelToShow = 0;    // a new one, when the goods of its payment have been shown
+    int vipLevelToShow = 0;         // a new one, when the goods of its payment have been shown
     bool limitPackWaits = false;    // to pop up when the goods of a payment, and its VIP level, have been shown
     STRUCT_NC_GETGOODS_IS_OPEN buyBack;
     bool buyBackButton = false;    // in the city

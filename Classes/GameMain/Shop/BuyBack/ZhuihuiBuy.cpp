@@ -3,8 +3,8 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 

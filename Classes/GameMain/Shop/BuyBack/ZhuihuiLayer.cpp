@@ -11,8 +11,8 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/Page.h"
@@ -92,7 +92,7 @@ static int secondsLeft() { return toInt(double(buyBack::end() - TimeOffSetManage
 static std::vector<int> kindsInOrder() {
     std::vector<int> kinds;
     for (const auto& [index, units] : buyBack::counts()) kinds.push_back(buyBack::kindAt(index));
-    std::ranges::stable_partition(kinds, [](int kind) { return buyBack::unitsLeft(kind) > 0; });
+    std::stable_partition(kinds.begin(), kinds.end(), [](int kind) { return buyBack::unitsLeft(kind) > 0; });
     return kinds;
 }
 
@@ -124,7 +124,8 @@ static void confirmBuyingAll(const Pay&) {
     mainScene().request(STRUCT_NCS_ROLE_GETGOODS_RECEIVE{.all = true}, {.once = true});
     closeConsumeTip();
 }
-static const ConsumeKinds questions{{.kind = buyAllBack, .group = "MallQuestions.resBack", .ok = confirmBuyingAll, .stays = true}};
+static const ConsumeKinds questions{
+    {.kind = buyAllBack, .group = "MallQuestions.resBack", .ok = confirmBuyingAll, .stays = true}};
 
 void ZhuihuiLayer::buyAll() {
     if (buyBack::anyLeft(buyBack::counts())) pay({.kind = buyAllBack, .amount = buyBack::priceOfAll(buyBack::counts())});
@@ -147,7 +148,7 @@ void ZhuihuiCCB::setData(int kind) {
 
     const GetGoodsBackTableData* row = GetGoodsBackTableData::getById(kind);
     const int left = buyBack::unitsLeft(kind);
-    const bool barred = !row || (kind == buyBack::GuildRewards && role<RoleGuild>().guild.id == 0);
+    const bool barred = !row || (kind == buyBack::GuildRewards && role<RoleGuild>().guild.common.guildId == 0);
     if (row) spIcon->initWithFile(row->picture);
     lblTimes->setString("%d", left);
     mibackBack->setEnabled(!barred && left != 0);
@@ -168,7 +169,8 @@ void ZhuihuiCCB::explain(int slot) {
     const std::vector<RewardItem> rewards = buyBack::rewardsOf(kind_, 1);
     if (size_t(slot) > rewards.size()) return;
     const RewardItem& reward = rewards[size_t(slot - 1)];
-    if (const ItemTableData* item = itemOf(reward)) mainScene().enterItemInfo(item->id, kind_ == buyBack::VipGift ? reward.count : 1, 1);
+    if (const ItemTableData* item = itemOf(reward))
+        mainScene().enterItemInfo(item->id, kind_ == buyBack::VipGift ? reward.count : 1, 1);
 }
 
 // ================================================================ The button

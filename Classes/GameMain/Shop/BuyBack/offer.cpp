@@ -58,9 +58,9 @@ static void showOffer(const STRUCT_NC_GETGOODS_IS_OPEN&) { buyBack::refreshPage(
 
 static void bought(const STRUCT_NC_ROLE_GETGOODS_RESULE& r) {
     constexpr int success = 1, firstRefusal = 2;
-    static constexpr const char* refusals[] = {"PROMOTE_GETGOODS_LV",      "PROMOTE_GETGOODS_TIMELAST", "PROMOTE_NO_MONEY_BY_GOODS",
-                                               "PROMOTE_GETGOODS_ALL",     "PROMOTE_GETGOODS_TIMEOVER", "PROMOTE_GETGOODS_LASTTIME",
-                                               "PROMOTE_NO_MONEY_BY_GOODS"};
+    static constexpr const char* refusals[] = {
+        "PROMOTE_GETGOODS_LV",       "PROMOTE_GETGOODS_TIMELAST", "PROMOTE_NO_MONEY_BY_GOODS", "PROMOTE_GETGOODS_ALL",
+        "PROMOTE_GETGOODS_TIMEOVER", "PROMOTE_GETGOODS_LASTTIME", "PROMOTE_NO_MONEY_BY_GOODS"};
     if (r.result >= firstRefusal && r.result - firstRefusal < std::ssize(refusals)) toast(refusals[r.result - firstRefusal]);
     if (r.result != success) return;
     mainScene().PlayGetGoodsEffct(r);

@@ -9,7 +9,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/TaskRules.h"
-#include "protocol/achievement.h"
+#include "protocol/gift.h"
 
 namespace {
 
@@ -22,10 +22,12 @@ struct CardNodes {
 
 }    // namespace
 
-#define CARD_NODES(name)                                                                                              \
-    {                                                                                                                 \
-        {*this, name}, {*this, "lblItemDes_" name}, {*this, "lblDes_" name}, {*this, "price_" name},                  \
-            {*this, "lblCount_" name}, {*this, "NodeBuy_" name}, {*this, "NodeGift_" name}, { *this, "getbtn_" name } \
+#define CARD_NODES(name)                                                                                                        \
+    {                                                                                                                           \
+        {*this, name}, {*this, "lblItemDes_" name}, {*this, "lblDes_" name}, {*this, "price_" name}, {*this, "lblCount_" name}, \
+            {*this, "NodeBuy_" name}, {*this, "NodeGift_" name}, {                                                              \
+            *this, "getbtn_" name                                                                                               \
+        }                                                                                                                       \
     }
 
 class MallCards : public Screen<MallCards, MallPane> {

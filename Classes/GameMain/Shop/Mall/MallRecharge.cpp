@@ -78,13 +78,15 @@ stage::Node* calls::makeRechargeOffer(int kind) {
 
 // ================================================================ The list
 
-constexpr int offeredOnce[] = {2, 24, 3, 25, 4, 26}, offeredAlways[] = {5, 8, 6, 7, 9, 11};
+constexpr std::array offeredOnce{2, 24, 3, 25, 4, 26}, offeredAlways{5, 8, 6, 7, 9, 11};
 
-static bool isAvailable(CHONGZHI_TYPE kind) { return RoleAssist::isChongzhiTypeAvailable(kind, role<RoleEvents>().activityBlock); }
+static bool isAvailable(CHONGZHI_TYPE kind) {
+    return RoleAssist::isChongzhiTypeAvailable(kind, role<RoleEvents>().activityBlock);
+}
 
 void MallRecharge::updateUI(bool keepPos) {
     std::vector<CHONGZHI_TYPE> kinds;
-    for (const std::span<const int> offers : {offeredOnce, offeredAlways})
+    for (const auto& offers : {offeredOnce, offeredAlways})
         for (const int kind : offers)
             if (isAvailable(CHONGZHI_TYPE{kind})) kinds.emplace_back(kind);
     fillRowsOfThree<MallRechargeCCB3>(*list, kinds, keepPos);

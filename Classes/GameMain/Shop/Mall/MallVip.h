@@ -11,7 +11,7 @@ struct MallTableData;
 class MallVip : public Screen<MallVip, MallPane> {
 public:
     static void describe(Spec&);
-    void open() override;        // at the player's own level
+    void open() override;         // at the player's own level
     void showLevel(int level);    // nothing for one that the table lacks
 
 private:

@@ -21,9 +21,9 @@ constexpr struct Band {
     int coin, level;
     bool locked;    // below its level
 } bands[] = {
-    {"yongshi", arenaCoin, 0, false},          {"mengjiang", arenaCoin, 30, true},        {"shenwu", arenaCoin, 50, true},
-    {"chujiclick", demonCoin, 25, false},      {"gaojiclick", demonCoin, 60, true},       {"Assosiation", demonHorn, 0, false},
-    {"PetCBtnClick", beastTooth, 75, true},    {"PetGBtnClick", beastTooth, 90, true},    {"RankingCBtnClick", rankBadge, 60, true},
+    {"yongshi", arenaCoin, 0, false},          {"mengjiang", arenaCoin, 30, true},     {"shenwu", arenaCoin, 50, true},
+    {"chujiclick", demonCoin, 25, false},      {"gaojiclick", demonCoin, 60, true},    {"Assosiation", demonHorn, 0, false},
+    {"PetCBtnClick", beastTooth, 75, true},    {"PetGBtnClick", beastTooth, 90, true}, {"RankingCBtnClick", rankBadge, 60, true},
     {"RankingGBtnClick", rankBadge, 90, true},
 };
 

@@ -211,7 +211,8 @@ static const ConsumeKinds questions{{.kind = sellWeakHeroes,
 
 static bool hasWeakSpareHero() {
     constexpr int weakRarity = 2;
-    return std::ranges::any_of(Role::self()->getCandidateHeroArray(), [](const Hero* hero) { return hero->row && hero->row->rarity <= weakRarity; });
+    return std::ranges::any_of(Role::self()->getCandidateHeroArray(),
+                               [](const Hero* hero) { return hero->row && hero->row->rarity <= weakRarity; });
 }
 
 void ShopLayer::chooseTab(int chosen) {
@@ -255,7 +256,8 @@ void ShopLayer::countsChanged() {
 }
 
 void ShopLayer::propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>& purchase) {
-    if (const MallTableData* row = purchase ? MallTableData::getById(purchase->mallItemId) : nullptr; row && !mall::isForMoney(*row))
+    if (const MallTableData* row = purchase ? MallTableData::getById(purchase->mallItemId) : nullptr;
+        row && !mall::isForMoney(*row))
         showBought(row->itemId, purchase->count);
     refresh();
 }

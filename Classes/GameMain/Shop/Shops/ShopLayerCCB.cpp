@@ -71,8 +71,10 @@ static void choose(const ExchangeTableData& row) {
 
 static void choose(const MallTableData& row) {
     constexpr int buns = 200, chickenLegs = 201;    // a higher VIP level allows more of them
-    if (!MallOffer(&row).isSoldOut() || (row.id != buns && row.id != chickenLegs)) return mainScene().enterMallBuyLayer(&row, 1, true);
-    if (const int better = Role::self()->getVipLvByType(row.id == buns ? 1 : 2); better > 0) mainScene().enterMall_VIPLow_tip(better);
+    if (!MallOffer(&row).isSoldOut() || (row.id != buns && row.id != chickenLegs))
+        return mainScene().enterMallBuyLayer(&row, 1, true);
+    if (const int better = Role::self()->getVipLvByType(row.id == buns ? 1 : 2); better > 0)
+        mainScene().enterMall_VIPLow_tip(better);
     else toast("MALL_BUGCOUNT_LIMIT");
 }
 

@@ -7,7 +7,6 @@
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/MallTables.h"
-#include "stage/Actions.h"
 #include "stage/Skeleton.h"
 
 class Mall_VIPLevelUP : public Screen<Mall_VIPLevelUP, PopLayerInterface> {
@@ -94,7 +93,8 @@ void Mall_VIPLevelUP::gotoBtnClick() {
 
 // The pack comes in the same pop layer, so it waits until this one has left it.
 void Mall_VIPLevelUP::onClose() {
-    if (role<RoleShops>().limitPackWaits) mainScene().runAction(CallFunc::create(&mainScene(), [](GameMainScene*) { showWaitingPack(); }));
+    if (role<RoleShops>().limitPackWaits)
+        mainScene().runAction(CallFunc::create(&mainScene(), [](GameMainScene*) { showWaitingPack(); }));
 }
 
 // ================================================================ Too low a level

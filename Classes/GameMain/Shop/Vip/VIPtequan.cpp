@@ -4,14 +4,14 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/reward.h"
 
-SCREEN(VIPtequanLable, "VIPtequanCCB")
+SCREEN(VIPtequanLable, "VIPtequanLable", "VIPtequanCCB")
 
 class VIPtequan : public Screen<VIPtequan, PopLayerInterface> {
 public:
@@ -26,7 +26,7 @@ private:
     BIND(Sprite, VipLv)
     BIND(Label, VIPMoney)
 };
-SCREEN(VIPtequan, "VipTequan")
+SCREEN(VIPtequan, "VIPtequan", "VipTequan")
 
 class VipGiftYulanCCB : public Screen<VipGiftYulanCCB> {
 public:

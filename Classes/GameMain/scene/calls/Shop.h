@@ -9,7 +9,7 @@ class Node;
 namespace calls {
 
 // ---- Mall
-bool isFirstRechargeShown();    // its pop-up
+bool isFirstRechargeShown();                 // its pop-up
 stage::Node* makeRechargeOffer(int kind);    // the cell of the mall's list, for any kind
 
 // ---- Shops
