@@ -40,6 +40,7 @@ protected:
 
 TEST_F(Shops, EveryPageHasGoodsThatItsCoinsBuy) {
     become("veteran");
+    own(arenaCoin, 600);
     laterAnswers.crossMonster.value = true;
     open(1);
     for (const ShopTab& tab : shopTabs) {
@@ -77,6 +78,7 @@ TEST_F(Shops, TabsOfClosedModesAreHiddenAndTheOthersCloseUp) {
 
 TEST_F(Shops, GoodsSellOutUntilTheNextDay) {
     become("veteran");
+    own(arenaCoin, 600);
     open(2);
     const int place = placeOf("Steamed Bun", names), buns = held(bun);
     buy(place);
@@ -200,6 +202,7 @@ TEST_F(Shops, TheHeroMallSellsEachOfferOnceAndRefreshesThreeTimes) {
 
 TEST_F(Shops, TheExchangeHasPagesKeepsItsPlaceAndLeadsBack) {
     become("veteran");
+    own(arenaCoin, 600);
     openExchange(arenaCoin);
     EXPECT_EQ(all("PvpExchangeCCB.Name").size(), 15u);
     EXPECT_FALSE(enabled("PrePage"));
