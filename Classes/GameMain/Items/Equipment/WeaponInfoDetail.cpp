@@ -50,7 +50,7 @@ void WeaponInfoDetail1::showFacts(const Equip& equip) {
     for (Label* name : {&*equipAttrName, &*Name_perStrength}) name->setString(mainValueName(equip.row->attribute));
     equipAttrValue->setString("%d", mainValueOf(equip));
     Value_perStrength->setString("%f", equip.getCurrentEquipLvData() ? equip.getLevelUpAttrAddValue() : 0);
-    showStarsOf(star_, equip);
+    showStars(star_, starsOfEquip(equip) <= star_.size() ? starsOfEquip(equip) : 0);
     showPromotionOf(*spPromotion, equip);
 }
 

@@ -65,7 +65,7 @@ void WeaponStrengthen::setEquipInfo(const Equip& equip) {
     if (!equip.row) return;
     spEquipIcon->initWithFile(equip.row->icon);
     showNameInQuality(*lblEquipName, equip);
-    showStarsOf(star_, equip);
+    showStars(star_, starsOfEquip(equip));
     showPromotionOf(*spPromotion, equip);
     lblCurLv->setString("%d", equip.info.level);
     lblAttrName->setString(mainValueName(equip.row->attribute));

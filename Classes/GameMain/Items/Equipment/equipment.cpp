@@ -27,8 +27,8 @@ void showPromotionOf(Sprite& badge, const Equip& equip) {
     showPromotion(badge, RoleAssist::getPromotionByExp(equip.info.itemId, equip.info.exp));
 }
 
-void showStarsOf(const BoundList<Sprite>& stars, const Equip& equip) {
-    for (int i = 0; i < stars.size(); ++i) stars[i]->setVisible(i < starsOfEquip(equip));
+void showStars(const BoundList<Sprite>& stars, int count) {
+    for (int i = 0; i < stars.size(); ++i) stars[i]->setVisible(i < count);
 }
 
 void placeBehind(Node& node, const Node& left) {

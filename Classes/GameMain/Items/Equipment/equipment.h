@@ -8,7 +8,7 @@ class Equip;
 std::string mainValueName(int attribute);    // "Attack"; empty for an unknown one
 std::string propertyName(int kind);          // of the ten that refining knows
 void showPromotionOf(Sprite& badge, const Equip&);
-void showStarsOf(const BoundList<Sprite>& stars, const Equip&);
+void showStars(const BoundList<Sprite>& stars, int count);
 void placeBehind(Node&, const Node& left);                                       // in one line, with a small gap
 void runTimeline(Node& root, const char* name, const Callback<>& ended = {});    // without a layout it has ended at once
 
