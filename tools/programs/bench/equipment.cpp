@@ -27,7 +27,7 @@ int64_t swordAmongMuchMaterial() {
 template<class F> double opening(F open) {
     const double took = milliseconds(1, open);
     play::wait(0.5f);
-    play::find("ItemLvUpCCB", 305);
+    if (play::buttons("ItemLvUpCCB.miClick").size() < 305) throw play::Trouble("the list is too short");
     return took;
 }
 
