@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Items/Equipment/EquipRecycleMakeInfo.h"
 #include "Classes/public/names/Module.h"
 #include "stage/Audio.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "tests/Items/Smithy.h"
 
 namespace {
@@ -110,6 +111,18 @@ TEST_F(EquipGrowth, AtMost300ThingsGoIntoOneRequest) {
     openStars(guanYus());
     tap("addAllBtn");
     EXPECT_TRUE(toasted("SELECT_COUNT_MAX"));
+
+    // The few cells serve all the list: each shows what is chosen of the thing that it stands for now.
+    auto& list = dynamic_cast<NewScrollViewV2&>(play::find("WeaponStarTab.list"));
+    const auto unchosen = [] { return play::buttons("ItemLvUpCCB.miClick").size() - play::buttons("ItemLvUpCCB.shanchu").size(); };
+    EXPECT_EQ(unchosen(), 0u);
+    list.scrollContainerToBottom();
+    play::wait(0.1f);
+    EXPECT_EQ(unchosen(), 2u);
+    list.scrollContainerToTop();
+    play::wait(0.1f);
+    EXPECT_EQ(unchosen(), 0u);
+
     tap("qianghuaBtn");
     EXPECT_EQ(held(militiaSword), 2);
 }

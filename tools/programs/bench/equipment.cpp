@@ -8,6 +8,7 @@
 #include "server/Server.h"
 #include "server/goods.h"
 #include "stage/Menu.h"
+#include "stage/ScrollView.h"
 #include "tools/programs/bench/Bench.h"
 
 namespace {
@@ -24,10 +25,11 @@ int64_t swordAmongMuchMaterial() {
 }
 
 // The first time, when no layout has been read yet.
-template<class F> double opening(F open) {
+template<class F> double opening(const char* list, F open) {
     const double took = milliseconds(1, open);
     play::wait(0.5f);
-    if (play::buttons("ItemLvUpCCB.miClick").size() < 305) throw play::Trouble("the list is too short");
+    const float length = dynamic_cast<stage::ScrollView&>(play::find(list)).getContentSize().height;
+    if (length < 305 / 5 * play::find("ItemLvUpCCB").getContentSize().height) throw play::Trouble("the list is too short");
     return took;
 }
 
@@ -35,12 +37,12 @@ double openTab() {
     mainScene().enterWeaponInfoLayer(swordAmongMuchMaterial());
     play::wait(1);
     auto& tab = dynamic_cast<stage::MenuItem&>(play::find("sxBtn"));
-    return opening([&] { tab.activate(); });
+    return opening("WeaponStarTab.list", [&] { tab.activate(); });
 }
 
 double openPage() {
     const int64_t sword = swordAmongMuchMaterial();
-    return opening([=] { mainScene().enterEquipStarUpLayer(sword); });
+    return opening("CostNode", [=] { mainScene().enterEquipStarUpLayer(sword); });
 }
 
 const Bench rows[] = {

@@ -30,6 +30,11 @@ template<class T> static T* around(const Node& cell) {
     return nullptr;
 }
 
+static int chosenAround(const Node& cell, int64_t uuid) {
+    const auto* taker = around<MaterialTaker>(cell);
+    return taker ? taker->selection().countOf(uuid) : 0;
+}
+
 static const Item* thingWith(int64_t uuid) { return Role::self()->bag.getByUUID(uuid); }
 
 static std::string levelMark(const Item& thing) {
@@ -85,6 +90,7 @@ void HorseItemCCB::iconClick() {
 // ---- A stack to choose from
 
 void ItemLvUpCCB::setData(Offer offer, bool stacking) {
+    if (offer != offer_) taps_.reset();
     offer_ = offer;
     nodeMany->setVisible(stacking);
     nodeLess->setVisible(!stacking);
@@ -95,10 +101,7 @@ void ItemLvUpCCB::setData(Offer offer, bool stacking) {
     showPromotion(*spHorseStage, RoleAssist::GetJieLvByExp(thing->info.mountRankExp));
 }
 
-int ItemLvUpCCB::chosen() const {
-    const auto* taker = around<MaterialTaker>(*this);
-    return taker ? taker->selection().countOf(offer_.uuid) : 0;
-}
+int ItemLvUpCCB::chosen() const { return chosenAround(*this, offer_.uuid); }
 
 void ItemLvUpCCB::showCount() {
     const int count = chosen();
@@ -106,19 +109,13 @@ void ItemLvUpCCB::showCount() {
     shanchu->setVisible(count > 0);
 }
 
-int ItemLvUpCCB::addItem(int count, bool tip) {
-    auto* taker = around<MaterialTaker>(*this);
-    const int taken = taker ? taker->addUUID(offer_.uuid, count, tip) : 0;
-    showCount();
-    return taken;
-}
-
 void ItemLvUpCCB::iconClick() {
-    const int more = taps_.add(left());
-    const auto* taker = around<MaterialTaker>(*this);
+    const int more = taps_.add(offer_.count - chosen());
+    auto* taker = around<MaterialTaker>(*this);
     if (more < 1 || !taker) return;
-    if (taker->selection().hasRoomFor(offer_.uuid)) addItem(more, true);
+    if (taker->selection().hasRoomFor(offer_.uuid)) taker->addUUID(offer_.uuid, more, true);
     else toast("SELECT_COUNT_MAX");
+    showCount();
 }
 
 void ItemLvUpCCB::shanchuClick() {
@@ -135,40 +132,49 @@ static bool pilesUp(const Item* thing, ItemOverlayType list) {
     return false;
 }
 
+void MaterialList::fill(ItemLvUpCCB& cell, Offer offer) const { cell.setData(offer, pilesUp(thingWith(offer.uuid), type_)); }
+
+void MaterialList::fill(HorseItemCCB& cell, Offer offer) const {
+    cell.setUUID(offer.uuid);
+    cell.setSelected(chosenAround(*this, offer.uuid) > 0);
+}
+
+constexpr size_t inARow = 5;
+
+template<class Row> void MaterialList::fillRow(Node* row, size_t number) {
+    size_t entry = number * inARow;
+    for (const auto& cell : dynamic_cast<Row&>(*row).cells) {
+        cell->setVisible(entry < offers_.size());
+        if (cell->isVisible()) fill(*cell, offers_[entry++]);
+    }
+}
+
+template<class Row> void MaterialList::showRows() {
+    setCells({.make = []() -> Node* { return Row::createInstance(); }, .fill = {this, &MaterialList::fillRow<Row>}, .pitch = Row::size});
+    LongGrid::show((offers_.size() + inARow - 1) / inARow);
+}
+
 void MaterialList::show(const std::vector<Offer>& offers, ItemOverlayType type) {
-    stacks_.clear();
-    things_.clear();
-    fillRows<itemLvUp5CCB>(*this, offers, [&](ItemLvUpCCB& cell, Offer offer) {
-        cell.setData(offer, pilesUp(thingWith(offer.uuid), type));
-        stacks_.emplace_back(&cell);
-    });
+    offers_ = offers;
+    type_ = type;
+    showRows<itemLvUp5CCB>();
 }
 
 void MaterialList::show(const std::vector<int64_t>& uuids) {
-    stacks_.clear();
-    things_.clear();
-    fillRows<HorseItem5CCB>(*this, uuids, [&](HorseItemCCB& cell, int64_t uuid) {
-        cell.setUUID(uuid);
-        things_.emplace_back(&cell);
-    });
+    offers_.clear();
+    for (int64_t uuid : uuids) offers_.push_back({uuid, 1});
+    showRows<HorseItem5CCB>();
 }
 
 // It answers what he reads, or null.
-static const char* addEach(MaterialTaker& taker, std::span<const Ref<HorseItemCCB>> things,
-                           std::span<const Ref<ItemLvUpCCB>> stacks, bool (*spared)(const Item&)) {
-    const auto isWanted = [=](int64_t uuid) { return thingWith(uuid) && !(spared && spared(*thingWith(uuid))); };
+static const char* addEach(MaterialTaker& taker, const std::vector<Offer>& offers, bool (*spared)(const Item&)) {
     const char* ending = "MOSHEN_RELIVE_ERCIXUANZE";
-    for (const auto& cell : things) {
-        if (cell->isSelected() || !isWanted(cell->uuid())) continue;
-        if (taker.addUUID(cell->uuid(), 1, false) < 1) return "MOSHEN_RELIVE_SHANGXIAN";
-        cell->setSelected(true);
-        ending = nullptr;
-    }
-    for (const auto& cell : stacks) {
-        if (!taker.selection().hasRoomFor(cell->uuid())) return "SELECT_COUNT_MAX";
-        const int rest = cell->left();
-        if (rest < 1 || !isWanted(cell->uuid())) continue;
-        if (cell->addItem(rest) < rest) return "MOSHEN_RELIVE_SHANGXIAN";
+    for (const Offer& offer : offers) {
+        if (!taker.selection().hasRoomFor(offer.uuid)) return "SELECT_COUNT_MAX";
+        const Item* thing = thingWith(offer.uuid);
+        const int rest = offer.count - taker.selection().countOf(offer.uuid);
+        if (rest < 1 || !thing || (spared && spared(*thing))) continue;
+        if (taker.addUUID(offer.uuid, rest, false) < rest) return "MOSHEN_RELIVE_SHANGXIAN";
         ending = nullptr;
     }
     return ending;
@@ -176,8 +182,9 @@ static const char* addEach(MaterialTaker& taker, std::span<const Ref<HorseItemCC
 
 void MaterialList::addAll(bool (*spared)(const Item&)) {
     auto* taker = around<MaterialTaker>(*this);
-    if (!taker || isEmpty()) toast("MOSHEN_RELIVE_TIME_SHENGXING");
-    else if (const char* ending = addEach(*taker, things_, stacks_, spared)) toast(ending);
+    if (!taker || isEmpty()) return toast("MOSHEN_RELIVE_TIME_SHENGXING");
+    if (const char* ending = addEach(*taker, std::vector(offers_), spared)) toast(ending);
+    refill();
 }
 
 // ---- The question before precious things are fed

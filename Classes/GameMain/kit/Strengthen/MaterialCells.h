@@ -6,7 +6,7 @@
 
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
 #include "Classes/GameMain/kit/Strengthen/Selection.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Star.h"
 #include "base/Kind.h"
 
@@ -39,9 +39,6 @@ public:
         s.click("iconClick", &Self::iconClick, "miClick").click("shanchuClick", &Self::shanchuClick, "shanchu");
     }
     void setData(Offer, bool stacking);
-    int64_t uuid() const { return offer_.uuid; }
-    int left() const { return offer_.count - chosen(); }
-    int addItem(int count, bool tip = false);    // it answers how many were taken
 
 private:
     int chosen() const;
@@ -65,10 +62,12 @@ public:
 };
 class HorseItem5CCB : public Screen<HorseItem5CCB> {
 public:
+    static constexpr stage::Size size{540, 136};
     BoundList<HorseItemCCB> cells{*this, "item%d", 1, 5};
 };
 class itemLvUp5CCB : public Screen<itemLvUp5CCB> {
 public:
+    static constexpr stage::Size size{540, 116};
     BoundList<ItemLvUpCCB> cells{*this, "item%d", 1, 5};
 };
 
@@ -92,19 +91,25 @@ namespace OverlayFor {
 inline constexpr ItemOverlayType Heroes{1}, Equipment{2}, Mounts{3};
 }
 
-class MaterialList : public NewScrollViewV2 {
+// Of any length: what is chosen is kept by the taker, not by the cells.
+class MaterialList : public LongGrid {
 public:
     static MaterialList* create() { return stage::create<MaterialList>(); }
     void show(const std::vector<Offer>&, ItemOverlayType);    // as ItemLvUpCCB
     void show(const std::vector<int64_t>& uuids);             // as HorseItemCCB
-    bool isEmpty() const { return stacks_.empty() && things_.empty(); }
+    bool isEmpty() const { return offers_.empty(); }
 
     // The one key: all of each, in order, until no more is taken. He reads why it ended.
     void addAll(bool (*spared)(const Item&) = nullptr);
 
 private:
-    std::vector<Ref<ItemLvUpCCB>> stacks_;
-    std::vector<Ref<HorseItemCCB>> things_;
+    template<class Row> void showRows();
+    template<class Row> void fillRow(Node*, size_t number);
+    void fill(ItemLvUpCCB&, Offer) const;
+    void fill(HorseItemCCB&, Offer) const;
+
+    std::vector<Offer> offers_;
+    ItemOverlayType type_;
 };
 
 inline constexpr Color dimTint{100, 100, 100};
