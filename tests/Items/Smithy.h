@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/TouchMaskLayer.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -51,7 +52,8 @@ protected:
         happen([&](server::Player& p) { p.value(kind) = to; });
     }
     void loseMaterials() {
-        loseSpare([](int itemId) { return EquipTableData::getById(itemId) || (itemId >= firstStarStone && itemId <= lastStarStone); });
+        loseSpare(
+            [](int itemId) { return EquipTableData::getById(itemId) || (itemId >= firstStarStone && itemId <= lastStarStone); });
     }
 
     // Over the line-up when it is worn, else over the bag.
@@ -71,6 +73,10 @@ protected:
         panel->setPosition(48, 300);
         PopNodeLayer::setSonTouchPriority(panel, -300);
         mainScene().addChild(panel, 200);
+        auto* mask = TouchMaskLayer::create();    // or its taps would also reach the buildings below
+        mask->setContentSize({});
+        mask->setTouchPriority(-298);
+        panel->addChild(mask, -1);
         return *panel;
     }
 };

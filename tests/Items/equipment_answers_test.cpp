@@ -45,11 +45,16 @@ TEST_F(EquipAnswers, OnlyFreeFittingMaterialsAreEaten) {
     const int64_t target = gain(redSword), spare = gain(ironSword), worn = gain(ironSword, fighter(0)), bun = gain(98);
     for (const auto& [uuid, count] : {std::pair{target, 1}, {worn, 1}, {spare, 0}, {spare, 2}, {bun, 1}, {fighter(0), 1}}) {
         EXPECT_NE(refusal<STRUCT_NS_ROLE_ITEM_UP_STAR>(STRUCT_NC_ROLE_ITEM_UP_STAR{target, {{uuid, count}}}), 0);
-        EXPECT_NE(refusal<STRUCT_NCS_ROLE_SUIT_PROMOTE_RESPONSE>(STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST{target, {{uuid, count}}}), 0);
-        EXPECT_NE(refusal<STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN_RESULT>(STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN{target, {{uuid, count}}}), 0);
+        EXPECT_NE(refusal<STRUCT_NCS_ROLE_SUIT_PROMOTE_RESPONSE>(STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST{target, {{uuid, count}}}),
+                  0);
+        EXPECT_NE(refusal<STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN_RESULT>(STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN{target, {{uuid, count}}}),
+                  0);
     }
-    EXPECT_NE(refusal<STRUCT_NCS_ROLE_SUIT_PROMOTE_RESPONSE>(STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST{target, {{spare, 1}, {spare, 1}}}), 0);
-    EXPECT_NE(refusal<STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN_RESULT>(STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN{spare, {{gain(730001), 1}}}), 0);
+    EXPECT_NE(
+        refusal<STRUCT_NCS_ROLE_SUIT_PROMOTE_RESPONSE>(STRUCT_NCS_ROLE_SUIT_PROMOTE_REQUEST{target, {{spare, 1}, {spare, 1}}}),
+        0);
+    EXPECT_NE(refusal<STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN_RESULT>(STRUCT_NCS_ROLE_ZHUANGBEI_JINGLIAN{spare, {{gain(730001), 1}}}),
+              0);
 }
 
 TEST_F(EquipAnswers, TheForgesHaveACodeForEachRefusal) {

@@ -1,8 +1,8 @@
 // Stars, promotion, the forges, refining, the soul, and making.
 #include "Classes/GameMain/Items/Equipment/EquipRecycleMakeInfo.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/names/Module.h"
 #include "stage/Audio.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "tests/Items/Smithy.h"
 
 namespace {
@@ -114,7 +114,9 @@ TEST_F(EquipGrowth, AtMost300ThingsGoIntoOneRequest) {
 
     // The few cells serve all the list: each shows what is chosen of the thing that it stands for now.
     auto& list = dynamic_cast<NewScrollViewV2&>(play::find("WeaponStarTab.list"));
-    const auto unchosen = [] { return play::buttons("ItemLvUpCCB.miClick").size() - play::buttons("ItemLvUpCCB.shanchu").size(); };
+    const auto unchosen = [] {
+        return play::buttons("ItemLvUpCCB.miClick").size() - play::buttons("ItemLvUpCCB.shanchu").size();
+    };
     EXPECT_EQ(unchosen(), 0u);
     list.scrollContainerToBottom();
     play::wait(0.1f);
@@ -213,7 +215,8 @@ TEST_F(EquipGrowth, BothForgesKeepAllButTheLevel) {
         e.starExp = 2000;
         e.ownerUuid = zhangFei;
     });
-    for (const auto& [button, page, result] : {std::tuple("duanzao", "WeaponForgeLayer", azureSword), {"miOrange", "WeaponForgeRedLayer", redSword}}) {
+    for (const auto& [button, page, result] :
+         {std::tuple("duanzao", "WeaponForgeLayer", azureSword), {"miOrange", "WeaponForgeRedLayer", redSword}}) {
         open(sword);
         tapAndWait(button);
         look(page, 3);
@@ -225,7 +228,8 @@ TEST_F(EquipGrowth, BothForgesKeepAllButTheLevel) {
         EXPECT_EQ(piece(sword).row->baseValue, base);
         EXPECT_EQ(silver(), promised);
         EXPECT_EQ(iron - held(blackIron), result == redSword ? 40 : 20);
-        EXPECT_EQ(std::tuple(piece(sword).info.level, starsOf(sword), piece(sword).info.exp, piece(sword).jewels[0]), std::tuple(1, 5, 310, jewel));
+        EXPECT_EQ(std::tuple(piece(sword).info.level, starsOf(sword), piece(sword).info.exp, piece(sword).jewels[0]),
+                  std::tuple(1, 5, 310, jewel));
         tapAndWait("okBtn");
         EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), "Zhang Fei");
     }

@@ -1,5 +1,6 @@
 // The lists of materials for a piece's stars, when there is much to choose from.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/Hero.h"
@@ -29,7 +30,7 @@ template<class F> double opening(const char* list, F open) {
     const double took = milliseconds(1, open);
     play::wait(0.5f);
     const float length = dynamic_cast<stage::ScrollView&>(play::find(list)).getContentSize().height;
-    if (length < 305 / 5 * play::find("ItemLvUpCCB").getContentSize().height) throw play::Trouble("the list is too short");
+    if (length < 305 / 5 * itemLvUp5CCB::size.height) throw play::Trouble("the list is too short");
     return took;
 }
 

@@ -150,7 +150,9 @@ template<class Row> void MaterialList::fillRow(Node* row, size_t number) {
 }
 
 template<class Row> void MaterialList::showRows() {
-    setCells({.make = []() -> Node* { return Row::createInstance(); }, .fill = {this, &MaterialList::fillRow<Row>}, .pitch = Row::size});
+    setCells({.make = []() -> Node* { return Row::createInstance(); },
+              .fill = {this, &MaterialList::fillRow<Row>},
+              .pitch = Row::size});
     LongGrid::show((offers_.size() + inARow - 1) / inARow);
 }
 
