@@ -175,26 +175,35 @@ static void giveLineup(Player& p, const Rival& rival, Dice& dice) {
     }
 }
 
-static void playCampaigns(Player& p, const Rival& rival, Dice& dice) {
+static int32_t levelOf(const Rival& rival) { return lowestLevel + rival.upTo(topLevel - lowestLevel); }
+
+// Tells each gate that he has won: its campaign, index, mode and stars. It has dice of its own, so that nothing else need be made.
+template<class Won> static void playCampaigns(int32_t id, const Rival& rival, Won won) {
     constexpr int firstOffTheMap = 1000;
     std::vector<const PveCampaignTableData*> campaigns;
-    for (auto [id, row] : PveCampaignTableData::dataMap)
-        if (id < firstOffTheMap && row->level <= p.level()) campaigns.push_back(row);
+    for (auto [campaign, row] : PveCampaignTableData::dataMap)
+        if (campaign < firstOffTheMap && row->level <= levelOf(rival)) campaigns.push_back(row);
     campaigns.resize(std::min(campaigns.size(), size_t(1 + rival.upTo(int32_t(campaigns.size())))));
 
+    Dice dice(~uint64_t(id));
     const auto stars = [&] { return uint8_t(dice.percent(rival.upTo(90)) ? 3 : dice.between(1, 2)); };
     for (const PveCampaignTableData* row : campaigns) {
-        CampaignInfo& played = p.role().campaigns[uint16_t(row->id)];
-        for (size_t gate = 0; gate < row->gates.size(); ++gate) played.stars[uint8_t(gate)] = stars();
+        for (size_t gate = 0; gate < row->gates.size(); ++gate) won(uint16_t(row->id), uint8_t(gate), false, stars());
         if (row == campaigns.back()) break;
-        for (size_t gate = 0; gate < row->eliteGates.size(); ++gate) played.eliteStars[uint8_t(gate)] = stars();
+        for (size_t gate = 0; gate < row->eliteGates.size(); ++gate) won(uint16_t(row->id), uint8_t(gate), true, stars());
     }
+}
+
+int32_t starsOfRival(int32_t id) {
+    int32_t sum = 0;
+    playCampaigns(id, rivalWithId(id).value(), [&](uint16_t, uint8_t, bool, uint8_t stars) { sum += stars; });
+    return sum;
 }
 
 static void giveLooks(Player& p, const Rival& rival, Dice& dice) {
     constexpr int32_t topVip = 8, tutorialSkipped = 99;
     p.rename(nameOf(rival.zone, rival.number));
-    p.value(RV_LEVEL) = lowestLevel + rival.upTo(topLevel - lowestLevel);
+    p.value(RV_LEVEL) = levelOf(rival);
     p.value(RV_VIP) = dice.between(0, rival.upTo(topVip));
     p.value(RV_GUIDE) = tutorialSkipped;
     const auto& heads = RoleHeadTableData::dataMap;
@@ -210,7 +219,10 @@ void makeRival(Player& p) {
     const Dice::Use use(dice);    // he is the same whenever he is made
     giveLooks(p, rival, dice);
     giveLineup(p, rival.inArms(), dice);
-    playCampaigns(p, rival, dice);
+    playCampaigns(p.id, rival, [&p](uint16_t campaign, uint8_t gate, bool elite, uint8_t stars) {
+        CampaignInfo& played = p.role().campaigns[campaign];
+        (elite ? played.eliteStars : played.stars)[gate] = stars;
+    });
     onRivalMade.run(p, rival, dice);
 }
 

@@ -35,6 +35,8 @@ std::vector<int32_t> rivalsOfOtherServers(const World&);    // 150, on the serve
 std::vector<int32_t> otherServers(const World&);            // 14 zone numbers
 int32_t serverOf(const Player&);                            // the zone number that the game shows with his name
 
+int32_t starsOfRival(int32_t roleId);    // of all campaigns, without making him
+
 Player* anybodyNamed(const World&, const std::string& name);    // an account's role or a rival of this zone, or null
 std::vector<const Player*> everybodyIn(const World&);           // its accounts and its 200 rivals
 

@@ -72,6 +72,7 @@ inline constexpr BuildingType Peak{85};
 inline constexpr BuildingType TypeBonuses{86};
 inline constexpr BuildingType HandbookLove{87};
 inline constexpr BuildingType Championship{88};
+inline constexpr BuildingType SuperMonthOffer{89};    // pops up on the chapter map
 inline constexpr BuildingType ChallengeHub{91};
 inline constexpr BuildingType Exploration{92};
 inline constexpr BuildingType ExplorationOnMap{93};

@@ -52,6 +52,7 @@ inline constexpr ROLE_ATTR_VALUES RV_TOWER4_CHALLENGES{76};
 inline constexpr ROLE_ATTR_VALUES RV_TOWER5_CHALLENGES{81};
 inline constexpr ROLE_ATTR_VALUES RV_QIANZHI_COINS{85};
 inline constexpr ROLE_ATTR_VALUES RV_LADDER_COINS{86};
+inline constexpr ROLE_ATTR_VALUES RV_FIRST_RECHARGE_SEEN{87};    // the chapter map has made that offer
 inline constexpr ROLE_ATTR_VALUES RV_VIP_RECHARGED{88};
 inline constexpr ROLE_ATTR_VALUES RV_CHAMPIONSHIP_COINS{90};
 inline constexpr ROLE_ATTR_VALUES RV_CHAMPIONSHIP_COINS2{91};

@@ -1,6 +1,8 @@
-// Each campaign's three boxes for stars.
+// Each campaign's three boxes for stars, and what the chapter map offers only once.
 #include "protocol/campaign.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "protocol/MessageId.h"
+#include "protocol/offer.h"
 #include "server/AsRole.h"
 #include "server/goods.h"
 
@@ -20,6 +22,8 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_PVE_BONUS_REQUEST& ask, Ans
     a.reply(STRUCT_NCS_ROLE_PVE_BONUS_RESPONSE{opens, ask.campaignId, ask.box});
 }
 
-ANSWERS(openBox)
+static void firstRechargeSeen(Player& p, const STRUCT_NCS_OPEN_FIRST_RECHARGE&, Answer&) { p.value(RV_FIRST_RECHARGE_SEEN) = 1; }
+
+ANSWERS(openBox, {firstRechargeSeen, MessageId::FirstRechargeSeen})
 
 }    // namespace server

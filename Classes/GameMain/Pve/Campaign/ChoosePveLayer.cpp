@@ -1,6 +1,8 @@
 // The campaign's screen: the map of one chapter, in normal or elite mode. Battles start here, and end here.
 #include "Classes/GameMain/Pve/Campaign/ChoosePveLayer.h"
 
+#include "Classes/Core/net/CrashFuncTracer.h"
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleGuides.h"
@@ -8,12 +10,16 @@
 #include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
 #include "Classes/GameMain/Pve/Campaign/Clouds.h"
+#include "Classes/GameMain/Pve/Campaign/Corners.h"
 #include "Classes/GameMain/Pve/Campaign/GatePanel.h"
+#include "Classes/GameMain/Pve/Campaign/StarCorner.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/Pve/Campaign/prompts.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -34,7 +40,11 @@ public:
             .click("menuCallbackNormalLv", &Self::menuCallbackNormalLv)
             .click("menuCallbackEliteLv", &Self::menuCallbackEliteLv, "jingyingguan")
             .click("worldMapSelector", &Self::worldMapSelector)
-            .hear(chapterTipsChanged, &Self::refreshMap);
+            .reply(&Self::reset)
+            .hear(chapterTipsChanged, &Self::refreshMap)
+            .hear(roleComplete, &Self::Refresh)
+            .hear(shareClosed, &Self::goOnSharing)
+            .hear(friendsRankSeen, &Self::resume);
     }
     void show(bool elite);
     void setVisible(bool) override;
@@ -48,11 +58,18 @@ public:
     void showCityMenuCondition();
     void enterShowCity() { showCityMenu(reachedCity_); }
     void startFightCallback(int campaign, int gate);
+    void showPveStar() { starCorner->showPveStar(prompt_ == Prompt::None); }
+    void showIdleData(bool withWeekCard) { idleCorner->showIdleData(withWeekCard); }
+    void goOnSharing();
 
 private:
     void loaded() override;
     void setMode(bool elite);
     void setChapter(int campaign);
+    void reset(const STRUCT_NS_PVE_SYNC&);
+    void tryRefresh();
+    bool share();
+    void resume();
     void Refresh();
     void refreshMap();
     void centerOn(Point onMap, float seconds);
@@ -66,6 +83,7 @@ private:
     void arriveCityCallback(int city);
     void showCityMenu(int city);
 
+    enum class Prompt { None, Other, Offer } prompt_{};    // what has popped up in this visit
     bool elite_ = false;
     bool winCheck_ = false;    // the last battle was for a gate without stars
     int campaign_ = 0, reachedCity_ = 0;
@@ -74,6 +92,10 @@ private:
     BIND(MenuBiaoQian, modeTabs)
     BIND(Label, lblChTitle)
     BIND(Node, SpineNode)
+    BIND(StarCorner, starCorner)
+    BIND(IdleCorner, idleCorner)
+    BIND(ArtifactCorner, artifactCorner)
+    BIND(FindCorner, findCorner)
 };
 SCREEN(ChoosePveLayer)
 
@@ -87,6 +109,7 @@ void GameMainScene::enterPveLayer(bool elite, bool) {
         setCurrentLayerState(Page::Campaign);
         showBar(true);
         s->show(elite);
+        runEnterActionByBlackLayer();
         checkTaskCompleteState();
     }
 }
@@ -99,6 +122,15 @@ void GameMainScene::showCityMenuCondition() {
 }
 void GameMainScene::enterPveByCamp(int campaignId, int gateIndex) {
     if (auto* s = chapterMap()) s->startFightCallback(campaignId, gateIndex);
+}
+void GameMainScene::showPveStar() {
+    if (auto* s = chapterMap()) s->showPveStar();
+}
+void calls::showIdleCorner(bool withWeekCard) {
+    if (auto* s = chapterMap()) s->showIdleData(withWeekCard);
+}
+void calls::showNewestGate(bool elite) {
+    if (auto* s = shownChapterMap()) s->enterPveLv(elite);
 }
 void calls::showNewestCity() { mainScene().showCityMenuCondition(); }
 void calls::showReachedCity() {
@@ -123,17 +155,16 @@ void showChapter(int chapter, bool elite) {
     if (auto* s = shownChapterMap()) s->SetChapter(chapter, elite);
 }
 
+void onClosePveRewardLayer() {
+    if (auto* s = shownChapterMap()) s->goOnSharing();
+}
+
 void calls::closePlayerLeverUPUI() {
     role<RoleCampaign>().levelUpNoticePending = false;
     role<RoleTutorial>().m_CanGuild = true;
-    if (!mainScene().checkLevelOpenAction()) enableChapterGuide();
-}
-
-static void openPlayerLeverUPUI() {
-    if (!role<RoleCampaign>().levelUpNoticePending) return;
-    role<RoleTutorial>().m_CanGuild = false;
-    mainScene().enterPlayerLevelUp(true);
-    Sound::playSound("Sound/playerlevelup_new.ogg");
+    if (mainScene().checkLevelOpenAction()) return;
+    enableChapterGuide();
+    if (!NodeNameLayer::isGuideLayerVisible(chapterMap())) offerFirstRecharge();
 }
 
 void ChoosePveLayer::loaded() {
@@ -147,16 +178,20 @@ void ChoosePveLayer::show(bool elite) {
     if (elite) menuCallbackEliteLv();
     if (!map_) setChapter(newestGate(elite_).campaign);
     if (map_) playChapterMusic(map_->chapter());
-    openPlayerLeverUPUI();
+    if (openPlayerLeverUPUI() || isGuideLayerVisible(this) || isShareAsked()) prompt_ = Prompt::Other;
+    else prompt_ = offerFirstRecharge() || offerSevenDays() ? Prompt::Offer : Prompt::None;
     setVisible(true);
+    artifactCorner->initShenQi();
+    findCorner->refresh();
 }
 
 void ChoosePveLayer::setVisible(bool on) {
     const bool was = isVisible();
     Screen::setVisible(on);
     if (map_) map_->setBGShow(on);
-    if (on && isOnStage()) Refresh();
+    if (on && isOnStage()) tryRefresh();
     if (on || !was) return;
+    starCorner->settle();
     if (map_) map_->halt();
     role<RoleScreens>().farmedItem = role<RoleScreens>().farmedTributeItem = 0;
 }
@@ -164,7 +199,34 @@ void ChoosePveLayer::setVisible(bool on) {
 // After a battle it is opened before its scene is back.
 void ChoosePveLayer::onEnterTransitionDidFinish() {
     Screen::onEnterTransitionDidFinish();
-    if (isVisible()) Refresh();
+    if (isVisible()) tryRefresh();
+}
+
+void ChoosePveLayer::tryRefresh() {
+    if (prompt_ == Prompt::None && offerSuperMonthCard()) prompt_ = Prompt::Offer;
+    if (!share()) Refresh();
+    broadcast(chapterTipsChanged);
+}
+
+bool ChoosePveLayer::share() { return shareChapterClear(map_ ? map_->chapter() : 0) || shareFriendsRank(); }
+
+void ChoosePveLayer::goOnSharing() {
+    if (!share()) resume();
+}
+
+void ChoosePveLayer::resume() {
+    role<RoleTutorial>().m_CanGuild = true;
+    enableGuide();
+    Refresh();
+}
+
+// The server has replaced all progress.
+void ChoosePveLayer::reset(const STRUCT_NS_PVE_SYNC&) {
+    winCheck_ = false;
+    setMode(elite_);
+    if (!isVisible()) return;
+    setChapter(newestGate(elite_).campaign);
+    Refresh();
 }
 
 void ChoosePveLayer::SetChapter(int chapter, bool elite) {
@@ -189,16 +251,15 @@ void ChoosePveLayer::EnterLv(int campaign, int gate, bool elite) {
     if (!elite) chooseGateInPanel(gate);
 }
 
-// A panel would hide the celebration of a city.
+// A panel would take the place of an offer, and hide the celebration of a city.
 void ChoosePveLayer::showCityMenuPveAfter() {
-    if (!isGuidePass() || elite_ || !map_ || hasJustWonCity() || map_->state() == RoadMap::State::Celebrating) return;
+    if (!isGuidePass() || elite_ || !map_ || prompt_ == Prompt::Offer) return;
+    if (hasJustWonCity() || map_->state() == RoadMap::State::Celebrating) return;
     if (map_->chapter() == newestGate(false).chapter) showCityMenu(cityOf(campaign_));
 }
 
 void ChoosePveLayer::showCityMenuCondition() {
-    const RoleGuides& guides = role<RoleGuides>();
-    const bool guided = guides.m_bIsShenqiGuide || guides.m_bIsFindGuide || guides.m_bIsJingYingGuide || guides.m_bIsGuajiGuide;
-    if (!isGuidePass() || elite_ || guided) return;
+    if (!isGuidePass() || elite_ || isCornerGuided() || role<RoleGuides>().m_bIsJingYingGuide) return;
     setChapter(newestGate(false).campaign);
     if (!map_) return;
     map_->placeAt(cityOf(campaign_));
@@ -219,6 +280,7 @@ void ChoosePveLayer::setMode(bool elite) {
 }
 
 void ChoosePveLayer::setChapter(int campaign) {
+    const CrashFuncTracer trace("ChoosePveLayer::setChapter");
     const int city = cityOf(campaign);
     if (city < 0) return;
     campaign_ = campaign;
@@ -228,6 +290,7 @@ void ChoosePveLayer::setChapter(int campaign) {
         if (!map) return;
         if (map_) map_->halt();
         map_ = map;
+        starCorner->setMap(map);
         map->onCityTapped = {this, &Self::selectCityCallback};
         map->onArrived = {this, &Self::arriveCityCallback};
         m_Content->setContainer(map);
@@ -244,33 +307,46 @@ void ChoosePveLayer::refreshMap() {
 }
 
 void ChoosePveLayer::Refresh() {
+    const CrashFuncTracer trace("ChoosePveLayer::Refresh");
     const bool won = hasJustWonCity();
     winCheck_ = false;
     refreshMap();
+    showPveStar();
+    showIdleData(false);
     if (!won || !map_) return;
     Sound::playSound("Sound/nextchengchi.ogg");
     map_->ShowWin({this, &Self::onWinCityCallback});
 }
 
 void ChoosePveLayer::onWinCityCallback() {
+    constexpr int shownByTutorial = 2;    // its hand needs the city to stand still
     const GatePlace next = newestGate(elite_);
     if (next.campaign == campaign_ || !map_) return;
     if (next.chapter != map_->chapter() && !elite_ && isShown()) {
         announceChapter(next.chapter, {this, [next](Self* s) { s->setChapter(next.campaign); }},
-                        {this, [next](Self* s) { s->showCityMenu(cityOf(next.campaign)); }});
+                        {this, [next](Self* s) {
+                             s->showCityMenu(cityOf(next.campaign));
+                             if (Role::self()->GetRoleValue(RV_GUIDE) > 0) return;
+                             role<RoleTutorial>().m_CanGuild = true;
+                             s->enableGuide();
+                         }});
         return;
     }
     setChapter(next.campaign);
     map_->markNewCity(cityOf(next.campaign));
-    if (const Node* city = map_->cityButton(map_->newCity())) centerOn(city->getPosition(), 0.5f);
+    const Node* city = map_->cityButton(map_->newCity());
+    if (city && next.campaign != shownByTutorial) centerOn(city->getPosition(), 0.5f);
 }
 
 void ChoosePveLayer::centerOn(Point onMap, float seconds) {
     constexpr int followTag = 2241;
+    const auto nearer = [](float now, float centered, float least) {
+        constexpr float deadZone = 30;
+        return std::min(std::max(std::clamp(now, centered - deadZone, centered + deadZone), least), 0.f);
+    };
     const Size view = m_Content->getViewSize();
-    const Point least = m_Content->minContainerOffset();
-    const Point offset{std::min(std::max(view.width / 2 - onMap.x, least.x), 0.f),
-                       std::min(std::max(view.height / 2 - onMap.y, least.y), 0.f)};
+    const Point now = m_Content->getContentOffset(), least = m_Content->minContainerOffset();
+    const Point offset{nearer(now.x, view.width / 2 - onMap.x, least.x), nearer(now.y, view.height / 2 - onMap.y, least.y)};
     map_->stopActionByTag(followTag);
     if (seconds > 0) map_->runAction(MoveTo::create(seconds, offset)->setTag(followTag));
     else m_Content->setContentOffset(offset);
@@ -285,10 +361,12 @@ void ChoosePveLayer::updateHero() {
 // ---- What each tap does
 
 void ChoosePveLayer::menuCallbackNormalLv() {
+    Sound::stopAllSound();
     if (elite_) enterPveLv(false);
 }
 
 void ChoosePveLayer::menuCallbackEliteLv() {
+    Sound::stopAllSound();
     if (mayFightElite() && !elite_) enterPveLv(true);
     modeTabs->defaultSelect(elite_, false);
 }
@@ -355,6 +433,7 @@ static bool mayStart(int campaign, int gate, bool elite) {
 }
 
 void ChoosePveLayer::startFightCallback(int campaign, int gate) {
+    const CrashFuncTracer trace("ChoosePveLayer::startFightCallback");
     if (mainScene().bFighting || !mayStart(campaign, gate, elite_)) return;
     winCheck_ = starsOf(campaign, gate, elite_) == 0;
     setChapter(campaign);

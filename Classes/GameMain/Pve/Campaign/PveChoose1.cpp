@@ -1,6 +1,7 @@
 // The gates of one campaign, and its three boxes for stars.
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/Pve/Campaign/GatePanel.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -11,7 +12,6 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "protocol/campaign.h"
 
@@ -134,8 +134,7 @@ void PveChoose1::refresh() {
 
 void PveChoose1::showBoxes() {
     const int gates = int(levelCells.size());
-    int stars = 0, won = 0;
-    getCampaignTotalStar(campaignId, stars, won, false);
+    const int stars = starsIn(campaignId, false);
     lblCurStar->setString("%d/%d", stars, 3 * gates);
     starBar.set(stars, 3 * gates);
     for (int i = 0; i < boxCount; ++i) {
@@ -166,7 +165,8 @@ void PveChooseCCB::show(int campaign, int gate, bool current) {
     spBoss->setGrey(locked);
     spMonster->setGrey(locked);
     lblLv->setString("%d", gate + 1);
-    lblLv->setColor(locked ? Color{170, 170, 170} : Color{255, 214, 120});
+    lblLv->setFntFile(locked ? "UI/pveChapNum_0.fnt" : "UI/pveChapNum.fnt");
+    lblLv->setColor(locked ? white : Color{255, 214, 120});
     miEnter->setEnabled(!locked);
     currentMark->setVisible(current);
     const int stars = starsOf(campaign, gate, false);
@@ -229,5 +229,6 @@ static void showBox(const STRUCT_NCS_ROLE_PVE_BONUS_RESPONSE& r) {
     broadcast(chapterTipsChanged);
     if (mainScene().isOnStage())
         mainScene().enterGiftBagPrompt(drops(PveCampaignTableData::getById(r.campaignId)->starBoxDrops[size_t(r.box - 1)]));
+    else role<RoleTutorial>().m_CanGuild = false;
 }
 static const SceneRows shown{showBox};

@@ -8,9 +8,26 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 
 constexpr int places = 8;
+
+// A chapter by itself, known by its tag. The map below has places of its own.
+class PveWorldMapLayerCCB1 : public Screen<PveWorldMapLayerCCB1> {
+public:
+    static void describe(Spec& s) { s.click("clickSelector", &Self::clickSelector, "click"); }
+    void setName(const std::string& name) { chapterName->setString(name); }
+    void setLightShow(bool on) { light->setVisible(on); }
+    Callback<int> chosen;
+
+private:
+    void clickSelector() { chosen(getTag()); }
+
+    BIND(Label, chapterName)
+    BIND(Node, light)
+};
+SCREEN(PveWorldMapLayerCCB1)
 
 class PveWorldMapLayerMap : public Screen<PveWorldMapLayerMap> {
 public:
@@ -83,7 +100,9 @@ void PveWorldMapLayer::updateData(bool elite, int chapter) {
     SpineNode->setVisible(elite);
     modeTabs->defaultSelect(elite, false);
     map_->setTouchChapterData(chapter, newestGate(elite).chapter);
-    m_Content->setContentOffsetNew({m_Content->getViewSize().width / 2 - map_->xOf(chapter), 0});
+    const float x = std::min(std::max(m_Content->getViewSize().width / 2 - map_->xOf(chapter), m_Content->minContainerOffset().x), 0.f);
+    map_->stopAllActions();
+    map_->runAction(MoveTo::create(0.3f, {x, 0}));
 }
 
 void PveWorldMapLayerMap::setTouchChapterData(int selected, int newest) {
@@ -104,6 +123,7 @@ void PveWorldMapLayer::selectChapterCallback(int chapter) {
 }
 
 void PveWorldMapLayer::chooseMode(int elite) {
+    Sound::stopAllSound();
     if (!elite || (!elite_ && mayFightElite())) updateData(elite, newestGate(elite).chapter);
     modeTabs->defaultSelect(elite_, false);
 }

@@ -12,14 +12,31 @@
 #include <tinyxml2.h>
 
 constexpr int rideTag = 3472, aboveAll = 100;
+constexpr int afterScrolling = 2;    // the priority of touches: the view hears them first
 
 // ---- The land
 
-static std::vector<std::string> cityPictures() {
+namespace {
+
+struct CityPicture {
+    std::string name, list;    // a file, or a frame of that list
+
+    Sprite* create() const {
+        if (list.empty()) return Sprite::create(name);
+        stage::frames().add(list);
+        return Sprite::createWithFrame(name);
+    }
+};
+
+}    // namespace
+
+static std::vector<CityPicture> cityPictures() {
     XmlReader reader("config/chapter/CityConfig.xml");
-    std::vector<std::string> pictures;
-    for (const auto* city : childrenOf(reader.getRootElement(), "City"))
-        if (const char* picture = city->Attribute("normalCity")) pictures.push_back(picture);
+    std::vector<CityPicture> pictures;
+    for (const auto* city : childrenOf(reader.getRootElement(), "City")) {
+        const char *name = city->Attribute("normalCity"), *list = city->Attribute("plist");
+        pictures.push_back({name ? name : "", list ? list : ""});
+    }
     return pictures;
 }
 
@@ -28,55 +45,71 @@ void RoadMap::initWithXml(const std::string& name) {
     const tinyxml2::XMLElement* root = reader.getRootElement();
     const GateFile file = GateFile::parse(root);
     if (!file.background) logError("map", "pBackgroundElt null");
-    if (!file.paths) logError("map", "pPathInfoElt null");
     if (!file.slots) logError("map", "pTowerInfoElt null");
     backgroundFile_ = file.background.value_or("");
     setBGShow(true);
-    const auto fromTop = [height = getContentSize().height](Point p) { return Point{p.x, height - p.y}; };
 
     auto* menu = Menu::create();
     menu->setPosition(0, 0);
-    menu->setTouchPriority(2);
+    menu->setTouchPriority(afterScrolling);
     addChild(menu, 1);
-    const std::vector<std::string> pictures = cityPictures();
+    const std::vector<CityPicture> pictures = cityPictures();
     for (const auto* tower : childrenOf(root ? root->FirstChildElement("TowerInfo") : nullptr, "Tower")) {
         const auto view = size_t(tower->IntAttribute("view"));
-        if (!pictures.empty()) addCity(*menu, pictures[view < pictures.size() ? view : 0], fromTop(pointOf(*tower)));
+        Sprite* image = pictures.empty() ? nullptr : pictures[view < pictures.size() ? view : 0].create();
+        if (image) image->setGrey(true);
+        MenuItemImage* button = MenuItemImage::create(image);
+        button->setPosition(pointOf(*tower).x, getContentSize().height - pointOf(*tower).y);
+        menu->addChild(button);
+        addCity(*button);
     }
+    layRoad(file);
+}
 
-    if (file.paths)
+void RoadMap::adoptBackground(Sprite& picture) { background_ = &picture; }
+
+void RoadMap::finishLayout(const std::string& roadFile) {
+    if (!background_) return;
+    const Size size = background_->getContentSize();
+    setContentSize(size);
+    background_->setPosition(size.width / 2, size.height / 2);
+    setMenuChildrenTouchPriority(this, afterScrolling);
+    layRoad(GateFile::read(roadFile));
+}
+
+void RoadMap::addCity(MenuItemImage& button) {
+    button.setTarget({this, [city = cityCount()](RoadMap* map) { map->onCityTapped(city); }});
+    cities_.push_back({&button});
+
+    const std::string name = format("menuCity%d", cityCount());
+    m_MapNode[name] = &button;
+    button.setOrigin(std::make_shared<Origin>(Origin{.name = name, .selector = "menuCallbackCity"}));
+}
+
+// Files count from the top.
+void RoadMap::layRoad(const GateFile& file) {
+    if (!file.paths) logError("map", "pPathInfoElt null");
+    else
         for (const auto& [id, path] : *file.paths) {
             if (id < 1 || id > cityCount()) {
                 logError("map", "Uknown path id=%d, city count=%d", id, cityCount());
                 continue;
             }
             cities_[size_t(id - 1)].point = int(road_.size());
-            for (const Point p : path) road_.push_back(fromTop(p));
+            for (const Point p : path) road_.push_back({p.x, getContentSize().height - p.y});
         }
     if (!cities_.empty() && cities_.back().point < 0) cities_.back().point = int(road_.size()) - 1;
+    marked_.assign(road_.size(), false);
 
     loadRider();
     if (!road_.empty()) rider_->setPosition(road_.front());
     addChild(rider_.get(), 4);
 }
 
-void RoadMap::addCity(stage::Menu& menu, const std::string& picture, Point at) {
-    Sprite* image = Sprite::create(picture);
-    if (image) image->setGrey(true);
-    MenuItemImage* button = MenuItemImage::create(image);
-    button->setPosition(at);
-    button->setTarget({this, [city = cityCount()](RoadMap* map) { map->onCityTapped(city); }});
-    menu.addChild(button);
-    cities_.push_back({button});
-
-    const std::string name = format("menuCity%d", cityCount());
-    m_MapNode[name] = button;
-    button->setOrigin(std::make_shared<Origin>(Origin{.name = name, .selector = "menuCallbackCity"}));
-}
-
 void RoadMap::setBGShow(bool on) {
+    if (backgroundFile_.empty()) return;
     if (!on && background_) std::exchange(background_, nullptr)->removeFromParent();
-    if (!on || background_ || backgroundFile_.empty()) return;
+    if (!on || background_) return;
     Sprite* picture = Sprite::create(backgroundFile_);
     if (!picture) return;
     picture->setAnchorPoint({0, 0});
@@ -98,7 +131,9 @@ void RoadMap::colorCity(int city) {
 
 void RoadMap::loadRider() {
     const int32_t sex = AccountData::s_iSex;
-    rider_->Load(sex == 1 ? GameObjAvataSpine::lady : GameObjAvataSpine::lord, true);
+    const int figure = sex == 1 ? GameObjAvataSpine::lady : GameObjAvataSpine::lord;
+    if (std::exchange(figure_, figure) == figure) return;
+    rider_->Load(figure, true);
     rider_->setScale(0.62f);
 }
 
@@ -121,6 +156,7 @@ void RoadMap::placeAt(int city) {
     rider_->stopActionByTag(rideTag);
     point_ = point;
     rider_->setPosition(road_[size_t(point)]);
+    std::fill_n(marked_.begin(), point + 1, true);
     for (int passed = 0; passed <= city; ++passed) colorCity(passed);
     if (state_ != State::Celebrating) rest();
 }
@@ -129,8 +165,27 @@ void RoadMap::halt() {
     if (state_ == State::Riding) placeAt(goal_);
 }
 
-void RoadMap::walk(int city) {
-    constexpr float speed = 400;
+void RoadMap::walk(int city) { ride(city, 0, 400); }
+
+void RoadMap::walkShowPath(int city) {
+    constexpr float betweenStones = 0.2f;
+    const int target = pointOfCity(city);
+    if (target < 0) return;
+    float delay = 0;
+    for (int point = std::min(point_, target); point <= std::max(point_, target); ++point) {
+        Sprite* stone = marked_[size_t(point)] ? nullptr : Sprite::create("UI/Campaign/milestone.png");
+        if (!stone) continue;
+        marked_[size_t(point)] = true;
+        stone->setPosition(road_[size_t(point)]);
+        stone->setVisible(false);
+        stone->runAction(Sequence::create({DelayTime::create(delay), stage::Show::create()}));
+        addChild(stone, 0, point);
+        delay += betweenStones;
+    }
+    ride(city, delay, 160);
+}
+
+void RoadMap::ride(int city, float delay, float speed) {
     const int target = pointOfCity(city);
     if (target < 0 || state_ == State::Celebrating) return;
     if (target == point_ && state_ == State::Idle) {
@@ -150,6 +205,7 @@ void RoadMap::walk(int city) {
         from = to;
     }
     steps.push_back(CallFunc::create(this, &RoadMap::onArriveCity));
+    if (delay > 0) steps.insert(steps.begin(), DelayTime::create(delay));
 
     goal_ = city;
     state_ = State::Riding;

@@ -4,6 +4,8 @@
 #include "Classes/GameMain/widgets/GameObjAvatar.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
+struct GateFile;
+
 class RoadMap : public NodeNameLayer {
 public:
     enum class State { Idle, Riding, Celebrating };
@@ -19,9 +21,10 @@ public:
     Point getHeroPosition() const { return rider_->getPosition(); }
     void placeAt(int city);
     void walk(int city);
+    void walkShowPath(int city);    // slowly, after the way there has been marked out
     void ShowWin(const Callback<>& done);    // banner and fireworks, where he stands
     void halt();                             // ends a ride at its goal, without telling anybody
-    void loadRider();
+    void loadRider();    // anew, when the player has changed sex
 
     Callback<int> onCityTapped, onArrived;
 
@@ -29,12 +32,18 @@ protected:
     virtual void showCompanion(bool) {}    // what stands beside the lord while he rests
     GameObjAvataSpine& rider() const { return *rider_; }
 
+    // A layout may bring the land and its cities itself. Then a file gives only the road.
+    void adoptBackground(Sprite&);
+    void addCity(MenuItemImage&);
+    void finishLayout(const std::string& roadFile);
+
 private:
     struct City {
         Weak<MenuItemImage> button;
         int point = -1;    // of the road
     };
-    void addCity(stage::Menu&, const std::string& picture, Point at);
+    void layRoad(const GateFile&);
+    void ride(int city, float delay, float speed);
     int pointOfCity(int city) const;    // -1, with a line in the log, when there is none
     void rest();
     void onArriveCity();
@@ -43,6 +52,8 @@ private:
     Weak<Sprite> background_;
     std::vector<City> cities_;
     std::vector<Point> road_;
+    std::vector<bool> marked_;    // by point: he has been there, or a stone shows it
+    int figure_ = 0;
     Ref<GameObjAvataSpine> rider_ = GameObjAvataSpine::create();
     State state_ = State::Idle;
     int point_ = 0, goal_ = 0;    // where he is on the road, and the city that he rides to

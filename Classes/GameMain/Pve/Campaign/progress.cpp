@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/public/BattleRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -8,6 +9,8 @@
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
+
+#include <ranges>
 
 constexpr int lastChapterOfMainMap = 499, lastOpenChapter = 7;
 
@@ -55,6 +58,12 @@ int starsOf(int campaign, int gate, bool elite) {
     return record && gate >= 0 ? valueIn(elite ? record->eliteStars : record->stars, uint8_t(gate)) : 0;
 }
 
+int starsIn(int campaign, bool elite) {
+    int stars = 0, gates = 0;
+    getCampaignTotalStar(campaign, stars, gates, elite);
+    return stars;
+}
+
 static int gatesWonInARow(int campaign, bool elite) {
     int gate = 0;
     while (gate < gateCount(campaign, elite) && starsOf(campaign, gate, elite)) ++gate;
@@ -65,6 +74,21 @@ bool isClear(int campaign, bool elite) {
     if (!elite) return isCampaignClear(campaign);
     return recordOf(campaign) && PveCampaignTableData::getById(campaign) &&
            gatesWonInARow(campaign, true) == gateCount(campaign, true);
+}
+
+bool isChapterClear(int chapter, bool elite) {
+    const std::vector<int> campaigns = campaignsOf(chapter);
+    return !campaigns.empty() && std::ranges::all_of(campaigns, [=](int campaign) { return isClear(campaign, elite); });
+}
+
+int getChapterStar(int chapter, bool elite) {
+    if (!isChapterClear(chapter, elite)) return -1;
+    int stars = 0, gates = 0;
+    for (const int campaign : campaignsOf(chapter)) {
+        stars += starsIn(campaign, elite);
+        gates += gateCount(campaign, elite);
+    }
+    return gates ? stars / gates : -1;
 }
 
 int cityRating(int campaign, bool elite) {
@@ -110,6 +134,17 @@ GatePlace newestGate(bool elite) {
 }
 
 int newestGateOf(int campaign) { return std::max(0, std::min(gatesWonInARow(campaign, false), gateCount(campaign, false) - 1)); }
+
+// The records of dungeons stand among those of the campaign, and don't count.
+GatePlace idleGate() {
+    for (const auto& [id, record] : Role::self()->campaigns | std::views::reverse) {
+        const auto unwon = std::ranges::find_if(record.stars, [](const auto& gate) { return gate.second == 0; });
+        const int won = int(std::distance(record.stars.begin(), unwon));
+        const PveCampaignTableData* row = PveCampaignTableData::getById(id);
+        if (won > 0 && !isDungeonCampaign(id)) return {row ? row->chapterId : 1, id, won - 1};
+    }
+    return {1, 1, 0};
+}
 
 int campaignToShow(int chapter, bool elite) {
     int cleared = 0;
