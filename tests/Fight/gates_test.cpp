@@ -13,7 +13,7 @@ struct Gates : Fighting, testing::WithParamInterface<int> {
         constexpr size_t places[] = {1, 3, 4, 5, 5, 6};
         std::vector<int> heroes{archer, mage, warrior, warlock, secondArcher, secondMage};
         heroes.resize(places[std::min(size_t(campaign), std::size(places)) - 1]);
-        for (int level = 1; level < 100; ++level) {
+        for (int level = 1; level < 200; ++level) {    // the high ones stand in for stars and equipment
             lineUp(heroes, level);
             if (Role::self()->getFightPoint() >= fightPower) break;
         }
@@ -83,6 +83,21 @@ TEST_P(Gates, AreWonWithTheirFightPowerButNotAloneNorFromBadSlots) {
     }
 }
 
+// They are fought on the same battlefields, so it needn't be shown again that the slots matter.
+struct LaterGates : Gates {};
+TEST_P(LaterGates, AreWonWithTheirFightPower) {
+    const PveCampaignTableData& row = *PveCampaignTableData::getById(GetParam());
+    const GateFile file = GateFile::read(row.battleFile);
+    for (size_t i = 0; i <= row.gates.size(); ++i) {
+        const bool elite = i == row.gates.size();
+        const CampaignLevel& gate = elite ? row.eliteGates.at(0) : row.gates[i];
+        order("seed 1");
+        const int grain = grainLeft(elite ? 1 : gate.id, elite, choose(Best, file, lineUpFor(row.id, gate.fightPoint)));
+        EXPECT_EQ(grain > 0 ? starsAtGate(row.id, elite, grain, file.barn->grain) : 0, 3) << row.id << "-" << gate.id << " " << gate.name;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Campaign, Gates, testing::Range(1, 7), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Campaign, LaterGates, testing::Range(7, 22), testing::PrintToStringParamName());
 
 }    // namespace

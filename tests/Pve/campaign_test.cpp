@@ -1,7 +1,10 @@
 // The campaign, as a player travels it.
 #include "tests/Pve/Travelling.h"
 
+#include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
+#include "Classes/GameMain/Pve/Campaign/ChooseChapterLayer.h"
 #include "Classes/public/names/Page.h"
+#include "app/play/WayHome.h"
 
 namespace {
 
@@ -112,6 +115,7 @@ TEST_F(Campaign, TheWorldMapLeadsToAnEarlierChapter) {
     openMap();
     tap("worldMapSelector");
     play::wait(2);
+    EXPECT_FALSE(shown("node8Btn"));
     tap("node1Btn");
     tap("EnterBtn1");
     play::wait(2);
@@ -129,6 +133,96 @@ TEST_F(Campaign, ABetterPlaceShowsBesideTheLord) {
     EXPECT_FALSE(shown("lblUP"));
     visitWithPlace(15);
     EXPECT_EQ(play::shownText("lblUP"), "3");
+}
+
+TEST_F(Campaign, AHeroShowsBesideHisCityUntilHeIsWon) {
+    constexpr int caoXing = 25008;
+    standBefore(6, 4);
+    openMap();
+    tap("Hero1Btn");
+    play::wait(1);
+    EXPECT_TRUE(play::reads("Cao Xing"));
+    play::goHome();
+    const int before = held(caoXing);
+    openMap();
+    visit(3);
+    fightAndWin();
+    EXPECT_EQ(held(caoXing), before + 1);
+    EXPECT_FALSE(shown("Hero1Btn"));
+}
+
+TEST_F(Campaign, NoInterruptionLeavesAMapThatCannotBeTouched) {
+    const std::function<void()> doings[] = {
+        [] { tap("menuCity3"); },
+        [] { dynamic_cast<ChapterCCB&>(play::find("ChapterCCB")).ShowWin({}); },
+        [] { tap("worldMapSelector"); },
+        [] { mainScene().runPveQuickFight(4, 0, 3, false, -1); },
+    };
+    const std::function<void()> interruptions[] = {[this] { server().cut(); }, [] { mainScene().reloginConfirm(); },
+                                                   [] { mainScene().selectBag(0, false); }};
+    for (const auto& doing : doings)
+        for (const auto& interrupt : interruptions) {
+            openGate(19, 1);
+            tap("Close");
+            play::wait(0.4f);
+            doing();
+            interrupt();
+            play::wait(4);
+            play::goHome();
+            openMap();
+            visit(2);
+            ASSERT_EQ(play::shownText("campaignName"), "Jieting");
+            leaveMap();
+        }
+}
+
+TEST_F(Campaign, ProgressThatTheServerReplacesShowsAtOnce) {
+    openMap();
+    standBefore(8, 2);
+    EXPECT_EQ(play::shownText("lblChTitle"), "The Struggle for the North");
+    EXPECT_EQ(getChapterStar(2, false), 3);
+    EXPECT_EQ(getChapterStar(3, false), -1);
+}
+
+// ---- What no button leads to
+
+TEST_F(Campaign, TheChapterMenuOffersOneBeyondThoseCleared) {
+    standBefore(5, 1);
+    openMap();
+    auto* scene = stage::Scene::create();
+    auto* chooser = ChooseChapterLayer::create(4);
+    scene->addChild(chooser);
+    stage::director().push(scene);
+    play::wait(0.2f);
+    const std::vector<Node*> offered = play::buttons(*chooser);
+    ASSERT_EQ(offered.size(), 2u);
+    play::tap(*offered.front());
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("campaignName"), "Hulao Pass");
+}
+
+TEST_F(Campaign, ABoxCanBeShownUntilAnyTap) {
+    openMap();
+    mainScene().enterPveStarReward(2, 1);
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("DropValue01"), "12");
+    EXPECT_EQ(play::shownText("ItemName1"), "Ingots*20");
+    play::tap(Point{320, 560});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("PveStarRewardLayer"));
+}
+
+TEST_F(Campaign, TheRoadCanBeMarkedBeforeTheRide) {
+    openGate(19, 1);
+    tap("Close");
+    play::wait(0.5f);
+    auto& map = dynamic_cast<ChapterCCB&>(play::find("ChapterCCB"));
+    const Point start = map.getHeroPosition();
+    map.walkShowPath(1);
+    play::wait(0.7f);
+    EXPECT_EQ(map.getHeroPosition(), start);
+    play::wait(4);
+    EXPECT_EQ(play::shownText("campaignName"), "Jieting");
 }
 
 }    // namespace

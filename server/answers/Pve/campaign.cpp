@@ -22,8 +22,11 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_PVE_BONUS_REQUEST& ask, Ans
     a.reply(STRUCT_NCS_ROLE_PVE_BONUS_RESPONSE{opens, ask.campaignId, ask.box});
 }
 
-static void firstRechargeSeen(Player& p, const STRUCT_NCS_OPEN_FIRST_RECHARGE&, Answer&) { p.value(RV_FIRST_RECHARGE_SEEN) = 1; }
+// The record also tells that something was shared.
+static void firstRechargeSeen(Player& p, const STRUCT_NCS_OPEN_FIRST_RECHARGE&, Answer& a) {
+    if (a.id == MessageId::FirstRechargeSeen) p.value(RV_FIRST_RECHARGE_SEEN) = 1;
+}
 
-ANSWERS(openBox, {firstRechargeSeen, MessageId::FirstRechargeSeen})
+ANSWERS(openBox, firstRechargeSeen)
 
 }    // namespace server

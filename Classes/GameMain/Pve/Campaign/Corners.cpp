@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Player.h"
@@ -16,6 +17,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/Building.h"
+#include "base/Lookup.h"
 #include "stage/Skeleton.h"
 #include "stage/Timeline.h"
 
@@ -83,10 +85,16 @@ static const ShenQiTableData* nextArtifact() {
     return ShenQiTableData::getById(owned.empty() ? 1 : int(int64_t(owned.back()) + 1));
 }
 
+static bool isDone(int task) {
+    int progress = 0, target = 0;
+    return AchievementTableData::getById(task) && Role::self()->getAchievementProgress(task, progress, target);
+}
+
 static bool artifactTaskWaits() {
     const ShenQiTableData* next = nextArtifact();
     return next && std::ranges::any_of(next->tasks, [](int task) {
-               return AchievementTableData::getById(task) && Role::self()->canTakeAchievementReward(task);
+               const RoleAchievement* record = findIn(role<RoleTasks>().achievements, task);
+               return isDone(task) && !(record && record->taken);
            });
 }
 
@@ -119,10 +127,7 @@ void ArtifactCorner::initShenQi() {
     if (!next) return;
     artifactPicture->initWithFile(next->icon);
     addFigure(*GodEquipIcon, next->animation);
-    const auto done = std::ranges::count_if(next->tasks, [](int task) {
-        int progress = 0, target = 0;
-        return AchievementTableData::getById(task) && Role::self()->getAchievementProgress(task, progress, target);
-    });
+    const auto done = std::ranges::count_if(next->tasks, isDone);
     lblGodEquipBar->setString("%d/%d", int(done), int(next->tasks.size()));
     bar_.set(done, std::ssize(next->tasks));
 }

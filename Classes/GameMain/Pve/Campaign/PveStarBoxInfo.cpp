@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -84,12 +85,10 @@ SCREEN(PveStarBoxOpen)
 // ---- How they open
 
 static void announceStarGifts(int itemId) {
-    auto* s = mainScene().live<PveStarBoxOpen>();
-    if (!s || !s->isShown()) {
-        s = mainScene().pop<PveStarBoxOpen>(1, -1);
-        if (s) s->setVisible(true);
-    }
-    if (s) s->setData(itemId);
+    auto* s = shownScreen<PveStarBoxOpen>() ? nullptr : mainScene().pop<PveStarBoxOpen>(1, -1);
+    if (!s) return;
+    s->setVisible(true);
+    s->setData(itemId);
 }
 
 void GameMainScene::enterPveStarBoxInfo(bool opened, int itemId) {

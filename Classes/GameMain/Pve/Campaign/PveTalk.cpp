@@ -1,7 +1,7 @@
 // The talks of side stories: a line at each tap, and now and then a choice, which decides the lines that follow and the reward.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/AccountData.h"
@@ -48,7 +48,6 @@ public:
     void setData(int story);
 
 private:
-    void loaded() override { setOperatorState(); }
     void choose(int choice);
     void leave() { dismiss(); }
 
@@ -67,10 +66,7 @@ void GameMainScene::enterPveTalkPopLayer(int branchId, int eventId, const Callba
 }
 
 void GameMainScene::enterPvpTalk2Layer(int storyId) {
-    if (auto* s = pop<PvpTalk2>(2, -2)) {
-        s->setVisible(true);
-        s->setData(storyId);
-    }
+    if (auto* s = showLocked<PvpTalk2>(2, -2)) s->setData(storyId);
 }
 
 void PveTalk::loaded() {
@@ -150,7 +146,7 @@ void PveTalk::jumpBtnClick() {
 void PvpTalk2::choose(int choice) {
     const PveBranchStoryTableData* row = PveBranchStoryTableData::getById(story_);
     dismiss();
-    if (auto* talk = mainScene().live<PveTalk>(); row && talk && talk->isShown())
+    if (auto* talk = shownScreen<PveTalk>(); row && talk)
         talk->choose(choice, choice ? row->secondEvents : row->firstEvents);
 }
 

@@ -3,7 +3,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Items/DropResInfo.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -17,9 +17,9 @@ public:
         s.click("menuCallbackClose", &Self::menuCallbackClose).click("menuCallbackFight", &Self::menuCallbackFight, "backFightBtn");
     }
     void setData(int event);
-    void menuCallbackClose() { dismiss(); }
 
 private:
+    void menuCallbackClose() { dismiss(); }
     void loaded() override;
     void menuCallbackFight();
 
@@ -37,9 +37,7 @@ void GameMainScene::enterPvpDetail1Layer(int eventId, const Callback<>&) {
     }
 }
 
-void GameMainScene::exitPvpDetail1Layer() {
-    if (auto* s = live<PvpDetail1>(); s && s->isVisible()) s->menuCallbackClose();
-}
+void GameMainScene::exitPvpDetail1Layer() { closeIfShown<PvpDetail1>(); }
 
 void PvpDetail1::loaded() {
     setOperatorState();

@@ -23,7 +23,7 @@ struct CityPicture {
 
     Sprite* create() const {
         if (list.empty()) return Sprite::create(name);
-        stage::frames().add(list);
+        stage::frames().addFile(list);
         return Sprite::createWithFrame(name);
     }
 };

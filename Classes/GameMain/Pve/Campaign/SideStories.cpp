@@ -56,7 +56,7 @@ void SideStories::updateBranchChapter() {
 }
 
 void SideStories::addMarker(const PveBranchTableData& row, int place) {
-    constexpr int afterScrolling = 2;
+    constexpr int beforeCities = 1;    // and after the view that scrolls
     constexpr float markRoom = 50;
     Node* marker = Node::create();
     marker->setPosition(row.x, row.y);
@@ -81,9 +81,10 @@ void SideStories::addMarker(const PveBranchTableData& row, int place) {
     const std::string name = format("branchIconBtn%d", place);
     m_MapNode[name] = button;
     button->setOrigin(std::make_shared<Origin>(Origin{.name = name, .selector = "branchChapterBtn"}));
-    auto* menu = Menu::create({button});
+    auto* menu = MenuSwallow::create();
+    menu->addChild(button);
     menu->setPosition(0, 0);
-    menu->setTouchPriority(afterScrolling);
+    menu->setTouchPriority(beforeCities);
     marker->addChild(menu);
 }
 

@@ -10,8 +10,6 @@
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
 
-#include <ranges>
-
 constexpr int lastChapterOfMainMap = 499, lastOpenChapter = 7;
 
 static int playerLevel() { return Role::self()->GetRoleValue(RV_LEVEL); }
@@ -137,13 +135,14 @@ int newestGateOf(int campaign) { return std::max(0, std::min(gatesWonInARow(camp
 
 // The records of dungeons stand among those of the campaign, and don't count.
 GatePlace idleGate() {
-    for (const auto& [id, record] : Role::self()->campaigns | std::views::reverse) {
+    GatePlace last{1, 1, 0};
+    for (const auto& [id, record] : Role::self()->campaigns) {
         const auto unwon = std::ranges::find_if(record.stars, [](const auto& gate) { return gate.second == 0; });
         const int won = int(std::distance(record.stars.begin(), unwon));
         const PveCampaignTableData* row = PveCampaignTableData::getById(id);
-        if (won > 0 && !isDungeonCampaign(id)) return {row ? row->chapterId : 1, id, won - 1};
+        if (won > 0 && !isDungeonCampaign(id)) last = {row ? row->chapterId : 1, id, won - 1};
     }
-    return {1, 1, 0};
+    return last;
 }
 
 int campaignToShow(int chapter, bool elite) {
