@@ -85,7 +85,7 @@ TEST_P(Gates, AreWonWithTheirFightPowerButNotAloneNorFromBadSlots) {
 
 // They are fought on the same battlefields, so it needn't be shown again that the slots matter.
 struct LaterGates : Gates {};
-TEST_P(LaterGates, AreWonWithTheirFightPower) {
+TEST_P(LaterGates, AreWonWithTheirFightPowerButNotAlone) {
     const PveCampaignTableData& row = *PveCampaignTableData::getById(GetParam());
     const GateFile file = GateFile::read(row.battleFile);
     for (size_t i = 0; i <= row.gates.size(); ++i) {
@@ -94,6 +94,7 @@ TEST_P(LaterGates, AreWonWithTheirFightPower) {
         order("seed 1");
         const int grain = grainLeft(elite ? 1 : gate.id, elite, choose(Best, file, lineUpFor(row.id, gate.fightPoint)));
         EXPECT_EQ(grain > 0 ? starsAtGate(row.id, elite, grain, file.barn->grain) : 0, 3) << row.id << "-" << gate.id << " " << gate.name;
+        if (elite) EXPECT_EQ(grainLeft(1, elite, choose(Best, file, {archer})), 0);
     }
 }
 

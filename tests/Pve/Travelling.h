@@ -26,6 +26,11 @@ protected:
         mainScene().enterMainPage();
         play::wait(0.5f);
     }
+    void logInAgain() {
+        mainScene().reloginConfirm();
+        play::wait(1);
+        enter("veteran");
+    }
     static void visit(int city) {
         tap(format("menuCity%d", city));
         play::wait(3);

@@ -158,7 +158,7 @@ TEST_F(Campaign, NoInterruptionLeavesAMapThatCannotBeTouched) {
         [] { tap("worldMapSelector"); },
         [] { mainScene().runPveQuickFight(4, 0, 3, false, -1); },
     };
-    const std::function<void()> interruptions[] = {[this] { server().cut(); }, [] { mainScene().reloginConfirm(); },
+    const std::function<void()> interruptions[] = {[this] { server().cut(); }, [this] { logInAgain(); },
                                                    [] { mainScene().selectBag(0, false); }};
     for (const auto& doing : doings)
         for (const auto& interrupt : interruptions) {

@@ -23,7 +23,7 @@ TEST_F(Stars, AGiftPaysOnceAndTheCornerShowsTheNext) {
     EXPECT_EQ(play::shownText("StarNum2"), "315");
     tap("StarBox");
     play::wait(0.5f);
-    EXPECT_EQ(play::shownText("lblNum"), "24");
+    EXPECT_EQ(play::shownText("PveStarBoxInfo.lblNum"), "24");
 
     for (const int gift : {260, 315, 7}) {
         mainScene().request(STRUCT_NCS_ROLE_PVESTAR_GIFT{gift});

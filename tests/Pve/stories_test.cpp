@@ -91,8 +91,10 @@ TEST_F(SideStory, ARansomBringsIngotsOnce) {
 
 TEST_F(SideStory, ALostDuelIsStillDue) {
     server().happen([](server::Player& p, server::Answer&) {
-        for (const auto& [uuid, thing] : p.items())
-            if (thing.fightPos) p.change(uuid)->level = 1;
+        for (const auto& [uuid, thing] : p.items()) {
+            if (thing.fightPos == 1) p.change(uuid)->level = 1;
+            if (thing.fightPos > 1) p.change(uuid)->fightPos = 0;
+        }
     });
     openMap();
     begin();
@@ -117,9 +119,7 @@ TEST_F(SideStory, GoesOnAfterANewLogin) {
     openMap();
     begin();
     skip();
-    mainScene().reloginConfirm();
-    play::wait(1);
-    play::goHome();
+    logInAgain();
     EXPECT_TRUE(role<RoleCampaign>().branchChapters.empty());
     openMap();
     begin();
