@@ -143,13 +143,12 @@ TEST_F(Controls, TheKilledStandInRowsByTheirType) {
 }
 
 TEST_F(Controls, AWarBookCountsOnceTheServerAgreesAndStaysWithItsGate) {
+    order("unwon 20 4");
     deploy();
     EXPECT_FALSE(shown("bingshuBtn"));
     tap("BtnQuit");
     ASSERT_TRUE(isBackInTheCity());
-    if (!PveCampaignTableData::getById(20)) PveCampaignTableData::dataMap.index.insert(20, new PveCampaignTableData{.id = 20});
-    CampaignInfo& twentieth = Role::self()->campaigns[20];
-    for (uint8_t gate = 0; gate < PveCampaignTableData::getById(20)->gates.size(); ++gate) twentieth.stars[gate] = 1;
+    order("won 20 4");
     order("give 261 1");
 
     deploy();

@@ -311,6 +311,7 @@ void ChoosePveLayer::Refresh() {
     const bool won = hasJustWonCity();
     winCheck_ = false;
     refreshMap();
+    chooseNewestGateInPanel();
     showPveStar();
     showIdleData(false);
     if (!won || !map_) return;

@@ -48,6 +48,7 @@ public:
     }
     void initWithCampID(int campaign);
     void menuCallbackSelectLv(int gate);
+    void selectNewest() { menuCallbackSelectLv(newestGateOf(campaignId)); }
 
 private:
     void loaded() override;
@@ -86,6 +87,10 @@ PveChoose1* GameMainScene::getPveChooseNormal() { return live<PveChoose1>(); }
 
 void chooseGateInPanel(int gate) {
     if (auto* s = mainScene().live<PveChoose1>()) s->menuCallbackSelectLv(gate);
+}
+
+void chooseNewestGateInPanel() {
+    if (auto* s = mainScene().live<PveChoose1>()) s->selectNewest();
 }
 
 void PveChoose1::loaded() {
