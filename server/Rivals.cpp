@@ -177,7 +177,8 @@ static void giveLineup(Player& p, const Rival& rival, Dice& dice) {
 
 static int32_t levelOf(const Rival& rival) { return lowestLevel + rival.upTo(topLevel - lowestLevel); }
 
-// Tells each gate that he has won: its campaign, index, mode and stars. It has dice of its own, so that nothing else need be made.
+// Tells each gate that he has won: its campaign, index, mode and stars. It has dice of its own, so that nothing else need be
+// made.
 template<class Won> static void playCampaigns(int32_t id, const Rival& rival, Won won) {
     constexpr int firstOffTheMap = 1000;
     std::vector<const PveCampaignTableData*> campaigns;

@@ -93,7 +93,8 @@ TEST_P(LaterGates, AreWonWithTheirFightPowerButNotAlone) {
         const CampaignLevel& gate = elite ? row.eliteGates.at(0) : row.gates[i];
         order("seed 1");
         const int grain = grainLeft(elite ? 1 : gate.id, elite, choose(Best, file, lineUpFor(row.id, gate.fightPoint)));
-        EXPECT_EQ(grain > 0 ? starsAtGate(row.id, elite, grain, file.barn->grain) : 0, 3) << row.id << "-" << gate.id << " " << gate.name;
+        EXPECT_EQ(grain > 0 ? starsAtGate(row.id, elite, grain, file.barn->grain) : 0, 3)
+            << row.id << "-" << gate.id << " " << gate.name;
         if (elite) EXPECT_EQ(grainLeft(1, elite, choose(Best, file, {archer})), 0);
     }
 }

@@ -4,8 +4,8 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleEvents.h"
-#include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleShops.h"
 #include "protocol/exploration.h"
 
 namespace {
@@ -19,7 +19,7 @@ struct Corners : Travelling {
         openMap();
         const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
         std::string names;
-        for (const auto& [opener, screen] : {std::pair{"enterFirstRechargeLayer", "MallRechargeFirstLayer"},
+        for (const auto& [opener, screen] : {std::pair{"enterFirstRechargeLayer", "Activity_shouchong"},
                                              {"enter7DayLayer", "7DayLoginLayer"},
                                              {"enterActivity_SuperMonthNew", "Activity_SuperMonthNew"}})
             if (shown(screen) || std::ranges::any_of(unbuilt, [name = opener](auto& called) { return called.starts_with(name); }))
@@ -89,7 +89,8 @@ TEST_F(Corners, EachVisitMakesOneOfferAndNoneTwice) {
     role<RoleEvents>().activityBlock.firstRecharge = {};
     role<RoleShops>().monthCard = {now(), false};
     role<RoleScreens>().roleRecords.clear();
-    for (const char* offer : {"enterFirstRechargeLayer", "enter7DayLayer", "enterActivity_SuperMonthNew", ""}) EXPECT_EQ(offers(), offer);
+    for (const char* offer : {"enterFirstRechargeLayer", "enter7DayLayer", "enterActivity_SuperMonthNew", ""})
+        EXPECT_EQ(offers(), offer);
 }
 
 TEST_F(Corners, ABeginnerIsOfferedHelpAfterHisFirstPoorVictory) {

@@ -141,7 +141,8 @@ TEST_F(SideStory, GoesOnWhereTheServerIsAfterACutLine) {
 TEST_F(SideStory, NoEventCanBeLeftOut) {
     constexpr int itsSequel = 4;
     const int tokens = held(kingsToken);
-    for (const auto& [story, event] : {std::pair{southernKing, lastTalk}, {southernKing, firstTalk}, {southernKing, duel}, {itsSequel, 41}})
+    for (const auto& [story, event] :
+         {std::pair{southernKing, lastTalk}, {southernKing, firstTalk}, {southernKing, duel}, {itsSequel, 41}})
         mainScene().request(STRUCT_NCS_ROLE_GUANQIA_BRANCH_PROGRESS_REFRESH{story, event});
     mainScene().request(STRUCT_NCS_GUANQIA_BRANCH_GET_REWARDS{southernKing});
     mainScene().request(STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT{3});    // of the sequel

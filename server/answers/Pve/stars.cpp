@@ -41,7 +41,9 @@ static void tellPlace(const Player& p, Answer& a) {
     a.push(STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER{others ? float(behind) / float(others) : 1, own, ahead + 1});
 }
 
-static void tellGifts(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_SENDTOCLIENT_PVESTAR_GIFT{p.kept<StarGifts>().taken}); }
+static void tellGifts(const Player& p, Answer& a) {
+    a.push(STRUCT_NCS_ROLE_SENDTOCLIENT_PVESTAR_GIFT{p.kept<StarGifts>().taken});
+}
 
 static void takeGift(Player& p, const STRUCT_NCS_ROLE_PVESTAR_GIFT& ask, Answer& a) {
     const PveStarGiftTableData* row = PveStarGiftTableData::getById(ask.giftId);

@@ -84,7 +84,8 @@ static void reward(Player& p, const STRUCT_NCS_GUANQIA_BRANCH_GET_REWARDS& ask, 
 }
 
 static bool isDue(const Player& p, int32_t duel) {
-    return firstWhere<PveBranchTableData>([&](auto& story) { return openStory(p, story.id) && duelOf(dueEvent(p, story)) == duel; });
+    return firstWhere<PveBranchTableData>(
+        [&](auto& story) { return openStory(p, story.id) && duelOf(dueEvent(p, story)) == duel; });
 }
 
 // Only its first victory pays.

@@ -29,7 +29,8 @@ bool ChooseChapterLayer::init(int chapters) {
     for (int i = 0; i < chapters; ++i) {
         const int chapter = i + 1;
         MenuItem* item = MenuItemLabel::create(Label::create(textOf("PVE_CHAPTER", chapter), {.size = 30}));
-        item->setPosition(room.width * (float(i % inARow) - float(columns - 1) / 2), room.height * (float(rows - 1) / 2 - float(i / inARow)));
+        item->setPosition(room.width * (float(i % inARow) - float(columns - 1) / 2),
+                          room.height * (float(rows - 1) / 2 - float(i / inARow)));
         item->setTarget({this, [chapter](ChooseChapterLayer*) { choose(chapter); }});
         item->setEnabled(isChapterClear(chapter, showsEliteChapters()) || !std::exchange(pastOpenOne, true));
         menu->addChild(item, 0, chapter);

@@ -50,7 +50,8 @@ void IdleCorner::loaded() {
 void IdleCorner::showIdleData(bool withWeekCard) {
     dile_node->setVisible(isIdling());
     const GatePlace gate = idleGate();
-    const std::array<int, 3> rates = isIdling() ? calls::idleRewardRates(gate.campaign, gate.gate + 1, withWeekCard) : std::array{0, 0, 0};
+    const std::array<int, 3> rates =
+        isIdling() ? calls::idleRewardRates(gate.campaign, gate.gate + 1, withWeekCard) : std::array{0, 0, 0};
     for (int i = 0; i < rate.size(); ++i) rate[i]->setString(textOf("IDLE_GATE_REWARD_ADD", rates[size_t(i)]));
     updateIdleTime();
 }
@@ -107,7 +108,8 @@ template<class Table> static const Table* affordableStep(int level) {
 static bool artifactsCanGrow() {
     const auto& own = role<RoleEquipment>().artifact;
     const auto* level = affordableStep<ShenQiLevelTableData>(own.level);
-    return affordableStep<ShenQiJingLianTableData>(own.refineLevel) || (level && Role::self()->GetRoleValue(RV_SILVER) >= level->gold);
+    return affordableStep<ShenQiJingLianTableData>(own.refineLevel) ||
+           (level && Role::self()->GetRoleValue(RV_SILVER) >= level->gold);
 }
 
 void ArtifactCorner::describe(Spec& s) {

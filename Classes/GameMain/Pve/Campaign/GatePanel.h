@@ -11,7 +11,7 @@ void tellEliteLimit();
 void startBattleAt(int campaign, int gate, bool elite);    // without any check
 
 void chooseGateInPanel(int gate);    // of normal gates, which is open; one that he hasn't reached is ignored
-void chooseNewestGateInPanel();    // open or not: it keeps its choice while the campaign is the same
+void chooseNewestGateInPanel();      // open or not: it keeps its choice while the campaign is the same
 
 class GatePanel : public PopLayerInterface, public ScreenCore {
 public:

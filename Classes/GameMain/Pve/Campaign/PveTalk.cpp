@@ -35,15 +35,22 @@ private:
     int branch_ = 0;
     std::deque<int> lines_;    // still to come
     Callback<> done_;
-    Side left{{*this, "leftNode"}, {*this, "SpineNodeLeft"}, {*this, "NameBg_left"}, {*this, "lblNameLeft"}, {*this, "lblTxtLeft"}};
-    Side right{{*this, "rightNode"}, {*this, "SpineNodeRight"}, {*this, "NameBg_right"}, {*this, "lblNameRight"}, {*this, "lblTxtRight"}};
+    Side left{
+        {*this, "leftNode"}, {*this, "SpineNodeLeft"}, {*this, "NameBg_left"}, {*this, "lblNameLeft"}, {*this, "lblTxtLeft"}};
+    Side right{{*this, "rightNode"},
+               {*this, "SpineNodeRight"},
+               {*this, "NameBg_right"},
+               {*this, "lblNameRight"},
+               {*this, "lblTxtRight"}};
 };
 SCREEN(PveTalk)
 
 class PvpTalk2 : public Screen<PvpTalk2, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("chooseAClick", &Self::choose, {}, 0).click("chooseBClick", &Self::choose, {}, 1).click("menuCallbackClose", &Self::leave);
+        s.click("chooseAClick", &Self::choose, {}, 0)
+            .click("chooseBClick", &Self::choose, {}, 1)
+            .click("menuCallbackClose", &Self::leave);
     }
     void setData(int story);
 
@@ -78,7 +85,8 @@ void PveTalk::setData(int branch, int event, const Callback<>& done) {
     branch_ = branch;
     done_ = done;
     lines_.clear();
-    if (const PveBranchEventTableData* row = PveBranchEventTableData::getById(event)) lines_.assign(row->ids.begin(), row->ids.end());
+    if (const PveBranchEventTableData* row = PveBranchEventTableData::getById(event))
+        lines_.assign(row->ids.begin(), row->ids.end());
     for (const Side* side : {&left, &right}) side->panel->setVisible(false);
     touchLayer();
 }
@@ -146,8 +154,7 @@ void PveTalk::jumpBtnClick() {
 void PvpTalk2::choose(int choice) {
     const PveBranchStoryTableData* row = PveBranchStoryTableData::getById(story_);
     dismiss();
-    if (auto* talk = shownScreen<PveTalk>(); row && talk)
-        talk->choose(choice, choice ? row->secondEvents : row->firstEvents);
+    if (auto* talk = shownScreen<PveTalk>(); row && talk) talk->choose(choice, choice ? row->secondEvents : row->firstEvents);
 }
 
 void PveTalk::choose(int choice, const std::vector<int>& lines) {

@@ -100,7 +100,8 @@ void PveWorldMapLayer::updateData(bool elite, int chapter) {
     SpineNode->setVisible(elite);
     modeTabs->defaultSelect(elite, false);
     map_->setTouchChapterData(chapter, newestGate(elite).chapter);
-    const float x = std::min(std::max(m_Content->getViewSize().width / 2 - map_->xOf(chapter), m_Content->minContainerOffset().x), 0.f);
+    const float x =
+        std::min(std::max(m_Content->getViewSize().width / 2 - map_->xOf(chapter), m_Content->minContainerOffset().x), 0.f);
     map_->stopAllActions();
     map_->runAction(MoveTo::create(0.3f, {x, 0}));
 }

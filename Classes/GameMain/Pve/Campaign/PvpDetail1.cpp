@@ -14,7 +14,8 @@
 class PvpDetail1 : public Screen<PvpDetail1, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackClose", &Self::menuCallbackClose).click("menuCallbackFight", &Self::menuCallbackFight, "backFightBtn");
+        s.click("menuCallbackClose", &Self::menuCallbackClose)
+            .click("menuCallbackFight", &Self::menuCallbackFight, "backFightBtn");
     }
     void setData(int event);
 
@@ -70,7 +71,8 @@ void PvpDetail1::setData(int eventId) {
 void PvpDetail1::menuCallbackFight() {
     const PvpBranchBattleTableData* battle = PvpBranchBattleTableData::getById(battle_);
     if (!battle || mainScene().bFighting) return;
-    request(STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT{battle_}, {.wait = true, .once = true, .log = "SendData STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT Error!"});
+    request(STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT{battle_},
+            {.wait = true, .once = true, .log = "SendData STRUCT_NCS_ROLE_BRANCH_PVP_FIGHT Error!"});
     RolePvp& duel = role<RolePvp>();
     duel.opponentFightPoint = battle->power;
     if (const HeroTableData* leader = leaderOf(*battle)) {

@@ -21,10 +21,10 @@ public:
     Point getHeroPosition() const { return rider_->getPosition(); }
     void placeAt(int city);
     void walk(int city);
-    void walkShowPath(int city);    // slowly, after the way there has been marked out
+    void walkShowPath(int city);             // slowly, after the way there has been marked out
     void ShowWin(const Callback<>& done);    // banner and fireworks, where he stands
     void halt();                             // ends a ride at its goal, without telling anybody
-    void loadRider();    // anew, when the player has changed sex
+    void loadRider();                        // anew, when the player has changed sex
 
     Callback<int> onCityTapped, onArrived;
 

@@ -42,7 +42,8 @@ static std::deque<int> eventsLeft(const PveBranchTableData& row) {
 void SideStories::refresh() {
     if (known_) updateBranchChapter();
     else if (chapter_)
-        request(STRUCT_NCS_ROLE_GUANQIA_BRANCH_DATA{}, {.wait = true, .once = true, .log = "SendData NCS_ROLE_GUANQIA_BRANCH_DATA Error!"});
+        request(STRUCT_NCS_ROLE_GUANQIA_BRANCH_DATA{},
+                {.wait = true, .once = true, .log = "SendData NCS_ROLE_GUANQIA_BRANCH_DATA Error!"});
 }
 
 // It ends at the first story that is on the map already.
@@ -128,7 +129,9 @@ void SideStories::finishCallBack() {
     request(STRUCT_NCS_ROLE_GUANQIA_BRANCH_PROGRESS_REFRESH{told_, event},
             {.wait = true, .log = "SendData NCS_ROLE_GUANQIA_BRANCH_PROGRESS_REFRESH Error!"});
     if (!events_.empty()) enterEvent();
-    else request(STRUCT_NCS_GUANQIA_BRANCH_GET_REWARDS{told_}, {.wait = true, .log = "SendData NCS_ROLE_GUANQIA_BRANCH_GET_REWARDS Error!"});
+    else
+        request(STRUCT_NCS_GUANQIA_BRANCH_GET_REWARDS{told_},
+                {.wait = true, .log = "SendData NCS_ROLE_GUANQIA_BRANCH_GET_REWARDS Error!"});
 }
 
 // What was sent last may be lost: the server knows where a story goes on.

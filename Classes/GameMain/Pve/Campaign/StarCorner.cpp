@@ -16,7 +16,9 @@
 
 SCREEN(StarCorner)
 
-void StarCorner::describe(Spec& s) { s.click("StarBoxClick", &Self::StarBoxClick, "StarBox").hear(starBoxAnnounced, &Self::announced); }
+void StarCorner::describe(Spec& s) {
+    s.click("StarBoxClick", &Self::StarBoxClick, "StarBox").hear(starBoxAnnounced, &Self::announced);
+}
 
 void StarCorner::StarBoxClick() { mainScene().enterPveStarBoxInfo(false, 0); }
 
@@ -69,7 +71,8 @@ void StarCorner::flyIn() {
     const bool elite = map_ && map_->isElite();
     const GatePlace newest = newestGate(elite);
     std::vector<int> stars;
-    for (const int campaign : campaignsOf(newest.chapter)) stars.push_back(campaign < newest.campaign ? starsIn(campaign, elite) : 0);
+    for (const int campaign : campaignsOf(newest.chapter))
+        stars.push_back(campaign < newest.campaign ? starsIn(campaign, elite) : 0);
     if (!launch(Flight::Opening, std::move(stars))) {
         NodeStarBox->setVisible(true);
         return;
@@ -147,7 +150,8 @@ void StarCorner::flyStar(Point from) {
         steps.insert(steps.end(), {stage::Ease::create(MoveBy::create(0.3f, rise), stage::Ease::Out, 2),
                                    curveTo(to + (from - to) * (90 / way)), MoveTo::create(0.2f, to)});
     else steps.insert(steps.end(), {MoveBy::create(0.1f, rise), curveTo(to)});
-    steps.insert(steps.end(), {CallFunc::create(this, &Self::flyStarOver), DelayTime::create(0.02f), stage::RemoveSelf::create()});
+    steps.insert(steps.end(),
+                 {CallFunc::create(this, &Self::flyStarOver), DelayTime::create(0.02f), stage::RemoveSelf::create()});
     star->runAction(Sequence::create(steps));
 }
 

@@ -19,11 +19,11 @@ int starsIn(int campaign, bool elite);
 bool isClear(int campaign, bool elite);
 bool isChapterClear(int chapter, bool elite);
 int getChapterStar(int chapter, bool elite);    // of its average gate; -1 until it is clear
-int cityRating(int campaign, bool elite);    // 1 to 3 stars; 0 until every gate is won
+int cityRating(int campaign, bool elite);       // 1 to 3 stars; 0 until every gate is won
 
 GatePlace newestGate(bool elite);
 int newestGateOf(int campaign);    // the first without stars, else the last
-GatePlace idleGate();    // the last one won, which decides the idle reward
+GatePlace idleGate();              // the last one won, which decides the idle reward
 int campaignToShow(int chapter, bool elite);
 bool isCityOpen(int campaign, bool elite);
 
