@@ -147,7 +147,7 @@ void PveStarBoxActInfo::refresh() {
 
     const auto* band =
         firstWhere<ActivityPveStarRankTableData>([=](auto& row) { return row.firstRank <= place && place <= row.lastRank; });
-    rankItem_ = band && band->id && !band->rewards.empty() ? itemOf(band->rewards.front()) : 0;
+    rankItem_ = band && band->id && !band->rewards.empty() ? itemIdOf(band->rewards.front()) : 0;
     rankReward->setVisible(rankItem_);
     noRankReward->setVisible(!rankItem_);
     if (!rankItem_) return;

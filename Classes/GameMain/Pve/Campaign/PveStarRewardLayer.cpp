@@ -4,12 +4,10 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/public/RoleAssist.h"
+#include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "protocol/reward.h"
 
 class PveStarRewardLayer : public Screen<PveStarRewardLayer, PopLayerInterface> {
 public:
@@ -52,7 +50,7 @@ void PveStarRewardLayer::setStar(int campaign, int tier) {
     itemIds_.clear();
     for (const RewardItem& reward : rewards) {
         const int place = int(itemIds_.size());
-        const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
+        const ItemTableData* item = itemOf(reward);
         itemIds_.push_back(item ? item->id : reward.id);
         if (!item) continue;
         initItemIconWithID(*imgItem[place], item->id);

@@ -9,7 +9,7 @@
 
 int totalStars() { return std::max(0, role<RoleCampaign>().pveStars.stars); }
 
-int itemOf(const rewardStu& reward) {
+int itemIdOf(const rewardStu& reward) {
     const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.type}, reward.id);
     return item ? item->id : 0;
 }
@@ -23,7 +23,7 @@ StarGift nextStarGift() {
     if (!gift.row) return gift;
     gift.ready = !gift.taken && totalStars() >= gift.row->id;
     if (!gift.row->rewards.empty()) {
-        gift.itemId = itemOf(gift.row->rewards.front());
+        gift.itemId = itemIdOf(gift.row->rewards.front());
         gift.count = gift.row->rewards.front().count;
     }
     return gift;

@@ -13,4 +13,4 @@ struct StarGift {
 };
 StarGift nextStarGift();    // the last one when all are taken; without a row when there are none
 
-int itemOf(const rewardStu&);    // 0: none stands for it
+int itemIdOf(const rewardStu&);    // 0: none stands for it
