@@ -1,14 +1,11 @@
 // The campaign's screens with their longest texts.
 #include "tests/Looks.h"
 
-#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pve/Campaign/PveGateQuickFight.h"
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/public/StaticData/CampaignTables.h"
-#include "platform/PlayScript.h"
-#include "stage/Window.h"
 #include "protocol/exploration.h"
 
 namespace {
@@ -18,7 +15,6 @@ struct CampaignLooks : Looks {
         enter("veteran");
         becomeGreat(longName);
     }
-    static void shoot(const char* name) { if (getenv("SHOTS")) play::savePicture(*stage::takeShot(true), std::string("/tmp/campaign/") + name + ".png"); }
 };
 
 constexpr int longestItem = 50210;    // Token of Zhao Yun of the Dragon
@@ -42,7 +38,6 @@ TEST_F(CampaignLooks, GatesAndStories) {
         mainScene().enterPveTalkPopLayer(0, id, {});
         for (; shown("PveTalk") && !shown("PvpTalk2"); play::tap(Point{320, 300})) look("PveTalk", 0.1f);
         if (shown("PvpTalk2")) look("PvpTalk2", 0.4f);
-        shoot("a1");
         mainScene().setHeroNodeHide();
     }
 }
@@ -52,21 +47,17 @@ TEST_F(CampaignLooks, CornersAndStarGifts) {
     server().push(STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER{0.9999f, 315, 1});
     order("event open 727068");
     tap("StartPveBtn");
-    for (const char* corner : {"IdleCorner", "ArtifactCorner", "FindCorner", "StarCorner"}) look(corner);
-    shoot("a2");
+    for (const char* corner : {"dile_node", "NodeGodEquip", "NodeFind", "NodeStarBox"}) look(corner);
     tap("StarBox");
     look("PveStarBoxActInfo");
-    shoot("a3");
     mainScene().enterPveStarReward(21, 3);
     look("PveStarRewardLayer");
-    shoot("a4");
 }
 
 TEST_F(CampaignLooks, Sweeps) {
     role<RoleScreens>().farmedTributeItem = longestItem;
     mainScene().runPveQuickFight(19, 0, 1, false, -1);
     look("PveGateQuickFightInfo", 2);
-    shoot("a5");
 
     std::vector<FightBooties> much(5, {.kind = 5, .count = 9999, .itemId = longestItem});
     auto& list = dynamic_cast<NewScrollViewV2&>(play::find("PveGateQuickFightInfo.ScrollView"));
@@ -81,14 +72,12 @@ TEST_F(CampaignLooks, Sweeps) {
         appendSweepRow(list, row);
     }
     look("PveGateQuickFightInfo");
-    shoot("a6");
 
     mainScene().setHeroNodeHide();
     auto* chooser = mainScene().pop<PveGateQuickFight>(1, 0);
     chooser->setData(19, 0, false);
     chooser->setVisible(true);
     look("PveGateQuickFight");
-    shoot("a7");
 }
 
 }    // namespace

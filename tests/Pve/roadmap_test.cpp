@@ -1,6 +1,7 @@
 // Maps out of files that aren't as the sample's are.
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "base/DataFile.h"
 #include "base/Files.h"
 #include "tests/Game.h"
 
@@ -13,7 +14,7 @@ struct Road : Game {
     }
     static Ref<ChapterCCB> mapOf(const std::string& inside) {
         const Ref<ChapterCCB> map = ChapterCCB::createInstance();
-        map->initWithXml(written("land", "<Chapter>" + inside + "</Chapter>") + ".xml");
+        map->initWithXml(written("land", encipher("<Chapter>" + inside + "</Chapter>")) + ".xml");
         return map;
     }
 };
