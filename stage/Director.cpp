@@ -140,10 +140,12 @@ void draw(const Ref<Node> last) {
 void awaitOthers() {
     Show& s = show();
     if (!s.awaiting || s.conditions.empty() || dynamic_cast<Window*>(&view())) return;
-    const int64_t end = machine->steadyMs() + 5000;
+    // Only its own naps count: on a busy machine a condition may stand at a lock for as long as the other thread works.
+    constexpr std::chrono::microseconds nap{100};
+    constexpr auto mostNaps = std::chrono::seconds(5) / nap;
     for (int turn = 0; !std::ranges::all_of(s.conditions, [](const auto& settled) { return settled(); }); ++turn) {
-        if (machine->steadyMs() > end) return logError("stage", "a frame waited five seconds for others");
-        if (turn > 20) std::this_thread::sleep_for(std::chrono::microseconds(100));
+        if (turn > mostNaps) return logError("stage", "a frame waited five seconds for others");
+        if (turn > 20) std::this_thread::sleep_for(nap);
         else std::this_thread::yield();
     }
 }

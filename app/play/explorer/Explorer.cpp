@@ -18,6 +18,8 @@ std::string explorer::roomOf(const std::string& screen) {
 
 namespace {
 
+const std::string unanswered = "nobody answers it yet", expectUnanswered = "expect \"" + unanswered + '"';
+
 const wire::Type* recordOf(uint32_t id) {
     const catalogue::Message* message = catalogue::message(id);
     return message ? message->read : nullptr;
@@ -73,7 +75,7 @@ Explorer::Explorer(const Options& options) : options_(options) {
     for (const ScreenClass* screen : ScreenClass::all())
         if (options.choice.has(folderOf(screen->name))) passages_.insert(roomOf(screen->name));
 
-    Script entry{format("do seed %d", options.seed), "expect \"nobody answers it yet\""};
+    Script entry{format("do seed %d", options.seed), expectUnanswered};
     for (const Start& start : options.starts)
         if (start.onlyExpects()) entry = entry + start.lines;
     entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle"};
@@ -139,9 +141,11 @@ void Explorer::read(const Visit& visit, const Report& report) {
 }
 
 // The trial is made once more by itself: if the fault comes then, too, its script is short.
-void Explorer::noteFaults(const Visit& visit, const Outcome& outcome, const Script& script, bool cameFirst) {
+void Explorer::noteFaults(const Visit& visit, const Outcome& outcome, const Script& played, bool cameFirst) {
     bool news = false;
     for (const std::string& fault : outcome.faults) {
+        Script script = played;
+        if (fault.ends_with(unanswered)) std::erase(script, expectUnanswered);    // or it would pass when it is played
         const auto [known, isNew] = found_.faults.try_emplace(summaryOf(fault), Fault{fault, script});
         if (script.size() < known->second.script.size()) known->second.script = script;
         news |= isNew;

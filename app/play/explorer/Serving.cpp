@@ -103,7 +103,9 @@ static bool makeVisit(const Choice& choice, const fs::path& folder) {
     stay = [&] {
         tryEverything(readVisit(folder / "visit"), choice, folder, [] { ++linesBegun; });
         goesOn = !stage::director().ended() && !isMessageBoxOpen();
-        if (goesOn) GameUtils::ZhuXiao(false);
+        if (!goesOn) return;
+        std::ofstream(folder / "script", std::ios::app) << "accounts logout\nwait 2\n";    // should this be what crashes
+        GameUtils::ZhuXiao(false);
     };
     AppDelegate game;
     runGame(game, {.headless = true, .play = folder / "play"});

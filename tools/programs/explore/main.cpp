@@ -64,6 +64,17 @@ static bool hasScreens(const std::string& folder) {
                                [&](const ScreenClass* c) { return Choice{{folder}}.has(play::folderOf(c->name)); });
 }
 
+// A run that never got there has shown nothing.
+static bool reachedAll(const Findings& found, const Choice& choice) {
+    bool all = true;
+    for (const std::string& folder : choice.names) {
+        if (Choice{{folder}}.hasAnyOf({found.reached.begin(), found.reached.end()})) continue;
+        std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
+        all = false;
+    }
+    return all;
+}
+
 static void printList(const std::string& title, const std::set<std::string>& names) {
     std::string line;
     for (const std::string& name : names) line += (line.empty() ? "" : ", ") + name;
@@ -96,8 +107,8 @@ static std::string saveFaults(const Findings& found, unsigned seed) {
         const fs::path file = fs::relative(results / format("fault-%d", ++number));
         std::ofstream out(file);
         out << "# Found with the seed " << seed << '\n';
-        report +=
-            format("\n%s  %s --headless --play %s\n", faults, fs::relative(play::buildFolder() / "wrux").string(), file.string());
+        report += format("\n%s  WRUX_HOME=$(mktemp -d) %s --headless --play %s\n", faults,
+                         fs::relative(play::buildFolder() / "wrux").string(), file.string());
         for (const std::string& line : script) {
             out << line << '\n';
             if (script.size() <= shortScript) report += "    | " + line + '\n';
@@ -130,7 +141,8 @@ int main(int count, char** arguments) {
         makeSheets(options.gallery);
         std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
     }
+    const bool reached = reachedAll(found, options.choice);
     std::printf("\nSeed %u: %zu screens, %d visits, %d taps, %d twists, %d interruptions, %zu faults\n", options.seed,
                 found.reached.size(), found.visits, found.taps, found.twists, found.interruptions, found.faults.size());
-    return found.faults.empty() ? 0 : 1;
+    return found.faults.empty() && reached ? 0 : 1;
 }
