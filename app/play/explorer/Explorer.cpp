@@ -16,6 +16,12 @@ std::string explorer::roomOf(const std::string& screen) {
     return folder.substr(0, folder.find('/'));
 }
 
+std::vector<std::string> Findings::missedOf(const Choice& choice) const {
+    std::vector<std::string> missed = choice.names;
+    std::erase_if(missed, [&](const std::string& folder) { return Choice{{folder}}.hasAnyOf({reached.begin(), reached.end()}); });
+    return missed;
+}
+
 namespace {
 
 const std::string unanswered = "nobody answers it yet", expectUnanswered = "expect \"" + unanswered + '"';
@@ -45,6 +51,7 @@ private:
     void planPlace(const Step&);
     void planControl(const Step&, const Control&, Visit& place);
     void planPicture(const Step&, Visit& place);
+    void putOffDetours(Visit& place);
     void planReplies(const Step&);
     void planInterruptions(const Step&, const Heard&, Visit&);
     void planPushes(const Step&, const Visit& place);
@@ -67,7 +74,7 @@ private:
     std::set<std::string> passages_{"City"};    // rooms through which the chosen folders are reached
     std::set<std::string> planned_;
     std::map<std::string, std::string> obstacles_;    // by control
-    std::vector<Visit> next_;
+    std::vector<Visit> next_, detours_;
     Findings found_;
 };
 
@@ -99,6 +106,7 @@ Findings Explorer::run(const AfterRound& afterRound) {
         const std::vector<Visit> visits = std::exchange(next_, {});
         const std::vector<Report> reports = processes.visitAll(visits);
         for (size_t i = 0; i < visits.size(); ++i) read(visits[i], reports[i]);
+        if (next_.empty() && !found_.missedOf(options_.choice).empty()) next_ = std::exchange(detours_, {});
         if (afterRound) afterRound(found_, next_.size());
     }
     std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
@@ -192,12 +200,27 @@ void Explorer::planPlace(const Step& step) {
                 .way = step.trial.kind == Trial::Login ? Script() : step.from.way + Script{step.trial.action, "settle"},
                 .longWay = step.script,
                 .start = step.from.start,
-                .feature = step.from.feature};
+                .feature = step.from.feature,
+                .passage = step.from.passage.empty() ? step.trial.passage : step.from.passage};
     if (step.outcome.judged) planPushes(step, place);
     for (const Control& control : step.outcome.sight.controls) planControl(step, control, place);
     planPicture(step, place);
     std::ranges::stable_sort(place.trials, {}, [](const Trial& t) { return std::pair(t.kind, !t.action.starts_with("type")); });
+    putOffDetours(place);
     plan(std::move(place));
+}
+
+// One other feature of the room may lie on the way, such as its hub. Those behind it are tried only when nothing else leads
+// there.
+void Explorer::putOffDetours(Visit& place) {
+    const auto isDetour = [&](const Trial& t) {
+        return !place.passage.empty() && !t.passage.empty() && t.passage != place.passage;
+    };
+    if (std::ranges::none_of(place.trials, isDetour)) return;
+    Visit& detour = detours_.emplace_back(place);
+    detour.passage.clear();
+    std::erase_if(detour.trials, std::not_fn(isDetour));
+    std::erase_if(place.trials, isDetour);
 }
 
 void Explorer::planControl(const Step& step, const Control& control, Visit& place) {
@@ -217,6 +240,7 @@ void Explorer::planControl(const Step& step, const Control& control, Visit& plac
 
     const auto add = [&](Trial::Kind kind, int number, std::string action) {
         place.trials.push_back({kind, control.name, number, std::move(action), {}, {"settle"}, judged});
+        if (!judged && roomOf(control.host) != "City") place.trials.back().passage = folder;
     };
     if (control.takesText) return add(Trial::Tap, 1, format("type \"%s\" \"Zhao Yun\"", control.name));
     for (const int number : control.numbers) add(Trial::Tap, number, tapLine("tap", control.name, number));

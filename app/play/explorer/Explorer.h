@@ -40,6 +40,8 @@ struct Findings {
     std::set<std::string> reached, unbuilt, unanswered, unconfirmed;
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
+
+    std::vector<std::string> missedOf(const Choice&) const;    // its folders of which no screen was reached
 };
 
 using AfterRound = std::function<void(const Findings& soFar, size_t visitsAhead)>;

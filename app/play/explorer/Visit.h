@@ -33,6 +33,8 @@ struct Trial {
     uint32_t message = 0;
     std::string shape;
 
+    std::string passage;    // of a step on the way: the feature in which it is made, unless that is the city
+
     bool leadsOn() const { return kind == Login || kind == Start || kind == Tap; }    // to a place that is looked at and explored
     RECORD
 };
@@ -43,6 +45,7 @@ struct Visit {
     Script longWay;         // all that was done before the place was found, for when the way alone doesn't lead there
     std::string start;      // the starting point from which it was reached: "tests/Guild/War.starts:3"
     std::string feature;    // whose buttons that starting point tries anew
+    std::string passage;    // the first feature that was only passed on the way
     std::vector<Trial> trials;
     bool isRepeat = false;    // of a trial that failed
     RECORD

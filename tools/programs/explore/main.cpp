@@ -64,17 +64,6 @@ static bool hasScreens(const std::string& folder) {
                                [&](const ScreenClass* c) { return Choice{{folder}}.has(play::folderOf(c->name)); });
 }
 
-// A run that never got there has shown nothing.
-static bool reachedAll(const Findings& found, const Choice& choice) {
-    bool all = true;
-    for (const std::string& folder : choice.names) {
-        if (Choice{{folder}}.hasAnyOf({found.reached.begin(), found.reached.end()})) continue;
-        std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
-        all = false;
-    }
-    return all;
-}
-
 static void printList(const std::string& title, const std::set<std::string>& names) {
     std::string line;
     for (const std::string& name : names) line += (line.empty() ? "" : ", ") + name;
@@ -141,8 +130,10 @@ int main(int count, char** arguments) {
         makeSheets(options.gallery);
         std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
     }
-    const bool reached = reachedAll(found, options.choice);
+    const std::vector<std::string> missed = found.missedOf(options.choice);
+    for (const std::string& folder : missed)
+        std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
     std::printf("\nSeed %u: %zu screens, %d visits, %d taps, %d twists, %d interruptions, %zu faults\n", options.seed,
                 found.reached.size(), found.visits, found.taps, found.twists, found.interruptions, found.faults.size());
-    return found.faults.empty() && reached ? 0 : 1;
+    return found.faults.empty() && missed.empty() ? 0 : 1;
 }
