@@ -85,8 +85,13 @@ int Role::GetRoleValue(ROLE_ATTR_VALUES index) const {
 
 void Role::SetRoleValue(ROLE_ATTR_VALUES index, int value) { own_.values[index] = value; }
 
-int Role::getFightPoint() const { return own_.fightPoint.read(); }
-void Role::recaluateFightPoint() { own_.fightPoint = RoleAssist::calculateFightPoint(bag, true, true); }
+// Our server fills the model with all pushes of a login, for each of hundreds of rivals, and asks only once.
+int Role::getFightPoint() const {
+    return Sandbox::active() ? RoleAssist::calculateFightPoint(bag, true, true) : own_.fightPoint.read();
+}
+void Role::recaluateFightPoint() {
+    if (!Sandbox::active()) own_.fightPoint = RoleAssist::calculateFightPoint(bag, true, true);
+}
 int Role::getRelationFightPoint() const {
     return RoleAssist::calculateFightPoint(bag, true, true) - RoleAssist::calculateFightPoint(bag, false, true);
 }
