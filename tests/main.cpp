@@ -4,6 +4,11 @@
 #include <cstdlib>
 #include <filesystem>
 
+// Freed memory is kept, and used again after a few tests: fresh pages cost a quarter of the time.
+extern "C" __attribute__((weak)) const char* __asan_default_options() {
+    return "quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     std::string folder = (std::filesystem::temp_directory_path() / "wrux-test-XXXXXX").string();

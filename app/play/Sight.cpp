@@ -156,7 +156,7 @@ static bool isLoading() {
 
 static void settle(const Words& w) {
     constexpr float entryAnimations = 1, longestLock = 30;    // a page behind its curtain takes 0.7 s and two frames
-    const float longestWait = w.number(0, 9);    // after ten seconds the game gives the connection up
+    const float longestWait = w.number(0, 9);                 // after ten seconds the game gives the connection up
     const double start = stage::director().now();
     for (double freeSince = start; stage::director().now() - freeSince < entryAnimations && !stage::director().ended();) {
         const double waited = stage::director().now() - start;
