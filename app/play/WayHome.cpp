@@ -53,6 +53,7 @@ static void leadOn(int step) {
                                            "GameReconnectionTip.OKClick",
                                            "BtnCloseClick",
                                            "menuCallbackClose",
+                                           "Player.OKClick",
                                            "PlayerSetUpLayer.enterC",
                                            "GameEnter.Enter",
                                            "GameEnter.Login",

@@ -60,6 +60,9 @@ void onPayCallback(int code, int) {
     if (code == loginExpired) push(paymentNeedsLogin);
 }
 
+// A firm that no phone of ours has.
+void GameMainScene::onShowCaifutong(float) { logInfo("payment", "MallRechargeItem::callCaifutongRechargeApi"); }
+
 // ---- From the server
 
 // The phone asks for money only for the order that the player is waiting for.
