@@ -22,6 +22,7 @@
 #include "app/play/BareLogin.h"
 #include "app/play/OwnServer.h"
 #include "base/Clock.h"
+#include "base/UserDefaults.h"
 #include "platform/Driver.h"
 #include "server/Server.h"
 #include "stage/Director.h"
@@ -47,6 +48,10 @@ protected:
         stage::director().setAwaiting(true);
         stage::director().run(stage::Scene::create());
         OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+        // All tests of a program share the device and their role ids: none shall be the second login that is offered a recharge.
+        constexpr int accounts = 4, offeredAlready = 2;
+        for (int i = 0; i < accounts; ++i)
+            userDefaults().setInt(format("firstRelogin%d", server::Worlds::firstAccountId + i), offeredAlready);
         if (inCity) enter();
     }
     ~Game() override {

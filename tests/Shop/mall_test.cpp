@@ -85,6 +85,23 @@ TEST_F(Mall, APaymentThatDoesNotComeAboutChangesNothing) {
     EXPECT_EQ(all("MallRechargeCCB.Price").size(), 12u);
 }
 
+TEST_F(Mall, ThePhoneIsAskedOnlyForTheOrderThatTheServerHasOpened) {
+    doBuy(plain6);
+    doBuy(CHONGZHI_TYPE{9});    // while the first is due
+    play::wait(1.1f);
+    simulatedPhone().calls.clear();
+    server().push(STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE{true});
+    play::wait(0.2f);
+    EXPECT_TRUE(simulatedPhone().calls.empty());
+    EXPECT_EQ(moneyTaken(), 6);
+
+    expectError("");
+    server().answer([](server::Player&, const STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST&, server::Answer& a) { a.empty(); });
+    doBuy(plain6);
+    play::wait(0.2f);
+    EXPECT_TRUE(play::reads(textOf("PAYSERVER_OFFLINE")));
+}
+
 TEST_F(Mall, TwoPurchasesInOneSecondTakeMoneyOnce) {
     const int before = ingots();
     for (const int64_t second = TimeOffSetManager::getServerUTCSecond(); second == TimeOffSetManager::getServerUTCSecond();)
@@ -520,6 +537,24 @@ TEST_F(Mall, PopUpsThatOnlyTellShowTheirRows) {
     confirm("miClose");
     tap("menuCallbackQQGameCenter");
     look("TX_tequan");
+}
+
+TEST_F(Mall, NothingIsCutWithTheLargestNumbers) {
+    become("veteran");
+    setValue(RV_VIP, 14);
+    setValue(RV_VIP_RECHARGED, 80000);
+    openSale();
+    for (const char* tab :
+         {"SaleBtnClick", "RechargeBtnClick", "PropBtnClick", "monthCardClick", "packBtnClick", "vipWelfareClick", "vipTequan"}) {
+        tap(tab);
+        EXPECT_EQ(play::misplaced(play::find("MallLayer")), "") << tab;
+    }
+    tap("BuyBoxBtn");
+    play::wait(4);
+    EXPECT_EQ(play::misplaced(play::find("MallLayer")), "");
+    mainScene().enterMallVIPLevelUp(15);
+    play::wait(1);
+    EXPECT_EQ(play::misplaced(play::find("Mall_VIPLevelUP")), "");
 }
 
 // ================================================================ The first recharge

@@ -14,9 +14,10 @@ struct RoleShops {
     std::vector<int> packsBought, packsOffered;    // rows of the mall that the server lists for this player
     std::vector<sMallSaleData> mallSales;
     int64_t lastSalePurchase = 0;    // a server second
-    struct {
-        int kind = 0, price = -1;
-    } order;    // the latest purchase with real money
+    struct Order {
+        int kind = 0, price = 0;
+        enum { Settled, Asked, Opened } state = Settled;    // with the server, before the phone gets it
+    } order;                                                // the latest purchase with real money
     STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT exchangeData;
     RoleExchangeQZJHInfo heroShop;
     STRUCT_NC_ACTIVITY_GUBI_DATA coinShop;

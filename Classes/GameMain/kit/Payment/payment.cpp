@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Payment/payment.h"
 
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
@@ -12,13 +13,17 @@
 #include "Classes/public/RoleAssist.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
+#include "protocol/MessageId.h"
 
 #include <cjson/cJSON.h>
 
+using Order = RoleShops::Order;
+static Order& order() { return role<RoleShops>().order; }
+
 void doBuy(CHONGZHI_TYPE kind, int price) {
     if (price < 0) return logError("payment", "recharge kind %d is not for sale", int(kind));
-    role<RoleShops>().order = {kind, price};
-    mainScene().request(STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST{kind}, {.wait = true, .once = true});
+    if (mainScene().request(STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST{kind}, {.wait = true, .once = true}))
+        order() = {kind, price, Order::Asked};
 }
 
 void doBuy(CHONGZHI_TYPE kind) { doBuy(kind, RoleAssist::getMoneyOfChongzhiType(kind, 0)); }
@@ -40,7 +45,7 @@ static void onPayCallbackTovu(int code, const char* message) {
 
 static void callRechargeApi() {
     using std::to_string;
-    const auto [kind, price] = role<RoleShops>().order;
+    const int kind = order().kind, price = order().price;
     const int roleId = AccountData::s_iRoleID;
     const ServerInfo* server = Servers::getCurrentServer();
     tovuSDK::Pay(onPayCallbackTovu,
@@ -56,7 +61,7 @@ void onPayCallback(int code, int) {
     if (code == 0) return broadcast(paymentAsked);
     StringManager::PopStringOnceEnd();
     mainScene().hideWaittingLayer();
-    mainScene().request(STRUCT_NC_ROLE_CANCEL_PAY{role<RoleShops>().order.kind});
+    mainScene().request(STRUCT_NC_ROLE_CANCEL_PAY{order().kind});
     if (code == loginExpired) push(paymentNeedsLogin);
 }
 
@@ -65,11 +70,16 @@ void GameMainScene::onShowCaifutong(float) { logInfo("payment", "MallRechargeIte
 
 // ---- From the server
 
-// The phone asks for money only for the order that the player is waiting for.
-static void prepared(const STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE& r, const STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST& asked) {
-    const auto& order = role<RoleShops>().order;
-    if (!r.success) toast("PAYSERVER_OFFLINE");
-    else if (order.price >= 0 && order.kind == asked.kind) callRechargeApi();
+static void opened(const STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE& r) {
+    if (r.success && order().state == Order::Asked) order().state = Order::Opened;
+}
+static const ModelRows stored{opened};
+
+// A reply that can't be read is a refusal, and one that nobody asked for never reaches the phone.
+static void prepared(const None&) {
+    const auto state = std::exchange(order().state, Order::Settled);
+    if (state == Order::Opened) callRechargeApi();
+    else if (state == Order::Asked) toast("PAYSERVER_OFFLINE");
 }
 
 template<class Result> static void paid(const Result& r) {
@@ -79,4 +89,5 @@ template<class Result> static void paid(const Result& r) {
     broadcast(paymentEnded);
 }
 
-static const SceneRows shown{prepared, paid<STRUCT_NCS_ROLE_PAY_MONEY_RESPONSE>, paid<STRUCT_NS_ROLE_CHANNEL11_PAY_MONEY>};
+static const SceneRows shown{
+    {prepared, MessageId::PayPrepare}, paid<STRUCT_NCS_ROLE_PAY_MONEY_RESPONSE>, paid<STRUCT_NS_ROLE_CHANNEL11_PAY_MONEY>};
