@@ -346,6 +346,29 @@ TEST_F(Hall, OneDonationADayUntilMidnight) {
     EXPECT_EQ(shownText("active_txt"), "0");
 }
 
+TEST_F(Hall, MidnightGivesBackDonationWorshipsAndRounds) {
+    press("jiangxingtaiBtn");
+    press("joinClick");
+    wait(4);
+    press("AssociationLogin.CloseBtn");
+    press("memberBtn");
+    press("memberpray");
+    press("silverprayBtn");
+    press("homeBtn");
+    press("donateBtn");
+    tap("donate_btn1");
+    wait(2);
+    press("OK");
+
+    order("skip 14h");
+    EXPECT_EQ(own().worshipsDone, 0);
+    tap("donate_btn1");
+    EXPECT_EQ(shownText("daymaxexp_txt"), "20/1800");
+    open();
+    press("jiangxingtaiBtn");
+    EXPECT_EQ(shownText("loginTimes"), "3/3");
+}
+
 TEST_F(Hall, SciencesRaiseThePowerOnBothSidesUpToTheCap) {
     order("guildexp 1000");
     const int power = Role::self()->getFightPoint();

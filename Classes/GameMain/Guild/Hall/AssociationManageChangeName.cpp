@@ -85,7 +85,8 @@ void AssociationManageChangeName::show(const Sign& sign) {
     Message->setString(textOf(sign.hint));
     Message->setVisible(true);
     input_->setString("");
-    flagIcon->showSample(sign_ == &guildFlag ? "" : ownGuild().flagWord);
+    if (sign_ == &guildFlag) flagIcon->showSample("");
+    else flagIcon->show(ownGuild().flagWord, ownGuild().exp);
 }
 
 // ---- What each tap does

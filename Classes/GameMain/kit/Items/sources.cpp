@@ -147,7 +147,7 @@ constexpr SourceKind kinds[] = {
     {7, [](Scene scene, Source) { scene.enterPayTributeLayer(); }, just<Building::Tribute>},
     {8, enterDungeon, just<Building::Dungeons>, isDungeonOfToday, SourceKind::Never},
     {9, challengeOpponent, just<Building::GuessingGame>, hasMetOpponent, SourceKind::Never},
-    {10, enterGuild<Statue>, just<Building::Guild>, isInGuild},
+    {10, enterGuild<Stage>, just<Building::Guild>, isInGuild},
     {11, enterGuild<Store>, just<Building::Guild>, isInGuild},
     {12, enterGuild<Campaign>, just<Building::Guild>, isInGuild},
     {13, enterGuild<BeastWorship>, just<Building::Guild>, guildHas<Building::GuildBeastPrayer>},

@@ -11,7 +11,7 @@ namespace stage {
 class Node;
 }
 
-enum class GuildPlace { Statue, Store, Campaign, BeastWorship, BeastChallenge, Donation };
+enum class GuildPlace { Stage, Store, Campaign, BeastWorship, BeastChallenge, Donation };
 
 namespace calls {
 

@@ -3,6 +3,7 @@
 #include "Classes/public/names/Building.h"
 #include "base/Lookup.h"
 #include "server/Clock.h"
+#include "server/Orders.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/answers/Guild/Hall/texts.h"
 #include "server/goods.h"
@@ -77,17 +78,29 @@ static void join(Player& p, const STRUCT_NC_FAMILY_JOIN_FAMILY& ask, Answer& a) 
     a.reply(Reply{});
 }
 
+static bool leadsOthers(const Player& p) { return guildLedBy(p) && guildOf(p)->members.size() > 1; }
+
 static void leave(Player& p, const STRUCT_NC_FAMILY_QUIT_FAMILY&, Answer& a) {
     enum : int32_t { NoGuild = -1, LeadsOthers = -3 };
     using Reply = STRUCT_NS_FAMILY_QUIT_FAMILY;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{NoGuild});
-    if (guildLedBy(p) && guild->members.size() > 1) return a.refuse(Reply{LeadsOthers});
+    if (leadsOthers(p)) return a.refuse(Reply{LeadsOthers});
     p.kept<LastGuild>().left = now();
     release(p, *guild, GuildEvent::Left, a);
     a.reply(Reply{});
 }
 
+// As if he had never had one: he may join or found the next at once.
+static void takeOut(Player& p, const Words&, Answer& a) {
+    if (const Guild* guild = guildOf(p)) {
+        if (leadsOthers(p)) throw BadOrder("he leads others");
+        release(p, *guild, GuildEvent::Left, a);
+    }
+    p.kept<LastGuild>() = {};
+}
+
 ANSWERS(list, found, join, leave)
+static const Orders orders{{"noguild", "", takeOut}};
 
 }    // namespace server
