@@ -233,7 +233,8 @@ void Explorer::planControl(const Step& step, const Control& control, Visit& plac
     std::string situation = button;
     const Control* tapped = step.outcome.sight.control(step.trial.control, step.trial.number);
     const bool tab = control.inList && step.outcome.listChanged && tapped && !tapped->inList && tapped->host != "MenuButtonLayer";
-    if (tab || (folder == "kit/Dialogs" && !tapped)) situation += " after " + step.trial.control;
+    const bool answers = folder == "kit/Dialogs" && !tapped && control.host != "CommTaskPushLayer";    // that banner asks nothing
+    if (tab || answers) situation += " after " + step.trial.control;
     if (!place.feature.empty() && Choice{{place.feature}}.has(folder)) situation += " from " + place.start;
     if (!isNew(situation)) return;
     planned_.insert(button);
