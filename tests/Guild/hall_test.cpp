@@ -405,7 +405,7 @@ TEST_F(Hall, TheMallSellsForItsPricesAndRefreshesUpToTheLimit) {
         EXPECT_TRUE(shown("item6"));
     }
     press("menuCallbackRefreshExchange");
-    EXPECT_FALSE(shown("CommonConsumeTip"));
+    EXPECT_TRUE(shown("Mall_VIPLow_tip"));
     EXPECT_NE(server().bareLine("veteran").ask<STRUCT_NS_FAMILY_REFRESH_MALL_DATA>(STRUCT_NC_FAMILY_REFRESH_MALL_DATA{}).result,
               0);
 }
