@@ -41,19 +41,19 @@ static bool leadsOut(const Node& button) {
     std::string name = nameOf(button);
     name.erase(0, name.find('.'));
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    if (const size_t at = name.find("callback"); at != name.npos) name.erase(at, std::size("callback") - 1);    // leads not back
     static constexpr const char* words[] = {"close", "cancel", "back", "return", "exit", "quit", "guanbi", "fanhui", "tuichu"};
     return std::ranges::any_of(words, [&](const char* word) { return name.find(word) != name.npos; });
 }
 
-// One step on the way: by a button that is known to lead there, or one that is named so. Later he tries any.
-static void leadOn(int step) {
+// One step on the way: by a button that is known to lead there, or one that is named so. Where he has stood often, he tries any.
+static void leadOn(std::map<std::string, int>& stays) {
     static constexpr const char* ways[] = {"GameQuitTip.CancelClick",
                                            "ChangeAccount.CancelButton",
                                            "Reconnect.miOK",
                                            "GameReconnectionTip.OKClick",
                                            "BtnCloseClick",
                                            "menuCallbackClose",
-                                           "Player.OKClick",
                                            "PlayerSetUpLayer.enterC",
                                            "GameEnter.Enter",
                                            "GameEnter.Login",
@@ -70,6 +70,7 @@ static void leadOn(int step) {
             if (tapped(*button)) return;
 
     const std::vector<Node*> inFront = buttons(front());
+    const int step = stays[inFront.empty() ? "" : nameOf(*inFront.front())]++;
     std::vector<Weak<Node>> tries;
     std::ranges::copy_if(inFront, std::back_inserter(tries), [](const Node* button) { return leadsOut(*button); });
     constexpr int patientSteps = 3;
@@ -85,10 +86,11 @@ static void leadOn(int step) {
 
 void goHome() {
     constexpr int steps = 120;
+    std::map<std::string, int> stays;    // by the first button of a place
     for (int i = 0; i < steps; ++i) {
         if (cityAnswers()) return;
         if (i % 10 == 9) chooseAnew();
-        leadOn(i);
+        leadOn(stays);
         wait(0.5f);
     }
     std::string here;
