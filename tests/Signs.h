@@ -126,13 +126,7 @@ struct EventButton : MenuItem {
         return button;
     }
 };
-inline constexpr const char* eventButtons[] = {
-    "Activity_ActOpen_btn",      "Activity_Holiday_btn",       "Activity_superKind_btn",   "Activity_superMonth_btn",
-    "Activity_ForceUp_btn",      "Activity_ForceUpWeapon_btn", "Activity_LuckyRun_btn",    "Activity_LuckyRoll_btn",
-    "Activity_herotrial_btn",    "Activity_caochuan_btn",      "Activity_Limit_HeroPack",  "Activity_Limit_LevelPack",
-    "Activity_Limit_LimitPack",  "Activity_Limit_GrowthPack",  "Activity_HolidayRoll_btn", "Activity_Peak_btn",
-    "Activity_MonsterCross_btn", "Activity_StepHero_btn",      "Activity_PvpTB_btn",       "Activity_zhenji_btn",
-    "Activity_LoveGod_btn",      "Activity_AmassRecharge_btn"};
+inline constexpr const char* eventButtons[] = {"Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn", "Activity_LuckyRoll_btn"};
 
 }    // namespace signs
 

@@ -8,7 +8,6 @@
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
-#include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/RecruitRules.h"
@@ -114,10 +113,6 @@ static bool cardRuns(CHONGZHI_TYPE card) {
 bool hasMonthCard() { return cardRuns(1); }
 bool hasLifetimeCard() { return cardRuns(23); }
 
-constexpr int64_t day = 86400;
-int64_t monthCardOfferEnd() { return role<RoleShops>().monthCard.offerTime + 2 * day; }
-int64_t lifeCardOfferEnd() { return role<RoleShops>().lifeCard.offerTime + 3 * day; }
-
 bool canRecruitTen() {
     using namespace recruiting;
     return priceOf(Green, ten).missing() == 0 || priceOf(Purple, ten).missing() == 0;
@@ -134,20 +129,3 @@ bool canFightAtPeak() {
     constexpr int fights = 3;
     return peak::CheckTopPeakState() == fights && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0;
 }
-
-// ================================================================ Packs for some time
-
-const LimitTimeGiftData* limitPack(int kind) {
-    const int64_t now = TimeOffSetManager::getServerUTCSecond();
-    const LimitTimeGiftData* chosen = nullptr;
-    for (const auto& [id, pack] : role<RoleShops>().limitTimeGifts) {
-        const LimitTimeGiftTableData* row = LimitTimeGiftTableData::getById(id);
-        if (!row || row->kind != kind || pack.bought || pack.endTime <= now) continue;
-        const bool better =
-            !chosen || kind == 1 || (kind > 1 && pack.endTime < chosen->endTime);    // the first, the last, the soonest
-        if (better) chosen = &pack;
-    }
-    return chosen;
-}
-
-std::string limitPackFirstKey(int pack) { return format("%dlimitPackFirst%d", AccountData::s_iRoleID, pack); }

@@ -6,9 +6,6 @@
 #include <string>
 
 struct JiJinChongZhiFreeTableData;
-namespace protocol {
-struct LimitTimeGiftData;
-}
 
 // The campaign.
 bool isCampaignClear(int campaign);
@@ -27,13 +24,6 @@ bool isOnlineZone();                     // the chosen server is of a zone that 
 
 bool hasMonthCard();
 bool hasLifetimeCard();
-int64_t monthCardOfferEnd();    // the two are offered to a new player for some days
-int64_t lifeCardOfferEnd();
 bool canRecruitTen();       // without ingots
 bool canFightDemonGod();    // somebody else holds his seat
 bool canFightAtPeak();      // a fight of the final ladder is left
-
-// Packs that are offered to the player for some time. Of those that run and aren't bought, one of each kind is shown:
-// 0 for a level, 1 for anything, 2 for a hero, 3 for his growth.
-const protocol::LimitTimeGiftData* limitPack(int kind);    // null for none
-std::string limitPackFirstKey(int pack);                   // bool: it hasn't popped up by itself yet

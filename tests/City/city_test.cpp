@@ -49,36 +49,6 @@ TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     EXPECT_EQ(placeOf("herodevelop_btn"), first);
 }
 
-template<class Row> static Row& addRow(int id) {
-    auto* row = new Row;
-    row->id = id;
-    EXPECT_TRUE(Row::dataMap.index.insert(id, row));
-    return *row;
-}
-
-// One at a time, each only once; one for a level just while the player has that level.
-TEST_F(City, OfferedPacksPopUpByThemselves) {
-    constexpr int forLevel = 900201, limited = 900202, forHero = 900203;
-    for (const int id : {forLevel, limited, forHero}) {
-        addRow<LimitTimeGiftTableData>(id).kind = id - forLevel;
-        role<RoleShops>().limitTimeGifts[id] = {.id = id, .endTime = int(TimeOffSetManager::getServerUTCSecond()) + 60};
-    }
-    LimitTimeGiftTableData::getById(forLevel)->conditions = {{.value = 50}};
-    const auto popped = [&](int which) {
-        takeUnbuiltOpeners();
-        scene.autoShowLimitPack(which);
-        return takeUnbuiltOpeners();
-    };
-    using Openers = std::vector<std::string>;
-    EXPECT_EQ(popped(0), Openers{"enterLimitLimitPack"});
-    EXPECT_EQ(popped(4), Openers());
-    userDefaults().setBool(limitPackFirstKey(limited), false);    // as its opener does
-    EXPECT_EQ(popped(0), Openers{"enterLimitHeroPack"});
-    Role::self()->SetRoleValue(RV_LEVEL, 50);
-    EXPECT_EQ(popped(0), Openers{"enterLimitLevelPack"});
-    EXPECT_EQ(popped(3), Openers{"enterLimitHeroPack"});
-}
-
 // It happens after nearly every message.
 TEST_F(City, LooksRoundWithoutAllocatingOrAsking) {
     scene.dealLoginOut();

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/UserDefaults.h"

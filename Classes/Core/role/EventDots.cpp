@@ -18,6 +18,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Item.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -36,9 +37,7 @@ bool Role::getRedPointByType(int timeType) const {
     if (timeType < 1 || timeType > 3) return false;
     return std::ranges::any_of(role<RoleShops>().salePackLists[timeType - 1], [&](int id) {
         const ActivityTeHuiGiftTableData* offer = ActivityTeHuiGiftTableData::getById(id);
-        return offer && offer->price == 0 && GetRoleValue(RV_LEVEL) >= offer->level && GetRoleValue(RV_VIP) >= offer->vipToSee &&
-               FunctionInterface::getOpenServerDays() >= offer->openServerDays &&
-               isCanBuyByType(offer->recharge, offer->limit) > 0;
+        return offer && offer->price == 0 && isSalePackListed(*offer) && isCanBuyByType(offer->recharge, offer->limit) > 0;
     });
 }
 

@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
@@ -42,11 +43,10 @@ static void growthPlan() {
 }
 
 static bool hasRechargePlanTier() {
-    static constexpr int tiers[] = {10, 50, 100, 300, 800, 1500};
     const std::vector<bool>& taken = role<RoleEvents>().activityBlock.rechargePlanTaken;
     const int recharged = Role::self()->GetRoleValue(RV_RECHARGED);
-    for (size_t i = 0; i < std::size(tiers); ++i)
-        if (recharged >= tiers[i] && !(i < taken.size() && taken[i])) return true;
+    for (size_t i = 0; i < std::size(openingRebate); ++i)
+        if (recharged >= openingRebate[i].recharge && !(i < taken.size() && taken[i])) return true;
     return false;
 }
 

@@ -25,7 +25,7 @@ struct RoleShops {
     std::vector<int> salePackLists[3];    // offers of the day, the week and the month: ids of their rows
     STRUCT_NCS_ROLE_TEHUI_DATA_RTN salePacks;
     std::map<int, LimitTimeGiftData> limitTimeGifts;
-    int limitLimitPackId = 0;    // the one that the pop-up of limited packs shows
+    int limitLimitPackId = 0;    // a fight has chosen this limited pack before all others
     STRUCT_NS_ROLE_MONTH_CARD_DATA monthCard;
     STRUCT_NS_ROLE_LIFE_CARD_DATA lifeCard;
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;

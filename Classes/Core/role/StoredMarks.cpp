@@ -19,6 +19,7 @@ template<class Key, class... Of> static const std::string& builtOnce(Key key, Of
     return text;
 }
 const std::string& textOf(RoleKey key) { return builtOnce(key); }
+const std::string& textOf(std::string (*key)(int), int of) { return builtOnce(key, of); }
 
 int storedMark(RoleKey key, int never) { return userDefaults().getInt(textOf(key), never); }
 int storedMark(std::string (*key)(int), int event, int never) { return userDefaults().getInt(builtOnce(key, event), never); }

@@ -21,6 +21,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/names/EventType.h"

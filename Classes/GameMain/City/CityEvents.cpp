@@ -26,6 +26,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -230,8 +231,7 @@ bool salePackIsNew() {
     const int seenVip = storedMark(Role::getSalePackVipLevel, 0), seenLevel = storedMark(Role::getSalePackPlayerLevel, 0);
     const auto isNew = [&](int id) {
         const ActivityTeHuiGiftTableData* pack = ActivityTeHuiGiftTableData::getById(id);
-        return pack && value(RV_LEVEL) >= pack->level && value(RV_VIP) >= std::max(pack->vipToBuy, pack->vipToSee) &&
-               FunctionInterface::getOpenServerDays() >= pack->openServerDays &&
+        return pack && isSalePackListed(*pack) && value(RV_VIP) >= pack->vipToBuy &&
                (seenVip < pack->vipToSee || seenLevel < pack->level);
     };
     return std::ranges::any_of(role<RoleShops>().salePackLists,

@@ -23,8 +23,8 @@
 #include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/NS_Library/Scene.h"
-#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
@@ -140,11 +140,8 @@ void GameMainLayer::reveal() {
 // ---- The gift for being online so long
 
 void GameMainLayer::timeUpdate() {
-    const STRUCT_NS_ROLE_ONLINEVIP_DATA& online = role<RoleShops>().onlineVip;
-    const int known = role<RoleShops>().onlineVipTime;    // since then
-    const int64_t seconds = TimeOffSetManager::getServerUTCSecond() - known + online.seconds;
-    const int left = int(CMakeConfigInt::GetValueToInt("online_vip_time") - seconds);
-    NodeFreeVIP->setVisible(known && !online.taken && isGuidePass());
+    const int left = int(onlineGiftTime() - TimeOffSetManager::getServerUTCSecond());
+    NodeFreeVIP->setVisible(role<RoleShops>().onlineVipTime && !role<RoleShops>().onlineVip.taken && isGuidePass());
     Tip_freeVIP->setVisible(left <= 0);
     lblFreeVIP->setVisible(left > 0);
     if (left > 0) lblFreeVIP->setString(minutesText(left));

@@ -10,15 +10,12 @@
 #include "protocol/brotherhood.h"
 #include "protocol/eventstate.h"
 #include "protocol/herotrial.h"
-#include "protocol/offer.h"
 #include "protocol/profile.h"
 
 static void showFrames(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA&) { mainScene().RefreshRoleInfoLayer(); }
 static void showTitles(const STRUCT_NCS_ROLE_GET_TITLE_DATA&) { mainScene().RefreshRoleInfoLayer(); }
 
 static void showEvent(const STRUCT_NS_ACTIVITY_REFRESH& r) { broadcast(eventChanged, r); }
-static void showTimedPacks(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_INFO&) { mainScene().checkLimitTimePackState(); }
-static void showTimedPack(const STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW&) { mainScene().checkLimitTimePackState(); }
 
 // ---- The trial of heroes
 
@@ -57,8 +54,6 @@ static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
 static const SceneRows shown{{showFrames, MessageId::HeadFrames},
                              showTitles,
                              showEvent,
-                             showTimedPacks,
-                             showTimedPack,
                              showTrialFight,
                              showTrialBox,
                              showRenameTerms,

@@ -82,7 +82,7 @@ Explorer::Explorer(const Options& options) : options_(options) {
     for (const ScreenClass* screen : ScreenClass::all())
         if (options.choice.has(folderOf(screen->name))) passages_.insert(roomOf(screen->name));
 
-    Script entry{format("do seed %d", options.seed), expectUnanswered};
+    Script entry{format("do seed %d", options.seed), "do calendar", expectUnanswered};
     for (const Start& start : options.starts)
         if (start.onlyExpects()) entry = entry + start.lines;
     entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle"};

@@ -97,9 +97,8 @@ const std::vector<Line>& lines() {
 
 // ---- Now
 
-static std::span<const Line> followed(const Worlds& worlds) {
-    return followsCalendar || worlds.kept<Ordered>().followsLines ? lines() : std::span<const Line>();
-}
+bool isFollowed(const Worlds& worlds) { return followsCalendar || worlds.kept<Ordered>().followsLines; }
+static std::span<const Line> followed(const Worlds& worlds) { return isFollowed(worlds) ? lines() : std::span<const Line>(); }
 
 std::map<int32_t, Run> runsNow(const Worlds& worlds) {
     const Ordered& ordered = worlds.kept<Ordered>();

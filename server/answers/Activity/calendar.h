@@ -22,6 +22,7 @@ private:
 std::vector<Line> read(const std::string& text);
 const std::vector<Line>& lines();
 
+bool isFollowed(const Worlds&);
 std::map<int32_t, Run> runsNow(const Worlds&);    // by event
 int32_t nextChange(const Worlds&);                // INT32_MAX: there is none
 

@@ -3,7 +3,6 @@
 
 #include "protocol/brotherhood.h"
 #include "protocol/event.h"
-#include "protocol/offer.h"
 #include "server/Clock.h"
 
 namespace server {
@@ -18,9 +17,6 @@ static void keep(Player& p, const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& ask, Answer&
 
 static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}    // nobody waits for a reply
 
-static void startOnlineGift(const Player&, Answer& a) { a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{}); }
-
 ANSWERS(time, keep, brothersShown)
-HOOKS(afterRoleSync(startOnlineGift))
 
 }    // namespace server

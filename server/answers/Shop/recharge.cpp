@@ -1,6 +1,7 @@
-// What money buys at any time: ingots, the three cards, and the gift for the first payment.
+// What money buys at any time: ingots, the three cards, and the gifts for the first payments.
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
 #include "protocol/offer.h"
 #include "server/Clock.h"
 #include "server/mail.h"
@@ -28,6 +29,7 @@ static bool lacksLifetimeCard(const Player& p, CHONGZHI_TYPE) { return p.role().
 static void noteFirstPayment(Player& p, const Payment&, Answer&) {
     FirstRechargeData& first = p.role().activity.firstRecharge;
     if (first.firstTime <= 0) first.firstTime = now();
+    first.hundred = p.value(RV_RECHARGED) >= hundredGiftsNeed;
 }
 
 // An account that begins with payments behind it has had its gift.
@@ -36,6 +38,7 @@ static void dateEarlierPayments(Player& p, Answer&) {
     FirstRechargeData& first = p.role().activity.firstRecharge;
     first.firstTime = timeOn(today() - 28);
     first.firstTaken = {0};
+    first.hundred = p.value(RV_RECHARGED) >= hundredGiftsNeed;
 }
 
 static void takeFirstGift(Player& p, Answer& a) {
@@ -54,9 +57,22 @@ static void takeFirstGift(Player& p, Answer& a) {
     a.reply(Reply{0, gift});
 }
 
+// One on each day from the first payment on.
+static void takeHundredGift(Player& p, int32_t day, Answer& a) {
+    using Reply = STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT_RTN;
+    FirstRechargeData& first = p.role().activity.firstRecharge;
+    const int32_t drop = hundredGiftDrop(day);
+    if (!drop || first.hundred <= 0 || today() - dayOf(first.firstTime) < day - 1 || std::ranges::count(first.hundredTaken, day))
+        return a.refuse(Reply{1});
+    first.hundredTaken.push_back(day);
+    const Rewards gift = giveDrop(p, drop, a);
+    pushActivityInfo(p, a);
+    a.reply(Reply{0, gift});
+}
+
 static void takeGift(Player& p, const STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT& ask, Answer& a) {
     if (ask.gift == 0) takeFirstGift(p, a);
-    else a.refuse(STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT_RTN{1});
+    else takeHundredGift(p, ask.gift, a);
 }
 
 static const RechargeKinds sold{

@@ -11,8 +11,8 @@
 
 SCREEN(StandardLayerCCB)
 
-// No screen helps with these.
-constexpr int loginDays = 1, waitsForEvent = 68;
+// Types of tasks that have no "go" button.
+constexpr int loginDays = 1, leadsNowhere = 68;
 
 void StandardLayerCCB::describe(Spec& s) {
     s.click("icon1handler", &Self::icon1handler)
@@ -45,7 +45,7 @@ void StandardLayerCCB::showByAchiId(StandardCCBType list, int taskId) {
 void StandardLayerCCB::showButtons(int taskType, bool reached) {
     const RoleAchievement* record = achievementRecord(taskId_);
     const bool taken = record && record->taken;
-    const bool claims = reached && !taken, leads = !reached && !taken && taskType != loginDays && taskType != waitsForEvent;
+    const bool claims = reached && !taken, leads = !reached && !taken && taskType != loginDays && taskType != leadsNowhere;
     yilingquLabel->setVisible(taken);
     lingquLabel->setVisible(claims);
     lingquBtn->setVisible(claims || taken);

@@ -6,17 +6,17 @@
 class BagHeroLayer_Card : public Screen<BagHeroLayer_Card, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("closeBtnClick", &Self::dismiss, "closeBtn"); }
-
-private:
-    void loaded() override {
+    void show() {
         setOperatorState();
         calls::refreshSuperMonthPage(*cardPage);
+        setVisible(true);
     }
 
+private:
     Bound<Node> cardPage{*this, "Activity_SuperMonth"};
 };
 SCREEN(BagHeroLayer_Card)
 
 void GameMainScene::enterBagHeroLayer_Card() {
-    if (auto* s = pop<BagHeroLayer_Card>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<BagHeroLayer_Card>(1, -1)) s->show();
 }

@@ -1,0 +1,39 @@
+// The days on which the gold palace asks less, and the way there.
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBooks.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
+#include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/names/HubEntry.h"
+
+class PrpfessionalBook_GoldPalace_Discount : public Screen<PrpfessionalBook_GoldPalace_Discount>, public HubPanel {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackGoto", &Self::menuCallbackGoto); }
+
+private:
+    void open(ActivityChooseCCB_Type) override {
+        constexpr int event = 252;
+        const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
+        lblTime->setString(periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+        if (const ActivityTableData* row = ActivityTableData::getById(event)) lblActivity->setString(row->description);
+        spActivityBG->initWithFile("UI/Icon/Double/double_GoldPalace.png");
+    }
+
+    void menuCallbackGoto() {
+        constexpr int palaceLevel = 50, tooLow = 84, backToTheCity = 2;
+        if (!levelFrom(palaceLevel, nullptr)) return toastError(tooLow);
+        mainScene().enterGoldPalaceLayer();
+        role<RoleBooks>().goldPalaceReturn = backToTheCity;
+    }
+
+    BIND(Label, lblActivity, lblTime)
+    BIND(Sprite, spActivityBG)
+};
+SCREEN(PrpfessionalBook_GoldPalace_Discount)
+
+static const HubPanels panels{{HubEntry::GoldPalace, newPanel<PrpfessionalBook_GoldPalace_Discount>}};

@@ -1,0 +1,94 @@
+#include "Classes/GameMain/Activity/Offers/SalePackCells.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/StoredMarks.h"
+#include "Classes/GameMain/Activity/RewardTier.h"
+#include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/OfferRules.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "protocol/offer.h"
+
+SCREEN(SalePackCell)
+SCREEN(Activity_SalePackCCB1)
+SCREEN(Activity_SalePackCCB2)
+
+int purchasesLeft(const ActivityTeHuiGiftTableData& offer) { return Role::self()->isCanBuyByType(offer.recharge, offer.limit); }
+
+// ---- Both
+
+void SalePackCell::describe(Spec& s) { s.click("BuyClick", &Self::BuyClick, "Buy").clickEach("Item%dClick", 1, slots, &Self::itemClick); }
+
+void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
+    offerId_ = offer.id;
+    lblPrice->setString(textOf("NEED_YUAN", offer.price));
+    things_ = drops(offer.drop, slots);
+    for (int i = 0; i < slots; ++i) {
+        const int item = i < std::ssize(things_) ? itemShownFor(things_[size_t(i)]) : 0;
+        NodeItem[i]->setVisible(item != 0);
+        if (item == 0) continue;
+        initItemIconWithID(*ItemIcon[i], item);
+        Num[i]->setString("x%d", things_[size_t(i)].count);
+    }
+}
+
+void SalePackCell::BuyClick() {
+    if (const auto* offer = ActivityTeHuiGiftTableData::getById(offerId_)) buy(*offer);
+}
+
+void SalePackCell::itemClick(int slot) {
+    if (slot <= std::ssize(things_)) mainScene().enterItemInfo(itemShownFor(things_[size_t(slot - 1)]), 1, 1);
+}
+
+// ---- The row of the list
+
+// Since the player last left the page.
+static bool hasBecomeBuyable(const ActivityTeHuiGiftTableData& offer) {
+    return levelFrom(offer.level, nullptr) && vipFrom(offer.vipToBuy, nullptr) &&
+           (storedMark(Role::getSalePackVipLevel, 0) < offer.vipToBuy || storedMark(Role::getSalePackPlayerLevel, 0) < offer.level);
+}
+
+void Activity_SalePackCCB1::setData(const ActivityTeHuiGiftTableData* offer) {
+    show(*offer);
+    if (offer->price <= 0) lblPrice->setString(textOf("PET_SKILL_TRAIN_INFO_FREE"));
+    const int left = purchasesLeft(*offer);
+    NodeSale->setVisible(left > 0);
+    NodeDid->setVisible(left < 1);
+    Time->setString("%d", offer->limit);
+    Time_left->setString("%d", left);
+    lblTitle->setString(offer->title);
+    NodePercent->setVisible(offer->price > 0);
+    lblPercent->setString(offer->discount);
+    NodeLimit->setVisible(offer->vipToBuy > 0);
+    lblLimit->setString("%d", offer->vipToBuy);
+    TipSalePack->setVisible(hasBecomeBuyable(*offer));
+}
+
+static void tellSoldOut(int period) {
+    if (period == SalePeriod::Day) toast("TEHUI_NO_BUY_TIME");
+    if (period == SalePeriod::Week) toast("TEHUI_NO_BUY_TIME_WEEK");
+    if (period == SalePeriod::Month) toast("TEHUI_NO_BUY_TIME_MONTH");
+}
+
+void Activity_SalePackCCB1::buy(const ActivityTeHuiGiftTableData& offer) {
+    if (purchasesLeft(offer) <= 0) return tellSoldOut(offer.period);
+    if (!vipFrom(offer.vipToBuy) || !levelFrom(offer.level, "TEHUI_NEED_PLAYER_LEVEL")) return;
+    if (offer.price > 0) doBuy(offer.recharge, offer.price);
+    else request(STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT{offer.id}, {.wait = true, .once = true});
+}
+
+// ---- The plain one
+
+void Activity_SalePackCCB2::setData(const ActivityTeHuiGiftTableData* offer) {
+    show(*offer);
+    lblCount->setString("%d", purchasesLeft(*offer));
+}
+
+void Activity_SalePackCCB2::buy(const ActivityTeHuiGiftTableData& offer) {
+    if (purchasesLeft(offer) <= 0) toast("TEHUI_NO_BUY_TIME");
+    else if (vipFrom(offer.vipToBuy)) doBuy(offer.recharge, offer.price);
+}

@@ -1,0 +1,54 @@
+// One special offer as a row of a list.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "protocol/reward.h"
+
+struct ActivityTeHuiGiftTableData;
+
+int purchasesLeft(const ActivityTeHuiGiftTableData&);    // in its period
+
+// What both kinds of row have: four things, a price and the button.
+class SalePackCell : public Screen<SalePackCell> {
+public:
+    static void describe(Spec&);
+
+protected:
+    void show(const ActivityTeHuiGiftTableData&);
+    virtual void buy(const ActivityTeHuiGiftTableData&) {}
+
+    BIND(Label, lblPrice)
+
+private:
+    void BuyClick();
+    void itemClick(int slot);
+
+    static constexpr int slots = 4;
+    int offerId_ = 0;
+    std::vector<RewardItem> things_;
+    BoundList<Node> NodeItem{*this, "NodeItem%d", 1, slots};
+    BoundList<Sprite> ItemIcon{*this, "ItemIcon%d", 1, slots};
+    BoundList<Label> Num{*this, "Num%d", 1, slots};
+};
+
+class Activity_SalePackCCB1 : public Screen<Activity_SalePackCCB1, SalePackCell> {
+public:
+    void setData(const ActivityTeHuiGiftTableData*);
+
+private:
+    void buy(const ActivityTeHuiGiftTableData&) override;
+
+    BIND(Label, lblTitle, lblPercent, lblLimit, Time, Time_left)
+    BIND(Node, NodePercent, NodeLimit, NodeDid, NodeSale, TipSalePack)
+};
+
+// A plainer one, which no list uses at present.
+class Activity_SalePackCCB2 : public Screen<Activity_SalePackCCB2, SalePackCell> {
+public:
+    void setData(const ActivityTeHuiGiftTableData*);
+
+private:
+    void buy(const ActivityTeHuiGiftTableData&) override;
+
+    BIND(Label, lblCount)
+};

@@ -1,0 +1,90 @@
+// The offers of the mall's cards, and the super month card.
+#include "Classes/public/OfferRules.h"
+#include "Classes/public/MallRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/EventType.h"
+#include "base/Lookup.h"
+#include "protocol/eventstate.h"
+#include "protocol/mall.h"
+#include "protocol/offer.h"
+#include "server/events.h"
+#include "server/mail.h"
+#include "server/payments.h"
+
+namespace server {
+
+namespace {
+
+struct CardOffers {
+    int32_t since{};
+    FIELDS(since)
+};
+
+}    // namespace
+
+KEPT(CardOffers, "cardOffers")
+
+// ---- Month card and lifetime card are offered from the first login
+
+static void beginOffers(Player& p, Answer&) {
+    if (std::as_const(p).kept<CardOffers>().since == 0) p.kept<CardOffers>().since = now();
+}
+
+static void tellOffers(const Player& p, Answer& a) {
+    const auto hasBought = [&](const mall::Card& card) { return valueIn(p.role().activity.purchases, int32_t(card.kind), 0) > 0; };
+    a.push(STRUCT_NS_ROLE_MONTH_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::monthCard)});
+    a.push(STRUCT_NS_ROLE_LIFE_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::lifetimeCard)});
+}
+
+// ---- The value month card: the first month card of a run brings a gift
+
+static void tellValueCard(const Player&, const Run& run, Answer& a) {
+    a.push(STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT{true, run.begin, run.length});
+}
+
+static void addValueGift(Player& p, Answer& a) {
+    constexpr int32_t gift = 729096;
+    const Run run = runOf(p, EventType::ValueMonthCard);
+    if (!run || p.role().activity.superCardTime >= run.begin) return;
+    p.role().activity.superCardTime = now();
+    deliver(p, {.title = "Value month card", .content = "This comes with your card.", .sender = "The treasury", .annexes = annexes(roll(gift))}, a);
+}
+
+static void cardBought(Player& p, const Payment& payment, Answer& a) {
+    if (payment.kind == mall::monthCard.kind) addValueGift(p, a);
+    if (payment.kind == mall::monthCard.kind || payment.kind == mall::lifetimeCard.kind) tellOffers(p, a);
+}
+
+// ---- The super month card
+
+static Rewards giveSuperCard(Player& p, const Payment&, Answer& a) {
+    p.role().activity.superMonthCardTime = now();
+    return give(p, {items(superCard::token, superCard::tokens), ingots(superCard::ingots)}, a);
+}
+
+static void tellSuperCard(const Player&, Payment& payment, Answer& a) {
+    a.push(STRUCT_NCS_ROLE_CHARGE_MONTH{});
+    payment.shown.clear();
+}
+
+static void takeBonus(Player& p, const STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BONUS_REQUEST&, Answer& a) {
+    using Reply = STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BONUS_RESPONSE;
+    constexpr int32_t noCard = 1, takenToday = 2;
+    ROLE_ACTIVITY_INFO& info = p.role().activity;
+    if (RoleAssist::getChongzhiDailyLeftTimes(superCard::kind, info) == 0) return a.refuse(Reply{noCard});
+    if (dayOf(info.superMonthCardTaken) >= today()) return a.refuse(Reply{takenToday});
+    info.superMonthCardTaken = now();
+    giveDrop(p, superCard::dailyDrop, a);
+    pushActivityInfo(p, a);
+    a.reply(Reply{});
+}
+
+// What depends on the date alone is drawn anew on this.
+static void beginDay(Player& p, Answer& a) { pushActivityInfo(p, a); }
+
+static const RechargeKinds sold{{.from = superCard::kind, .give = giveSuperCard, .tell = tellSuperCard}};
+ANSWERS(takeBonus)
+HOOKS(onLogin(beginOffers), afterRoleSync(tellOffers), onPaid(cardBought), afterNotice(EventType::ValueMonthCard, tellValueCard),
+      onNewDay(beginDay))
+
+}    // namespace server

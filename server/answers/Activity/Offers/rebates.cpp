@@ -1,0 +1,134 @@
+// Gifts in tiers for what a player recharges: during a run, on each of its days, on so many days, and at all.
+#include "Classes/public/OfferRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/EventType.h"
+#include "protocol/event.h"
+#include "protocol/eventstate.h"
+#include "protocol/rechargegifts.h"
+#include "protocol/rechargereturn.h"
+#include "server/events.h"
+#include "server/payments.h"
+
+namespace server {
+
+namespace {
+
+struct Claims {
+    int32_t startTotal{};    // recharged before
+    std::vector<int32_t> taken;
+    FIELDS(startTotal, taken)
+};
+
+struct OnceRebate : Claims {
+    static constexpr ActivityType type = EventType::RechargeRebate;
+    using Info = STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUI_INFO;
+    using Request = STRUCT_NC_ACTIVITY_CHONGZHIHUIKUI_REQUEST;
+    using Reply = STRUCT_NS_ACTIVITY_CHONGZHIHUIKUI_RESPONSE;
+};
+
+struct DailyRebate : Claims {
+    static constexpr ActivityType type = EventType::DailyRebate;
+    using Info = STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO;
+    using Request = STRUCT_NC_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_REQUEST;
+    using Reply = STRUCT_NS_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_RESPONSE;
+};
+
+struct RechargeDay {
+    int32_t last = -1;    // that has counted
+    FIELDS(last)
+};
+
+}    // namespace
+
+KEPT(OnceRebate, "rebate")
+KEPT(DailyRebate, "dailyRebate")
+KEPT(RechargeDay, "rechargeDay")
+
+// ---- The two rebates
+
+template<class R> static void beginRebate(Player& p, const Run&, Answer&) { p.kept<R>() = {{p.value(RV_RECHARGED)}}; }
+
+template<class R> static void tellRebate(const Player& p, const Run& run, Answer& a) {
+    const ActivityTableData& event = *ActivityTableData::getById(run.event);
+    typename R::Info info{p.kept<R>().startTotal, p.kept<R>().taken, {event.id, event.level}};
+    for (const ChongZhiHuiKuiStruct& tier : event.rebates)
+        RoleAssist::getRewardItemFromDropId(info.table.steps.emplace_back(chongZhiHuiKui{tier.id, tier.cost}).rewards, tier.drop);
+    a.push(info);
+}
+
+template<class R> static void claimRebate(Player& p, const typename R::Request& ask, Answer& a) {
+    enum Result : int32_t { Claimed, NotReached, TakenBefore, Closed };
+    const auto refuse = [&](Result why) { a.refuse(typename R::Reply{ask.stepId, why}); };
+    const ActivityTableData* event = ActivityTableData::getById(runOf(p, R::type).event);
+    if (!event || p.level() < event->level) return refuse(Closed);
+    R& claims = p.kept<R>();
+    const auto tier = std::ranges::find(event->rebates, ask.stepId, &ChongZhiHuiKuiStruct::id);
+    if (tier == event->rebates.end() || p.value(RV_RECHARGED) - claims.startTotal < tier->cost) return refuse(NotReached);
+    if (std::ranges::count(claims.taken, ask.stepId)) return refuse(TakenBefore);
+    claims.taken.push_back(ask.stepId);
+    giveDrop(p, tier->drop, a);
+    a.reply(typename R::Reply{ask.stepId, Claimed});
+}
+
+static void beginRebateDay(Player& p, Answer& a) {
+    const Run run = runOf(p, DailyRebate::type);
+    if (!run) return;
+    beginRebate<DailyRebate>(p, run, a);
+    tellRebate<DailyRebate>(p, run, a);
+    pushActivityInfo(p, a);    // a shown panel draws itself anew on this
+}
+
+// ---- Days with a recharge. The event's `prize` names its rows.
+
+static void beginDays(Player& p, const Run& run, Answer&) {
+    p.role().activity.rechargeDays = {.type = ActivityTableData::getById(run.event)->prize};
+    p.kept<RechargeDay>() = {};
+}
+
+static void countDay(Player& p, const Payment&, Answer&) {
+    if (eventRuns(p, EventType::RechargeDays) && std::exchange(p.kept<RechargeDay>().last, today()) != today())
+        ++p.role().activity.rechargeDays.days;
+}
+
+static void claimDays(Player& p, const STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT& ask, Answer& a) {
+    using Reply = STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT_RTN;
+    RechargeDaysData& state = p.role().activity.rechargeDays;
+    const auto* gift =
+        firstWhere<ActivityRechargeDaysTableData>([&](const auto& row) { return row.kind == state.type && row.days == ask.days; });
+    if (!gift || !eventRuns(p, EventType::RechargeDays) || state.days < ask.days || std::ranges::count(state.taken, ask.days))
+        return a.refuse(Reply{});
+    state.taken.push_back(ask.days);
+    const Rewards rewards = giveDrop(p, gift->drop, a);
+    pushActivityInfo(p, a);
+    a.reply(Reply{ask.days, rewards});
+}
+
+// ---- The rebate of the server's opening, which counts all that was ever recharged
+
+static void tellOpeningRebate(const Player&, const Run& run, Answer& a) {
+    a.push(STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT{true, run.begin, run.length});
+}
+
+static void claimOpeningRebate(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_REQUEST& ask, Answer& a) {
+    using Reply = STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_RESPONSE;
+    std::vector<bool>& taken = p.role().activity.rechargePlanTaken;
+    taken.resize(std::size(openingRebate));
+    const auto tier = size_t(ask.tier);
+    if (tier >= taken.size() || taken[tier] || p.value(RV_RECHARGED) < openingRebate[tier].recharge ||
+        !eventRuns(p, EventType::RechargeGrowthPlan))
+        return a.refuse(Reply{ask.tier});
+    taken[tier] = true;
+    const Rewards rewards = giveDrop(p, openingRebate[tier].drop, a);
+    pushActivityInfo(p, a);
+    a.reply(Reply{ask.tier, true, rewards});
+}
+
+ANSWERS(claimRebate<OnceRebate>, claimRebate<DailyRebate>, claimDays, claimOpeningRebate)
+HOOKS(onRunBegins(OnceRebate::type, beginRebate<OnceRebate>), afterNotice(OnceRebate::type, tellRebate<OnceRebate>),
+      onRunBegins(DailyRebate::type, beginRebate<DailyRebate>), afterNotice(DailyRebate::type, tellRebate<DailyRebate>),
+      onNewDay(beginRebateDay), onRunBegins(EventType::RechargeDays, beginDays), onPaid(countDay),
+      afterNotice(EventType::RechargeGrowthPlan, tellOpeningRebate))
+
+}    // namespace server

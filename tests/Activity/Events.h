@@ -1,0 +1,66 @@
+// Tests of events and offers: a player of level 60 on a new device, and the ways to the hubs.
+#pragma once
+
+#include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/names/HubEntry.h"
+#include "base/UserDefaults.h"
+#include "tests/Owning.h"
+
+class Events : public Owning {
+protected:
+    static constexpr int fund = 729005, valueCard = 729006, double30 = 729007, double50 = 729017, double100 = 729018,
+                         rebate = 729013, dailyRebate = 729079, rechargeDays = 729061, skyGifts = 729047, goldPalace = 252;
+    static constexpr int pay6 = 5, pay30 = 8, pay98 = 6;    // kinds of recharge
+    static constexpr int purpleToken = 133, greenToken = 10;
+
+    Events() {
+        userDefaults() = {};
+        logInAgain();
+    }
+
+    void open(int event) { order(format("event open %d", event)); }
+    void close(int event) { order(format("event close %d", event)); }
+    void recharge(int kind) {
+        order(format("pay %d", kind));
+        settle();
+    }
+    void logInAgain(const char* account = "comrade") {
+        mainScene().dealLoginOut();
+        enter(account);
+    }
+
+    static void toHub() { mainScene().enterActivityLayer(), play::wait(1); }
+    static void toLimitedHub() { mainScene().enterActivityLayer_limit(), play::wait(1); }
+    static void choose(ActivityChooseCCB_Type entry) { broadcast(hubEntryChosen, entry), play::wait(0.1f); }
+
+    // Whatever has been shown of a gift or a payment goes, and the screen below stays.
+    static void settle() {
+        play::wait(0.5f);
+        for (int layer = 0; layer < 2; ++layer) {
+            mainScene().resetSecondPopNode(0);
+            play::wait(0.1f);
+        }
+        if (shown("Mall_VIPLevelUP")) dismiss(play::find("Mall_VIPLevelUP")), play::wait(0.5f);
+    }
+    static bool gotAGift() {
+        play::wait(0.5f);
+        const bool got = shown("BagGiftOpenInfo");
+        settle();
+        return got;
+    }
+
+    static void confirm() { play::wait(0.5f), tap("OKButton"), play::wait(0.5f); }
+
+    static bool says(const char* key) { return play::reads(textOf(key)); }
+    static bool enabled(const play::Target& button, int number = 1) { return dynamic_cast<MenuItem&>(play::find(button, number)).isEnabled(); }
+    static std::string text(const play::Target& label, int number = 1) { return play::shownText(label, number); }
+    static int count(const play::Target& target) {
+        int found = 0;
+        try {
+            while (true) play::find(target, found + 1), ++found;
+        } catch (const play::Trouble&) {
+            return found;
+        }
+    }
+};

@@ -1,0 +1,212 @@
+// The two hubs: what they list, how entries open, and what features can ask of them.
+#include "tests/Activity/Events.h"
+
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/Activity/ActivityChooseCCB.h"
+#include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/public/names/Module.h"
+#include "base/UserDefaults.h"
+#include "protocol/moneytree.h"
+
+namespace {
+
+using Hubs = Events;
+using Names = std::vector<std::string>;
+
+Names listed() {
+    Names names;
+    for (const Node* button : play::buttons("svMenu")) names.push_back(button->getOrigin()->name);
+    return names;
+}
+
+// A further page of the holiday quiz, as a feature would have it.
+constexpr LocalMessage<> pageCame{9999001}, pageFailed{9999002};
+struct SparePage : stage::Layer, HubPanel {
+    static SparePage* createInstance() { return stage::create<SparePage>(); }
+    void redraw() override {
+        ++redrawn;
+        if (leaves) calls::showHubList();
+    }
+    int redrawn = 0;
+    bool leaves = false;
+};
+
+}    // namespace
+
+TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
+    tap("huodongBtn");
+    play::wait(1);
+    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth"}));
+    for (const int event : {skyGifts, rebate, double50, fund}) open(event);
+    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth", "Chengzhangjihua", "shuangbei_50", "TianGift"}));
+    close(double50);
+    EXPECT_EQ(listed().size(), 5u);
+
+    open(dailyRebate), open(rechargeDays);
+    toLimitedHub();
+    EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui", "AmassRecharge"}));
+    EXPECT_EQ(text("svMenu.activityTime", 1), "");
+    EXPECT_EQ(text("svMenu.activityTime", 2), "1/7 10:00 to 1/19 10:00");
+    setValue(RV_LEVEL, 14);
+    toLimitedHub();
+    EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui"}));
+}
+
+TEST_F(Hubs, HeaderAndBackButtonReturnToTheList) {
+    open(rebate);
+    toLimitedHub();
+    EXPECT_TRUE(shown("svMenu.tips"));
+    tap("chongzhihuikui");
+    EXPECT_TRUE(shown("Activity_CZHK"));
+    EXPECT_FALSE(shown("svMenu"));
+    tap("NodeActivityType.chongzhihuikui");
+    EXPECT_FALSE(shown("Activity_CZHK"));
+    EXPECT_TRUE(shown("svMenu"));
+    EXPECT_FALSE(shown("svMenu.tips"));
+
+    tap("chongzhihuikui");
+    role<RoleScreens>().returnTarget = 4;    // only the main hub looks at it
+    tap("backBtn");
+    EXPECT_TRUE(shown("svMenu"));
+    role<RoleScreens>().returnTarget = 0;
+    tap("backBtn");
+    EXPECT_TRUE(shown("GameMainLayer"));
+}
+
+TEST_F(Hubs, TheBackButtonLeadsToWhereThePlayerCameFrom) {
+    constexpr int toRecruitment = 4;
+    toHub();
+    tap("supermonth");
+    role<RoleScreens>().returnTarget = toRecruitment;
+    tap("backBtn");
+    EXPECT_TRUE(cameTo("BagHeroLayer"));
+}
+
+TEST_F(Hubs, AnEntrySaysWhyItDoesNotOpen) {
+    open(rebate);
+    setValue(RV_LEVEL, 9);
+    Role::self()->forbidProtocols.insert(Module::SuperMonthCard);
+    const struct {
+        ActivityChooseCCB_Type entry;
+        std::string why;
+        std::string (*seen)() = nullptr;
+    } cases[] = {{HubEntry::SuperMonthCard, textOf("GAME_PROTOCOL_FORBIDDEN")},
+                 {HubEntry::GoldPalace, textOf("ACTIVITY_CLOSED")},
+                 {HubEntry::Divination, textOf("BUGUA_GET_INTEM_SHUANGBEI")},
+                 {HubEntry::Fund, textOf("ACTIVITY_CLOSED"), Role::getJijinKey},
+                 {HubEntry::RechargeRebate, textOf("ACTIVITY_MALL_LEVEL_ERR", 10), Role::getChongZhiHuiKuiKey}};
+    toHub();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(int(c.entry));
+        play::wait(4);
+        choose(c.entry);
+        EXPECT_TRUE(play::reads(c.why));
+        EXPECT_FALSE(calls::hubPanel());
+        if (c.seen) EXPECT_GT(userDefaults().getInt(c.seen()), 0);
+        tap("backBtn");
+    }
+    EXPECT_EQ(userDefaults().getInt(Role::getCangJingGe()), 0);
+}
+
+TEST_F(Hubs, ATapOnAGatedEntryAsksFirst) {
+    constexpr int iceGift = 216;    // from level 15
+    open(iceGift);
+    setValue(RV_LEVEL, 14);
+    toHub();
+    tap("IceGift");
+    EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", 15)));
+    EXPECT_TRUE(shown("svMenu"));
+}
+
+TEST_F(Hubs, AnEntryWithoutItsFeatureSendsNothing) {
+    for (const auto to : {toHub, toLimitedHub}) {
+        to();
+        for (ActivityChooseCCB_Type entry{-1}; entry <= HubEntry::Share + 1; ++entry.value) {
+            if (std::ranges::any_of(HubPanels::all(), [&](const HubPanelRow& row) { return row.entry == entry; })) continue;
+            ClientNetwork::lastSendPtl = 0;
+            broadcast(hubEntryChosen, entry);
+            EXPECT_EQ(ClientNetwork::lastSendPtl, 0) << int(entry);
+            EXPECT_TRUE(calls::hubShows(entry) && !calls::hubPanel()) << int(entry);
+            calls::showHubList();
+        }
+    }
+}
+
+TEST_F(Hubs, FeaturesBringPanelsLaterAndSendThemAway) {
+    static const HubPanels pages{{HubEntry::HolidayQuiz, newPanel<SparePage>, pageCame.id},
+                                 {HubEntry::HolidayQuiz, [](ActivityChooseCCB_Type) -> Node* { return nullptr; }, pageFailed.id}};
+    EXPECT_FALSE(showInHub<SparePage>(HubEntry::MoneyTree));
+    toLimitedHub();
+    broadcast(pageCame);
+    EXPECT_FALSE(calls::hubPanel()) << "the quiz is the other hub's";
+    EXPECT_TRUE(showInHub<SparePage>(HubEntry::MoneyTree));
+    EXPECT_TRUE(shown("NodeActivityType.MoneyTree"));
+
+    toHub();
+    broadcast(pageCame);
+    broadcast(pageFailed);
+    SparePage* page = shownInHub<SparePage>();
+    ASSERT_TRUE(page);
+    EXPECT_TRUE(calls::hubShows(HubEntry::HolidayQuiz));
+    setValue(RV_SILVER, 1);
+    EXPECT_EQ(page->redrawn, 1);
+    page->leaves = true;
+    open(rebate);
+    EXPECT_TRUE(shown("svMenu"));
+}
+
+TEST_F(Hubs, AReconnectLosesNoEvent) {
+    open(rebate), open(double30);
+    server().cut();
+    play::wait(0.2f);
+    close(double30);
+    play::wait(10);
+    if (shown("miOK")) tap("miOK"), play::wait(5);
+    toHub();
+    EXPECT_EQ(listed().size(), 3u);
+    toLimitedHub();
+    tap("chongzhihuikui");
+    EXPECT_EQ(count("lingquBtn"), 5);
+}
+
+TEST_F(Hubs, SomeDotsHaveRulesOfTheirOwn) {
+    const Ref<ActivityChooseCCB> cell = ActivityChooseCCB::createInstance();
+    const auto hasDot = [&](ActivityChooseCCB_Type entry) {
+        cell->setActivityType(entry);
+        cell->updateTips();
+        return cell->getMapNode()["tips"]->isVisible();
+    };
+    Role::self()->setActivityNotification(HubEntry::Divination, true);
+    Role::self()->SetRoleValue(RV_LEVEL, 74);
+    EXPECT_FALSE(hasDot(HubEntry::Divination));
+    Role::self()->SetRoleValue(RV_LEVEL, 75);
+    EXPECT_TRUE(hasDot(HubEntry::Divination));
+
+    RoleGameEvents& games = role<RoleGameEvents>();
+    games.moneyHomeValue = 60;
+    games.moneyHomeList = {{.requiredScore = 10, .claimed = true}, {.requiredScore = 100}};
+    EXPECT_TRUE(hasDot(HubEntry::MoneyGoHome)) << "on the first login of the day";
+    role<RoleEvents>().hubTipFlag = false;
+    EXPECT_FALSE(hasDot(HubEntry::MoneyGoHome));
+    games.moneyHomeList.push_back({.requiredScore = 60});
+    EXPECT_TRUE(hasDot(HubEntry::MoneyGoHome));
+}
+
+TEST_F(Hubs, SmallPushesSetTheirDots) {
+    const auto dotAfter = [&](const auto& record, ActivityChooseCCB_Type entry) {
+        server().push(record);
+        play::wait(0.1f);
+        return Role::self()->hasActivityNotification(entry);
+    };
+    EXPECT_TRUE(dotAfter(STRUCT_NS_ACTIVITY_MONEYTREE_INFO{.canHarvest = true, .minLevel = 60}, HubEntry::MoneyTree));
+    EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_MONEYTREE_INFO{.canShake = true, .minLevel = 61}, HubEntry::MoneyTree));
+
+    EXPECT_TRUE(Role::self()->hasActivityNotification(HubEntry::HappyPoints)) << "since the day's first login";
+    userDefaults().setInt("happypointlastsocre", 5);
+    Role::self()->setActivityNotification(HubEntry::HappyPoints, false);
+    EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 5}}, HubEntry::HappyPoints));
+    EXPECT_TRUE(dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 6}}, HubEntry::HappyPoints));
+}
