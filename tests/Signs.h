@@ -97,7 +97,7 @@ inline void nobody() {
     role<RoleHeroEvents>().timeHeroPoints[1].requiredScore = 10;
     role<RoleBosses>().heroStory.bosses[1].fights = 3;
     row<BuildingOpenTableData>(91).level = 9;
-    row<EquipQualityTableData>(512).unlockLevel = 1;
+    row<EquipQualityTableData>(410).unlockLevel = 1;
     for (const auto see :
          {seen<Role::getStandardLayerStr>, seen<Role::getActLoveGodStr>, seen<Role::getActLuckyRollStr>, seen<heroesRiseKey>,
           seen<bladesRiseKey>, seen<Role::getSalePackVipLevel>, seen<Role::getSalePackPlayerLevel>})

@@ -52,7 +52,8 @@ namespace PackKind {
 inline constexpr int Level = 0, Limited = 1, Hero = 2, Growth = 3, count = 4;
 }
 namespace PackCondition {
-inline constexpr int Level = 0, HeroWon = 1, ArenaWon = 7, ArenaFight = 8, Weekend = 11, Stars = 12, Awakening = 13, BreakThrough = 14;
+inline constexpr int Level = 0, HeroWon = 1, ArenaWon = 7, ArenaFight = 8, Weekend = 11, Stars = 12, Awakening = 13,
+                     BreakThrough = 14;
 }
 inline constexpr int paidWithMoney = 1;    // the `payKind` of a tier; all others cost ingots
 

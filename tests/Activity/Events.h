@@ -5,9 +5,9 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
-#include "tests/Owning.h"
+#include "tests/Shop/Shopping.h"
 
-class Events : public Owning {
+class Events : public Shopping {
 protected:
     static constexpr int fund = 729005, valueCard = 729006, double30 = 729007, double50 = 729017, double100 = 729018,
                          rebate = 729013, dailyRebate = 729079, rechargeDays = 729061, skyGifts = 729047, goldPalace = 252;
@@ -34,26 +34,16 @@ protected:
     static void toLimitedHub() { mainScene().enterActivityLayer_limit(), play::wait(1); }
     static void choose(ActivityChooseCCB_Type entry) { broadcast(hubEntryChosen, entry), play::wait(0.1f); }
 
-    // Whatever has been shown of a gift or a payment goes, and the screen below stays.
-    static void settle() {
-        play::wait(0.5f);
-        for (int layer = 0; layer < 2; ++layer) {
-            mainScene().resetSecondPopNode(0);
-            play::wait(0.1f);
-        }
-        if (shown("Mall_VIPLevelUP")) dismiss(play::find("Mall_VIPLevelUP")), play::wait(0.5f);
-    }
+    // He closes what shows a gift, and the new VIP level that may follow it.
     static bool gotAGift() {
-        play::wait(0.5f);
-        const bool got = shown("BagGiftOpenInfo");
-        settle();
+        const bool got = takeGifts();
+        if (shown("Mall_VIPLevelUP")) dismiss(play::find("Mall_VIPLevelUP")), play::wait(0.5f);
         return got;
     }
-
+    static void settle() { gotAGift(); }
     static void confirm() { play::wait(0.5f), tap("OKButton"), play::wait(0.5f); }
 
     static bool says(const char* key) { return play::reads(textOf(key)); }
-    static bool enabled(const play::Target& button, int number = 1) { return dynamic_cast<MenuItem&>(play::find(button, number)).isEnabled(); }
     static std::string text(const play::Target& label, int number = 1) { return play::shownText(label, number); }
     static int count(const play::Target& target) {
         int found = 0;

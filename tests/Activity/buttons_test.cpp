@@ -21,6 +21,7 @@ namespace {
 class EventButtons : public Signs {
 protected:
     EventButtons() {
+        mainScene().enterMainPage(true, false, true);    // without what a login pops up
         nobody();
         value(RV_REGISTRATION, -1);
     }
@@ -73,7 +74,7 @@ TEST_F(EventButtons, ATrialHasItsDotUntilItIsOpenedInThisRun) {
     EXPECT_TRUE(shown("nezha_btn") && !shown("houyi_btn"));
     EXPECT_TRUE(shown("herotrial_btn2.tips"));
     tap("nezha_btn");
-    mainScene().enterMainPage();
+    mainScene().enterMainPage(true, false, true);
     play::wait(1);
     EXPECT_FALSE(shown("herotrial_btn2.tips"));
     runsFor(EventType::HeroTrial2, day);
@@ -119,7 +120,8 @@ TEST_F(EventButtons, NoneCoversAnotherWhenAllAreThere) {
     role<RoleBosses>().crossMonsterButtons[1].bossState = role<RoleChampionship>().championshipValue = 2;
     role<RoleHeroEvents>().combatPowerSoaredA[eventOf(70)] = role<RoleHeroEvents>().combatPowerSoaredB[eventOf(71)] = {};
     refresh();
-    for (const char* button : {"AmassRechargeBtn", "HolidayBtn", "SuperMonthBtn", "LuckyRollBtn", "CaochuanBtn", "GrowthPackBtn", "zhenjiBtn"})
+    for (const char* button :
+         {"AmassRechargeBtn", "HolidayBtn", "SuperMonthBtn", "LuckyRollBtn", "CaochuanBtn", "GrowthPackBtn", "zhenjiBtn"})
         EXPECT_TRUE(shown(button)) << button;
     play::wait(1);
     EXPECT_EQ(play::misplaced(play::find("GameMainLayer")), "");
@@ -131,7 +133,8 @@ TEST_F(Events, AGoalIsClaimedOrLeadsToItsTask) {
     constexpr int recruits = 12;
     const AchievementTableData* task = firstWhere<AchievementTableData>([](const AchievementTableData& row) {
         int done = 0, target = 0;
-        return row.type == recruits && achievementRecord(row.id) && !Role::self()->getAchievementProgress(row.id, done, target) && !row.rewards.empty();
+        return row.type == recruits && achievementRecord(row.id) && !Role::self()->getAchievementProgress(row.id, done, target) &&
+               !row.rewards.empty();
     });
     ASSERT_TRUE(task);
     const Ref<StandardLayerCCB> cell = StandardLayerCCB::createInstance();
@@ -142,9 +145,10 @@ TEST_F(Events, AGoalIsClaimedOrLeadsToItsTask) {
     EXPECT_TRUE(!shown("StandardLayerCCB.lingquBtn") && !shown("NodeScore"));
     tap("StandardLayerCCB.qianwangBtn");
     EXPECT_TRUE(cameTo("BagHeroLayer"));
-    mainScene().enterMainPage();
+    mainScene().enterMainPage(true, false, true);
 
-    server().happen([&](server::Player& p, server::Answer& a) { advanceTasks(p, task->type, task->target, a, task->parameter1); });
+    server().happen(
+        [&](server::Player& p, server::Answer& a) { advanceTasks(p, task->type, task->target, a, task->parameter1); });
     play::wait(4);
     cell->showByAchiId(StandardCCBType::Goals, task->id);
     EXPECT_EQ(text("StandardLayerCCB.progress"), format("%d/%d", task->target, task->target));

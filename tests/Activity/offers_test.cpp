@@ -34,7 +34,8 @@ TEST_F(Offers, ARebateCountsFromItsBeginAndPaysEachTierOnce) {
     EXPECT_TRUE(gotAGift());
     EXPECT_EQ(held(greenToken), 3);
     EXPECT_EQ(count("yilingquLabel"), 1);
-    for (const auto& [tier, why] : {std::pair{1, "ACTIVITY_CHONGZHIHUIKUI_TAKED"}, {2, "ACTIVITY_CHONGZHIHUIKUI_MONEY_NOT_ENOUGH"}}) {
+    for (const auto& [tier, why] :
+         {std::pair{1, "ACTIVITY_CHONGZHIHUIKUI_TAKED"}, {2, "ACTIVITY_CHONGZHIHUIKUI_MONEY_NOT_ENOUGH"}}) {
         mainScene().request(STRUCT_NC_ACTIVITY_CHONGZHIHUIKUI_REQUEST{tier});
         EXPECT_FALSE(gotAGift());
         EXPECT_TRUE(says(why));
@@ -177,7 +178,9 @@ TEST_F(Offers, EachDoubleSellsOnceInARun) {
         int event;
         const char *entry, *picture;
         int kind, ingots;
-    } cases[] = {{double30, "shuangbei", "sanshi", 10, 600}, {double50, "shuangbei_50", "wushi", 13, 1000}, {double100, "shuangbei_100", "yibai", 14, 2000}};
+    } cases[] = {{double30, "shuangbei", "sanshi", 10, 600},
+                 {double50, "shuangbei_50", "wushi", 13, 1000},
+                 {double100, "shuangbei_100", "yibai", 14, 2000}};
     for (const auto& c : cases) {
         EXPECT_NE(server().order(format("pay %d", c.kind)), "") << "before its event";
         order(format("event open %d 3d", c.event));
@@ -361,8 +364,8 @@ TEST_F(Offers, SkyGiftsAreEarnedOrBought) {
     EXPECT_EQ(text("neednum"), textOf("SKYGIFT_CHONGZHI", 30));
     tap("goumaiBtn", 2);
     play::wait(0.5f);
-    EXPECT_TRUE(shown("RewardItemInfo"));
-    settle();
+    dismiss(play::find("RewardItemInfo"));
+    play::wait(0.5f);
     EXPECT_EQ(held(greenToken), 5);
     for (const int refused : {2, 3}) mainScene().request(ACTIVITY_RECEIVE_SKYGIFT{refused});
     play::wait(0.2f);

@@ -97,7 +97,7 @@ TEST_F(BuyBack, TheButtonCountsDownAndIsNewOnlyOnce) {
     EXPECT_FALSE(shown("ZhuiHuiBtn.tips"));
     order("skip 22h");
     play::wait(1);
-    EXPECT_TRUE(play::shownText("daojishi").starts_with("01:59:"));
+    EXPECT_TRUE(play::shownText("ZhuiHuiBtn.daojishi").starts_with("01:59:"));
     order(format("skip %ds", role<RoleShops>().buyBack.startTime + 86400 - 2 - TimeOffSetManager::getServerUTCSecond()));
     EXPECT_TRUE(shown("ZhuiHuiBtn"));
     play::wait(3.5f);

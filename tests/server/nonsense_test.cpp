@@ -99,7 +99,8 @@ TEST_F(Nonsense, MixedWithWhatHeOwnsBreaksNothingAndLeavesNoDebt) {
                 const std::string sent = send(veteran, *request, choose);
                 ASSERT_EQ(server().faults(), std::vector<std::string>()) << sent;
                 veteran.happen([&](const Player& p, Answer&) {
-                    for (const auto& [kind, value] : p.values()) EXPECT_GE(value, kind == RV_REGISTRATION ? -1 : 0) << "value " << kind << " after " << sent;
+                    for (const auto& [kind, value] : p.values())
+                        EXPECT_GE(value, kind == RV_REGISTRATION ? -1 : 0) << "value " << kind << " after " << sent;
                     for (const auto& [uuid, thing] : p.items()) EXPECT_GT(thing.count, 0) << thing.itemId << " after " << sent;
                 });
             }

@@ -18,7 +18,6 @@ struct ButtonKind {
 template<void (GameMainScene::*opener)()> void opens() { (mainScene().*opener)(); }
 
 void setPictures(MenuItemImage&, const std::string& normal, const std::string& selected);    // each stays if it has no file
-void addRingOfLight(Node& place);                                                            // in its middle
 
 template<class S, const ButtonKind& kind> class CityButton : public Screen<S> {
 public:

@@ -15,7 +15,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/widgets/Displays.h"
-#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/EventRules.h"
@@ -29,7 +29,6 @@
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "base/Whole.h"
-#include "stage/Skeleton.h"
 #include "stage/Timeline.h"
 
 using Scene = GameMainScene;
@@ -274,14 +273,6 @@ private:
     BIND(Node, spine_node)
 };
 SCREEN(Activity_MonsterCross_btn)
-
-void addRingOfLight(Node& place) {
-    stage::SkeletonNode* ring = SpineMaker::createSpine(308, SpineMaker::Idle::None);
-    if (!ring) return;
-    ring->setAnimation(0, "uitongyongquan", true);
-    ring->setPosition(place.getContentSize().width / 2, place.getContentSize().height / 2);
-    place.addChild(ring);
-}
 
 static void openPeak() {
     constexpr int preparing = 2, fighting = 3;

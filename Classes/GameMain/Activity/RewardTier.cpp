@@ -8,9 +8,9 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
@@ -126,6 +126,6 @@ void fillTiers(NewScrollViewV2& list, const std::vector<RewardTier>& tiers, Tier
 }
 
 int itemShownFor(const RewardItem& reward) {
-    const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
+    const ItemTableData* item = itemOf(reward);
     return item ? item->id : 0;
 }

@@ -21,13 +21,14 @@
 #include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
-#include "Classes/public/OfferRules.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -371,9 +372,11 @@ static Node* addCentred(Node& button, stage::SkeletonNode* light, int tag) {
 // The championship's button finds the ring by its tag.
 static Node* addRing(Node& button) {
     constexpr int tag = 666;
-    stage::SkeletonNode* ring = SpineMaker::createSpine(308, SpineMaker::Idle::None);
-    if (ring) ring->setAnimation(0, "uitongyongquan", true);
-    return addCentred(button, ring, tag);
+    Node* ring = addRingOfLight(button);
+    if (!ring) return nullptr;
+    ring->setTag(tag);
+    ring->setZOrder(-1);
+    return ring;
 }
 
 static std::string_view nameOf(const Node& node) { return node.getOrigin() ? node.getOrigin()->name : std::string_view(); }

@@ -51,10 +51,5 @@ static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
     if (r.result == 0) broadcast(brothersRenamed);
 }
 
-static const SceneRows shown{{showFrames, MessageId::HeadFrames},
-                             showTitles,
-                             showEvent,
-                             showTrialFight,
-                             showTrialBox,
-                             showRenameTerms,
-                             showRename};
+static const SceneRows shown{
+    {showFrames, MessageId::HeadFrames}, showTitles, showEvent, showTrialFight, showTrialBox, showRenameTerms, showRename};

@@ -4,12 +4,13 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
-#include "Classes/GameMain/Activity/CityButton.h"
 #include "Classes/GameMain/Activity/Offers/SalePackCells.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
@@ -97,8 +98,10 @@ void Activity_SalePack::setVisible(bool on) {
 static std::vector<const ActivityTeHuiGiftTableData*> offersOf(int period) {
     std::vector<const ActivityTeHuiGiftTableData*> offers;
     for (const int id : role<RoleShops>().salePackLists[period - 1])
-        if (const auto* offer = ActivityTeHuiGiftTableData::getById(id); offer && isSalePackListed(*offer)) offers.push_back(offer);
-    std::ranges::sort(offers, {}, [](const auto* offer) { return std::tuple(purchasesLeft(*offer) == 0, offer->price, offer->id); });
+        if (const auto* offer = ActivityTeHuiGiftTableData::getById(id); offer && isSalePackListed(*offer))
+            offers.push_back(offer);
+    std::ranges::sort(offers, {},
+                      [](const auto* offer) { return std::tuple(purchasesLeft(*offer) == 0, offer->price, offer->id); });
     return offers;
 }
 
@@ -136,7 +139,9 @@ void Activity_SalePack::onUpdateTime() {
 
 void Activity_SalePack::choose(int period) {
     auto& isNew = role<RoleScreens>().firstVisit;
-    (period == SalePeriod::Day ? isNew.daySalePacks : period == SalePeriod::Week ? isNew.weekSalePacks : isNew.monthSalePacks) = false;
+    (period == SalePeriod::Day    ? isNew.daySalePacks
+     : period == SalePeriod::Week ? isNew.weekSalePacks
+                                  : isNew.monthSalePacks) = false;
     period_ = period;
     refresh(false);
 }
@@ -162,7 +167,8 @@ static void offersCame(const STRUCT_NCS_ROLE_TEHUI_STATICDATA_RTN& r) {
     auto& lists = role<RoleShops>().salePackLists;
     for (std::vector<int>& ids : lists) ids.clear();
     for (const TeHuiGiftStaticTableData& pack : r.packs)
-        if (const auto* row = ActivityTeHuiGiftTableData::getById(pack.id); row && row->period >= SalePeriod::Day && row->period <= SalePeriod::Month)
+        if (const auto* row = ActivityTeHuiGiftTableData::getById(pack.id);
+            row && row->period >= SalePeriod::Day && row->period <= SalePeriod::Month)
             lists[row->period - 1].push_back(pack.id);
 }
 static void stateCame(const STRUCT_NCS_ROLE_TEHUI_DATA_RTN& r) { role<RoleShops>().salePacks = r; }

@@ -51,8 +51,13 @@ private:
         if (slot <= std::ssize(things)) mainScene().enterItemInfo(itemShownFor(things[size_t(slot - 1)]), 1, 1);
     }
 
-    Gift free{{*this, "lingquBtn"}, {*this, "lingqu"}, {*this, "yilingqu"}, {*this, "Gift_%d_S", 1, slots}, {*this, "Giftnum_%d", 1, slots}};
-    Gift paid{{*this, "Buy"}, {*this, "goumai"}, {*this, "yigoumai"}, {*this, "Item_%d_S", 1, slots}, {*this, "itemnum_%d", 1, slots}};
+    Gift free{{*this, "lingquBtn"},
+              {*this, "lingqu"},
+              {*this, "yilingqu"},
+              {*this, "Gift_%d_S", 1, slots},
+              {*this, "Giftnum_%d", 1, slots}};
+    Gift paid{
+        {*this, "Buy"}, {*this, "goumai"}, {*this, "yigoumai"}, {*this, "Item_%d_S", 1, slots}, {*this, "itemnum_%d", 1, slots}};
     BIND(Label, vipdengji, tejia)
 };
 SCREEN(Activity_Vipjiangli)

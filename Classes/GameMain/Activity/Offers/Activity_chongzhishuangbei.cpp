@@ -1,10 +1,14 @@
 // The three offers that give twice the ingots for one recharge.
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleRechargeEvents.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -53,3 +57,10 @@ SCREEN(Activity_chongzhishuangbei)
 static const HubPanels panels{{HubEntry::RechargeDouble, newPanel<Activity_chongzhishuangbei>},
                               {HubEntry::RechargeDouble50, newPanel<Activity_chongzhishuangbei>},
                               {HubEntry::RechargeDouble100, newPanel<Activity_chongzhishuangbei>}};
+
+static void runCame(const STRUCT_NCS_ACTIVITY_GET_XIANSHISHUANGBEI_INFO_RESULT& r) {
+    role<RoleRechargeEvents>().doubleRewardInfo = r;
+}
+static void showRun(const STRUCT_NCS_ACTIVITY_GET_XIANSHISHUANGBEI_INFO_RESULT&) { broadcast(activityRecordChanged); }
+static const ModelRows stored{runCame};
+static const SceneRows shown{showRun};

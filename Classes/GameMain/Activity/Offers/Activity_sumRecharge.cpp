@@ -42,10 +42,15 @@ private:
     void rechargeBtnClick();
     void closeBtnClick() { mainScene().enterMainPage(); }
 
-    Column columns[slots] = {
-        {{*this, "Got%d_1", 1, days}, {*this, "Item%d_1", 1, days}, {*this, "IconItem%d_1", 1, days}, {*this, "Num%d_1", 1, days}},
-        {{*this, "Got%d_2", 1, days}, {*this, "Item%d_2", 1, days}, {*this, "IconItem%d_2", 1, days}, {*this, "Num%d_2", 1, days}}};
-    BoundList<Node> glows{*this, "NodeEffectItem%d", 1, days * slots};
+    Column columns[slots] = {{{*this, "Got%d_1", 1, days},
+                              {*this, "Item%d_1", 1, days},
+                              {*this, "IconItem%d_1", 1, days},
+                              {*this, "Num%d_1", 1, days}},
+                             {{*this, "Got%d_2", 1, days},
+                              {*this, "Item%d_2", 1, days},
+                              {*this, "IconItem%d_2", 1, days},
+                              {*this, "Num%d_2", 1, days}}};
+    BoundList<Node> glows{*this, "NodeEffectItem%d", 1, days* slots};
     BoundList<MenuItem> getBtn{*this, "getBtn%d", 1, days};
     BIND(Label, NumRecharge)
     BIND(Node, rechargeBtn, rechargeBtnText)
@@ -67,7 +72,8 @@ void Activity_sumRecharge::initShow() {
     for (int day = 0; day < days; ++day) {
         const bool taken = std::ranges::count(recharges().hundredTaken, day + 1);
         const std::vector<RewardItem> gifts = drops(hundredGiftDrop(day + 1));
-        for (int slot = 0; slot < slots; ++slot) showSlot(day, slot, slot < std::ssize(gifts) ? &gifts[size_t(slot)] : nullptr, taken);
+        for (int slot = 0; slot < slots; ++slot)
+            showSlot(day, slot, slot < std::ssize(gifts) ? &gifts[size_t(slot)] : nullptr, taken);
         getBtn[day]->setEnabled(passed >= day && !taken);
     }
 }
@@ -89,7 +95,8 @@ void Activity_sumRecharge::showSlot(int day, int slot, const RewardItem* gift, b
 }
 
 void Activity_sumRecharge::take(int day) {
-    if (recharges().hundred < 1) return toast("ACTIVITY_KAIFUFANLI_NEED_RMB", hundredGiftsNeed - Role::self()->GetRoleValue(RV_RECHARGED));
+    if (recharges().hundred < 1)
+        return toast("ACTIVITY_KAIFUFANLI_NEED_RMB", hundredGiftsNeed - Role::self()->GetRoleValue(RV_RECHARGED));
     dismiss();
     mainScene().request(STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{day}, {.wait = true, .once = true});
 }

@@ -11,8 +11,8 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/public/OfferRules.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/names/HubEntry.h"
 
 // ================================================================ The pop-ups
@@ -60,11 +60,13 @@ private:
     BIND(Label, Time)
 };
 
-static constexpr CardOffer monthCard{mall::monthCard.kind, "SpineHero", 50407, monthCardOfferEnd, [] { return role<RoleShops>().monthCard.bought; }};
+static constexpr CardOffer monthCard{mall::monthCard.kind, "SpineHero", 50407, monthCardOfferEnd,
+                                     [] { return role<RoleShops>().monthCard.bought; }};
 class Activity_SuperMonthNew : public CardOfferPopUp<Activity_SuperMonthNew, monthCard> {};
 SCREEN(Activity_SuperMonthNew)
 
-static constexpr CardOffer lifeCard{mall::lifetimeCard.kind, "NodeNpc", 50504, lifeCardOfferEnd, [] { return role<RoleShops>().lifeCard.bought; }};
+static constexpr CardOffer lifeCard{mall::lifetimeCard.kind, "NodeNpc", 50504, lifeCardOfferEnd,
+                                    [] { return role<RoleShops>().lifeCard.bought; }};
 class Activity_SuperKind : public CardOfferPopUp<Activity_SuperKind, lifeCard> {};
 SCREEN(Activity_SuperKind)
 
@@ -94,7 +96,9 @@ private:
 };
 SCREEN(Activity_chaozhiyueka)
 
-static void valueRunCame(const STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT& r) { role<RoleRechargeEvents>().superMonthCardInfo = r; }
+static void valueRunCame(const STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT& r) {
+    role<RoleRechargeEvents>().superMonthCardInfo = r;
+}
 static void showValueRun(const STRUCT_NCS_ACTIVITY_GET_CHAOZHIYUEKA_INFO_RESULT&) { broadcast(activityRecordChanged); }
 
 static const HubPanels panels{{HubEntry::ValueMonthCard, newPanel<Activity_chaozhiyueka>}};

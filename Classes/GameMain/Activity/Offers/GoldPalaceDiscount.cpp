@@ -19,7 +19,8 @@ private:
     void open(ActivityChooseCCB_Type) override {
         constexpr int event = 252;
         const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
-        lblTime->setString(periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+        lblTime->setString(
+            periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
         if (const ActivityTableData* row = ActivityTableData::getById(event)) lblActivity->setString(row->description);
         spActivityBG->initWithFile("UI/Icon/Double/double_GoldPalace.png");
     }

@@ -76,7 +76,9 @@ SCREEN(Limit_HeroPackHeroCCB)
 
 class CommonLimitPack : public Screen<CommonLimitPack, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("lingqu", &Self::lingqu).click("closeBtnClick", &Self::dismiss, "closeBtn").reply(&Self::bought); }
+    static void describe(Spec& s) {
+        s.click("lingqu", &Self::lingqu).click("closeBtnClick", &Self::dismiss, "closeBtn").reply(&Self::bought);
+    }
     void show(int kind);
 
 protected:
@@ -93,7 +95,7 @@ private:
 
     int kind_ = 0, chosen_ = 0;
     std::vector<ListedPack> packs_;
-    PackPrice price{{*this, "IMG_RMB"}, {*this, "IMG_Diamond"}, {*this, "lblPrice"}};
+    PackPrice price{{*this, "IMG_RMB"}, {*this, "IMG_Diamond"}, {*this, "lblPrice"}};    // no key
     BIND(NewScrollViewV2, HeroList, ItemList)
     BIND(Node, NodeNpc)
     BIND(Label, lblHeroName, lblTime)
@@ -132,7 +134,9 @@ void CommonLimitPack::show(int kind) {
 void CommonLimitPack::showHeroList() {
     packs_ = packsOnSale(kind_);
     chosen_ = 0;
-    const auto fill = [this](Limit_HeroPackHeroCCB& cell, const ListedPack& pack) { cell.setData(pack, {this, &Self::setChooseHero}); };
+    const auto fill = [this](Limit_HeroPackHeroCCB& cell, const ListedPack& pack) {
+        cell.setData(pack, {this, &Self::setChooseHero});
+    };
     fillList<Limit_HeroPackHeroCCB>(*HeroList, packs_, fill, {.flow = Flow::Across});
     if (packs_.empty()) return;
     notePackSeen(packs_.front().row->id);
@@ -158,7 +162,8 @@ void CommonLimitPack::showHeroUI(const ListedPack& pack) {
     constexpr int adviser = 901;
     constexpr float toAHerosSize = 0.57f;
     NodeNpc->removeAllChildren();
-    if (addFigure(*NodeNpc, pack.hero ? pack.hero->figure : adviser) && !pack.hero) NodeNpc->getChildren().back()->setScale(toAHerosSize);
+    if (addFigure(*NodeNpc, pack.hero ? pack.hero->figure : adviser) && !pack.hero)
+        NodeNpc->getChildren().back()->setScale(toAHerosSize);
     lblHeroName->setString(pack.heroName());
     showCondition(pack.row->conditions.front());
     price.show(pack.row->purchases.front());

@@ -49,7 +49,8 @@ void GameMainScene::checkLimitTimePackState() {
 static bool mayPop(int kind) {
     const LimitTimeGiftTableData* pack = currentPack(kind);
     if (!pack || !userDefaults().getBool(poppedKey(pack->id), true)) return false;
-    return kind != PackKind::Level || (!pack->conditions.empty() && pack->conditions.front().value == Role::self()->GetRoleValue(RV_LEVEL));
+    return kind != PackKind::Level ||
+           (!pack->conditions.empty() && pack->conditions.front().value == Role::self()->GetRoleValue(RV_LEVEL));
 }
 
 // One at most. Which: 0 any, else the kind, from 1.
@@ -68,10 +69,11 @@ template<int kind> static bool hasUnseen() {
     return std::ranges::any_of(role<RoleShops>().limitTimeGifts,
                                [](const auto& pack) { return isPackOnSale(pack.first, kind) && isPackUnseen(pack.first); });
 }
-static const CitySigns signs{{.node = "LevelPackBtn", .shown = isOffered<PackKind::Level>},
-                             {.node = "LimitPackBtn", .shown = isOffered<PackKind::Limited>},
-                             {.node = "HeroPackBtn", .shown = isOffered<PackKind::Hero>, .waits = hasUnseen<PackKind::Hero>},
-                             {.node = "GrowthPackBtn", .shown = isOffered<PackKind::Growth>, .waits = hasUnseen<PackKind::Growth>}};
+static const CitySigns signs{
+    {.node = "LevelPackBtn", .shown = isOffered<PackKind::Level>},
+    {.node = "LimitPackBtn", .shown = isOffered<PackKind::Limited>},
+    {.node = "HeroPackBtn", .shown = isOffered<PackKind::Hero>, .waits = hasUnseen<PackKind::Hero>},
+    {.node = "GrowthPackBtn", .shown = isOffered<PackKind::Growth>, .waits = hasUnseen<PackKind::Growth>}};
 
 template<class S, const ButtonKind& button, int kind> class PackButton : public CityButton<S, button> {
 protected:

@@ -24,7 +24,8 @@ using DailyClaimed = STRUCT_NS_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_RESPONSE;
 
 static std::vector<RewardTier> rebateTiers(bool daily) {
     const Rebate& rebate = daily ? role<RoleRechargeEvents>().dailyRebate : role<RoleRechargeEvents>().rebate;
-    const int event = Role::self()->activities.getOpenActivityIdByType(daily ? EventType::DailyRebate : EventType::RechargeRebate);
+    const int event =
+        Role::self()->activities.getOpenActivityIdByType(daily ? EventType::DailyRebate : EventType::RechargeRebate);
     std::vector<RewardTier> tiers;
     if (const auto* table = findIn(rebate.tiers, event))
         for (const chongZhiHuiKui& step : table->steps)
@@ -45,8 +46,10 @@ private:
     void redraw() override { fillTiers(*list, rebateTiers(daily_), TierList::AtFirstOpen); }
 
     template<class Reply> void claimed(const Reply& r) {
-        if (!passed(r.result, {{1, "ACTIVITY_CHONGZHIHUIKUI_MONEY_NOT_ENOUGH"}, {2, "ACTIVITY_CHONGZHIHUIKUI_TAKED"},
-                               {3, "ACTIVITY_CLOSED"}, otherwise(nullptr)}))
+        if (!passed(r.result, {{1, "ACTIVITY_CHONGZHIHUIKUI_MONEY_NOT_ENOUGH"},
+                               {2, "ACTIVITY_CHONGZHIHUIKUI_TAKED"},
+                               {3, "ACTIVITY_CLOSED"},
+                               otherwise(nullptr)}))
             return;
         for (const RewardTier& tier : rebateTiers(std::is_same_v<Reply, DailyClaimed>))
             if (tier.id == r.stepId) mainScene().enterGiftBagPrompt(tier.rewards);
@@ -69,10 +72,12 @@ static std::vector<RewardTier> rechargeDayTiers() {
     constexpr int taken = 3;
     const Role& player = *Role::self();
     auto rows = player.getRechargeDaysTableDataByType(role<RoleEvents>().activityBlock.rechargeDays.type);
-    std::ranges::stable_sort(rows, {}, [&](const auto* row) { return std::pair(player.getRechargeDaysRewardIsGetByID(row->days), row->days); });
+    std::ranges::stable_sort(
+        rows, {}, [&](const auto* row) { return std::pair(player.getRechargeDaysRewardIsGetByID(row->days), row->days); });
     std::vector<RewardTier> tiers;
     for (const auto* row : rows)
-        tiers.push_back({TierKind::RechargeDays, row->days, row->days, drops(row->drop), player.getRechargeDaysRewardIsGetByID(row->days) == taken});
+        tiers.push_back({TierKind::RechargeDays, row->days, row->days, drops(row->drop),
+                         player.getRechargeDaysRewardIsGetByID(row->days) == taken});
     return tiers;
 }
 
@@ -99,7 +104,9 @@ SCREEN(Activity_TotalRMBDays)
 
 class Activity_chongzhi_chengzhangCCB : public Screen<Activity_chongzhi_chengzhangCCB>, public HubPanel {
 public:
-    static void describe(Spec& s) { s.file("Activity_kaifufanli").click("rechargeBtnClick", &Self::rechargeBtnClick, "rechargeBtn"); }
+    static void describe(Spec& s) {
+        s.file("Activity_kaifufanli").click("rechargeBtnClick", &Self::rechargeBtnClick, "rechargeBtn");
+    }
 
 private:
     void open(ActivityChooseCCB_Type) override { updateUI(TierList::AtFirstOpen); }
@@ -109,10 +116,12 @@ private:
         const std::vector<bool>& taken = role<RoleEvents>().activityBlock.rechargePlanTaken;
         std::vector<RewardTier> tiers;
         for (size_t i = 0; i < std::size(openingRebate); ++i)
-            tiers.push_back({TierKind::OpeningRebate, int(i), openingRebate[i].recharge, drops(openingRebate[i].drop), i < taken.size() && taken[i]});
+            tiers.push_back({TierKind::OpeningRebate, int(i), openingRebate[i].recharge, drops(openingRebate[i].drop),
+                             i < taken.size() && taken[i]});
         fillTiers(*list, tiers, place);
         const auto& run = role<RoleRechargeEvents>().rechargeGrowthInfo;
-        time->setString(periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds - 1, UpTo::Day));
+        time->setString(
+            periodText("ACTIVITY_CHONGJI_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds - 1, UpTo::Day));
     }
 
     void rechargeBtnClick() { mainScene().enterMallRecharge(true); }
@@ -122,7 +131,9 @@ private:
 };
 SCREEN(Activity_chongzhi_chengzhangCCB)
 
-static void openingRunCame(const STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT& r) { role<RoleRechargeEvents>().rechargeGrowthInfo = r; }
+static void openingRunCame(const STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT& r) {
+    role<RoleRechargeEvents>().rechargeGrowthInfo = r;
+}
 static void showOpeningRun(const STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT&) { broadcast(activityRecordChanged); }
 static void showOpeningGift(const STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_RESPONSE& r) {
     if (r.success) mainScene().enterGiftBagPrompt(r.rewards);
@@ -132,5 +143,6 @@ static const HubPanels panels{{HubEntry::RechargeRebate, newPanel<Activity_CZHK>
                               {HubEntry::DailyRebate, newPanel<Activity_CZHK>},
                               {HubEntry::RechargeDays, newPanel<Activity_TotalRMBDays>},
                               {HubEntry::RechargeGrowthPlan, newPanel<Activity_chongzhi_chengzhangCCB>}};
-static const ModelRows stored{markTaken<OnceClaimed, &RoleRechargeEvents::rebate>, markTaken<DailyClaimed, &RoleRechargeEvents::dailyRebate>, openingRunCame};
+static const ModelRows stored{markTaken<OnceClaimed, &RoleRechargeEvents::rebate>,
+                              markTaken<DailyClaimed, &RoleRechargeEvents::dailyRebate>, openingRunCame};
 static const SceneRows shown{showOpeningRun, showOpeningGift};

@@ -21,7 +21,9 @@ int purchasesLeft(const ActivityTeHuiGiftTableData& offer) { return Role::self()
 
 // ---- Both
 
-void SalePackCell::describe(Spec& s) { s.click("BuyClick", &Self::BuyClick, "Buy").clickEach("Item%dClick", 1, slots, &Self::itemClick); }
+void SalePackCell::describe(Spec& s) {
+    s.click("BuyClick", &Self::BuyClick, "Buy").clickEach("Item%dClick", 1, slots, &Self::itemClick);
+}
 
 void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
     offerId_ = offer.id;
@@ -49,7 +51,8 @@ void SalePackCell::itemClick(int slot) {
 // Since the player last left the page.
 static bool hasBecomeBuyable(const ActivityTeHuiGiftTableData& offer) {
     return levelFrom(offer.level, nullptr) && vipFrom(offer.vipToBuy, nullptr) &&
-           (storedMark(Role::getSalePackVipLevel, 0) < offer.vipToBuy || storedMark(Role::getSalePackPlayerLevel, 0) < offer.level);
+           (storedMark(Role::getSalePackVipLevel, 0) < offer.vipToBuy ||
+            storedMark(Role::getSalePackPlayerLevel, 0) < offer.level);
 }
 
 void Activity_SalePackCCB1::setData(const ActivityTeHuiGiftTableData* offer) {

@@ -1,6 +1,5 @@
 // The pop-ups that sell one pack: that of a level in three tiers, and the limited one.
 #include "Classes/GameMain/Activity/Offers/LimitPacks.h"
-#include "Classes/GameMain/Activity/RewardTier.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -90,11 +89,7 @@ private:
         void show(const LimitTimeGiftBuyData& tier) const {
             price.show(tier);
             const std::vector<RewardItem> things = drops(tier.dropId);
-            if (things.empty() || things.size() > slots) return;
-            for (size_t i = 0; i < slots; ++i) {
-                cells[int(i)]->setVisible(i < things.size());
-                if (i < things.size()) cells[int(i)]->setData(itemShownFor(things[i]), things[i].count);
-            }
+            if (!things.empty() && things.size() <= slots) showInCells(cells, things);
         }
     };
 
@@ -103,9 +98,10 @@ private:
     void sureBuyFirst(bool) { sureBuyPack(1); }
     void sureBuyPack(int number) { buyPack(pack_, number - 1); }
 
-    Tier rows[tiers] = {{{{*this, "IMG_RMB1"}, {*this, "IMG_Diamond1"}, {*this, "lblPrice1"}}, {*this, "item1_%d", 1, slots}},
-                        {{{*this, "IMG_RMB2"}, {*this, "IMG_Diamond2"}, {*this, "lblPrice2"}}, {*this, "item2_%d", 1, slots}},
-                        {{{*this, "IMG_RMB3"}, {*this, "IMG_Diamond3"}, {*this, "lblPrice3"}}, {*this, "item3_%d", 1, slots}}};
+    Tier rows[tiers] = {
+        {{{*this, "IMG_RMB1"}, {*this, "IMG_Diamond1"}, {*this, "lblPrice1"}}, {*this, "item1_%d", 1, slots}},     // no key
+        {{{*this, "IMG_RMB2"}, {*this, "IMG_Diamond2"}, {*this, "lblPrice2"}}, {*this, "item2_%d", 1, slots}},     // no key
+        {{{*this, "IMG_RMB3"}, {*this, "IMG_Diamond3"}, {*this, "lblPrice3"}}, {*this, "item3_%d", 1, slots}}};    // no key
     BIND(Label, newLv)
 };
 SCREEN(Limit_LevelPack)
@@ -137,7 +133,7 @@ public:
 private:
     void lingqu() { buyPack(pack_, 0); }
 
-    PackPrice price{{*this, "IMG_RMB"}, {*this, "IMG_Diamond"}, {*this, "lblPrice"}};
+    PackPrice price{{*this, "IMG_RMB"}, {*this, "IMG_Diamond"}, {*this, "lblPrice"}};    // no key
     BIND(Node, common_node, weekend_node)
     BIND(Label, lblGiftName, lblDes)
     BIND(NewScrollViewV2, ItemList)

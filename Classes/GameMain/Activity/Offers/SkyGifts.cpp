@@ -51,7 +51,9 @@ static const ConsumeKinds questions{
 
 class TianGiftCCB : public Screen<TianGiftCCB> {
 public:
-    static void describe(Spec& s) { s.click("iconBtn", &Self::iconBtn, "icon").click("goumaiBtnU", &Self::goumaiBtnU, "goumaiBtn"); }
+    static void describe(Spec& s) {
+        s.click("iconBtn", &Self::iconBtn, "icon").click("goumaiBtnU", &Self::goumaiBtnU, "goumaiBtn");
+    }
     void setItem(int giftId);
 
 private:
@@ -143,7 +145,8 @@ static void claimed(const ACTIVITY_RECEIVE_SKYGIFT_RESULT& r, const ACTIVITY_REC
     const ChongZhiHuiKuiStruct gift = giftWithId(asked.giftId);
     bool someLeft = false;
     for (int id = 1; id <= std::ssize(event->rebates); ++id) someLeft = someLeft || !isTaken(id);
-    Role::self()->setActivityNotification(HubEntry::SkyGift, someLeft && !gift.forIngots && role<RoleDrawEvents>().skyGiftRecharged >= gift.cost);
+    Role::self()->setActivityNotification(HubEntry::SkyGift,
+                                          someLeft && !gift.forIngots && role<RoleDrawEvents>().skyGiftRecharged >= gift.cost);
     role<RoleDrawEvents>().skyGiftsTaken = r.taken;
 }
 static const ModelRows stored{stateCame, claimed};

@@ -3,22 +3,15 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "base/Machine.h"
 #include "protocol/guildfight.h"
-#include "stage/Skeleton.h"
 
 SCREEN(AssociationBeastRewardBox)
 
-void AssociationBeastRewardBox::loaded() {
-    constexpr int glow = 308;
-    if (stage::SkeletonNode* ring = SpineMaker::createSpine(glow, SpineMaker::Idle::None)) {
-        ring->setAnimation(0, "uitongyongquan", true);
-        NodeEffect->addChild(ring);
-    }
-}
+void AssociationBeastRewardBox::loaded() { addRingOfLight(*NodeEffect); }
 
 void AssociationBeastRewardBox::setState(int beastType, int index, RewardBoxState state) {
     constexpr int boxesOfABeast = 4;

@@ -14,7 +14,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
-#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
@@ -26,7 +26,6 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/gift.h"
-#include "stage/Skeleton.h"
 
 static bool isOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
 static bool dailyWaits() { return isOpen(Building::Tasks) && (livenessBoxWaits() || tasks::isCanTakeRiChang()); }
@@ -283,13 +282,7 @@ void RewardCCB::IconButtonClick() {
 
 // ---- A box
 
-void TaskRewardBox::loaded() {
-    constexpr int glow = 308;
-    stage::SkeletonNode* effect = SpineMaker::createSpine(glow, SpineMaker::Idle::None);
-    if (!effect) return;
-    effect->setAnimation(0, "uitongyongquan", true);
-    NodeEffect->addChild(effect);
-}
+void TaskRewardBox::loaded() { addRingOfLight(*NodeEffect); }
 
 void TaskRewardBox::setData(const AchievementBoxTableData& box, bool taken, int liveness) {
     box_ = &box;

@@ -1,12 +1,11 @@
 #include "Classes/GameMain/kit/Gifts/StepBox.h"
 
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/RingOfLight.h"
 #include "protocol/arena.h"
 #include "protocol/contest.h"
 #include "protocol/event.h"
 #include "protocol/timehero.h"
-#include "stage/Skeleton.h"
 
 SCREEN(PvpJJCStepBox, "PvpJJCStepBox", "ContestPvpStepBox")
 
@@ -20,13 +19,7 @@ static int pictureOf(const StepBoxData& box) {
     return box.index > firstTwin ? box.index - 1 : box.index;
 }
 
-void PvpJJCStepBox::loaded() {
-    constexpr int glow = 308;
-    stage::SkeletonNode* effect = SpineMaker::createSpine(glow, SpineMaker::Idle::None);
-    if (!effect) return;
-    effect->setAnimation(0, "uitongyongquan", true);
-    NodeEffect->addChild(effect);
-}
+void PvpJJCStepBox::loaded() { addRingOfLight(*NodeEffect); }
 
 void PvpJJCStepBox::setData(const StepBoxData& box) {
     box_ = box;

@@ -1,6 +1,6 @@
 // The offers of the mall's cards, and the super month card.
-#include "Classes/public/OfferRules.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/EventType.h"
 #include "base/Lookup.h"
@@ -31,7 +31,9 @@ static void beginOffers(Player& p, Answer&) {
 }
 
 static void tellOffers(const Player& p, Answer& a) {
-    const auto hasBought = [&](const mall::Card& card) { return valueIn(p.role().activity.purchases, int32_t(card.kind), 0) > 0; };
+    const auto hasBought = [&](const mall::Card& card) {
+        return valueIn(p.role().activity.purchases, int32_t(card.kind), 0) > 0;
+    };
     a.push(STRUCT_NS_ROLE_MONTH_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::monthCard)});
     a.push(STRUCT_NS_ROLE_LIFE_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::lifetimeCard)});
 }
@@ -47,7 +49,12 @@ static void addValueGift(Player& p, Answer& a) {
     const Run run = runOf(p, EventType::ValueMonthCard);
     if (!run || p.role().activity.superCardTime >= run.begin) return;
     p.role().activity.superCardTime = now();
-    deliver(p, {.title = "Value month card", .content = "This comes with your card.", .sender = "The treasury", .annexes = annexes(roll(gift))}, a);
+    deliver(p,
+            {.title = "Value month card",
+             .content = "This comes with your card.",
+             .sender = "The treasury",
+             .annexes = annexes(roll(gift))},
+            a);
 }
 
 static void cardBought(Player& p, const Payment& payment, Answer& a) {

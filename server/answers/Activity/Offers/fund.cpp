@@ -54,7 +54,8 @@ static void tellDouble(const Player&, const Run& run, Answer& a) {
     a.push(STRUCT_NCS_ACTIVITY_GET_XIANSHISHUANGBEI_INFO_RESULT{true, run.begin, run.length});
 }
 
-static const RechargeKinds sold{{.from = growthFundKind, .mayBuy = mayJoin, .give = join}, doubleKind<0>(), doubleKind<1>(), doubleKind<2>()};
+static const RechargeKinds sold{
+    {.from = growthFundKind, .mayBuy = mayJoin, .give = join}, doubleKind<0>(), doubleKind<1>(), doubleKind<2>()};
 ANSWERS(claim)
 HOOKS(onRunBegins(doubleOffers[0].event, offerDouble<0>), onRunBegins(doubleOffers[1].event, offerDouble<1>),
       onRunBegins(doubleOffers[2].event, offerDouble<2>), afterNotice(EventType::RechargeDouble, tellDouble))

@@ -1,5 +1,5 @@
-// Packs that are offered for two hours when their first condition comes true. Since they pop up, they come by themselves only where
-// the calendar is followed; tests and scripts say "pack ID".
+// Packs that are offered for two hours when their first condition comes true. Since they pop up, they come by themselves only
+// where the calendar is followed; tests and scripts say "pack ID".
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Lookup.h"
@@ -47,7 +47,8 @@ template<class F> static void offerWhere(Player& p, int32_t type, F holds, Answe
 static bool anybody(const LimitTimeGiftCondition&) { return true; }
 
 static void levelReached(Player& p, int32_t level, Answer& a) {
-    offerWhere(p, PackCondition::Level, [&](const auto& condition) { return condition.value == level; }, a);
+    offerWhere(
+        p, PackCondition::Level, [&](const auto& condition) { return condition.value == level; }, a);
 }
 
 static void dayBegun(Player& p, Answer& a) {
@@ -56,12 +57,15 @@ static void dayBegun(Player& p, Answer& a) {
 }
 
 static void heroWon(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
-    offerWhere(p, PackCondition::HeroWon, [&](const auto& condition) { return condition.value == thing.itemId; }, a);
+    offerWhere(
+        p, PackCondition::HeroWon, [&](const auto& condition) { return condition.value == thing.itemId; }, a);
 }
 
 static void heroGrown(Player& p, int32_t type, int32_t heroId, int32_t ROLE_ITEM_INFO::*step, Answer& a) {
     const auto holds = [&](const LimitTimeGiftCondition& condition) {
-        const auto hasGrown = [&](const auto& item) { return item.second.itemId == heroId && item.second.*step >= condition.amount; };
+        const auto hasGrown = [&](const auto& item) {
+            return item.second.itemId == heroId && item.second.*step >= condition.amount;
+        };
         return (condition.value == 0 || condition.value == heroId) && std::ranges::any_of(p.items(), hasGrown);
     };
     offerWhere(p, type, holds, a);
@@ -122,7 +126,8 @@ static Rewards givePaid(Player& p, const Payment& payment, Answer& a) {
 }
 
 static void tellPaid(const Player&, Payment& payment, Answer& a) {
-    if (const Tier tier = tierOf(payment.kind); tier.pack) a.push(STRUCT_NCS_ROLE_LIMITTIMEGIFT_BUY_RTN{0, tier.pack->id, tier.option});
+    if (const Tier tier = tierOf(payment.kind); tier.pack)
+        a.push(STRUCT_NCS_ROLE_LIMITTIMEGIFT_BUY_RTN{0, tier.pack->id, tier.option});
 }
 
 static const RechargeKinds sold{{.from = 3000, .to = 9999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid}};

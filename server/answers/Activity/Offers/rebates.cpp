@@ -95,8 +95,8 @@ static void countDay(Player& p, const Payment&, Answer&) {
 static void claimDays(Player& p, const STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT& ask, Answer& a) {
     using Reply = STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT_RTN;
     RechargeDaysData& state = p.role().activity.rechargeDays;
-    const auto* gift =
-        firstWhere<ActivityRechargeDaysTableData>([&](const auto& row) { return row.kind == state.type && row.days == ask.days; });
+    const auto* gift = firstWhere<ActivityRechargeDaysTableData>(
+        [&](const auto& row) { return row.kind == state.type && row.days == ask.days; });
     if (!gift || !eventRuns(p, EventType::RechargeDays) || state.days < ask.days || std::ranges::count(state.taken, ask.days))
         return a.refuse(Reply{});
     state.taken.push_back(ask.days);
@@ -111,7 +111,8 @@ static void tellOpeningRebate(const Player&, const Run& run, Answer& a) {
     a.push(STRUCT_NCS_ACTIVITY_GET_CHONGZHICHENGZHANG_INFO_RESULT{true, run.begin, run.length});
 }
 
-static void claimOpeningRebate(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_REQUEST& ask, Answer& a) {
+static void claimOpeningRebate(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_REQUEST& ask,
+                               Answer& a) {
     using Reply = STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_RESPONSE;
     std::vector<bool>& taken = p.role().activity.rechargePlanTaken;
     taken.resize(std::size(openingRebate));

@@ -31,7 +31,8 @@ static int32_t firstDayOfNextMonth() {
 
 static void tellState(const Player& p, Answer& a) {
     const Specials& his = p.kept<Specials>();
-    a.push(STRUCT_NCS_ROLE_TEHUI_DATA_RTN{{his.boxTaken, his.counts, timeOn(7 * (weekOf(now()) + 1)), timeOn(firstDayOfNextMonth())}});
+    a.push(STRUCT_NCS_ROLE_TEHUI_DATA_RTN{
+        {his.boxTaken, his.counts, timeOn(7 * (weekOf(now()) + 1)), timeOn(firstDayOfNextMonth())}});
 }
 
 static void tell(const Player& p, Answer& a) {
@@ -51,7 +52,8 @@ template<int period> static void renew(Player& p, Answer& a) {
 }
 
 static bool mayHave(const Player& p, const ActivityTeHuiGiftTableData* pack) {
-    if (!pack || valueIn(p.kept<Specials>().counts, pack->recharge, 0) >= pack->limit || p.value(RV_VIP) < pack->vipToBuy) return false;
+    if (!pack || valueIn(p.kept<Specials>().counts, pack->recharge, 0) >= pack->limit || p.value(RV_VIP) < pack->vipToBuy)
+        return false;
     const AsRole model = asRole(p);
     return isSalePackListed(*pack);
 }
@@ -91,6 +93,7 @@ static void tellPaid(const Player&, Payment& payment, Answer& a) { a.push(STRUCT
 
 static const RechargeKinds sold{{.from = 2001, .to = 2999, .mayBuy = mayPay, .give = givePaid, .tell = tellPaid}};
 ANSWERS(takeBox, takePack)
-HOOKS(afterRoleSync(tell), onNewDay(renew<SalePeriod::Day>), onNewWeek(renew<SalePeriod::Week>), onNewMonth(renew<SalePeriod::Month>))
+HOOKS(afterRoleSync(tell), onNewDay(renew<SalePeriod::Day>), onNewWeek(renew<SalePeriod::Week>),
+      onNewMonth(renew<SalePeriod::Month>))
 
 }    // namespace server
