@@ -7,6 +7,7 @@
 #include "platform/Driver.h"
 #include "server/Server.h"
 #include "stage/Director.h"
+#include "stage/Menu.h"
 #include "stage/ScrollView.h"
 #include "tools/programs/bench/Bench.h"
 
@@ -14,15 +15,20 @@ namespace {
 
 void step() { stage::director().step(1.f / 45); }
 
-// The longest of the frame that opens the page, and of those that scroll from its first stone to its last.
+// The longest of the frame that opens the page for the first time, from the treasure's pop-up, and of those that scroll from
+// its first stone to its last.
 double refine() {
-    constexpr int grownTreasure = 12001, refinePage = 2, jumps = 200;
+    constexpr int grownTreasure = 12001, jumps = 200;
     enterCity();
     if (const std::string trouble = OwnServer::get()->order("give 123 5000"); !trouble.empty()) throw play::Trouble(trouble);
     play::wait(1);
     const int64_t treasure = Role::self()->bag.itemsOf(grownTreasure).at(0)->info.uuid;
+    mainScene().selectBaowuBag(true);
+    mainScene().enterBaowuInfo(treasure, 1);
+    play::wait(1);
+    auto& button = dynamic_cast<stage::MenuItem&>(play::find("jinglian_bnt1"));
     double longest = milliseconds(1, [&] {
-        mainScene().selectBaowuYancheng(treasure, refinePage, 0);
+        button.activate();
         step();
     });
 

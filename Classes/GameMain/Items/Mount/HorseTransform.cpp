@@ -67,7 +67,7 @@ void GameMainScene::enterHorseTransForm(int64_t mount) {
         if (m_nLayerState != Page::MountTransform)
             s->setReturnState(m_nLayerState == Page::HeroInfo ? MountReturn::ToRider : MountReturn::ToBag);
         setCurrentLayerState(Page::MountTransform);
-        showBar(true);
+        showBar(false);
         s->setVisible(true);
         s->setData(mount);
     }

@@ -236,5 +236,7 @@ void BaoWuInfo::xiexiaHandler() {
 }
 
 void BaoWuInfo::genghuanHandler() {
-    if (wearer()) mainScene().selectBaowu(wearer());
+    if (!wearer()) return;
+    dismiss();
+    mainScene().selectBaowu(wearer());
 }

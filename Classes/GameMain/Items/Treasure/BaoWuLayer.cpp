@@ -27,12 +27,14 @@ public:
 
 private:
     struct Tab {
-        Bound<BaoWuYangcheng> page;
+        const char* pageClass;
+        Bound<Node> holder;
         Bound<Label> word, chosenWord;
         float powerDelay;    // until its animation is over
+        Ref<BaoWuYangcheng> page;
     };
 
-    BaoWuYangcheng& current() { return *tabs_[int(page_)].page; }
+    BaoWuYangcheng& current();
     void showTabs();
     void choose(int page);
     void backBtnClick() { takeWayBack(); }
@@ -46,10 +48,14 @@ private:
     float fightPointAnimationDelay_ = 0;
     BIND(MenuBiaoQian, tabs)
     Tab tabs_[4]{
-        {{*this, "strengthCCB"}, {*this, "lblBaowuqianghua0_newest"}, {*this, "lblBaowuqianghua1_newest"}},
-        {{*this, "qianghuaCCB"}, {*this, "lblBaowuqianghua0"}, {*this, "lblBaowuqianghua1"}, BaoWuYangcheng::hammering},
-        {{*this, "jinglianCCB"}, {*this, "lblBaowujinglian0"}, {*this, "lblBaowujinglian1"}, 1.6f},
-        {{*this, "zhuanyiCCB"}, {*this, "lblBaowuzhuanyi0"}, {*this, "lblBaowuzhuanyi1"}, 2.2f},
+        {"BaoWuQiangHuaNewest", {*this, "strengthCCB"}, {*this, "lblBaowuqianghua0_newest"}, {*this, "lblBaowuqianghua1_newest"}},
+        {"BaoWuQiangHua",
+         {*this, "qianghuaCCB"},
+         {*this, "lblBaowuqianghua0"},
+         {*this, "lblBaowuqianghua1"},
+         BaoWuYangcheng::hammering},
+        {"BaowuJingLian", {*this, "jinglianCCB"}, {*this, "lblBaowujinglian0"}, {*this, "lblBaowujinglian1"}, 1.6f},
+        {"BaoWuTransfer", {*this, "zhuanyiCCB"}, {*this, "lblBaowuzhuanyi0"}, {*this, "lblBaowuzhuanyi1"}, 2.2f},
     };
 };
 SCREEN(BaoWuLayer)
@@ -86,11 +92,22 @@ void BaoWuLayer::setData(TreasureRef treasure, TreasurePage page, TreasureRef he
 
 // ---- How it draws itself
 
+// A page is made when it is first needed: all four would hold up the frame that opens the hub.
+BaoWuYangcheng& BaoWuLayer::current() {
+    Tab& tab = tabs_[int(page_)];
+    if (!tab.page) {
+        auto* read = dynamic_cast<BaoWuYangcheng*>(ScreenClass::find(tab.pageClass)->read());
+        tab.page = read ? Ref<BaoWuYangcheng>(read) : make<BaoWuYangcheng>();
+        tab.holder->addChild(tab.page.get());
+    }
+    return *tab.page;
+}
+
 void BaoWuLayer::showTabs() {
     tabs->defaultSelect(int(page_), false);
     for (const Tab& tab : tabs_) {
         const bool chosen = &tab == &tabs_[int(page_)];
-        tab.page->setVisible(chosen);
+        if (tab.page) tab.page->setVisible(chosen);
         tab.word->setVisible(!chosen);
         tab.chosenWord->setVisible(chosen);
     }

@@ -34,7 +34,7 @@ void BaoWuFJPreview::setUUID(TreasureRef treasure) {
     std::vector<RewardItem> yield = treasure ? decomposeYieldOf(*treasure.get()) : std::vector<RewardItem>();
     std::erase_if(yield, std::not_fn(BagGiftOpenInfoCCB::isValidData));
     fillList<BagGiftOpenInfoCCB>(*list, yield,
-                                 [](BagGiftOpenInfoCCB& cell, const RewardItem& part) { cell.setData(part, true, false); },
+                                 [](BagGiftOpenInfoCCB& cell, const RewardItem& part) { cell.setData(part, false); },
                                  {.flow = Flow::Grid, .columns = 4});
 }
 

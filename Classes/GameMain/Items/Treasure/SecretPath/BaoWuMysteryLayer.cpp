@@ -154,7 +154,7 @@ void BaoWuMysteryLayer::walked() {
 void BaoWuMysteryLayer::getReawrdEnd() {
     walking_ = false;
     refreshMiDao();
-    if (isShown() && state().event != SecretPath::NoEvent) mainScene().enterBaoWuMysteryGiftLayer();
+    if (isShown()) mainScene().enterBaoWuMysteryGiftLayer();
     state().event = state().itemId = state().count = SecretPath::NoEvent;
 }
 
