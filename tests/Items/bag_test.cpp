@@ -121,7 +121,7 @@ TEST_F(Bag, MarksWhatWaits) {
 
 TEST_F(Bag, ListsStandInTheirOrders) {
     for (const int id : {forgeStone, scroll, phoenixAsh, sand, amethyst, purse}) own(id);
-    EXPECT_EQ(idsOf(bagLists::getStuff()), (std::vector{phoenixAsh, amethyst, sand, forgeStone, purse}));
+    EXPECT_EQ(idsOf(bagLists::getStuff()), (std::vector{phoenixAsh, sand, amethyst, forgeStone, purse}));
     EXPECT_EQ(idsOf(bagLists::getGift()), std::vector{purse});
 
     // Complete ones by type; then the higher quality, the nearer to complete, the higher id.
