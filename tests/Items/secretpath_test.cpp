@@ -44,6 +44,7 @@ protected:
         EXPECT_TRUE(shown("RewardItemInfo"));
         play::tap(stage::Point{320, 100});
         play::wait(1.5f);
+        EXPECT_FALSE(shown("GameMainLayer")) << "the city would take taps from below";
     }
     static bool told(const char* key) { return play::reads(textOf(key)); }
     static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }

@@ -324,8 +324,11 @@ void GameMainScene::runToPeachGarden() { walkTo("PeachGardenBtn", 240); }
 void GameMainScene::showCityPage() {
     if (GameMainLayer* page = city()) page->Show();
 }
+// Never below another page: its buildings would take the taps that are meant for that.
 void calls::revealCity() {
-    if (GameMainLayer* page = city()) page->reveal();
+    const auto isAnotherPage = [](const auto& page) { return page.get() != city() && page->isVisible(); };
+    GameMainLayer* page = city();
+    if (page && std::ranges::none_of(page->getParent()->getChildren(), isAnotherPage)) page->reveal();
 }
 void GameMainScene::setMoveScroll() {
     if (GameMainLayer* page = city()) page->setMoveScroll();

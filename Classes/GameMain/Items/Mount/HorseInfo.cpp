@@ -90,9 +90,9 @@ void HorseInfoLayer::setUUID(MountRef ref) {
     const FlagTip main = mainAttributeOf(mount->row);
     const FlagTableData* next = mount->row && mount->canUpLevel() ? FlagTableData::getById(mount->row->next) : nullptr;
     attrName->setString(main.name);
-    attrValue->setString(main.value);
+    attrValue->setString(main.value.empty() ? nothingMore : main.value);
     attrName2->setString(main.name);
-    attrValue2->setString(next ? mainAttributeOf(next).value : nothingMore);
+    attrValue2->setString(next && !main.value.empty() ? mainAttributeOf(next).value : nothingMore);
 }
 
 void HorseInfoNew::setData(MountRef ref) {

@@ -5,7 +5,7 @@
 namespace calls {
 
 // ---- City
-void revealCity();    // the page and its task bar, without hiding what else is up
+void revealCity();    // the page and its task bar, unless another page is up; dialogs stay
 
 // ---- Menu
 
