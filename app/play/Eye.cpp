@@ -96,6 +96,7 @@ private:
             const Rect seen = box.intersection(list->viewRect());
             const bool sideways = list->getDirection() != stage::ScrollView::Vertical;
             if (!sideways && seen.size.width < box.size.width - 1) fault("cut by its list");
+            if (!box.intersects(list->viewRect())) return;    // only the empty margin of its label shows
             box = seen;
         }
         if (!list && !stageBox.intersects(box)) return;    // folded away

@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "base/Lookup.h"
 #include "protocol/exchange.h"
+#include "protocol/login.h"
 #include "server/Clock.h"
 #include "server/goods.h"
 
@@ -30,12 +31,12 @@ static std::vector<int32_t> drawHeroOffers(Player& p, Dice& dice) {
     return ids;
 }
 
-// Neither reply can say no: one that is refused gets the day's state in its place.
-static void refuseInHeroMall(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT(p.kept<ShopDay>())); }
+// Neither reply can say no. This message ends any wait.
+static void refuseInHeroMall(Answer& a) { a.push(STRUCT_NS_GAME_PROTOCOL_FORBID{int32_t(a.id)}); }
 
 static void refreshHeroMall(Player& p, const STRUCT_NCS_ROLE_MALLHERO_REFRESH&, Answer& a) {
     const MallHeroRefreshTableData* next = MallHeroRefreshTableData::getById(p.kept<ShopDay>().heroShopRefreshes + 1);
-    if (!next || !pay(p, {points(RV_QIANZHI_COINS, next->cost)}, a)) return refuseInHeroMall(p, a);
+    if (!next || !pay(p, {points(RV_QIANZHI_COINS, next->cost)}, a)) return refuseInHeroMall(a);
     ++p.kept<ShopDay>().heroShopRefreshes;
     a.reply(STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN{drawHeroOffers(p, a.dice)});
 }
@@ -43,7 +44,7 @@ static void refreshHeroMall(Player& p, const STRUCT_NCS_ROLE_MALLHERO_REFRESH&, 
 static void buyInHeroMall(Player& p, const STRUCT_NCS_ROLE_MALLHERO_BUY& ask, Answer& a) {
     const MallHeroTableData* row = MallHeroTableData::getById(ask.id);
     int32_t* bought = findIn(p.kept<ShopDay>().heroShop, ask.id);
-    if (!row || !bought || *bought > 0 || !pay(p, {points(RV_QIANZHI_COINS, row->price)}, a)) return refuseInHeroMall(p, a);
+    if (!row || !bought || *bought > 0 || !pay(p, {points(RV_QIANZHI_COINS, row->price)}, a)) return refuseInHeroMall(a);
     ++*bought;
     give(p, {items(row->itemId, row->count)}, a);
     a.reply(STRUCT_NCS_ROLE_MALLHERO_BUY_RTN{ask.id});

@@ -50,7 +50,7 @@ public:
             .reply(&Self::newOffersCame)
             .reply(&Self::offerBought)
             .reply(&Self::weekTurned)
-            .hear(exchangesChanged, &Self::countsChanged)
+            .hear(exchangesChanged, &Self::refresh)
             .hear(mallChanged, &Self::propBought)
             .hear(heroesSold, &Self::showCoins);
     }
@@ -81,7 +81,6 @@ private:
     void askForNewOffers();
     void leave() { mainScene().enterMainPage(); }
 
-    void countsChanged();
     void propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>&);
     void newOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN&) { showGoods(false); }
     void offerBought(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN&);
@@ -248,11 +247,6 @@ void ShopLayer::askForNewOffers() {
 
 static void showBought(int itemId, int count) {
     mainScene().enterGiftBagPrompt({{.kind = uint8_t(DropKind::Item), .id = itemId, .count = count}});
-}
-
-void ShopLayer::countsChanged() {
-    if (NodeHeroMall->isVisible()) mainScene().hideWaittingLayer();    // the counts are all that a refusal there says
-    refresh();
 }
 
 void ShopLayer::propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>& purchase) {
