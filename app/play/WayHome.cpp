@@ -52,6 +52,7 @@ static void leadOn(std::map<std::string, int>& stays) {
                                            "ChangeAccount.CancelButton",
                                            "Reconnect.miOK",
                                            "GameReconnectionTip.OKClick",
+                                           "PvpTalk2.chooseAClick",    // closed, it would only come again
                                            "BtnCloseClick",
                                            "menuCallbackClose",
                                            "PlayerSetUpLayer.enterC",
