@@ -182,6 +182,9 @@ TEST_F(Controls, LentHeroesIntroduceThemselvesOneAfterAnother) {
         look("PveHelperInfo");
         EXPECT_EQ(play::shownText("modelName"), name);
         tap("Skill2");
+        EXPECT_TRUE(shown("HeroTransformSkill"));
+        play::tap(stage::Point{4, 4});    // beside its description
+        wait(0.5f);
         tap("PveHelperInfo.close");
     }
     EXPECT_FALSE(shown("PveHelperInfo"));
