@@ -19,8 +19,8 @@ std::vector<const Record*>& allRecords() {
 
 }        // namespace
 
-Message::Message(const char* n, uint32_t i, const wire::Type* s, const wire::Type* r, uint32_t a)
-    : name(n), id(i), sent(s), read(r), answer(a ? a : i) {
+Message::Message(const char* n, uint32_t i, const wire::Type* s, const wire::Type* r, uint32_t a, uint32_t no)
+    : name(n), id(i), sent(s), read(r), answer(a ? a : i), refusal(no) {
     allMessages().push_back(this);
 }
 

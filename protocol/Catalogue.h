@@ -7,7 +7,9 @@
 //     // in the list: name, id, what the client sends, what it reads; a fifth entry names another id that answers
 //     ID(MailTake, 5000072, STRUCT_NC_ROLE_MAIL_TAKE, STRUCT_NS_ROLE_MAIL_TAKE)
 //     ID(GiftBagOpen, 5000032, STRUCT_NC_ROLE_OPEN_GIFTBAG, None, 5000034)
+//     ID(CommentNew, 5000402, STRUCT_NCS_HERO_COMMENT_NEW, STRUCT_NSC_HERO_COMMENT_NEW, {}, 5000403)
 //
+// A sixth entry names the id under which a refusal comes in place of the answer: it ends the wait as well.
 // None in the third place: the client never sends this id. None in the fourth: it reads no body under this id.
 #pragma once
 
@@ -18,13 +20,14 @@
 namespace catalogue {
 
 struct Message {
-    Message(const char* name, uint32_t id, const wire::Type* sent, const wire::Type* read, uint32_t answer = 0);
+    Message(const char* name, uint32_t id, const wire::Type* sent, const wire::Type* read, uint32_t answer = 0, uint32_t refusal = 0);
 
     const char* name;
     uint32_t id;
     const wire::Type* sent;        // by the client, or null
     const wire::Type* read;        // by the client, or null
     uint32_t answer;               // the id under which the answer comes: mostly the same
+    uint32_t refusal;              // or this one in its place; mostly 0
 };
 
 const Message* message(uint32_t id);        // null: no such id

@@ -67,7 +67,7 @@ struct STRUCT_NCS_ROLE_QIANZHI_HERO_ZHUHUN { int32_t variantId{}; MESSAGE(500043
 
 struct STRUCT_NCS_ROLE_QIANZHI_HERO_ZHUHUN_RTN {
     int32_t value1{};
-    int32_t variantId{};    // as before: it failed
+    int32_t level{};    // as before: it failed
     MESSAGE(5000432)
 };
 

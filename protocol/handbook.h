@@ -51,7 +51,7 @@ struct STRUCT_NCS_HERO_COMMENT_ZAN_HERO { int32_t heroId{}; MESSAGE(5000401) };
 
 struct STRUCT_NSC_HERO_COMMENT_RTN_CODE {
     int32_t value1{};
-    int32_t result{};    // 6: counted
+    int32_t result{};    // 6: the like for a hero is counted; all else refuses it, or a comment
     MESSAGE(5000403)
 };
 

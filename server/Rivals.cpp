@@ -99,12 +99,12 @@ std::vector<const Player*> everybodyIn(const World& world) {
 
 static constexpr int32_t lowestLevel = 10, topLevel = 120, lineupPlaces = 8, equipSlots = 4;
 
-// Of those that can be collected the first forms, the commonest first.
+// Of those that can be collected and get stars the first forms, the commonest first.
 static const std::vector<const HeroTableData*>& heroesByRarity() {
     static TableCache<std::vector<const HeroTableData*>> heroes([](auto& list) {
         for (auto [id, row] : HeroTableData::dataMap) {
-            const bool laterForm = (row->baseHero && row->baseHero != id) || RoleAssist::getSSSRGodHeroIdByURGodHeroId(id);
-            if (row->inHandbook && !laterForm) list.push_back(row);
+            const bool laterForm = row->baseHero != id || RoleAssist::getSSSRGodHeroIdByURGodHeroId(id);
+            if (row->inHandbook && row->rarity > 1 && !laterForm) list.push_back(row);
         }
         std::ranges::stable_sort(list, {}, &HeroTableData::rarity);
     });

@@ -1,6 +1,5 @@
 // The player's line-up, in which he swaps two heroes by dragging one onto the other: alone, or beside an opponent's.
 #include "Classes/Core/role/Role.h"
-#include "Classes/FightPVP/CommTypeRelation.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -12,6 +11,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
+#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 
 // The own side alone, for the line-up screen.
 class FightHeroSet : public Screen<FightHeroSet, PopLayerInterface> {

@@ -1,6 +1,7 @@
 #include "Classes/public/BannedWords.h"
 
 #include "Classes/public/StaticData/GuideTables.h"
+#include "base/Utf8.h"
 
 static constexpr std::string_view instead = "**";
 
@@ -17,4 +18,10 @@ std::string withoutBannedWords(std::string text) {
         for (size_t at; (at = text.find(row->word)) != text.npos;) text.replace(at, row->word.size(), instead);
     }
     return text;
+}
+
+bool isDecent(std::string_view text) {
+    for (std::string_view rest = text; !rest.empty();)
+        if (const char32_t c = takeCharacter(rest); c < ' ' || c == brokenCharacter) return false;
+    return !hasBannedWord(text);
 }

@@ -140,12 +140,9 @@ void Hero::getPVEAttaributeQianZiAdd(float& a, float& b, float& c) const {
 // ================================================================ What it gets from others
 
 std::vector<RelationTableData*> Hero::getRelation() const {
-    static TableCache<std::map<int, std::vector<RelationTableData*>>> relations([](auto& map) {
-        for (auto [id, row] : RelationTableData::dataMap) map[row->heroId].push_back(row);
-    });
     std::vector<RelationTableData*> active;
-    const auto own = relations->find(info.itemId);
-    if (inRelation() || !row || !bag || own == relations->end()) return active;
+    const std::vector<RelationTableData*>& own = relationsOf(info.itemId);
+    if (inRelation() || !row || !bag || own.empty()) return active;
 
     std::set<int> partners;
     for (const auto& [uuid, hero] : bag->heroes)
@@ -157,7 +154,7 @@ std::vector<RelationTableData*> Hero::getRelation() const {
         const ItemTableData* item = ItemTableData::getById(id);
         return item && ((item->type == 0 && partners.contains(id)) || (item->type == 17 && weapon && weapon->info.itemId == id));
     };
-    for (RelationTableData* relation : own->second)
+    for (RelationTableData* relation : own)
         if (info.level >= relation->level && std::ranges::any_of(relation->partners, here)) active.push_back(relation);
     return active;
 }

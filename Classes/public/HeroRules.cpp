@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 #include "protocol/bookhole.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 
 // ================================================================ Fly-up
 
@@ -117,6 +118,15 @@ std::string HeroJobManager::getHeroJobIcon(int heroId) {
 }
 
 // ================================================================ Line-ups
+
+const std::vector<RelationTableData*>& relationsOf(int heroId) {
+    static TableCache<std::map<int, std::vector<RelationTableData*>>> relations([](auto& map) {
+        for (auto [id, row] : RelationTableData::dataMap) map[row->heroId].push_back(row);
+    });
+    static const std::vector<RelationTableData*> none;
+    const auto own = relations->find(heroId);
+    return own == relations->end() ? none : own->second;
+}
 
 void LineupKinds::add(int rarity, int heroType) {
     if (rarity <= 2) return;

@@ -14,12 +14,14 @@ struct HeroFlyUpTableData;
 struct HeroJobTableData;
 struct HeroZhenRongBuffTableData;
 struct PvpFlyUpSkillTableData;
+struct RelationTableData;
 namespace protocol {
 struct Hole;
 struct HoleDBBlob;
 }    // namespace protocol
 
 int starsOfRow(int starRowId);    // how many stars a hero has who stands on this row of the hero stars; 0 without it
+const std::vector<RelationTableData*>& relationsOf(int heroId);    // all that he can have, by id
 
 // A fly-up goes in classes, each with stars to light.
 class HeroFlyUpAssist {

@@ -7,6 +7,8 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/HeroRules.h"
+#include "Classes/public/TableCache.h"
 
 bool isSameMan(int32_t one, int32_t other) {
     const auto becomes = [](int32_t earlier, int32_t later) {
@@ -67,6 +69,48 @@ bool hasGrown(const ROLE_ITEM_INFO& hero) { return hero.level > 1 || hero.jueXin
 int rebirthPrice(const HeroTableData& hero) {
     const auto prices = RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString("hero_chongsheng_need_yuanbao"), ",");
     return hero.rarity >= 1 && hero.rarity <= std::ssize(prices) ? prices[size_t(hero.rarity - 1)] : 0;
+}
+
+std::optional<BreakthroughNeeds> nextBreakthrough(const ROLE_ITEM_INFO& hero) {
+    constexpr int awakeningForUr = 5;
+    if (hero.tuPoLevel < breakthroughSteps) {
+        const HeroBeforeTuPoTableData* step = RoleAssist::getHeroBeforeTuPoData(hero.itemId, hero.tuPoLevel + 1);
+        return step ? std::optional<BreakthroughNeeds>({step->awakening, &step->materials}) : std::nullopt;
+    }
+    const HeroTuPoTableData* last = HeroTuPoTableData::getById(hero.itemId);
+    return last ? std::optional<BreakthroughNeeds>({awakeningForUr, &last->materials}) : std::nullopt;
+}
+
+void takeUrForm(ROLE_ITEM_INFO& god, int32_t urHeroId) {
+    god.itemId = urHeroId;
+    god.qianZhi = {{urHeroId}, {0}};
+}
+
+bool canFlyUp(const HeroTableData& hero) { return hero.rarity > 3; }
+
+bool meetsFlyUpClass(const ROLE_ITEM_INFO& hero, int flyUpClass) {
+    int level = 0, awakening = 0;
+    HeroFlyUpAssist::limitHeroFlyUpCondition(hero.itemId, flyUpClass, level, awakening);
+    return hero.level >= level && hero.jueXingLevel >= awakening;
+}
+
+std::vector<FlyUpNeedItem> flyUpNeedsOf(int heroId, int flyUpClass) {
+    std::vector<FlyUpNeedItem> needs = HeroFlyUpAssist::flyUpClassLvCost(heroId, flyUpClass);
+    needs.resize(std::min<size_t>(needs.size(), 2));
+    std::erase_if(needs, [](const FlyUpNeedItem& need) { return !ItemTableData::getById(need.id); });
+    return needs;
+}
+
+bool fitsFlyUp(const ROLE_ITEM_INFO& material, const FlyUpNeedItem& need) {
+    if (need.kind == FlyUpNeed::SameHero || need.kind == FlyUpNeed::Item) return material.itemId == need.id;
+    const HeroTableData* row = HeroTableData::getById(material.itemId);
+    return need.kind == FlyUpNeed::AnyOfRarity && row && row->rarity == need.rarity;
+}
+
+int classOfFlySkillSlot(int slot) {
+    static TableCache<std::vector<int>> classes(
+        [](auto& list) { list = RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString("hero_fly_skill_num"), ","); });
+    return slot < flySkillSlots && size_t(slot) < classes->size() ? (*classes)[size_t(slot)] : INT32_MAX;
 }
 
 const EquipLvTableData* nextStrengthening(const ROLE_ITEM_INFO& info, int roleLevel) {

@@ -3,12 +3,16 @@
 
 #include "protocol/bag.h"
 
+#include <optional>
+
 class Hero;
 struct EquipLvTableData;
+struct FlyUpNeedItem;
 struct HeroStarTableData;
 struct HeroTableData;
 struct ItemCount;
 struct JueXingNeedItem;
+struct rewardStu;
 
 bool isSameMan(int32_t heroId, int32_t other);    // also before and after his break-through
 std::pair<int, int> rankOf(const Hero&);          // by rarity, then by fight points
@@ -39,6 +43,30 @@ std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero);
 
 bool hasGrown(const ROLE_ITEM_INFO& hero);    // so that a rebirth has something to undo
 int rebirthPrice(const HeroTableData&);       // in ingots
+
+// ---- Breakthrough
+
+inline constexpr int breakthroughSteps = 4;    // before the one that makes another hero of him
+
+struct BreakthroughNeeds {
+    int awakeningAbove;
+    const std::vector<rewardStu>* costs;    // of which only the first is charged
+};
+std::optional<BreakthroughNeeds> nextBreakthrough(const ROLE_ITEM_INFO& hero);    // none without its row
+void takeUrForm(ROLE_ITEM_INFO& god, int32_t urHeroId);
+
+// ---- Fly-up
+
+namespace FlyUpNeed {
+inline constexpr int SameHero = 1, AnyOfRarity = 2, Item = 3;
+}
+bool canFlyUp(const HeroTableData&);
+bool meetsFlyUpClass(const ROLE_ITEM_INFO& hero, int flyUpClass);    // by his level and awakening
+std::vector<FlyUpNeedItem> flyUpNeedsOf(int heroId, int flyUpClass);    // those that count: two at most, each with its icon
+bool fitsFlyUp(const ROLE_ITEM_INFO& material, const FlyUpNeedItem&);
+
+inline constexpr int flySkillSlots = 4;
+int classOfFlySkillSlot(int slot);    // from which it is open; beyond all classes for one that the settings lack
 
 // ---- Equipment
 

@@ -97,7 +97,7 @@ TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
     EXPECT_EQ(cells(), 4);
     EXPECT_EQ(play::find("tabselect_img").getPositionX(), play::find("Human_node").getPositionX());
 
-    role<RoleHeroes>().heroTypeFilterA = role<RoleHeroes>().heroTypeFilterB = false;
+    role<RoleHeroes>().isUrLightHeroOpen = role<RoleHeroes>().isUrDarkHeroOpen = false;
     open(Heroes);
     EXPECT_NEAR(step(), 92, 0.01);
     EXPECT_FALSE(shown("type6_node"));

@@ -19,9 +19,9 @@ bool AwaitedReplies::isDue(uint32_t reply) {
     return std::ranges::find(entries_, reply, &Awaited::reply) != entries_.end();
 }
 
-std::optional<Awaited> AwaitedReplies::take(uint32_t reply) {
+std::optional<Awaited> AwaitedReplies::take(uint32_t id) {
     dropLate();
-    const auto at = std::ranges::find(entries_, reply, &Awaited::reply);
+    const auto at = std::ranges::find_if(entries_, [id](const Awaited& a) { return a.reply == id || (id && a.refusal == id); });
     if (at == entries_.end()) return std::nullopt;
     std::optional<Awaited> taken(std::move(*at));
     entries_.erase(at);

@@ -13,6 +13,7 @@ struct Awaited {
     double until;                // of the director's time
     const wire::Type* record;    // what the body holds
     bool wait;                   // the player waits too
+    uint32_t refusal = 0;        // an id that may come in place of the reply
 };
 
 // An entry ends with its reply, after ten seconds, or with the line: a lost reply must not shift the pairs that follow.
@@ -21,7 +22,7 @@ class AwaitedReplies {
 public:
     void add(Awaited);
     bool isDue(uint32_t reply);
-    std::optional<Awaited> take(uint32_t reply);    // the oldest one
+    std::optional<Awaited> take(uint32_t id);    // the oldest one that this answers or refuses
     void clear() { entries_.clear(); }
 
 private:

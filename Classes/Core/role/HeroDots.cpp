@@ -5,7 +5,6 @@
 #include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/Material.h"
 #include "Classes/public/BagItems.h"
-#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
@@ -17,6 +16,7 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/HeroSteps.h"
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 
@@ -29,8 +29,7 @@ static const Hero* heroOf(int64_t uuid) {
 // ================================================================ Heroes as material
 
 static bool fits(const Hero& hero, const FlyUpNeedItem& need) {
-    if (need.kind == 1) return hero.info.itemId == need.id;
-    return need.kind != 2 || (hero.row && hero.row->rarity == need.rarity);
+    return (need.kind != FlyUpNeed::SameHero && need.kind != FlyUpNeed::AnyOfRarity) || fitsFlyUp(hero.info, need);
 }
 
 static bool fits(const Hero& hero, const JueXingNeedItem& need) {
@@ -122,36 +121,19 @@ bool Role::isCanWakeUpTip(int64_t uuid) const {
     return std::ranges::all_of(next->materials, [&](const JueXingNeedItem& need) { return takeMaterial(*hero, used, need); });
 }
 
-// What the next step costs; null when it isn't his turn yet. The last step makes another hero of him.
-static const std::vector<rewardStu>* breakThroughCosts(const Hero& hero) {
-    const ROLE_ITEM_INFO& info = hero.info;
-    if (info.tuPoLevel <= 3) {
-        const HeroBeforeTuPoTableData* step = RoleAssist::getHeroBeforeTuPoData(info.itemId, info.tuPoLevel + 1);
-        return step && info.jueXingLevel > step->awakening ? &step->materials : nullptr;
-    }
-    const HeroTuPoTableData* last = HeroTuPoTableData::getById(info.itemId);
-    return last && info.jueXingLevel > 5 ? &last->materials : nullptr;
-}
-
 bool Role::isCanTuPo(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
     if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 ||
         !FunctionInterface::isFunctionOpened(Building::Breakthrough, false))
         return false;
-    const std::vector<rewardStu>* costs = breakThroughCosts(*hero);
-    return costs && std::ranges::all_of(*costs, [](const rewardStu& cost) {
+    const std::optional<BreakthroughNeeds> next = nextBreakthrough(hero->info);
+    return next && hero->info.jueXingLevel > next->awakeningAbove && std::ranges::all_of(*next->costs, [](const rewardStu& cost) {
                const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{cost.type}, cost.id);
                return item && owns(item->id, cost.count);
            });
 }
 
 // ================================================================ Fly-up
-
-static bool meets(const Hero& hero, int flyUpClass) {
-    int level = 0, awakening = 0;
-    HeroFlyUpAssist::limitHeroFlyUpCondition(hero.info.itemId, flyUpClass, level, awakening);
-    return hero.info.level >= level && hero.info.jueXingLevel >= awakening;
-}
 
 static bool canLightStar(const Hero& hero) {
     const HeroFlyUpBlob& flyUp = hero.info.flyUp;
@@ -164,7 +146,7 @@ static bool canLightStar(const Hero& hero) {
 static bool canRiseInClass(const Hero& hero) {
     const int nextClass = hero.info.flyUp.flyUpClass + 1;
     const HeroFlyUpTableData* next = HeroFlyUpAssist::getClass(hero.info.itemId, nextClass);
-    if (!next || !meets(hero, nextClass)) return false;
+    if (!next || !meetsFlyUpClass(hero.info, nextClass)) return false;
     std::vector<int64_t>& used = noneUsed();
     return std::ranges::all_of(next->costs, [&](const FlyUpNeedItem& need) {
         if (need.kind != 3) return takeMaterial(hero, used, need);
@@ -175,13 +157,10 @@ static bool canRiseInClass(const Hero& hero) {
 
 // A free skill of another kind than those that he has, and a slot for it.
 static bool canLearnSkill(const Hero& hero) {
-    static TableCache<std::vector<int>> slotClasses([](auto& classes) {
-        classes = RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString("hero_fly_skill_num"), ",");
-    });
     const std::vector<int64_t>& slots = hero.info.flyUp.skills;
     bool open = false;
-    for (size_t i = 0; i < std::min({slots.size(), slotClasses->size(), size_t(4)}); ++i)
-        open = open || (slots[i] == 0 && hero.info.flyUp.flyUpClass >= (*slotClasses)[i]);
+    for (size_t i = 0; i < slots.size(); ++i)
+        open = open || (slots[i] == 0 && hero.info.flyUp.flyUpClass >= classOfFlySkillSlot(int(i)));
     if (!open) return false;
     const RoleItemsAttr& bag = Role::self()->bag;
     return std::ranges::any_of(bag.flyUpSkills, [&](const auto& entry) {
@@ -196,7 +175,7 @@ static bool canLearnSkill(const Hero& hero) {
 bool Role::isCanFlyUp(int64_t uuid, bool& star, bool& classUp, bool& skill) const {
     star = classUp = skill = false;
     const Hero* hero = heroOf(uuid);
-    if (!hero || !meets(*hero, 1)) return false;
+    if (!hero || !meetsFlyUpClass(hero->info, 1)) return false;
     const HeroFlyUpBlob& flyUp = hero->info.flyUp;
     const int allStars = HeroFlyUpAssist::isMaxStarLevel(hero->info.itemId, flyUp.flyUpClass + 1, flyUp.star);
     star = allStars == 0 && canLightStar(*hero);

@@ -56,8 +56,8 @@ static void recordCame(const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& r) {
 }
 static void serverOpened(const STRUCT_NS_ROLE_OPEN_SERVER_TIME& r) { role<RoleEvents>().openServerTime = r.time; }
 static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
-    role<RoleHeroes>().heroTypeFilterA = r.lightOpen;
-    role<RoleHeroes>().heroTypeFilterB = r.darkOpen;
+    role<RoleHeroes>().isUrLightHeroOpen = r.lightOpen;
+    role<RoleHeroes>().isUrDarkHeroOpen = r.darkOpen;
 }
 
 static void heroesOwned(const STRUCT_NCS_ROLE_HAVENT_HEROS& r) { role<RoleHandbook>().handbookActiveHeroes = r.heroIds; }

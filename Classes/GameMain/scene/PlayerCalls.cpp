@@ -17,6 +17,7 @@
 #include "Classes/public/names/Building.h"
 #include "base/UserDefaults.h"
 #include "protocol/campaign.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 
 namespace {
 
@@ -157,8 +158,7 @@ static const bool hooked = [] {
     game.showItem = [](int itemId, int popLayer) { mainScene().enterItemInfo(itemId, 1, popLayer); };
     game.placeHero = [](int64_t uuid, int place, int kind) {
         if (kind == 1) mainScene().NCSelectHero(uuid, place);
-        else if (kind == 5) calls::showMansionGuards();
-        else mainScene().refreshHeroAssistantLayer();
+        else calls::placeBesideLineUp(uuid, kind == 5);
     };
     return true;
 }();

@@ -27,6 +27,13 @@ template<class Cell, class List, class F> void fillList(NewScrollViewV2& view, c
     view.align(rows);
 }
 
+// For a list of mixed cells: a new one at its end, to be filled before the list is aligned.
+template<class Cell> Cell& addCell(NewScrollViewV2& view) {
+    Cell* cell = Cell::createInstance();
+    view.addItem(cell);
+    return *cell;
+}
+
 // A list that the client cuts into pages itself. The number of its entries may change at any time.
 struct Pages {
     int perPage = 10;

@@ -5,7 +5,7 @@ void PlayerLvTableData::columns(csv::Columns& c) { c(1, id)(2, exp)(3, gifts)(6,
 
 TABLE(RelationTableData)
 void RelationTableData::columns(csv::Columns& c) {
-    c(1, id)(2, heroId)(3, partners)(4, bonuses)(5, level)(6, name)(7, description)(8, bonusText)(9, unused9);
+    c(1, id)(2, heroId)(3, partners)(4, bonuses)(5, level)(6, name)(7, description)(8, bonusText)(9, briefBonus);
 }
 
 TABLE(ZiZhiTableData)

@@ -20,7 +20,8 @@ struct RelationTableData : Row<RelationTableData> {
     std::vector<int> partners;    // heroes, or the hero's own divine weapon
     std::vector<RelationBuff> bonuses;
     int level{};
-    std::string name, description, bonusText, unused9;
+    std::string name, description, bonusText;
+    std::string briefBonus;    // where there is little room
     void columns(csv::Columns&);
 };
 

@@ -82,7 +82,9 @@ inline constexpr GameMainLayerState DemonBoss{105};
 inline constexpr GameMainLayerState OrangeForge{105};    // the same number
 inline constexpr GameMainLayerState Ladder{106};
 inline constexpr GameMainLayerState RedForge{106};    // the same number
+inline constexpr GameMainLayerState LadderRanking{107};
 inline constexpr GameMainLayerState LadderHistory{108};
+inline constexpr GameMainLayerState Gems{109};
 inline constexpr GameMainLayerState ItemInfo{111};
 inline constexpr GameMainLayerState Shop{112};
 inline constexpr GameMainLayerState EquipInfo{113};

@@ -49,7 +49,7 @@ static void levelUp(Player& p, const STRUCT_NCS_ROLE_HERO_LEVELUP& ask, Answer& 
 // The row on which he stands, while he can leave it.
 static const HeroStarTableData* starRowOf(const Player& p, const ROLE_ITEM_INFO& hero) {
     const HeroTableData& row = rowOf(hero);
-    if (!FunctionInterface::isFunctionOpenByLevel(Building::HeroStars, p.level())) return nullptr;
+    if (row.rarity < 2 || !FunctionInterface::isFunctionOpenByLevel(Building::HeroStars, p.level())) return nullptr;
     return RoleAssist::isHeroStarFull(hero.heroStar, row.rarity, row.heroType) ? nullptr
                                                                                : HeroStarTableData::getById(hero.heroStar);
 }

@@ -68,7 +68,7 @@ bool wear(Player& p, int64_t heroUuid, int64_t uuid) {
 
 // ---- Answers
 
-static bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving) {
+bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving) {
     return std::ranges::any_of(p.items(), [&](const auto& entry) {
         const auto& [uuid, other] = entry;
         return uuid != hero.uuid && uuid != leaving && (other.fightPos || other.relationSlot) &&

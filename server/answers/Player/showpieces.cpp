@@ -13,8 +13,9 @@ namespace server {
 
 // The first hero becomes one who has variants and can fly up, unless the line-up has such a one.
 static ROLE_ITEM_INFO* showpieceOf(Player& p) {
-    const HeroTableData* row = firstWhere<HeroTableData>(
-        [](const auto& hero) { return hero.baseHero == hero.id && HeroFlyUpAssist::getClass(hero.id, 1); });
+    const HeroTableData* variant = firstWhere<HeroTableData>(
+        [](const auto& hero) { return hero.baseHero != hero.id && HeroFlyUpAssist::getClass(hero.baseHero, 1); });
+    const HeroTableData* row = variant ? HeroTableData::getById(variant->baseHero) : nullptr;
     int64_t first = 0;
     for (const auto& [uuid, thing] : p.items()) {
         if (row && thing.itemId == row->id) return p.change(uuid);

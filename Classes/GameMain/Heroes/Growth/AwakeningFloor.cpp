@@ -12,6 +12,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "protocol/hero.h"
+#include "Classes/public/HeroFigures.h"
 
 namespace {
 

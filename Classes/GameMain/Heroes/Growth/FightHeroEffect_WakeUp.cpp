@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 
 class FightHeroEffect_WakeUp : public Screen<FightHeroEffect_WakeUp, PopLayerInterface> {
 public:

@@ -16,13 +16,12 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
-#include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
+#include "Classes/public/HeroFigures.h"
 
-static bool canFlyUp(const HeroTableData& hero) { return hero.rarity > 3; }
 static bool canBreakThrough(const HeroTableData& hero) {
     constexpr int god = 6;
     return hero.rarity == 5 && hero.heroType == god;
@@ -212,8 +211,8 @@ void FightHeroUPAll::leave() {
 
 void FightHeroUPAll::breakThrough() {
     if (!functionOpen(Building::Breakthrough) || !hero()) return;
-    const PVPFightAttr fighter = hero()->getPvpFightAttr();
-    ratesBeforeBreak_ = {fighter.m_hit * 100, fighter.m_dodge * 100, fighter.m_criticalWeight, fighter.m_antiCriticalWeight};
+    const std::array<float, 4> rates = ratesOf(*hero());
+    ratesBeforeBreak_.assign(rates.begin(), rates.end());
     mainScene().enterFightHeroBreak(hero_.uuid);
 }
 

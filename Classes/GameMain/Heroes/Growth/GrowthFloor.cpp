@@ -3,16 +3,9 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/StaticData/MallTables.h"
-#include "base/Whole.h"
 
 Hero* GrowthFloor::hero() const { return hero_ && hero_.get()->row ? hero_.get() : nullptr; }
-
-std::array<int, 4> mainValuesOf(const Hero& hero, int starRow) {
-    const PVPFightAttr fighter = hero.getPvpFightAttr(true, true, starRow);
-    return {fighter.m_attack, fighter.m_armor, toInt(double(fighter.m_hp)), toInt(fighter.m_speed)};
-}
 
 void offerInMall(int mallRow) {
     if (const MallTableData* row = MallTableData::getById(mallRow)) mainScene().enterMallBuyLayer(row, 1, true);

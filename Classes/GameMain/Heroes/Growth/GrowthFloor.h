@@ -4,8 +4,6 @@
 #include "Classes/public/ItemRef.h"
 #include "base/Callback.h"
 
-#include <array>
-
 class GrowthFloor {
 public:
     virtual ~GrowthFloor() = default;
@@ -20,9 +18,6 @@ protected:
 
     HeroRef hero_;
 };
-
-// Attack, armour, HP and speed with all that raises them. On a row of the stars above 0 in place of his own.
-std::array<int, 4> mainValuesOf(const Hero&, int starRow = 0);
 
 void offerInMall(int mallRow);                        // nothing without that row
 void tellWhereToGet(int itemId, int64_t heroUuid);    // from there a way leads back to him

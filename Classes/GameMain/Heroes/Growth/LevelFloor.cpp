@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/hero.h"
+#include "Classes/public/HeroFigures.h"
 
 namespace {
 

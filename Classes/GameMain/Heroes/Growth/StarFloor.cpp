@@ -22,6 +22,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
+#include "Classes/public/HeroFigures.h"
 
 namespace {
 

@@ -12,15 +12,6 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
 
-std::array<double, 4> growthOf(const HeroTableData& hero, int awakening) {
-    static const HeroJueXingTableData unawakened{};
-    const HeroJueXingTableData* found = RoleAssist::getJueXingPData(hero.id, awakening);
-    const HeroJueXingTableData& row = found ? *found : unawakened;
-    const auto raised = [](float growth, int percent) { return growth * (1 + percent * 0.01); };
-    return {raised(hero.attackGrowth, row.attackPercent), raised(hero.armorGrowth, row.armorPercent),
-            raised(hero.hpGrowth, row.hpPercent), raised(hero.speedGrowth, row.speedPercent)};
-}
-
 // Its name may tell the level.
 static AwakenedSkill duelSkill(int id, int awakening) {
     const PvpSkillTableData* row = PvpSkillTableData::getById(id);

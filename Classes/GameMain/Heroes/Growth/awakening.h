@@ -1,13 +1,7 @@
 // What an awakening changes: the floor shows it before, and the result after.
 #pragma once
 
-#include <array>
 #include <string>
-
-struct HeroTableData;
-
-// What each of his levels adds to attack, armour, HP and speed, at this level of awakening.
-std::array<double, 4> growthOf(const HeroTableData&, int awakening);
 
 struct AwakenedSkill {
     int id = 0;

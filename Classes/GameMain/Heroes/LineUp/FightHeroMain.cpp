@@ -166,6 +166,10 @@ void calls::refreshLineUp() {
     if (FightHeroMain* s = shownLineUp()) s->refresh();
 }
 
+void calls::enableLineUpGuide() {
+    if (FightHeroMain* s = shownLineUp()) s->enableGuide();
+}
+
 void calls::returnToLineUp() {
     const FightHeroMain* s = mainScene().getFightHeroInfoLayer();
     mainScene().enterFightHeroInfo(s ? s->place() : 0, false);
@@ -238,14 +242,12 @@ void FightHeroMain::layWheel() {
 }
 
 void FightHeroMain::showHero(const Hero& hero) {
-    constexpr int rarityMark = 325;
     const int awakened = hero.info.jueXingLevel - 1, rarity = hero.row->rarity;
     header_.show(hero, {.largeBadge = true, .starsFrom = 1});
     showFigure(*hero.row);
     HeroLevel->setString(textOr("LEVEL_FORMAT", "%d级", hero.info.level));
     awakeNode->setVisible(awakened > 0 && lblAwakeNodeTip->initWithFile(format("UI/Icon/iconframe/RoleWake%d.png", awakened)));
-    NodeSpineQZIcon->removeAllChildren();
-    if (rarity == 5 || rarity == 6) loopIn(*NodeSpineQZIcon, rarityMark, rarity == 5 ? "typemark_sssr" : "typemark_ur");
+    showRarityMark(*NodeSpineQZIcon, rarity);
 }
 
 void FightHeroMain::showFigure(const HeroTableData& row) {

@@ -148,9 +148,10 @@ void FightHeroReplaceLayer::fill(BagHero& cell, Hero& hero) {
 // ---- Taps
 
 void GameMainScene::clickSingleHeroReplace(int64_t hero, int kind) {
-    constexpr int places[] = {1, 4, 5};    // of the line-up, an assistant, a guard
-    const FightHeroReplaceLayer* list = live<FightHeroReplaceLayer>();
-    if (list && std::ranges::count(places, kind)) Role::self()->chooseHero(list->replaced().uuid, hero, kind);
+    constexpr int ofLineUp = 1, places[] = {ofLineUp, ForAssistant, ForGuard};
+    FightHeroReplaceLayer* list = live<FightHeroReplaceLayer>();
+    if (!list || !std::ranges::count(places, kind)) return;
+    if (Role::self()->chooseHero(list->replaced().uuid, hero, kind) && kind != ofLineUp) ::dismiss(*list);
 }
 
 void FightHeroReplaceLayer::turnPage(int by) {
@@ -166,7 +167,9 @@ void FightHeroReplaceLayer::leave() {
         case InsteadOfAssistant:
         case ForGuard:
             heroes.relationPos = 0;
-            mainScene().setCurrentLayerState(mode() == ForGuard ? Page::Mansion : Page::Assistant);
+            mainScene().setCurrentLayerState(mode() == ForGuard                          ? Page::Mansion
+                                             : mainScene().getFightHeroInfoAssistant() ? Page::HeroDetail
+                                                                                       : Page::Assistant);
             break;
         case ForPet:
             if (const Pet* pet = Role::self()->bag.find<Pet>(heroes.petToGive)) mainScene().enterPetMainPanel(pet->info.itemId);

@@ -42,14 +42,6 @@ void LineUpWornThings::describe(Spec& s) {
 
 // ---- Drawing
 
-void popOut(Node& node, bool fadesIn) {
-    if (node.numberOfRunningActions()) return;
-    const float scale = node.getScale();
-    node.setScale(1.2f * scale);
-    if (fadesIn) node.runAction(Sequence::create({FadeIn::create(0.2f), ScaleTo::create(0.1f, scale)}));
-    else node.runAction(ScaleTo::create(0.1f, scale));
-}
-
 static const Flag* mountOf(const Hero& hero) {
     return hero.info.fightPos ? Role::self()->getFlagByPos(hero.info.fightPos) : nullptr;
 }

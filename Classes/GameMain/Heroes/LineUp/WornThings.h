@@ -44,5 +44,3 @@ private:
     BIND(Label, BaowuLv, baowuForge, mountLevel)
     BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
 };
-
-void popOut(Node&, bool fadesIn);    // draws the eye to what has just changed

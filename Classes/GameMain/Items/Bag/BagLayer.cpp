@@ -13,6 +13,7 @@
 #include "Classes/public/BagLists.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/GameMain/scene/calls/Items.h"
 
 using namespace bagLists;
 
@@ -132,6 +133,10 @@ void GameMainScene::RefreshBagLayerEquip() {
     if (auto* s = live<BagLayer>(); s && m_nLayerState == Page::Bag) s->refreshEquip();
 }
 
+void calls::enableBagGuide() {
+    if (auto* s = mainScene().live<BagLayer>(); s && NodeNameLayer::isGuideLayerVisible(s)) s->enableGuide();
+}
+
 void BagLayer::loaded() {
     fullView_ = BagItem->getViewSize();
     for (int i = 0; i < cellsOnPage; ++i) cells_.emplace_back(BagCellCCB::getOneInstance());
@@ -206,7 +211,7 @@ void BagLayer::freshBtnRedPoint() {
 
 void BagLayer::refreshHeroTypeBtn() {
     static constexpr float steps[] = {92, 76.7f, 65.7f};
-    const bool dark = role<RoleHeroes>().heroTypeFilterA, light = role<RoleHeroes>().heroTypeFilterB;
+    const bool dark = role<RoleHeroes>().isUrDarkHeroOpen, light = role<RoleHeroes>().isUrLightHeroOpen;
     filterButtons[DarkHeroes]->setVisible(dark);
     filterButtons[LightHeroes]->setVisible(light);
     float x = filterButtons[AllHeroes]->getPosition().x;

@@ -267,7 +267,7 @@ void OtherHeroInfo::showVariants() {
 std::vector<int> OtherHeroInfo::variants() const {
     const HeroTableData* row = HeroTableData::getById(hero_.heroId);
     if (!row) return {};
-    return row->baseHero ? Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero) : std::vector{row->id};
+    return Role::self()->getSameHeroStaticIdByBeforeQianZhiHeroId(row->baseHero);
 }
 
 // Variants are named without their awakening.

@@ -26,16 +26,16 @@ void FightHeroTypeAddCCB3::setData(int count, bool active, const std::vector<Her
     const Color color = active ? Color{133, 225, 82} : Color{254, 255, 255};
     Title->setString(textOf("GOD_HERO_COUNT", count));
     Title->setColor(color);
+    showLineUpBonuses(lines, bonuses, color);
+}
+
+void showLineUpBonuses(const BoundList<Label>& lines, const std::vector<HeroZhenRongBuff>& bonuses, Color color) {
     for (int i = 0; i < lines.size(); ++i) {
         const bool filled = size_t(i) < bonuses.size();
         lines[i]->setVisible(filled);
         if (!filled) continue;
         const auto [type, share] = bonuses[size_t(i)];
-        lines[i]->setString(getAttrStrByType(type, share));
+        lines[i]->setString(textOf(format("ZHENGRONG_ATTR_TYPE_%d", type), toInt(share * 100)));
         lines[i]->setColor(color);
     }
-}
-
-std::string FightHeroTypeAddCCB3::getAttrStrByType(int type, float share) {
-    return textOf(format("ZHENGRONG_ATTR_TYPE_%d", type), toInt(share * 100));
 }

@@ -27,9 +27,11 @@ private:
 class FightHeroTypeAddCCB3 : public Screen<FightHeroTypeAddCCB3> {
 public:
     void setData(int count, bool active, const std::vector<HeroZhenRongBuff>&);
-    static std::string getAttrStrByType(int type, float share);
 
 private:
     BIND(Label, Title)
     BoundList<Label> lines{*this, "Attr%d", 1, 3};
 };
+
+// One in each line, as far as there are lines.
+void showLineUpBonuses(const BoundList<Label>& lines, const std::vector<HeroZhenRongBuff>&, Color);

@@ -7,13 +7,16 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 
+void HeroPortrait::show(int heroId, int awakening, bool largeBadge) {
+    initHeroNameColorByItemId(*HeroName, heroId, awakening);
+    getHeroNToURByItemId(*HeroProQZIcon, heroId, {.awakening = awakening, .large = largeBadge, .anchor = {0, 0.5f}});
+    getHeroTaiZiByItemId(*IMGHeroStage, heroId, awakening);
+    if (Sprite* job = Sprite::create(HeroJobManager::getHeroJobIcon(heroId))) HeroProIcon->setNormalImage(job);
+}
+
 void HeroHeader::show(const Hero& hero, Look look) {
     const ROLE_ITEM_INFO& info = hero.info;
-    initHeroNameColorByItemId(*HeroName, info.itemId, info.jueXingLevel);
-    getHeroNToURByItemId(*HeroProQZIcon, info.itemId,
-                         {.awakening = info.jueXingLevel, .large = look.largeBadge, .anchor = {0, 0.5f}});
-    getHeroTaiZiByItemId(*IMGHeroStage, info.itemId, info.jueXingLevel);
-    if (Sprite* job = Sprite::create(HeroJobManager::getHeroJobIcon(info.itemId))) HeroProIcon->setNormalImage(job);
+    HeroPortrait::show(info.itemId, info.jueXingLevel, look.largeBadge);
     starNode->setVisible(HeroStarTableData::getById(info.heroStar) && starsOfRow(info.heroStar) >= look.starsFrom);
     lblNumStar->setString("%d", starsOfRow(info.heroStar));
     flyIcon->setVisible(info.flyUp.flyUpClass > 0);
@@ -21,7 +24,7 @@ void HeroHeader::show(const Hero& hero, Look look) {
     heroFightpoint->setString("%d", RoleAssist::calculateFightPoint_Hero_PvP(hero));
 }
 
-void HeroHeader::showFigure(int spineId, int rarity) {
+void HeroPortrait::showFigure(int spineId, int rarity) {
     constexpr int rarityGlow = 316, firstGlowing = 3;
     constexpr const char* glows[] = {"uipeople_sr", "uipeople_ssr", "uipeople_sssr", "uipeople_ur"};
     hideFigure();
@@ -30,17 +33,17 @@ void HeroHeader::showFigure(int spineId, int rarity) {
         loopIn(*NodeEffectSpine, rarityGlow, glows[glow]);
 }
 
-void HeroHeader::hideFigure() {
+void HeroPortrait::hideFigure() {
     NodeSpine->removeAllChildren();
     NodeEffectSpine->removeAllChildren();
 }
 
-void HeroHeader::darkenFigure() {
+void HeroPortrait::darkenFigure() {
     NodeEffectSpine->removeAllChildren();
     for (const auto& figure : NodeSpine->getChildren()) makeSilhouette(*figure);
 }
 
-void HeroHeader::makeSilhouette(Node& figure) {
+void HeroPortrait::makeSilhouette(Node& figure) {
     if (auto* skeleton = dynamic_cast<stage::SkeletonNode*>(&figure)) skeleton->setFrozen(true);
     figure.setColor(black);
     figure.setOpacity(230);

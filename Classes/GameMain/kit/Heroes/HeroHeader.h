@@ -8,28 +8,40 @@
 
 class Hero;
 
-class HeroHeader {
+// What any hero of the table has: figure, stage, name, rarity and job.
+class HeroPortrait {
 public:
-    HeroHeader(ScreenCore& page, const char* flyIconName) : page_(page), flyIcon{page, flyIconName} {}
+    explicit HeroPortrait(ScreenCore& page) : page_(page) {}
 
-    struct Look {
-        bool largeBadge = false;
-        int starsFrom = 0;    // fewer aren't shown
-    };
-    void show(const Hero&, Look);                // all but the figure
+    void show(int heroId, int awakening, bool largeBadge = false);    // all but the figure
     void showFigure(int spineId, int rarity);    // in the glow of his rarity
     void hideFigure();
     void darkenFigure();    // of a hero whom the player hasn't got
 
     static void makeSilhouette(Node&);
 
-private:
+protected:
     ScreenCore& page_;
 
 public:
-    Bound<Node> NodeSpine{page_, "NodeSpine"}, NodeEffectSpine{page_, "NodeEffectSpine"}, starNode{page_, "starNode"};
-    Bound<Sprite> IMGHeroStage{page_, "IMGHeroStage"}, HeroProQZIcon{page_, "HeroProQZIcon"}, flyIcon;
+    Bound<Node> NodeSpine{page_, "NodeSpine"}, NodeEffectSpine{page_, "NodeEffectSpine"};
+    Bound<Sprite> IMGHeroStage{page_, "IMGHeroStage"}, HeroProQZIcon{page_, "HeroProQZIcon"};
     Bound<MenuItemImage> HeroProIcon{page_, "HeroProIcon"};
     Bound<Label> HeroName{page_, "HeroName"};
+};
+
+// And what the player has made of him.
+class HeroHeader : public HeroPortrait {
+public:
+    HeroHeader(ScreenCore& page, const char* flyIconName) : HeroPortrait(page), flyIcon{page, flyIconName} {}
+
+    struct Look {
+        bool largeBadge = false;
+        int starsFrom = 0;    // fewer aren't shown
+    };
+    void show(const Hero&, Look);    // all but the figure
+
+    Bound<Node> starNode{page_, "starNode"};
+    Bound<Sprite> flyIcon;
     Bound<BitmapLabel> lblNumStar{page_, "lblNumStar"}, heroFightpoint{page_, "heroFightpoint"};
 };

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/pet.h"
+#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 
 SCREEN(BagHero)
 
@@ -57,17 +58,6 @@ int getAssNum(const Hero& hero, const Hero* replaced, bool intoLineUp) {
     return count;
 }
 
-static std::string professionOf(const Hero& hero) {
-    static constexpr std::pair<int, const char*> keys[] = {
-        {0, "HERO_TYPE_ARCHER_NAME"},  {1, "HERO_TYPE_MAGICIAN_NAME"}, {2, "HERO_TYPE_WARLOCK_NAME"},
-        {3, "HERO_TYPE_WARRIOR_NAME"}, {6, "HERO_TYPE_GOD_NAME"},      {12, "HERO_TYPE_GUANG_NAME"},
-        {13, "HERO_TYPE_AN_NAME"},
-    };
-    for (const auto& [heroType, key] : keys)
-        if (hero.row && hero.row->heroType == heroType) return textOf(key);
-    return "";
-}
-
 // ---- How it draws itself
 
 void BagHero::setInfo(Item* item) {
@@ -80,7 +70,7 @@ void BagHero::setInfo(Item* item) {
     HeroSrongLevel->setString(levelText(info.level));
     HeroAbility->setString("%d", RoleAssist::calculateFightPoint_Hero_PvP(*hero));
     HeroProIcon->initWithFile(HeroJobManager::getHeroJobIcon(info.itemId));
-    HeroPro->setString(professionOf(*hero));
+    HeroPro->setString(hero->row ? heroTypeName(hero->row->heroType) : "");
     xingxing->show(starsOfRow(info.heroStar));
     HeroFly->setVisible(info.flyUp.flyUpClass > 0);
     if (info.flyUp.flyUpClass > 0) initHeroFlyIconWithFlyClass(*HeroFly, info.flyUp.flyUpClass);

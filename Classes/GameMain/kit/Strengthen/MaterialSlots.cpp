@@ -3,6 +3,9 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/public/Item.h"
+#include "Classes/public/RoleItemsAttr.h"
 
 SCREEN(MaterialSlots)
 
@@ -16,10 +19,17 @@ void MaterialSlots::setNeeds(ITEM_SELECT_TYPE type, std::vector<MaterialNeed> ne
     refresh();
 }
 
+int MaterialSlots::filling(size_t slot) const {
+    const MaterialNeed& need = needs_[slot];
+    if (!need.isStack) return int(chosen_[slot].size());
+    const Item* stack = Role::self()->bag.getItemByID(need.itemId);
+    return stack ? std::max(std::min(stack->info.count, need.count), 0) : 0;
+}
+
 bool MaterialSlots::isFilled() const {
-    return needs_.size() <= slots && std::ranges::equal(needs_, chosen_, [](const MaterialNeed& need, const Uuids& in) {
-               return std::ssize(in) >= need.count;
-           });
+    for (size_t slot = 0; slot < needs_.size(); ++slot)
+        if (slot >= slots || filling(slot) < needs_[slot].count) return false;
+    return true;
 }
 
 Uuids MaterialSlots::chosen() const {
@@ -28,17 +38,25 @@ Uuids MaterialSlots::chosen() const {
     return all;
 }
 
+std::map<int64_t, int32_t> MaterialSlots::counted() const {
+    std::map<int64_t, int32_t> counts;
+    for (const int64_t uuid : chosen()) ++counts[uuid];
+    for (size_t slot = 0; slot < needs_.size(); ++slot)
+        if (needs_[slot].isStack && filling(slot) > 0) counts[Role::self()->bag.getItemByID(needs_[slot].itemId)->info.uuid] += filling(slot);
+    return counts;
+}
+
 void MaterialSlots::refresh() {
     for (int slot = 0; slot < slots; ++slot) {
         const MaterialNeed* need = slot < std::ssize(needs_) ? &needs_[size_t(slot)] : nullptr;
         const bool shown = need && initItemIconWithID(*icon_[slot], need->itemId, {.awakening = need->awakening});
         button_[slot]->setVisible(shown);
         if (!shown) continue;
-        const int have = int(chosen_[size_t(slot)].size());
+        const int have = filling(size_t(slot));
         count_[slot]->setString("%d/%d", have, need->count);
         name_[slot]->setString(ItemTableData::getById(need->itemId)->name);
         setGreyWithChildren(*icon_[slot], have < need->count);
-        showBlinking(*sign_[slot], have < need->count);
+        showBlinking(*sign_[slot], have < need->count && !need->isStack);
     }
 }
 
@@ -51,6 +69,10 @@ Uuids MaterialSlots::freeFor(size_t slot, Uuids uuids) const {
 void MaterialSlots::pick(int number) {
     const size_t slot = size_t(number - 1);
     if (slot >= needs_.size()) return;
+    if (needs_[slot].isStack) {
+        stackTapped(needs_[slot].itemId);
+        return;
+    }
     const auto take = [slot](MaterialSlots* self, const Uuids& picked) {
         if (slot >= self->chosen_.size()) return;
         self->chosen_[slot] = picked;

@@ -10,6 +10,7 @@ struct MaterialNeed {
     int count = 0;
     Uuids candidates;
     Uuids obvious;    // of them: the slot is filled with these by itself
+    bool isStack = false;    // so many pieces of the item, of which nothing is chosen
 };
 
 class MaterialSlots : public Screen<MaterialSlots> {
@@ -20,8 +21,12 @@ public:
     void setNeeds(ITEM_SELECT_TYPE, std::vector<MaterialNeed>);    // what was chosen before is forgotten
     bool isFilled() const;                                         // never with more needs than slots
     Uuids chosen() const;                                          // slot by slot
+    std::map<int64_t, int32_t> counted() const;    // these, and what the stacks give
+
+    Callback<int> stackTapped;    // gets its item
 
 private:
+    int filling(size_t slot) const;
     void refresh();
     Uuids freeFor(size_t slot, Uuids) const;
     void pick(int number);

@@ -12,13 +12,14 @@ namespace calls {
 
 // ---- LineUp
 void refreshLineUp();                    // when it is up
+void enableLineUpGuide();    // likewise
 void returnToLineUp();                   // on the place that it showed last
 void openAssistants();                   // or tells from which level
 void goRecruiting();                     // or tells why he can't yet
 void promptFightPoint(int64_t delta);    // floats over whatever is up
 
 // ---- Details
-stage::Node* makeHeroTypeBonusesOverBattle();    // FightHeroTypeAdd, locked, in its state 1; a battle or duel adds and shows it
+stage::Node* makeHeroTypeBonusesOverBattle();    // a battle or duel adds and shows it; it removes itself
 
 // ---- Growth
 void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000
@@ -27,9 +28,11 @@ void showHeroTransformed();          // an awakening has succeeded on the assist
 void showHeroAwakeLayerSuccess();    // or on the old screen of awakening, if that is up
 
 // ---- Assistant
+void placeBesideLineUp(int64_t hero, bool asGuard);    // asks for the slot that RoleHeroes::relationPos names
 void refreshHeroDetail();    // the hero that its details show, when they are open
 
 // ---- Ascension
+void fillHeroJobUp(stage::Node& panel, int64_t hero);    // the HeroJobUpLayer that a layout embeds
 
 // ---- Handbook
 void enableHandbookGuide();    // when it is open

@@ -10,6 +10,7 @@ class Node;
 namespace calls {
 
 // ---- Bag
+void enableBagGuide();    // when a step of the tutorial is about the bag
 void sendFastSale();    // of what is ticked in the fast sale, when that is open
 
 // ---- Equipment

@@ -5,12 +5,6 @@
 
 namespace server {
 
-static bool isDecent(const std::string& text) {
-    for (std::string_view rest = text; !rest.empty();)
-        if (const char32_t c = takeCharacter(rest); c < ' ' || c == brokenCharacter) return false;
-    return !hasBannedWord(text);
-}
-
 bool isGuildName(const std::string& name) {
     return !name.empty() && name.size() <= guilds::longestName && utf8_trim(name) == name && isDecent(name);
 }

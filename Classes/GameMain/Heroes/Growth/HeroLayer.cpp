@@ -1,0 +1,40 @@
+#include "Classes/GameMain/Heroes/Growth/HeroLayer.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/names/Building.h"
+
+SCREEN(HeroLayer)
+
+void HeroLayer::describe(Spec& s) {
+    s.click("JopButtonClick", &Self::choose, "JopButton", Job)
+        .click("TransformButtonClick", &Self::choose, "TransformButton", Transform)
+        .click("ReturnButtonClick", &Self::leave, "ReturnButton");
+}
+
+void HeroLayer::setState(HeroLayerState state) {
+    HeroJobUp->setVisible(state == Job);
+    HeroTransfrom->setVisible(state == Transform);
+}
+
+void HeroLayer::setData(HeroLayerState state, int64_t hero) {
+    hero_ = hero;
+    setState(state);
+    if (state == Job) calls::fillHeroJobUp(*HeroJobUp, hero);
+}
+
+void HeroLayer::defaultHeroLevelupLayer(int tab) {
+    if (auto* menu = dynamic_cast<MenuBiaoQian*>(LevelupButton->getParent())) menu->defaultSelect(tab, false);
+    JopButton->setVisible(FunctionInterface::isBuildingOpen(Building::HeroJob, false));
+    TransformButton->setVisible(FunctionInterface::isBuildingOpen(Building::HeroTransform, false));
+}
+
+void HeroLayer::leave() {
+    constexpr int heroTab = 0;
+    if (returnTarget == Return::LineUp) mainScene().enterFightHeroInfo(hero_.uuid, 0, false);
+    else if (returnTarget == Return::Bag) mainScene().selectBag(heroTab, false);
+    else mainScene().enterMainPage();
+}

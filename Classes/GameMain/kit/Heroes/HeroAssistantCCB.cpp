@@ -1,0 +1,112 @@
+#include "Classes/GameMain/kit/Heroes/HeroAssistantCCB.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/NodeActions.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/HeroRules.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/names/Page.h"
+
+SCREEN(HeroAssistantCCB)
+SCREEN(HeroAssistant12CCB)
+
+// ---- Drawing
+
+void HeroAssistantCCB::setAssistantOpen(const HeroAssistantTableData& slot) {
+    hero_ = {};
+    open_ = Role::self()->getHeroAssistantStateById(slot.id) == 1;
+    setTag(slot.id);
+    node_heroinfo->setVisible(false);
+    Node_heroName->setVisible(false);
+    showVacancy(open_);
+    showLock(open_ ? nullptr : &slot);
+}
+
+void HeroAssistantCCB::showVacancy(bool vacant) {
+    showBlinking(*clothSign, vacant);
+    lbl_tips->setVisible(vacant);
+}
+
+static int chapterOf(int campaign) {
+    const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
+    return row ? row->chapterId : campaign / 10;
+}
+
+void HeroAssistantCCB::showLock(const HeroAssistantTableData* slot) {
+    constexpr int byLevel = 2, byCampaign = 3, byVip = 4;
+    node_lvopen->setVisible(slot && slot->unlockKind == byLevel);
+    node_PVEopen->setVisible(slot && slot->unlockKind == byCampaign);
+    node_VIPopen->setVisible(slot && slot->unlockKind == byVip);
+    if (!slot) return;
+    lbl_lv->setString("%d", slot->unlockValue);
+    lbl_VIPlv->setString("%d", slot->unlockValue);
+    lbl_PVElv->setString(textOf("PVE_CHAPTER", chapterOf(slot->unlockValue)));
+}
+
+void HeroAssistantCCB::initData(const Hero& hero) {
+    setCommonShow(hero);
+    int64_t& chosen = role<RoleHeroes>().chosenHeroUUID;
+    if (chosen != hero.info.uuid) return;
+    chosen = 0;
+    popOut(*node_heroinfo, true);
+    runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(this, [](Node*) { GameShake::doShake(&mainScene(), 1, false); })}));
+}
+
+void HeroAssistantCCB::initChosedHeroData(const Hero& hero) {
+    open_ = false;
+    setCommonShow(hero);
+}
+
+void HeroAssistantCCB::setCommonShow(const Hero& hero) {
+    const ROLE_ITEM_INFO& info = hero.info;
+    hero_ = &hero;
+    showVacancy(false);
+    showLock(nullptr);
+    node_heroinfo->setVisible(true);
+    Node_heroName->setVisible(true);
+    initItemIconWithID(*heroicon, info.itemId, {.awakening = info.jueXingLevel});
+    xingxing->show(starsOfRow(info.heroStar));
+    heroPro->initWithFile(HeroJobManager::getHeroJobIcon(info.itemId));
+    lv->setString("%d", info.level);
+    initHeroNameColorByItemId(*lbl_heroname, info.itemId, info.jueXingLevel);
+}
+
+// ---- Taps
+
+void HeroAssistantCCB::iconClick() {
+    constexpr HeroReplaceState forAssistant{4}, forGuard{5}, insteadOfAssistant{7};
+    if (!open_) return;
+    GameMainScene& scene = mainScene();
+    role<RoleHeroes>().relationPos = getTag();
+    if (hero_) scene.enterFightHeroInfoLayer(hero_.uuid, 2, insteadOfAssistant);
+    else if (scene.m_nLayerState == Page::Assistant) scene.enterFightHeroReplace(0, forAssistant, 0);
+    else if (scene.m_nLayerState == Page::Mansion && getTag() <= lastGuardSlot) scene.enterFightHeroReplace(0, forGuard, 0);
+}
+
+void HeroAssistantCCB::openForms() {
+    if (!hero_) return;
+    if (hero_.get()->inRelation()) role<RoleHeroes>().relationPos = getTag();
+    mainScene().enterFightHeroDetailNewGame(hero_.uuid, true);
+}
+
+// ---- The panel
+
+void HeroAssistant12CCB::flesh() {
+    const std::vector<HeroAssistantTableData*> slots = Role::self()->getSortHeroAssistantTableData();
+    for (int i = 0; i < cells_.size(); ++i) {
+        cells_[i]->setVisible(size_t(i) < slots.size());
+        if (size_t(i) < slots.size()) cells_[i]->setAssistantOpen(*slots[size_t(i)]);
+    }
+}
+
+void HeroAssistant12CCB::initData(int slot, int64_t uuid) {
+    auto* cell = dynamic_cast<HeroAssistantCCB*>(getChildByTag(slot));
+    if (const Hero* hero = Role::self()->getHeroByUUID(uuid); cell && hero) cell->initData(*hero);
+}
