@@ -31,7 +31,7 @@ static void lightStar(Player& p, const STRUCT_NC_ROLE_HERO_FLYUP_STAR_UPGRADE& a
 
 // No more and no less. A need for any hero takes only those whom no other need asks for by name.
 static bool fillExactly(const Player& p, std::map<int64_t, int32_t> materials, std::vector<FlyUpNeedItem> needs) {
-    std::ranges::stable_partition(needs, [](const FlyUpNeedItem& need) { return need.kind != FlyUpNeed::AnyOfRarity; });
+    std::stable_partition(needs.begin(), needs.end(), [](const FlyUpNeedItem& need) { return need.kind != FlyUpNeed::AnyOfRarity; });
     for (FlyUpNeedItem& need : needs) {
         for (auto& [uuid, count] : materials) {
             if (!p.item(uuid) || count <= 0 || !fitsFlyUp(*p.item(uuid), need)) continue;

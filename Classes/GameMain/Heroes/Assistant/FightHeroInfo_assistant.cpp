@@ -20,10 +20,11 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/Page.h"
-#include "HeroStarUpStrategy"
-#include "HeroTransformLayer"
-#include "IStrengthLayer"
+#include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
+#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
+#include "Classes/GameMain/kit/Strengthen/IStrengthLayer.h"
 #include "protocol/role.h"
+#include "Classes/GameMain/scene/shown.h"
 
 class FightHeroInfo_assistant : public Screen<FightHeroInfo_assistant> {
 public:
@@ -98,8 +99,7 @@ void FightHeroInfo_assistant::describe(Spec& s) {
 // ---- Opening
 
 FightHeroInfo_assistant* GameMainScene::getFightHeroInfoAssistant() {
-    auto* s = live<FightHeroInfo_assistant>();
-    return s && s->isVisible() ? s : nullptr;
+    return shownScreen<FightHeroInfo_assistant>();
 }
 
 void GameMainScene::enterFightHeroDetailNewGame(int64_t hero, bool resetTabs) {

@@ -12,6 +12,7 @@
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
+#include "Classes/GameMain/scene/shown.h"
 
 class HeroAssistantHelpWord : public Screen<HeroAssistantHelpWord> {};
 SCREEN(HeroAssistantHelpWord)
@@ -56,7 +57,7 @@ void HeroAssistantLayer::becomeCurrent() {
 
 // After a pick the slots are in front again.
 void GameMainScene::refreshHeroAssistantLayer() {
-    if (auto* s = live<HeroAssistantLayer>(); s && s->isVisible()) s->becomeCurrent();
+    if (auto* s = shownScreen<HeroAssistantLayer>()) s->becomeCurrent();
     else enterHeroAssistantLayer(0, false);
 }
 
@@ -114,7 +115,7 @@ void calls::placeBesideLineUp(int64_t hero, bool asGuard) {
 static void showPlaced(const STRUCT_NCS_ROLE_SET_RELATION_RESPONSE& r) {
     GameMainScene& scene = mainScene();
     if (r.result >= 1 && r.result <= 3) toast("NCS_ROLE_SET_RELATION_FAIL");
-    if (auto* s = scene.live<HeroAssistantLayer>(); s && r.result == 0) s->fleshUI();
+    if (auto* s = shownScreen<HeroAssistantLayer>(); s && r.result == 0) s->fleshUI();
     if (r.result == 0 && scene.m_nLayerState == Page::Mansion && role<RoleHeroes>().relationPos > HeroAssistantCCB::lastAssistantSlot)
         calls::showMansionGuards();
     scene.popTipsAfterUnlockRelation();

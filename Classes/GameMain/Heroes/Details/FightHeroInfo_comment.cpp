@@ -9,6 +9,7 @@
 #include "Classes/public/HeroComments.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
+#include "Classes/Core/net/ModelRows.h"
 
 using Wall = STRUCT_NSC_HERO_COMMENT_INFO;
 using Comment = STRUCT_NSC_HERO_COMMENT_ONE;

@@ -84,9 +84,10 @@ void FightHeroTypeAdd::loaded() {
 void FightHeroTypeAdd::refresh() {
     constexpr int god = 6, light = 12, dark = 13;
     List->clearItem();
-    const auto& rows = HeroZhenRongBuffTableData::dataMap;
-    for (auto row = rows.rbegin(); row != rows.rend(); ++row)
-        if (row->second->count < 1) addCell<FightHeroTypeAddCCB>(*List).setData(*row->second);
+    std::vector<const HeroZhenRongBuffTableData*> byRarity;    // the last row first
+    for (const auto [id, row] : HeroZhenRongBuffTableData::dataMap)
+        if (row->count < 1) byRarity.insert(byRarity.begin(), row);
+    for (const auto* row : byRarity) addCell<FightHeroTypeAddCCB>(*List).setData(*row);
     addRareType(god);
     if (role<RoleHeroes>().isUrLightHeroOpen) addRareType(light);
     if (role<RoleHeroes>().isUrDarkHeroOpen) addRareType(dark);

@@ -1,6 +1,5 @@
 // A god's breakthrough: the next of its four steps, or after them his change into his UR form.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/Heroes/Growth/FightHeroUPAll.h"
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 #include "Classes/GameMain/Heroes/Growth/UrComparison.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
@@ -18,9 +17,9 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/StaticData/PvpSkillTables.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
+#include "Classes/GameMain/scene/shown.h"
 
 // The rows hold all that the steps so far give: he gets the next one's, and loses this one's.
 static std::array<int, 4> valuesAfterStep(const Hero& hero, std::array<int, 4> values) {
@@ -197,6 +196,6 @@ static void showStepTaken(const STRUCT_NCS_ROLE_HERO_BEFORE_TUPO_RTN& r) {
         return;
     }
     calls::refreshHeroUpgrade();
-    if (auto* s = mainScene().live<FightHeroBreak>(); s && s->isVisible()) s->stepUpSucceed();
+    if (auto* s = shownScreen<FightHeroBreak>()) s->stepUpSucceed();
 }
 static const SceneRows shown{showStepTaken};

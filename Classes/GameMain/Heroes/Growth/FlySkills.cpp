@@ -1,4 +1,4 @@
-// The skills of those who have flown up: the dialog that fills one slot of a hero, and those that tell of one skill.
+// The skills of those who have flown up: the dialog that fills one slot of a hero, the one that sells a skill, and one that tells of it.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/FourLabels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -11,6 +11,8 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "protocol/ascension.h"
+#include "Classes/GameMain/kit/Items/purchase.h"
+#include "Classes/public/StaticData/MallTables.h"
 
 // ---- Rules
 
@@ -191,6 +193,48 @@ void FightHeroInfo_flySkillChoose::takeOff() {
 void FightHeroInfo_flySkillChoose::openShop() {
     constexpr int shopOfSkills = 8;
     mainScene().enterShopLayer(shopOfSkills);
+}
+
+// ---- The purchase
+
+class FightHeroInfo_flySkillBuy : public Screen<FightHeroInfo_flySkillBuy, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("BtnBuyClick", &Self::buy).click("BtnCancelClick", &Self::dismiss).click("guanbi", &Self::dismiss);
+    }
+    void show(const ExchangeTableData&, const ItemTableData&);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void buy() {
+        if (buyInShop(row_, 1) == Purchase::Asked) dismiss();
+    }
+
+    ExchangeTableData row_;
+    BIND(Sprite, ItemIcon, coin)
+    BIND(Label, pvpskillname, pvpskilldetail, hasCount, Price)
+    FourLabels values_{*this, "atk_txt", "def_txt", "hp_txt", "spd_txt"};
+};
+SCREEN(FightHeroInfo_flySkillBuy)
+
+void GameMainScene::enterFightHeroInfo_flySkillBuy(const ExchangeTableData* row) {
+    const ItemTableData* item = row ? ItemTableData::getById(row->itemId) : nullptr;
+    if (auto* s = item ? pop<FightHeroInfo_flySkillBuy>(1, -1) : nullptr) {
+        s->show(*row, *item);
+        s->setVisible(true);
+    }
+}
+
+void FightHeroInfo_flySkillBuy::show(const ExchangeTableData& row, const ItemTableData& item) {
+    row_ = row;
+    initItemIconWithID(*ItemIcon, item.id);
+    pvpskillname->setString(item.name);
+    pvpskilldetail->setString(item.description);
+    hasCount->setString("%d", Role::self()->GetItemCountByItemId(item.id));
+    Price->setString("%d", row.price);
+    if (const ItemTableData* currency = ItemTableData::getById(row.costItemId)) coin->initWithFile(currency->icon);
+    const PvpFlyUpSkillTableData* skill = PvpFlyUpSkillTableData::getById(item.id);
+    values_.show("+%d", skill ? valuesOf(*skill) : std::array<int, 4>());
 }
 
 // ---- One skill. No button leads here.

@@ -23,6 +23,7 @@
 #include "protocol/limitedevents.h"
 #include "protocol/shenbing.h"
 #include "protocol/tournament.h"
+#include "Classes/GameMain/kit/Items/purchase.h"
 
 namespace {
 
@@ -127,28 +128,29 @@ static Offer offerOf(const ExchangeTableData& row) {
     return {.item = ItemTableData::getById(row.itemId), .price = row.price, .currency = row.costItemId, .purse = purseOf(row)};
 }
 
-static bool buyInShop(const ExchangeTableData& row, int count) {
-    if (!levelFrom(row.level, "PVP_EXCHANGE_NEED_ROLELEVEL")) return false;
+Purchase buyInShop(const ExchangeTableData& row, int count) {
+    if (!levelFrom(row.level, "PVP_EXCHANGE_NEED_ROLELEVEL")) return Purchase::Refused;
     if (row.limit > 0 && shops::boughtToday(row) >= row.limit) {
         toast("PVPCS_SCORE_NO_BUY_COUNT");
-        return false;
+        return Purchase::Refused;
     }
     const ItemTableData* item = ItemTableData::getById(row.itemId);
-    if (!bagRoom(item && item->bagPlace == 1 ? row.count : 1)) return false;
+    if (!bagRoom(item && item->bagPlace == 1 ? row.count : 1)) return Purchase::Refused;
 
-    const ItemTableData* coin = ItemTableData::getById(row.costItemId);
-    if (int64_t{row.price} * count > purseOf(row)()) toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
-    else
-        mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count},
-                            {.wait = true, .once = true, .log = exchangeFailed});
-    return true;
+    if (int64_t{row.price} * count > purseOf(row)()) {
+        const ItemTableData* coin = ItemTableData::getById(row.costItemId);
+        toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
+        return Purchase::TooDear;
+    }
+    mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .once = true, .log = exchangeFailed});
+    return Purchase::Asked;
 }
 
 void GameMainScene::enterPvpExchangeBuy(const ExchangeTableData* row, int limit, bool firstLayer) {
     if (!row) return;
     Offer offer = offerOf(*row);
     offer.limit = limit > 0 ? limit : -1;
-    offer.buy = [row = *row](int count) { return buyInShop(row, count); };
+    offer.buy = [row = *row](int count) { return buyInShop(row, count) != Purchase::Refused; };
     open(offer, firstLayer ? 1 : 2, 51);
 }
 
