@@ -4,8 +4,11 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "server/BareLine.h"
 #include "server/heroes.h"
 #include "tests/Looks.h"
+
+using Texts = std::vector<std::string>;
 
 class Veteran : public Looks {
 protected:
@@ -21,6 +24,34 @@ protected:
     }
     static int number(const play::Target& label, int which = 1) { return std::stoi(play::shownText(label, which)); }
     static bool toasted(const char* key, auto... values) { return play::reads(textOf(key, values...)); }
+
+    static int64_t spare(int itemId) { return player().bag.getItemByID(itemId)->info.uuid; }    // the first of them
+    static void goToLineUp() {
+        tap("SelectHeroBtn");
+        play::wait(1);
+    }
+    static void press(const play::Target& button, int which = 1) {    // and what it opens or closes has come to rest
+        tap(button, which);
+        play::wait(0.5f);
+    }
+    static Texts texts(std::initializer_list<const char*> labels) {
+        Texts all;
+        for (const char* label : labels) all.push_back(play::shownText(label));
+        return all;
+    }
+    static Texts everyText(const char* label) {
+        Texts all;
+        try {
+            for (int which = 1;; ++which) all.push_back(play::shownText(label, which));
+        } catch (const play::Trouble&) {
+            return all;
+        }
+    }
+    void logInAnew() {    // to a server that was off meanwhile
+        OwnServer::stop();
+        OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+        enter("veteran");
+    }
 
     // Counts by item, heroes too.
     static std::map<int, int> stock() {

@@ -11,7 +11,6 @@
 
 namespace {
 
-using Texts = std::vector<std::string>;
 using Counts = std::map<int, int>;
 
 constexpr int pearl = 255, starJade = 722010, heavenSeal = 722011;
@@ -193,9 +192,7 @@ TEST_P(WholeLife, EachStepGivesWhatItShowed) {
 
     const int grown = power();
     const Counts owned = stock();
-    OwnServer::stop();
-    OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
-    enter("veteran");
+    logInAnew();
     open(hero_);
     EXPECT_EQ(number("FightHeroUPAll.heroFightpoint"), grown);
     EXPECT_EQ(stock(), owned);

@@ -160,7 +160,7 @@ TEST_F(ItemPopUps, AScrollIsUsedUnlessAHeroHasItsForm) {
     give(scroll, 1);
     for (const bool has : {true, false}) {
         Role::self()->getAllHeroArray().front()->info.qianZhi.ids.assign(has, ofTheDragon);
-        mainScene().enterItemInfoNewPop(Role::self()->getAllQianZhi().begin()->second, variantButtons);
+        mainScene().enterItemInfoNewPop(Role::self()->bag.getItemByID(scroll), variantButtons);
         settle();
         tap("UseBtnClick");
         EXPECT_EQ(used, has ? 0 : 1);

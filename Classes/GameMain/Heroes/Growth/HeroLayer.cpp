@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
 
 SCREEN(HeroLayer)
 
@@ -13,6 +14,12 @@ void HeroLayer::describe(Spec& s) {
     s.click("JopButtonClick", &Self::choose, "JopButton", Job)
         .click("TransformButtonClick", &Self::choose, "TransformButton", Transform)
         .click("ReturnButtonClick", &Self::leave, "ReturnButton");
+}
+
+void HeroLayer::loaded() {
+    transform_ = HeroTransformLayer::createInstance();
+    transform_->embed();
+    HeroTransfrom->addChild(transform_.get());
 }
 
 void HeroLayer::setState(HeroLayerState state) {
@@ -24,6 +31,7 @@ void HeroLayer::setData(HeroLayerState state, int64_t hero) {
     hero_ = hero;
     setState(state);
     if (state == Job) calls::fillHeroJobUp(*HeroJobUp, hero);
+    else if (transform_) transform_->setData(hero);
 }
 
 void HeroLayer::defaultHeroLevelupLayer(int tab) {

@@ -4,6 +4,8 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/ItemRef.h"
 
+class HeroTransformLayer;
+
 class HeroLayer : public Screen<HeroLayer> {
 public:
     enum HeroLayerState { Job, Transform };
@@ -17,10 +19,12 @@ public:
     Return returnTarget = Return::City;
 
 private:
+    void loaded() override;
     void choose(int state) { setData(HeroLayerState(state), hero_.uuid); }
     void leave();
 
     HeroRef hero_;
+    Weak<HeroTransformLayer> transform_;
     BIND(MenuItem, LevelupButton, JopButton, TransformButton)
     BIND(Node, HeroJobUp, HeroTransfrom)
 };
