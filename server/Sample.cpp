@@ -1,5 +1,7 @@
 #include "server/Sample.h"
 
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Files.h"
 #include "base/Machine.h"
@@ -18,14 +20,19 @@ struct Owned {
     int32_t itemId{}, count{}, level{};
     int32_t place{};                // a hero's in the line-up; of anything else, that of the hero who wears it
     TreasureClientData treasure;    // of one that has grown
-    FIELDS(itemId, count, level, place, treasure)
+    int32_t starRow{}, awakening{};    // of a hero who has
+    FIELDS(itemId, count, level, place, treasure, starRow, awakening)
 };
 
 void own(Player& p, const Owned& owned) {
     ROLE_ITEM_INFO thing = newItem(owned.itemId, owned.level);
     if (owned.treasure.strengthLevel) thing.treasure = owned.treasure;
-    if (HeroTableData::getById(owned.itemId)) {
+    if (const auto* row = HeroTableData::getById(owned.itemId)) {
         thing.fightPos = uint8_t(owned.place);
+        thing.heroStar = owned.starRow;
+        if (owned.awakening) thing.jueXingLevel = owned.awakening;
+        if (const auto* before = HeroStarTableData::getById(owned.starRow - 1))
+            thing.starExp = RoleAssist::getHeroStarExpByQualityAndData(*before, row->rarity, row->heroType);
     } else if (owned.place) {
         for (const auto& [uuid, hero] : p.items())
             if (hero.fightPos == owned.place) thing.ownerUuid = uuid;

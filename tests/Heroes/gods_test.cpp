@@ -3,6 +3,7 @@
 #include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
+#include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/MallTables.h"
@@ -22,12 +23,6 @@ constexpr int cloudStep = 33001, thunderPalm = 33002, craneWing = 33003, tigerFa
 class God : public Veteran {
 protected:
     God() {
-        change([](ROLE_ITEM_INFO& card) {
-            card.level = 100;
-            card.exp = server::newItem(luBu, 100).exp;
-            card.heroStar = 12;
-            card.jueXingLevel = 6;
-        });
         mainScene().NCSelectHero(uuid_, 2);    // he takes over a suit
         play::wait(4);
     }
@@ -309,7 +304,8 @@ TEST_F(FlyUp, SkillsArePutOnMovedAndTakenOffButNeverTwoOfAType) {
 
 TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
     const auto offer = [](int item) {
-        mainScene().enterFightHeroInfo_flySkillBuy(firstWhere(&ExchangeTableData::itemId, item));
+        for (const auto [id, row] : ExchangeTableData::dataMap)
+            if (row->shop == shops::Peak && row->itemId == item) mainScene().enterFightHeroInfo_flySkillBuy(row);
         play::wait(0.5f);
     };
     const int coins = player().GetRoleValue(RV_PEAK_COINS);

@@ -69,15 +69,15 @@ TEST_F(HeroPages, OfACandidateLeadBackToTheSamePageOfTheList) {
     press("FightHeroInfoBtnClick");
     press("BtnChange");
     tap("FightHeroReplaceLayer.PageDown");
-    const std::string page = play::shownText("FightHeroReplaceLayer.Page"), name = play::shownText("BagHero.HeroName");
-    press("BagHero.HeroHead");
+    const std::string page = play::shownText("FightHeroReplaceLayer.Page"), name = play::shownText("BagHero.HeroName", 3);
+    press("BagHero.HeroHead", 3);
     EXPECT_EQ(play::shownText("FightHeroDetail1.HeroName"), name);
     EXPECT_FALSE(shown("BtnChange") || shown("HeroStory"));
     EXPECT_TRUE(play::reads(textOf("RELATION_LIMIT_LEVEL", 20)));
     press("BtnCloseClick");
     EXPECT_EQ(play::shownText("FightHeroReplaceLayer.Page"), page);
     EXPECT_TRUE(page.starts_with("2/"));
-    press("HeroReplay");
+    press("HeroReplay", 3);
     EXPECT_EQ(hero(fighter(0)).row->name, name);
 }
 

@@ -191,7 +191,7 @@ void FightHeroInfo_flySkillChoose::takeOff() {
 }
 
 void FightHeroInfo_flySkillChoose::openShop() {
-    constexpr int shopOfSkills = 8;
+    constexpr int shopOfSkills = 8;    // the tab of the cross-server ladder
     mainScene().enterShopLayer(shopOfSkills);
 }
 
