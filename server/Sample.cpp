@@ -18,8 +18,8 @@ namespace {
 
 struct Owned {
     int32_t itemId{}, count{}, level{};
-    int32_t place{};                // a hero's in the line-up; of anything else, that of the hero who wears it
-    TreasureClientData treasure;    // of one that has grown
+    int32_t place{};                   // a hero's in the line-up; of anything else, that of the hero who wears it
+    TreasureClientData treasure;       // of one that has grown
     int32_t starRow{}, awakening{};    // of a hero who has
     FIELDS(itemId, count, level, place, treasure, starRow, awakening)
 };

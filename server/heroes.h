@@ -5,9 +5,9 @@
 
 namespace server {
 
-const ROLE_ITEM_INFO* heroOf(const Player&, int64_t uuid);    // null unless it is a hero of his
+const ROLE_ITEM_INFO* heroOf(const Player&, int64_t uuid);            // null unless it is a hero of his
 const ROLE_ITEM_INFO* cardOfFamily(const Player&, int32_t heroId);    // the one that the game takes for any variant of him
-std::vector<int64_t> lineUpOf(const Player&);                 // in the order of their places
+std::vector<int64_t> lineUpOf(const Player&);                         // in the order of their places
 // Whether another card of this man fights or assists, but for the one who is about to leave.
 bool servesAlready(const Player&, const ROLE_ITEM_INFO& hero, int64_t leaving = 0);
 

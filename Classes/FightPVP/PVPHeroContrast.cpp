@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
+#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/messages/FightPVP.h"
@@ -11,7 +12,6 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
-#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 
 // The own side alone, for the line-up screen.
 class FightHeroSet : public Screen<FightHeroSet, PopLayerInterface> {

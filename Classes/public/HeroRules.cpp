@@ -9,10 +9,10 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 #include "protocol/bookhole.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 
 // ================================================================ Fly-up
 

@@ -3,11 +3,11 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/HeroRules.h"
 #include "Classes/public/TableCache.h"
 
 bool isSameMan(int32_t one, int32_t other) {

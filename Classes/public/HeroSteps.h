@@ -61,7 +61,7 @@ namespace FlyUpNeed {
 inline constexpr int SameHero = 1, AnyOfRarity = 2, Item = 3;
 }
 bool canFlyUp(const HeroTableData&);
-bool meetsFlyUpClass(const ROLE_ITEM_INFO& hero, int flyUpClass);    // by his level and awakening
+bool meetsFlyUpClass(const ROLE_ITEM_INFO& hero, int flyUpClass);       // by his level and awakening
 std::vector<FlyUpNeedItem> flyUpNeedsOf(int heroId, int flyUpClass);    // those that count: two at most, each with its icon
 bool fitsFlyUp(const ROLE_ITEM_INFO& material, const FlyUpNeedItem&);
 

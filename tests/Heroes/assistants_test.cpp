@@ -8,8 +8,8 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/ascension.h"
 #include "protocol/role.h"
-#include "tests/Heroes/Veteran.h"
 #include "stage/Skeleton.h"
+#include "tests/Heroes/Veteran.h"
 
 namespace {
 
@@ -25,7 +25,8 @@ protected:
     static void pick(const std::string& name) {
         for (;; tap("FightHeroReplaceLayer.PageDown")) {
             const Texts names = everyText("BagHero.HeroName");
-            if (const auto at = std::ranges::find(names, name); at != names.end()) return press("HeroReplay", int(at - names.begin()) + 1);
+            if (const auto at = std::ranges::find(names, name); at != names.end())
+                return press("HeroReplay", int(at - names.begin()) + 1);
         }
     }
     static void assist(int slot, const std::string& name) {
@@ -33,7 +34,10 @@ protected:
         pick(name);
     }
     int place(int64_t uuid, int slot) {
-        return server().bareLine("veteran").ask<STRUCT_NCS_ROLE_SET_RELATION_RESPONSE>(STRUCT_NCS_ROLE_SET_RELATION_REQUEST{uuid, slot}).result;
+        return server()
+            .bareLine("veteran")
+            .ask<STRUCT_NCS_ROLE_SET_RELATION_RESPONSE>(STRUCT_NCS_ROLE_SET_RELATION_REQUEST{uuid, slot})
+            .result;
     }
 };
 
@@ -83,10 +87,11 @@ TEST_F(Assistants, SlotsOpenByTheirFourRules) {
 }
 
 TEST_F(Assistants, TheServerRefusesWhoMayNotAssist) {
-    const int64_t first = spare(luBu), second = gain(luBu), ascended = gain(25018), secondZhaoYun = gain(zhaoYun), fighting = fighter(1);
+    const int64_t first = spare(luBu), second = gain(luBu), ascended = gain(25018), secondZhaoYun = gain(zhaoYun),
+                  fighting = fighter(1);
     EXPECT_EQ(place(first, 1), 0);
-    const std::tuple<int64_t, int, int> cases[] = {{fighting, 2, 1}, {second, 2, 3}, {ascended, 2, 3}, {secondZhaoYun, 2, 3},
-                                                   {second, 13, 2},  {second, 15, 2}, {second, 1, 0},  {second, 2, 0}};
+    const std::tuple<int64_t, int, int> cases[] = {{fighting, 2, 1}, {second, 2, 3},  {ascended, 2, 3}, {secondZhaoYun, 2, 3},
+                                                   {second, 13, 2},  {second, 15, 2}, {second, 1, 0},   {second, 2, 0}};
     for (const auto& [uuid, slot, result] : cases) EXPECT_EQ(place(uuid, slot), result) << uuid << " into " << slot;
 }
 
@@ -146,8 +151,10 @@ TEST_F(Variants, HisPageHasFourTabsAndHisCard) {
     look("FightHeroInfo_assistant");
     EXPECT_FALSE(shown("heroawake"));
     tap("BackRoleBtn");
-    const std::pair<const char*, const char*> tabs[] = {
-        {"buttonTab_info", "FightHeroDetail1"}, {"buttonTab_QZ", "FightHeroInfo_3_QZ"}, {"buttonTab_star", "IStrengthLayer"}, {"buttonTab_role", "Herohead"}};
+    const std::pair<const char*, const char*> tabs[] = {{"buttonTab_info", "FightHeroDetail1"},
+                                                        {"buttonTab_QZ", "FightHeroInfo_3_QZ"},
+                                                        {"buttonTab_star", "IStrengthLayer"},
+                                                        {"buttonTab_role", "Herohead"}};
     for (const auto& [tab, panel] : tabs) {
         tap(tab);
         look("FightHeroInfo_assistant", 0.2f);
@@ -263,8 +270,12 @@ TEST_F(Variants, TheServerGrantsNoneThatIsNotHisOrWouldServeTwice) {
     gain(60046);    // of a family of which he has nobody
     gain(scrollOfCaptain);
     server::BareLine& line = server().bareLine("veteran");
-    const auto unlock = [&](int item) { return line.ask<STRUCT_NSC_USE_QIANZHI_ITEM>(STRUCT_NCS_USE_QIANZHI_ITEM{item}).variantId; };
-    const auto switchTo = [&](int id) { return line.ask<STRUCT_NSC_SWITCH_QIANZHI_HERO>(STRUCT_NCS_SWITCH_QIANZHI_HERO{uuid_, id}).success; };
+    const auto unlock = [&](int item) {
+        return line.ask<STRUCT_NSC_USE_QIANZHI_ITEM>(STRUCT_NCS_USE_QIANZHI_ITEM{item}).variantId;
+    };
+    const auto switchTo = [&](int id) {
+        return line.ask<STRUCT_NSC_SWITCH_QIANZHI_HERO>(STRUCT_NCS_SWITCH_QIANZHI_HERO{uuid_, id}).success;
+    };
     EXPECT_EQ(std::vector({unlock(60046), unlock(60044), unlock(0), unlock(scrollOfCaptain), unlock(scrollOfCaptain)}),
               std::vector({0, 0, 0, captain, 0}));
     EXPECT_FALSE(switchTo(scholar));

@@ -18,13 +18,16 @@ protected:
         play::type("inputZoom", text);
         tap("sendBtn");
     }
-    Wall seenBy(const std::string& account, int heroId) { return server().bareLine(account).ask<Wall>(STRUCT_NCS_HERO_COMMENT_HERO{heroId}); }
+    Wall seenBy(const std::string& account, int heroId) {
+        return server().bareLine(account).ask<Wall>(STRUCT_NCS_HERO_COMMENT_HERO{heroId});
+    }
 };
 
 TEST_F(Walls, ShowTheHotThenTheNewThenTheRest) {
     server().answer([](server::Player&, const STRUCT_NCS_HERO_COMMENT_HERO& ask, server::Answer& a) {
         Wall wall{ask.heroId};
-        for (int i = 1; i <= 20; ++i) wall.comments.push_back({.commentUuid = i, .likes = i, .name = std::to_string(i), .time = -i});
+        for (int i = 1; i <= 20; ++i)
+            wall.comments.push_back({.commentUuid = i, .likes = i, .name = std::to_string(i), .time = -i});
         a.reply(wall);
     });
     open(guanYu);
@@ -43,7 +46,8 @@ TEST_F(Walls, LikesAndOneCommentAreSharedAndKept) {
     tap("goodBtn");
     write(words);
     look("FightHeroInfo_comment");
-    EXPECT_EQ(std::tuple(number("likeCount"), number("commentNum"), number("goodCount")), std::tuple(likes + 1, comments + 1, hottest + 1));
+    EXPECT_EQ(std::tuple(number("likeCount"), number("commentNum"), number("goodCount")),
+              std::tuple(likes + 1, comments + 1, hottest + 1));
     EXPECT_TRUE(play::reads(words) && shown("FightHeroInfo_comment.like"));
     write("And once more");
     EXPECT_TRUE(play::reads(StringManager::getErrorCodeDec(372)));
@@ -58,7 +62,7 @@ TEST_F(Walls, LikesAndOneCommentAreSharedAndKept) {
 TEST_F(Walls, WhatMayNotBeWrittenIsRefused) {
     constexpr int notOwned = 25038;
     const std::tuple<int, const char*, std::string> cases[] = {{guanYu, "What an idiot", StringManager::getErrorCodeDec(161)},
-                                                                {notOwned, "Splendid", textOf("HERO_NO_GET_COMMONT")}};
+                                                               {notOwned, "Splendid", textOf("HERO_NO_GET_COMMONT")}};
     for (const auto& [heroId, text, why] : cases) {
         open(heroId);
         const int before = number("commentNum");
@@ -86,7 +90,8 @@ TEST_F(Walls, TheLeastLikedMakesRoomOnAFullOne) {
     const auto addComment = [&](int writer) {
         server::BareLine& line = server().bareLine(format("writer%d", writer));
         line.happen([](server::Player& p, server::Answer&) { server::addItems(p, server::newItem(guanYu), 1); });
-        return line.ask<STRUCT_NSC_HERO_COMMENT_NEW>(STRUCT_NCS_HERO_COMMENT_NEW{guanYu, format("Number %d", writer)}).comment.commentUuid;
+        return line.ask<STRUCT_NSC_HERO_COMMENT_NEW>(STRUCT_NCS_HERO_COMMENT_NEW{guanYu, format("Number %d", writer)})
+            .comment.commentUuid;
     };
     write("The first of the accounts");
     for (int writer = 0; writer < 29; ++writer) addComment(writer);

@@ -10,8 +10,8 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/ascension.h"
 #include "protocol/hero.h"
-#include "tests/Heroes/Veteran.h"
 #include "stage/Menu.h"
+#include "tests/Heroes/Veteran.h"
 
 namespace {
 
@@ -73,7 +73,8 @@ TEST_F(Breakthrough, EachStepAndTheUrFormGiveWhatTheyShowed) {
         press("FightHeroEffect_BreakStep.qianghuaBtn_handler");
     }
     look("FightHeroBreak", 4);
-    const Texts promised = texts({"new_atkgrow", "new_defgrow", "new_hpgrow", "new_spdgrow", "new_atk", "new_def", "new_Hp", "new_spd"});
+    const Texts promised =
+        texts({"new_atkgrow", "new_defgrow", "new_hpgrow", "new_spdgrow", "new_atk", "new_def", "new_Hp", "new_spd"});
     press("OnBreakPreviewBtnClick");
     look("FightHeroBreak_preview");
     const Texts asGod = comparison("heroAttrValue");
@@ -134,7 +135,8 @@ TEST_F(Breakthrough, EveryLaterFormHasAllRowsOfTheFirst) {
         EXPECT_EQ(relationsOf(id).size(), relationsOf(first).size()) << id;
         EXPECT_TRUE(HeroFlyUpAssist::getClass(id, 4) || !canFlyUp(*row)) << id;
         for (const auto [bond, relation] : RelationTableData::dataMap)
-            EXPECT_EQ(std::ranges::count(relation->partners, id), std::ranges::count(relation->partners, first)) << id << " in " << bond;
+            EXPECT_EQ(std::ranges::count(relation->partners, id), std::ranges::count(relation->partners, first))
+                << id << " in " << bond;
     }
 }
 
@@ -160,7 +162,8 @@ protected:
         for (int slot = 0; slot < 2; ++slot) {
             if (!shown(format("materials.sign%d", slot))) continue;
             press(format("materials.ItemBg%d", slot + 1));
-            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell) tap("FightHeroInfo_SelectCCB.miClick", cell);
+            for (int cell = 1; number("lblSelectNum") < number("lblNeedNum"); ++cell)
+                tap("FightHeroInfo_SelectCCB.miClick", cell);
             press("FightHeroInfo_Select.OK");
         }
     }
@@ -170,7 +173,8 @@ protected:
     }
     std::vector<int> skills(int64_t of) const {
         std::vector<int> ids;
-        for (const int64_t uuid : hero(of).info.flyUp.skills) ids.push_back(uuid ? player().getFlyUpSkillByUUID(uuid)->info.itemId : 0);
+        for (const int64_t uuid : hero(of).info.flyUp.skills)
+            ids.push_back(uuid ? player().getFlyUpSkillByUUID(uuid)->info.itemId : 0);
         return ids;
     }
 };
@@ -238,7 +242,8 @@ TEST_F(FlyUp, TheServerTakesExactlyWhatAClassNeeds) {
     stand(1, 5);
     server::BareLine& line = server().bareLine("veteran");
     const auto rise = [&](const std::map<int64_t, int32_t>& materials) {
-        return line.ask<STRUCT_NS_ROLE_HERO_FLYUP_CLASS_UPGRADE_RESULT>(STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{uuid_, materials}).result;
+        return line.ask<STRUCT_NS_ROLE_HERO_FLYUP_CLASS_UPGRADE_RESULT>(STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{uuid_, materials})
+            .result;
     };
     const std::map<int64_t, int32_t> wrong[] = {{},
                                                 {{copy, 1}, {elixirs, 9}},
@@ -288,7 +293,8 @@ TEST_F(FlyUp, SkillsArePutOnMovedAndTakenOffButNeverTwoOfAType) {
     EXPECT_EQ(play::shownText("FightHeroInfo_flySkillChoose.NodeNew.Name"), "Tiger Fang");
     look("FightHeroInfo_flySkillChoose");
     press("ChangeBtn");
-    EXPECT_EQ(std::pair(skills(uuid_), skills(friendOf)), std::pair(std::vector({tigerFang, 0, 0, 0}), std::vector({0, 0, 0, 0})));
+    EXPECT_EQ(std::pair(skills(uuid_), skills(friendOf)),
+              std::pair(std::vector({tigerFang, 0, 0, 0}), std::vector({0, 0, 0, 0})));
     EXPECT_EQ(player().bag.getItemByID(cloudStep)->info.ownerUuid, 0);
 
     press("skill2_C");    // one of his own only moves
@@ -313,10 +319,12 @@ TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
     look("FightHeroInfo_flySkillBuy");
     const int price = number("Price");
     press("BtnBuyClick");
-    EXPECT_EQ(std::pair(player().GetItemCountByItemId(thunderPalm), player().GetRoleValue(RV_PEAK_COINS)), std::pair(1, coins - price));
+    EXPECT_EQ(std::pair(player().GetItemCountByItemId(thunderPalm), player().GetRoleValue(RV_PEAK_COINS)),
+              std::pair(1, coins - price));
     press("BagGiftOpenInfo.OK");
 
-    for (const auto& [item, why] : {std::pair(thunderPalm, textOf("PVPCS_SCORE_NO_BUY_COUNT")), {33007, textOf("EXCHANGE_NOT_ENOUGH", "Peak Coin")}}) {
+    for (const auto& [item, why] :
+         {std::pair(thunderPalm, textOf("PVPCS_SCORE_NO_BUY_COUNT")), {33007, textOf("EXCHANGE_NOT_ENOUGH", "Peak Coin")}}) {
         offer(item);
         press("BtnBuyClick");
         EXPECT_TRUE(play::reads(why) && shown("FightHeroInfo_flySkillBuy")) << why;

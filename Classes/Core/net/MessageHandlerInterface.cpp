@@ -36,7 +36,8 @@ bool MessageHandlerInterface::request(uint32_t id, const wire::Field& record, co
         return false;
     }
     const MessageHandlerInterface* reader = asker(reply);
-    pump.awaited.add({reply, reader ? reader->serial() : 0, std::move(body), 0, record.type, ask.wait, message ? message->refusal : 0});
+    pump.awaited.add(
+        {reply, reader ? reader->serial() : 0, std::move(body), 0, record.type, ask.wait, message ? message->refusal : 0});
     if (ask.wait && pump.hooks.playerWaits) pump.hooks.playerWaits();
     return true;
 }

@@ -8,6 +8,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -16,7 +17,6 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/Building.h"
-#include "Classes/public/HeroSteps.h"
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 

@@ -23,7 +23,7 @@ struct RoleHeroes {
     std::map<int, int> relationUnlockCounts;
     std::map<int, ZhenrongTypeAll> lineupTypes;    // by rarity
     std::map<int, int> lineupCounts;               // by hero type
-    bool figureShowsSkillNext = false;    // a hero who is tapped on his own page shows attack and skill in turn
+    bool figureShowsSkillNext = false;             // a hero who is tapped on his own page shows attack and skill in turn
     QZGotValue latentShow;                         // a variant before its unlocking
     std::map<int, STRUCT_NSC_HERO_COMMENT_INFO> heroComments;
     bool isUrLightHeroOpen = true, isUrDarkHeroOpen = true;    // whether the rarest heroes can be had yet

@@ -7,6 +7,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/Hero.h"
@@ -17,7 +18,6 @@
 #include "Classes/public/names/Building.h"
 #include "base/UserDefaults.h"
 #include "protocol/campaign.h"
-#include "Classes/GameMain/scene/calls/Heroes.h"
 
 namespace {
 

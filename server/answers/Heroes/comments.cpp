@@ -96,21 +96,24 @@ static STRUCT_NSC_HERO_COMMENT_ONE seenBy(const Player& p, const Entry& entry) {
 static void read(Player& p, const STRUCT_NCS_HERO_COMMENT_HERO& ask, Answer& a) {
     const Wall* wall = wallOf(ask.heroId, a.world);
     if (!wall) return a.refuse(STRUCT_NSC_HERO_COMMENT_INFO{ask.heroId});
-    STRUCT_NSC_HERO_COMMENT_INFO seen{ask.heroId, int32_t(wall->entries.size()), wall->likes, has(wall->writers, p), has(wall->likedBy, p)};
+    STRUCT_NSC_HERO_COMMENT_INFO seen{ask.heroId, int32_t(wall->entries.size()), wall->likes, has(wall->writers, p),
+                                      has(wall->likedBy, p)};
     for (const Entry& entry : wall->entries) seen.comments.push_back(seenBy(p, entry));
     a.reply(seen);
 }
 
 static void likeHero(Player& p, const STRUCT_NCS_HERO_COMMENT_ZAN_HERO& ask, Answer& a) {
     Wall* wall = wallOf(ask.heroId, a.world);
-    a.reply(STRUCT_NSC_HERO_COMMENT_RTN_CODE{ask.heroId, wall && like(*wall, p) ? HeroComments::HeroLiked : HeroComments::Refused});
+    a.reply(
+        STRUCT_NSC_HERO_COMMENT_RTN_CODE{ask.heroId, wall && like(*wall, p) ? HeroComments::HeroLiked : HeroComments::Refused});
 }
 
 static void likeEntry(Player& p, const STRUCT_NCS_HERO_COMMENT_ZAN_COMMENT& ask, Answer& a) {
     bool counted = false;
     if (Wall* wall = wallOf(ask.heroId, a.world))
         for (Entry& entry : wall->entries) counted |= entry.id == ask.commentUuid && like(entry, p);
-    a.reply(STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT{ask.heroId, ask.commentUuid, counted ? HeroComments::CommentLiked : HeroComments::Refused});
+    a.reply(STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT{ask.heroId, ask.commentUuid,
+                                                counted ? HeroComments::CommentLiked : HeroComments::Refused});
 }
 
 static bool mayWrite(const Player& p, const Wall& wall, const STRUCT_NCS_HERO_COMMENT_NEW& ask) {

@@ -31,7 +31,8 @@ static void lightStar(Player& p, const STRUCT_NC_ROLE_HERO_FLYUP_STAR_UPGRADE& a
 
 // No more and no less. A need for any hero takes only those whom no other need asks for by name.
 static bool fillExactly(const Player& p, std::map<int64_t, int32_t> materials, std::vector<FlyUpNeedItem> needs) {
-    std::stable_partition(needs.begin(), needs.end(), [](const FlyUpNeedItem& need) { return need.kind != FlyUpNeed::AnyOfRarity; });
+    std::stable_partition(needs.begin(), needs.end(),
+                          [](const FlyUpNeedItem& need) { return need.kind != FlyUpNeed::AnyOfRarity; });
     for (FlyUpNeedItem& need : needs) {
         for (auto& [uuid, count] : materials) {
             if (!p.item(uuid) || count <= 0 || !fitsFlyUp(*p.item(uuid), need)) continue;
@@ -77,7 +78,8 @@ static void setFree(Player& p, int64_t skill) {
 
 static bool wearsItsType(const Player& p, const ROLE_ITEM_INFO& hero, const ROLE_ITEM_INFO& skill) {
     return std::ranges::any_of(hero.flyUp.skills, [&](int64_t uuid) {
-        return uuid != skill.uuid && p.item(uuid) && HeroFlyUpSkillAssist::CompareSkillType(p.item(uuid)->itemId, skill.itemId) == 1;
+        return uuid != skill.uuid && p.item(uuid) &&
+               HeroFlyUpSkillAssist::CompareSkillType(p.item(uuid)->itemId, skill.itemId) == 1;
     });
 }
 
@@ -94,7 +96,8 @@ static void putSkillOn(Player& p, const STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_UP& ask
 }
 
 static void takeSkillOff(Player& p, const STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_DOWN& ask, Answer& a) {
-    if (const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid); hasSlot(hero, ask.slot)) setFree(p, hero->flyUp.skills[size_t(ask.slot)]);
+    if (const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid); hasSlot(hero, ask.slot))
+        setFree(p, hero->flyUp.skills[size_t(ask.slot)]);
     a.reply(ask);
 }
 

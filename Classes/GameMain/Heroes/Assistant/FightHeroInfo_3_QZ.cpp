@@ -86,7 +86,8 @@ void FightHeroInfo_3_QZ::showBonuses(const HeroTableData& variant) {
 
 void FightHeroInfo_3_QZ::choose(int number) {
     hideInfoNode();
-    if (const std::vector<int> family = familyOf(base_); size_t(number) <= family.size()) setQiZhiData(family[size_t(number - 1)]);
+    if (const std::vector<int> family = familyOf(base_); size_t(number) <= family.size())
+        setQiZhiData(family[size_t(number - 1)]);
 }
 
 void FightHeroInfo_3_QZ::openComments() {
@@ -112,6 +113,7 @@ void FightHeroInfo_3_QZ::unlock() {
 void FightHeroInfo_3_QZ::switchTo() {
     if (!ownsFamily()) return;
     if (shown_ == current_) toast("QIANZHI_HAS_USE");
-    else request(STRUCT_NCS_SWITCH_QIANZHI_HERO{Role::self()->getUUIDbyStaticId(current_), shown_},
-                 {.wait = true, .once = true, .log = "SendData NCS_ROLE_SWITCH_QIANZHI_HERO Error!"});
+    else
+        request(STRUCT_NCS_SWITCH_QIANZHI_HERO{Role::self()->getUUIDbyStaticId(current_), shown_},
+                {.wait = true, .once = true, .log = "SendData NCS_ROLE_SWITCH_QIANZHI_HERO Error!"});
 }

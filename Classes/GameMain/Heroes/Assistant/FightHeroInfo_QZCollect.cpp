@@ -69,7 +69,8 @@ private:
     BoundList<Sprite> icons_{*this, "QZicon%d", 0, mostVariants - 1}, levelMarks_{*this, "wholeMark%d", 1, mostVariants};
     BoundList<Node> rows_{*this, "level%d", 1, mostLevels}, rowFlashes_{*this, "SpineNode%d", 1, mostLevels};
     BoundList<Label> titles_{*this, "lblTitle%d", 1, mostLevels}, names_{*this, "lblName%d", 1, mostLevels};
-    BoundList<Label> bonuses_[mostLevels]{{*this, "lblAttr1_%d", 1, 2}, {*this, "lblAttr2_%d", 1, 2}, {*this, "lblAttr3_%d", 1, 3}};
+    BoundList<Label> bonuses_[mostLevels]{
+        {*this, "lblAttr1_%d", 1, 2}, {*this, "lblAttr2_%d", 1, 2}, {*this, "lblAttr3_%d", 1, 3}};
     BoundList<Node> costButtons_{*this, "miClick%d", 1, mostCosts};
     BoundList<Sprite> costIcons_{*this, "icon%d", 1, mostCosts};
     BoundList<Label> costCounts_{*this, "num%d", 1, mostCosts};
@@ -112,7 +113,9 @@ void FightHeroInfo_QZCollect::refresh() {
     showLevels(rows);
     lblLv->initWithFile(format("UI/heroTypeIcon/rarity_%d.png", variant.rarity));
     Name_SSR->setString(variant.name);
-    lblWhole->setString(!unlocked ? textOf("HERO_ZHUHUN_LOCKED") : level_ > 0 ? textOf(format("HERO_ZHUHUN_LEVEL%d", level_)) : "");
+    lblWhole->setString(!unlocked    ? textOf("HERO_ZHUHUN_LOCKED")
+                        : level_ > 0 ? textOf(format("HERO_ZHUHUN_LEVEL%d", level_))
+                                     : "");
     lblWhole->setColor(unlocked ? colorOfLevel(level_) : pending);
     NodeUNOpen->setVisible(!unlocked);
     lblTOP->setVisible(atTop);
@@ -132,7 +135,8 @@ void FightHeroInfo_QZCollect::showFamily() {
         const int variant = family_[size_t(i)], level = getQZLevelByStaticId(variant);
         initItemIconWithID(*icons_[i], variant);
         setGreyWithChildren(*icons_[i], !Role::self()->getHeroByStaticId(variant));
-        levelMarks_[i]->setVisible(level > 0 && levelMarks_[i]->initWithFile(format("UI/Icon/iconframe/RoleMark_whole%d.png", level)));
+        levelMarks_[i]->setVisible(level > 0 &&
+                                   levelMarks_[i]->initWithFile(format("UI/Icon/iconframe/RoleMark_whole%d.png", level)));
         marks_[i]->setVisible(size_t(i) == chosen_);
         dots_[i]->setVisible(size_t(i) != chosen_ && Role::self()->isTipCollectQZByIndex(hero_.uuid, i));
     }
@@ -182,7 +186,8 @@ void FightHeroInfo_QZCollect::tellOfCost(int number) {
 }
 
 void FightHeroInfo_QZCollect::infuse() {
-    if (std::ranges::any_of(costs(), [](const ZhuHunNeedItemStu& cost) { return heldOf(cost.id) < cost.count; })) toast("HERO_ZHUHUN_NOT_ENOUGH");
+    if (std::ranges::any_of(costs(), [](const ZhuHunNeedItemStu& cost) { return heldOf(cost.id) < cost.count; }))
+        toast("HERO_ZHUHUN_NOT_ENOUGH");
     else request(STRUCT_NCS_ROLE_QIANZHI_HERO_ZHUHUN{family_[chosen_]}, {.wait = true, .once = true});
 }
 

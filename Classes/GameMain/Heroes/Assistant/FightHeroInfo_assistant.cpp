@@ -5,10 +5,14 @@
 #include "Classes/GameMain/Heroes/Assistant/FightHeroInfo_3_QZ.h"
 #include "Classes/GameMain/Heroes/Details/FightHeroDetail.h"
 #include "Classes/GameMain/Heroes/Details/FightHeroInfo_showCard.h"
+#include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
+#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Strengthen/IStrengthLayer.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Items.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -20,11 +24,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/Page.h"
-#include "Classes/GameMain/Heroes/Growth/HeroStarUpStrategy.h"
-#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
-#include "Classes/GameMain/kit/Strengthen/IStrengthLayer.h"
 #include "protocol/role.h"
-#include "Classes/GameMain/scene/shown.h"
 
 class FightHeroInfo_assistant : public Screen<FightHeroInfo_assistant> {
 public:
@@ -98,9 +98,7 @@ void FightHeroInfo_assistant::describe(Spec& s) {
 
 // ---- Opening
 
-FightHeroInfo_assistant* GameMainScene::getFightHeroInfoAssistant() {
-    return shownScreen<FightHeroInfo_assistant>();
-}
+FightHeroInfo_assistant* GameMainScene::getFightHeroInfoAssistant() { return shownScreen<FightHeroInfo_assistant>(); }
 
 void GameMainScene::enterFightHeroDetailNewGame(int64_t hero, bool resetTabs) {
     const bool wasUp = getFightHeroInfoAssistant();
@@ -164,7 +162,8 @@ void FightHeroInfo_assistant::showHero(const Hero& hero) {
     if (Sprite* job = Sprite::create(HeroJobManager::getHeroJobIcon(info.itemId))) HeroProIcon->setNormalImage(job);
     awakeNode->setVisible(info.jueXingLevel > 1);
     lblAwakeNodeTip->setString("%d", info.jueXingLevel - 1);
-    Role::setStarShowByJXLevelAndStarLevel(starsOfRow(info.heroStar), {&*xingxing1, &*xingxing2, &*xingxing3, &*xingxing4, &*xingxing5}, false);
+    Role::setStarShowByJXLevelAndStarLevel(starsOfRow(info.heroStar),
+                                           {&*xingxing1, &*xingxing2, &*xingxing3, &*xingxing4, &*xingxing5}, false);
     const auto [exp, needed] = expWithinLevel(hero);
     exp_.set(exp, needed);
     LvText->setString("%d/%d", exp, needed);
@@ -222,7 +221,8 @@ void FightHeroInfo_assistant::playFigure() {
         mainScene().enterFightHeroReplace(0, forNobody, 0);
         return;
     }
-    auto* figure = heroawake->getChildren().empty() ? nullptr : dynamic_cast<stage::SkeletonNode*>(heroawake->getChildren().front().get());
+    auto* figure =
+        heroawake->getChildren().empty() ? nullptr : dynamic_cast<stage::SkeletonNode*>(heroawake->getChildren().front().get());
     if (!figure) return;
     bool& skillIsNext = role<RoleHeroes>().figureShowsSkillNext;
     const char* move = skillIsNext ? "skill" : "attack";
@@ -279,7 +279,8 @@ static void showUnlocked(const STRUCT_NSC_USE_QIANZHI_ITEM& r) {
     if (FightHeroInfo_assistant* s = scene.getFightHeroInfoAssistant()) s->Tab_QZ_info->setQiZhiData(r.variantId);
     if (scene.m_nLayerState == Page::ItemInfo) broadcast(roleChanged);
     const HeroTableData* variant = HeroTableData::getById(r.variantId);
-    if (variant && scene.m_nLayerState != Page::HeroInfo && size_t(variant->rarity - 1) < std::size(byRarity)) toast(byRarity[variant->rarity - 1]);
+    if (variant && scene.m_nLayerState != Page::HeroInfo && size_t(variant->rarity - 1) < std::size(byRarity))
+        toast(byRarity[variant->rarity - 1]);
 }
 
 static void showSwitched(const STRUCT_NSC_SWITCH_QIANZHI_HERO& r) {

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Estate.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -12,7 +13,6 @@
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
-#include "Classes/GameMain/scene/shown.h"
 
 class HeroAssistantHelpWord : public Screen<HeroAssistantHelpWord> {};
 SCREEN(HeroAssistantHelpWord)
@@ -116,7 +116,8 @@ static void showPlaced(const STRUCT_NCS_ROLE_SET_RELATION_RESPONSE& r) {
     GameMainScene& scene = mainScene();
     if (r.result >= 1 && r.result <= 3) toast("NCS_ROLE_SET_RELATION_FAIL");
     if (auto* s = shownScreen<HeroAssistantLayer>(); s && r.result == 0) s->fleshUI();
-    if (r.result == 0 && scene.m_nLayerState == Page::Mansion && role<RoleHeroes>().relationPos > HeroAssistantCCB::lastAssistantSlot)
+    if (r.result == 0 && scene.m_nLayerState == Page::Mansion &&
+        role<RoleHeroes>().relationPos > HeroAssistantCCB::lastAssistantSlot)
         calls::showMansionGuards();
     scene.popTipsAfterUnlockRelation();
 }

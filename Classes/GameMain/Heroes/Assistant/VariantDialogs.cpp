@@ -3,11 +3,11 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/Assistant/VariantSkills.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/GameMain/scene/calls/Heroes.h"
 
 class FightHeroInfo_3_QZunlock : public Screen<FightHeroInfo_3_QZunlock, PopLayerInterface> {
 public:
@@ -50,8 +50,10 @@ void FightHeroInfo_3_QZunlock::unlock() {
         mainScene().enterFightChouQiZhi();
         return;
     }
-    if (int best = variantId_; Role::self()->getUUIDbyStaticId(best)) Role::self()->setHeroValueByStasicId(best, role<RoleHeroes>().latentShow);
-    request(STRUCT_NCS_USE_QIANZHI_ITEM{itemId_}, {.wait = true, .once = true, .log = "SendData NCS_ROLE_USE_QIANZHI_ITEM Error!"});
+    if (int best = variantId_; Role::self()->getUUIDbyStaticId(best))
+        Role::self()->setHeroValueByStasicId(best, role<RoleHeroes>().latentShow);
+    request(STRUCT_NCS_USE_QIANZHI_ITEM{itemId_},
+            {.wait = true, .once = true, .log = "SendData NCS_ROLE_USE_QIANZHI_ITEM Error!"});
 }
 
 class FightHeroInfo_3_QZpop : public Screen<FightHeroInfo_3_QZpop, PopLayerInterface> {
@@ -115,8 +117,9 @@ private:
     BIND(VariantSkills, skills)
     VariantValues before_{{*this, "ZZ_info"},     {*this, "scope_info"},   {*this, "attackSpeed_info"}, {*this, "AttackAdd_info"},
                           {*this, "attack_info"}, {*this, "defense_info"}, {*this, "blood_info"},       {*this, "speed_info"}};
-    VariantValues now_{{*this, "ZZ_info_new"},     {*this, "scope_info_new"},   {*this, "attackSpeed_info_new"}, {*this, "AttackAdd_info_new"},
-                       {*this, "attack_info_new"}, {*this, "defense_info_new"}, {*this, "blood_info_new"},       {*this, "speed_info_new"}};
+    VariantValues now_{{*this, "ZZ_info_new"},        {*this, "scope_info_new"},  {*this, "attackSpeed_info_new"},
+                       {*this, "AttackAdd_info_new"}, {*this, "attack_info_new"}, {*this, "defense_info_new"},
+                       {*this, "blood_info_new"},     {*this, "speed_info_new"}};
 };
 SCREEN(FightHeroInfo_QZGot)
 
@@ -133,14 +136,23 @@ public:
     static void describe(Spec& s) { s.click("closeBtnClick", &Self::dismiss, "closeBtn"); }
 
     void setShowByID(const HeroTableData& variant, const HeroJobTableData& job) {
-        adds_.show({.aptitude = variant.aptitude, .range = job.variantRange, .attackSpeed = job.variantSpeed, .hurtAdd = job.variantDamage});
+        adds_.show({.aptitude = variant.aptitude,
+                    .range = job.variantRange,
+                    .attackSpeed = job.variantSpeed,
+                    .hurtAdd = job.variantDamage});
         skills->show(variant);
     }
 
 private:
     BIND(VariantSkills, skills)
-    VariantValues adds_{{*this, "ZZ_info_new"}, {*this, "scope_info_new"}, {*this, "attackSpeed_info_new"}, {*this, "AttackAdd_info_new"},
-                        {*this, nullptr},       {*this, nullptr},          {*this, nullptr},                {*this, nullptr}};
+    VariantValues adds_{{*this, "ZZ_info_new"},
+                        {*this, "scope_info_new"},
+                        {*this, "attackSpeed_info_new"},
+                        {*this, "AttackAdd_info_new"},
+                        {*this, nullptr},
+                        {*this, nullptr},
+                        {*this, nullptr},
+                        {*this, nullptr}};
 };
 SCREEN(FightHeroInfo_QZGot_s)
 

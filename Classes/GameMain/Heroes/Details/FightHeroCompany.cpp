@@ -79,7 +79,8 @@ void FightHeroCompany::initShowByData() {
         const std::vector<RelationTableData*>& all = relationsOf(hero->info.itemId);
         const std::vector<RelationTableData*> active = hero->getRelation();
         if (!all.empty()) addCell<HeroAssRelationCCB>(*List).setShow(*hero);
-        for (const RelationTableData* row : all) addCell<HeroAssRelationCCB1>(*List).setData(std::ranges::count(active, row), *row, *hero);
+        for (const RelationTableData* row : all)
+            addCell<HeroAssRelationCCB1>(*List).setData(std::ranges::count(active, row), *row, *hero);
         working += active.size();
     }
     List->align({});

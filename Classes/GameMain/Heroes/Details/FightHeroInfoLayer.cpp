@@ -58,7 +58,9 @@ static void showOwned(int64_t hero, int layer, HeroReplaceState state, std::opti
     }
 }
 
-void GameMainScene::enterFightHeroInfoLayer(int64_t hero, int layer, HeroReplaceState state) { showOwned(hero, layer, state, {}); }
+void GameMainScene::enterFightHeroInfoLayer(int64_t hero, int layer, HeroReplaceState state) {
+    showOwned(hero, layer, state, {});
+}
 
 void GameMainScene::enterFightHeroInfoLayer(int64_t hero, HeroReplaceState state, int64_t replaced, int page) {
     showOwned(hero, 2, state, replaced < 0 ? std::nullopt : std::optional<FightHeroInfoLayer::Choice>({replaced, page}));

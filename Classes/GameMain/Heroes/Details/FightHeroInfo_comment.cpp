@@ -1,4 +1,5 @@
 // The wall on which players write about a hero. It is fetched once for each login, and then follows the player's own deeds.
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -9,7 +10,6 @@
 #include "Classes/public/HeroComments.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
-#include "Classes/Core/net/ModelRows.h"
 
 using Wall = STRUCT_NSC_HERO_COMMENT_INFO;
 using Comment = STRUCT_NSC_HERO_COMMENT_ONE;
@@ -98,7 +98,9 @@ SCREEN(FightHeroInfo_comment)
 
 void GameMainScene::enterFightComment(int heroId) {
     if (role<RoleHeroes>().heroComments.contains(heroId)) enterFightCommentNoMessage(heroId);
-    else request(STRUCT_NCS_HERO_COMMENT_HERO{heroId}, {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_HERO Error!"});
+    else
+        request(STRUCT_NCS_HERO_COMMENT_HERO{heroId},
+                {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_HERO Error!"});
 }
 
 void GameMainScene::enterFightCommentNoMessage(int heroId) {
@@ -137,7 +139,8 @@ void FightHeroInfo_comment::refresh(const Rows& rows) {
 // ---- Taps
 
 void FightHeroInfo_comment::likeHero() {
-    request(STRUCT_NCS_HERO_COMMENT_ZAN_HERO{heroId_}, {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_ZAN_HERO Error!"});
+    request(STRUCT_NCS_HERO_COMMENT_ZAN_HERO{heroId_},
+            {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_ZAN_HERO Error!"});
 }
 
 std::string FightHeroInfo_comment::whyNot(const std::string& text) const {
@@ -156,7 +159,8 @@ void FightHeroInfo_comment::send() {
         StringManager::PopString(why);
         return;
     }
-    request(STRUCT_NCS_HERO_COMMENT_NEW{heroId_, text}, {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_NEW Error!"});
+    request(STRUCT_NCS_HERO_COMMENT_NEW{heroId_, text},
+            {.wait = true, .once = true, .log = "SendData NSC_ROLE_HERO_COMMENT_NEW Error!"});
 }
 
 void FightHeroInfo_comment::clearInput() {

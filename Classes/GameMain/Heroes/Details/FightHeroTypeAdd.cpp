@@ -106,7 +106,8 @@ void FightHeroTypeAdd::addRareType(int heroType) {
     for (const bool inDuels : {true, false}) {
         addCell<FightHeroTypeAddCCB2>(*List).setData(inDuels);
         for (const auto* step : steps)
-            addCell<FightHeroTypeAddCCB3>(*List).setData(step->count, count >= step->count, inDuels ? step->pvpBonuses : step->pveBonuses);
+            addCell<FightHeroTypeAddCCB3>(*List).setData(step->count, count >= step->count,
+                                                         inDuels ? step->pvpBonuses : step->pveBonuses);
     }
 }
 

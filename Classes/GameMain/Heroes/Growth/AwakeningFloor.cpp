@@ -7,12 +7,12 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "protocol/hero.h"
-#include "Classes/public/HeroFigures.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -19,7 +20,6 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
-#include "Classes/GameMain/scene/shown.h"
 
 // The rows hold all that the steps so far give: he gets the next one's, and loses this one's.
 static std::array<int, 4> valuesAfterStep(const Hero& hero, std::array<int, 4> values) {
@@ -58,7 +58,7 @@ private:
     void tellOfCost(MenuItem*, int itemId) { tellWhereToGet(itemId, hero_.uuid); }
 
     HeroRef hero_;
-    std::array<int, 4> before_{};                  // his values while the step was offered
+    std::array<int, 4> before_{};                     // his values while the step was offered
     int awakeningAbove_ = 0, held_ = 0, cost_ = 0;    // as shown
 
     BIND(Node, NodeSpine, spinebefore_node, spineafter_node, arrow_stepafter, arrow_step, break_node, step_node)
@@ -70,7 +70,8 @@ private:
     FourLabels valuesNow_{*this, "old_atk1", "old_def1", "old_Hp1", "old_spd1"};
     FourLabels valuesNext_{*this, "new_atk1", "new_def1", "new_Hp1", "new_spd1"};
     FourLabels gains_{*this, "grow_atk1", "grow_def1", "grow_Hp1", "grow_spd1"};
-    Bound<Node> gainMarks_[4]{{*this, "growatk_node1"}, {*this, "growdef_node1"}, {*this, "growHp_node1"}, {*this, "growspdnode1"}};
+    Bound<Node> gainMarks_[4]{
+        {*this, "growatk_node1"}, {*this, "growdef_node1"}, {*this, "growHp_node1"}, {*this, "growspdnode1"}};
     FourLabels growthNow_{*this, "old_atkgrow", "old_defgrow", "old_hpgrow", "old_spdgrow"};
     FourLabels growthNext_{*this, "new_atkgrow", "new_defgrow", "new_hpgrow", "new_spdgrow"};
     FourLabels ratesNow_{*this, "old_atk", "old_def", "old_Hp", "old_spd"};
@@ -179,7 +180,8 @@ void FightHeroBreak::breakThrough() {
     if (!hero()) return;
     if (hero()->info.jueXingLevel <= awakeningAbove_) toast("FLYUP_NEED_LEVEL", awakeningAbove_);
     else if (held_ < cost_) toast("SHENBING_TUPO_NO_ITEM");
-    else if (hero()->info.tuPoLevel < breakthroughSteps) request(STRUCT_NCS_ROLE_HERO_BEFORE_TUPO{hero_.uuid}, {.wait = true, .once = true});
+    else if (hero()->info.tuPoLevel < breakthroughSteps)
+        request(STRUCT_NCS_ROLE_HERO_BEFORE_TUPO{hero_.uuid}, {.wait = true, .once = true});
     else if (request(STRUCT_NCS_ROLE_HERO_TUPO_UR{hero_.uuid}, {.wait = true, .once = true})) dismiss();
 }
 

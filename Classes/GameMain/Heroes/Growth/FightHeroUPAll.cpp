@@ -14,13 +14,13 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
-#include "Classes/public/HeroFigures.h"
 
 static bool canBreakThrough(const HeroTableData& hero) {
     constexpr int god = 6;

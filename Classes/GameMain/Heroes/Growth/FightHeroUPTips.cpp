@@ -6,7 +6,9 @@
 SCREEN(FightHeroUPTips)
 
 void FightHeroUPTips::describe(Spec& s) {
-    s.click("OKClick", &Self::agree, "OK").click("NOClick", &Self::dismiss, "NO").click("closeBtnSelector", &Self::dismiss, "close");
+    s.click("OKClick", &Self::agree, "OK")
+        .click("NOClick", &Self::dismiss, "NO")
+        .click("closeBtnSelector", &Self::dismiss, "close");
 }
 
 void GameMainScene::enterFightHeroTip(int purpose, int countN, int countR, int countSR, int countSSR) {

@@ -1,6 +1,8 @@
-// The skills of those who have flown up: the dialog that fills one slot of a hero, the one that sells a skill, and one that tells of it.
+// The skills of those who have flown up: the dialog that fills one slot of a hero, the one that sells a skill, and one that tells
+// of it.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/FourLabels.h"
+#include "Classes/GameMain/kit/Items/purchase.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -9,10 +11,9 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "protocol/ascension.h"
-#include "Classes/GameMain/kit/Items/purchase.h"
-#include "Classes/public/StaticData/MallTables.h"
 
 // ---- Rules
 
@@ -22,17 +23,21 @@ static const FlyUpSkill* skillOf(int64_t uuid) {
 }
 
 static bool wearsItsType(const Hero& hero, const FlyUpSkill& skill) {
-    return std::ranges::any_of(hero.info.flyUp.skills, [&](int64_t uuid) { return skillOf(uuid) && skillOf(uuid)->row->kind == skill.row->kind; });
+    return std::ranges::any_of(hero.info.flyUp.skills,
+                               [&](int64_t uuid) { return skillOf(uuid) && skillOf(uuid)->row->kind == skill.row->kind; });
 }
 
 // One of his own only moves.
-static bool mayTake(const Hero& hero, const FlyUpSkill& skill) { return skill.info.ownerUuid == hero.info.uuid || !wearsItsType(hero, skill); }
+static bool mayTake(const Hero& hero, const FlyUpSkill& skill) {
+    return skill.info.ownerUuid == hero.info.uuid || !wearsItsType(hero, skill);
+}
 
 static std::vector<const FlyUpSkill*> skillsBeside(int64_t inSlot, bool alsoWorn) {
     std::vector<const FlyUpSkill*> skills;
     for (const auto& [uuid, skill] : Role::self()->bag.flyUpSkills)
         if (skill->row && uuid != inSlot && (alsoWorn || skill->info.ownerUuid <= 0)) skills.push_back(skill);
-    std::ranges::stable_sort(skills, std::greater(), [](const FlyUpSkill* skill) { return std::pair(skill->row->order, skill->row->id); });
+    std::ranges::stable_sort(skills, std::greater(),
+                             [](const FlyUpSkill* skill) { return std::pair(skill->row->order, skill->row->id); });
     return skills;
 }
 

@@ -175,7 +175,8 @@ void FightHeroInfo_flyCCB::showNextStar() {
     UPBtn->setEnabled(true);
     showStars(info.flyUp.star);
     for (size_t i = 0; i < stars; ++i)
-        bonuses_[int(i)]->setString(i < steps.size() ? textOf(format("ADD_ATTR_NAME_TYPE_%d", steps[i].kind), steps[i].value) : "");
+        bonuses_[int(i)]->setString(i < steps.size() ? textOf(format("ADD_ATTR_NAME_TYPE_%d", steps[i].kind), steps[i].value)
+                                                     : "");
 
     const FlyUpStarNeedItem* step = nextStar();
     if (!step) return;
@@ -202,7 +203,8 @@ void FightHeroInfo_flyCCB::showStandstill(bool atTop) {
     const ROLE_ITEM_INFO& info = hero()->info;
     int level = 0, awakening = 0;
     HeroFlyUpAssist::limitHeroFlyUpCondition(info.itemId, info.flyUp.flyUpClass + 1, level, awakening);
-    Tip_highest->setString(info.jueXingLevel < awakening ? textOf("HERO_FLY_UP_OPEN", awakening - 1) : textOf("TRANSFORM_NEED_LEVEL", level));
+    Tip_highest->setString(info.jueXingLevel < awakening ? textOf("HERO_FLY_UP_OPEN", awakening - 1)
+                                                         : textOf("TRANSFORM_NEED_LEVEL", level));
 }
 
 void FightHeroInfo_flyCCB::refreshSkillShow() {
@@ -248,8 +250,9 @@ void FightHeroInfo_flyCCB::lightStar() {
 void FightHeroInfo_flyCCB::rise() {
     if (!hero()) return;
     if (!materials->isFilled()) toast("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH");
-    else request(STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()},
-                 {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
+    else
+        request(STRUCT_NC_ROLE_HERO_FLYUP_CLASS_UPGRADE{hero_.uuid, materials->counted()},
+                {.wait = true, .once = true, .log = "SendData NCS_ROLE_HERO_FLYUP_CLASS_UPGRADE Error!"});
 }
 
 // ---- Replies

@@ -1,12 +1,12 @@
 #include "Classes/GameMain/Heroes/Growth/HeroLayer.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/names/Building.h"
-#include "Classes/GameMain/Heroes/Growth/HeroTransformLayer.h"
 
 SCREEN(HeroLayer)
 

@@ -13,6 +13,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
@@ -22,7 +23,6 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/Whole.h"
 #include "protocol/hero.h"
-#include "Classes/public/HeroFigures.h"
 
 namespace {
 

@@ -31,7 +31,8 @@ private:
                {*this, "markWake2"},
                {*this, "newName"},
                {*this, "spinenew_node"},
-               {*this, "heropreviewAttrValue1grow", "heropreviewAttrValue2grow", "heropreviewAttrValue3grow", "heropreviewAttrValue4grow"},
+               {*this, "heropreviewAttrValue1grow", "heropreviewAttrValue2grow", "heropreviewAttrValue3grow",
+                "heropreviewAttrValue4grow"},
                {*this, "heropreviewAttrValue1", "heropreviewAttrValue2", "heropreviewAttrValue3", "heropreviewAttrValue4"}};
     BIND(Sprite, skill_old)
     BIND(Label, skillname_txt, skillinfo_txt)

@@ -167,7 +167,7 @@ void FightHeroReplaceLayer::leave() {
         case InsteadOfAssistant:
         case ForGuard:
             heroes.relationPos = 0;
-            mainScene().setCurrentLayerState(mode() == ForGuard                          ? Page::Mansion
+            mainScene().setCurrentLayerState(mode() == ForGuard                        ? Page::Mansion
                                              : mainScene().getFightHeroInfoAssistant() ? Page::HeroDetail
                                                                                        : Page::Assistant);
             break;

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Items/Bag/BagCellCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -13,7 +14,6 @@
 #include "Classes/public/BagLists.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/names/Page.h"
-#include "Classes/GameMain/scene/calls/Items.h"
 
 using namespace bagLists;
 

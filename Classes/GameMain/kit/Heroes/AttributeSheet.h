@@ -9,8 +9,8 @@ struct HeroTableData;
 class AttributeSheet : public Screen<AttributeSheet> {
 public:
     // They differ in their formats, and in what growth means.
-    void showOnPage(const Hero&);             // his own, as far as he is awakened
-    void showInPopUp(const Hero&);            // that of his aptitude
+    void showOnPage(const Hero&);              // his own, as far as he is awakened
+    void showInPopUp(const Hero&);             // that of his aptitude
     void showOfTable(const HeroTableData&);    // at his first level
 
     struct Values {

@@ -102,12 +102,14 @@ void FightHeroListLayer::turnToChooseHeroPos(int index) {
     if (size_t(index) >= heads.size()) return;
     const float width = heads.front()->getContentSize().width, left = float(index) * width;
     const float shownFrom = -m_FightHero->getContentOffset().x;
-    if (left < shownFrom || left + width > shownFrom + m_FightHero->getViewSize().width) m_FightHero->setContentOffsetNew({-left, 0});
+    if (left < shownFrom || left + width > shownFrom + m_FightHero->getViewSize().width)
+        m_FightHero->setContentOffsetNew({-left, 0});
 }
 
 void FightHeroListLayer::setChooseIcon(int index) {
-    static constexpr GameMainLayerState marking[] = {Page::HeroInfo,    Page::Leaderboards,  Page::PeakRanking,  Page::PeachGarden,
-                                                     Page::LadderRanking, Page::LadderHistory, Page::Gems};
+    static constexpr GameMainLayerState marking[] = {Page::HeroInfo,    Page::Leaderboards,  Page::PeakRanking,
+                                                     Page::PeachGarden, Page::LadderRanking, Page::LadderHistory,
+                                                     Page::Gems};
     for (const auto& child : m_FightHero->getNodeContainer()->getChildren())
         if (auto* head = dynamic_cast<FightHeroHead*>(child.get()))
             head->mark->setVisible(head->place == index && std::ranges::count(marking, page_));

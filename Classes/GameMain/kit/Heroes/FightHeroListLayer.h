@@ -16,7 +16,7 @@ public:
     // Unless `ownOnly`, a free place follows the heroes, or the next locked one.
     void initData(GameMainLayerState page, int chooseIndex, bool ownOnly);
     void initOtherData(GameMainLayerState page, const std::vector<protocol::Ranklist_Hero_Details>&);    // another player's
-    void turnToChooseHeroPos(int index);                                                                // marks it, and scrolls there
+    void turnToChooseHeroPos(int index);    // marks it, and scrolls there
     // Gets the place from 0, also the free one. Without it a tap opens that hero on the line-up or among the gems.
     void setChooseCallback(const Callback<int>& chosen) { chosen_ = chosen; }
 

@@ -56,7 +56,8 @@ void HeroAssistantCCB::initData(const Hero& hero) {
     if (chosen != hero.info.uuid) return;
     chosen = 0;
     popOut(*node_heroinfo, true);
-    runAction(Sequence::create({DelayTime::create(0.3f), CallFunc::create(this, [](Node*) { GameShake::doShake(&mainScene(), 1, false); })}));
+    runAction(Sequence::create(
+        {DelayTime::create(0.3f), CallFunc::create(this, [](Node*) { GameShake::doShake(&mainScene(), 1, false); })}));
 }
 
 void HeroAssistantCCB::initChosedHeroData(const Hero& hero) {

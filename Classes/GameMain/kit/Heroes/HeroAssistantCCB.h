@@ -12,7 +12,9 @@ class HeroAssistantCCB : public Screen<HeroAssistantCCB> {
 public:
     static constexpr int lastAssistantSlot = 14, lastGuardSlot = 18;
 
-    static void describe(Spec& s) { s.click("iconClick", &Self::iconClick, "icon").click("formsClick", &Self::openForms, "formsBtn"); }
+    static void describe(Spec& s) {
+        s.click("iconClick", &Self::iconClick, "icon").click("formsClick", &Self::openForms, "formsBtn");
+    }
     void setAssistantOpen(const HeroAssistantTableData&);    // empty, and tagged as this slot
     void initData(const Hero&);                              // he holds it
     void initChosedHeroData(const Hero&);                    // a hero of the line-up: the cell is no slot

@@ -14,7 +14,7 @@ public:
     explicit HeroPortrait(ScreenCore& page) : page_(page) {}
 
     void show(int heroId, int awakening, bool largeBadge = false);    // all but the figure
-    void showFigure(int spineId, int rarity);    // in the glow of his rarity
+    void showFigure(int spineId, int rarity);                         // in the glow of his rarity
     void hideFigure();
     void darkenFigure();    // of a hero whom the player hasn't got
 

@@ -159,7 +159,8 @@ std::optional<ShownSkill> skillOf(int heroId, int type, int awakening) {
 }    // namespace
 
 void FightHeroDetail3::describe(Spec& s) {
-    for (int type = 0; type < skills; ++type) s.click(format("skill%dbtnClick", type + 1).c_str(), &Self::setDataByType, {}, type);
+    for (int type = 0; type < skills; ++type)
+        s.click(format("skill%dbtnClick", type + 1).c_str(), &Self::setDataByType, {}, type);
 }
 
 void FightHeroDetail3::setData(int64_t uuid) {

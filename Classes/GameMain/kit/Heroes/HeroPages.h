@@ -68,8 +68,11 @@ private:
     int heroId_ = 0, awakening_ = 0;    // 0: the player doesn't own him
     BoundList<Node> button_{*this, "skill%dbtn", 1, skills}, chosen_{*this, "skill%d_select", 1, skills};
     BoundList<Node> typeMark_{*this, "SkillType%d", 1, 4};
-    Bound<Sprite> icon_[skills]{
-        {*this, "pveskillicon"}, {*this, "pvpskillicon"}, {*this, "inbornskillicon"}, {*this, "skill4icon"}, {*this, "inbornskillicon2"}};
+    Bound<Sprite> icon_[skills]{{*this, "pveskillicon"},
+                                {*this, "pvpskillicon"},
+                                {*this, "inbornskillicon"},
+                                {*this, "skill4icon"},
+                                {*this, "inbornskillicon2"}};
     BIND(Label, skillname, skilldetail)
 };
 

@@ -59,7 +59,9 @@ static void hideWithoutWeapon(int heroId, std::initializer_list<const Bound<Node
     for (const Bound<Node>* skill : skills) (*skill)->setVisible(false);
 }
 
-void FightHeroDetail10::setData(int heroId) { hideWithoutWeapon(heroId, {&NodeSkillA, &NodeSkillB, &NodeNoSkillA, &NodeNoSkillB}); }
+void FightHeroDetail10::setData(int heroId) {
+    hideWithoutWeapon(heroId, {&NodeSkillA, &NodeSkillB, &NodeNoSkillA, &NodeNoSkillB});
+}
 
 void FightHeroDetail11::setData(int heroId) {
     hideWithoutWeapon(heroId, {&NodeSkillA, &NodeSkillB, &NodeSkillC, &NodeNoSkillA, &NodeNoSkillB, &NodeNoSkillC});

@@ -45,7 +45,8 @@ public:
     }
 
 private:
-    RelationLook locked_{{*this, "lock"}, {*this, "heroBg"}, {*this, "heroIcon"}, {*this, "storyName"}, {*this, "des"}, {*this, "buff"}};
+    RelationLook locked_{{*this, "lock"},      {*this, "heroBg"}, {*this, "heroIcon"},
+                         {*this, "storyName"}, {*this, "des"},    {*this, "buff"}};
     RelationLook active_{{*this, "unlock"},           {*this, "heroBg_unlock"}, {*this, "heroIcon_unlock"},
                          {*this, "storyName_unlock"}, {*this, "des_unlock"},    {*this, "buff_unlock"}};
     Bound<Label> levelHint_{*this, "locked"};

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/kit/Items/BagHero.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -17,7 +18,6 @@
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/pet.h"
-#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 
 SCREEN(BagHero)
 

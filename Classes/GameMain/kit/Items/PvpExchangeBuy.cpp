@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/held.h"
+#include "Classes/GameMain/kit/Items/purchase.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -23,7 +24,6 @@
 #include "protocol/limitedevents.h"
 #include "protocol/shenbing.h"
 #include "protocol/tournament.h"
-#include "Classes/GameMain/kit/Items/purchase.h"
 
 namespace {
 
@@ -142,7 +142,8 @@ Purchase buyInShop(const ExchangeTableData& row, int count) {
         toast("EXCHANGE_NOT_ENOUGH", coin ? coin->name : "");
         return Purchase::TooDear;
     }
-    mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count}, {.wait = true, .once = true, .log = exchangeFailed});
+    mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{row.id, count},
+                        {.wait = true, .once = true, .log = exchangeFailed});
     return Purchase::Asked;
 }
 

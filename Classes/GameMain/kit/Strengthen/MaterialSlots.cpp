@@ -1,11 +1,11 @@
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/Core/role/Role.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ItemTables.h"
 
 SCREEN(MaterialSlots)
 
@@ -42,7 +42,8 @@ std::map<int64_t, int32_t> MaterialSlots::counted() const {
     std::map<int64_t, int32_t> counts;
     for (const int64_t uuid : chosen()) ++counts[uuid];
     for (size_t slot = 0; slot < needs_.size(); ++slot)
-        if (needs_[slot].isStack && filling(slot) > 0) counts[Role::self()->bag.getItemByID(needs_[slot].itemId)->info.uuid] += filling(slot);
+        if (needs_[slot].isStack && filling(slot) > 0)
+            counts[Role::self()->bag.getItemByID(needs_[slot].itemId)->info.uuid] += filling(slot);
     return counts;
 }
 

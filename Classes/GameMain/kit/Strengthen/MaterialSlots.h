@@ -9,7 +9,7 @@ struct MaterialNeed {
     int itemId = 0, awakening = 0;    // what the slot shows
     int count = 0;
     Uuids candidates;
-    Uuids obvious;    // of them: the slot is filled with these by itself
+    Uuids obvious;           // of them: the slot is filled with these by itself
     bool isStack = false;    // so many pieces of the item, of which nothing is chosen
 };
 
@@ -21,7 +21,7 @@ public:
     void setNeeds(ITEM_SELECT_TYPE, std::vector<MaterialNeed>);    // what was chosen before is forgotten
     bool isFilled() const;                                         // never with more needs than slots
     Uuids chosen() const;                                          // slot by slot
-    std::map<int64_t, int32_t> counted() const;    // these, and what the stacks give
+    std::map<int64_t, int32_t> counted() const;                    // these, and what the stacks give
 
     Callback<int> stackTapped;    // gets its item
 

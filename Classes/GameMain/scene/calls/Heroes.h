@@ -12,7 +12,7 @@ namespace calls {
 
 // ---- LineUp
 void refreshLineUp();                    // when it is up
-void enableLineUpGuide();    // likewise
+void enableLineUpGuide();                // likewise
 void returnToLineUp();                   // on the place that it showed last
 void openAssistants();                   // or tells from which level
 void goRecruiting();                     // or tells why he can't yet
@@ -29,7 +29,7 @@ void showHeroAwakeLayerSuccess();    // or on the old screen of awakening, if th
 
 // ---- Assistant
 void placeBesideLineUp(int64_t hero, bool asGuard);    // asks for the slot that RoleHeroes::relationPos names
-void refreshHeroDetail();    // the hero that its details show, when they are open
+void refreshHeroDetail();                              // the hero that its details show, when they are open
 
 // ---- Ascension
 void fillHeroJobUp(stage::Node& panel, int64_t hero);    // the HeroJobUpLayer that a layout embeds

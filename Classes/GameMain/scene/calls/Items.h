@@ -11,7 +11,7 @@ namespace calls {
 
 // ---- Bag
 void enableBagGuide();    // when a step of the tutorial is about the bag
-void sendFastSale();    // of what is ticked in the fast sale, when that is open
+void sendFastSale();      // of what is ticked in the fast sale, when that is open
 
 // ---- Equipment
 bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew, locked, on the result of a battle
