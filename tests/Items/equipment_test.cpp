@@ -1,6 +1,7 @@
 // The screen of a piece, and its levels.
 #include "Classes/GameMain/Items/Equipment/EquipDetailLayer.h"
 #include "Classes/GameMain/Items/Equipment/WeaponInfoDetail.h"
+#include "Classes/GameMain/Items/Equipment/WeaponSoulGuide.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/kit/Results/booty.h"
@@ -112,8 +113,20 @@ TEST_F(Equipment, ThePanelsOfASuitLightOnlyTheExactCount) {
 
     alone<WeaponInfoDetail3New>().setEquipItemId(redSword);
     EXPECT_EQ(play::shownText("WeaponInfoDetail3New.name"), "Mythic Vermilion Bird");
+    look("WeaponInfoDetail3New");
     EXPECT_EQ(litTiers(), "");
     EXPECT_EQ(play::shownText("suit3att3"), "Crit chance +0%");    // a tenth of 5
+}
+
+TEST_F(Equipment, ThePanelOfItsStoryAndTheHandThatPoints) {
+    alone<WeaponInfoDetail2>().setEquipUUID(guanYus());
+    auto& guide = alone<WeaponSoulGuide>();
+    guide.setdata(100, 50, false);
+    play::wait(0.1f);
+    guide.setdata(300, 200, true);    // it forgets the first place
+    look("WeaponInfoDetail2");
+    EXPECT_EQ(play::shownText("WeaponInfoDetail2.words"), "It hums when a storm is near.");
+    EXPECT_NEAR(play::find("sphand").getPositionX(), 295, 5);
 }
 
 TEST_F(Equipment, ThePanelsOfFiguresAndRefining) {
