@@ -2,9 +2,12 @@
 #pragma once
 
 #include "Classes/GameMain/scene/Unbuilt.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "app/play/Eye.h"
 #include "server/goods.h"
+#include "stage/Menu.h"
 #include "tests/Game.h"
 
 class Owning : public Game {
@@ -31,6 +34,15 @@ protected:
     static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
     static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
     static Item* thing(int64_t uuid) { return Role::self()->bag.getByUUID(uuid); }
+
+    static bool told(const char* key, auto... numbers) { return play::reads(textOf(key, numbers...)); }
+    static bool enabled(const char* button, int number = 1) {
+        return dynamic_cast<stage::MenuItem&>(play::find(button, number)).isEnabled();
+    }
+    static void look(const char* screen) {
+        play::wait(3);    // until the last words are gone
+        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
+    }
 
     // Whether the screen is up, or its opener was called while nobody has built it.
     static bool cameTo(const char* screen, std::string_view opener = {}) {

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "Classes/public/names/TreasureResults.h"
 
 #include <cmath>
@@ -69,7 +70,6 @@ void swapGrowth(ROLE_ITEM_INFO& one, ROLE_ITEM_INFO& other) {
 // ---- Taking apart and deifying
 
 std::vector<RewardItem> decomposeYieldOf(const Treasure& treasure) {
-    constexpr int silverItem = 16;
     std::vector<RewardItem> yield;
     const auto add = [&](int itemId, double count) {
         if (count > 0) yield.push_back({.kind = DropKind::Item, .id = itemId, .count = toInt(std::ceil(count))});

@@ -5,12 +5,13 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
-#include "app/play/Eye.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/hero.h"
 #include "server/BareLine.h"
 #include "server/Fight.h"
 #include "server/heroes.h"
 #include "tests/Owning.h"
+#include "tests/kit/OwnRows.h"
 
 namespace {
 
@@ -42,15 +43,10 @@ protected:
         tap(button, number);
         play::wait(0.6f);
     }
-    static bool told(const char* key) { return play::reads(textOf(key)); }
     static std::string bar() {
         return play::shownText(shown("HorseTransform") ? "HorseTransform.expNum" : "IStrengthLayer.expNum");
     }
     static size_t offered(const char* list) { return play::buttons(list).size(); }
-    static void look(const char* screen) {
-        play::wait(3);
-        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
-    }
 };
 
 }    // namespace
@@ -246,6 +242,32 @@ TEST_F(Mounts, TheLastRankTakesNoMore) {
     mainScene().enterHorseInfoNewLayer(horse);
     look("HorseInfoNew");
     EXPECT_EQ(play::shownText("ExtraValue2"), "--");
+}
+
+TEST_F(Mounts, FeedItemsComeFirstAndAreEatenForNothing) {
+    OwnRows<ItemTableData> items;
+    items.addSample();
+    ItemTableData& oats = items.add(lastMountFeed) = *ItemTableData::getById(spiritGrass);
+    oats.id = lastMountFeed;
+    oats.quality = 1;
+    const int64_t horse = mount(whiteHorse + 4);
+    mount(pony);
+    own(lastMountFeed, 2);
+
+    const auto feedOne = [&](const char* success, int left) {
+        const std::string before = bar();
+        tapAndWait("miClick", 1);
+        EXPECT_EQ(bar(), before);
+        tapAndWait("qianghuaBtn");
+        EXPECT_TRUE(told(success));
+        EXPECT_EQ(held(lastMountFeed), left);
+        EXPECT_EQ(bar(), before);
+    };
+    mainScene().enterHorseStrengthLayer(horse);
+    feedOne("HORSE_STRENGTH_SUCCESS", 1);
+    mainScene().enterHorseTransForm(horse);
+    feedOne("PROMOTE_EXP_UP_NO_LV", 0);
+    EXPECT_EQ(held(pony), 1);
 }
 
 // ---- Our server

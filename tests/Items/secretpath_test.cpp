@@ -4,9 +4,7 @@
 #include "Classes/public/SecretPathRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/RaidTables.h"
-#include "app/play/Eye.h"
 #include "server/BareLine.h"
-#include "stage/Menu.h"
 #include "tests/OnServer.h"
 #include "tests/Owning.h"
 
@@ -46,9 +44,6 @@ protected:
         play::wait(1.5f);
         EXPECT_FALSE(shown("GameMainLayer")) << "the city would take taps from below";
     }
-    static bool told(const char* key) { return play::reads(textOf(key)); }
-    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
-    static void look(const char* screen) { EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen; }
 };
 
 using PathOnServer = OnServer;

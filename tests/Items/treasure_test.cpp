@@ -3,12 +3,12 @@
 #include "Classes/GameMain/kit/Gifts/Flight.h"
 #include "Classes/GameMain/kit/Items/PvpCityDropCCB1.h"
 #include "Classes/GameMain/kit/Results/booty.h"
+#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/TreasureRules.h"
-#include "app/play/Eye.h"
 #include "protocol/treasure.h"
 #include "server/BareLine.h"
 #include "tests/Owning.h"
@@ -54,8 +54,6 @@ protected:
         mainScene().selectBaowuYancheng(uuid, int(page), heir);
         play::wait(0.1f);
     }
-    static bool told(const char* key, auto... numbers) { return play::reads(textOf(key, numbers...)); }
-    static bool enabled(const char* button) { return dynamic_cast<MenuItem&>(play::find(button)).isEnabled(); }
 
     // Attack, armour, HP and speed.
     static std::vector<int> valuesOf(int64_t uuid) {
@@ -66,10 +64,6 @@ protected:
         for (const char* name : {".heroattack1", ".herodefand1", ".herohp1", ".herospeed1"})
             values.push_back(std::stoi(play::shownText(columns + name)));
         return values;
-    }
-    static void look(const char* screen) {
-        play::wait(3);
-        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
     }
 };
 
@@ -131,6 +125,17 @@ TEST_F(Treasures, ThePopUpOffersWhatFitsItsPlace) {
     EXPECT_TRUE(shown("BaoWuQiangHua"));
     tap("backBtnClick");
     EXPECT_TRUE(cameTo("BagLayer"));
+}
+
+TEST_F(Treasures, TheMarkOfItsSkillLeavesItsIconToBeSeen) {
+    for (const auto [id, skill] : TreasureBuffTableData::dataMap) {
+        Treasure gold = the(treasure(seal));
+        gold.info.treasure.buffId = id;
+        Sprite* icon = Sprite::create();
+        initItemIconWithID(*icon, seal);
+        addTreasureSkillIconWithUUID(*icon, &gold);
+        EXPECT_LT(icon->getChildren().back()->getContentSize().width, icon->getContentSize().width / 2) << skill->name;
+    }
 }
 
 TEST_F(Treasures, OneThatIsNotHisCanOnlyBeRead) {

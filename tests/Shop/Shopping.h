@@ -2,7 +2,6 @@
 #pragma once
 
 #include "platform/Phone.h"
-#include "stage/Menu.h"
 #include "tests/Owning.h"
 
 class Shopping : public Owning {
@@ -19,9 +18,6 @@ protected:
         int sum = 0;
         for (const auto& [order, money] : simulatedPhone().receipts) sum += money;
         return sum;
-    }
-    static bool enabled(const char* button, int number = 1) {
-        return dynamic_cast<stage::MenuItem&>(play::find(button, number)).isEnabled();
     }
 
     // What all labels of this name say, in their order.

@@ -10,6 +10,9 @@ public:
     OwnRows() { index().clear(); }
     ~OwnRows() {
         index().clear();
+        addSample();
+    }
+    void addSample() {
         for (const RowIndex::Entry& entry : sample_) index().insert(entry.key, entry.row);
     }
     T& add(int id) {

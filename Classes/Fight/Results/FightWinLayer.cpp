@@ -18,6 +18,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/FightType.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "base/Whole.h"
 #include "stage/Director.h"
 
@@ -108,7 +109,6 @@ void FightWinLayer::SetItems(std::vector<FightBooties> booties, const std::vecto
 }
 
 void FightWinLayer::addBooty(const FightBooties& booty) {
-    constexpr int silverItem = 16, ingotItem = 20;
     const DROP_TYPE kind{booty.kind};
     const bool inTower = m_iFightType == FightType::TowerClimb;
     if (kind == DropKind::Experience && !inTower) {

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "protocol/reward.h"
 #include "stage/Skeleton.h"
 
@@ -62,7 +63,6 @@ void PvpBestRank::shareClick() {
 }
 
 void PvpBestRank::touchLayer() {
-    constexpr int ingotItem = 20;
     stop(&Self::showTitle);
     mainScene().flyAnimation_RewardItem({.kind = uint8_t(DropKind::Ingots), .id = ingotItem, .count = ingots_}, {320, 530});
     dismiss();

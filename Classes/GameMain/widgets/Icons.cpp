@@ -139,7 +139,7 @@ bool initShenBingIconWithUUID(Sprite& sprite, int64_t uuid, int extraAwakening) 
 
 void addTreasureSkillIconWithUUID(Sprite& icon, const Item* treasure) {
     const auto* buff = treasure ? TreasureBuffTableData::getById(treasure->info.treasure.buffId) : nullptr;
-    Sprite* mark = buff ? Sprite::create(buff->icon) : nullptr;
+    Sprite* mark = buff ? Sprite::create(buff->mark) : nullptr;
     if (!mark) return;
     mark->setAnchorPoint({0, 0});
     icon.addChild(mark);

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/TreasureRules.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "protocol/treasure.h"
 
 class BaoWuQiangHuaNewest : public Screen<BaoWuQiangHuaNewest, BaoWuYangcheng> {
@@ -42,7 +43,6 @@ static void showCost(CommItemCCB& cell, Label& heldText, int itemId, int held, i
 }
 
 void BaoWuQiangHuaNewest::updateUI(bool fresh) {
-    constexpr int silverItem = 16;
     const Treasure* treasure = treasure_.get();
     if (!treasure) return;
     const Role& player = *Role::self();

@@ -10,6 +10,7 @@
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "base/Lookup.h"
 
 SCREEN(ShopLayerCCB)
@@ -28,7 +29,7 @@ void ShopLayerCCB::show(const ExchangeTableData& row) {
 }
 
 void ShopLayerCCB::show(const MallTableData& row) {
-    constexpr int silverItem = 16, plenty = 999;
+    constexpr int plenty = 999;
     const MallOffer offer(&row);
     showGoods(row.itemId, 1);
     showPrice(row.currency == mall::Silver ? silverItem : ingotItem, offer.price());

@@ -5,6 +5,7 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/ShopRules.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/MoneyItems.h"
 
 struct ShopPage {
     const char* selector;    // null: the tab has no more
@@ -25,7 +26,7 @@ struct ShopTab {
 
 template<const BuildingType& mode> bool modeIsOpen() { return FunctionInterface::isFunctionOpened(mode, false); }
 
-inline constexpr int heroCoin = 2400100, ingotItem = 20;
+inline constexpr int heroCoin = 2400100;
 
 // clang-format off
 inline constexpr ShopTab shopTabs[] = {
