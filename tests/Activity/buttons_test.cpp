@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Activity/Goals/StandardLayerCCB.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/EventType.h"
 #include "app/play/Eye.h"
@@ -35,11 +36,12 @@ protected:
         play::wait(1);
         return play::shownText(button + ".daojishi");
     }
-    static void placeAlone(const char* layout) {
+    static Node& placeAlone(const std::string& layout) {
         Node* button = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(layout);
         button->setPosition(300, 400);
         mainScene().addChild(button, 1000);
         PopNodeLayer::setSonTouchPriority(button, -300);
+        return *button;
     }
 };
 
@@ -66,6 +68,27 @@ TEST_F(EventButtons, EachCountdownEndsInItsOwnWay) {
     value(RV_REGISTRATION, now());
     play::wait(1);
     EXPECT_TRUE(shown("zhenjiBtn") && !shown("zhenjiBtn.daojishi"));
+}
+
+// Once its feature is built, a button leaves the city, opens a dialog, or asks the server.
+TEST_F(EventButtons, EachLeadsToItsEvent) {
+    const struct {
+        const char *button, *opener;
+    } cases[] = {{"Activity_Holiday_btn", "enterActivityHoliday"}, {"Activity_LoveGod_btn", "enterActivity_LoveGod"},
+                 {"Activity_LuckyRun_btn", "enterLuckyRun"},       {"Activity_MonsterCross_btn", "enterCrossMonsterLayer"},
+                 {"Activity_StepHero_btn", "enterStepHeroGiftUI"}, {"Activity_PvpTB_btn", "enterPvpTopBattleLayerReq"},
+                 {"Activity_zhenji_btn", "enterActivityZhenJi"},   {"BirthdayBtn", "openZhouNianQing"}};
+    for (const auto& c : cases) {
+        mainScene().enterMainPage(true, false, true);
+        Node& button = placeAlone(format("UI/%s", c.button));
+        takeUnbuiltOpeners();
+        ClientNetwork::lastSendPtl = 0;
+        dynamic_cast<MenuItem&>(*play::buttons(button).front()).activate();
+        const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
+        if (unbuilt.empty()) EXPECT_TRUE(!shown("GameMainLayer") || calls::isPopUpOpen() || ClientNetwork::lastSendPtl != 0) << c.button;
+        else EXPECT_EQ(unbuilt, std::vector<std::string>{c.opener});
+        button.removeFromParent();
+    }
 }
 
 TEST_F(EventButtons, ATrialHasItsDotUntilItIsOpenedInThisRun) {

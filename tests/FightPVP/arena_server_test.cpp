@@ -81,3 +81,15 @@ TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {
     EXPECT_TRUE(opens(0));
     EXPECT_FALSE(opens(0) || opens(1) || opens(-1) || opens(5));
 }
+
+TEST_F(ArenaServer, ItsEventDoublesTheCoinsWhileItRuns) {
+    EXPECT_EQ(line("veteran").order("value 6 0"), "");
+    const STRUCT_NCS_ROLE_PVP_SWEEP sweep{list("veteran").targets.back().roleId};
+    const auto coins = [&] { return line("veteran").ask<STRUCT_NCS_ROLE_PVP_SWEEP_RTN>(sweep).booties.at(0).count; };
+    const auto usual = coins();
+    EXPECT_GT(usual, 0);
+    EXPECT_EQ(line("veteran").order("event open 729058"), "");
+    EXPECT_EQ(coins(), 2 * usual);
+    EXPECT_EQ(line("veteran").order("event close 729058"), "");
+    EXPECT_EQ(coins(), usual);
+}

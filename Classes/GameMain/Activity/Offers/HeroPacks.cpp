@@ -141,7 +141,9 @@ void CommonLimitPack::showHeroList() {
     if (packs_.empty()) return;
     notePackSeen(packs_.front().row->id);
     setChooseHero(packs_.front().row->id);
-    countdown(*lblTime, limitPack(kind_)->endTime, clockText, {this, &Self::showRest});
+    int firstEnd = INT_MAX;
+    for (const ListedPack& pack : packs_) firstEnd = std::min(firstEnd, packEnd(pack.row->id));
+    countdown(*lblTime, firstEnd, clockText, {this, &Self::showRest});
 }
 
 // After a pack has been bought, or has run out.

@@ -28,6 +28,8 @@ const LimitTimeGiftTableData* currentPack(int kind) {
     return pack ? LimitTimeGiftTableData::getById(pack->id) : nullptr;
 }
 
+int packEnd(int pack) { return valueIn(role<RoleShops>().limitTimeGifts, pack, LimitTimeGiftData()).endTime; }
+
 static std::string poppedKey(int pack) { return format("%dlimitPackFirst%d", AccountData::s_iRoleID, pack); }
 static std::string unseenKey(int pack) { return format("%dlimitTipsFirst%d", AccountData::s_iRoleID, pack); }
 

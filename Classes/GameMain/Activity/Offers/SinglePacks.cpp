@@ -28,7 +28,7 @@ protected:
             logError("model", "the pack %d needs a condition and %d tiers", pack_, tiers);
             return nullptr;
         }
-        countdown(*lblTime, limitPack(kind)->endTime, clockText, {this, &Self::dismiss});
+        countdown(*lblTime, packEnd(pack_), clockText, {this, &Self::dismiss});
         return pack;
     }
 
