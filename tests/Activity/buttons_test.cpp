@@ -85,7 +85,8 @@ TEST_F(EventButtons, EachLeadsToItsEvent) {
         ClientNetwork::lastSendPtl = 0;
         dynamic_cast<MenuItem&>(*play::buttons(button).front()).activate();
         const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
-        if (unbuilt.empty()) EXPECT_TRUE(!shown("GameMainLayer") || calls::isPopUpOpen() || ClientNetwork::lastSendPtl != 0) << c.button;
+        if (unbuilt.empty())
+            EXPECT_TRUE(!shown("GameMainLayer") || calls::isPopUpOpen() || ClientNetwork::lastSendPtl != 0) << c.button;
         else EXPECT_EQ(unbuilt, std::vector<std::string>{c.opener});
         button.removeFromParent();
     }

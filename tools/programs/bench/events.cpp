@@ -25,6 +25,6 @@ double openHub() {
     return took;
 }
 
-const Bench rows[] = {{"the hub with 25 events", 50, openHub}};
+const Bench rows[] = {{"the hub with 25 events, up to the drawing of its banners", 50, openHub}};
 
 }    // namespace

@@ -20,7 +20,7 @@ void buyPack(int pack, int tier);    // for money or for ingots, as its row says
 
 const LimitTimeGiftTableData* currentPack(int kind);    // null for none
 int packEnd(int pack);
-void notePackShown(int kind);                           // it won't pop up by itself any more
+void notePackShown(int kind);    // it won't pop up by itself any more
 
 // A pack for a hero has a red dot until the player has looked at it.
 bool isPackUnseen(int pack);
