@@ -1,10 +1,15 @@
 // The campaign, as a player travels it.
 #include "tests/Pve/Travelling.h"
 
+#include "Classes/Core/role/RoleCampaign.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
 #include "Classes/GameMain/Pve/Campaign/ChooseChapterLayer.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
 #include "app/play/WayHome.h"
+#include "stage/Audio.h"
 
 namespace {
 
@@ -27,12 +32,60 @@ TEST_F(Campaign, AChaptersLastGateOpensTheNextChapter) {
     fightAndWin();
     EXPECT_FALSE(shown("PveChoose1"));
     play::wait(4.5f);
-    EXPECT_TRUE(shown("PveGateNewChapLayer"));
+    EXPECT_EQ(play::shownText("PveGateNewChapLayer.chapterName"), "The Tyrant and the Flying General");
     play::wait(3);
     EXPECT_EQ(play::shownText("lblCampName"), "Burnt Suburbs");
     tap("Close");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("lblChTitle"), "The Tyrant and the Flying General");
+}
+
+TEST_F(Campaign, AChapterThatEndsUnseenLeavesTheCityItsMusic) {
+    standBefore(3, 4);
+    openMap();
+    visit(3);
+    fightAndWin();
+    leaveMap();
+    stage::audio().played.clear();
+    play::wait(5);
+    for (const std::string& played : stage::audio().played) EXPECT_FALSE(played.starts_with("music")) << played;
+    openMap();
+    EXPECT_EQ(play::shownText("lblChTitle"), "The Tyrant and the Flying General");
+}
+
+TEST_F(Campaign, BondsThatABattlesLevelsHaveOpenedAreToldOnTheMap) {
+    openGate(4, 1);
+    auto& told = role<RoleHeroes>().relationUnlockSeen;
+    ASSERT_FALSE(told.empty());
+    const RelationTableData& bond = *RelationTableData::getById(told.begin()->first);
+    told.erase(told.begin());
+    role<RoleCampaign>().heroLevelledUp = true;
+    fightAndWin();
+    EXPECT_TRUE(play::reads(textOf("UNLOCK_RELATION_TIP", HeroTableData::getById(bond.heroId)->name, bond.name)));
+    EXPECT_FALSE(role<RoleCampaign>().heroLevelledUp);
+}
+
+TEST_F(Campaign, ATapBesideAGatePanelLeavesItOpen) {
+    for (const bool elite : {false, true}) {
+        openGate(4, 1, elite);
+        play::tap(Point{320, 1050});
+        play::wait(0.5f);
+        EXPECT_TRUE(shown(elite ? "PveChoose2" : "PveChoose1"));
+        leaveMap();
+    }
+}
+
+TEST_F(Campaign, TheRiderChangesWithThePlayersSexAlsoOnHisWay) {
+    openGate(19, 1);
+    tap("Close");
+    play::wait(0.5f);
+    auto& map = dynamic_cast<ChapterCCB&>(play::find("ChapterCCB"));
+    const int figure = map.riderFigure();
+    tap("menuCity3");
+    setValue(RV_SEX, !value(RV_SEX));
+    play::wait(4);
+    EXPECT_NE(map.riderFigure(), figure);
+    EXPECT_EQ(map.state(), RoadMap::State::Idle);
 }
 
 TEST_F(Campaign, ABattleThatIsLeftChangesNothing) {
@@ -119,7 +172,8 @@ TEST_F(Campaign, TheWorldMapLeadsToAnEarlierChapter) {
     tap("node1Btn");
     tap("EnterBtn1");
     play::wait(2);
-    EXPECT_EQ(play::shownText("campaignName"), "Hulao Pass");
+    EXPECT_EQ(play::shownText("lblChTitle"), "The Yellow Turbans");
+    EXPECT_FALSE(shown("PveChoose1"));
 }
 
 TEST_F(Campaign, ABetterPlaceShowsBesideTheLord) {

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/GameMain/scene/messages/Social.h"
 #include "protocol/exploration.h"
 
 namespace {
@@ -109,6 +110,22 @@ TEST_F(Corners, ANewLevelComesBeforeAnyOffer) {
     openMap();
     EXPECT_TRUE(shown("PlayerLevelUp"));
     EXPECT_LT(Role::self()->getRoleRecordData(4), 0);
+}
+
+TEST_F(Corners, ACardToShareComesBeforeAnyOfferAndTheFriendsRankAfterIt) {
+    RoleCampaign& asked = role<RoleCampaign>();
+    role<RoleScreens>().roleRecords.clear();
+    role<RoleScreens>().shareFlag = true;
+    asked.shareChapter = true;
+    asked.shareFriendsRank = 3;
+    openMap();
+    EXPECT_TRUE(cameTo("ShareLayer", "shareChapter"));
+    EXPECT_EQ(asked.shareFriendsRank, 3);
+    EXPECT_LT(Role::self()->getRoleRecordData(4), 0);
+
+    broadcast(shareClosed, 3);
+    EXPECT_TRUE(cameTo("ShareFriendPveRank", "enterShareFriendPveRank"));
+    EXPECT_FALSE(asked.shareChapter || asked.shareFriendsRank);
 }
 
 }    // namespace

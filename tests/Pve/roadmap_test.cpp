@@ -49,4 +49,16 @@ TEST_F(Road, ALayoutMayBringLandAndCities) {
     EXPECT_EQ(map->getHeroPosition(), fromFile->getHeroPosition());
 }
 
+TEST_F(Road, ACitysPictureMayBeAFrameOfAList) {
+    const std::vector<std::string> package = files::searchPaths();
+    std::vector<std::string> paths = package;
+    paths.insert(paths.begin(), files::writablePath() + "framed/");
+    written("framed/config/chapter/CityConfig",
+            encipher(R"(<Cities><City normalCity="comm_mark_double" plist="UI/Common_Other.plist"/></Cities>)"));
+    files::setSearchPaths(paths);
+    const Ref<ChapterCCB> map = ChapterCCB::loadChapterMap(1, true);
+    files::setSearchPaths(package);
+    EXPECT_EQ(map->cityButton(2)->getContentSize(), Sprite::createWithFrame("comm_mark_double")->getContentSize());
+}
+
 }    // namespace

@@ -114,6 +114,20 @@ TEST_F(Sweep, ANewLevelIsToldAtTheEndAndClosesTheList) {
     EXPECT_FALSE(shown("PveGateQuickFightInfo"));
 }
 
+TEST_F(Sweep, EachKindOfBonusDelaysTheCloseButton) {
+    server().hold(STRUCT_NCS_PVE_RESULT_REQUEST::message_id_);
+    for (const auto& [first, fourth, seconds] : {std::tuple{0, 0, 0.5f}, {7, 0, 1.f}, {0, 7, 1.f}, {7, 7, 1.5f}}) {
+        mainScene().runPveQuickFight(4, 0, 1, false, -1);
+        play::wait(0.7f);
+        server().push(
+            STRUCT_NCS_PVE_RESULT_RESPONSE{.campaignId = 4, .stars = 3, .value1 = first, .value2 = 7, .value4 = fourth});
+        play::wait(seconds - 0.2f);
+        EXPECT_FALSE(shown("btnclose")) << seconds;
+        play::wait(0.4f);
+        close();
+    }
+}
+
 TEST_F(Sweep, ARunWhoseLineIsCutCanBeClosed) {
     mainScene().runPveQuickFight(4, 0, 5, false, -1);
     play::wait(0.7f);

@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/Pve/Campaign/ChoosePveLayer.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "stage/Director.h"
 #include "stage/Menu.h"
@@ -14,6 +15,7 @@ static void choose(int chapter) {
         director().pop();
         below->setVisible(true);
     }
+    calls::showReachedCity();
 }
 
 bool ChooseChapterLayer::init(int chapters) {

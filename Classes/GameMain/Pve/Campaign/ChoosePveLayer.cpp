@@ -76,6 +76,8 @@ private:
     void updateHero();
     bool hasJustWonCity() const { return winCheck_ && isClear(campaign_, elite_); }
     void onWinCityCallback();
+    void showNewCity(int campaign);
+    void beginChapter(int campaign);
     void menuCallbackNormalLv();
     void menuCallbackEliteLv();
     void worldMapSelector();
@@ -199,7 +201,9 @@ void ChoosePveLayer::setVisible(bool on) {
 // After a battle it is opened before its scene is back.
 void ChoosePveLayer::onEnterTransitionDidFinish() {
     Screen::onEnterTransitionDidFinish();
-    if (isVisible()) tryRefresh();
+    if (!isVisible()) return;
+    if (std::exchange(role<RoleCampaign>().heroLevelledUp, false)) mainScene().popTipsAfterUnlockRelation();
+    tryRefresh();
 }
 
 void ChoosePveLayer::tryRefresh() {
@@ -234,7 +238,7 @@ void ChoosePveLayer::SetChapter(int chapter, bool elite) {
     if (!campaign) return;
     setMode(elite);
     setChapter(campaign);
-    showCityMenu(cityOf(campaign));
+    reachedCity_ = cityOf(campaign);
 }
 
 void ChoosePveLayer::enterPveLv(bool elite) {
@@ -320,23 +324,30 @@ void ChoosePveLayer::Refresh() {
 }
 
 void ChoosePveLayer::onWinCityCallback() {
-    constexpr int shownByTutorial = 2;    // its hand needs the city to stand still
     const GatePlace next = newestGate(elite_);
     if (next.campaign == campaign_ || !map_) return;
-    if (next.chapter != map_->chapter() && !elite_ && isShown()) {
-        announceChapter(next.chapter, {this, [next](Self* s) { s->setChapter(next.campaign); }},
-                        {this, [next](Self* s) {
-                             s->showCityMenu(cityOf(next.campaign));
-                             if (Role::self()->GetRoleValue(RV_GUIDE) > 0) return;
-                             role<RoleTutorial>().m_CanGuild = true;
-                             s->enableGuide();
-                         }});
-        return;
-    }
-    setChapter(next.campaign);
-    map_->markNewCity(cityOf(next.campaign));
+    const bool sameMap = next.chapter == map_->chapter();
+    if (!sameMap && !isVisible()) setMode(elite_);    // the next visit loads it: its music isn't for another screen
+    else if (sameMap || elite_) showNewCity(next.campaign);
+    else
+        announceChapter(next.chapter, {this, [next](Self* s) { s->showNewCity(next.campaign); }},
+                        {this, [next](Self* s) { s->beginChapter(next.campaign); }});
+}
+
+void ChoosePveLayer::showNewCity(int campaign) {
+    constexpr int shownByTutorial = 2;    // its hand needs the city to stand still
+    setChapter(campaign);
+    if (!map_) return;
+    map_->markNewCity(cityOf(campaign));
     const Node* city = map_->cityButton(map_->newCity());
-    if (city && next.campaign != shownByTutorial) centerOn(city->getPosition(), 0.5f);
+    if (city && campaign != shownByTutorial) centerOn(city->getPosition(), 0.5f);
+}
+
+void ChoosePveLayer::beginChapter(int campaign) {
+    showCityMenu(cityOf(campaign));
+    if (Role::self()->GetRoleValue(RV_GUIDE) > 0) return;
+    role<RoleTutorial>().m_CanGuild = true;
+    enableGuide();
 }
 
 void ChoosePveLayer::centerOn(Point onMap, float seconds) {

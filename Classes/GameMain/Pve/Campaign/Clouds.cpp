@@ -4,6 +4,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 #include "stage/Touch.h"
@@ -13,11 +14,12 @@ class PveGateNewChapLayer : public Screen<PveGateNewChapLayer> {
 public:
     void setData(int chapter) {
         ChapNum->setString(textOf(format("CH_%d", chapter)));
+        if (const PveChapterTableData* row = PveChapterTableData::getById(chapter)) chapterName->setString(row->name);
         for (int i = 0; i < ChapPic.size(); ++i) ChapPic[i]->setVisible(i + 1 == chapter);
     }
 
 private:
-    BIND(Label, ChapNum)
+    BIND(Label, ChapNum, chapterName)
     BoundList<Node> ChapPic{*this, "ChapPic%d", 1, 8};
 };
 SCREEN(PveGateNewChapLayer)

@@ -56,6 +56,7 @@ void startBattleAt(int campaign, int gate, bool elite) {
 
 void GatePanel::loaded() {
     constexpr int sparkle = 319;
+    setOperatorState();
     addFigure(*NodeEffect_pvejinru, sparkle);
     NodeRankBubble->runAction(RepeatForever::create(Sequence::create({MoveBy::create(1, {0, 20}), MoveBy::create(1, {0, -20})})));
 }

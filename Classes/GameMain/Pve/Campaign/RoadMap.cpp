@@ -133,6 +133,7 @@ void RoadMap::loadRider() {
     const int32_t sex = AccountData::s_iSex;
     const int figure = sex == 1 ? GameObjAvataSpine::lady : GameObjAvataSpine::lord;
     if (std::exchange(figure_, figure) == figure) return;
+    halt();
     rider_->Load(figure, true);
     rider_->setScale(0.62f);
 }
@@ -240,14 +241,13 @@ void RoadMap::ShowWin(const Callback<>& done) {
                                             MoveBy::create(0.3f, {-away, 0}), stage::RemoveSelf::create()}));
     }
     const auto fireworks = [at](RoadMap* map) {
-        constexpr int burst = 226;
+        constexpr int rockets = 727001;
         Sound::playSound("Sound/firework.ogg");
-        for (const Point beside : {Point{0, 180}, Point{-110, 100}, Point{110, 120}})
-            if (Node* firework = SpineMaker::createSpine(burst)) {
-                firework->setPosition(at + beside);
-                map->addChild(firework, aboveAll);
-                firework->runAction(Sequence::create({DelayTime::create(2), stage::RemoveSelf::create()}));
-            }
+        if (Node* show = SpineMaker::createSpine(rockets, SpineMaker::Idle::Once)) {
+            show->setPosition(at + Point{0, 100});
+            map->addChild(show, aboveAll);
+            show->runAction(Sequence::create({DelayTime::create(2), stage::RemoveSelf::create()}));
+        }
     };
     const auto end = [done](RoadMap* map) {
         map->rest();

@@ -19,6 +19,7 @@ public:
 
     State state() const { return state_; }
     Point getHeroPosition() const { return rider_->getPosition(); }
+    int riderFigure() const { return figure_; }
     void placeAt(int city);
     void walk(int city);
     void walkShowPath(int city);             // slowly, after the way there has been marked out
@@ -30,7 +31,6 @@ public:
 
 protected:
     virtual void showCompanion(bool) {}    // what stands beside the lord while he rests
-    GameObjAvataSpine& rider() const { return *rider_; }
 
     // A layout may bring the land and its cities itself. Then a file gives only the road.
     void adoptBackground(Sprite&);
