@@ -6,6 +6,9 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pve/Campaign/PveGateQuickFight.h"
 #include "Classes/GameMain/kit/Items/sources.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/treasureraid.h"
 
 namespace {
@@ -42,7 +45,7 @@ TEST_F(Sweep, EachSweepOfARunIsPaid) {
     EXPECT_FALSE(shown("PveGateQuickFightInfo"));
 }
 
-TEST_F(Sweep, EliteSweepsEndWithTheAttempts) {
+TEST_F(Sweep, EliteSweepsEndWithTheAttemptsWhichReturnAtMidnight) {
     constexpr int campaign = 4;
     openGate(campaign, 1, true);
     ASSERT_GT(eliteFightsLeft(campaign), 0);
@@ -52,6 +55,17 @@ TEST_F(Sweep, EliteSweepsEndWithTheAttempts) {
     tap("btnclose");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("PveChoose2.lblChance"), "0");
+    order("skip 1d");
+    EXPECT_EQ(number("PveChoose2.lblChance"), eliteFightsAllowed());
+}
+
+// A panel can't show them, and a gate can be won again and again.
+TEST_F(Sweep, NoEliteGatePaysIngots) {
+    for (const auto& [id, campaign] : PveCampaignTableData::dataMap)
+        for (const CampaignLevel& gate : campaign->eliteGates)
+            for (const int dropId : {gate.dropId, gate.secondDrop})
+                for (const DROPITEM& drop : Role::self()->getDropVecByDropId(dropId))
+                    EXPECT_FALSE(drop.type == DropKind::Ingots) << id;
 }
 
 TEST_F(Sweep, ARefusedSweepShowsNoFightAndEndsTheRun) {

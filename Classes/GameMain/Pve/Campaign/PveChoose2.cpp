@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "protocol/campaign.h"
 
 class PveChoose2 : public Screen<PveChoose2, GatePanel> {
 public:
@@ -12,7 +13,8 @@ public:
         s.click("menuCallbackClose", &Self::menuCallbackClose)
             .click("menuCallbackFight", &Self::menuCallbackFight)
             .click("menuCallbackQuickFightOnce", &Self::menuCallbackQuickFightOnce)
-            .click("menuCallbackQuickFight", &Self::menuCallbackQuickFight);
+            .click("menuCallbackQuickFight", &Self::menuCallbackQuickFight)
+            .reply(&Self::attemptsCounted);
     }
     void initWithCampID(int campaign);
     void Refresh();
@@ -24,6 +26,7 @@ private:
     void menuCallbackQuickFight();
     bool affordsOne();
     bool hasAttempt();
+    void attemptsCounted(const STRUCT_NS_ROLE_PVE_ELITE_DAILY_INFO&) { Refresh(); }
 
     BIND(Label, lblBossName, lblBossTips, lblChance)
     BIND(Sprite, spBossIcon)
