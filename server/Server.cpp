@@ -160,7 +160,8 @@ bool Server::agrees(uint16_t clientPort, uint64_t sent, uint64_t received) {
     const std::lock_guard lock(lock_);
     const auto all = lines();
     const auto line = std::ranges::find(all, clientPort, &GameLine::port);
-    return line != all.end() && (*line)->taken == sent && (*line)->given <= received;
+    if (line == all.end() || (*line)->left == 0) return false;    // its end is under way
+    return (*line)->taken == sent && (*line)->given <= received;
 }
 
 }    // namespace server
