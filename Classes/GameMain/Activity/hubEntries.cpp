@@ -111,7 +111,7 @@ static Step stores(RoleKey key, int (*value)()) {
 }
 // A little earlier than now, or it would count as new for this second.
 static Step seen(RoleKey key) {
-    return stores(key, [] { return now() - 10; });
+    return stores(key, [] { return std::max(now(), 0) - 10; });
 }
 static Step tipShown(RoleKey key) {
     return does([=] { userDefaults().setBool(key(), true); });
