@@ -46,7 +46,8 @@ protected:
         client.request(STRUCT_NC_ROLE_LOGIN_READY{});
         settle();
         EXPECT_GE(client.order.size(), 3u);    // bag, role, what else there is to tell, and that it was all
-        EXPECT_EQ(std::tuple(client.order[0], client.order[1], client.order.back()), std::tuple(5000585, 5000001, 5000203));
+        EXPECT_EQ(std::pair(client.order[0], client.order[1]), std::pair(5000585, 5000001));
+        EXPECT_EQ(std::ranges::count(client.order, 5000203), 1);    // what is for the open city may follow it
         return id;
     }
     Client client;
