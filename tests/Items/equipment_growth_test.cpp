@@ -1,6 +1,7 @@
 // Stars, promotion, the forges, refining, the soul, and making.
 #include "Classes/GameMain/Items/Equipment/EquipRecycleMakeInfo.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/Module.h"
 #include "stage/Audio.h"
 #include "tests/Items/Smithy.h"
@@ -233,6 +234,15 @@ TEST_F(EquipGrowth, BothForgesKeepAllButTheLevel) {
         tapAndWait("okBtn");
         EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), "Zhang Fei");
     }
+}
+
+TEST_F(EquipGrowth, TheShopsSellWhatForgingAndRefiningBeginWith) {
+    std::set<int> obtainable;
+    for (const auto [id, row] : ExchangeTableData::dataMap) obtainable.insert(row->itemId);
+    for (const auto [id, row] : DuanZaoTableData::dataMap) obtainable.insert(row->result);
+    for (const auto [id, row] : DuanZaoTableData::dataMap)
+        for (const int needed : {row->id, row->material1, row->material2}) EXPECT_TRUE(obtainable.contains(needed)) << needed;
+    for (int slot = 0; slot < refiningMaterials; ++slot) EXPECT_TRUE(obtainable.contains(refiningMaterial(slot).itemId)) << slot;
 }
 
 TEST_F(EquipGrowth, TheForgesTellWhyNot) {

@@ -1,12 +1,12 @@
 // A notice that a part of the equipment's soul has risen or fallen. Several show one after another.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/Equipment/equipment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipSoul.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/equipment.h"
-#include "stage/Timeline.h"
 
 class WeaponSoulWords : public Screen<WeaponSoulWords> {
 public:
@@ -58,12 +58,7 @@ void WeaponSoulWords::setData(int title, int oldLevel, int newLevel, float delay
     scheduleOnce(&WeaponSoulWords::play, delay);
 }
 
-void WeaponSoulWords::play(float) {
-    stage::TimelinePlayer* player = stage::timelineOf(this);
-    if (!player) return removeSelf();
-    player->setCompletion({this, &WeaponSoulWords::removeSelf});
-    player->run("zengjia");
-}
+void WeaponSoulWords::play(float) { runTimeline(*this, "zengjia", {this, &WeaponSoulWords::removeSelf}); }
 
 void WeaponSoulWords::removeSelf() {
     removeFromParent();

@@ -70,12 +70,11 @@ void BagWeapon::showGems(const Equip& equip) {
 }
 
 void BagWeapon::showMainValue(const Equip& equip) {
-    static constexpr const char* names[] = {"BAGWEAPON_ATTACK", "BAGWEAPON_ARMOR", "BAGWEAPON_HP", "BAGWEAPON_SPEED"};
     int kind = -1, base = 0, current = 0;
     float levelValue = 0, factor = 0;
     std::string label;
     equip.getTypeAndValue(kind, base, label, levelValue, factor, current);
-    WeaponValueType->setString(size_t(kind) < std::size(names) ? textOf(names[kind]) : "");
+    WeaponValueType->setString(label);
     WeaponValue->setString("+%d", current);
 }
 
