@@ -7,6 +7,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/ascension.h"
+#include "protocol/hero.h"
 #include "protocol/role.h"
 #include "stage/Skeleton.h"
 #include "tests/Heroes/Veteran.h"
@@ -215,6 +216,21 @@ TEST_F(Variants, OneIsUnlockedAndSwitchedTo) {
     EXPECT_EQ(play::shownText("AttackAdd_info_new"), "9.0%");
     logInAnew();
     EXPECT_EQ(std::pair(info().itemId, power()), std::pair(scholar, unlocked));
+}
+
+// The tables of stars begin with the second rarity.
+TEST_F(Variants, TheLowestHasNoStarsToGain) {
+    const auto owned = stock();
+    openHisPage();
+    tap("buttonTab_star");
+    look("FightHeroInfo_assistant");
+    mainScene().enterFightHeroUPAll(uuid_);
+    play::wait(1);
+    press("FightHeroUPAll.buttonTab_star");
+    look("FightHeroUPAll");
+    mainScene().request(STRUCT_NC_ROLE_HERO_UP_STAR{uuid_, {{spare(255), 1}}});
+    play::wait(0.5f);
+    EXPECT_EQ(stock(), owned);
 }
 
 // Zhao Yun's two are of the rarities 4 and 5.

@@ -315,7 +315,11 @@ TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
         play::wait(0.5f);
     };
     const int coins = player().GetRoleValue(RV_PEAK_COINS);
-    offer(thunderPalm);
+    constexpr int peakTab = 6;
+    mainScene().enterShopLayer(peakTab);
+    play::wait(1);
+    const Texts goods = everyText("ShopLayerCCB.itemName");
+    press("ShopLayerCCB.BuyBtn", int(std::ranges::find(goods, "Thunder Palm") - goods.begin()) + 1);
     look("FightHeroInfo_flySkillBuy");
     const int price = number("Price");
     press("BtnBuyClick");
@@ -330,6 +334,10 @@ TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
         EXPECT_TRUE(play::reads(why) && shown("FightHeroInfo_flySkillBuy")) << why;
     }
     press("BtnCancelClick");
+    mainScene().openFightHeroInfo_flySkill(uuid_, spare(thunderPalm), 0);
+    look("FightHeroInfo_flySkill");
+    EXPECT_EQ(play::shownText("card.Name"), "Thunder Palm");
+    press("FightHeroInfo_flySkill.closeClick");
     const ExchangeTableData withoutItem{.id = 10102, .shop = 10, .itemId = 7};
     mainScene().enterFightHeroInfo_flySkillBuy(&withoutItem);
     EXPECT_FALSE(shown("FightHeroInfo_flySkillBuy"));
