@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Activity/Goals/StandardLayerCCB.h"
@@ -190,7 +191,11 @@ TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     role<RoleBosses>().crossGodKingStatus = {.supported = true, .usedFightTimes = 5};
     role<RoleLadders>().topTimeFlag = true, role<RoleLadders>().topTimeState = 3;
     role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked = 1;
+    role<RoleMelee>().meleeValue = 3;
     order("skip 2d");
+    EXPECT_EQ(role<RoleMelee>().meleeValue, 0);
+    EXPECT_FALSE(role<RoleMelee>().meleeEnter.joined) << "midnight signs nobody up";
+    EXPECT_GT(role<RoleBosses>().worldBoss.challengeCount, 0);
     EXPECT_TRUE(role<RoleContest>().contestList.empty());
     EXPECT_FALSE(role<RoleBosses>().crossGodKingStatus.supported);
     EXPECT_EQ(role<RoleBosses>().crossGodKingStatus.usedFightTimes, 0);

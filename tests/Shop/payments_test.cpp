@@ -5,6 +5,7 @@
 #include "base/Signature.h"
 #include "protocol/MessageId.h"
 #include "protocol/mall.h"
+#include "protocol/rechargereturn.h"
 #include "server/Clock.h"
 #include "tests/OnServer.h"
 
@@ -78,6 +79,17 @@ TEST_F(Payments, OneWhoIsAwayGetsHisGoodsAndHisLevel) {
     EXPECT_EQ(value(RV_YUANBAO), before + 600);
     EXPECT_EQ(value(RV_VIP), 1);
     EXPECT_FALSE(prepare(once30));
+}
+
+TEST_F(Payments, WhatIsReportedWhileHeIsAwayCountsForThatDaysRebate) {
+    constexpr int day = 86400;
+    const int role = buyer().roleId();
+    order("event open 729079");
+    ASSERT_TRUE(prepare(once30) && prepare(plain6));
+    EXPECT_TRUE(post(signedReport(role, once30, 30)));
+    restart(day);
+    EXPECT_TRUE(post(signedReport(role, plain6, 6)));
+    EXPECT_EQ(buyer().last<STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO>().startTotal, 30);
 }
 
 TEST_F(Payments, ReportsThatDontFitChangeNothing) {

@@ -15,6 +15,7 @@ static void bosses() {
     STRUCT_NS_CROSS_SHENWANG_STATUS& godKing = role<RoleBosses>().crossGodKingStatus;
     role<RoleBosses>().demonGodStatus.supported = godKing.supported = false;
     godKing.usedFightTimes = godKing.boughtFightTimes = godKing.usedAddHpTimes = 0;
+    role<RoleBosses>().worldBoss.challengeCount = 3;    // for the red dot; his page asks the server
 }
 
 static void fightsAcrossServers() {
@@ -22,7 +23,6 @@ static void fightsAcrossServers() {
     RoleLadders& ladders = role<RoleLadders>();
     ladders.topTimeState = ladders.topTimeFlag ? raised(ladders.topTimeState, peakFightsADay) : 0;
     role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
-    role<RoleMelee>().meleeEnter.joined = true;
     role<RoleMelee>().meleeValue = 0;
 }
 

@@ -83,7 +83,8 @@ void Activity_chongzhi_chengzhangItemCCB::describe(Spec& s) {
 }
 
 void Activity_chongzhi_chengzhangItemCCB::setData(const RewardTier& tier) {
-    kind_ = tier.kind, id_ = tier.id;
+    kind_ = tier.kind;
+    id_ = tier.id;
     const TierRules& rules = rulesOf(kind_);
     const int64_t reached = rules.reached(), rest = tier.need - reached;
     needMoreRMBLabel->setString(rest > 0 ? textOf(rules.key, rules.says == Says::Rest ? rest : tier.need)

@@ -41,5 +41,4 @@ private:
 enum class TierList : uint8_t { FromTop, AtFirstOpen, InPlace };    // where it stands afterwards
 void fillTiers(NewScrollViewV2&, const std::vector<RewardTier>&, TierList);
 
-inline constexpr int ingotsItem = 20;
 int itemShownFor(const RewardItem&);    // a currency is shown as an item; 0: there is none

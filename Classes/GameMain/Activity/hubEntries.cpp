@@ -76,7 +76,10 @@ static Step gate(Test passes) {
     return {[=](const Opening&) { return passes(); }};
 }
 static Step does(std::function<void()> work) {
-    return {[=](const Opening&) { return work(), true; }};
+    return {[=](const Opening&) {
+        work();
+        return true;
+    }};
 }
 
 // ---- Gates. Each says why not.

@@ -139,9 +139,9 @@ void Activity_SalePack::onUpdateTime() {
 
 void Activity_SalePack::choose(int period) {
     auto& isNew = role<RoleScreens>().firstVisit;
-    (period == SalePeriod::Day    ? isNew.daySalePacks
-     : period == SalePeriod::Week ? isNew.weekSalePacks
-                                  : isNew.monthSalePacks) = false;
+    if (period == SalePeriod::Day) isNew.daySalePacks = false;
+    if (period == SalePeriod::Week) isNew.weekSalePacks = false;
+    if (period == SalePeriod::Month) isNew.monthSalePacks = false;
     period_ = period;
     refresh(false);
 }

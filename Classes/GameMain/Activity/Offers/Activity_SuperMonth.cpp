@@ -2,7 +2,6 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
-#include "Classes/GameMain/Activity/RewardTier.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
@@ -17,6 +16,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "base/UserDefaults.h"
 #include "protocol/mall.h"
 #include "protocol/offer.h"
@@ -60,7 +60,7 @@ static void showGoods(MenuItemImage& icon, Label& number, Label& name, int item,
 
 void Activity_SuperMonth::refresh() {
     showGoods(*icon, *num, *name, superCard::token, superCard::tokens);
-    showGoods(*icon1, *num1, *name1, ingotsItem, superCard::ingots);
+    showGoods(*icon1, *num1, *name1, ingotItem, superCard::ingots);
     const auto fill = [](BagGiftOpenInfoCCB& cell, const RewardItem& gift) { cell.setData(gift, true); };
     fillList<BagGiftOpenInfoCCB>(*giftItems, drops(superCard::dailyDrop), fill, {.flow = Flow::Across});
     refreshActiviyInfo();

@@ -1,7 +1,6 @@
 // The growth fund: joined once for money, it pays ingots at each of its levels.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
-#include "Classes/GameMain/Activity/RewardTier.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -12,6 +11,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/MoneyItems.h"
 #include "protocol/event.h"
 
 static bool hasJoined() { return role<RoleEvents>().activityBlock.growthPlan; }
@@ -29,7 +29,7 @@ public:
         lingquBtn->setEnabled(state == claimable);
         mark_effect->setVisible(state == claimable);
         yilingquLabel->setVisible(state == taken);
-        initItemIconWithID(*icon, ingotsItem);
+        initItemIconWithID(*icon, ingotItem);
         icon->setScale(0.85f);
     }
 
@@ -80,7 +80,7 @@ SCREEN(Activity_chengzhangCCB)
 
 // A refusal has the amount 0.
 static void showIngots(const STRUCT_NCS_ROLE_ACTIVITY_GET_CHENGZHANGJIHUA_REWARD_RESPONSE& r) {
-    if (r.amount > 0) mainScene().enterGiftBagPrompt({{.kind = DropKind::Ingots, .id = ingotsItem, .count = r.amount}});
+    if (r.amount > 0) mainScene().enterGiftBagPrompt({{.kind = DropKind::Ingots, .id = ingotItem, .count = r.amount}});
 }
 
 static const HubPanels panels{{HubEntry::GrowthPlan, newPanel<Activity_chengzhangCCB>}};

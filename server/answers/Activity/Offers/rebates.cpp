@@ -18,7 +18,8 @@ namespace {
 struct Claims {
     int32_t startTotal{};    // recharged before
     std::vector<int32_t> taken;
-    FIELDS(startTotal, taken)
+    int32_t firstDay{};
+    FIELDS(startTotal, taken, firstDay)
 };
 
 struct OnceRebate : Claims {
@@ -48,7 +49,9 @@ KEPT(RechargeDay, "rechargeDay")
 
 // ---- The two rebates
 
-template<class R> static void beginRebate(Player& p, const Run&, Answer&) { p.kept<R>() = {{p.value(RV_RECHARGED)}}; }
+template<class R> static void beginRebate(Player& p, const Run&, Answer&) {
+    p.kept<R>() = {{p.value(RV_RECHARGED), {}, today()}};
+}
 
 template<class R> static void tellRebate(const Player& p, const Run& run, Answer& a) {
     const ActivityTableData& event = *ActivityTableData::getById(run.event);
@@ -72,10 +75,19 @@ template<class R> static void claimRebate(Player& p, const typename R::Request& 
     a.reply(typename R::Reply{ask.stepId, Claimed});
 }
 
+static void renewDailyRebate(Player& p, int32_t paidToday) {
+    if (p.kept<DailyRebate>().firstDay != today()) p.kept<DailyRebate>() = {{p.value(RV_RECHARGED) - paidToday, {}, today()}};
+}
+
+// A payment can be reported while the player is away, before the login that begins his new day.
+static void countForToday(Player& p, const Payment& payment, Answer&) {
+    if (eventRuns(p, DailyRebate::type)) renewDailyRebate(p, payment.money);
+}
+
 static void beginRebateDay(Player& p, Answer& a) {
     const Run run = runOf(p, DailyRebate::type);
     if (!run) return;
-    beginRebate<DailyRebate>(p, run, a);
+    renewDailyRebate(p, 0);
     tellRebate<DailyRebate>(p, run, a);
     pushActivityInfo(p, a);    // a shown panel draws itself anew on this
 }
@@ -129,7 +141,7 @@ static void claimOpeningRebate(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_GET_CHO
 ANSWERS(claimRebate<OnceRebate>, claimRebate<DailyRebate>, claimDays, claimOpeningRebate)
 HOOKS(onRunBegins(OnceRebate::type, beginRebate<OnceRebate>), afterNotice(OnceRebate::type, tellRebate<OnceRebate>),
       onRunBegins(DailyRebate::type, beginRebate<DailyRebate>), afterNotice(DailyRebate::type, tellRebate<DailyRebate>),
-      onNewDay(beginRebateDay), onRunBegins(EventType::RechargeDays, beginDays), onPaid(countDay),
+      onNewDay(beginRebateDay), onPaid(countForToday), onRunBegins(EventType::RechargeDays, beginDays), onPaid(countDay),
       afterNotice(EventType::RechargeGrowthPlan, tellOpeningRebate))
 
 }    // namespace server
