@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/Lookup.h"
 #include "server/World.h"
+#include "server/wearers.h"
 
 namespace server {
 
@@ -103,8 +104,13 @@ void Player::remove(int64_t uuid) {
     kept<Bag>().erase(uuid);
     changed_.erase(uuid);
     if (!added_.erase(uuid)) removed_.insert(uuid);
+    std::vector<int64_t> freed;
     for (const auto& [other, thing] : items())
-        if (thing.ownerUuid == uuid) change(other)->ownerUuid = 0;
+        if (thing.ownerUuid == uuid) freed.push_back(other);
+    for (const int64_t other : freed) {
+        change(other)->ownerUuid = 0;
+        onWearerGone.run(*this, other);
+    }
 }
 
 void Player::answerEnded() {

@@ -10,6 +10,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/RuneRules.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -133,9 +134,7 @@ int Role::isCanCompoundEquip() const {
 
 // ================================================================ Runes
 
-static const FuWenTableData* runeRow(const FuWen* rune) {
-    return rune ? FuWenTableData::getById(RoleAssist::getFuWenYuanItemId(rune->info.itemId)) : nullptr;
-}
+static const FuWenTableData* runeRow(const FuWen* rune) { return rune ? runes::rowOf(rune->info.itemId) : nullptr; }
 
 bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
     static constexpr const char* levels[] = {"Fuwen_1", "Fuwen_2", "Fuwen_3", "Fuwen_4", "Fuwen_5"};

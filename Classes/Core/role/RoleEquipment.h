@@ -16,6 +16,5 @@ struct RoleEquipment {
     STRUCT_NCS_ROLE_ROLE_SHENQI_DATA artifact{.level = -1};    // level -1: not known yet
     bool artifactFlag = false;                                 // a new one
     int weaponRecycleValue = 0;
-    int64_t runeTargetHeroUuid = 0;
     bool runeButtonDot = false;
 };

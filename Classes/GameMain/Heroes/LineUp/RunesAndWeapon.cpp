@@ -6,15 +6,13 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/RuneRules.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/names/Building.h"
-
-static int levelForRune(int slot) { return CMakeConfigInt::GetValueToInt(format("Fuwen_%d", slot + 1)); }
 
 static std::string glowOf(const ShenBingTableData& weapon, const ShenBingJueXingTableData& awakening) {
     constexpr int boundToType = 1;
@@ -48,8 +46,8 @@ void LineUpRunesAndWeapon::show(const Hero& hero) {
 
 void LineUpRunesAndWeapon::showRunes(const Hero& hero) {
     for (int slot = 0; slot < runeSlots; ++slot) {
-        const bool open = hero.info.level >= levelForRune(slot);
-        const int64_t uuid = slot < std::ssize(hero.info.runes) ? hero.info.runes[size_t(slot)] : 0;
+        const bool open = hero.info.level >= runes::levelFor(slot);
+        const int64_t uuid = runes::wornIn(hero.info, slot);
         const Item* rune = Role::self()->bag.getByUUID(uuid);
         runeLock_[slot]->setVisible(!open);
         showBlinking(*runeAdd_[slot], open && !uuid);
@@ -91,13 +89,13 @@ void LineUpRunesAndWeapon::refreshTips() {
 
 void LineUpRunesAndWeapon::openRunePage() {
     if (!hero_) return;
-    if (hero_.get()->info.level < levelForRune(0)) toast("FUWEN_CHANGE_NEEDLV1");
+    if (hero_.get()->info.level < runes::levelFor(0)) toast("FUWEN_CHANGE_NEEDLV1");
     else mainScene().enterFightHeroInfo_RuneInfo(hero_.uuid);
 }
 
 void LineUpRunesAndWeapon::openRuneList() {
     if (!hero_) return;
-    if (hero_.get()->info.level < levelForRune(1)) toast("FUWEN_CHANGE_NEEDLV");
+    if (hero_.get()->info.level < runes::levelFor(1)) toast("FUWEN_CHANGE_NEEDLV");
     else mainScene().enterFightHeroInfo_Rune(hero_.uuid, 1, 0);
 }
 
