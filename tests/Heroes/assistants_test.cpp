@@ -172,6 +172,16 @@ TEST_F(Variants, HisPageHasFourTabsAndHisCard) {
     EXPECT_TRUE(shown("FightHeroInfo_assistant") && !shown("changeHeroBtn"));
 }
 
+TEST_F(Variants, BackFromHisPageASlotCanBeLeftEmptyAndThenFilled) {
+    openHisPage();
+    press("FightHeroInfo_assistant.backBtnClick");
+    play::wait(0.5f);
+    press("listAssistant.icon", 1);
+    press("FightHeroReplaceLayer.ReturnClick");
+    assist(1, "Ma Chao");
+    EXPECT_EQ(hero(spare(maChao)).info.relationSlot, 1);
+}
+
 TEST_F(Variants, OneIsUnlockedAndSwitchedTo) {
     happen([&](server::Player& p) {
         ROLE_ITEM_INFO& card = *p.change(uuid_);
@@ -250,6 +260,7 @@ TEST_F(Variants, TheButtonsActOnTheOneShownAlsoInAnOddFamily) {
 TEST_F(Variants, ASoulIsInfusedThreeTimes) {
     openHisPage();
     tap("buttonTab_QZ");
+    EXPECT_TRUE(shown("infuseTip"));
     press("infuseBtn");
     for (int level = 1; level <= 3; ++level) {
         const int before = power(), coins = player().GetRoleValue(RV_QIANZHI_COINS);
@@ -266,6 +277,8 @@ TEST_F(Variants, ASoulIsInfusedThreeTimes) {
     EXPECT_EQ(texts({"lblAttr3_2", "lblAttr3_3"}), (Texts{"Attack speed +5", "Damage +3%"}));
     tap("FightHeroInfo_QZCollect.icon2Btn");
     EXPECT_TRUE(shown("NodeUNOpen") && !shown("NodeCost"));
+    press("FightHeroInfo_QZCollect.close");
+    EXPECT_FALSE(shown("infuseTip"));
 }
 
 TEST_F(Variants, AnInfusionThatIsNotPaidOrNotGrantedIsTold) {

@@ -55,7 +55,11 @@ void FightHeroInfo_3_QZ::setQiZhiData(int variantId) {
     changeBtn->setVisible(player.getHeroByStaticId(variantId));
     unlockBtn->setVisible(!player.getHeroByStaticId(variantId));
     infuseBtn->setVisible(!variant->soulForging.empty());
-    infuseTip->setVisible(player.isTipCollectQZ(hero->info.uuid));
+    showInfusionDot();
+}
+
+void FightHeroInfo_3_QZ::showInfusionDot() {
+    infuseTip->setVisible(Role::self()->isTipCollectQZ(Role::self()->getUUIDbyStaticId(shown_)));
 }
 
 void FightHeroInfo_3_QZ::showFamily(const HeroTableData& shown) {

@@ -9,6 +9,7 @@ public:
     static void describe(Spec&);
     void setData(int heroId);            // the variant in which he is
     void setQiZhiData(int variantId);    // shows another
+    void showInfusionDot();
     void hideInfoNode() { moreInfoCCB->setVisible(false); }
 
 private:

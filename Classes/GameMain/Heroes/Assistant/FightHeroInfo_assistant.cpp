@@ -151,6 +151,7 @@ void FightHeroInfo_assistant::UpdateHeroInfo(int64_t uuid) {
     heroFightpoint->setString("%d", hero() ? RoleAssist::calculateFightPoint_Hero_PvP(*hero()) : 0);
     changeHeroBtn->setVisible(!hero() || !hero()->inLineup());
     if (hero()) showHero(*hero());
+    Tab_QZ_info->showInfusionDot();
 }
 
 void FightHeroInfo_assistant::showHero(const Hero& hero) {

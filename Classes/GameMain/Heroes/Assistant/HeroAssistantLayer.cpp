@@ -43,6 +43,7 @@ SCREEN(HeroAssistantLayer)
 
 void GameMainScene::enterHeroAssistantLayer(int, bool) {
     if (!serverAllows(Module::Assistant)) return;
+    if (getFightHeroInfoAssistant()) calls::returnToLineUp();    // beneath the slots, his page would count as the current one
     if (auto* s = pop<HeroAssistantLayer>(1, -1)) {
         s->setVisible(true);
         s->fleshUI();
