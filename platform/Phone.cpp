@@ -11,6 +11,7 @@
 #include "base/Url.h"
 #include "stage/Director.h"
 #include "stage/Http.h"
+#include "stage/Node.h"
 
 static Phone*& current() {
     static Phone* one = nullptr;
@@ -67,21 +68,29 @@ static void answerPayment(SimulatedPhone::Answer code) {
 void SimulatedPhone::pay(const std::string& order, int money) {
     if (payment == Silence) return;
     if (payment != Success) return answerPayment(payment);
-    if (!receipts.emplace(order, money).second) return answerPayment(Refusal);
-    if (metaData.contains("PAY_URL")) reportPayment(order, money);
-    else answerPayment(Success);
+    if (!metaData.contains("PAY_URL") || !receipts.emplace(order, money).second) return answerPayment(Refusal);
+    reportPayment(order, money);
 }
 
-// As the firm's own server would. The money goes back unless the game's server has credited the order.
+// As the firm's own server would. The money goes back only when the game's server refuses the order. Without a verdict it may
+// have been credited or not, so the report is repeated until there is one.
 void SimulatedPhone::reportPayment(const std::string& order, int money) {
+    constexpr float secondsBetweenReports = 5;
     static const Ref<Counted> firm = make<Counted>();
+    const auto repeat = [this, order, money](Counted*, float) {
+        if (receipts.contains(order)) reportPayment(order, money);
+    };
+    const auto answered = [this, order, repeat](Counted*, const stage::HttpReply& reply) {
+        const bool refused = reply.status >= 400 && reply.status < 500;
+        if (refused) receipts.erase(order);
+        if (refused || reply.success) return answerPayment(refused ? Refusal : Success);
+        stage::director().scheduleCall(firm.get(), stage::CallKey(std::hash<std::string>()(order)), {firm.get(), repeat},
+                                       {.repeat = 0, .delay = secondsBetweenReports});
+    };
     const std::string report = format("order=%s&money=%d", urlencode(order), money);
     stage::http().send(
         {.url = metaData["PAY_URL"], .body = report + "&sig=" + signatureOf(report, metaData["PAY_KEY"]), .post = true},
-        {firm.get(), [this, order](Counted*, const stage::HttpReply& reply) {
-             if (!reply.success) receipts.erase(order);
-             answerPayment(reply.success ? Success : Refusal);
-         }});
+        {firm.get(), answered});
 }
 
 void SimulatedPhone::answerLogin() const {

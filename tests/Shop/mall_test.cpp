@@ -14,6 +14,7 @@
 #include "app/play/Eye.h"
 #include "protocol/shenbing.h"
 #include "server/BareLine.h"
+#include "server/Web.h"
 #include "tests/Shop/Shopping.h"
 
 namespace {
@@ -21,7 +22,7 @@ namespace {
 using Texts = std::vector<std::string>;
 
 constexpr int bun = 98, greenToken = 10, purpleToken = 133, marchingOrder = 93, amethyst = 100, boxOfChoice = 5003, sword = 10001;
-constexpr CHONGZHI_TYPE plain6{5};
+constexpr CHONGZHI_TYPE plain6{5}, once30{2};
 
 class Mall : public Shopping {
 protected:
@@ -39,6 +40,18 @@ protected:
     static void confirm(const char* button = "QueDing") {
         tap(button);
         play::wait(0.5f);
+    }
+    // The mishap comes between the server's consent and the phone's report.
+    static void payAfter(const std::function<void()>& mishap, CHONGZHI_TYPE kind) {
+        auto& method = simulatedPhone().methods["Recharge"];
+        const auto recharge = method;
+        method = [&](const SimulatedPhone::Arguments& order) {
+            mishap();
+            return recharge(order);
+        };
+        doBuy(kind);
+        play::wait(1);
+        method = recharge;
     }
     void openSale() {
         order("event open 728049");
@@ -114,20 +127,53 @@ TEST_F(Mall, TwoPurchasesInOneSecondTakeMoneyOnce) {
     EXPECT_EQ(ingots(), before + 60);
 }
 
-TEST_F(Mall, WhatIsPaidWhileTheLineIsCutIsThereAfterwards) {
+TEST_F(Mall, WhatIsPaidWhileTheLineIsCutIsThereAfterTheReconnect) {
     const int before = ingots();
-    const auto recharge = simulatedPhone().methods["Recharge"];
-    simulatedPhone().methods["Recharge"] = [&](const SimulatedPhone::Arguments& order) {
-        ClientNetwork::disconnectServer(SOCKET_GAME);
-        return recharge(order);
-    };
+    open();
+    payAfter([&] { server().cut(); }, once30);
+    EXPECT_EQ(moneyTaken(), 30);
+    EXPECT_EQ(ingots(), before);
+    tap("Reconnect.miOK");
+    play::wait(3);
+    EXPECT_EQ(ingots(), before + 600);
+    EXPECT_EQ(value(RV_VIP), 1);
+    tap("Activity_shouchong.close_btn");    // the city offers the gift for a first payment
+    play::wait(0.5f);
+    open();
+    EXPECT_EQ(all("MallRechargeCCB.Price").size(), 11u);
+}
+
+TEST_F(Mall, WhatIsPaidWhileTheServerIsDownIsCreditedWhenItIsBack) {
+    const int before = ingots();
+    payAfter(OwnServer::stop, plain6);
+    play::wait(6);    // the second report fails, too
+    OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+    play::wait(6);
+    tap("Reconnect.miOK");
+    play::wait(3);
+    EXPECT_EQ(moneyTaken(), 6);
+    EXPECT_EQ(ingots(), before + 60);
+}
+
+TEST_F(Mall, WhenTheVerdictIsLostTheMoneyStaysPaidAndTheGoodsComeOnce) {
+    const int before = ingots();
+    const auto reports = std::make_shared<std::atomic<int>>(0);
+    server().page("/pay", [reports](const server::Query& report) {
+        const server::Page verdict = (*server::Pages::find("/pay"))(report);
+        return ++*reports == 1 ? server::Page{"", 504} : verdict;
+    });
+    doBuy(plain6);
+    play::wait(12);
+    EXPECT_EQ(*reports, 2);
+    EXPECT_EQ(moneyTaken(), 6);
+    EXPECT_EQ(ingots(), before + 60);
+}
+
+TEST_F(Mall, APhoneThatKnowsNobodyToReportToTakesNoMoney) {
+    simulatedPhone().metaData.erase("PAY_URL");
     doBuy(plain6);
     play::wait(0.3f);
-    simulatedPhone().methods["Recharge"] = recharge;
-    EXPECT_EQ(moneyTaken(), 6);
-    EXPECT_EQ(ingots(), before);
-    become("Zhao Yun");
-    EXPECT_EQ(ingots(), before + 60);
+    EXPECT_EQ(moneyTaken(), 0);
 }
 
 TEST_F(Mall, AFirmThatAnswersWithANumberCanCancelTheOrder) {

@@ -1,6 +1,8 @@
 // Orders on our server: who may open one, which reports count, and that each is credited once.
 #include "server/payments.h"
 
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/RoleValues.h"
 #include "base/Signature.h"
 #include "protocol/MessageId.h"
@@ -8,6 +10,7 @@
 #include "protocol/rechargereturn.h"
 #include "server/Clock.h"
 #include "tests/OnServer.h"
+#include "tests/kit/OwnRows.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -126,6 +129,14 @@ TEST_F(Payments, OnlyWhatHeMayBuyOpensAnOrder) {
     order("skip 1d");
     EXPECT_TRUE(prepare(rationPack));
     EXPECT_FALSE(prepare(welcomePack));
+}
+
+TEST_F(Payments, APackThatHasLeftTheTableIsPaidOutInIngots) {
+    const int before = value(RV_YUANBAO), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{rationPack}, 0);
+    ASSERT_TRUE(prepare(rationPack));
+    const OwnRows<MallTableData> none;
+    EXPECT_TRUE(post(signedReport(buyer().roleId(), rationPack, price)));
+    EXPECT_EQ(value(RV_YUANBAO), before + price * 10);
 }
 
 TEST_F(Payments, ACardThatStillRunsGetsLonger) {

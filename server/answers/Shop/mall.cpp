@@ -91,7 +91,7 @@ static int32_t priceOfPack(const Player& p, CHONGZHI_TYPE kind) {
 // It comes opened: he has paid for what its dialog lists.
 static Rewards givePack(Player& p, const Payment& payment, Answer& a) {
     const MallTableData* row = RoleAssist::getMallDataByChongZhiType(payment.kind);
-    if (!row) throw std::runtime_error("the pack of a payment has left the table");
+    if (!row) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
     count(p, *row, 1, a);
     if (row->tab == mall::OwnPacks) p.role().mall.ups.push_back(row->id);
     offerOwnPacks(p);
@@ -100,10 +100,11 @@ static Rewards givePack(Player& p, const Payment& payment, Answer& a) {
 }
 
 static void tellPack(const Player& p, Payment& payment, Answer& a) {
-    const MallTableData& row = *RoleAssist::getMallDataByChongZhiType(payment.kind);
+    const MallTableData* row = RoleAssist::getMallDataByChongZhiType(payment.kind);
+    if (!row) return;
     tellOwnPacks(p, a);
     a.push(STRUCT_NS_MALL_BUY_ITEM_RES{
-        .mallItemId = row.id, .count = 1, .success = true, .boughtToday = bought(p, row), .quiet = true});
+        .mallItemId = row->id, .count = 1, .success = true, .boughtToday = bought(p, *row), .quiet = true});
 }
 
 static void offerAtLogin(Player& p, Answer&) { offerOwnPacks(p); }
