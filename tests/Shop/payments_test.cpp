@@ -95,6 +95,15 @@ TEST_F(Payments, WhatIsReportedWhileHeIsAwayCountsForThatDaysRebate) {
     EXPECT_EQ(buyer().last<STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO>().startTotal, 30);
 }
 
+TEST_F(Payments, AskingTwiceDoesNotSellAOneTimeOfferTwice) {
+    const int before = value(RV_YUANBAO), role = buyer().roleId();
+    ASSERT_TRUE(prepare(once30));
+    ASSERT_TRUE(prepare(once30));
+    EXPECT_TRUE(post(signedReport(role, once30, 30, 1)));
+    EXPECT_FALSE(post(signedReport(role, once30, 30, 2)));
+    EXPECT_EQ(value(RV_YUANBAO), before + 600);
+}
+
 TEST_F(Payments, ReportsThatDontFitChangeNothing) {
     const int before = value(RV_YUANBAO), role = buyer().roleId(), other = line("comrade").roleId(), rival = 1001;
     ASSERT_TRUE(prepare(once30));
