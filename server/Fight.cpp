@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleState.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/FormationRules.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -20,6 +21,7 @@ Side sideOf(const Player& p) {
     const AsRole model = asRole(p);
     Side side{p.id, p.name(), p.level(), model->getFightPoint(), model->getPvpFightAttr(), model->getPvpFightFlagIds()};
     if (role<RoleGuild>().guild.common.guildId) side.beastBuffs = RoleAssist::getSSBuffMap(model->getSSExp());
+    side.formation = packedFormationOf(*Role::self());
     return side;
 }
 

@@ -16,6 +16,7 @@
 #include "Classes/public/LineupBonuses.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
+#include "Classes/public/PetRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/ShenBing.h"
@@ -305,7 +306,7 @@ void Hero::addWorn(PVPFightAttr& fighter, const std::vector<SuitProperty>& suits
 void Hero::addPet(PVPFightAttr& fighter) const {
     const Pet* mine = worn<Pet>(pet);
     if (!mine || !mine->row) return;
-    const auto grown = [mine](int i) { return mine->info.level * mine->row->growth[i] + mine->row->base[i]; };
+    const auto grown = [mine](int i) { return pets::attribute(*mine->row, i, mine->info.level); };
     addFour(fighter, grown(0), grown(1), grown(2), grown(3));
     addFraction(fighter.m_penetration, grown(4));
     addFraction(fighter.m_penetrationResist, grown(5));

@@ -3,3 +3,13 @@
 
 // The seconds between two attacks of a hero whose job has this speed.
 inline float getCDIntervalSecond(float speed) { return 1000 / (speed + 100); }
+
+// ---- Strengthening. Each class has two towers; all three attributes of one must end a tier before it rises to the next.
+
+enum TowerAttribute : int { TowerRange, TowerSpeed, TowerDamage };
+inline constexpr int towerMaterials[] = {91, 90, 92};    // by attribute
+inline constexpr int towerTypes = 4;
+inline constexpr int towerTierLevels = 5, towerLastStep = towerTierLevels - 1;
+inline constexpr int towerTopTier = 3, towerTopLevel = towerTopTier * towerTierLevels;
+
+inline bool canStrengthenTower(int level) { return level < towerTopLevel && level % towerTierLevels != towerLastStep; }

@@ -7,5 +7,5 @@
 
 struct RolePets {
     std::map<int, int> petCollection;    // 1 collected, 2 perfected
-    int petTrainValue = 0, petPanelValues[2] = {};
+    int trainingsToday = 0;
 };

@@ -13,5 +13,6 @@ struct RoleTournament {
     std::vector<int> arenaPlatformBets, arenaPlatformFormation;
     int64_t arenaPlatformId = 0;
     int arenaPlatformValues[4] = {}, arenaPlatformFlags[3] = {};
-    int arenaPlatformBetValues[6] = {0, 0, 1, 0, 0, 0}, arenaPlatformFormationValues[2] = {};
+    int arenaPlatformBetValues[6] = {0, 0, 1, 0, 0, 0}, arenaPlatformFormationValue = 0;
+    int packedFormation = 0;    // see FormationRules.h
 };

@@ -88,6 +88,7 @@ const Entrance buildings[] = {
      [](Scene s) { noteVisit(Role::getHeroStoryKey()), s.enterHeroStory(); }},
     {"TOPBattleBtnClick", nullptr, days, Building::Championship, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
     {"TOPPvpBtnClick", "TOPPvpBtn", days, Building::Peak, openPeak},
+    {"PetBtnHandler", "PetBtn", nullptr, Building::None, [](Scene s) { s.enterPetMainPanel(0); }},
     {"rankClick", "rank", nullptr, Building::None, [](Scene s) { s.enterRankList(0); }},
     {"storeClick", "store", nullptr, Building::None, [](Scene s) { s.enterShopLayer(0); }},
     {"MysteryShopClick", "MysteryShop", nullptr, Building::None, [](Scene s) { s.NCAskActivityMallLastTime(); }},
@@ -104,7 +105,7 @@ void MainMoveButton::describe(Spec& s) {
     }
     s.click("MSClick", &Self::MSClick, "MS").click("thiefClick", &Self::thiefClick, "thief");
     for (const auto& [selector, button] :
-         {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}, {"PetBtnHandler", "PetBtn"}})
+         {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}})
         s.click(selector, &Self::none, button);    // not open to anybody yet
 }
 

@@ -19,29 +19,43 @@ static const HeroTableData& rowOf(const ROLE_ITEM_INFO& hero) { return *HeroTabl
 
 // ---- Levels
 
-static void levelUp(Player& p, const STRUCT_NCS_ROLE_HERO_LEVELUP& ask, Answer& a) {
-    const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
-    const int32_t before = hero ? hero->exp : 0;
-    const STRUCT_NCS_ROLE_HERO_LEVELUP_RTN unchanged{ask.heroUuid, before, before};
-    if (!hero) return a.refuse(unchanged);
+// Experience beyond the player's own level is lost. False when he can take none, or the items aren't there.
+static bool feedExperience(Player& p, int64_t uuid, const std::map<int32_t, int32_t>& counts, Answer& a) {
+    const ROLE_ITEM_INFO* hero = heroOf(p, uuid);
+    if (!hero) return false;
     const HeroTableData& row = rowOf(*hero);
-    const int32_t most = RoleAssist::getBeginExpByLevel(p.level() + 1, row.rarity, row.heroType) - 1;
+    const int32_t before = hero->exp, most = RoleAssist::getBeginExpByLevel(p.level() + 1, row.rarity, row.heroType) - 1;
 
     Amounts costs;
     int64_t exp = before;
-    for (const auto& [item, count] : ask.tokens) {
-        if (!std::ranges::count(expItems, item)) return a.refuse(unchanged);
+    for (const auto& [item, count] : counts) {
+        if (RoleAssist::getTufeiExp(item) <= 0) return false;
         costs.push_back(inBag(item, count));
         exp += int64_t(count) * RoleAssist::getTufeiExp(item);
     }
-    if (exp <= before || before >= most || !pay(p, costs, a)) return a.refuse(unchanged);
+    if (exp <= before || before >= most || !pay(p, costs, a)) return false;
 
-    ROLE_ITEM_INFO& grown = *p.change(ask.heroUuid);
-    const int32_t after = grown.exp = int32_t(std::min<int64_t>(exp, most));
-    const int32_t level = RoleAssist::getLevelByExp(after, row.rarity, row.heroType);
+    ROLE_ITEM_INFO& grown = *p.change(uuid);
+    grown.exp = int32_t(std::min<int64_t>(exp, most));
+    const int32_t level = RoleAssist::getLevelByExp(grown.exp, row.rarity, row.heroType);
     if (const int32_t gained = level - std::exchange(grown.level, uint8_t(level)); gained > 0)
         did(p, Deed::HeroLevel, gained, a, row.id);
-    a.reply(STRUCT_NCS_ROLE_HERO_LEVELUP_RTN{ask.heroUuid, before, after});
+    return true;
+}
+
+static void levelUp(Player& p, const STRUCT_NCS_ROLE_HERO_LEVELUP& ask, Answer& a) {
+    const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
+    const int32_t before = hero ? hero->exp : 0;
+    const bool offered =
+        std::ranges::all_of(ask.tokens, [](const auto& entry) { return std::ranges::count(expItems, entry.first); });
+    if (!offered || !feedExperience(p, ask.heroUuid, ask.tokens, a))
+        return a.refuse(STRUCT_NCS_ROLE_HERO_LEVELUP_RTN{ask.heroUuid, before, before});
+    a.reply(STRUCT_NCS_ROLE_HERO_LEVELUP_RTN{ask.heroUuid, before, p.item(ask.heroUuid)->exp});
+}
+
+// It has no reply. What the game says the items add isn't asked.
+static void levelUpQuickly(Player& p, const STRUCT_NCS_ROLE_HERO_TRAIN_FAST_REQUEST& ask, Answer& a) {
+    feedExperience(p, ask.heroUuid, {{ask.itemId, ask.count}}, a);
 }
 
 // ---- Stars
@@ -176,6 +190,6 @@ static void giveRebirth(Player& p, const STRUCT_NCS_ROLE_HERO_CHONGSHENG& ask, A
     a.reply(STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN{Reborn, ask.heroUuid, returned});
 }
 
-ANSWERS(levelUp, feedStars, buyStar, awaken, giveRebirth)
+ANSWERS(levelUp, levelUpQuickly, feedStars, buyStar, awaken, giveRebirth)
 
 }    // namespace server

@@ -12,12 +12,14 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/AscensionRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroFigures.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
@@ -37,6 +39,7 @@ void FightHeroUPAll::describe(Spec& s) {
         .click("buttonTab_flyClick", &Self::chooseFloor, "buttonTab_fly", FlyUp)
         .click("pagePreClick", &Self::turnPage, "pagePre", -1)
         .click("pageNextClick", &Self::turnPage, "pageNext", 1)
+        .click("Btn_potentialClick", &Self::openPotential, "Btn_potential")
         .click("Btn_breakClick", &Self::breakThrough, "Btn_break")
         .click("Btn_reburnClick", &Self::askForRebirth)
         .reply(&Self::reborn)
@@ -137,6 +140,7 @@ void FightHeroUPAll::updateCommonLayer() {
     HeroWakeBubble->setVisible(can.awaken);
     flyTip->setVisible(can.flyStar || can.flySkill);
     HeroFlyBubble->setVisible(can.flyClass);
+    Btn_potential->setVisible(hero()->itemRow->quality >= ascension::quality);
     Btn_break->setVisible(canBreakThrough(*hero()->row));
     breakspine_node->setVisible(can.breakThrough);
 }
@@ -207,6 +211,10 @@ void FightHeroUPAll::leave() {
     } else {
         scene.selectBag(heroTab, false);
     }
+}
+
+void FightHeroUPAll::openPotential() {
+    if (hero() && levelFrom(ascension::playerLevel, "HERO_FLY_LV_90")) mainScene().enterHeroFlyQinali(hero_.uuid);
 }
 
 void FightHeroUPAll::breakThrough() {

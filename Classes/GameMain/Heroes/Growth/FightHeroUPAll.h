@@ -37,6 +37,7 @@ private:
     void turnPage(int by);
     void leave();
     void breakThrough();
+    void openPotential();
     void askForRebirth();
 
     void reborn(const protocol::STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN&);
@@ -78,6 +79,6 @@ private:
     HeroHeader header_{*this, "HeroFlyIcon"};
     BIND(TopPlayerInfo, top)
     BIND(HeroStrip, HeroList)
-    BIND(Node, slipBg, NodeSpine_LevelUp, NodeSpine_WakeUp, pagePre, pageNext, Btn_break, breakspine_node)
+    BIND(Node, slipBg, NodeSpine_LevelUp, NodeSpine_WakeUp, pagePre, pageNext, Btn_break, breakspine_node, Btn_potential)
     BIND(Node, LvUpTip, starTip, HeroWakeBubble, flyTip, HeroFlyBubble)
 };

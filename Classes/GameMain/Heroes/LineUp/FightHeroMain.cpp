@@ -54,6 +54,7 @@ public:
     static void describe(Spec&);
     void SetHeroInfo(int64_t uuid, HeroInfoShakeType);
     void refresh(HeroInfoShakeType = Shake::None);
+    int64_t shownHero() const { return hero_.uuid; }
     int place() const { return placeOf(hero_.uuid); }
     void updateTopPlayerInfo() { top->refresh(); }
     void refreshTips();
@@ -168,6 +169,11 @@ void calls::refreshLineUp() {
 
 void calls::enableLineUpGuide() {
     if (FightHeroMain* s = shownLineUp()) s->enableGuide();
+}
+
+int64_t calls::heroShownInLineUp() {
+    const FightHeroMain* lineUp = mainScene().live<FightHeroMain>();
+    return lineUp ? lineUp->shownHero() : 0;
 }
 
 void calls::returnToLineUp() {

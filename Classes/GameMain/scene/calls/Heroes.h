@@ -13,6 +13,7 @@ namespace calls {
 // ---- LineUp
 void refreshLineUp();                    // when it is up
 void enableLineUpGuide();                // likewise
+int64_t heroShownInLineUp();             // 0 unless it is up
 void returnToLineUp();                   // on the place that it showed last
 void openAssistants();                   // or tells from which level
 void goRecruiting();                     // or tells why he can't yet

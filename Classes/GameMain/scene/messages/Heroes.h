@@ -3,4 +3,8 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+inline constexpr LocalMessage<> formationChanged{9000057};
+inline constexpr LocalMessage<int> petChosen{9000143};    // its kind, in the list of the pets' screen
+inline constexpr LocalMessage<> petTrainingsChanged{9000213};
+inline constexpr LocalMessage<> petSkillsChanged{9000218};
 inline constexpr LocalMessage<> heroAwakened{9000236};    // on the upgrade screen, which celebrates it

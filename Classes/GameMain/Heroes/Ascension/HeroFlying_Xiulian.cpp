@@ -1,0 +1,178 @@
+// The training: the server rolls a change for each of the four values, and the player saves the roll or drops it.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Ascension/HeroFlying_Xiulian_Ball.h"
+#include "Classes/GameMain/Heroes/Ascension/training.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/Module.h"
+#include "Classes/public/names/Page.h"
+#include "stage/Timeline.h"
+
+using namespace ascension;
+
+class HeroFlying_Xiulian : public Screen<HeroFlying_Xiulian> {
+public:
+    static void describe(Spec&);
+    void show(int64_t hero, GameMainLayerState returnState);
+    void setVisible(bool) override;
+
+private:
+    void loaded() override;
+    bool isAllAtTop() const;
+    void refresh();
+    void chooseMode(int mode);
+    void train(int mode);
+    void save();
+    void cancel();
+    void showValues() { mainScene().enterHeroFlyTips(hero_); }
+    void help() { mainScene().enterHeroFlyHelp(trainingHelp); }
+    void leave() { returnToPotential(hero_, returnState_); }
+    void rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE&, const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN&);
+    void saved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE&);
+    void flyFightPoint();
+
+    int64_t hero_ = 0;
+    GameMainLayerState returnState_;
+    int mode_ = Ordinary;
+    std::optional<Sitem_special> roll_;    // that waits to be saved
+    Sitem_special beforeSaving_;
+    bool powerIsDue_ = false;    // it is counted anew when the timeline of a new step ends
+    BIND(HeroFlying_Xiulian_Ball, gong, fang, xue, su)
+    const Slot<HeroFlying_Xiulian_Ball>* const balls_[4] = {&gong, &fang, &xue, &su};
+    BIND(Label, AllNum1, AllNum2, CoinNum, CoinNum2, CoinNum3)
+    BIND(Sprite, HeroProIcon)
+    BIND(Node, SpineNode, NodeBtnEffect, SelectedGold, SelectedGold2, miXiulian, miXiulian2, Button1, Button2, full)
+};
+SCREEN(HeroFlying_Xiulian)
+
+void HeroFlying_Xiulian::describe(Spec& s) {
+    s.click("ShuxingBtnClick", &Self::showValues, "ShuxingBtn")
+        .click("helpClick", &Self::help)
+        .click("ReturnButtonClick", &Self::leave, "ReturnButton")
+        .click("BlueClick", &Self::chooseMode, {}, Ordinary)
+        .click("Blue2Click", &Self::chooseMode, {}, Advanced)
+        .click("XiulianClick", &Self::train, "miXiulian", Ordinary)
+        .click("Xiulian2Click", &Self::train, "miXiulian2", Advanced)
+        .click("SaveBtn", &Self::save, "Save")
+        .click("canselBtn", &Self::cancel, "cansel")
+        .reply(&Self::rolled)
+        .reply(&Self::saved)
+        .timelines("xiulainsuccess");
+}
+
+void GameMainScene::enterHeroFlyXiuLian(int64_t hero) { openTraining(hero, m_nLayerState); }
+
+void openTraining(int64_t hero, GameMainLayerState returnState) {
+    if (!serverAllows(Module::Ascension)) return;
+    if (auto* s = mainScene().page<HeroFlying_Xiulian>()) {
+        s->show(hero, returnState);
+        s->setVisible(true);
+        mainScene().setCurrentLayerState(Page::AscensionTraining);
+        mainScene().showBar(true);
+    }
+}
+
+void HeroFlying_Xiulian::loaded() {
+    for (const Value kind : values) (*balls_[kind - 1])->initData(kind);
+    for (Label* cost : {&*CoinNum, &*CoinNum2, &*CoinNum3}) cost->setString("%d", 1);
+    loopIn(*NodeBtnEffect, trainingButtonGlow);
+}
+
+void HeroFlying_Xiulian::show(int64_t hero, GameMainLayerState returnState) {
+    hero_ = hero;
+    returnState_ = returnState;
+    roll_.reset();
+    showTrainee(hero, *SpineNode, *HeroProIcon);
+    refresh();
+}
+
+void HeroFlying_Xiulian::setVisible(bool on) {
+    Screen::setVisible(on);
+    if (!on) flyFightPoint();
+}
+
+// ---- Drawing
+
+bool HeroFlying_Xiulian::isAllAtTop() const {
+    const Sitem_special saved = trainingOf(hero_);
+    return std::ranges::all_of(values,
+                               [&](Value kind) { return RoleAssist::getHeroFlyIsMaxStep(int(kind), valueOf(saved, kind)); });
+}
+
+void HeroFlying_Xiulian::refresh() {
+    const Sitem_special saved = trainingOf(hero_);
+    for (const Value kind : values)
+        (*balls_[kind - 1])->setData(valueOf(saved, kind), roll_ ? std::optional(valueOf(*roll_, kind)) : std::nullopt);
+    AllNum1->setString("%d", Role::self()->GetItemCountByItemId(pill));
+    AllNum2->setString("%d", Role::self()->GetItemCountByItemId(advancedPill));
+    SelectedGold->setVisible(mode_ == Ordinary);
+    SelectedGold2->setVisible(mode_ == Advanced);
+
+    const bool trains = !roll_ && !isAllAtTop();
+    miXiulian->setVisible(trains && mode_ == Ordinary);
+    miXiulian2->setVisible(trains && mode_ == Advanced);
+    NodeBtnEffect->setVisible(trains);
+    Button1->setVisible(roll_.has_value());
+    Button2->setVisible(roll_.has_value());
+    full->setVisible(!roll_ && !trains);
+}
+
+// ---- Taps
+
+void HeroFlying_Xiulian::chooseMode(int mode) {
+    if (!serverAllows(Module::Ascension) || mode == mode_) return;
+    if (roll_) return toast("HERO_FLY_CANT_CUT_MODEL");
+    mode_ = mode;
+    refresh();
+}
+
+void HeroFlying_Xiulian::train(int mode) {
+    constexpr const char* tooFew = "HERO_FLY_XL_NOTENOUGH";
+    if (!serverAllows(Module::Ascension) || mode != mode_ || isAllAtTop()) return;
+    if (!holdsItems(pill, 1, tooFew) || (mode == Advanced && !holdsItems(advancedPill, 1, tooFew))) return;
+    request(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN{hero_, mode}, {.wait = true, .once = true});
+}
+
+void HeroFlying_Xiulian::save() {
+    if (!serverAllows(Module::Ascension) || !roll_) return;
+    beforeSaving_ = trainingOf(hero_);
+    request(STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE{hero_}, {.wait = true, .once = true});
+}
+
+void HeroFlying_Xiulian::cancel() {
+    roll_.reset();
+    refresh();
+}
+
+// ---- Replies
+
+void HeroFlying_Xiulian::rolled(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_RESPONSE& r,
+                                const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN& asked) {
+    if (passed(r.result, {otherwise("HERO_FLY_XL_Fail")}) && asked.heroUuid == hero_) roll_ = r.training;
+    refresh();
+}
+
+void HeroFlying_Xiulian::saved(const STRUCT_NCS_ROLE_HERO_FEISHENG_XIULIAN_SAVE_RESPONSE& r) {
+    cancel();
+    if (r.result) return;
+    const Sitem_special now = trainingOf(hero_);
+    const auto hasRisen = [&](Value kind) {
+        return stepOf(kind, valueOf(now, kind)) > stepOf(kind, valueOf(beforeSaving_, kind));
+    };
+    powerIsDue_ = true;
+    stage::TimelinePlayer* timelines = stage::timelineOf(this);
+    if (timelines && isShown() && std::ranges::any_of(values, hasRisen)) {
+        timelines->setCompletion({this, &Self::flyFightPoint});
+        timelines->run("xiulainsuccess");
+    } else {
+        flyFightPoint();
+    }
+}
+
+void HeroFlying_Xiulian::flyFightPoint() {
+    if (!std::exchange(powerIsDue_, false)) return;
+    Role::self()->recaluateFightPoint();
+    mainScene().RefreshRoleInfoLayer();
+}

@@ -1,0 +1,34 @@
+// What the pop-up of the quick level-up and its rows, of heroes or of pets, know of each other.
+#pragma once
+
+#include "Classes/GameMain/widgets/NewProgressTimer.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+// The item that is being fed. Feeding doesn't wait for the server, so the pop-up counts down by itself.
+class FeedSupply : public PopLayerInterface {
+public:
+    int itemId() const { return itemId_; }
+    int left() const { return left_; }
+    void decTufeiling(int count) {
+        left_ = std::max(left_ - count, 0);
+        showSupply();
+    }
+
+protected:
+    virtual void showSupply() = 0;
+    int itemId_ = 0, left_ = 0;
+};
+
+// Every sixth tap raises the number of items that a tap feeds, and the speed of the bar.
+struct FeedBurst {
+    int perTap = 1, taps = 0;
+
+    void count(NewProgressTimer& bar) {
+        constexpr int tapsToRise = 6, slowest = 5, fastest = 25;
+        if (++taps < tapsToRise) return;
+        taps = 0;
+        bar.stepPercent = float(std::min(++perTap + slowest, fastest));
+    }
+};
+
+Node* makePetFeedRow(FeedSupply&, int64_t pet);

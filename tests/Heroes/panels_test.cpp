@@ -1,0 +1,74 @@
+// The formation panel, the icon grid and the promotion, which wait for screens that embed them.
+#include "Classes/GameMain/kit/Heroes/ZhenFaChange.h"
+#include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "server/Fight.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+class Panels : public Veteran {
+protected:
+    template<class S> static S& embed() {
+        mainScene().setHeroNodeHide();
+        S* panel = S::createInstance();
+        panel->setPosition(40, 640);
+        mainScene().addChild(panel);
+        play::wait(0.5f);
+        return *panel;
+    }
+};
+
+TEST_F(Panels, FormationsCycleFollowTheAssistantsAndGoIntoDuels) {
+    ZhenFaChange& panel = embed<ZhenFaChange>();
+    panel.refreshData();
+    EXPECT_TRUE(shown("lblFormationOpen"));
+    for (const char* favoured : {"Archer", "Mage", "Warlock", "Warrior", "Archer", "Mage", "Warlock"}) {
+        tap("changeBtn");
+        EXPECT_EQ(play::shownText("lbl_zhiye"), favoured);
+    }
+    happen([](server::Player& p) {
+        for (const auto& [uuid, thing] : p.items())
+            if (thing.relationSlot) p.change(uuid)->relationSlot = 0;
+    });
+    const int64_t warrior = gain(liaoHua);
+    happen([&](server::Player& p) { p.change(warrior)->relationSlot = 1; });
+    player().resetRelationHeroList();
+    panel.refreshData();
+    EXPECT_EQ(play::shownText("lblDamage"), "4%");
+    int packed = 0;
+    happen([&](server::Player& p) { packed = server::sideOf(p).formation; });
+    EXPECT_EQ(packed, 1 << 16 | 3);
+    look("ZhenFaChange");
+
+    panel.refreshDataWithFormation(3 << 16 | 2, false);
+    EXPECT_EQ(play::shownText("lblDamage"), "8%");
+    EXPECT_TRUE(shown("zhenfaFaL"));
+    EXPECT_FALSE(shown("miChange"));
+
+    happen([](server::Player& p) { p.value(RV_LEVEL) = 44; });
+    panel.refreshData();
+    EXPECT_TRUE(shown("lblFormationNotOpen"));
+    EXPECT_FALSE(shown("lblDamage"));
+}
+
+TEST_F(Panels, TheIconGridPagesTakesAndPutsBack) {
+    ItemIconClickCCB& grid = embed<ItemIconClickCCB>();
+    std::vector<ROLE_ITEM_INFO> things;
+    for (int uuid = 1; uuid <= 16; ++uuid) things.push_back({.uuid = uuid, .itemId = 255, .count = 5});
+    grid.setData(things);
+    grid.setHandler({&grid, [](ItemIconClickCCB* target, const ROLE_ITEM_INFO& thing) { target->removeData(thing, 3); }});
+    tap("PageDown");
+    tap("PageDown");
+    EXPECT_EQ(play::shownText("PageData"), "1/1");
+    EXPECT_FALSE(shown("Item2"));
+    tap("ItemIcon");
+    EXPECT_EQ(number("ItemCount"), 2);
+    tap("ItemIcon");
+    EXPECT_EQ(play::shownText("PageData"), "0/0");
+    grid.addData(things[0]);
+    EXPECT_EQ(number("ItemCount"), 10);
+}
+
+}    // namespace

@@ -1,0 +1,75 @@
+// The towers' screen.
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "protocol/tower.h"
+#include "stage/Menu.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+class Towers : public Veteran {
+protected:
+    static constexpr int gear = 90;
+
+    static void open() {
+        mainScene().selectTowerStrength();
+        play::wait(1);
+    }
+    static std::vector<int> levels(int type, int slot) {
+        const TowerLvInfo& towers = player().getTowerInfoByTowerType(type);
+        const int32_t* first = slot ? towers.levels2 : towers.levels1;
+        return {first, first + 3};
+    }
+};
+
+TEST_F(Towers, OneGoesItsWholeWayForWhatItShows) {
+    open();
+    tap("fa_handler");
+    for (int tier = 0; tier < 3; ++tier) {
+        for (const auto& [word, item] : {std::pair<std::string, int>{"cd", gear}, {"range", 91}, {"factor", 92}}) {
+            EXPECT_FALSE(shown("lvUpBtn"));
+            for (int step = 0; step < 4; ++step) {
+                const auto before = stock();
+                const int cost = number(word + "Cost");
+                const std::string promised = play::shownText(word + "AttrNumPreview");
+                tap(word + "StrengthBtn");
+                EXPECT_EQ(changeSince(before), (std::map<int, int>{{item, -cost}}));
+                EXPECT_EQ(play::shownText(word + "AttrNumCurrent"), promised);
+            }
+            EXPECT_FALSE(shown(word + "StrengthBtn"));
+        }
+        tap("lvUpBtn");
+        look("TowerLvUpPrompt");
+        tap("TowerLvUpPrompt.closeBtn");
+        play::wait(0.5f);
+    }
+    EXPECT_EQ(levels(1, 0), (std::vector{15, 15, 15}));
+    EXPECT_EQ(levels(0, 0), (std::vector{0, 0, 0}));
+    EXPECT_FALSE(shown("cdStrengthBtn"));
+    EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("lvUpPreviewBtn")).isEnabled());
+}
+
+TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {
+    open();
+    play::drag(stage::Point{300, 450}, {-60, 0});    // too low
+    tap("rangeStrengthBtn");
+    play::drag(stage::Point{300, 620}, {-60, 0});
+    play::wait(0.5f);
+    EXPECT_EQ(number("rangeAttrNumCurrent"), 150);
+    tap("cdStrengthBtn");
+    play::tap(stage::Point{390, 720});
+    play::wait(0.5f);
+    EXPECT_EQ(number("rangeAttrNumCurrent"), 153);
+    EXPECT_EQ(levels(0, 0), (std::vector{1, 0, 0}));
+    EXPECT_EQ(levels(0, 1), (std::vector{0, 1, 0}));
+}
+
+TEST_F(Towers, TooFewMaterialsOpenTheTip) {
+    loseSpare({gear});
+    gain(gear, 4);
+    open();
+    tap("cdStrengthBtn");
+    look("TowerLvUpNeedMoreMaterialTip");
+    EXPECT_EQ(levels(0, 0), (std::vector{0, 0, 0}));
+}
+
+}    // namespace
