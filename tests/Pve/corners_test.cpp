@@ -59,6 +59,7 @@ TEST_F(Corners, TheIdleGateIsTheLastOneWon) {
 }
 
 TEST_F(Corners, ArtifactsLeadToTheNextOneAndThenToTheirGrowth) {
+    userDefaults().setBool("GodEquipLayerIntrPic", true);
     openMap();
     tap("GodEquipBtn");
     EXPECT_TRUE(cameTo("GodEquipLayer", "enterGodEquipLayer"));
@@ -69,7 +70,7 @@ TEST_F(Corners, ArtifactsLeadToTheNextOneAndThenToTheirGrowth) {
     openMap();
     EXPECT_FALSE(shown("TipGodEquipFULL"));
     own.refineLevel = 0;
-    order("give 251 99");
+    order("give 733002 99");
     EXPECT_TRUE(shown("TipGodEquipFULL"));
     tap("GodEquipFULLBtn");
     EXPECT_TRUE(cameTo("GodEquipUPLayer", "enterGodEquipUPLayer"));

@@ -8,6 +8,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/public/ArtifactRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/Hero.h"
@@ -72,7 +73,7 @@ void openBestWeapon(Scene scene, Task) {
 }
 
 void openArtifact(Scene scene, Task) {
-    if (role<RoleEquipment>().artifact.ids.size() < ShenQiTableData::dataMap.size()) scene.enterGodEquipLayer(1);
+    if (!artifacts::ownsAll()) scene.enterGodEquipLayer(1);
     else scene.enterGodEquipUPLayer();
 }
 

@@ -110,7 +110,6 @@ static constexpr std::string_view names[] = {
     "FriendInfo1",
     "FriendInfoPage",
     "FriendLogInfo",
-    "GodEquipExchangeLayerCCB",
     "HappyPoint_Award",
     "HeroChooseLevelupLayer",
     "HeroDetail8",

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/public/ArtifactRules.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/EventRules.h"
@@ -154,7 +155,7 @@ void MenuButtonLayer::updateTipMain() {
     MixTip->setVisible(page != Page::Hub && FunctionInterface::isFunctionOpened(Building::ChallengeHub, false) && hubWaits());
     duizhanTip->setVisible(page != Page::Campaign && player.GetRoleValue(RV_STAMINA) >= 6 && level >= 3 && level <= 20);
 
-    const int artifact = nextArtifact();
+    const int artifact = artifacts::next();
     if (artifact <= int(ShenQiTableData::dataMap.size()) && !ShenQiTableData::getById(artifact)) return;
     GodEquipBubble->setVisible(canMakeArtifact(artifact));
 
@@ -218,8 +219,8 @@ void MenuButtonLayer::SelectMix() {
 void MenuButtonLayer::SelectGodEquip() {
     forgetWayBack();
     if (!functionOpen(Building::Artifacts)) return;
-    const int next = nextArtifact();
-    if (role<RoleEquipment>().artifact.ids.size() >= ShenQiTableData::dataMap.size()) mainScene().enterGodEquipUPLayer();
+    const int next = artifacts::next();
+    if (artifacts::ownsAll()) mainScene().enterGodEquipUPLayer();
     else if (ShenQiTableData::getById(next)) mainScene().enterGodEquipLayer(next);
 }
 

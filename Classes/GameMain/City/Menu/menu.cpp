@@ -61,11 +61,6 @@ bool hubWaits() {
 
 // ---- Divine artifacts
 
-int nextArtifact() {
-    const std::vector<int>& made = role<RoleEquipment>().artifact.ids;
-    return made.empty() ? 1 : made.back() + 1;
-}
-
 bool canMakeArtifact(int id) {
     const ShenQiTableData* artifact = ShenQiTableData::getById(id);
     if (!artifact || !open(Building::Artifacts)) return false;

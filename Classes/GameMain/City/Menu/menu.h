@@ -2,5 +2,4 @@
 #pragma once
 
 bool hubWaits();                 // somewhere in the hub of fights something can be done
-int nextArtifact();              // the one to be made after those that the player has, from 1
 bool canMakeArtifact(int id);    // its tasks are done, and a reward of them still waits

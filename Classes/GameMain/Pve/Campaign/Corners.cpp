@@ -13,6 +13,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/ArtifactRules.h"
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -79,12 +80,7 @@ void IdleCorner::OnBoxBtnClick() {
 
 // ---- Divine artifacts
 
-static bool ownsAllArtifacts() { return role<RoleEquipment>().artifact.ids.size() >= ShenQiTableData::dataMap.size(); }
-
-static const ShenQiTableData* nextArtifact() {
-    const std::vector<int32_t>& owned = role<RoleEquipment>().artifact.ids;
-    return ShenQiTableData::getById(owned.empty() ? 1 : int(int64_t(owned.back()) + 1));
-}
+static const ShenQiTableData* nextArtifact() { return ShenQiTableData::getById(artifacts::next()); }
 
 static bool isDone(int task) {
     int progress = 0, target = 0;
@@ -99,18 +95,7 @@ static bool artifactTaskWaits() {
            });
 }
 
-// The row of this level, when there is one above it and he holds its items.
-template<class Table> static const Table* affordableStep(int level) {
-    const Table* row = Table::getById(level);
-    return row && Table::getById(level + 1) && holdsItems(row->itemId, row->itemCount) ? row : nullptr;
-}
-
-static bool artifactsCanGrow() {
-    const auto& own = role<RoleEquipment>().artifact;
-    const auto* level = affordableStep<ShenQiLevelTableData>(own.level);
-    return affordableStep<ShenQiJingLianTableData>(own.refineLevel) ||
-           (level && Role::self()->GetRoleValue(RV_SILVER) >= level->gold);
-}
+static bool artifactsCanGrow() { return artifacts::canLevel() || artifacts::canRefine(); }
 
 void ArtifactCorner::describe(Spec& s) {
     s.click("GodEquipBtnClick", &Self::GodEquipBtnClick, "GodEquipBtn")
@@ -121,8 +106,8 @@ void ArtifactCorner::describe(Spec& s) {
 
 void ArtifactCorner::initShenQi() {
     const bool open = functionOpen(Building::Artifacts, nullptr);
-    NodeGodEquip->setVisible(open && !ownsAllArtifacts());
-    NodeGodEquipFULL->setVisible(open && ownsAllArtifacts());
+    NodeGodEquip->setVisible(open && !artifacts::ownsAll());
+    NodeGodEquipFULL->setVisible(open && artifacts::ownsAll());
     refreshDots();
     GodEquipIcon->removeAllChildren();
     const ShenQiTableData* next = NodeGodEquip->isVisible() ? nextArtifact() : nullptr;
@@ -141,7 +126,7 @@ void ArtifactCorner::GodEquipBtnClick() {
 void ArtifactCorner::GodEquipFULLBtnClick() {
     role<RoleScreens>().returnTarget = 0;
     if (!functionOpen(Building::Artifacts)) return;
-    if (ownsAllArtifacts()) mainScene().enterGodEquipUPLayer();
+    if (artifacts::ownsAll()) mainScene().enterGodEquipUPLayer();
     else GodEquipBtnClick();
 }
 
