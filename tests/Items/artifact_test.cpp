@@ -149,8 +149,12 @@ TEST_F(Artifacts, StepsCostAndAddWhatIsShownUpToTheTop) {
 
     const int iron = held(starIron);
     mainScene().request(STRUCT_NCS_ROLE_ROLE_SHENQI_LEVELUP{});
-    askForState();
+    play::wait(0.2f);
+    const int power = Role::self()->getFightPoint();
+    Role::delSelf();
+    enter();
     EXPECT_EQ((std::vector{his().level, his().refineLevel, held(starIron)}), (std::vector{20, 10, iron}));
+    EXPECT_EQ(Role::self()->getFightPoint(), power);
 }
 
 TEST_F(Artifacts, StepsNeedAllFour) {

@@ -126,6 +126,11 @@ TEST_F(Runes, AddWhatTheirTextsName) {
         EXPECT_NEAR(c.of(values()) - c.of(bare), c.adds, 0.001) << c.text;
         EXPECT_GT(power(), barePower) << c.text;
     }
+
+    const int last = power();
+    Role::delSelf();
+    enter();
+    EXPECT_EQ(power(), last) << "after a new login";
 }
 
 TEST_F(Runes, TheListSortsFiltersAndRefusesASecondOfAKind) {

@@ -121,7 +121,8 @@ void GodEquipLayer::showExample() { showIntroduction(artifactPoster(2)); }
 
 const AchievementTableData* GodEquipLayer::taskIn(int row) const {
     const ShenQiTableData* artifact = ShenQiTableData::getById(id_);
-    return artifact && size_t(row) < artifact->tasks.size() ? AchievementTableData::getById(artifact->tasks[size_t(row)]) : nullptr;
+    return artifact && size_t(row) < artifact->tasks.size() ? AchievementTableData::getById(artifact->tasks[size_t(row)])
+                                                            : nullptr;
 }
 
 void GodEquipLayer::updateShenQi() {

@@ -126,7 +126,8 @@ static std::string valueText(float factor) { return RoleAssist::convertFloatToPe
 
 template<class Table> void GodEquipUPLayer::showStep(int level) {
     const auto showValues = [](Values& labels, const Table* row) {
-        for (const auto* label : {&labels.level, &labels.hp, &labels.attack, &labels.armor, &labels.speed}) (*label)->setVisible(row);
+        for (const auto* label : {&labels.level, &labels.hp, &labels.attack, &labels.armor, &labels.speed})
+            (*label)->setVisible(row);
         if (!row) return;
         labels.level->setString("%d", row->id);
         labels.hp->setString(valueText(row->hp));
@@ -159,7 +160,9 @@ void GodEquipUPLayer::updateUIByType(int tab) {
 // ---- Taps
 
 void GodEquipUPLayer::takeStep() {
-    const auto holdsItemsOf = [](const auto* step) { return step && holdsItems(step->itemId, step->itemCount, "SHENQIITEM_NOHAVE"); };
+    const auto holdsItemsOf = [](const auto* step) {
+        return step && holdsItems(step->itemId, step->itemCount, "SHENQIITEM_NOHAVE");
+    };
     if (tab_ == Levels) {
         const ShenQiLevelTableData* step = artifacts::levelStep(his().level);
         if (step && !holds(RV_SILVER, step->gold, nullptr)) mainScene().enterCommGoldTip();

@@ -3,5 +3,5 @@
 
 #include <string>
 
-void equipArtifact(int id);             // at once: the server says nothing unless it refuses
+void equipArtifact(int id);            // at once: the server says nothing unless it refuses
 std::string artifactPoster(int id);    // the picture that tells of its skill
