@@ -98,6 +98,12 @@ TEST_F(Pets, AHeroCarriesOneAndGainsByIt) {
     EXPECT_EQ(hero(first).pet, 0);
     expectServersPower();
 
+    size_t skillsInDuels = 0;
+    happen([&](server::Player& p) {
+        for (const PVPFightAttr& fighter : server::sideOf(p).fighters) skillsInDuels += fighter.m_petSkills.size();
+    });
+    EXPECT_EQ(skillsInDuels, 8u);
+
     const int64_t second = pet(wolfPup).ownerUuid;
     mainScene().showInfoDetailPet(second);
     look("Pet_InfoDetail");

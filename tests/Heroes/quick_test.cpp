@@ -3,6 +3,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/PetRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/PetTables.h"
 #include "stage/Menu.h"
 #include "tests/Heroes/Veteran.h"
 
@@ -72,8 +73,13 @@ TEST_F(QuickLevels, WithoutHeroesItHasOneEmptyPage) {
 TEST_F(QuickLevels, PetsEatOnlyCrystals) {
     const Pet* first = player().getSortPetVector().front();
     const int kind = first->info.itemId;
+    loseSpare([](int id) { return id != crystal && !PetTableData::getById(id); });
     const auto before = stock();
-    open(crystal);
+    tap("SelectBag");
+    play::wait(1);
+    tap("BagStuffBtn");
+    tap("BagCellCCB.Icon");
+    play::wait(0.6f);
     tap("expItem0Btn");
     for (int i = 0; i < 7; ++i) tap("TuFeiBtn");
     EXPECT_EQ(changeSince(before), (std::map<int, int>{{crystal, -8}}));
