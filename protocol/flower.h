@@ -6,7 +6,8 @@
 namespace protocol {
 
 struct FLOWER_LOG_ITEM {
-    int32_t kind{};    // 0 given, 1 received
+    enum : int32_t { Given, Received };
+    int32_t kind{};
     int32_t roleId{};
     std::string name;
     int32_t count{}, time{};

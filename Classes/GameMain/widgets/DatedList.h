@@ -32,3 +32,6 @@ void fillDatedList(NewScrollViewV2& view, const List& lines, F fill, const Rows&
     }
     view.align(rows);
 }
+
+// For logs without rows of dates: "Just now", "3 h ago", "2 d ago".
+std::string getDateLabel(int32_t time);

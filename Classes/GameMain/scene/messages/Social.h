@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+inline constexpr LocalMessage<> flowersChanged{9000030};    // those that the player gave and got
 inline constexpr LocalMessage<int> shareClosed{9000054};    // the kind of its card
 inline constexpr LocalMessage<> friendsRankSeen{9000055};
 inline constexpr LocalMessage<> brothersRenamed{9000222};

@@ -1,0 +1,184 @@
+// Another player's card, with the flowers that he got, and the three kinds that can be given to him.
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/Social/Friends/FriendLayer.h"
+#include "Classes/GameMain/Social/Friends/LogRows.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/messages/Social.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/FlowerRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/Module.h"
+#include "Classes/public/names/Page.h"
+
+class FriendFlowerHelp : public Help<FriendFlowerHelp> {};
+SCREEN(FriendFlowerHelp)
+
+class FriendFlowerLayer : public Screen<FriendFlowerLayer> {
+public:
+    static void describe(Spec& s) {
+        s.click("mobai1Btn", &Self::sendFlower, "mobai1", flowers::Blossom)
+            .click("mobai2Btn", &Self::sendFlower, "mobai2", flowers::Bunch)
+            .click("mobai3Btn", &Self::sendFlower, "mobai3", flowers::Basket)
+            .click("helpClick", &Self::helpClick)
+            .click("backBtnClick", &Self::backBtnClick, "backBtn")
+            .reply(&Self::cardArrived)
+            .reply(&Self::given)
+            .hear(flowersChanged, &Self::refreshInPlace);
+    }
+    void showRole(int32_t roleId, GameMainLayerState from);
+
+private:
+    void refresh(bool keepPos);
+    void refreshInPlace() { refresh(true); }
+    void showKinds();
+    void sendFlower(int kind);
+    void jinbiConfirm(bool);
+    void helpClick() { mainScene().enterFlowerHelp(); }
+    void backBtnClick();
+    void backToFriends();
+    void cardArrived(const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE&);
+    void given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE&);
+
+    int32_t targetRoleId = 0;
+    int flowerType = flowers::Blossom;
+    GameMainLayerState backState;
+    STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE details;
+
+    BIND(Label, PlayerName, PlayerLv, FlowerNum, Time, flower2needvip, flower3needvip)
+    BIND(Sprite, headhead)
+    BIND(Node, NodeTitle, flower3tili, flower3notili)
+    BIND(NewScrollViewV2, list)
+    BoundList<Label> cost{*this, "flower%dcostgold", 1, 3};
+    BoundList<Node> button{*this, "flower%dbtnnode", 1, 3};
+    BoundList<Node> done{*this, "flower%ddone", 1, 2}, sent{*this, "flower%dsent", 1, 2};
+};
+SCREEN(FriendFlowerLayer)
+
+static void askForIngots(ConsumeGroup& group, const Pay& price) {
+    group.label("songhuaText").setString(textOf("FLOWER_SEND_FLOWER_JINBI_CONFIRM", price.amount));
+}
+constexpr ConsumeTipsType buyFlowers = 31;
+static const ConsumeKinds questions{{.kind = buyFlowers, .group = "FriendQuestions.songhua", .fill = askForIngots}};
+
+static const flowers::Today& today() { return role<RoleFriends>().flowerInfo; }
+static int valueOf(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
+
+void GameMainScene::selectRoleFlower(int roleId) {
+    if (!serverAllows(Module::Flowers)) return;
+    if (auto* s = pop<FriendFlowerLayer>(1, -1)) {
+        s->setVisible(true);
+        s->showRole(roleId, m_nLayerState);
+        setCurrentLayerState(Page::Flowers);
+    }
+}
+
+void GameMainScene::enterFlowerHelp() {
+    if (auto* s = pop<FriendFlowerHelp>(1, 81)) s->setVisible(true);
+}
+
+void FriendFlowerLayer::showRole(int32_t roleId, GameMainLayerState from) {
+    targetRoleId = roleId;
+    backState = from;
+    for (Label* label : {PlayerName.get(), PlayerLv.get(), FlowerNum.get(), Time.get()}) label->setString("");
+    showKinds();
+    request(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ{roleId},
+            {.wait = true, .log = "SendData NCS_FRIEND_GET_FLOWER_DETAILS Error!"});
+}
+
+// ---- How it draws itself
+
+void FriendFlowerLayer::refresh(bool keepPos) {
+    PlayerName->setString(details.name);
+    PlayerLv->setString("%d", details.level);
+    FlowerNum->setString("%d", details.flowerCount);
+    list->clearItem();
+    for (const FLOWER_LOG_ITEM& entry : newestFirst(details.log))
+        if (entry.kind == FLOWER_LOG_ITEM::Received) addCell<FriendLogInfo>(*list).setData(entry, false);
+    list->align({.keepPos = keepPos});
+    showHeadById(*headhead, details.headId, details.headFrameId);
+    showTitleById(*NodeTitle, details.titleId);
+    Time->setString("%d", flowers::cheapLeft(today()));
+    showKinds();
+}
+
+void FriendFlowerLayer::showKinds() {
+    using namespace flowers;
+    Label* const needsVip[KindCount] = {nullptr, flower2needvip.get(), flower3needvip.get()};
+    for (const int kind : {Blossom, Bunch, Basket}) {
+        const FlowerTypeNeed need = RoleAssist::getFlowerTypeNeed(kind);
+        const bool open = canSend(today(), kind, targetRoleId), allowed = valueOf(RV_VIP) >= need.vipLevel;
+        cost[kind]->setString("%d", need.coinCost + need.goldCost);
+        button[kind]->setVisible(open && allowed);
+        if (Label* label = needsVip[kind]) {
+            label->setString(textOf("FLOWER_SEND_FLOWE_NEED_VIP", need.vipLevel));
+            label->setVisible(open && !allowed);
+        }
+        if (kind == Basket) continue;
+        done[kind]->setVisible(cheapLeft(today()) == 0);
+        sent[kind]->setVisible(!open && cheapLeft(today()) > 0);
+    }
+    flower3tili->setVisible(givesStamina(today(), Basket));
+    flower3notili->setVisible(!givesStamina(today(), Basket));
+}
+
+// ---- What each tap does
+
+void FriendFlowerLayer::sendFlower(int kind) {
+    flowerType = kind;
+    const FlowerTypeNeed need = RoleAssist::getFlowerTypeNeed(kind);
+    if (targetRoleId == Role::self()->roleId) toast("FLOWER_SEND_ONLY_OTHER_ROLE");
+    else if (!flowers::canSend(today(), kind, targetRoleId)) toast("FLOWER_SEND_FLOWE_TODAY_DONE");
+    else if (!vipFrom(need.vipLevel, "FLOWER_SEND_NEED_VIP")) return;
+    else if (valueOf(RV_SILVER) < need.coinCost) mainScene().enterCommGoldTip();
+    else if (need.goldCost < 1) jinbiConfirm(false);
+    else pay({.kind = buyFlowers, .amount = need.goldCost}, {this, &Self::jinbiConfirm});
+}
+
+void FriendFlowerLayer::jinbiConfirm(bool) {
+    if (valueOf(RV_YUANBAO) < RoleAssist::getFlowerTypeNeed(flowerType).goldCost) return;
+    request(STRUCT_NCS_FRIEND_SEND_FLOWER_REQ{targetRoleId, flowerType}, {.wait = true, .once = true});
+}
+
+void FriendFlowerLayer::backBtnClick() {
+    if (backState == Page::Leaderboards) mainScene().enterRankList(role<RoleScreens>().rankListReturn);
+    else if (backState == Page::Friends) backToFriends();
+    else if (backState == Page::FriendWorkers) mainScene().selectCollectDagong(0);
+    else if (backState == Page::RaidChoice) mainScene().enterPvpCityChooseLayer();
+    else mainScene().enterMainPage();
+}
+
+void FriendFlowerLayer::backToFriends() {
+    auto* friends = shownScreen<FriendLayer>();
+    if (!friends) return mainScene().enterFriendsOldPos(false);
+    mainScene().setCurrentLayerState(Page::Friends);
+    dismiss();
+    friends->updateLayerAfterVisit();
+}
+
+// ---- What each reply does
+
+void FriendFlowerLayer::cardArrived(const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE& r) {
+    if (r.roleId != targetRoleId) return;
+    details = r;
+    refresh(false);
+}
+
+void FriendFlowerLayer::given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE& r) {
+    if (r.roleId != targetRoleId) return;
+    details = r.details;
+    refresh(true);
+    if (r.stamina) toast("FRIEND_FLOWER_SEND_FLOWER_SUCCESS_WITH_TILI", r.gain, r.stamina);
+    else toast("FRIEND_FLOWER_SEND_FLOWER_SUCCESS", r.gain);
+}
+
+static void ownFlowersCame(const STRUCT_NCS_ROLE_FLOWER_INFO& r) {
+    role<RoleFriends>().flowerInfo = r;
+    broadcast(flowersChanged);
+}
+static const ModelRows stored{ownFlowersCame};

@@ -1,0 +1,177 @@
+#include "Classes/GameMain/Social/Friends/FriendLayer.h"
+
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/GameMain/Social/Friends/FriendInfo1.h"
+#include "Classes/GameMain/Social/Friends/LogRows.h"
+#include "Classes/GameMain/Social/Friends/friends.h"
+#include "Classes/GameMain/scene/messages/Social.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/public/names/Page.h"
+
+// The heading above the recommended players.
+class FriendInfo01 : public Screen<FriendInfo01> {};
+SCREEN(FriendInfo01)
+
+// The last row of the list, which turns its pages.
+class FriendInfoPage : public Screen<FriendInfoPage> {
+public:
+    static void describe(Spec& s) {
+        s.click("PageUpClick", &Self::turn, "PageUp", -1).click("PageDownClick", &Self::turn, "PageDown", 1);
+    }
+    void setData(const std::string& pageText, const Callback<int>& turned) {
+        Page->setString(pageText);
+        turned_ = turned;
+    }
+
+private:
+    void turn(int by) { turned_(by); }
+
+    Callback<int> turned_;
+    BIND(Label, Page)
+};
+SCREEN(FriendInfoPage)
+
+SCREEN(FriendLayer)
+
+void FriendLayer::describe(Spec& s) {
+    s.click("menuCallbackFriendsTab", &Self::menuCallbackFriendsTab, "miFriendsTab")
+        .click("logclick", &Self::logclick)
+        .click("visitLogClick", &Self::visitLogClick)
+        .click("addFriendBtn", &Self::addFriendBtn)
+        .click("backBtnClick", &Self::backBtnClick)
+        .reply(&Self::visitsArrived)
+        .hear(flowersChanged, &Self::updateLayerAfterVisit);
+}
+
+FriendLayer* GameMainScene::getFriendLayer() { return live<FriendLayer>(); }
+
+// The page comes with the server's list.
+void GameMainScene::enterFriends(int tab) {
+    if (auto* s = page<FriendLayer>()) {
+        setCurrentLayerState(Page::Friends);
+        if (tab != FriendLayer::VisitLog) s->menuCallbackFriendsTab();
+    }
+}
+
+void GameMainScene::enterFriendsOldPos(bool slideIn) {
+    // One that is up is filled in place, so that the flowers which are being given over it stay open.
+    FriendLayer* s = shownScreen<FriendLayer>();
+    if (!s) {
+        s = page<FriendLayer>();
+        if (!s) return;
+        setCurrentLayerState(Page::Friends);
+    }
+    s->showFriend();
+    s->setVisible(true);
+    if (slideIn) s->slideIn();
+}
+
+void FriendLayer::slideIn() { mainScene().runEnterAction(actionNode.get(), true); }
+
+// ---- How it draws itself
+
+static STRUCT_NCS_FRIEND_SEND_REDSIGN& signs() { return role<RoleFriends>().friendRedSign; }
+
+void FriendLayer::showTab(Tab tab) {
+    tab_ = tab;
+    for (const Tab each : {FriendList, FlowerLog, VisitLog}) {
+        tabs[each].content->setVisible(each == tab);
+        tabs[each].caption->setVisible(each != tab);
+        tabs[each].chosenCaption->setVisible(each == tab);
+    }
+    if (auto* bar = dynamic_cast<MenuBiaoQian*>(miFriendsTab->getParent())) bar->defaultSelect(tab, false);
+    FlowerLogTip->setVisible(tab != FlowerLog && signs().flowerLogSign);
+    VisitLogTip->setVisible(tab != VisitLog && signs().visitLogSign);
+}
+
+void FriendLayer::showFriend() {
+    STRUCT_NS_FRIEND_GET_FRIENDS& lists = role<RoleFriends>().friends;
+    std::vector<CSFriendRoleBase>& friends = lists.friends;
+    goodFriendNum->setString("%d/%d", friends.size(), mostFriends);
+    friendPages.page = keepPos ? std::min(friendPages.page, friendPages.count(friends.size()) - 1) : 0;
+    std::ranges::stable_sort(friends, std::greater(), [](const auto& one) { return std::pair(one.online, one.level); });
+
+    svFriends->clearItem();
+    for (size_t i = friendPages.first(friends.size()); i < friendPages.end(friends.size()); ++i)
+        addCell<FriendInfo1>(*svFriends).show(friends[i], true);
+    if (lists.recommended.empty())
+        addCell<FriendInfoPage>(*svFriends).setData(friendPages.text(friends.size()), {this, &Self::turnFriends});
+    else addCell<FriendInfo01>(*svFriends);
+    for (const CSFriendRoleBase& player : lists.recommended) addCell<FriendInfo1>(*svFriends).show(player, false);
+    svFriends->align({.keepPos = keepPos});
+    if (!std::exchange(keepPos, true)) svFriends->scrollContainerToTop();
+}
+
+void FriendLayer::showFlowerLog() {
+    fillList<FriendLogInfo>(*flowerLogRank, newestFirst(role<RoleFriends>().flowerInfo.log),
+                            [](FriendLogInfo& row, const FLOWER_LOG_ITEM& entry) { row.setData(entry, true); });
+}
+
+void FriendLayer::updateLayerAfterVisit() {
+    if (!isVisible()) return;
+    switch (tab_) {
+        case FriendList: menuCallbackFriendsTab(); break;
+        case FlowerLog: logclick(); break;
+        case VisitLog: visitLogClick(); break;
+    }
+}
+
+// ---- What each tap does
+
+void FriendLayer::menuCallbackFriendsTab() {
+    showTab(FriendList);
+    keepPos = false;
+    mainScene().NCGetFirends();
+}
+
+void FriendLayer::logclick() {
+    signs().flowerLogSign = false;
+    request(signs());
+    showTab(FlowerLog);
+    showFlowerLog();
+}
+
+void FriendLayer::visitLogClick() {
+    signs().visitLogSign = false;
+    request(signs());
+    showTab(VisitLog);
+    request(STRUCT_NCS_FRIEND_ASK_VISIT_LOG{}, {.wait = true});
+}
+
+void FriendLayer::turnFriends(int by) {
+    if (friendPages.turn(by, role<RoleFriends>().friends.friends.size())) showFriend();
+}
+
+void FriendLayer::addFriendBtn() { mainScene().enterFriendAdd(); }
+void FriendLayer::backBtnClick() { mainScene().enterMainPage(); }
+
+// ---- What each reply does
+
+void FriendLayer::visitsArrived(const STRUCT_NCS_FRIEND_ASK_VISIT_LOG_RTN& r) {
+    fillList<FriendLogInfo_visit>(*visitLogRank, newestFirst(r.logs), &FriendLogInfo_visit::setData);
+}
+
+// ---- The pager of the ranking
+
+TopItemPage& FriendLayer::refreshItems(int lastPage) {
+    if (!rankPager) {
+        rankPager = TopItemPage::createOneInstance({this, &Self::turnRanks});
+        rankPager->setInfoNodePositionX(25);
+    }
+    lastRankPage = lastPage;
+    formatPageLabel();
+    return *rankPager;
+}
+
+// Wraps at both ends.
+void FriendLayer::formatPageLabel() {
+    if (rankPage > lastRankPage) rankPage = 0;
+    if (rankPage < 0) rankPage = lastRankPage;
+    if (rankPager) rankPager->Page->setString("%d/%d", rankPage + 1, lastRankPage + 1);
+}
+
+void FriendLayer::jumpToPage(int page) {
+    rankPage = page;
+    formatPageLabel();
+    request(STRUCT_NCS_FRIEND_RANK_LIST_REQUEST{rankPage}, {.wait = true});
+}

@@ -1,0 +1,75 @@
+// Who the player's friends are, and what the server says about them.
+#include "Classes/GameMain/Social/Friends/friends.h"
+
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/GameMain/Social/Friends/FriendLayer.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/names/Building.h"
+#include "Classes/public/names/Page.h"
+
+static STRUCT_NS_FRIEND_GET_FRIENDS& lists() { return role<RoleFriends>().friends; }
+
+bool isFriend(int32_t roleId) { return std::ranges::count(lists().friends, roleId, &CSFriendRoleBase::roleId) > 0; }
+
+void visitFarm(int32_t roleId) {
+    const BuildingOpenTableData* levy = BuildingOpenTableData::getById(int(Building::Levy));
+    if (levy && !levelFrom(levy->level, "VISIT_COLLECT_LV")) return;
+    if (functionOpen(Building::FriendWorkers)) mainScene().selectCollectDagong(roleId);
+}
+
+// ---- What is stored
+
+static void listed(const STRUCT_NS_FRIEND_GET_FRIENDS& r) { lists() = r; }
+static void found(const STRUCT_NS_FRIEND_FIND_FRIEND& r) { role<RoleFriends>().friendSearch = r; }
+
+static void added(const STRUCT_NS_FRIEND_ADD_FRIEDN& r) {
+    if (r.result != 0) return;
+    lists().friends.push_back(r.friendAdded);
+    lists().recommended = r.recommended;
+}
+
+static void removed(const STRUCT_NS_FRIEND_DEL_FRIEND& r) {
+    if (r.result != 0) return;
+    auto& friends = lists().friends;
+    if (const auto one = std::ranges::find(friends, r.roleId, &CSFriendRoleBase::roleId); one != friends.end())
+        friends.erase(one);
+    lists().recommended = r.recommended;
+}
+
+static const ModelRows stored{listed, found, added, removed};
+
+// ---- What is shown
+
+static void showListed(const STRUCT_NS_FRIEND_GET_FRIENDS&) { mainScene().enterFriendsOldPos(!shownScreen<FriendLayer>()); }
+static void showFound(const STRUCT_NS_FRIEND_FIND_FRIEND&) { mainScene().enterFriendAdd(); }
+
+static void showAdded(const STRUCT_NS_FRIEND_ADD_FRIEDN& r) {
+    if (!passed(r.result, {{-1, "FRIEND_ADD_FRIEND_FAIL"},
+                           {-2, "FRIEND_ADD_FRIEND_NO_SELF"},
+                           {-3, "FRIEND_ADD_FRIEND_TWICE"},
+                           {-4, "FRIEND_ADD_FRIEND_NUM_EXCEED"},
+                           otherwise(nullptr)}))
+        return;
+    toast("FRIEND_ADD_FRIEND_SUCCESS");
+    // In the log of visits a stranger is befriended in order to visit him.
+    if (auto* screen = shownScreen<FriendLayer>(); screen && screen->currentTab() == FriendLayer::VisitLog) {
+        screen->updateLayerAfterVisit();
+        visitFarm(r.friendAdded.roleId);
+    } else if (mainScene().m_nLayerState == Page::Friends) {
+        mainScene().enterFriendsOldPos(false);
+    } else if (mainScene().m_nLayerState == Page::FriendWorkers) {
+        mainScene().NCAskFriendWork();
+    }
+}
+
+static void showRemoved(const STRUCT_NS_FRIEND_DEL_FRIEND& r) {
+    if (!passed(r.result, {{-2, -1, "FRIEND_DEL_FRIEND_FAIL"}, {-3, "FRIEND_DEL_FRIEND_WORKING"}, otherwise(nullptr)})) return;
+    toast("FRIEND_DEL_FRIEND_SUCCESS");
+    mainScene().enterFriendsOldPos(false);
+}
+
+static const SceneRows shown{showListed, showFound, showAdded, showRemoved};

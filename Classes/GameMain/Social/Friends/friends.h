@@ -1,0 +1,9 @@
+// What the screens about friends share.
+#pragma once
+
+#include <cstdint>
+
+inline constexpr int mostFriends = 50;
+
+bool isFriend(int32_t roleId);
+void visitFarm(int32_t roleId);    // or tells why the player can't yet

@@ -1,0 +1,164 @@
+// Friends: finding, adding and removing them, and who has visited whom.
+#include "server/answers/Social/friends.h"
+
+#include "server/Clock.h"
+#include "server/Profile.h"
+#include "server/Rivals.h"
+
+namespace server {
+
+namespace {
+
+// Only in a sample, and only until his first login.
+struct FirstFriends {
+    int32_t count{};
+    FIELDS(count)
+};
+
+}    // namespace
+
+KEPT(FirstFriends, "befriends")
+
+Player* neighbour(const Player& p, int32_t roleId) {
+    Player* other = isRobot(roleId) ? nullptr : p.world.player(roleId);
+    return other && &other->world == &p.world && serverOf(*other) == serverOf(p) && !other->name().empty() ? other : nullptr;
+}
+
+void raiseSign(Player& p, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::*sign, Answer& a) {
+    p.kept<Friends>().signs.*sign = true;
+    a.to(p).push(p.kept<Friends>().signs);
+}
+
+// ---- Lists
+
+static bool isFriendOf(const Player& p, int32_t roleId) { return std::ranges::count(p.kept<Friends>().ids, roleId) > 0; }
+
+// Each hour another third of the rivals seems to play.
+static bool seemsOnline(const Player& p) { return p.account().empty() ? (p.id + now() / 3600) % 3 == 0 : p.world.isOnline(p); }
+
+static CSFriendRoleBase entryOf(const Player& p) {
+    const Profile lord = profileOf(p);
+    return {.roleId = p.id,
+            .level = lord.level,
+            .power = lord.power,
+            .name = lord.name,
+            .headId = lord.headId,
+            .headFrameId = lord.headFrameId,
+            .online = seemsOnline(p),
+            .titleId = lord.titleId};
+}
+
+static std::vector<CSFriendRoleBase> entriesOf(const std::vector<const Player*>& players, size_t most) {
+    std::vector<CSFriendRoleBase> entries;
+    for (size_t i = 0; i < std::min(most, players.size()); ++i) entries.push_back(entryOf(*players[i]));
+    return entries;
+}
+
+// Whom he could add, the nearest in level first.
+static std::vector<const Player*> strangersTo(const Player& p) {
+    std::vector<const Player*> others = everybodyIn(p.world);
+    std::erase_if(others, [&](const Player* other) { return other == &p || isRobot(other->id) || isFriendOf(p, other->id); });
+    std::ranges::stable_sort(others, {}, [&](const Player* other) { return std::abs(other->level() - p.level()); });
+    return others;
+}
+
+// The game shows no pager beside recommendations, so they end before the first page does.
+static std::vector<CSFriendRoleBase> recommendedTo(const Player& p) {
+    constexpr size_t page = 10, recommendations = 5;
+    if (p.kept<Friends>().ids.size() >= page) return {};
+    return entriesOf(strangersTo(p), recommendations);
+}
+
+static void list(const Player& p, const STRUCT_NC_FRIEND_GET_FRIENDS&, Answer& a) {
+    STRUCT_NS_FRIEND_GET_FRIENDS r{.recommended = recommendedTo(p)};
+    for (const int32_t id : p.kept<Friends>().ids)
+        if (const Player* other = a.world.player(id)) r.friends.push_back(entryOf(*other));
+    a.reply(r);
+}
+
+static bool holdsIgnoringCase(const std::string& name, const std::string& part) {
+    const auto same = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
+    return !part.empty() && std::search(name.begin(), name.end(), part.begin(), part.end(), same) != name.end();
+}
+
+static void find(const Player& p, const STRUCT_NC_FRIEND_FIND_FRIEND& ask, Answer& a) {
+    constexpr size_t mostFound = 20;
+    std::vector<const Player*> found = everybodyIn(a.world);
+    std::erase_if(found, [&](const Player* x) { return x == &p || isRobot(x->id) || !holdsIgnoringCase(x->name(), ask.name); });
+    std::ranges::stable_sort(found, {}, [](const Player* x) { return x->name().size(); });    // the very name first
+    a.reply(STRUCT_NS_FRIEND_FIND_FRIEND{entriesOf(found, mostFound)});
+}
+
+// ---- Adding and removing
+
+static void add(Player& p, const STRUCT_NC_FRIEND_ADD_FRIEDN& ask, Answer& a) {
+    enum : int32_t { Nobody = -1, Himself = -2, Twice = -3, Full = -4 };
+    constexpr size_t mostFriends = 50;
+    const Player* other = neighbour(p, ask.roleId);
+    const int32_t refusal = !other                                        ? Nobody
+                            : other == &p                                 ? Himself
+                            : isFriendOf(p, other->id)                    ? Twice
+                            : p.kept<Friends>().ids.size() >= mostFriends ? Full
+                                                                          : 0;
+    if (refusal) return a.refuse(STRUCT_NS_FRIEND_ADD_FRIEDN{refusal});
+    p.kept<Friends>().ids.push_back(other->id);
+    did(p, Deed::AddFriend, 1, a);
+    a.reply(STRUCT_NS_FRIEND_ADD_FRIEDN{0, entryOf(*other), recommendedTo(p)});
+}
+
+static void part(Player& p, const STRUCT_NC_FRIEND_DEL_FRIEND& ask, Answer& a) {
+    constexpr int32_t noFriend = -1;
+    if (!std::erase(p.kept<Friends>().ids, ask.roleId)) return a.refuse(STRUCT_NS_FRIEND_DEL_FRIEND{noFriend});
+    a.reply(STRUCT_NS_FRIEND_DEL_FRIEND{0, ask.roleId, recommendedTo(p)});
+}
+
+// ---- Visits and signs
+
+static void noteVisit(const Player& visitor, Player& host, int32_t time, Answer& a) {
+    addToLog(host.kept<Friends>().visits, {.kind = false, .name = visitor.name(), .time = time, .roleId = visitor.id});
+    raiseSign(host, &STRUCT_NCS_FRIEND_SEND_REDSIGN::visitLogSign, a);
+}
+
+// They call on players who have friends: mostly one of these comes. Dice of their own change nobody's luck.
+static void rivalsVisit(Answer& a) {
+    Dice dice{uint64_t(now())};
+    const std::vector<int32_t> rivals = rivalsOf(a.world);
+    for (Player* host : a.world.accounts()) {
+        const std::vector<int32_t>& friends = std::as_const(*host).kept<Friends>().ids;
+        if (friends.empty()) continue;
+        const Player* visitor = neighbour(*host, dice.oneOf(dice.percent(70) ? friends : rivals));
+        if (visitor && visitor->account().empty()) noteVisit(*visitor, *host, now(), a);
+    }
+}
+
+static void visitLog(const Player& p, const STRUCT_NCS_FRIEND_ASK_VISIT_LOG&, Answer& a) {
+    a.reply(STRUCT_NCS_FRIEND_ASK_VISIT_LOG_RTN{p.kept<Friends>().visits});
+}
+
+static void clearSigns(Player& p, const STRUCT_NCS_FRIEND_SEND_REDSIGN& left, Answer& a) {
+    STRUCT_NCS_FRIEND_SEND_REDSIGN& signs = p.kept<Friends>().signs;
+    signs.flowerLogSign &= left.flowerLogSign;
+    signs.visitLogSign &= left.visitLogSign;
+    a.reply(signs);
+}
+
+static void tellSigns(const Player& p, Answer& a) { a.push(p.kept<Friends>().signs); }
+
+// Rivals from the middle of the field. The last of them has visited him, and so has a stranger.
+static void befriendSample(Player& p, Answer& a) {
+    constexpr size_t firstRival = 40;
+    constexpr int32_t hour = 3600;
+    const auto count = size_t(std::max(0, std::as_const(p).kept<FirstFriends>().count));
+    std::vector<int32_t> rivals = rivalsOf(a.world);
+    std::erase_if(rivals, isRobot);
+    if (count == 0 || firstRival + count >= rivals.size()) return;
+    p.kept<FirstFriends>() = {};
+    for (size_t i = 0; i < count; ++i) p.kept<Friends>().ids.push_back(rivals[firstRival + i]);
+    noteVisit(*a.world.player(rivals[firstRival + count - 1]), p, now() - 30 * hour, a);
+    noteVisit(*a.world.player(rivals[firstRival + count]), p, now() - 2 * hour, a);
+}
+
+ANSWERS(list, find, add, part, visitLog, clearSigns)
+HOOKS(onFirstLogin(befriendSample), afterRoleSync(tellSigns), every(3h, rivalsVisit))
+
+}    // namespace server
