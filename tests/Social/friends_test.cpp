@@ -1,4 +1,5 @@
 // Friends and flowers, as a player makes and gives them.
+#include "server/answers/Social/friends.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
@@ -6,7 +7,6 @@
 #include "server/BareLine.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
-#include "server/answers/Social/friends.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
 
@@ -23,8 +23,9 @@ protected:
         mainScene().enterMainPage();
     }
     void befriend(int count) {
-        server().happen(
-            [&](server::Player& p, server::Answer&) { p.kept<server::Friends>().ids.assign(rivals.begin(), rivals.begin() + count); });
+        server().happen([&](server::Player& p, server::Answer&) {
+            p.kept<server::Friends>().ids.assign(rivals.begin(), rivals.begin() + count);
+        });
     }
     static void open() {
         mainScene().enterFriends(0);
@@ -237,7 +238,8 @@ TEST_F(Flowers, FivePlayersADayButBasketsWithoutEndAndStaminaOnce) {
 TEST_F(Flowers, TheServerChecksWhatTheScreenDoesAndTellsTheTaker) {
     server::BareLine& comrade = server().bareLine("comrade");
     const int32_t me = Role::self()->roleId;
-    comrade.happen([](server::Player& p, server::Answer&) { p.value(RV_VIP) = 1, p.value(RV_YUANBAO) = 500, p.value(RV_SILVER) = 2999; });
+    comrade.happen(
+        [](server::Player& p, server::Answer&) { p.value(RV_VIP) = 1, p.value(RV_YUANBAO) = 500, p.value(RV_SILVER) = 2999; });
     const auto gain = [&](int32_t to, int kind) {
         return comrade.ask<STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE>(STRUCT_NCS_FRIEND_SEND_FLOWER_REQ{to, kind}).gain;
     };
@@ -276,7 +278,9 @@ TEST_F(Looks, FriendsAndFlowers) {
     static const CSFriendRoleBase lord{
         .roleId = 7, .level = highest, .power = muchMoney, .name = longName, .headId = 1, .visiting = true, .titleId = 1};
     static const std::vector<FLOWER_LOG_ITEM> flowers{{0, 7, longName, 99, 0}, {1, 7, longName, 99, 0}};
-    server().answer([](const STRUCT_NC_FRIEND_GET_FRIENDS&, server::Answer& a) { a.reply(STRUCT_NS_FRIEND_GET_FRIENDS{{lord}, {lord}}); });
+    server().answer([](const STRUCT_NC_FRIEND_GET_FRIENDS&, server::Answer& a) {
+        a.reply(STRUCT_NS_FRIEND_GET_FRIENDS{{lord}, {lord}});
+    });
     server().answer([](const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ&, server::Answer& a) {
         a.reply(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE{7, longName, 0, 1, highest, 999999, 1, flowers});
     });

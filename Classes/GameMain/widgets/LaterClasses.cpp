@@ -92,8 +92,6 @@ static constexpr std::string_view names[] = {
     "FarmousHeroResolve",
     "FightHeroSet",
     "FightPveChapterCCB",
-    "FriendFlowerRankInfo1",
-    "FriendFlowerRankInfo2",
     "HappyPoint_Award",
     "HeroChooseLevelupLayer",
     "HeroDetail8",

@@ -66,7 +66,8 @@ static void send(Player& p, const STRUCT_NCS_FRIEND_SEND_FLOWER_REQ& ask, Answer
     }
     handOver(p, *taker, count, a);
     did(p, Deed::SendFlowers, 1, a);
-    if (taker->account().empty() && a.dice.percent(50)) thanks.set(a.world, int64_t(p.id) << 32 | taker->id, now() + secondsToThank);
+    if (taker->account().empty() && a.dice.percent(50))
+        thanks.set(a.world, int64_t(p.id) << 32 | taker->id, now() + secondsToThank);
     a.reply(STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE{taker->id, count, stamina, cardOf(*taker)});
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Social/Friends/friends.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/playerdetails.h"
 
 SCREEN(FriendInfo1)
@@ -17,7 +18,9 @@ void FriendInfo1::describe(Spec& s) {
 
 void FriendInfo1::show(const CSFriendRoleBase& player, bool asFriend) {
     roleId_ = player.roleId;
-    if (auto* head = dynamic_cast<Sprite*>(Icon->getNormalImage())) showHeadById(*head, player.headId, player.headFrameId);
+    if (const RoleHeadTableData* head = RoleHeadTableData::getById(player.headId))
+        Icon->setNormalImage(Sprite::create(head->picture));
+    addHeadFrameToHead(*Icon, player.headFrameId);
     showTitleById(*NodeTitle, player.titleId);
     PlayerLv->setString("%d", player.level);
     PlayerName->setString(player.name);

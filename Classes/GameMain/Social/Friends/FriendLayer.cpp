@@ -56,11 +56,9 @@ void GameMainScene::enterFriends(int tab) {
 void GameMainScene::enterFriendsOldPos(bool slideIn) {
     // One that is up is filled in place, so that the flowers which are being given over it stay open.
     FriendLayer* s = shownScreen<FriendLayer>();
-    if (!s) {
-        s = page<FriendLayer>();
-        if (!s) return;
-        setCurrentLayerState(Page::Friends);
-    }
+    if (!s) s = page<FriendLayer>();
+    if (!s) return;
+    setCurrentLayerState(Page::Friends);
     s->showFriend();
     s->setVisible(true);
     if (slideIn) s->slideIn();

@@ -35,8 +35,8 @@ private:
     int32_t otherRoleId = 0;
     LogWording given{*this, "songchu", "tologTime", "toPlayerName", "NodeLabelGive", "toFlowerNum"};
     LogWording received{*this, "shoudao", "logTime", "PlayerName", "NodeLabelGet", "FlowerNum"};
-    LogWording receivedByOther{*this,           "shoudao_other", "logTime_other", "PlayerName_other", "NodeLabelGet_other",
-                               "FlowerNum_other"};
+    LogWording receivedByOther{
+        *this, "shoudao_other", "logTime_other", "PlayerName_other", "NodeLabelGet_other", "FlowerNum_other"};
 };
 
 class FriendLogInfo_visit : public Screen<FriendLogInfo_visit> {
