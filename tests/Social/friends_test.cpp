@@ -168,6 +168,11 @@ TEST_F(Friends, TheHeadMenuOpensAtTheFingerAndAnyOtherTapOnlyClosesIt) {
     tap("FriendHeadMessage.addBtn");
     EXPECT_TRUE(friends().empty());
     EXPECT_FALSE(shown("FriendHeadMessage"));
+
+    openAt({320, 986}, true);
+    tap("FriendHeadMessage.sendBtn");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("FriendFlowerLayer") && !shown("FriendHeadMessage"));
 }
 
 TEST_F(Friends, ThePagerOfTheRankingWraps) {
