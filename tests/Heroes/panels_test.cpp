@@ -2,7 +2,9 @@
 #include "Classes/GameMain/kit/Heroes/ZhenFaChange.h"
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "protocol/hero.h"
 #include "server/Fight.h"
 #include "tests/Heroes/Veteran.h"
 
@@ -69,6 +71,20 @@ TEST_F(Panels, TheIconGridPagesTakesAndPutsBack) {
     EXPECT_EQ(play::shownText("PageData"), "0/0");
     grid.addData(things[0]);
     EXPECT_EQ(number("ItemCount"), 10);
+}
+
+TEST_F(Panels, ThePromotionShowsItsHeroAndHearsTheAnswer) {
+    Node* panel = ScreenClass::find("HeroJobUpLayer")->read();
+    mainScene().addChild(panel);
+    panel->setVisible(true);
+    calls::fillHeroJobUp(*panel, fighter(0));
+    look("HeroJobUpLayer");
+    EXPECT_EQ(number("HeroJobUpLayer.HeroLv"), hero(fighter(0)).info.level);
+    server().push(STRUCT_NS_ROLE_HERO_JOB_UP{0});
+    play::wait(0.2f);
+    EXPECT_TRUE(toasted("HERO_JOBUP_SUCCEED"));
+    calls::fillHeroJobUp(*panel, -1);
+    EXPECT_FALSE(shown("HeroJobUpLayer.HeroLv"));
 }
 
 }    // namespace
