@@ -3,6 +3,7 @@
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/hero.h"
 #include "server/Fight.h"
@@ -12,18 +13,19 @@ namespace {
 
 class Panels : public Veteran {
 protected:
-    template<class S> static S& embed() {
+    // As a host does it: by a line of its layout.
+    template<class S> static S& embed(const std::string& file) {
         mainScene().setHeroNodeHide();
-        S* panel = S::createInstance();
-        panel->setPosition(40, 640);
-        mainScene().addChild(panel);
+        const std::string host = R"(<layer><include tag="1" at="40 640" file="UI/)" + file + R"("/></layer>)";
+        stage::Node* root = stage::LayoutReader(*NodeLoaderLibrary::getInstance()).readText(host, "host");
+        mainScene().addChild(root);
         play::wait(0.5f);
-        return *panel;
+        return dynamic_cast<S&>(*root->getChildByTag(1));
     }
 };
 
 TEST_F(Panels, FormationsCycleFollowTheAssistantsAndGoIntoDuels) {
-    ZhenFaChange& panel = embed<ZhenFaChange>();
+    ZhenFaChange& panel = embed<ZhenFaChange>("ZhenFaChange");
     panel.refreshData();
     EXPECT_TRUE(shown("lblFormationOpen"));
     for (const char* favoured : {"Archer", "Mage", "Warlock", "Warrior", "Archer", "Mage", "Warlock"}) {
@@ -42,7 +44,7 @@ TEST_F(Panels, FormationsCycleFollowTheAssistantsAndGoIntoDuels) {
     int packed = 0;
     happen([&](server::Player& p) { packed = server::sideOf(p).formation; });
     EXPECT_EQ(packed, 1 << 16 | 3);
-    look("ZhenFaChange");
+    look("host.ZhenFaChange");
 
     panel.refreshDataWithFormation(3 << 16 | 2, false);
     EXPECT_EQ(play::shownText("lblDamage"), "8%");
@@ -55,8 +57,14 @@ TEST_F(Panels, FormationsCycleFollowTheAssistantsAndGoIntoDuels) {
     EXPECT_FALSE(shown("lblDamage"));
 }
 
+TEST_F(Panels, SomebodyElsesMissingFormationCannotBeChosen) {
+    embed<ZhenFaChange>("ZhenFaChange").refreshDataWithFormation(0, true);
+    EXPECT_TRUE(shown("lblFormationOpen"));
+    EXPECT_FALSE(shown("changeBtn"));
+}
+
 TEST_F(Panels, TheIconGridPagesTakesAndPutsBack) {
-    ItemIconClickCCB& grid = embed<ItemIconClickCCB>();
+    ItemIconClickCCB& grid = embed<ItemIconClickCCB>("ItemIconClickCCB");
     std::vector<ROLE_ITEM_INFO> things;
     for (int uuid = 1; uuid <= 16; ++uuid) things.push_back({.uuid = uuid, .itemId = 255, .count = 5});
     grid.setData(things);

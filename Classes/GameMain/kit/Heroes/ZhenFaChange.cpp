@@ -49,7 +49,7 @@ void ZhenFaChange::refreshData() {
 
 void ZhenFaChange::refreshDataWithFormation(int packed, bool showOpenMark) {
     if (Role::self()->GetRoleValue(RV_LEVEL) >= formationLevel)
-        for (Node* own : {&*miChange, &*lblChange, &*miMove, &*lblMove}) own->setVisible(false);
+        for (Node* own : {&*miChoose, &*miChange, &*lblChange, &*miMove, &*lblMove}) own->setVisible(false);
     if (!showFrame(packed, showOpenMark)) return;
     int favoured = 0, percent = 0;
     PVPServerInterface::getFormationBuff(packed, favoured, percent);

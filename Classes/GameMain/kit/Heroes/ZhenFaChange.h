@@ -19,7 +19,7 @@ private:
     void change();
     void openAssistants();
 
-    BIND(Node, ZRopen, nodeFormationL, lblFormationNotOpen, miChange, miMove, lblChange, lblMove)
+    BIND(Node, ZRopen, nodeFormationL, lblFormationNotOpen, miChoose, miChange, miMove, lblChange, lblMove)
     BIND(Node, zhenfaGongL, zhenfaFaL, zhenfaJunL, zhenfaPaoL)
     BIND(Label, lblDamage, lbl_zhiye)
 };
