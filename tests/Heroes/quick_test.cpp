@@ -85,6 +85,9 @@ TEST_F(QuickLevels, PetsEatOnlyCrystals) {
     EXPECT_EQ(changeSince(before), (std::map<int, int>{{crystal, -8}}));
     EXPECT_EQ(pets::owned(kind)->info.exp, 80);
     EXPECT_EQ(play::shownText("TufeiCount"), "80/100");
+    tap("HeroQuickLvLayer.close");
+    play::wait(0.6f);
+    EXPECT_EQ(play::shownText("BagCellCCB.WeaponLevel"), "x 92");
 }
 
 }    // namespace
