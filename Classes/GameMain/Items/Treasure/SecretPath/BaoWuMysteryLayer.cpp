@@ -52,6 +52,7 @@ static STRUCT_NS_ROLE_BAOWU_MIDAO_ASK_DATA& state() { return role<RoleRaid>().my
 void GameMainScene::enterBaoWuMysteryLayer() {
     auto* s = page<BaoWuMysteryLayer>();
     if (!s) return;
+    showBar(false);    // the page has a strip of its own in that place
     s->refreshMiDao();
     s->setVisible(true);
     setCurrentLayerState(Page::TreasureMystery);
