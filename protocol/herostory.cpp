@@ -17,9 +17,9 @@ WALK(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE) { w(result, info); }
 WALK(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_USE_BUFF_REQUEST) { w(value1, value2, value3); }
 WALK(STRUCT_NCS_NCS_ROLE_HEROSTORY_FIGHT_USE_BUFF_RESPONSE) { w(result); if (result == 0) w(value1, value2, value3, value4); }
 WALK(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE) { w(bossId); }
-WALK(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN) { w(result, value1); }
+WALK(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN) { w(value1, result); }
 WALK(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE) { w(bossId); }
-WALK(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN) { w(result, value1); }
+WALK(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN) { w(value1, result); }
 WALK(HeroStoryRoleRank) { w(value1, headId, level, name, value2, damage, power, titleId, headFrameId); }
 WALK(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_REQUEST) { w(bossId, page); }
 

@@ -55,9 +55,9 @@ struct STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE {
 struct STRUCT_NCS_ROLE_HEROSTORY_FIGHT_USE_BUFF_REQUEST { int32_t value1{-1}, value2{-1}, value3{-1}; RECORD };
 struct STRUCT_NCS_NCS_ROLE_HEROSTORY_FIGHT_USE_BUFF_RESPONSE { int32_t result{}, value1{}, value2{}, value3{}, value4{}; RECORD };
 struct STRUCT_NCS_ROLE_HEROSTORY_INSPIRE { int32_t bossId{}; MESSAGE(5000495) };
-struct STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN { int32_t result{}, value1{}; MESSAGE(5000495) };
+struct STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN { int32_t value1{}, result{}; MESSAGE(5000495) };
 struct STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE { int32_t bossId{}; MESSAGE(5000497) };
-struct STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN { int32_t result{}, value1{}; MESSAGE(5000497) };
+struct STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN { int32_t value1{}, result{}; MESSAGE(5000497) };
 
 struct HeroStoryRoleRank {
     int32_t value1{}, headId{}, level{};

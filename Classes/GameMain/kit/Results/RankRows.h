@@ -1,0 +1,80 @@
+// The rows of rankings by damage: the player who holds a place, or what the place earns.
+#pragma once
+
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+
+namespace protocol {
+struct CrossMeleeRoleRankInfo;
+}
+
+struct RankedPlayer {
+    int rank = 0;    // 0: none
+    int headId = 0, headFrameId = 0, titleId = 0, level = 0, power = 0, damage = 0;
+    std::string name, server;
+};
+
+class RankRow : public NodeNameLayer, public ScreenCore {
+public:
+    static void describe(Spec&) {}
+    void showPlayer(const RankedPlayer&);
+
+protected:
+    using Name = const char*;
+    RankRow(Name head, Name title, Name level, Name name, Name power);
+    void showPart(const Node& part);    // one of its forms, and no rim
+
+    BIND(Node, NodeRank, NodeGift, selfNode)
+    BIND(Label, lblDamage)
+
+private:
+    Bound<Sprite> head_;
+    Bound<Node> title_;
+    Bound<Label> level_, name_, power_;
+};
+
+// For the first three, who have medals.
+class MedalRow : public RankRow {
+protected:
+    MedalRow() : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", "pvpfightpoint") {}
+    void showMedal(int rank);    // none for other ranks
+
+    BIND(Node, first, second, third)
+};
+
+// For all others.
+class NumberRow : public RankRow {
+protected:
+    NumberRow() : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", "lblPower") {}
+
+    BIND(Label, playerRank, lblGiftRank)
+};
+
+inline constexpr int openEnd = 999999;    // the upper rank of a last band without an end
+std::string bandText(int from, int to);    // "4-10"
+
+// The first three of a hero's story. In the melee between servers all places have it, and so have the rewards for scores.
+class HeroStoryRank1 : public Screen<HeroStoryRank1, MedalRow> {
+public:
+    static void describe(Spec& s) { s.click("OnGetBtnClick", &Self::OnGetBtnClick, "get_btn"); }
+    void setRankData(const RankedPlayer&);
+    void setRewardData(int rank, int dropId);
+    void setShowSelf(bool own) { selfNode->setVisible(own); }
+
+    void setRandomRankData(int rank, const protocol::CrossMeleeRoleRankInfo&);
+    void setRandomRewardData(int fromRank, int toRank, int dropId);
+    void setRandomScoreData(int score, int dropId);
+
+private:
+    void showRank(int rank, const std::string& text);    // as a medal, or else in words
+    void OnGetBtnClick();
+
+    int score_ = 0;
+    BIND(Label, rank_txt)
+    BIND(Node, NodeDamage, pvpRandom_node)
+    BIND(Label, serverName, rate_txt, score_txt)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
+    BIND(Node, getReward_node)
+    BoundList<CommItemCCB> getItem{*this, "getItem%d", 1, 2};
+    BoundList<Node> getTag{*this, "getTag%d", 1, 2};
+    BIND(MenuItemImage, get_btn)
+};
