@@ -1,6 +1,6 @@
 // The row of a ranking in the forms that the melee gives it. The hero stories show the others.
-#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "tests/Game.h"
 
@@ -14,7 +14,8 @@ struct MeleeRows : Game {
     }
     ~MeleeRows() override { CrossMeleeScoreRewardTableData::dataMap.index.clear(); }
 
-    std::vector<CrossMeleeScoreRewardTableData> rows{{.score = 10, .drop = 201}, {.score = 20, .drop = 201}, {.score = 30, .drop = 201}};
+    std::vector<CrossMeleeScoreRewardTableData> rows{
+        {.score = 10, .drop = 201}, {.score = 20, .drop = 201}, {.score = 30, .drop = 201}};
     HeroStoryRank1* row = HeroStoryRank1::createInstance();
 };
 

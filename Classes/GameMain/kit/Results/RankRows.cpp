@@ -94,8 +94,7 @@ void HeroStoryRank1::setRandomScoreData(int score, int dropId) {
         if (auto* sprite = dynamic_cast<Sprite*>(picture)) sprite->setGrey(reward == melee::Reward::Ahead);
     get_btn->setEnabled(reward != melee::Reward::Taken);
     showInCells(getItem, drops(dropId));
-    for (int i = 0; i < getTag.size(); ++i)
-        getTag[i]->setVisible(getItem[i]->isVisible() && reward == melee::Reward::Taken);
+    for (int i = 0; i < getTag.size(); ++i) getTag[i]->setVisible(getItem[i]->isVisible() && reward == melee::Reward::Taken);
 }
 
 void HeroStoryRank1::OnGetBtnClick() {

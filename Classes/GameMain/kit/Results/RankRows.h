@@ -49,7 +49,7 @@ protected:
     BIND(Label, playerRank, lblGiftRank)
 };
 
-inline constexpr int openEnd = 999999;    // the upper rank of a last band without an end
+inline constexpr int openEnd = 999999;     // the upper rank of a last band without an end
 std::string bandText(int from, int to);    // "4-10"
 
 // The first three of a hero's story. In the melee between servers all places have it, and so have the rewards for scores.
