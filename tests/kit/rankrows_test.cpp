@@ -10,6 +10,7 @@ struct MeleeRows : Game {
     MeleeRows() {
         for (CrossMeleeScoreRewardTableData& row : rows) CrossMeleeScoreRewardTableData::dataMap.index.insert(row.score, &row);
         role<RoleMelee>().meleeEnter = {.ownScore = 25, .rewardsTaken = {10}};
+        row->setPosition(46, 500);
         mainScene().addChild(row, 9999);
     }
     ~MeleeRows() override { CrossMeleeScoreRewardTableData::dataMap.index.clear(); }
