@@ -2,7 +2,12 @@
 // until then a stand-in logs the name.
 #pragma once
 
+#include <vector>
+
 struct GuideTableData;
+namespace protocol {
+struct FightBooties;
+}
 
 namespace calls {
 
@@ -17,6 +22,9 @@ const GuideTableData* runningGuideStep();    // null: none runs
 // ---- Items
 
 // ---- Heroes
+
+// ---- Results
+void showSkippedHeroStory(const std::vector<protocol::FightBooties>&, bool won);    // FastSkipFightResultLayer, for its bosses
 
 // ---- Strengthen
 void setStrengthReturn(int state);    // where the strengthening of a mount leads back to
