@@ -24,7 +24,7 @@
 void Role::resetPvp() {
     RolePvp& pvp = role<RolePvp>();
     pvp.pvpFightReceived = pvp.pvpResourcesReady = pvp.isAboveHighest = false;
-    role<RoleGuild>().guildWarReport = 0;
+    role<RoleGuild>().guildWarScore = 0;
 }
 
 static void startWhenReady() {

@@ -37,5 +37,5 @@ struct RoleGuild {
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
     bool campaignNewsSeen = false, summonsSeen = false;
     int secondsToWar = 0;      // until a new guild may take part
-    int guildWarReport = 0;    // which fight of the war is replayed
+    int guildWarScore = 0;     // that the replayed fight of the war brings
 };

@@ -1,10 +1,9 @@
 #include "Classes/Fight/Panel/EnemyReports.h"
 
 #include "Classes/Fight/Field/FieldHold.h"
+#include "Classes/GameMain/kit/Enemies/AssociationBattleRole.h"
 #include "Classes/GameMain/widgets/CommonStaticFunction.h"
-#include "Classes/GameMain/widgets/GameObjAvatar.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 
 SCREEN(PveDailyZhanbaoNew)
@@ -63,14 +62,6 @@ void PveDailyZhanbao::selectRow(int row) {
 
 // ================================================================ Those who were killed
 
-static Sprite* getNpcSprite(int npcId) {
-    const NPCTableData* npc = NPCTableData::getById(npcId);
-    GameObjAvatar* figure = GameObjAvatar::create();
-    if (!npc || !figure->Load(npc->avatarId, false)) return nullptr;
-    stage::SpriteFrame* frame = figure->getFirstSpriteFrame(AnimateType::Walk, Direction::Down);
-    return frame ? Sprite::createWithFrame(frame) : nullptr;
-}
-
 void PveZhanbao::setData(const std::map<int, int>& killed) {
     const BoundList<Label>* const rows[] = {&first, &second, &third, &others};
     int filled[std::size(rows)] = {};
@@ -84,8 +75,10 @@ void PveZhanbao::setData(const std::map<int, int>& killed) {
         Label& count = *(*rows[type])[filled[type]++];
         count.setString("x%d", number);
         count.setVisible(true);
-        Sprite* picture = getNpcSprite(npcId);
-        if (picture) picture->setPosition(count.getPosition() + Point{rows[type] == &others ? -63.f : -43.f, 16});
+        stage::SpriteFrame* frame = getNpcSpriteFrame(npcId);
+        if (!frame) continue;
+        Sprite* picture = Sprite::createWithFrame(frame);
+        picture->setPosition(count.getPosition() + Point{rows[type] == &others ? -63.f : -43.f, 16});
         spriteNode->addChild(picture);
     }
 }
