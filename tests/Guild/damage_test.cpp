@@ -56,9 +56,9 @@ TEST_F(Shared, EachModeTellsItsOwnResult) {
     for (const auto& mode : modes) {
         Left left;
         const Ref<Node> anybody = Node::create();
-        DuelResult result{.bestHero = 25001,
-                          .damage = 123456,
-                          .leave = {anybody.get(), [&](Node*, ResourceType to) { left = {left.times + 1, to}; }}};
+        DuelResult result{.bestHero = 25001, .damage = 123456, .leave = {anybody.get(), [&](Node*, ResourceType to) {
+                                                                             left = {left.times + 1, to};
+                                                                         }}};
         result.fight.fightType = mode.type;
         result.fight.booties = {{uint8_t(DropKind::Item), 3, 13}, {uint8_t(DropKind::Silver), 5000}};
         show(ResultScreens::make(ResultScreen::GuildBattleEnd, result));
@@ -86,7 +86,8 @@ TEST_F(Shared, OnlyAnAcceptedFightOfTheCampaignIsPaid) {
 }
 
 TEST_F(Shared, AnEnemyHasOneBadge) {
-    for (const auto& [npcId, badge] : {std::pair{101, "spNormal"}, {102, "spWukang"}, {205, "spFakang"}, {103, "spBoss"}, {113, "spSpecial"}}) {
+    for (const auto& [npcId, badge] :
+         {std::pair{101, "spNormal"}, {102, "spWukang"}, {205, "spFakang"}, {103, "spBoss"}, {113, "spSpecial"}}) {
         auto* cell = AssociationBattleRole::createInstance();
         cell->setData(npcId, 12);
         show(cell);

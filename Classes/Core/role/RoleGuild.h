@@ -36,6 +36,6 @@ struct RoleGuild {
     int guildPveGate = 0;                                   // being fought, 0 for none
     std::vector<SCFamilyFightEnemyInfo> guildPveEnemies;    // who still live there; the battle wounds them
     bool campaignNewsSeen = false, summonsSeen = false;
-    int secondsToWar = 0;      // until a new guild may take part
-    int guildWarScore = 0;     // that the replayed fight of the war brings
+    int secondsToWar = 0;     // until a new guild may take part
+    int guildWarScore = 0;    // that the replayed fight of the war brings
 };

@@ -93,9 +93,7 @@ static Node* makeEnd(const DuelResult& result) {
         case FightType::DemonGod:
             s->setMoshenData(result.damage, bosses.demonGodFight.rankBefore, bosses.demonGodFight.rankAfter);
             break;
-        case FightType::GodKing:
-            s->setMoshenData(result.damage, bosses.crossGodKingRanks[0], bosses.crossGodKingRanks[1]);
-            break;
+        case FightType::GodKing: s->setMoshenData(result.damage, bosses.crossGodKingRanks[0], bosses.crossGodKingRanks[1]); break;
         case FightType::GuildWar:
         case FightType::GuildWarBeast: s->setFamilyWarData(role<RoleGuild>().guildWarScore); return s;
         default: s->setLeiTaiWarUI(); return s;
