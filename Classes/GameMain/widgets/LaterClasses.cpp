@@ -77,7 +77,6 @@ static constexpr std::string_view names[] = {
     "CollectDaGongLayer",
     "CollectDaGongLogCCB",
     "ContestPveEffect1",
-    "ContestPvpChooseLayer",
     "ContestPvpRoleCCB",
     "ContinuousLoginLayer",
     "DagongFarmer",

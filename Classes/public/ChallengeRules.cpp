@@ -1,0 +1,49 @@
+#include "Classes/public/ChallengeRules.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleContest.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/ContestRules.h"
+#include "Classes/public/EventRules.h"
+#include "Classes/public/LaterRules.h"
+
+namespace challenges {
+
+static const auto& isNew() { return role<RoleScreens>().firstVisit; }
+
+bool contestWaits() {
+    return Role::self()->GetRoleValue(RV_ENDURANCE) >= contest::fightCost || role<RoleContest>().revengeList.news;
+}
+
+bool heroStoryWaits() {
+    const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE& story = role<RoleBosses>().heroStory;
+    int64_t left = CMakeConfigInt::GetValueToInt("hero_story_challengeOneBossCount", 0) + int64_t(story.fightsBought);
+    for (const auto& [id, boss] : story.bosses) left -= boss.fights;
+    return left > 0;
+}
+
+bool raidWaits() {
+    constexpr int token = 93;
+    return Role::self()->GetItemCountByItemId(token) > 0;
+}
+
+bool championshipWaits() { return isNew().championship; }
+bool peakWaits() { return isNew().peak && canFightAtPeak(); }
+
+bool worldBossWaits() {
+    const STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO_RTN& boss = role<RoleBosses>().worldBoss;
+    return Role::self()->isCanGetAchiReward() || (boss.bossPresent && boss.challengeCount > 0);
+}
+
+bool meleeWaits() {
+    const RoleMelee& player = role<RoleMelee>();
+    const int phase = melee::ExchangeTimeToState();
+    return (phase == 2 && isNew().melee) || (phase == 4 && player.meleeEnter.joined && player.meleeValue < 3);
+}
+
+bool godKingWaits() { return crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes(); }
+
+}    // namespace challenges

@@ -1,0 +1,92 @@
+// The hub of challenges.
+#include "tests/Looks.h"
+#include "tests/Signs.h"
+
+#include "Classes/Core/role/RoleGuides.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/names/EventType.h"
+
+namespace {
+
+class Hub : public Looks {
+protected:
+    Hub() : Looks(false) { enter("veteran"); }
+    ~Hub() override {
+        laterAnswers = {};
+        signs::restoreRows();
+    }
+    static void open() {
+        tap("StartPvp");
+        EXPECT_TRUE(shown("ContestPvpChoose"));
+    }
+    static void opensAfter(int feature, int days) {
+        signs::row<BuildingOpenTableData>(feature).openServerDays = FunctionInterface::getOpenServerDays() + days;
+    }
+};
+
+}    // namespace
+
+TEST_F(Hub, AClosedEntrySaysWhatItWaitsFor) {
+    opensAfter(81, 3);
+    opensAfter(79, 1);
+    role<RoleBosses>().crossGodKingStatus.openTime = signs::now() + 36 * signs::hour;
+    signs::level(49);
+    open();
+    EXPECT_EQ(play::shownText("lblOpen_story"), "In 3 day(s)");
+    EXPECT_EQ(play::shownText("lblOpen_bao").substr(0, 6), "In 13:");    // it is ten o'clock
+    EXPECT_EQ(play::shownText("lblOpen_BOSS"), "Level 50");
+    EXPECT_EQ(play::shownText("lblOpen_monstercross"), "In 2 day(s)");
+    EXPECT_TRUE(shown("close_BOSS") && !shown("close_contestPvp") && shown("Tip_contestPvp"));
+
+    signs::level(50);
+    order("skip 14h");
+    play::wait(1.5f);
+    EXPECT_FALSE(shown("close_BOSS") || shown("close_bao"));    // without coming back
+}
+
+TEST_F(Hub, TheMeleeTellsItsPhase) {
+    role<RoleMelee>().meleeState.startTime = signs::now() + 90;
+    open();
+    const struct {
+        int phase;
+        const char* text;
+        bool open;
+    } cases[] = {{0, "The next melee isn't planned yet", false}, {1, "Begins in\n00:0", false}, {2, "Sign up within\n13:4", true},
+                 {3, "The fights begin in\n13:5", true},         {4, "Ends in\n6 days 00:0", true}};
+    for (const auto& c : cases) {
+        laterAnswers.melee = {c.phase};
+        play::wait(1.1f);
+        EXPECT_TRUE(play::shownText("lblOpen_Random").starts_with(c.text)) << play::shownText("lblOpen_Random");
+        EXPECT_EQ(shown("randombg_1"), c.open || c.phase == 1);
+        EXPECT_EQ(shown("Tip_Random"), c.phase == 2);
+    }
+}
+
+TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {
+    role<RoleBosses>().crossGodKingBossName = {.name = longName, .roleId = 7, .serverId = 1, .headId = 1};
+    signs::runs<int(EventType::DoubleArena)>();
+    role<RoleGuides>().m_bIsBossBtnGuide = true;
+    open();
+    tap("guideRing");    // in view, though it stands far down
+    EXPECT_FALSE(shown("guideRing") || role<RoleGuides>().m_bIsBossBtnGuide);
+    EXPECT_EQ(play::shownText("name_monstercross"), longName);
+    EXPECT_TRUE(shown("double_contestPvp") && shown("lblTime_contestPvp"));
+    look("ContestPvpChooseLayer");
+    tap("Item2_contestPvpClick");
+    EXPECT_TRUE(play::reads("Turtle Rune I"));
+}
+
+TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
+    laterAnswers.peak = {3};
+    role<RoleLadders>().topTimeFlag = true;
+    laterAnswers.melee = {2};
+    open();
+    for (const char* button : {"BaoBtn", "TBBtn", "PeakBtn", "BOSSBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
+        tap(button);
+        play::wait(1);
+        EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;
+        if (!shown("ContestPvpChoose")) open();
+    }
+}
