@@ -4,6 +4,7 @@
 
 namespace challenges {
 
-bool contestWaits(), heroStoryWaits(), raidWaits(), championshipWaits(), peakWaits(), worldBossWaits(), meleeWaits(), godKingWaits();
+bool contestWaits(), heroStoryWaits(), raidWaits(), championshipWaits(), peakWaits(), worldBossWaits(), meleeWaits(),
+    godKingWaits();
 
 }    // namespace challenges

@@ -14,13 +14,14 @@ std::vector<Box> boxes() {
     };
     const std::vector<int> drops = numbers("leitai_open_box_drops");
     std::vector<Box> all;
-    for (const int fights : numbers("leitai_open_box_times")) all.push_back({fights, all.size() < drops.size() ? drops[all.size()] : 0});
+    for (const int fights : numbers("leitai_open_box_times"))
+        all.push_back({fights, all.size() < drops.size() ? drops[all.size()] : 0});
     return all;
 }
 
 int dropAtLevel(int level) {
-    const auto* row = firstWhere<PvpContestDropTableData>(
-        [=](const auto& band) { return band.levelFrom <= level && level <= band.levelTo; });
+    const auto* row =
+        firstWhere<PvpContestDropTableData>([=](const auto& band) { return band.levelFrom <= level && level <= band.levelTo; });
     return row && !row->drops.empty() ? row->drops.front() : 0;
 }
 

@@ -53,8 +53,11 @@ TEST_F(Hub, TheMeleeTellsItsPhase) {
         int phase;
         const char* text;
         bool open;
-    } cases[] = {{0, "The next melee isn't planned yet", false}, {1, "Begins in\n00:0", false}, {2, "Sign up within\n13:4", true},
-                 {3, "The fights begin in\n13:5", true},         {4, "Ends in\n6 days 00:0", true}};
+    } cases[] = {{0, "The next melee isn't planned yet", false},
+                 {1, "Begins in\n00:0", false},
+                 {2, "Sign up within\n13:4", true},
+                 {3, "The fights begin in\n13:5", true},
+                 {4, "Ends in\n6 days 00:0", true}};
     for (const auto& c : cases) {
         laterAnswers.melee = {c.phase};
         play::wait(1.1f);

@@ -1,4 +1,5 @@
-// The hub of challenges: eight modes in a list, each open or with the reason why it isn't, and two tiles for what lies beside them.
+// The hub of challenges: eight modes in a list, each open or with the reason why it isn't, and two tiles for what lies beside
+// them.
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
@@ -61,7 +62,8 @@ public:
     enum Kind { CityWar = 0, Tournament = 7 };
 
     static void describe(Spec& s) {
-        s.click("gongchengluediBtn", &Self::enterCityWar, "gongchengluedi").click("leitaiClick", &Self::enterTournament, "leitai");
+        s.click("gongchengluediBtn", &Self::enterCityWar, "gongchengluedi")
+            .click("leitaiClick", &Self::enterTournament, "leitai");
     }
     void setActivityType(Kind kind) {
         gongchengluedi->setVisible(kind == CityWar);
@@ -89,8 +91,9 @@ private:
     void enter(int entry) { entries[entry].enter(); }
     void explainReward(int which);
 
-    EntryView views[entryCount] = {{*this, challenges::Contest},      {*this, challenges::HeroStory}, {*this, challenges::TreasureRaid},
-                                   {*this, challenges::Championship}, {*this, challenges::Peak},      {*this, challenges::WorldBoss},
+    EntryView views[entryCount] = {{*this, challenges::Contest},      {*this, challenges::HeroStory},
+                                   {*this, challenges::TreasureRaid}, {*this, challenges::Championship},
+                                   {*this, challenges::Peak},         {*this, challenges::WorldBoss},
                                    {*this, challenges::Melee},        {*this, challenges::GodKing}};
     BIND(Node, randombg_1, randombg_2, godking_node)
     BIND(Sprite, head_monstercross)

@@ -20,7 +20,8 @@ static auto tournament() { return STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_RESPONSE{.r
 static auto cityWar() { return STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE{.result = unreachable}; }
 
 ANSWERS((refuse<STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO, worldBoss>), (refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>),
-        (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST, peak>), (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION, lastChampion>),
+        (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST, peak>),
+        (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION, lastChampion>),
         (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>),
         (refuse<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST, cityWar>))
 
