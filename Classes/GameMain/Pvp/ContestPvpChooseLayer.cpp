@@ -107,7 +107,7 @@ public:
     void refresh();
 
 private:
-    void loaded() override;
+    void pointAtNews();
 
     Weak<ContestPvpChoose> panel_;
     BIND(NewScrollViewV2, svContent)
@@ -131,13 +131,6 @@ void GameMainScene::enterContestPvpChooseLayer() {
     }
 }
 
-void ContestPvpChooseLayer::loaded() {
-    auto* panel = ContestPvpChoose::createInstance();
-    panel_ = panel;
-    svContent->addItem(panel);
-    svContent->align({});
-}
-
 void ContestPvpChoose::loaded() {
     for (int i = 0; i < entryCount; ++i)
         if (const auto* row = BuildingOpenTableData::getById(entries[i].feature)) views[i].dress(*row);
@@ -149,8 +142,17 @@ void ContestPvpChoose::loaded() {
 
 // ---- How it draws itself
 
-// A building that has just opened behind the bottom menu is pointed at once.
 void ContestPvpChooseLayer::refresh() {
+    if (!panel_) {
+        panel_ = ContestPvpChoose::createInstance();
+        svContent->addItem(panel_.get());
+        svContent->align({});
+    }
+    pointAtNews();
+}
+
+// A building that has just opened behind the bottom menu is pointed at once.
+void ContestPvpChooseLayer::pointAtNews() {
     static constexpr struct {
         bool RoleGuides::*mark;
         challenges::EntryIndex entry;
@@ -160,7 +162,7 @@ void ContestPvpChooseLayer::refresh() {
                   {&RoleGuides::m_bIsBossBtnGuide, challenges::WorldBoss}};
     for (const auto& [mark, entry] : guides) {
         if (!std::exchange(role<RoleGuides>().*mark, false)) continue;
-        Node* button = panel_ ? panel_->button(entry) : nullptr;
+        Node* button = panel_->button(entry);
         if (!button) return;
         svContent->scrollNodeContainerToPos(int(panel_->convertToNodeSpace(button->convertToWorldSpace({})).y));
         return pointAt(*button);
