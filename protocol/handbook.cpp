@@ -7,7 +7,7 @@ WALK(STRUCT_NCS_ROLE_HEROTUJIAN_OPEN) { w(heroId); }
 WALK(STRUCT_NCS_ROLE_HEROTUJIAN_OPEN_RTN) { w(heroId, result, rewards); }
 WALK(STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM) { w(heroId, itemId, count); }
 WALK(STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN) { w(result, heroId, lovePoints); }
-WALK(STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN) { w(heroId, loveLevel, rewards); }
+WALK(STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN) { w(heroId, titleStage, rewards); }
 WALK(STRUCT_NSC_HERO_COMMENT_ONE) { w(commentUuid, likes, name, text, time, liked); }
 WALK(STRUCT_NCS_HERO_COMMENT_HERO) { w(heroId); }
 WALK(STRUCT_NSC_HERO_COMMENT_INFO) { w(heroId, commentCount, likes, ownComments, liked, comments); }

@@ -22,7 +22,7 @@ struct STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN {
 };
 
 struct STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN {
-    int32_t heroId{}, loveLevel{};
+    int32_t heroId{}, titleStage{};
     std::vector<RewardItem> rewards;
     MESSAGE(5000510)
 };

@@ -24,7 +24,8 @@ enum class Deed {
     HeroBreakThrough,
     HeroFlyUp,
     HeroTrain,
-    HeroLove,
+    HeroLove,       // the hero
+    HeroVariant,    // the new form of a hero
     TowerStrengthen,
     SkillStar,
     PetLevel,

@@ -11,6 +11,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CityFightAssist.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/GemRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/LineupBonuses.h"
@@ -383,13 +384,9 @@ static void addCityWarRank(PVPFightAttr& fighter) {
     addFraction(fighter.m_penetrationResist, penetrationResist);
 }
 
-// The row before the first that asks for more levels; past them all the last.
 static void addGemMaster(const RoleItemsAttr& bag, PVPFightAttr& fighter) {
-    const GemMasterTableData *next = firstAbove(&GemMasterTableData::need, bag.GetAllGemLevel()),
-                             *last = GemMasterTableData::dataMap.last();
-    const GemMasterTableData* reached = next ? GemMasterTableData::getById(next->id - 1) : last;
-    if (!reached) return;
-    for (auto [kind, value] : reached->attributes) addOneOfFour(fighter, kind, value);
+    if (const GemMasterTableData* master = gems::masterAt(bag.GetAllGemLevel()))
+        for (auto [kind, value] : master->attributes) addOneOfFour(fighter, kind, value);
 }
 
 void Hero::addPlayersBonuses(PVPFightAttr& fighter) const {

@@ -61,6 +61,11 @@ static void heroTypesOpened(const STRUCT_NCS_ROLE_HEROUR_OPEN& r) {
 }
 
 static void heroesOwned(const STRUCT_NCS_ROLE_HAVENT_HEROS& r) { role<RoleHandbook>().handbookActiveHeroes = r.heroIds; }
+static void loveCame(const STRUCT_NCS_ROLE_HEROTUJIAN_DATA& r) {
+    role<RoleHandbook>().handbookLove.clear();
+    for (const auto& [heroId, exp] : r.lovePoints) Role::self()->setHandbookLove(heroId, exp);
+    Role::self()->recaluateFightPoint();
+}
 static void heroesCame(const STRUCT_NCS_ROLE_ADD_NEW_HEROS& r) {
     for (const int64_t uuid : r.heroUuids) role<RoleHeroes>().newHeroMarks.emplace(uuid, true);
 }
@@ -198,6 +203,7 @@ static const ModelRows stored{
     serverOpened,
     heroTypesOpened,
     heroesOwned,
+    loveCame,
     heroesCame,
     foodCounted,
     onlineVipCame,

@@ -10,4 +10,5 @@ struct RoleHandbook {
     int handbookType = -1;                    // the tab chosen last
     std::vector<int> handbookActiveHeroes;    // ever owned
     std::map<int, int> handbookLove;          // experience; only Role::setHandbookLove writes it
+    bool fromGuessingGame = false;            // that has just opened it, and gets the player back
 };

@@ -87,7 +87,7 @@ void HeroLoveLevelTableData::columns(csv::Columns& c) {
 }
 
 TABLE(HeroLoveTitleTableData)
-void HeroLoveTitleTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, heroId)(4, stage)(5, title)(6, unused6); }
+void HeroLoveTitleTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, heroId)(4, stage)(5, title)(6, dropId); }
 
 int growthClass(int rarity, int heroType) {
     if (heroType == 6) return 6;

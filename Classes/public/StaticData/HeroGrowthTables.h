@@ -200,6 +200,6 @@ struct HeroLoveTitleTableData : Row<HeroLoveTitleTableData> {
     std::string unused2;
     int heroId{}, stage{};
     std::string title;
-    int unused6{};
+    int dropId{};    // what our server gives with it
     void columns(csv::Columns&);
 };

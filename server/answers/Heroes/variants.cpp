@@ -27,6 +27,7 @@ static void unlock(Player& p, const STRUCT_NCS_USE_QIANZHI_ITEM& ask, Answer& a)
     variants.ids.push_back(variant->id);
     variants.levels.resize(variants.ids.size());
     if (!pay(p, {inBag(ask.itemId, 1)}, a)) return a.refuse(STRUCT_NSC_USE_QIANZHI_ITEM{});
+    did(p, Deed::HeroVariant, 1, a, variant->id);
     a.reply(STRUCT_NSC_USE_QIANZHI_ITEM{variant->id});
 }
 

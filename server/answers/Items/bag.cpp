@@ -1,13 +1,11 @@
-// The bag: gifts, pieces and sales, and the news of each hero that comes into it.
+// The bag: gifts, pieces and sales.
 #include "Classes/public/BagRules.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/ItemType.h"
 #include "protocol/eventstate.h"
 #include "protocol/gift.h"
-#include "protocol/role.h"
 #include "server/AsRole.h"
 #include "server/goods.h"
 
@@ -16,12 +14,10 @@ namespace server {
 namespace {
 
 struct Meals : STRUCT_ASK_CLIENT_ROUBAO_JITUI_COUNT {};    // of today
-struct HeroesOwned : std::vector<int32_t> {};              // ever
 
 }    // namespace
 
 KEPT(Meals, "meals")
-KEPT(HeroesOwned, "heroesOwned")
 
 static bool isOverfull(const Player& p) { return p.items().size() > bagLimit; }
 
@@ -139,27 +135,7 @@ static void sellAll(Player& p, const std::vector<ItemData>& sold, Answer& a) {
 static void sell(Player& p, const STRUCT_NC_ROLE_ITEM_SELL& ask, Answer& a) { sellAll(p, {{ask.uuid, ask.count}}, a); }
 static void sellQuickly(Player& p, const STRUCT_NCS_ROLE_ITEM_SELL_QUICK& ask, Answer& a) { sellAll(p, ask.items, a); }
 
-// ---- New heroes
-
-static void tellHeroes(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_HAVENT_HEROS{p.kept<HeroesOwned>()}); }
-
-static void noteHero(Player& p, int32_t heroId) {
-    if (!std::ranges::count(std::as_const(p).kept<HeroesOwned>(), heroId)) p.kept<HeroesOwned>().push_back(heroId);
-}
-
-static void noteHeroes(Player& p, Answer&) {
-    for (const auto& [uuid, thing] : p.items())
-        if (HeroTableData::getById(thing.itemId)) noteHero(p, thing.itemId);
-}
-
-static void announce(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
-    if (!HeroTableData::getById(thing.itemId)) return;
-    noteHero(p, thing.itemId);
-    a.push(STRUCT_NCS_ROLE_ADD_NEW_HEROS{{thing.uuid}});
-    tellHeroes(p, a);
-}
-
 ANSWERS(openOne, openMany, composeOne, composeAll, sell, sellQuickly)
-HOOKS(afterRoleSync(tellMeals), onNewDay(forgetMeals), onLogin(noteHeroes), afterRoleSync(tellHeroes), onItemGiven(announce))
+HOOKS(afterRoleSync(tellMeals), onNewDay(forgetMeals))
 
 }    // namespace server

@@ -7,11 +7,8 @@
 
 namespace server {
 
-static void joinStack(Player& p, int64_t uuid) {
-    const FuWenTableData* row = p.item(uuid) ? runes::rowOf(p.item(uuid)->itemId) : nullptr;
-    if (!row) return;
-    p.remove(uuid);
-    addItems(p, newItem(row->id), 1);
+static void putBack(Player& p, int64_t uuid) {
+    if (const FuWenTableData* row = p.item(uuid) ? runes::rowOf(p.item(uuid)->itemId) : nullptr) joinStack(p, uuid, row->id);
 }
 
 // It gives the rune as a thing of its own that no hero has in a slot, or 0.
@@ -27,7 +24,7 @@ static int64_t pickUp(Player& p, const ROLE_ITEM_INFO& rune, Answer& a) {
 static void fillSlot(Player& p, int64_t heroUuid, int slot, int64_t rune) {
     std::vector<int64_t>& worn = p.change(heroUuid)->runes;
     worn.resize(runes::slots);
-    joinStack(p, std::exchange(worn[size_t(slot)], rune));
+    putBack(p, std::exchange(worn[size_t(slot)], rune));
     if (rune) p.change(rune)->ownerUuid = heroUuid;
 }
 
@@ -73,6 +70,6 @@ static void composeAll(Player& p, const STRUCT_NCS_ROLE_FUWEN_HECHENG_ALL& ask, 
 }
 
 ANSWERS(putOn, takeOff, composeOne, composeAll)
-HOOKS(onWearerGone(joinStack))
+HOOKS(onWearerGone(putBack))
 
 }    // namespace server

@@ -11,7 +11,7 @@ class Hero;
 // What any hero of the table has: figure, stage, name, rarity and job.
 class HeroPortrait {
 public:
-    explicit HeroPortrait(ScreenCore& page) : page_(page) {}
+    explicit HeroPortrait(ScreenCore& page, const char* figureName = "NodeSpine") : page_(page), NodeSpine{page, figureName} {}
 
     void show(int heroId, int awakening, bool largeBadge = false);    // all but the figure
     void showFigure(int spineId, int rarity);                         // in the glow of his rarity
@@ -24,7 +24,7 @@ protected:
     ScreenCore& page_;
 
 public:
-    Bound<Node> NodeSpine{page_, "NodeSpine"}, NodeEffectSpine{page_, "NodeEffectSpine"};
+    Bound<Node> NodeSpine, NodeEffectSpine{page_, "NodeEffectSpine"};
     Bound<Sprite> IMGHeroStage{page_, "IMGHeroStage"}, HeroProQZIcon{page_, "HeroProQZIcon"};
     Bound<MenuItemImage> HeroProIcon{page_, "HeroProIcon"};
     Bound<Label> HeroName{page_, "HeroName"};

@@ -1,0 +1,378 @@
+// A hero's page in the handbook, through which the player turns. Gifts make an activated hero love him: a finger that stays on
+// one gives ever more of it.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHandbook.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/GameMain/Heroes/Handbook/handbook.h"
+#include "Classes/GameMain/Heroes/Handbook/panels.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Heroes/HeroHeader.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/Page.h"
+#include "base/Whole.h"
+#include "protocol/MessageId.h"
+#include "protocol/handbook.h"
+#include "protocol/timehero.h"
+
+// Where the page was opened, and so where it leads back to.
+namespace {
+
+enum From {
+    List,
+    HeroExchange,
+    TimeHero,
+    Mall,
+    SevenDays,
+    StepHero,
+    RechargeRebate,
+    RechargeDays,
+    Celebration,
+    Recommendation = 11,
+    Holiday,
+    DailyRebate
+};
+
+}    // namespace
+
+class FarmousHeroDetail : public Screen<FarmousHeroDetail> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeClick", &Self::leave, "close")
+            .click("commentBtnClick", &Self::openComments)
+            .click("pagePreClick", &Self::turnPage, "pagePre", -1)
+            .click("pageNextClick", &Self::turnPage, "pageNext", 1)
+            .click("heroTypeRelationClick", &Self::showTypes, "HeroProIcon")
+            .click("HeroDetailClick", &Self::openInfo)
+            .reply(&Self::fed)
+            .reply(&Self::gifted);
+    }
+    void open(int heroId, int from, std::vector<int> pages);
+
+private:
+    static constexpr int gifts = 3, values = 4;
+
+    void loaded() override;
+    void show(int heroId);
+    void showFigure(const HeroTableData&);
+    void setLoveData();
+    void showGift(int place, int itemId);
+
+    void leave();
+    void openComments() { mainScene().enterFightComment(heroId_); }
+    void openInfo() { mainScene().enterFightHeroInfoLayer(heroId_, 1); }
+    void showTypes() { heroTypeRelation->setVisible(!heroTypeRelation->isVisible()); }
+    int pageAt(int by) const;    // a hero; 0: there is none
+    void turnPage(int by);
+
+    bool ccTouchBegan(stage::Touch&) override;
+    void ccTouchMoved(stage::Touch&) override;
+    void ccTouchEnded(stage::Touch&) override;
+    void ccTouchCancelled(stage::Touch&) override;
+    int giftUnder(Point) const;    // an item; 0: none
+
+    void useItem();
+    void fadeGain(float seconds);
+    void hideLevelUp() { NodeLoveUP->setVisible(false); }
+    void fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN&);
+    void gifted(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
+
+    int heroId_ = 0, from_ = List, loveLevel_ = 0;
+    std::vector<int> pages_, gifts_;
+    int shownFigure_ = 0;
+    int itemInUse_ = 0, useCount_ = 1;    // the gift on which a finger lies, and how many the next request gives
+    bool swiping_ = false, tapping_ = false, fromGuessingGame_ = false;
+    Gauge bar_;
+    Weak<stage::SkeletonNode> sparks_;
+
+    HeroPortrait portrait_{*this, "heroSpine"};
+    BIND(Node, heroTypeRelation, NodeHeroQ, NodeSpineQZIcon, pageNext, pagePre, NodeGift, NodeSkills)
+    BIND(Node, NodeSpine_love, NodeLoveUP, slipBg, figureBg)
+    BIND(FamousHeroDetail2, skills)
+    BIND(Sprite, LoveEXPProgress)
+    BIND(Label, LoveEXPNum, LoveLevel, lblAddLove, LoveTitle, lblLoveAdd)
+    Bound<Label> value_[values]{{*this, "HeroAttack"}, {*this, "HeroDefend"}, {*this, "HeroHp"}, {*this, "HeroSpeed"}};
+    BoundList<Sprite> giftIcon_{*this, "Item%d_icon", 1, gifts};
+    BoundList<Label> giftName_{*this, "Item%d_name", 1, gifts}, giftCount_{*this, "Item%d_num", 1, gifts};
+};
+SCREEN(FarmousHeroDetail)
+
+// A new title, and what the hero gives for it.
+class FamousHero_LoveUP : public Screen<FamousHero_LoveUP, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("OKBtnClick", &Self::take, "OKBtn"); }
+    void show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
+
+private:
+    static constexpr int places = 4;
+
+    void playAnimationEndCallback() { playTitleIn(*NodeSpineTitle, "loveup"); }
+    void take();
+
+    std::vector<RewardItem> rewards_;
+    BIND(Label, LoveTitle)
+    BIND(Node, NodeSpineTitle, NodeItem)
+    BoundList<Sprite> picture_{*this, "ItemPic%d", 1, places};
+    BoundList<Label> name_{*this, "ItemName%d", 1, places}, count_{*this, "ItemNum%d", 1, places};
+};
+SCREEN(FamousHero_LoveUP)
+
+// ---- Opening
+
+static void openPage(GameMainScene& scene, int heroId, int from, const std::vector<int>& pages) {
+    if (!HeroTableData::getById(heroId)) return;
+    if (auto* s = scene.page<FarmousHeroDetail>()) {
+        s->open(heroId, from, pages);
+        s->setVisible(true);
+        scene.runEnterActionByBlackLayer();
+        scene.setCurrentLayerState(Page::HandbookDetail);
+    }
+}
+
+void GameMainScene::enterFarmousHeroDetail(int heroId, int mode) {
+    openPage(*this, heroId, mode, handbook::pagesOf(role<RoleHandbook>().handbookType, mode == List));
+}
+
+void GameMainScene::enterFarmousHeroDetail(int heroId, const std::vector<int>& heroIds) {
+    std::vector<int> known = heroIds;
+    std::erase_if(known, [](int id) { return !HeroTableData::getById(id) || !ItemTableData::getById(id); });
+    openPage(*this, heroId, Recommendation, known);
+}
+
+void GameMainScene::enterFamousHero_LoveUP(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& reply) {
+    if (auto* s = showLocked<FamousHero_LoveUP>(1, -1)) s->show(reply);
+}
+
+void FarmousHeroDetail::loaded() {
+    constexpr int sparks = 238;
+    setTouchSwallow(false);
+    setTouchEnabled(true);
+    bar_ = gauge(*LoveEXPProgress, Grow::Right);
+    sparks_ = loopIn(*NodeSpine_love, sparks);
+    if (sparks_) sparks_->setOpacity(0);
+    lblAddLove->setOpacity(0);
+}
+
+void FarmousHeroDetail::open(int heroId, int from, std::vector<int> pages) {
+    from_ = from;
+    pages_ = std::move(pages);
+    fromGuessingGame_ = std::exchange(role<RoleHandbook>().fromGuessingGame, false);
+    show(heroId);
+}
+
+// ---- Drawing
+
+void FarmousHeroDetail::show(int heroId) {
+    const HeroTableData* hero = HeroTableData::getById(heroId);
+    if (!hero) return;
+    heroId_ = heroId;
+    itemInUse_ = 0;
+    heroTypeRelation->setVisible(false);
+    pagePre->setVisible((from_ == List || from_ == Recommendation) && pageAt(-1));
+    pageNext->setVisible((from_ == List || from_ == Recommendation) && pageAt(1));
+    showFigure(*hero);
+    skills->setStaticData(heroId);
+    NodeLoveUP->setVisible(false);
+    fadeGain(0.1f);
+    setLoveData();
+}
+
+void FarmousHeroDetail::showFigure(const HeroTableData& hero) {
+    portrait_.show(hero.id, 0, true);
+    showRarityMark(*NodeSpineQZIcon, hero.rarity);
+    if (std::exchange(shownFigure_, hero.showcaseFigure) == hero.showcaseFigure) return;
+    portrait_.showFigure(hero.showcaseFigure, hero.rarity);
+    NodeHeroQ->removeAllChildren();
+    addFigure(*NodeHeroQ, hero.figure);
+}
+
+void FarmousHeroDetail::setLoveData() {
+    const bool active = handbook::isActivated(heroId_);
+    NodeGift->setVisible(from_ == List && active && handbook::loveIsOpen());
+    NodeSkills->setVisible(!NodeGift->isVisible());
+    if (!active) return;
+
+    const handbook::Love love = handbook::loveOf(heroId_);
+    loveLevel_ = love.level;
+    if (!love.row) return;
+    const bool top = love.row->exp == -1;
+    LoveLevel->setString(top ? textOf("ACTIVITY_MISSION_MAX") : format("Lv.%d", love.row->shownLevel));
+    LoveTitle->setString(handbook::loveTitle(heroId_, love.row->titleStage));
+    LoveEXPNum->setVisible(!top);
+    LoveEXPNum->setString("%d/%d", love.expInLevel, love.row->exp);
+    bar_.set(top ? 0 : love.expInLevel, love.row->exp);
+    lblLoveAdd->setString("%d", love.row->deploySpeed);
+
+    for (const auto& label : value_) label->setString("0");
+    for (const auto& [kind, value] : love.row->attributes)
+        if (kind >= 1 && kind <= values) value_[kind - 1]->setString("%d", toInt(value));
+
+    gifts_ = handbook::giftsFor(HeroTableData::getById(heroId_)->battleClass);
+    for (int place = 0; place < std::min(gifts, int(gifts_.size())); ++place) showGift(place, gifts_[size_t(place)]);
+}
+
+void FarmousHeroDetail::showGift(int place, int itemId) {
+    const ItemTableData* item = ItemTableData::getById(itemId);
+    if (!item) return;
+    const int held = Role::self()->GetItemCountByItemId(itemId);
+    initItemIconWithID(*giftIcon_[place], itemId);
+    setGreyWithChildren(*giftIcon_[place], held < 1);
+    giftName_[place]->setString(item->name);
+    giftCount_[place]->setString("%d", held);
+}
+
+void FarmousHeroDetail::fadeGain(float seconds) {
+    constexpr float sparksLinger = 1.3f;
+    lblAddLove->stopAllActions();
+    lblAddLove->runAction(FadeTo::create(seconds, 0));
+    if (!sparks_) return;
+    sparks_->stopAllActions();
+    sparks_->runAction(FadeTo::create(sparksLinger, 0));
+}
+
+// ---- Taps, and turning the pages
+
+void FarmousHeroDetail::leave() {
+    GameMainScene& scene = mainScene();
+    role<RoleHandbook>().fromGuessingGame = fromGuessingGame_;
+    switch (from_) {
+        case List: return scene.enterFarmousHeroLayer();
+        case HeroExchange: return openLimitedHubAt(HubEntry::HeroExchange);
+        case TimeHero:
+            request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
+                    {.wait = true, .id = MessageId::TimeHero});
+            return;
+        case Mall: return openMall(MallTab::Vip);
+        case SevenDays: return scene.enterMainPage(true, false, false), scene.enter7DayLayer();
+        case StepHero: return scene.enterMainPage(true, false, false), scene.enterStepHeroGiftUI();
+        case RechargeRebate: return openLimitedHubAt(HubEntry::RechargeRebate);
+        case RechargeDays: return openLimitedHubAt(HubEntry::RechargeDays);
+        case Celebration: return scene.enterKaiFuQingDianInfoUI(1);
+        case Recommendation: return scene.enterRecommendLayer();
+        case Holiday: return scene.enterActivityHoliday();
+        case DailyRebate: return openLimitedHubAt(HubEntry::DailyRebate);
+    }
+}
+
+int FarmousHeroDetail::pageAt(int by) const {
+    const auto here = std::ranges::find(pages_, heroId_);
+    const auto at = here - pages_.begin() + by;
+    return here != pages_.end() && at >= 0 && at < std::ssize(pages_) ? pages_[size_t(at)] : 0;
+}
+
+void FarmousHeroDetail::turnPage(int by) {
+    if (const int heroId = pageAt(by)) show(heroId);
+}
+
+int FarmousHeroDetail::giftUnder(Point at) const {
+    if (from_ != List || !handbook::loveIsOpen()) return 0;
+    for (int place = 0; place < std::min(gifts, int(gifts_.size())); ++place)
+        if (giftIcon_[place]->isUnder(at)) return gifts_[size_t(place)];
+    return 0;
+}
+
+bool FarmousHeroDetail::ccTouchBegan(stage::Touch& touch) {
+    if (!isShown() || mainScene().m_nLayerState != Page::HandbookDetail) return false;
+    itemInUse_ = giftUnder(touch.location);
+    if (itemInUse_) {
+        useCount_ = 1;
+        useItem();
+        return true;
+    }
+    tapping_ = figureBg->isUnder(touch.location);
+    return swiping_ = slipBg->isUnder(touch.location);
+}
+
+void FarmousHeroDetail::ccTouchMoved(stage::Touch& touch) {
+    constexpr float still = 5, shortest = 10, surelyAside = 20, steepest = 0.5f;
+    const Point way = touch.location - touch.start;
+    if (!swiping_ || !isShown()) return;
+    if (way.x * way.x + way.y * way.y > still) tapping_ = false;
+    const float aside = std::abs(way.x);
+    if (from_ != List || aside <= shortest || (aside < surelyAside && std::abs(way.y) > steepest * aside)) return;
+    swiping_ = false;
+    turnPage(way.x > 0 ? -1 : 1);
+    Sound::playSound("Sound/btnOver.ogg");
+}
+
+void FarmousHeroDetail::ccTouchEnded(stage::Touch& touch) {
+    const bool tapped = tapping_;
+    ccTouchCancelled(touch);
+    if (tapped && isShown()) openInfo();
+}
+
+void FarmousHeroDetail::ccTouchCancelled(stage::Touch&) {
+    swiping_ = tapping_ = false;
+    itemInUse_ = 0;
+}
+
+// ---- Gifts: each answer brings the next request, while the finger lies there
+
+void FarmousHeroDetail::useItem() {
+    constexpr float fading = 0.3f;
+    const int held = Role::self()->GetItemCountByItemId(itemInUse_);
+    const bool top = !HeroLoveLevelTableData::getById(loveLevel_ + 1);
+    if (itemInUse_ && !top && held > 0) {
+        Sound::playSound("Sound/Treasure.ogg");
+        request(STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM{heroId_, itemInUse_, std::min(useCount_, held)}, {.once = true});
+        return;
+    }
+    fadeGain(fading);
+    if (itemInUse_) toast(top ? "HEROLOVE_FINISHILEVEL" : "NOT_SENDITEMTIP");
+}
+
+void FarmousHeroDetail::fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN& r) {
+    constexpr float pause = 0.2f, levelUpStays = 0.5f;
+    constexpr int most = 100;
+    if (r.result != 0 || r.heroId != heroId_) return;
+    lblAddLove->stopAllActions();
+    lblAddLove->setOpacity(255);
+    lblAddLove->setString("+%d", r.lovePoints);
+    if (sparks_) {
+        sparks_->stopAllActions();
+        sparks_->setOpacity(255);
+    }
+    const int before = loveLevel_;
+    setLoveData();
+    if (loveLevel_ > before) {
+        NodeLoveUP->setVisible(true);
+        later(levelUpStays, &Self::hideLevelUp);
+    }
+    mainScene().RefreshRoleInfoLayer();
+    useCount_ = std::min(useCount_ * 2, most);
+    later(pause, &Self::useItem);
+}
+
+void FarmousHeroDetail::gifted(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
+    itemInUse_ = 0;
+    Sound::playSound("Sound/itemlevelup.ogg");
+    mainScene().enterFamousHero_LoveUP(r);
+}
+
+// ---- The new title
+
+void FamousHero_LoveUP::show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
+    constexpr float startBySize[] = {160, 160, 105, 55, 0};
+    constexpr float pause = 0.15f;
+    rewards_ = r.rewards;
+    if (const std::string title = handbook::loveTitle(r.heroId, r.titleStage); !title.empty()) LoveTitle->setString(title);
+    std::vector<RewardSlot> slots;
+    for (int i = 0; i < places; ++i) slots.push_back({.icon = &*picture_[i], .count = &*count_[i], .name = &*name_[i]});
+    showRewards(slots, rewards_);
+    NodeItem->setPositionX(startBySize[std::min(rewards_.size(), std::size(startBySize) - 1)]);
+    later(pause, &Self::playAnimationEndCallback);
+}
+
+void FamousHero_LoveUP::take() {
+    dismiss();
+    mainScene().enterGiftBagPrompt(rewards_, 0, 0);
+}
