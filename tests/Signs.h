@@ -12,6 +12,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -21,6 +22,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/TableCache.h"
@@ -79,13 +81,14 @@ template<auto key> void unseen() { userDefaults().setInt(key(), 0); }
 inline std::string heroesRiseKey() { return Role::getCombatPowerSoared(eventOf(70)); }
 inline std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(71)); }
 
-// Who has seen everything, owns nothing, and never paid. All places are open to him.
+// Who has seen everything, owns nothing, and never paid. All places are open to him, and all explorations under way.
 inline void nobody() {
     Role::delSelf();
     laterAnswers = {};
     player().roleId = 1, player().name = "Zhao Yun";
     for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
         player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
+    for (const auto& [id, slot] : ExploreTableData::dataMap) role<RoleLevy>().explorations[id] = {id, now() + day, {}, true};
     level(100), value(25, 99);
     page(GameMainLayerState{999});
     role<RoleEvents>().openServerTime = role<RoleEvents>().roleStartTime = 1;

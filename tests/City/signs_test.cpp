@@ -183,7 +183,7 @@ const Case cases[] = {
     {"Tip_collect", 8, [] { levy().storedSilver = 5; }},
     {"Tip_collect", 8, [] { levy().workGiftReady = true; }},
     {"Tip_collect", 8, [] { levy().idleWorkers = 1, levy().workUsesToday = 9; }, {[] { levy().workUsesToday = 10; }}},
-    {"Tip_collect", 8, [] { role<RoleLevy>().friendBubbles.resize(1); }},
+    {"Tip_collect", 8, [] { role<RoleLevy>().visitRewards.resize(1); }},
     {"Tip_Bang", 11, [] { joinsGuild(), guild().news[GuildNews::Worship] = 1; }, {leavesGuild}},
     {"Tip_Bang", 11, [] { joinsGuild(), guild().news[GuildNews::Stage] = 1; }, {leavesGuild}},
     {"Tip_Bang", 11, [] { joinsGuild(), guild().news[GuildNews::Campaign] = 1; }, {leavesGuild, [] { guild().campaignNewsSeen = true; }}},
@@ -403,8 +403,6 @@ const Case cases[] = {
     {"IMGMonster_Bubble", 53, demonGodIsHeld,
      {[] { page(Page::City); }, [] { page(Page::DemonGod); }, [] { demonGod().autoFight = true; }, [] { serverOpened() = now(); },
       [] { own(10, 10); }, [] { mainTask(); }}},
-    {"FindBubble_can", 0, [] { say(later.exploration, 1); }, {[] { page(Page::Campaign); }, [] { say(later.exploration, 2); }}},
-    {"FindBubble_gift", 0, [] { say(later.exploration, 2); }, {[] { page(Page::Campaign); }, [] { say(later.exploration, 1); }}},
 };
 // clang-format on
 

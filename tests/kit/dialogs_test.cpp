@@ -150,6 +150,9 @@ TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
     takeUnbuiltOpeners();
     tap("CommGoldTip.Check");
     EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
+    play::wait(1.5f);
+    play::tap({320, 568});    // the farm introduces itself
+    play::wait(0.5f);
 
     constexpr CommTipType rechargeMore = 4;
     mainScene().enterCommonConsumeTip_new(rechargeMore, 2, 60);

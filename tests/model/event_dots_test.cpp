@@ -114,7 +114,7 @@ TEST_F(EventDots, BossesWorkersAndMail) {
     bosses.demonGodStatus.supported = true;
     EXPECT_FALSE(player.isCanSupportMonster());
 
-    role<RoleLevy>().collectState = true;
+    role<RoleLevy>().workerFree = true;
     for (const auto& [sort, state] : std::vector<std::pair<int, int>>{{2, 0}, {0, 1}, {-4, 1}, {1, 2}, {-5, 3}})
         EXPECT_EQ(player.getCollectState(sort), state) << sort;
 

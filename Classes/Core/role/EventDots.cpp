@@ -126,7 +126,7 @@ bool Role::isCanSupportCrossShenWang() const {
 
 int Role::getCollectState(int sortClass) const {
     if (sortClass == 2) return 0;
-    if (sortClass >= -4 && sortClass <= 0 && role<RoleLevy>().collectState) return 1;
+    if (sortClass >= -4 && sortClass <= 0 && role<RoleLevy>().workerFree) return 1;
     return sortClass == 1 ? 2 : 3;
 }
 

@@ -147,9 +147,9 @@ static void wheelDotCame(const NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE& r) {
 
 // ---- Friends, brothers and the guild
 
-static void visitsCame(const STRUCT_NCS_FRIEND_SEND_FRIEND_VISIT_REWARD& r) { role<RoleLevy>().friendBubbles = r.visitRewards; }
+static void visitsCame(const STRUCT_NCS_FRIEND_SEND_FRIEND_VISIT_REWARD& r) { role<RoleLevy>().visitRewards = r.visitRewards; }
 static void visitLogged(const STRUCT_NCS_FRIEND_VISIT_REWARD_LOG_REDSIGN& r) {
-    role<RoleLevy>().levyRankFlag = r.workLogSign;
+    role<RoleLevy>().workLogSign = r.workLogSign;
     broadcast(visitLogChanged);
 }
 static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {

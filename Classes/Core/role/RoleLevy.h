@@ -9,9 +9,11 @@
 
 struct RoleLevy {
     RoleZhengShou levy;
-    bool collectState = false;                             // fewer than five workers are out
-    std::vector<CSFriendVisitRewardData> friendBubbles;    // what friends have left
-    bool friendBubbleFlag = true, levyRankFlag = false;
+    std::vector<CSFriendVisitRewardData> visitRewards;    // what visitors have left on the farm
+    bool visitBubbleFree = true;                          // none of them is being taken
+    STRUCT_NS_FRIEND_ASK_WORK work;                       // the farms of friends, and the player's workers there
+    bool workerFree = false;                              // fewer than five are out
+    bool workLogSign = false;                             // their log has news
     std::map<int, ExpoloreData> explorations;
 
     STRUCT_NCS_ROLE_CROSS_MINING_SUMMARY_RESPONSE crossMining;

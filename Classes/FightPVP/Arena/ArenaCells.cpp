@@ -3,10 +3,10 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
 
 SCREEN(PVPTargetSelectorItem, "PvpEnemyInfoCCB2")
@@ -19,14 +19,6 @@ SCREEN(PvpJJCgzCCB2)
 
 static void showMedal(std::initializer_list<Node*> medals, int rank) {
     for (int place = 1; Node * medal : medals) medal->setVisible(place++ == rank);
-}
-
-void showHeadOnButton(MenuItemImage& button, int headId, int frameItemId) {
-    const RoleHeadTableData* row = RoleHeadTableData::getById(headId);
-    Sprite* head = row ? Sprite::create(row->picture) : nullptr;
-    if (!head) return;
-    button.setNormalImage(head);
-    addHeadFrameToHead(*head, frameItemId);
 }
 
 // ---- Opponents

@@ -46,8 +46,6 @@ private:
     BIND(Label, itemNum)
 };
 
-void showHeadOnButton(MenuItemImage&, int headId, int frameItemId);    // stays as it is without a row
-
 // ---- Ranks
 
 // One of the first three.

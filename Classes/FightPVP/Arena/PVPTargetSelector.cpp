@@ -13,6 +13,7 @@
 #include "Classes/GameMain/scene/messages/FightPVP.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NewProgressTimer.h"

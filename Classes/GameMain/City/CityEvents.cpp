@@ -27,6 +27,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/LevyRules.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
@@ -67,8 +68,8 @@ bool limitedHubWaits() { return open(Building::Events) && player().hasActivityNo
 
 bool levyWaits() {
     const RoleZhengShou& levy = role<RoleLevy>().levy;
-    return open(Building::Levy) && ((levy.workUsesToday <= 9 && levy.idleWorkers > 0) || levy.workGiftReady ||
-                                    levy.storedSilver != 0 || !role<RoleLevy>().friendBubbles.empty());
+    return open(Building::Levy) &&
+           (levy::canSendWorker(levy) || levy.workGiftReady || levy.storedSilver != 0 || !role<RoleLevy>().visitRewards.empty());
 }
 
 bool guildWaits() {

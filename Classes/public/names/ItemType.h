@@ -12,6 +12,7 @@ inline constexpr int EquipmentPiece = 6;
 inline constexpr int HeroPiece = 7;
 inline constexpr int TreasurePiece = 8;
 inline constexpr int MaterialPiece = 10;
+inline constexpr int HeadFrame = 11;
 inline constexpr int Treasure = 12;
 inline constexpr int DivineWeapon = 17;
 inline constexpr int ChoiceBox = 19;
@@ -20,5 +21,6 @@ inline constexpr int VariantPiece = 25;
 inline constexpr int Variant = 26;
 inline constexpr int Rune = 27;
 inline constexpr int UniversalPiece = 29;
+inline constexpr int Title = 31;    // it has the id of the title that it is
 
 }    // namespace ItemType

@@ -4,6 +4,7 @@
 #include "server/Clock.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/answers/Estate/workers.h"
 
 namespace server {
 
@@ -63,7 +64,7 @@ static std::vector<const Player*> strangersTo(const Player& p) {
 }
 
 // The game shows no pager beside recommendations, so they end before the first page does.
-static std::vector<CSFriendRoleBase> recommendedTo(const Player& p) {
+std::vector<CSFriendRoleBase> recommendedTo(const Player& p) {
     constexpr size_t page = 10, recommendations = 5;
     if (p.kept<Friends>().ids.size() >= page) return {};
     return entriesOf(strangersTo(p), recommendations);
@@ -72,7 +73,10 @@ static std::vector<CSFriendRoleBase> recommendedTo(const Player& p) {
 static void list(const Player& p, const STRUCT_NC_FRIEND_GET_FRIENDS&, Answer& a) {
     STRUCT_NS_FRIEND_GET_FRIENDS r{.recommended = recommendedTo(p)};
     for (const int32_t id : p.kept<Friends>().ids)
-        if (const Player* other = a.world.player(id)) r.friends.push_back(entryOf(*other));
+        if (const Player* other = a.world.player(id)) {
+            r.friends.push_back(entryOf(*other));
+            r.friends.back().visiting = worksAt(p, id);
+        }
     a.reply(r);
 }
 
@@ -107,28 +111,19 @@ static void add(Player& p, const STRUCT_NC_FRIEND_ADD_FRIEDN& ask, Answer& a) {
 }
 
 static void part(Player& p, const STRUCT_NC_FRIEND_DEL_FRIEND& ask, Answer& a) {
-    constexpr int32_t noFriend = -1;
+    constexpr int32_t noFriend = -1, workerThere = -3;
+    if (worksAt(p, ask.roleId)) return a.refuse(STRUCT_NS_FRIEND_DEL_FRIEND{workerThere});
     if (!std::erase(p.kept<Friends>().ids, ask.roleId)) return a.refuse(STRUCT_NS_FRIEND_DEL_FRIEND{noFriend});
     a.reply(STRUCT_NS_FRIEND_DEL_FRIEND{0, ask.roleId, recommendedTo(p)});
 }
 
 // ---- Visits and signs
 
-static void noteVisit(const Player& visitor, Player& host, int32_t time, Answer& a) {
-    addToLog(host.kept<Friends>().visits, {.kind = false, .name = visitor.name(), .time = time, .roleId = visitor.id});
+void noteVisit(Player& visitor, Player& host, int32_t time, Answer& a) {
+    if (!visitor.account().empty()) addToLog(visitor.kept<Friends>().visits, {true, host.name(), time, host.id});
+    if (host.account().empty()) return;
+    addToLog(host.kept<Friends>().visits, {false, visitor.name(), time, visitor.id});
     raiseSign(host, &STRUCT_NCS_FRIEND_SEND_REDSIGN::visitLogSign, a);
-}
-
-// They call on players who have friends: mostly one of these comes. Dice of their own change nobody's luck.
-static void rivalsVisit(Answer& a) {
-    Dice dice{uint64_t(now())};
-    const std::vector<int32_t> rivals = rivalsOf(a.world);
-    for (Player* host : a.world.accounts()) {
-        const std::vector<int32_t>& friends = std::as_const(*host).kept<Friends>().ids;
-        if (friends.empty()) continue;
-        const Player* visitor = neighbour(*host, dice.oneOf(dice.percent(70) ? friends : rivals));
-        if (visitor && visitor->account().empty()) noteVisit(*visitor, *host, now(), a);
-    }
 }
 
 static void visitLog(const Player& p, const STRUCT_NCS_FRIEND_ASK_VISIT_LOG&, Answer& a) {
@@ -159,6 +154,6 @@ static void befriendSample(Player& p, Answer& a) {
 }
 
 ANSWERS(list, find, add, part, visitLog, clearSigns)
-HOOKS(onFirstLogin(befriendSample), afterRoleSync(tellSigns), every(3h, rivalsVisit))
+HOOKS(onFirstLogin(befriendSample), afterRoleSync(tellSigns))
 
 }    // namespace server

@@ -17,6 +17,11 @@ KEPT(Friends, "friends")
 // Of the same server, and no robot. Null: there is no such.
 Player* neighbour(const Player&, int32_t roleId);
 
+std::vector<CSFriendRoleBase> recommendedTo(const Player&);    // none to somebody with a page full of friends
+
+// In the logs of both.
+void noteVisit(Player& visitor, Player& host, int32_t time, Answer&);
+
 void raiseSign(Player&, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::*sign, Answer&);
 
 // The oldest entry goes when the log is full.

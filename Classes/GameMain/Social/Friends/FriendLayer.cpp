@@ -1,16 +1,12 @@
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/GameMain/Social/Friends/FriendInfo1.h"
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 #include "Classes/GameMain/Social/Friends/friends.h"
+#include "Classes/GameMain/kit/Friends/FriendInfo1.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/public/names/Page.h"
-
-// The heading above the recommended players.
-class FriendInfo01 : public Screen<FriendInfo01> {};
-SCREEN(FriendInfo01)
 
 // The last row of the list, which turns its pages.
 class FriendInfoPage : public Screen<FriendInfoPage> {
@@ -94,8 +90,7 @@ void FriendLayer::showFriend() {
         addCell<FriendInfo1>(*svFriends).show(friends[i], true);
     if (lists.recommended.empty())
         addCell<FriendInfoPage>(*svFriends).setData(friendPages.text(friends.size()), {this, &Self::turnFriends});
-    else addCell<FriendInfo01>(*svFriends);
-    for (const CSFriendRoleBase& player : lists.recommended) addCell<FriendInfo1>(*svFriends).show(player, false);
+    addRecommendations(*svFriends, lists.recommended);
     svFriends->align({.keepPos = keepPos});
     if (!std::exchange(keepPos, true)) svFriends->scrollContainerToTop();
 }

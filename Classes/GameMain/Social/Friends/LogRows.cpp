@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/Social/Friends/friends.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Friends/visits.h"
 #include "Classes/GameMain/widgets/DatedList.h"
 #include "protocol/flower.h"
 #include "protocol/friend.h"

@@ -4,21 +4,18 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
+#include "Classes/GameMain/kit/Friends/visits.h"
+#include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/shown.h"
-#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/SettingTables.h"
-#include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 
 static STRUCT_NS_FRIEND_GET_FRIENDS& lists() { return role<RoleFriends>().friends; }
 
 bool isFriend(int32_t roleId) { return std::ranges::count(lists().friends, roleId, &CSFriendRoleBase::roleId) > 0; }
 
-void visitFarm(int32_t roleId) {
-    const BuildingOpenTableData* levy = BuildingOpenTableData::getById(int(Building::Levy));
-    if (levy && !levelFrom(levy->level, "VISIT_COLLECT_LV")) return;
-    if (functionOpen(Building::FriendWorkers)) mainScene().selectCollectDagong(roleId);
+void calls::refreshFriends() {
+    if (auto* screen = shownScreen<FriendLayer>()) screen->updateLayerAfterVisit();
 }
 
 // ---- What is stored

@@ -6,4 +6,3 @@
 inline constexpr int mostFriends = 50;
 
 bool isFriend(int32_t roleId);
-void visitFarm(int32_t roleId);    // or tells why the player can't yet

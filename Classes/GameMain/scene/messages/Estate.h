@@ -2,3 +2,5 @@
 #pragma once
 
 #include "Classes/Core/net/LocalMessage.h"
+
+inline constexpr LocalMessage<int> explorerChosen{9000254};    // or released: the slot

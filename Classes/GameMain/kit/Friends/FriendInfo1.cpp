@@ -1,13 +1,22 @@
-#include "Classes/GameMain/Social/Friends/FriendInfo1.h"
+#include "Classes/GameMain/kit/Friends/FriendInfo1.h"
 
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/GameMain/Social/Friends/friends.h"
+#include "Classes/GameMain/kit/Friends/visits.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "protocol/playerdetails.h"
 
 SCREEN(FriendInfo1)
+
+class FriendInfo01 : public Screen<FriendInfo01> {};
+SCREEN(FriendInfo01)
+
+void addRecommendations(NewScrollViewV2& list, const std::vector<CSFriendRoleBase>& players) {
+    if (!players.empty()) addCell<FriendInfo01>(list);
+    for (const CSFriendRoleBase& player : players) addCell<FriendInfo1>(list).show(player, false);
+}
 
 void FriendInfo1::describe(Spec& s) {
     s.click("playericonBtn", &Self::playericonBtn, "Icon")
@@ -18,9 +27,7 @@ void FriendInfo1::describe(Spec& s) {
 
 void FriendInfo1::show(const CSFriendRoleBase& player, bool asFriend) {
     roleId_ = player.roleId;
-    if (const RoleHeadTableData* head = RoleHeadTableData::getById(player.headId))
-        Icon->setNormalImage(Sprite::create(head->picture));
-    addHeadFrameToHead(*Icon, player.headFrameId);
+    showHeadOnButton(*Icon, player.headId, player.headFrameId);
     showTitleById(*NodeTitle, player.titleId);
     PlayerLv->setString("%d", player.level);
     PlayerName->setString(player.name);

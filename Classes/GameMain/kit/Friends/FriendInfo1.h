@@ -1,6 +1,7 @@
 // A friend as a row of a list, or a player who is recommended as one.
 #pragma once
 
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 namespace protocol {
@@ -24,3 +25,6 @@ private:
     BIND(Sprite, zaixian, lixian)
     BIND(Node, NodeTitle, FriendNode, CommendNode)
 };
+
+// At the end of a list: a heading, and whom the player could befriend. Nothing without any.
+void addRecommendations(NewScrollViewV2&, const std::vector<protocol::CSFriendRoleBase>&);
