@@ -6,5 +6,6 @@
 
 struct RoleTowerClimb {
     std::map<int, pvpTowerGiftFloor> towerPvpGifts;    // by tower
-    bool towerQuickFightFlag = false;
+    int tower = 0;                                     // the one in which he is, or was last
+    int rankPage = 0;
 };

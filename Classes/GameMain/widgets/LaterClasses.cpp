@@ -148,8 +148,6 @@ static constexpr std::string_view names[] = {
     "SuperWeaponLvUpCCB",
     "SuperWeaponWithout",
     "TaskLayer",
-    "TowerPvpBuilding",
-    "TowerPvpFloorHeroCCB",
     "fytTip",
 };
 

@@ -24,6 +24,7 @@ static const char* const names[] = {
     "DaoCaoRenExchangeTableData", "ActivityMonthTableData", "ShareTableData", "ShipTypeRewardTableData",
     "ShengWangHeadTableData", "FamilyWarShengWangChengHaoTableData", "RelationTableData", "AchievementBoxTableData",
     "HeroAssistantTableData", "FormationTableData", "PvpNewTowerLevelTableData", "PvpThirdTowerLevelTableData",
+    "PvpForthTowerLevelTableData", "PvpFifthTowerLevelTableData", "PvpFifthTowerPetTableData",
     "AnswerQuestionTableData", "SuitPromotionTableData", "TreasureCityTableData", "WorldBossTableData",
     "ShenBingForgingTableData", "HeroFlyUpTableData", "ActivityTeHuiGiftTableData", "SigninRewardTableData",
     "ActivityHeroExchangeTableData", "WorldBossRankRewardTableData", "ActivityLoveMiBaoTableData",

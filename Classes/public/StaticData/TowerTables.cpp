@@ -11,7 +11,7 @@ TABLE(PvpNewTowerLevelTableData)
 TABLE(PvpThirdTowerLevelTableData)
 TABLE(PvpForthTowerLevelTableData)
 
-void PvpFifthTowerMonster::columns(csv::Columns& c) { c(1, heroId)(2, level)(3, unused3)(4, unused4); }
+void PvpFifthTowerMonster::columns(csv::Columns& c) { c(1, heroId)(2, level)(3, petId)(4, unused4); }
 
 TABLE(PvpFifthTowerLevelTableData)
 void PvpFifthTowerLevelTableData::columns(csv::Columns& c) {

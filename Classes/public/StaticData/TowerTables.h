@@ -25,7 +25,9 @@ struct PvpThirdTowerLevelTableData : Row<PvpThirdTowerLevelTableData>, PvpTowerL
 struct PvpForthTowerLevelTableData : Row<PvpForthTowerLevelTableData>, PvpTowerLevel {};
 
 struct PvpFifthTowerMonster {
-    int heroId{}, level{}, unused3{}, unused4{};
+    int heroId{}, level{};
+    int petId{};    // PvpFifthTowerPetTableData
+    int unused4{};
     void columns(csv::Columns&);
 };
 

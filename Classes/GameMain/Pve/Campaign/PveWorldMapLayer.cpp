@@ -1,7 +1,7 @@
 // The whole land, with a place for each chapter that the player has reached. He chooses one, and the mode.
 #include "Classes/GameMain/Pve/Campaign/ChoosePveLayer.h"
-#include "Classes/GameMain/Pve/Campaign/Clouds.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
+#include "Classes/GameMain/kit/Dialogs/Clouds.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"

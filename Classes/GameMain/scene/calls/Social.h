@@ -21,9 +21,10 @@ void refreshFriends();    // their page asks anew for what its tab shows, when i
 // ---- Ranking
 
 // ---- Share
-void shareArenaRank();             // opens the share layer with the card of the arena
-void shareChapter(int chapter);    // opens the share layer with the card of a chapter that is cleared
-void shareHero(int heroId);        // opens the share layer with him
+void shareArenaRank();                    // opens the share layer with the card of the arena
+void shareChapter(int chapter);           // opens the share layer with the card of a chapter that is cleared
+void shareHero(int heroId);               // opens the share layer with him
+void shareTower(int tower, int floor);    // opens the share layer with a floor of the tower climb
 
 // ---- PeaceGard
 

@@ -1,28 +1,11 @@
-#include "Classes/GameMain/Pve/Campaign/Clouds.h"
+#include "Classes/GameMain/kit/Dialogs/Clouds.h"
 
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
-#include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/CampaignTables.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 #include "stage/Touch.h"
-
-// The title of a chapter that has just opened.
-class PveGateNewChapLayer : public Screen<PveGateNewChapLayer> {
-public:
-    void setData(int chapter) {
-        ChapNum->setString(textOf(format("CH_%d", chapter)));
-        if (const PveChapterTableData* row = PveChapterTableData::getById(chapter)) chapterName->setString(row->name);
-        for (int i = 0; i < ChapPic.size(); ++i) ChapPic[i]->setVisible(i + 1 == chapter);
-    }
-
-private:
-    BIND(Label, ChapNum, chapterName)
-    BoundList<Node> ChapPic{*this, "ChapPic%d", 1, 8};
-};
-SCREEN(PveGateNewChapLayer)
 
 namespace {
 
@@ -75,8 +58,6 @@ float Clouds::play(const char* animation) {
 
 void passClouds(const Callback<>& covered) { stage::create<Clouds>()->pass(0.5f, nullptr, covered, {}); }
 
-void announceChapter(int chapter, const Callback<>& covered, const Callback<>& parting) {
-    auto* title = PveGateNewChapLayer::getOneInstance();
-    title->setData(chapter);
-    stage::create<Clouds>()->pass(2, title, covered, parting);
+void passClouds(Node& title, float seconds, const Callback<>& covered, const Callback<>& parting) {
+    stage::create<Clouds>()->pass(seconds, &title, covered, parting);
 }

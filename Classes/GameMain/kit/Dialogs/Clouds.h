@@ -3,6 +3,10 @@
 
 #include "base/Callback.h"
 
+namespace stage {
+class Node;
+}
+
 // `covered` runs when nothing is to be seen, `parting` when the clouds begin to go.
 void passClouds(const Callback<>& covered);
-void announceChapter(int chapter, const Callback<>& covered, const Callback<>& parting);    // its title stands on them
+void passClouds(stage::Node& title, float seconds, const Callback<>& covered, const Callback<>& parting);    // it stands on them

@@ -1,0 +1,330 @@
+// The tower climb: floors, skipped fights, sweeps, resets, rewards and ranks.
+#include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTowerClimb.h"
+#include "Classes/GameMain/Pvp/TowerPvp/TowerQuickFightInfo.h"
+#include "Classes/GameMain/scene/Unbuilt.h"
+#include "app/play/WayHome.h"
+#include "platform/Analytics.h"
+#include "protocol/towerrank.h"
+#include "server/BareLine.h"
+#include "stage/Menu.h"
+#include "tests/Looks.h"
+#include "tests/OnServer.h"
+
+namespace {
+
+constexpr uint8_t experience = 1, silver = 2, item = 5, ingots = 6;
+
+class Towers : public Looks {
+protected:
+    Towers() : Looks(false) {
+        enter("veteran");
+        order("seed 1");
+    }
+    static void tapAndWait(const char* target, float seconds = 0.6f) {
+        tap(target);
+        play::wait(seconds);
+    }
+    static void enterFirst() {
+        mainScene().enterPvpTowerFightLayer(0);
+        tapAndWait("miEnter1", 3);
+    }
+    static void skipFights(int tower, bool on = true) { userDefaults().setInt(Role::getIsSkipTowerFight(tower), on); }
+    static void closeResult() {
+        play::tap(stage::Point{320, 100});
+        play::wait(0.6f);
+    }
+    static bool isEnabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
+};
+
+using TowersOnServer = OnServer;
+
+}    // namespace
+
+TEST_F(Towers, AWonFloorLeadsOneUpAndALostOneDoesNot) {
+    skipFights(0);
+    enterFirst();
+    EXPECT_EQ(play::shownText("lblLvNum"), "16");
+    tapAndWait("buttonPlayer");
+    tapAndWait("miStart", 1);
+    EXPECT_TRUE(shown("FastSkipFightResultLayer.NodeWin"));
+    closeResult();
+    EXPECT_EQ(play::shownText("TowerPvpLayer.lblLvNum"), "17");
+    EXPECT_EQ(reported().back(), "onEvent PvpTower TowerFloor=16");
+
+    STRUCT_NCS_ROLE_TOWER_FIGHT_RESPONSE lost;
+    server().push(lost);
+    play::wait(0.6f);
+    tapAndWait("Btn_EquipLvUp");
+    EXPECT_FALSE(shown("FastSkipFightResultLayer"));
+    enterFirst();
+    EXPECT_EQ(play::shownText("lblLvNum"), "17");
+
+    order("tower 0 30");
+    enterFirst();
+    EXPECT_TRUE(shown("NodeFinal") && !shown("buttonPlayer"));
+    EXPECT_EQ(play::shownText("lblLvNum"), "30");
+}
+
+TEST_F(Towers, TheDeviceCountsThirtyTriesForTheFloorThatWasOpenedLast) {
+    const std::string key = format("tower_time_ch%d_0", Role::self()->roleId);
+    userDefaults().remove(key);
+    skipFights(0);
+    enterFirst();
+    tapAndWait("buttonPlayer");
+    tapAndWait("miStart", 1);
+    closeResult();
+    const auto triesAt = [](int floor) {
+        mainScene().enterTowerPvpFightInfoCCB(floor, 0);
+        play::wait(0.5f);
+        return play::shownText("battlenumleft_txt");
+    };
+    order("tower 0 15");    // back below the floor that he has just won
+    EXPECT_EQ(triesAt(16), "29");
+    EXPECT_EQ(triesAt(17), "30");
+    EXPECT_FALSE(isEnabled("miStart"));
+    EXPECT_EQ(triesAt(16), "30");
+    userDefaults().setText(key, format("16_0_%d", TimeOffSetManager::getServerUTCSecond()));
+    EXPECT_EQ(triesAt(16), "0");
+    tapAndWait("miStart");
+    EXPECT_TRUE(play::reads(textOf("TOWER_NO_TIMES")));
+}
+
+TEST_F(Towers, SkippingNeedsItsLevelOrVipAndIsKeptForEachTower) {
+    const auto setValue = [&](ROLE_ATTR_VALUES kind, int value) {
+        server().push(STRUCT_NS_ROLE_VALUE{uint8_t(kind), value});
+        play::wait(0.1f);
+    };
+    skipFights(0, false);
+    skipFights(1, false);
+    enterFirst();
+    tapAndWait("buttonPlayer");
+    setValue(RV_LEVEL, 39);
+    setValue(RV_VIP, 3);
+    tapAndWait("menuCallbackSkip");
+    EXPECT_FALSE(shown("tipsSkip"));
+    setValue(RV_VIP, 4);
+    tapAndWait("menuCallbackSkip");
+    EXPECT_TRUE(shown("tipsSkip"));
+    mainScene().enterTowerPvpFightInfoCCB(1, 1);
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("tipsSkip"));
+}
+
+TEST_F(Towers, TheHubsSweepCostsAResetAndShowsTheSum) {
+    enterFirst();
+    tapAndWait("menuCallbackStartAuto");
+    EXPECT_EQ(play::shownText("lblFloor"), "15");
+    tapAndWait("TowerPveFastPKTip.menuCallbackOk", 1);
+    EXPECT_TRUE(shown("BagGiftOpenInfo"));
+    EXPECT_EQ(climbOf(0).resets, 1);
+    EXPECT_EQ(reported().back(), "onEvent PvpTower TowerQuickFight=1");
+}
+
+TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
+    mainScene().enterPvpTowerChooseLayer();
+    play::wait(0.5f);
+    EXPECT_TRUE(isEnabled("miNew"));
+    EXPECT_FALSE(isEnabled("miMonster"));
+    tapAndWait("zhanjiang.jinxingxuanzhanBtn", 2);
+    EXPECT_TRUE(shown("TowerQuickFightInfo.PveGateQuickFightInfoCCB2"));
+    EXPECT_EQ(std::pair(climbOf(0).floor, climbOf(0).resets), std::pair(15, 1));
+    tapAndWait("endClick");
+    EXPECT_TRUE(shown("NewTowerChooseNew"));
+
+    for (int tower = 1; tower < towers::last; ++tower) order(format("tower %d 10", tower));
+    EXPECT_TRUE(isEnabled("miMonster"));
+    tapAndWait("TowerBtn5", 3);
+    EXPECT_TRUE(shown("nodeInsideMess") && shown("buttonPlayer"));
+    EXPECT_EQ(role<RoleTowerClimb>().tower, towers::last);
+}
+
+TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
+    enterFirst();
+    for (int i = 0; i < 5; ++i) {
+        tapAndWait("AddBtnClick");
+        EXPECT_EQ(play::shownText("lblCount"), std::to_string(5 - i));
+        tapAndWait("TowerPvpAdd.menuCallbackOk");
+    }
+    EXPECT_EQ(play::shownText("lblFastPKCount"), "7/7");
+    EXPECT_EQ(play::shownText("lblBuyCount"), "0/5");
+    tapAndWait("AddBtnClick");
+    EXPECT_FALSE(shown("TowerPvpAdd"));    // but what a higher VIP level allows
+    play::goHome();
+
+    order("value 6 10");
+    order("tower 1 3");
+    order("value 53 0");
+    mainScene().enterPvpTowerChooseLayer();
+    play::wait(0.5f);
+    tapAndWait("qunying.jinxingxuanzhan2Btn");
+    EXPECT_EQ(play::shownText("lblCost"), "200");
+    tapAndWait("TowerPvpAdd.menuCallbackOk");
+    EXPECT_EQ(std::pair(climbOf(1).resets, climbOf(1).bought), std::pair(1, 1));
+    EXPECT_TRUE(shown("qunying.free2") && !shown("qunying.free"));    // the one that he has bought
+}
+
+TEST_F(Towers, EveryFifthFloorIsRewardedOnce) {
+    enterFirst();
+    EXPECT_TRUE(shown("NodeGift"));
+    tapAndWait("menuCallbackDrop");
+    EXPECT_EQ(play::shownText("fightTime", 1), "10");
+    EXPECT_EQ(play::shownText("fightTime", 6), "5");
+    for (int i = 0; i < 2; ++i) {
+        tapAndWait("lingquBtn");
+        closeResult();
+        play::wait(1);
+        if (!shown("TowerPvpDrop")) mainScene().enterPvpTowerDropInfo(0);
+        play::wait(0.5f);
+    }
+    EXPECT_EQ(play::shownText("fightTime", 1), "20");
+    EXPECT_FALSE(isEnabled("lingquBtn"));
+    tapAndWait("miClose");
+    EXPECT_FALSE(shown("NodeGift"));
+}
+
+TEST_F(Towers, ANewBestOnSuchAFloorCanBeShared) {
+    skipFights(0);
+    order("tower 0 19");
+    enterFirst();
+    role<RoleScreens>().shareFlag = true;
+    takeUnbuiltOpeners();
+    tapAndWait("buttonPlayer");
+    tapAndWait("miStart", 2);
+    const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
+    EXPECT_TRUE(shown("ShareLayer") || std::ranges::count(unbuilt, "shareTower"));
+}
+
+TEST_F(Towers, TheRankingTurnsPagesAndReopensOnTheLast) {
+    enterFirst();
+    tapAndWait("menuCallbackOrder");
+    EXPECT_EQ(play::shownText("TopItemPage.Page"), "1/5");
+    tapAndWait("PageDown");
+    EXPECT_EQ(play::shownText("lblRank"), "11");
+    EXPECT_EQ(play::shownText("lblLv_me"), "15");
+    tapAndWait("OKClick");
+    tapAndWait("menuCallbackOrder");
+    EXPECT_EQ(play::shownText("lblRank"), "11");
+    EXPECT_TRUE(shown("RankBg") && !shown("RankBgNew"));
+
+    const auto ownRank = [&](int rank) {
+        mainScene().enterPvpTowerRankCCB(3, {.tower = 3, .ownRank = rank});
+        play::wait(0.4f);
+        return play::shownText("lblRank_me");
+    };
+    EXPECT_EQ(ownRank(100), "100");
+    EXPECT_EQ(ownRank(101), textOf("TOP_LAYER_RANK_OUT"));
+    EXPECT_EQ(ownRank(0), textOf("TOP_LAYER_RANK_OUT"));
+}
+
+TEST_F(Towers, ARefusalAndACutLineLeaveAWindowThatCloses) {
+    climbTower(1);    // nothing is won there
+    play::wait(1);
+    tapAndWait("btnclose");
+    EXPECT_FALSE(shown("TowerQuickFightInfo"));
+
+    order("tower 0 15");
+    server().hold(towers::tower(0).ask.sweep);
+    climbTower(0);
+    ClientNetwork::disconnectServer(SOCKET_GAME);
+    play::wait(1);
+    EXPECT_TRUE(play::find("TowerQuickFightInfo.btnclose").isVisible());
+}
+
+TEST_F(Towers, AClimbCanTellFloorByFloor) {
+    order("tower 0 0");
+    climbFloorByFloor(0);
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("TowerQuickFightInfo.fightTime", 1), "1");
+    play::wait(4);
+    EXPECT_EQ(play::shownText("TowerQuickFightInfo.fightTime", 15), "15");
+    tapAndWait("endClick");
+    EXPECT_FALSE(shown("NewTowerChooseNew"));
+}
+
+TEST_F(Towers, LongTextsFit) {
+    becomeGreat(longName);
+    mainScene().enterPvpTowerFightLayer(0);
+    look("TowerPvpLayer");
+    tapAndWait("miEnter1", 3);
+    STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONSE ranks{.ownRank = 100};
+    for (int i = 0; i < 12; ++i) ranks.players.push_back({longName, 100});
+    server().push(ranks);
+    look("TowerPvpLayer");
+    tapAndWait("menuCallbackOrder");
+    look("TowerPvpRankCCB");
+    for (int tower = 0; tower < towers::count; ++tower) {
+        mainScene().enterTowerPvpFightInfoCCB(10, tower);
+        look("NewTowerPvpFightInfoCCB");
+        mainScene().enterPvpTowerDropInfo(tower);
+        look("TowerPvpDrop");
+    }
+    mainScene().enterPvpTowerChooseLayer();
+    look("NewTowerChooseNew");
+}
+
+TEST(TowerLoot, AddsUpCurrenciesAndEqualThings) {
+    const std::vector<FightBooties> loot = lootOf(
+        {{1, {{silver, 100}, {item, 2, 3001}, {ingots, 5}}}, {2, {{silver, 100}, {item, 2, 3001}, {item, 1, 3002}, {99, 7}}}});
+    std::vector<std::pair<int, int>> sums;
+    for (const FightBooties& one : loot) sums.emplace_back(one.kind == item ? one.itemId : one.kind, one.count);
+    EXPECT_EQ(sums, (std::vector<std::pair<int, int>>{{ingots, 5}, {silver, 200}, {3001, 4}, {3002, 1}}));
+    EXPECT_EQ(lootOf({{1, {{experience, 3}}}}).size(), 1u);
+}
+
+// ---- Our server
+
+TEST_F(TowersOnServer, EachCardTellsTheTruePowerOfItsGuards) {
+    server::BareLine& veteran = line("veteran");
+    for (int tower = 0; tower < towers::count; ++tower) {
+        if (tower > 0) EXPECT_EQ(veteran.order(format("tower %d %d", tower - 1, towers::lastFloor(tower - 1))), "");
+        for (int floor = 1; floor <= towers::lastFloor(tower); ++floor) {
+            EXPECT_EQ(veteran.order(format("tower %d %d", tower, floor - 1)), "");
+            const uint32_t id = towers::tower(tower).ask.fight;
+            if (tower == 0) veteran.send(id, STRUCT_NCS_ROLE_TOWER_FIGHT_REQUEST{});
+            else veteran.send(id, STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_REQUEST{});
+            const auto fought = veteran.last<STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_RESPONSE>(id);
+            EXPECT_EQ(fought.fight.enemyPower, towers::floorOf(tower, floor).power) << tower << ' ' << floor;
+            EXPECT_EQ(fought.fight.enemyHeroes.size(), towers::floorOf(tower, floor).enemies.size());
+        }
+    }
+}
+
+TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
+    server::BareLine& veteran = line("veteran");
+    using Sweep = STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_RESPONSE;
+    const auto sweep = [&] { return veteran.ask<Sweep>(STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_REQUEST{}); };
+    const auto reset = [&] {
+        const uint32_t id = towers::tower(0).ask.reset;
+        return int(veteran.ask<STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE>(id, STRUCT_NCS_ROLE_RESET_PVP_TOWER_REQUEST{}).result);
+    };
+    const auto take = [&](int tower, int floor) {
+        return veteran.ask<STRUCT_NCS_ROLE_PVP_TOWER_GIFT_RTN>(STRUCT_NCS_ROLE_PVP_TOWER_GIFT{tower, floor}).rewards.size();
+    };
+    EXPECT_EQ(sweep().floors.size(), 1u);    // the floor on which he stands, for a reset
+    EXPECT_EQ(reset(), 0);
+    EXPECT_EQ(reset(), 1);
+    EXPECT_EQ(sweep().floors.size(), 15u);    // back to his best, for nothing
+    EXPECT_FALSE(sweep().success);            // no reset is left
+    EXPECT_EQ(take(0, 5) + take(0, 12) + take(0, 20) + take(4, 5) + take(-1, 5), 0u);
+    EXPECT_GT(take(0, 10), 0u);
+    EXPECT_EQ(take(0, 10), 0u);
+
+    EXPECT_EQ(veteran.order("skip 1d"), "");
+    EXPECT_EQ(sweep().floors.size(), 1u);
+}
+
+TEST_F(TowersOnServer, WhoLosesStaysWhereHeIs) {
+    server::BareLine& comrade = line("comrade");
+    EXPECT_EQ(comrade.order("tower 0 29"), "");
+    const auto lost = comrade.ask<STRUCT_NCS_ROLE_TOWER_FIGHT_RESPONSE>(STRUCT_NCS_ROLE_TOWER_FIGHT_REQUEST{});
+    EXPECT_FALSE(lost.fight.isWin);
+    EXPECT_TRUE(lost.fight.booties.empty());
+    EXPECT_EQ(
+        comrade.ask<STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_RESPONSE>(STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_REQUEST{}).floors.at(0).floor,
+        29);
+    const uint32_t last = towers::tower(towers::last).ask.fight;
+    comrade.send(last, STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_REQUEST{});
+    EXPECT_EQ(comrade.last<STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_RESPONSE>(last).result, 1);    // it opens behind the others
+}
