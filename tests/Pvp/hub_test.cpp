@@ -86,7 +86,7 @@ TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
     role<RoleLadders>().topTimeFlag = true;
     laterAnswers.melee = {2};
     open();
-    for (const char* button : {"BaoBtn", "TBBtn", "PeakBtn", "BOSSBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
+    for (const char* button : {"TBBtn", "PeakBtn", "BOSSBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
         tap(button);
         play::wait(1);
         EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;

@@ -23,7 +23,7 @@ struct rewardStu {
 
 struct DROPITEM {
     int type{}, id{}, count{};
-    int chance{};    // only our server reads it: see roll()
+    int chance{};    // roll() of our server tells what it means; raids count it otherwise
     void columns(csv::Columns&);
 };
 

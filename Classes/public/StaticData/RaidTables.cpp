@@ -6,7 +6,7 @@ void TreasureFightTableData::columns(csv::Columns& c) {
     c(10, drops);
 }
 
-void TreasureHero::columns(csv::Columns& c) { c(1, heroId)(2, difficulty)(3, unused3)(4, dropId)(5, unused5)(9, sayId); }
+void TreasureHero::columns(csv::Columns& c) { c(1, heroId)(2, difficulty)(3, level)(4, dropId)(5, factors)(9, sayId); }
 
 TABLE(TreasureCityTableData)
 void TreasureCityTableData::columns(csv::Columns& c) { c(1, id)(2, stageNames)(3, defenders); }

@@ -20,8 +20,8 @@ struct TreasureFightTableData : Row<TreasureFightTableData> {
 struct TreasureHero {
     int heroId{};
     int difficulty{};    // 1 to 6
-    int unused3{}, dropId{};
-    std::array<float, 4> unused5{};
+    int level{}, dropId{};
+    std::array<float, 4> factors{};    // of his attack, armour, HP and speed: he fights alone
     int sayId{};
     void columns(csv::Columns&);
 };

@@ -38,12 +38,6 @@ private:
 };
 SCREEN(BaoWuInfoDetail1)
 
-static std::string getTreasureTypeName(int kind) {
-    static constexpr const char* names[] = {"TREASURE_TYPE_NAME_ATTACK", "TREASURE_TYPE_NAME_ARMOR", "TREASURE_TYPE_NAME_HP",
-                                            "TREASURE_TYPE_NAME_SPEED", "TREASURE_TYPE_NAME_ALL"};
-    return size_t(kind) < std::size(names) ? textOf(names[kind]) : "";
-}
-
 void BaoWuInfoDetail1::show(const ZuiQiangBaoWuClinetInfo& shown, const Treasure* own) {
     treasure_ = own;
     zhuanyi->setEnabled(own);

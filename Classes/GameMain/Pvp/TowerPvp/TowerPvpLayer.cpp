@@ -228,7 +228,6 @@ void TowerPvpLayer::enterDoor(int door) {
     const int type = door - 1;
     if (type > 0 && !functionOpen(towers::tower(type).door)) return;
     setTowerType(type);
-    mainScene().setCurrentLayerState(towers::tower(type).page);
     enterInside(true);
 }
 

@@ -12,3 +12,5 @@ public:
 private:
     BIND(Node, NodeSpine_effect, BaowuIcon)
 };
+
+std::string getTreasureTypeName(int kind);    // of the row; empty for an unknown one
