@@ -8,7 +8,7 @@
 
 struct RoleContest {
     std::vector<CONTEST_ENEMY_DATA> contestEnemies;
-    std::vector<PVP_LIST_INFO> contestRevenges;
+    bool opponentsAreStale = false;    // the next visit asks for others
     STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE revengeList;
     RoleContestExchangeList contestExchange;
     std::vector<int> contestList;    // boxes taken today

@@ -7,6 +7,7 @@
 #include "protocol/login.h"
 #include "server/Clock.h"
 #include "server/goods.h"
+#include "server/ladder.h"
 
 namespace server {
 
@@ -67,6 +68,7 @@ static Amount priceOf(const ExchangeTableData& row, int32_t count) {
 static const char* objection(const Player& p, const ExchangeTableData* row, int32_t count) {
     constexpr int32_t mostAtOnce = 9999;
     if (!row || count < 1 || count > mostAtOnce || p.level() < row->level) return "FAILED";
+    if (row->shop == shops::Ladder && ladderScoreOf(p) < row->score) return "SCORE_TOO_LOW";
     if (row->shop == shops::Heroes && row->week != p.role().qianZhiExchange.week) return "GOODS_GONE";
     if (row->limit > 0 && count > row->limit - valueIn(p.kept<ShopDay>().exchanges, row->id)) return "SOLD_OUT";
     return nullptr;

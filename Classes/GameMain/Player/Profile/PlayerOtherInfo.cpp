@@ -2,21 +2,17 @@
 #include "Classes/GameMain/Player/Profile/OtherHeroInfo.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleStateOf.h"
-#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Player.h"
-#include "Classes/GameMain/services/TalkingData.h"
+#include "Classes/GameMain/scene/calls/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "base/Cells.h"
-#include "platform/Analytics.h"
 #include "protocol/MessageId.h"
 #include "protocol/chat.h"
 #include "protocol/crossscore.h"
@@ -168,23 +164,7 @@ void PlayerOtherInfo::menuCallbackBlacklist() {
     mainScene().request(STRUCT_NCS_ROLE_ADD_TO_BLACKLIST_REQUEST{details_.roleId, details_.name, !isBlocked()}, {.wait = true});
 }
 
-// The contest's screen takes the reply.
-void PlayerOtherInfo::PkBtnClick() {
-    constexpr int enduranceNeeded = 4;
-    RolePvp& fight = role<RolePvp>();
-    fight.quickPvpFlag = false;
-    if (Role::self()->GetRoleValue(RV_ENDURANCE) < enduranceNeeded) return mainScene().enterPveNeedHp(enduranceInMall);
-    if (!mainScene().request(STRUCT_NCS_ROLE_START_CONTEST_FIGHT_REQUEST{details_.roleId}, {.wait = true, .once = true})) return;
-
-    const auto& enemies = role<RoleContest>().contestEnemies;
-    if (const auto enemy = std::ranges::find(enemies, details_.roleId, &CONTEST_ENEMY_DATA::roleId); enemy != enemies.end()) {
-        fight.opponentName = enemy->name;
-        fight.opponentLevel = enemy->level;
-        fight.opponentFightPoint = enemy->power;
-    }
-    const int fights = TalkingDataAssist::TD_AddCount("ContestPlayTimes", true, 1);
-    TDCCTalkingDataGA::onEvent("PvpContest", {{"ContestPlayTimes", format("%d", fights)}});
-}
+void PlayerOtherInfo::PkBtnClick() { calls::fightInContest(details_.roleId); }
 
 // Either a level or a VIP level allows it.
 static bool maySkipFights() {

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 
+#include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
@@ -63,7 +64,7 @@ void PveGateQuickFightInfoCCB::showBooties(const std::vector<FightBooties>& boot
         const DROP_TYPE kind{booty.kind};
         if (kind == DropKind::Experience) lblPlayerEXP->setString("%d", booty.count);
         else if (kind == DropKind::Silver && silverNode->isVisible()) lblGold->setString("%d", booty.count);
-        else if (kind == DropKind::Silver || kind == DropKind::Item || kind == DropKind::Ingots)
+        else if (has(std::array{DropKind::Silver, DropKind::Item, DropKind::Ingots, DropKind::ContestCoins}, kind))
             slots.add(itemOf(booty), format("x%d", booty.count));
     }
 }

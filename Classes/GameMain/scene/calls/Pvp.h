@@ -16,6 +16,7 @@ namespace calls {
 // ---- Hub
 
 // ---- PvpContest
+void fightInContest(int roleId);    // when there is endurance for it; the contest's screen takes the reply
 
 // ---- Ladder
 

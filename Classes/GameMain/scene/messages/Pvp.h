@@ -5,3 +5,4 @@
 
 inline constexpr LocalMessage<> pvpReplayLeft{9000080};          // back from a fight between players
 inline constexpr LocalMessage<> championshipChanged{9000249};    // its phase
+inline constexpr LocalMessage<> rankContrastClosed{9000221};

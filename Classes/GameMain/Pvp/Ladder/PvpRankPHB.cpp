@@ -1,0 +1,111 @@
+// The ladder's leaderboard, ten players to a page.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
+#include "protocol/crossladder.h"
+
+class PvpRankPHB2 : public Screen<PvpRankPHB2> {
+public:
+    void setData(int rank, const TianTiScoreRankPlayerInfo&);
+
+private:
+    BIND(Node, spSelf, spOther)
+    BIND(BitmapLabel, lblRank)
+    BIND(Label, lblServer1, lblPlayer1, lblLevel, lblScore, lblFightPoint)
+    BIND(Sprite, spRank, pvpplayericon)
+};
+SCREEN(PvpRankPHB2)
+
+// One of the first three: a medal takes the place of the number.
+class PvpRankPHB1 : public Screen<PvpRankPHB1, PvpRankPHB2> {
+public:
+    void setData(int rank, const TianTiScoreRankPlayerInfo& player) {
+        PvpRankPHB2::setData(rank, player);
+        for (int place = 1; const auto& medal : medals) medal->setVisible(place++ == rank);
+    }
+
+private:
+    Bound<Node> medals[3] = {{*this, "first"}, {*this, "second"}, {*this, "third"}};
+};
+SCREEN(PvpRankPHB1)
+
+class PvpRankPHB : public Screen<PvpRankPHB, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("backBtnClick", &Self::backBtnClick, "backBtn").click("jumpToSelfClick", &Self::jumpToSelfClick, "jumpToSelf");
+    }
+    void setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN&, int score);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void setPage(int page);
+    void turn(int by) { setPage(page_ + by); }
+    void backBtnClick() { dismiss(); }
+    void jumpToSelfClick() { setPage((ranking_.ownRank + perPage - 1) / perPage); }
+
+    static constexpr int perPage = 10;
+    STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN ranking_;
+    int page_ = 1;
+    BIND(BitmapLabel, rankLabel)
+    BIND(Label, Rankpoint, level, playername)
+    BIND(Sprite, spRank, pvpplayericon)
+    BIND(NewScrollViewV2, list)
+};
+SCREEN(PvpRankPHB)
+
+void GameMainScene::enterPvpRankPHB(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, int score) {
+    if (auto* s = pop<PvpRankPHB>(1, -1)) {
+        s->setVisible(true);
+        s->setData(ranking, score);
+    }
+}
+
+// ---- How it draws itself
+
+void PvpRankPHB::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, int score) {
+    ranking_ = ranking;
+    const Role& player = *Role::self();
+    rankLabel->setString(ranking.ownRank > 0 ? std::to_string(ranking.ownRank) : textOf("TOP_LAYER_RANK_OUT"));
+    Rankpoint->setString("%d", score);
+    level->setString("%d", player.GetRoleValue(RV_LEVEL));
+    playername->setString(player.name);
+    ladder::showHead(*pvpplayericon, player.GetRoleValue(RV_HEAD));
+    ladder::showDivision(&*spRank, nullptr, score);
+    setPage(1);
+}
+
+void PvpRankPHB::setPage(int page) {
+    constexpr int withMedals = 3;
+    const auto& players = ranking_.players;
+    const int pages = int((players.size() + perPage - 1) / perPage);
+    if (page < 1 || page > pages) return;
+    page_ = page;
+    list->clearItem();
+    for (int i = (page - 1) * perPage; i < page * perPage && size_t(i) < players.size(); ++i) {
+        if (i < withMedals) addCell<PvpRankPHB1>(*list).setData(i + 1, players[size_t(i)]);
+        else addCell<PvpRankPHB2>(*list).setData(i + 1, players[size_t(i)]);
+    }
+    TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turn});
+    pager->PageUp->setEnabled(page > 1);
+    pager->PageDown->setEnabled(page < pages);
+    pager->Page->setString("%d/%d", page, pages);
+    list->addItem(pager);
+    list->align({});
+}
+
+void PvpRankPHB2::setData(int rank, const TianTiScoreRankPlayerInfo& player) {
+    const bool own = ladder::isOwn(player.zoneId, player.roleId);
+    spSelf->setVisible(own);
+    spOther->setVisible(!own);
+    lblRank->setString("%d", rank);
+    lblServer1->setString(player.serverName);
+    lblPlayer1->setString(player.name);
+    lblLevel->setString("%d", player.level);
+    lblScore->setString("%d", player.score);
+    lblFightPoint->setString("%d", player.power);
+    ladder::showDivision(&*spRank, nullptr, player.score);
+    ladder::showHead(*pvpplayericon, player.headId);
+}

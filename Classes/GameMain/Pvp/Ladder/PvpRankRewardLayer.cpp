@@ -1,0 +1,208 @@
+#include "Classes/GameMain/Pvp/Ladder/PvpRankRewardLayer.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/CrossLadderTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+
+using enum RankRewards;
+
+namespace {
+
+struct Offer {
+    RankRewards kind;
+    int value;    // wins, or the division
+    std::vector<RewardItem> rewards;
+    bool claimable, claimed;
+};
+
+struct Band {
+    int from, to;
+    std::vector<RewardItem> rewards;
+    std::string text() const { return from > 1 && from < to ? format("%d~%d", from, to) : format("%d", to); }
+};
+
+constexpr int withTitles = 3;
+
+std::vector<RewardItem> rewardsOf(const std::vector<DROPITEM>& list) {
+    std::vector<RewardItem> rewards;
+    for (const DROPITEM& drop : list) rewards.push_back({.kind = uint8_t(drop.type), .id = drop.id, .count = drop.count});
+    return rewards;
+}
+
+void showTitle(Sprite& picture, int rank) {
+    const auto* prize = CrossRankBeforeThreeRewardTableData::getById(rank);
+    const ItemTableData* title = prize ? ItemTableData::getById(prize->item) : nullptr;
+    if (title) picture.initWithFile(title->icon);
+}
+
+}    // namespace
+
+class PvpRankRewardCCB : public Screen<PvpRankRewardCCB> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackTake", &Self::menuCallbackTake, "miTake"); }
+    void setData(const Offer&);
+
+private:
+    void menuCallbackTake();
+
+    RankRewards kind_ = ByWins;
+    int value_ = 0;
+    BIND(Node, everyNode, lvupNode, Nodeyilingqu)
+    BIND(Label, lblWinCount, lbldadao, lblRank)
+    BIND(MenuItemImage, miTake)
+    BoundList<Node> holders{*this, "item%d", 1, 4};
+    BoundList<Sprite> icons{*this, "sp%d", 1, 4};
+    BoundList<Label> counts{*this, "num%d", 1, 4};
+    BoundList<MenuItem> buttons{*this, "miIcon%d", 1, 4};
+};
+SCREEN(PvpRankRewardCCB)
+
+class PvpRankRewardSeasonCCB : public Screen<PvpRankRewardSeasonCCB> {
+public:
+    void setData(const Band&);
+
+private:
+    BIND(Label, lblSeason)
+    BIND(Node, NodeFirst, Node4th)
+    BIND(Sprite, title)
+    BoundList<Sprite> icons{*this, "sp%d", 1, 3};
+    BoundList<Label> counts{*this, "num%d", 1, 3};
+    BoundList<MenuItem> buttons{*this, "miIcon%d", 1, 3};
+};
+SCREEN(PvpRankRewardSeasonCCB)
+
+SCREEN(PvpRankRewardLayer)
+
+// Whoever opens it has filled one; what is shown is a screen of the pop layer.
+void GameMainScene::enterPvpRankReward(PvpRankRewardLayer* filled) {
+    if (!filled) return;
+    const PvpRankRewardLayer::Summary summary = filled->summary();
+    if (auto* s = pop<PvpRankRewardLayer>(1, -1)) {
+        s->setVisible(true);
+        s->setData(summary);
+        s->defaultSelect();
+    }
+}
+
+// ---- How it draws itself
+
+void PvpRankRewardLayer::setData(const Summary& summary) {
+    summary_ = summary;
+    everyCount->setString("%d", Role::self()->getRankScoreAndRank().winsToday);
+    if (const auto* division = RoleAssist::getDuanWeiTableDataByScore(summary.score)) lvupCount->initWithFile(division->picture);
+    sesonCount->setString(summary.rank > 0 ? std::to_string(summary.rank) : textOf("PVP_RANK_NO_PAIMING"));
+}
+
+template<class Table, class F>
+static std::vector<Offer> offersOf(RankRewards kind, const std::vector<int32_t>& taken, F isReached) {
+    std::vector<Offer> offers;
+    for (const auto [id, row] : Table::dataMap)
+        if (!std::ranges::count(taken, id)) offers.push_back({kind, id, rewardsOf(row->rewards), isReached(*row), false});
+    for (const int32_t id : taken)
+        if (const auto* row = Table::getById(id)) offers.push_back({kind, id, rewardsOf(row->rewards), false, true});
+    return offers;
+}
+
+void PvpRankRewardLayer::refreshRewardList(int chosen) {
+    constexpr int closed = 2;
+    const RankRewards tab{chosen};
+    everydayNode->setVisible(tab == ByWins);
+    lvupNode->setVisible(tab == ByDivision);
+    seasonNode->setVisible(tab == BySeason);
+    const bool mayClaim = summary_.joined && role<RolePvp>().pvpRankState != closed;
+    const int wins = Role::self()->getRankScoreAndRank().winsToday, best = summary_.bestScore;
+    if (tab == BySeason) return showSeason();
+    std::vector<Offer> offers =
+        tab == ByWins ? offersOf<CrossRankDailyWinNumTableData>(tab, summary_.winRewardsTaken,
+                                                                [=](const auto& row) { return mayClaim && wins >= row.wins; })
+                      : offersOf<CrossRankDuanWeiTableData>(tab, summary_.tierRewardsTaken,
+                                                            [=](const auto& row) { return mayClaim && best >= row.score; });
+    std::erase_if(offers, [](const Offer& offer) { return offer.rewards.empty(); });
+    fillList<PvpRankRewardCCB>(*svItem, offers, &PvpRankRewardCCB::setData);
+}
+
+void PvpRankRewardLayer::showSeason() {
+    std::vector<Band> bands;
+    std::vector<RewardItem> own;
+    for (int from = 1; const auto [last, row] : CrossRankRankRewardTableData::dataMap) {
+        const Band band{std::exchange(from, last + 1), last, drops(row->drop)};
+        if (band.from <= summary_.rank && summary_.rank <= band.to) own = band.rewards;
+        if (!band.rewards.empty()) bands.push_back(band);
+    }
+    fillList<PvpRankRewardSeasonCCB>(*svItem, bands, &PvpRankRewardSeasonCCB::setData);
+    showSelfReward(own);
+}
+
+void PvpRankRewardLayer::showSelfReward(const std::vector<RewardItem>& own) {
+    const bool top = summary_.rank <= withTitles;
+    NodeFirst->setVisible(!own.empty() && top);
+    Node4th->setVisible(!own.empty() && !top);
+    if (own.empty()) return;
+    if (top) {
+        showTitle(*icon1, summary_.rank);
+        showRewards(std::array{RewardSlot{.icon = icon3.get(), .count = num3.get()},
+                               RewardSlot{.icon = icon2.get(), .count = num2.get()}},
+                    own);
+    } else {
+        showRewards(std::array{RewardSlot{.icon = icon4.get(), .count = num4.get()}}, own);
+    }
+}
+
+void PvpRankRewardCCB::setData(const Offer& offer) {
+    kind_ = offer.kind;
+    value_ = offer.value;
+    everyNode->setVisible(kind_ == ByWins);
+    lvupNode->setVisible(kind_ == ByDivision);
+    lblWinCount->setString("%d", value_);
+    lbldadao->setString(textOf("PVP_RANK_DADAO"));
+    if (const auto* division = kind_ == ByDivision ? CrossRankDuanWeiTableData::getById(value_) : nullptr)
+        lblRank->setString(division->name);
+    miTake->setEnabled(offer.claimable);
+    miTake->setVisible(!offer.claimed);
+    Nodeyilingqu->setVisible(offer.claimed);
+    std::vector<RewardSlot> slots;
+    for (int i = 0; i < holders.size(); ++i)
+        slots.push_back(
+            {.holder = holders[i].get(), .icon = icons[i].get(), .count = counts[i].get(), .button = buttons[i].get()});
+    showRewards(slots, offer.rewards);
+}
+
+void PvpRankRewardSeasonCCB::setData(const Band& band) {
+    const bool top = band.to <= withTitles;
+    lblSeason->setString(band.text());
+    NodeFirst->setVisible(top);
+    Node4th->setVisible(!top);
+    if (top) showTitle(*title, band.to);
+    const auto slot = [this](int i) {
+        return RewardSlot{.icon = icons[i].get(), .count = counts[i].get(), .button = buttons[i].get()};
+    };
+    if (top) showRewards(std::array{slot(0), slot(1)}, band.rewards);
+    else showRewards(std::array{slot(2)}, band.rewards);
+}
+
+// ---- Claims
+
+void PvpRankRewardCCB::menuCallbackTake() {
+    constexpr const char* logs[] = {"SendData NCS_ROLE_CROSS_RANK_GET_WINNUM_REWARD Error!",
+                                    "SendData NCS_ROLE_CROSS_RANK_GET_DUANWEI_REWARD Error!"};
+    if (kind_ == ByWins)
+        request(STRUCT_NCS_ROLE_CROSS_RANK_GET_WINNUM_REWARD_REQUEST{value_}, {.wait = true, .once = true, .log = logs[0]});
+    else request(STRUCT_NCS_ROLE_CROSS_RANK_GET_DUANWEI_REWARD_REQUEST{value_}, {.wait = true, .once = true, .log = logs[1]});
+}
+
+void PvpRankRewardLayer::winsPaid(const STRUCT_NCS_ROLE_CROSS_RANK_GET_WINNUM_REWARD_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    summary_.winRewardsTaken.push_back(r.id);
+    refreshRewardList(int(ByWins));
+}
+
+void PvpRankRewardLayer::divisionPaid(const STRUCT_NCS_ROLE_CROSS_RANK_GET_DUANWEI_REWARD_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    summary_.tierRewardsTaken.push_back(r.id);
+    refreshRewardList(int(ByDivision));
+}

@@ -1,0 +1,16 @@
+// What the screens of the ladder across servers share.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+
+namespace ladder {
+
+// The division's shield, and the ribbon with its name; either may be missing. Both stay as they are without a row.
+void showDivision(Sprite* shield, Sprite* ribbon, int score);
+void showDivisionById(Sprite& shield, int division);
+void showHead(Sprite&, int headId);    // stays as it is without a row
+
+bool isOwn(int zoneId, int roleId);    // a list has players of all servers
+std::string ownServer();
+
+}    // namespace ladder

@@ -1,0 +1,66 @@
+// What our server allows in the contest and on the ladder, whatever a game asks.
+#include "tests/OnServer.h"
+
+#include "Classes/public/ContestRules.h"
+#include "protocol/contestlist.h"
+#include "protocol/crossladder.h"
+#include "protocol/exchange.h"
+#include "server/Player.h"
+#include "server/Profile.h"
+
+namespace {
+
+class PvpServer : public OnServer {
+protected:
+    int32_t value(const std::string& account, ROLE_ATTR_VALUES kind) {
+        int32_t found = 0;
+        line(account).happen([&](const server::Player& p, server::Answer&) { found = p.value(kind); });
+        return found;
+    }
+};
+
+}    // namespace
+
+TEST_F(PvpServer, SixRivalsAreAboutAsStrong) {
+    const auto stronger = [&](const std::string& account) {
+        const auto reply =
+            line(account).ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST{});
+        int32_t power = 0;
+        line(account).happen([&](const server::Player& p, server::Answer&) { power = server::powerOf(p); });
+        EXPECT_EQ(reply.enemies.size(), 6u) << account;
+        return std::ranges::count_if(reply.enemies, [=](const auto& enemy) { return enemy.power > power; });
+    };
+    EXPECT_EQ(line("Xu Shu").order("level 20"), "");
+    EXPECT_EQ(stronger("Xu Shu"), 6);    // nobody is weaker
+    EXPECT_GE(stronger("comrade"), 1);
+    EXPECT_LE(stronger("comrade"), 3);
+    EXPECT_LE(stronger("veteran"), 3);
+}
+
+TEST_F(PvpServer, AStrangerIsNeitherFoughtNorPlundered) {
+    using Fought = STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPONSE;
+    line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST{});
+    const int32_t best = 101000;
+    EXPECT_FALSE(line("veteran").ask<Fought>(STRUCT_NCS_ROLE_START_CONTEST_FIGHT_REQUEST{best}).success);
+    EXPECT_FALSE(line("veteran").ask<Fought>(STRUCT_NCS_ROLE_LUEDUO_FIVE{best}).success);
+    EXPECT_FALSE(line("veteran").ask<Fought>(STRUCT_NCS_ROLE_REVENGE_REQUEST{best, 5}).success);
+    EXPECT_EQ(value("veteran", RV_ENDURANCE), contest::mostEndurance);
+}
+
+TEST_F(PvpServer, RivalsComeForHisCoins) {
+    const int32_t coins = value("veteran", RV_CONTEST_COINS);
+    wait(2 * 86400);
+    const auto list = line("veteran").ask<STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE>(STRUCT_NCS_ROLE_GET_REVENGE_LIST_REQUEST{});
+    int32_t robbed = 0;
+    for (const ROLE_REVENGE_REPORT& report : list.reports)
+        if (report.time > 0 && &report - list.reports.data() > 2) robbed += report.money;    // the first three are the sample's
+    EXPECT_GT(list.reports.size(), 3u);
+    EXPECT_EQ(value("veteran", RV_CONTEST_COINS), coins - robbed);
+}
+
+TEST_F(PvpServer, ALadderScoreUnlocksGoods) {
+    using Reply = STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE;
+    EXPECT_EQ(line("veteran").order("value 86 5000"), "");
+    EXPECT_FALSE(line("veteran").ask<Reply>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{6304, 1}).success);
+    EXPECT_TRUE(line("veteran").ask<Reply>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{6303, 1}).success);
+}
