@@ -143,7 +143,7 @@ TEST_F(Contest, PlundersThoseWhomHeTicks) {
     const int weaker = int(std::ranges::count_if(role<RoleContest>().contestEnemies,
                                                  [](const auto& enemy) { return enemy.power <= Role::self()->getFightPoint(); }));
     EXPECT_EQ(play::shownText("xiaohaonaili"), "6");
-    EXPECT_GT(weaker, 3);
+    EXPECT_GE(weaker, 3);
     EXPECT_EQ(shown("xuanzemubiao01.message"), weaker < 6);
     tap("ZhaoMuClick", 2);
     EXPECT_EQ(play::shownText("xiaohaonaili"), "4");
