@@ -30,7 +30,8 @@ TEST_F(HandbookPanels, TellTheSkillsOfTheTable) {
     panel.setStaticData(nobody);
     EXPECT_EQ(play::shownText("pvpskillname"), "Seven In, Seven Out");
     EXPECT_EQ(play::shownText("pveskilldetail"), SkillTableData::getById(row.pveSkill)->description);
-    EXPECT_EQ(play::shownText("inbornskillname"), PvpSkillTableData::getById(row.innateSkills[0])->name);
+    EXPECT_EQ(play::shownText("inbornskillname"), "Iron Arm");
+    EXPECT_EQ(play::shownText("inbornskilldetail").find('%'), std::string::npos);
     look("FamousHeroDetail7");
 }
 

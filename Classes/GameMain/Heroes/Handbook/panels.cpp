@@ -10,7 +10,6 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
-#include "base/Whole.h"
 
 SCREEN(FamousHeroDetail0)
 SCREEN(FamousHeroDetail1)
@@ -34,10 +33,11 @@ static void showBattleSkill(SkillFace& face, int heroId) {
         face.show(skill->icon, skill->name, skill->description);
 }
 
-static void showDuelSkill(SkillFace& face, int heroId) {
-    const HeroTableData* hero = HeroTableData::getById(heroId);
-    if (const PvpSkillTableData* skill = hero ? PvpSkillTableData::getById(hero->pvpSkill) : nullptr)
-        face.show(skill->icon, format(skill->name, 1), format(skill->description, toInt(hero->skillWeight)));
+// As a hero has it who hasn't awakened yet.
+static void showDuelSkill(SkillFace& face, int skillId) {
+    constexpr int rank = 1;
+    if (const PvpSkillTableData* skill = PvpSkillTableData::getById(skillId))
+        face.show(skill->icon, format(skill->name, rank), format(skill->description, rank));
 }
 
 void FamousHeroDetail1::setData(const Hero& hero) { setStaticData(hero.info.itemId); }
@@ -53,15 +53,15 @@ void FamousHeroDetail2::setData(const Hero& hero) {
 }
 
 void FamousHeroDetail2::setStaticData(int heroId) {
-    showDuelSkill(inDuels_, heroId);
+    if (const HeroTableData* hero = HeroTableData::getById(heroId)) showDuelSkill(inDuels_, hero->pvpSkill);
     showBattleSkill(inBattles_, heroId);
 }
 
 void FamousHeroDetail7::setStaticData(int heroId) {
-    const HeroTableData* hero = HeroTableData::getById(heroId);
-    if (const PvpSkillTableData* skill = hero ? PvpSkillTableData::getById(hero->innateSkills[0]) : nullptr)
-        innate_.show(skill->icon, skill->name, skill->description);
-    showDuelSkill(inDuels_, heroId);
+    if (const HeroTableData* hero = HeroTableData::getById(heroId)) {
+        showDuelSkill(inDuels_, hero->pvpSkill);
+        showDuelSkill(innate_, hero->innateSkills[0]);
+    }
     showBattleSkill(inBattles_, heroId);
 }
 

@@ -16,7 +16,6 @@ void ChooseLevelupHeroInfoLayer::Show(int64_t uuid, int mode, bool chosen) {
     if (!hero) return;
     uuid_ = uuid;
     if (Sprite* head = hero->row ? Sprite::create(hero->row->headIcon) : nullptr) {
-        head->setTextureRect({{0, 0}, {64, 64}});
         HeroHead->setNormalImage(head);
         HeroHead->setSelectedImage(nullptr);
     }
