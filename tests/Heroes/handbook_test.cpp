@@ -185,6 +185,23 @@ TEST_F(Handbook, LoveAddsWhatItsPageShows) {
     EXPECT_EQ(love(zhaoYun), 300);
 }
 
+TEST_F(Handbook, TheHighestFormOfAGodTakesNoLoveAwayFromHim) {
+    constexpr int luBuAscended = 25018;
+    activate(luBu);
+    own(lute, 5);
+    mainScene().request(STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM{luBu, lute, 4});
+    play::wait(0.3f);
+    const RoleItemsAttr& bag = Role::self()->bag;
+    const int level = bag.getTuJianLoveLevel(luBu);
+    EXPECT_EQ(level, 5);
+    activate(luBuAscended);
+    EXPECT_EQ(bag.getTuJianLoveLevel(luBu), level);
+    EXPECT_EQ(bag.getTuJianLoveLevel(luBuAscended), level);
+    Role::delSelf();
+    enter();
+    EXPECT_EQ(Role::self()->bag.getTuJianLoveLevel(luBu), level);
+}
+
 TEST_F(Handbook, TheServerRefusesWhatIsntHis) {
     own(lotus, 5);
     const auto ask = [](const auto& request) {

@@ -214,8 +214,12 @@ int Role::getRoleRecordData(int kind) const {
     return valueIn(records, kind, -1);
 }
 
+// A god and the form of the highest rank that he can take share one level: the love of whichever has more.
 void Role::setHandbookLove(int heroId, int exp) {
-    role<RoleHandbook>().handbookLove[heroId] = exp;
+    std::map<int, int>& love = role<RoleHandbook>().handbookLove;
+    love[heroId] = exp;
+    for (const int form : {RoleAssist::getSSSRGodHeroIdByURGodHeroId(heroId), RoleAssist::getURGodHeroIdBySSSRGodHeroId(heroId)})
+        exp = std::max(exp, valueIn(love, form));
     int level = 0, expInLevel = 0;
     RoleAssist::GetHeroTuJianLoveLevelInfo(exp, level, expInLevel);
     if (HeroLoveLevelTableData::getById(level)) bag.setTuJianLoveLevel(heroId, level);

@@ -1,4 +1,5 @@
 // The handbook: all famous heroes, by type. Those whom the player has ever owned can be activated, and then come to love him.
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleGuides.h"
 #include "Classes/Core/role/RoleHandbook.h"
@@ -13,10 +14,12 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
+#include "base/Whole.h"
 #include "protocol/handbook.h"
 
 class FarmousHeroCCB : public Screen<FarmousHeroCCB> {
@@ -90,7 +93,7 @@ public:
     }
     void show();
     void refreshData();
-    void openHero(int heroId);
+    void keepWayOut() const { role<RoleHandbook>().fromGuessingGame = fromGuessingGame_; }    // a hero's page leads back here
 
 private:
     void placeTabs();
@@ -184,10 +187,9 @@ void FarmousHeroLayer::createMore() {
 }
 
 void FarmousHeroLayer::showSpeed() {
-    int speed = 0;
-    for (const auto& [heroId, exp] : role<RoleHandbook>().handbookLove)
-        if (const HeroLoveLevelTableData* level = handbook::loveAt(exp).row) speed += level->deploySpeed;
-    lblLoveAdd->setString("%d", speed);
+    float speed = 0;
+    for (const auto& [attribute, value] : Role::self()->bag.getTuJianAllHeroAttr()) speed += value;
+    lblLoveAdd->setString("%d", toInt(speed));
 }
 
 void FarmousHeroCCB::setData(int heroId) {
@@ -220,14 +222,12 @@ void FarmousHeroCCB::showLove() {
 // ---- Taps
 
 void FarmousHeroCCB::choose() {
-    if (handbook::canActivate(heroId_)) request(STRUCT_NCS_ROLE_HEROTUJIAN_OPEN{heroId_}, {.wait = true, .once = true});
-    else if (auto* list = shownScreen<FarmousHeroLayer>()) list->openHero(heroId_);
-}
-
-// His page leads back here, and so it keeps the way out.
-void FarmousHeroLayer::openHero(int heroId) {
-    role<RoleHandbook>().fromGuessingGame = fromGuessingGame_;
-    mainScene().enterFarmousHeroDetail(heroId, 0);
+    if (handbook::canActivate(heroId_)) {
+        request(STRUCT_NCS_ROLE_HEROTUJIAN_OPEN{heroId_}, {.wait = true, .once = true});
+        return;
+    }
+    if (const auto* list = shownScreen<FarmousHeroLayer>()) list->keepWayOut();
+    mainScene().enterFarmousHeroDetail(heroId_, 0);
 }
 
 void FarmousHeroLayer::choose(int tab) {
