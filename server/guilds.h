@@ -41,7 +41,7 @@ struct Guild {
     std::map<int32_t, int32_t> applicants;     // since when, by role id
     std::vector<csFamilyLogData> log;          // the oldest first
     WeekOfGains expGains, activity;
-    int32_t funds{};
+    int32_t funds{};    // for beginning campaigns anew
     std::string groupKey, groupName;    // of its chat group
     FIELDS(id, name, flagWord, notice, exp, joinMode, joinLevel, founded, members, applicants, log, expGains, activity, funds,
            groupKey, groupName)
@@ -67,7 +67,7 @@ Guild& newGuild(World&);    // with nothing but its id and the time
 void admit(Player&, const Guild&, int32_t post, Answer&);
 // The last one takes the guild with him. `event` is Left or Expelled.
 void release(Player&, const Guild&, int32_t event, Answer&);
-// A member's gift. What comes back is the experience that counted: a day's ends at the level's cap.
+// A member's gift, which also fills the funds. What comes back is the experience that counted: a day's ends at the level's cap.
 int32_t contribute(Guild&, int32_t roleId, int32_t activity, int32_t exp);
 
 // ---- Telling

@@ -153,9 +153,9 @@ void Npc::treasureMap() {
     constexpr int finishedEffect = 9031;
     const auto& maps = role<RoleTreasureMap>();
     setVisible(Role::self()->GetRoleValue(RV_LEVEL) > 29);
-    showMark(maps.treasureMapState && !maps.treasureMapEnded);
+    showMark(maps.announced && !maps.treasureWaits);
     if (!finished_) finished_ = addAbove(finishedEffect);
-    finished_->setVisible(maps.treasureMapEnded);
+    finished_->setVisible(maps.treasureWaits);
 }
 
 // ---- The wandering merchant: he stops, says his next line and walks on. While his shop is open, he waits.

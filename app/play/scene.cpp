@@ -18,7 +18,7 @@ static void callEverybody() {
     role<RoleEvents>().daActivityOpen = role<RoleEvents>().daActivityTanhao = true;
     auto& draws = role<RoleDrawEvents>();
     draws.mysteryMerchantFlag = draws.mysteryMerchantShown = draws.walkShopFlags[0] = draws.walkShopFlags[1] = true;
-    role<RoleTreasureMap>().treasureMapState = true;
+    role<RoleTreasureMap>().announced = true;
 }
 
 // The view drifts from one end to the other and back, for as long as the script looks at it.

@@ -179,6 +179,7 @@ TEST_F(Hall, ShowsTheGuildAndItsDots) {
     EXPECT_TRUE(shown("juntuanzhanTips"));
     tap("juntuanzhanBtn");
     tap("fubenBtn");
+    press("ReturnClick");
     push(data);
     EXPECT_FALSE(shown("juntuanzhanTips") || shown("fubenTips"));
 

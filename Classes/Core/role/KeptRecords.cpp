@@ -15,6 +15,7 @@
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleGuildBeast.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
@@ -235,6 +236,8 @@ static const ModelRows stored{
     godKingHurt,
     godKingPlanned,
     keep<&RoleArena::arenaBoxes>,
+    keep<&RoleGuildBeast::guildBeast>,
+    keep<&RoleGuildBeast::guildBeastCallTimes>,
     keep<&RoleLadders::crossLadderFightEnd>,
     keep<&RoleShops::monthCard>,
     keep<&RoleShops::lifeCard>,

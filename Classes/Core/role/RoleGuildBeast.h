@@ -7,4 +7,5 @@
 struct RoleGuildBeast {
     STRUCT_NS_FAMILY_SS_ASK_DATA guildBeast;
     STRUCT_NS_FAMILY_SS_SEND_CALL_TIMES guildBeastCallTimes;
+    bool summonTipSeen[3] = {};    // by type: he knows that he could summon it
 };

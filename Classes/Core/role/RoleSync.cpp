@@ -67,8 +67,8 @@ static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     role<RoleShops>().packsBought = sync.mall.ups;
     role<RoleShops>().packsOffered = sync.mall.downs;
     role<RoleCampaign>().towers = sync.towers;
-    role<RoleTreasureMap>().treasureMapEnded = sync.treasureMap.ended;
-    role<RoleTreasureMap>().treasureMapState = sync.treasureMap.state;
+    role<RoleTreasureMap>().treasureWaits = sync.treasureMap.ended;
+    role<RoleTreasureMap>().announced = sync.treasureMap.state;
     role<RoleEquipment>().shenBingInfos = sync.shenBings;
 }
 

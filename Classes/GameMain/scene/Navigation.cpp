@@ -127,6 +127,8 @@ void GameMainScene::exitPve() {
         cities.newPve.open ? OutOfNewPve() : enterMainPage();
         cities.newPveId = 0;
     } else if (guild.guildPveGate > 0) {
+        // There he stays when the server refuses the campaign.
+        guild.guild.common.guildId ? enterAssociationMainNoRefresh() : enterMainPage();
         for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
             if (std::ranges::count(campaign->gates, guild.guildPveGate))
                 request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id}, {.wait = true});

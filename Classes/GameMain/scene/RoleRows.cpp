@@ -27,7 +27,7 @@ static void showSync(const STRUCT_NS_ROLE_SELF_SYNC&) {
     GameMainScene::recvRoleSync = true;
     GameUtils::exitGameSave();
     GameMainScene::Interface& ui = *mainScene().ui;
-    if (role<RoleTreasureMap>().treasureMapEnded && std::exchange(ui.treasureMapNews, false)) toast("TREASUREMAP_END");
+    if (role<RoleTreasureMap>().treasureWaits && std::exchange(ui.treasureMapNews, false)) toast("TREASUREMAP_END");
     if (Node* friends = ui.at(Piece::Friends)) friends->setVisible(false);
 }
 

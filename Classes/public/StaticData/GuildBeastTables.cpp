@@ -10,7 +10,7 @@ TABLE(SSStarTableData)
 void SSStarTableData::columns(csv::Columns& c) { c(1, id)(2, exp)(3, unused3)(7, factors)(11, unused11); }
 
 TABLE(SSZhaohuanjiangliTableData, TableKey::RowNumber)
-void SSZhaohuanjiangliTableData::columns(csv::Columns& c) { c(1, kind)(2, levelBand)(3, way)(4, giftBag)(5, unused5); }
+void SSZhaohuanjiangliTableData::columns(csv::Columns& c) { c(1, kind)(2, levelBand)(3, way)(4, giftBag)(5, deathDrop); }
 
 TABLE(SSZhaohuanxiaohaoTableData, TableKey::RowNumber)
 void SSZhaohuanxiaohaoTableData::columns(csv::Columns& c) {

@@ -24,10 +24,13 @@ struct SSStarTableData : Row<SSStarTableData> {
     void columns(csv::Columns&);
 };
 
+// What fighting a summoned beast pays.
 struct SSZhaohuanjiangliTableData : Row<SSZhaohuanjiangliTableData> {
     int kind{};
     int levelBand{};    // role level, in steps of 10
-    int way{}, giftBag{}, unused5{};
+    int way{};
+    int giftBag{};      // for a member's first fight
+    int deathDrop{};    // for all who fought, once it is beaten
     void columns(csv::Columns&);
 };
 

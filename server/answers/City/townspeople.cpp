@@ -1,14 +1,10 @@
-// What the people in the city's streets offer. Nothing yet: no treasure map is shared, and no merchant has goods.
+// What the people in the city's streets offer. Nothing yet: no merchant has goods.
 #include "protocol/limitedevents.h"
 #include "protocol/merchant.h"
-#include "protocol/treasuremap.h"
 #include "server/Answers.h"
 
 namespace server {
 
-static void treasureMaps(const Player&, const NCS_ROLE_TREASUREMAP_OPEN_REQUEST&, Answer& a) {
-    a.reply(NCS_ROLE_TREASUREMAP_OPEN_RESPONSE{});
-}
 static void walkingMerchant(const Player&, const STRUCT_NC_ACTIVITY_WALKSHOP_OPEN_UI&, Answer& a) {
     a.reply(STRUCT_NS_ACTIVITY_WALKSHOP_OPEN_UI{});
 }
@@ -16,6 +12,6 @@ static void mysteriousMerchant(const Player&, const STRUCT_NCS_ACTIVITY_GET_XIAN
     a.reply(STRUCT_NCS_ACTIVITY_GET_XIANSHIDUIHUAN_LEFT_TIME_RESULT{});
 }
 
-ANSWERS(treasureMaps, walkingMerchant, mysteriousMerchant)
+ANSWERS(walkingMerchant, mysteriousMerchant)
 
 }    // namespace server

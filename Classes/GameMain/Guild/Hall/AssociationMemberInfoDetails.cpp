@@ -26,7 +26,7 @@ private:
     CSFamilyerData member_;
     BIND(MemberHead, member)
     BIND(Label, playerFightpoint)
-    BIND(Node, quitBtn, nodeAdd)
+    BIND(Node, quitBtn, nodeAdd, nodeChat)
     BoundList<Node> places{*this, "node%d", 1, 8};
     BoundList<Sprite> icons{*this, "heroicon%d", 1, 8};
     BoundList<Label> names{*this, "heroname%d", 1, 8};
@@ -76,7 +76,9 @@ void AssociationMemberInfoDetails::show(const CSFamilyerData& shown, bool viewOn
     member_ = shown;
     playerFightpoint->setString("%d", shown.power);
     quitBtn->setVisible(!viewOnly && isPlayer(shown));
-    nodeAdd->setVisible(!viewOnly && !isPlayer(shown));
+    const bool known = shown.roleId != 0;    // else he is only told about
+    nodeChat->setVisible(known);
+    nodeAdd->setVisible(!viewOnly && !isPlayer(shown) && known);
     for (int i = 0; i < places.size(); ++i) {
         const HeroTableData* hero = i < std::ssize(shown.heroIds) ? HeroTableData::getById(shown.heroIds[size_t(i)]) : nullptr;
         places[i]->setVisible(hero);
@@ -108,7 +110,7 @@ void calls::askToLeaveGuild(int post) {
 
 static void left(const None&, const STRUCT_NC_FAMILY_QUIT_FAMILY&) {
     role<RoleGuild>().leavesByChoice = false;
-    role<RoleTreasureMap>().treasureMapOwnFlag = false;
+    role<RoleTreasureMap>().treasureWaits = false;
 }
 static const ModelRows stored{left};
 

@@ -89,7 +89,8 @@ static void foundFirstGuilds(Answer& a) {
                  .joinMode = first.joinMode,
                  .joinLevel = first.joinLevel,
                  .founded = zoneOpened(a.world),
-                 .log = first.log};
+                 .log = first.log,
+                 .funds = first.exp / 20};
         for (csFamilyLogData& event : guild.log) event.time += now();
         enrol(guild, free.first(size_t(first.lords)), dice);
         free = free.subspan(size_t(first.lords));

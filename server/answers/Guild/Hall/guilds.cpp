@@ -132,6 +132,7 @@ int32_t contribute(Guild& guild, int32_t roleId, int32_t activity, int32_t exp) 
     member.contribution += activity;
     member.activity.add(activity);
     guild.activity.add(activity);
+    guild.funds = toInt(double(guild.funds) + activity);
 
     const FamilyTableData& before = guild.level();
     const int32_t gained = std::clamp(before.dailyExp - guild.expGains.today(), 0, exp);

@@ -2,7 +2,6 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Whole.h"
-#include "protocol/guildcampaign.h"
 #include "protocol/guildfight.h"
 #include "server/Fight.h"
 #include "server/Profile.h"
@@ -74,14 +73,7 @@ static void spar(const Player& p, const STRUCT_NCS_FAMILY_FAMILYER_QIECUO_REQUES
     a.reply(Reply{0, fight(sideOf(p), sideOf(*partner), FightType::Sparring, newSeed())});
 }
 
-// ---- Our guilds have neither campaigns nor beasts yet
-
-static void listCampaigns(const Player&, const STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_REQUEST&, Answer& a) {
-    a.reply(STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_RESPONSE{});
-}
-static void listBeasts(const Player&, const STRUCT_NC_FAMILY_SS_ASK_DATA&, Answer& a) { a.reply(STRUCT_NS_FAMILY_SS_ASK_DATA{}); }
-
-ANSWERS(listMembers, readLog, rank, showPartner, spar, listCampaigns, listBeasts)
+ANSWERS(listMembers, readLog, rank, showPartner, spar)
 HOOKS(onRenamed(noteNewName))
 
 }    // namespace server

@@ -1,0 +1,315 @@
+// Members of a guild who dig for treasures together. Whoever publishes a map takes no seat of the party that he looks for.
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/TreasureMaps.h"
+#include "base/Lookup.h"
+#include "protocol/MessageId.h"
+#include "protocol/treasuremap.h"
+#include "server/Clock.h"
+#include "server/answers/Guild/Hall/coins.h"
+#include "server/answers/Guild/Hall/lords.h"
+#include "server/mail.h"
+
+namespace server {
+
+namespace {
+
+enum Payment : int32_t { ByCoins, ByIngots };
+
+struct Digger {
+    int32_t roleId{}, payment{}, price{};
+    FIELDS(roleId, payment, price)
+};
+
+struct Hunt {
+    int32_t id{}, publisher{}, kind{}, mapItemId{}, time{};
+    std::vector<Digger> diggers;
+    std::vector<int32_t> claimed;    // by these accounts
+    FIELDS(id, publisher, kind, mapItemId, time, diggers, claimed)
+
+    bool isFull() const { return std::ssize(diggers) == maps::seatsOf(kind); }
+    bool has(int32_t roleId) const { return publisher == roleId || std::ranges::count(diggers, roleId, &Digger::roleId); }
+    bool waitsFor(int32_t roleId) const { return isFull() && has(roleId) && !std::ranges::count(claimed, roleId); }
+};
+
+struct Hunts {
+    int32_t last{};    // id
+    std::map<int64_t, std::vector<Hunt>> byGuild;
+    FIELDS(last, byGuild)
+};
+
+struct HuntHistory {
+    std::vector<TreasurMapHistroyItems> hunts;
+    FIELDS(hunts)
+};
+
+constexpr Seconds timeToJoin = 8h;
+
+enum : int32_t { NoParty = 738001, PartyFull, InParty, NoGuildCoins, NoTreasure, NoGuild, NoIngots = 3 };
+
+}    // namespace
+
+KEPT(Hunts, "treasurehunts")
+KEPT(HuntHistory, "treasurehistory")
+
+static void timeIsUp(int64_t huntId, Answer&);
+static const Alarm end{"treasurehunt", timeIsUp};
+
+static Hunt& publish(const Guild& guild, Hunt hunt, Answer& a) {
+    Hunts& all = a.world.kept<Hunts>();
+    hunt.id = ++all.last;
+    end.set(a.world, hunt.id, hunt.time + int32_t(timeToJoin.count()));
+    return all.byGuild[guild.id].emplace_back(std::move(hunt));
+}
+
+static const std::vector<Hunt>& huntsOf(const Guild& guild, const World& world) {
+    static const std::vector<Hunt> none;
+    const auto* hunts = findIn(world.kept<Hunts>().byGuild, guild.id);
+    return hunts ? *hunts : none;
+}
+
+static const Hunt* huntWith(const Player& p, int32_t id) {
+    const Guild* guild = guildOf(p);
+    if (!guild) return nullptr;
+    const std::vector<Hunt>& hunts = huntsOf(*guild, p.world);
+    const auto found = std::ranges::find(hunts, id, &Hunt::id);
+    return found == hunts.end() ? nullptr : &*found;
+}
+
+static Hunt& toChange(const Hunt& hunt, const Player& p, Answer& a) {
+    return *std::ranges::find(a.world.kept<Hunts>().byGuild[guildOf(p)->id], hunt.id, &Hunt::id);
+}
+
+// ---- What members see
+
+static TreamsureMapItems entryOf(const Hunt& hunt, const Player& viewer) {
+    const Player* publisher = viewer.world.player(hunt.publisher);
+    TreamsureMapItems entry{.mapId = hunt.id,
+                            .publisher = publisher ? publisher->name() : "",
+                            .kind = hunt.kind,
+                            .closed = std::ranges::count(hunt.claimed, viewer.id) > 0,
+                            .publisherId = hunt.publisher,
+                            .time = hunt.time,
+                            .secondsLeft = std::max(hunt.time + int32_t(timeToJoin.count()) - now(), 0),
+                            .mapItemId = hunt.mapItemId,
+                            .headId = publisher ? publisher->value(RV_HEAD) : 0};
+    for (const Digger& digger : hunt.diggers)
+        if (const Player* member = viewer.world.player(digger.roleId)) entry.members.push_back(member->name());
+    return entry;
+}
+
+static bool treasureWaitsFor(const Player& p) {
+    const Guild* guild = guildOf(p);
+    return guild && std::ranges::any_of(huntsOf(*guild, p.world), [&](const Hunt& hunt) { return hunt.waitsFor(p.id); });
+}
+
+static void remember(Player& p, const Hunt& hunt, bool complete) {
+    constexpr size_t longest = 50;
+    std::vector<TreasurMapHistroyItems>& hunts = p.kept<HuntHistory>().hunts;
+    if (hunts.size() >= longest) hunts.erase(hunts.begin());
+    const auto digger = std::ranges::find(hunt.diggers, p.id, &Digger::roleId);
+    const Digger own = digger == hunt.diggers.end() ? Digger() : *digger;
+    hunts.push_back({hunt.publisher != p.id, complete, own.payment, own.price, now(), hunt.mapItemId, hunt.kind});
+}
+
+// ---- How a hunt ends
+
+static void tellComplete(const Hunt& hunt, Answer& a) {
+    for (const Player* member : a.world.online())
+        if (hunt.has(member->id)) a.to(*member).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{1, true});
+}
+
+static void giveUp(const Hunt& hunt, Answer& a) {
+    const auto sendBack = [&](int32_t roleId, const Amount& price) {
+        Player* member = isLord(roleId) ? nullptr : a.world.player(roleId);
+        if (!member) return;
+        remember(*member, hunt, false);
+        deliver(*member,
+                {.title = "Too few companions",
+                 .content = "The party for a treasure was too small. You get back what you gave.",
+                 .sender = "Your guild",
+                 .annexes = annexes({price})},
+                a);
+    };
+    sendBack(hunt.publisher, items(hunt.mapItemId, 1));
+    for (const Digger& digger : hunt.diggers)
+        sendBack(digger.roleId, digger.payment == ByCoins ? guildCoins(digger.price) : ingots(digger.price));
+}
+
+static void timeIsUp(int64_t huntId, Answer& a) {
+    for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild) {
+        const auto hunt = std::ranges::find(hunts, int32_t(huntId), &Hunt::id);
+        if (hunt == hunts.end() || hunt->isFull()) continue;
+        const Hunt ended = *hunt;
+        hunts.erase(hunt);
+        return giveUp(ended, a);
+    }
+}
+
+static Amount shareOf(const Hunt& hunt, int32_t roleId) {
+    const TreasureMapTableData* map = TreasureMapTableData::getById(hunt.mapItemId);
+    if (!map) return items(0, 0);
+    return items(map->itemId, hunt.publisher == roleId ? maps::publisherCount(*map, hunt.kind) : map->joinerCount);
+}
+
+// Who hasn't claimed his share for days gets it by mail.
+static void clearOldHunts(Answer& a) {
+    constexpr Seconds kept = Days(3);
+    for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild)
+        std::erase_if(hunts, [&](const Hunt& hunt) {
+            if (!hunt.isFull() || hunt.time + kept.count() > now()) return false;
+            for (Player* p : a.world.accounts())
+                if (hunt.waitsFor(p->id)) {
+                    remember(*p, hunt, true);
+                    deliver(*p,
+                            {.title = "Your treasure",
+                             .content = "It has waited for you long enough.",
+                             .sender = "Your guild",
+                             .annexes = annexes({shareOf(hunt, p->id)})},
+                            a);
+                }
+            return true;
+        });
+}
+
+// ---- The rest of the guild
+
+static int32_t drawMap(Dice& dice) {
+    std::vector<int32_t> all;
+    for (const auto& [id, map] : TreasureMapTableData::dataMap) all.push_back(id);
+    return all.empty() ? 0 : all[size_t(std::min(dice.below(int(all.size())), dice.below(int(all.size()))))];
+}
+
+static bool lordJoins(const Guild& guild, Hunt& hunt, Dice& dice) {
+    std::vector<int32_t> free;
+    for (const auto& [roleId, member] : guild.members)
+        if (isLord(roleId) && !hunt.has(roleId)) free.push_back(roleId);
+    if (free.empty() || hunt.isFull()) return false;
+    hunt.diggers.push_back({dice.oneOf(free)});
+    return true;
+}
+
+// With these a guild of lords begins. One seat is left in the first party, and more in the others.
+static void publishFirstHunts(const Guild& guild, Answer& a) {
+    constexpr int32_t first = 12, minutesApart = 25;
+    if (a.world.kept<Hunts>().byGuild.contains(guild.id)) return;
+    a.world.kept<Hunts>().byGuild[guild.id];
+    std::vector<int32_t> lords;
+    for (const auto& [roleId, member] : guild.members)
+        if (isLord(roleId)) lords.push_back(roleId);
+    if (std::ssize(lords) < first) return;
+    Dice dice(uint64_t(guild.id));
+    for (int32_t i = 0; i < first; ++i) {
+        Hunt& hunt = publish(guild,
+                             {.publisher = lords[size_t(i)],
+                              .kind = i % int32_t(maps::seats.size()),
+                              .mapItemId = drawMap(dice),
+                              .time = now() - (i + 1) * minutesApart * 60},
+                             a);
+        const int most = maps::seatsOf(hunt.kind) - 1;
+        for (int joined = i == 0 ? most : dice.below(most); joined > 0; --joined) lordJoins(guild, hunt, dice);
+    }
+}
+
+static void passHour(Answer& a) {
+    for (const auto& [guildId, guild] : guildsOf(a.world)) {
+        if (huntsOf(guild, a.world).empty()) continue;
+        for (Hunt& hunt : a.world.kept<Hunts>().byGuild[guildId])
+            if (lordJoins(guild, hunt, a.dice) && hunt.isFull()) tellComplete(hunt, a);
+    }
+}
+
+static void announce(const Guild& guild, const Hunt& hunt, Answer& a) {
+    for (const Player* member : accountsIn(guild, a.world))
+        if (member->id != hunt.publisher) a.to(*member).push(MessageId::TreasureMapAnnounced, None{});
+}
+
+static void lordPublishes(int32_t lordId, const Guild& guild, Answer& a) {
+    constexpr size_t longest = 15;
+    if (accountsIn(guild, a.world).empty() || huntsOf(guild, a.world).size() >= longest || !a.dice.percent(20)) return;
+    const Hunt hunt{.publisher = lordId, .kind = a.dice.below(int(maps::seats.size())), .mapItemId = drawMap(a.dice), .time = now()};
+    announce(guild, publish(guild, hunt, a), a);
+}
+
+// ---- Answers
+
+static void open(const Player& p, const NCS_ROLE_TREASUREMAP_OPEN_REQUEST&, Answer& a) {
+    using Reply = NCS_ROLE_TREASUREMAP_OPEN_RESPONSE;
+    const Guild* guild = guildOf(p);
+    if (!guild) return a.refuse(Reply{NoGuild});
+    publishFirstHunts(*guild, a);
+    Reply reply;
+    for (const Hunt& hunt : huntsOf(*guild, a.world)) reply.maps.push_back(entryOf(hunt, p));
+    a.reply(reply);
+}
+
+static void look(const Player& p, const NSC_ROLE_TREASUREMAP_REFRESH_JOB_REQUEST& ask, Answer& a) {
+    using Reply = NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE;
+    const Hunt* hunt = huntWith(p, ask.mapId);
+    if (!hunt) return a.refuse(Reply{NoParty});
+    a.reply(Reply{0, entryOf(*hunt, p)});
+}
+
+static void publishOwn(Player& p, const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST& ask, Answer& a) {
+    using Reply = NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE;
+    constexpr int32_t noMap = -1;
+    const Guild* guild = guildOf(p);
+    const ROLE_ITEM_INFO* thing = p.item(ask.uuid);
+    const int32_t itemId = thing ? thing->itemId : 0;
+    if (!guild) return a.refuse(Reply{NoGuild});
+    if (!TreasureMapTableData::getById(itemId) || maps::seatsOf(ask.kind) == 0 || !pay(p, {piece(ask.uuid)}, a))
+        return a.refuse(Reply{noMap});
+    announce(*guild, publish(*guild, {.publisher = p.id, .kind = ask.kind, .mapItemId = itemId, .time = now()}, a), a);
+    a.reply(Reply{});
+}
+
+// The price is the table's, whatever the request says.
+static void join(Player& p, const NCS_ROLE_TREASUREMAP_JOIN_REQUEST& ask, Answer& a) {
+    using Reply = NCS_ROLE_TREASUREMAP_JOIN_RESPONSE;
+    const auto refuse = [&](int32_t why) { a.refuse(Reply{.result = why}); };
+    const Hunt* hunt = huntWith(p, ask.mapId);
+    const TreasureMapTableData* map = hunt ? TreasureMapTableData::getById(hunt->mapItemId) : nullptr;
+    if (!map || (ask.payment != ByCoins && ask.payment != ByIngots)) return refuse(NoParty);
+    if (hunt->has(p.id)) return refuse(InParty);
+    if (hunt->isFull()) return refuse(PartyFull);
+    const bool coins = ask.payment == ByCoins;
+    const int32_t price = coins ? map->coinPrice : map->ingotPrice;
+    if (!pay(p, {coins ? guildCoins(price) : ingots(price)}, a)) return refuse(coins ? NoGuildCoins : NoIngots);
+
+    Hunt& joined = toChange(*hunt, p, a);
+    joined.diggers.push_back({p.id, ask.payment, price});
+    did(p, Deed::TreasureMapJoin, 1, a);
+    a.reply(Reply{.map = entryOf(joined, p)});
+    if (joined.isFull()) tellComplete(joined, a);
+}
+
+static void claim(Player& p, const NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST& ask, Answer& a) {
+    using Reply = NSC_ROLE_TREASUREMAP_GET_REWARDS_RESPONSE;
+    const Hunt* hunt = huntWith(p, ask.mapId);
+    if (!hunt || !hunt->waitsFor(p.id)) return a.refuse(Reply{.result = NoTreasure});
+    toChange(*hunt, p, a).claimed.push_back(p.id);
+    const Amount share = shareOf(*hunt, p.id);
+    const Rewards rewards = give(p, {share}, a);
+    remember(p, *hunt, true);
+    a.push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{treasureWaitsFor(p), false});
+    a.reply(Reply{.itemId = int32_t(share.id), .count = int32_t(share.count), .uuid = rewards.empty() ? 0 : rewards.front().uuid});
+}
+
+static void readHistory(const Player& p, const NCS_ROLE_TREASUREMAP_HISTORY_RESQUEST&, Answer& a) {
+    a.reply(NCS_ROLE_TREASUREMAP_HISTORY_RESPONSE{p.kept<HuntHistory>().hunts});
+}
+
+// The role sync tells what the man in the street knows.
+static void greet(Player& p, Answer& a) {
+    const Guild* guild = guildOf(p);
+    const auto isNew = [&](const Hunt& hunt) { return hunt.time > lastSeen(p); };
+    p.role().treasureMap = {.state = guild && std::ranges::any_of(huntsOf(*guild, a.world), isNew), .ended = treasureWaitsFor(p)};
+}
+
+static void left(Player&, const Guild& guild, Answer& a) {
+    if (guild.members.size() == 1) a.world.kept<Hunts>().byGuild.erase(guild.id);
+}
+
+ANSWERS(open, look, publishOwn, join, claim, readHistory)
+HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onLordVisits(lordPublishes), onGuildLeft(left))
+
+}    // namespace server
