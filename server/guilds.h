@@ -41,7 +41,7 @@ struct Guild {
     std::map<int32_t, int32_t> applicants;     // since when, by role id
     std::vector<csFamilyLogData> log;          // the oldest first
     WeekOfGains expGains, activity;
-    int32_t funds{};    // for beginning campaigns anew
+    int32_t funds{};                    // for beginning campaigns anew
     std::string groupKey, groupName;    // of its chat group
     FIELDS(id, name, flagWord, notice, exp, joinMode, joinLevel, founded, members, applicants, log, expGains, activity, funds,
            groupKey, groupName)

@@ -5,7 +5,7 @@
 
 namespace guilds {
 
-inline constexpr int coinsForAFight = 400;                              // in guild coins, for each result that counts
+inline constexpr int coinsForAFight = 400;                             // in guild coins, for each result that counts
 inline constexpr int vipForMoreFights = 9, priceOfMoreFights = 200;    // one more on each day, in ingots
 
 // A member's fights of today, as his role value has them. Whoever buys one more gets back one that he has used.

@@ -1,10 +1,11 @@
-// The step that shows a layered scene, such as the city, without a game around it.
+// Steps for layered scenes: one is shown without a game around it, and in the city somebody is greeted.
 #include "Classes/NS_Library/Scene.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
+#include "Classes/NS_Library/People.h"
 #include "platform/PlayScript.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
@@ -39,4 +40,20 @@ static void scene(const Words& w) {
     wait(rest);
 }
 
-static const Steps steps{{"scene", "PATH", scene}};
+static NS::Npc* personIn(const stage::Node& place, const std::string& name) {
+    if (!place.isVisible()) return nullptr;
+    for (const auto& child : place.getChildren()) {
+        if (auto* person = dynamic_cast<NS::Npc*>(child.get()); person && person->getName() == name) return person;
+        if (NS::Npc* person = personIn(*child, name)) return person;
+    }
+    return nullptr;
+}
+
+static void greet(const Words& w) {
+    NS::Npc* person = personIn(*stage::director().running(), w.text(0));
+    if (!person || !person->isVisible()) throw Trouble("nobody of that name is in the streets");
+    person->sayHi();
+    wait(rest);
+}
+
+static const Steps steps{{"scene", "PATH", scene}, {"greet", "NAME", greet}};

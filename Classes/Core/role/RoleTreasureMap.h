@@ -7,5 +7,5 @@ struct RoleTreasureMap {
     bool announced = false;        // somebody has published a map since the player last looked
     bool treasureWaits = false;    // a party of his is complete
     bool mapGained = false;
-    bool boardOpen = true;         // and no dialog with a single party above it
+    bool boardOpen = true;    // and no dialog with a single party above it
 };

@@ -136,7 +136,9 @@ void AssociationBeastChallengeInfo::showSummoned() {
     grade->setString(unsigned(beast_.summonKind) < std::size(grades) ? textOf(grades[beast_.summonKind]) : "");
 }
 
-static int secondsUntil(int64_t end) { return int(std::clamp<int64_t>(end - TimeOffSetManager::getServerUTCSecond(), 0, INT_MAX)); }
+static int secondsUntil(int64_t end) {
+    return int(std::clamp<int64_t>(end - TimeOffSetManager::getServerUTCSecond(), 0, INT_MAX));
+}
 
 int AssociationBeastChallengeInfo::getSSTiaozhanCD() const {
     const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP));

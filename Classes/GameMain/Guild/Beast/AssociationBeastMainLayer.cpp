@@ -150,7 +150,8 @@ void AssociationBeastMainLayer::showSSByType() {
     figures.show(type_);
     names.show(type_);
     setSayType(SSTalkType::Idle);
-    pvpskilldetail->setString(beast->skillDescriptions.empty() ? "" : format(beast->skillDescriptions[0], bonusOf(*beast, *star)));
+    pvpskilldetail->setString(beast->skillDescriptions.empty() ? ""
+                                                               : format(beast->skillDescriptions[0], bonusOf(*beast, *star)));
     showBox();
 }
 

@@ -16,7 +16,8 @@ inline constexpr int beastTypes = int(std::size(beastKinds)), noBeast = beastTyp
 
 // What a layout has for each beast, by type. Of these nodes one shows at a time.
 struct OneOfBeasts {
-    explicit OneOfBeasts(ScreenCore& s, const char* first = "chiyan", const char* second = "chaofeng", const char* third = "qiongqi")
+    explicit OneOfBeasts(ScreenCore& s, const char* first = "chiyan", const char* second = "chaofeng",
+                         const char* third = "qiongqi")
         : nodes{{s, first}, {s, second}, {s, third}} {}
     void show(int type);
     void addFigures();
@@ -24,5 +25,5 @@ struct OneOfBeasts {
     Bound<Node> nodes[beastTypes];
 };
 
-const SSStarTableData* starOf(int type);    // of the player's guild; null below the first
+const SSStarTableData* starOf(int type);                             // of the player's guild; null below the first
 double bonusOf(const SSTableData& beast, const SSStarTableData&);    // for all members, in per cent

@@ -58,7 +58,7 @@ private:
     Pages pages_;
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, list, list1)
-    BIND(Node, AssociationNode, serverNode, nodeMyRank, nodeFinishRank, lblMessage, NodeTitle_me, NodeTitle_first)
+    BIND(Node, AssociationNode, serverNode, nodeMyRank, nodeFinishRank, lblMessage, nobody, NodeTitle_me, NodeTitle_first)
     BIND(Sprite, myPic, spHead)
     BIND(Label, myName, lblRank, lblDamage, lblLevel)
     BIND(Label, lblFamilyName, lblFlag, lblMasterName, lblCostTime, lblRoleName, lblRoleFamilyName, lblRoleLv, lblFinishTime)
@@ -72,9 +72,8 @@ void GameMainScene::enterAssociationBattleDamageRank(int, const STRUCT_NCS_FAMIL
 // ---- Rules
 
 static void sortByDamage(std::vector<FamilyCampDamage>& members) {
-    std::ranges::stable_sort(members, [](const auto& a, const auto& b) {
-        return std::pair(b.damage, a.order) < std::pair(a.damage, b.order);
-    });
+    std::ranges::stable_sort(
+        members, [](const auto& a, const auto& b) { return std::pair(b.damage, a.order) < std::pair(a.damage, b.order); });
 }
 
 static int placeOf(const std::vector<FamilyCampDamage>& members, int roleId) {    // from 0; their number: none
@@ -107,6 +106,7 @@ void AssociationBattleDamageRank::choose(int tab) {
 }
 
 void AssociationBattleDamageRank::setPage() {
+    nobody->setVisible(members_.empty());
     list->clearItem();
     for (size_t i = pages_.first(members_.size()); i < pages_.end(members_.size()); ++i)
         addCell<AssociationBattleDamageRankInfo>(*list).setData(int(i) + 1, members_[i]);

@@ -185,10 +185,12 @@ class AssociationBattleExLog : public Screen<AssociationBattleExLog, PopLayerInt
 public:
     static void describe(Spec& s) { s.click("menuCallbackClose", &Self::dismiss); }
     void setData(const std::list<BOOTY_LOG_CLIENT>& lines) {
+        nobody->setVisible(lines.empty());
         fillDatedList<AssociationBattleExLogCCB>(*svLog, lines, &AssociationBattleExLogCCB::setData);
     }
 
 private:
+    BIND(Node, nobody)
     BIND(NewScrollViewV2, svLog)
 };
 SCREEN(AssociationBattleExLog)
@@ -248,9 +250,7 @@ void AssociationBattleExCCB::menuCallbackApply() {
     else apply();
 }
 
-void AssociationBattleExCCB::apply() {
-    request(STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST{itemId_}, {.wait = true, .once = true});
-}
+void AssociationBattleExCCB::apply() { request(STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST{itemId_}, {.wait = true, .once = true}); }
 
 void AssociationBattleExCCB::menuCallbackDetail() {
     Queue queue = queue_;

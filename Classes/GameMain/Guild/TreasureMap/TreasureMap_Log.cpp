@@ -62,7 +62,8 @@ void TreasureMap_LogCCB::show(const TreasurMapHistroyItems& hunt) {
     sentence.setVisible(true);
     map.setString(info.item->name);
     map.setColor(getItemColorByItemId(info.item->id, 1));
-    if (complete) showTreasure(joined ? *name6 : *name4, info, joined ? info.map->joinerCount : maps::publisherCount(*info.map, hunt.kind));
+    if (complete)
+        showTreasure(joined ? *name6 : *name4, info, joined ? info.map->joinerCount : maps::publisherCount(*info.map, hunt.kind));
     Gold1->setVisible(ingots);
     JTB1->setVisible(!ingots);
     (ingots ? JTB1 : Gold1)->setContentSize({0, 0});

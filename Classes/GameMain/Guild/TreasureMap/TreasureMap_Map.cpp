@@ -144,9 +144,7 @@ void PartyBoard::join(int payment) {
     request(NCS_ROLE_TREASUREMAP_JOIN_REQUEST{party_.mapId, payment, priceOf(payment)}, {.wait = true, .once = true});
 }
 
-void PartyBoard::GetRewardBtn() {
-    request(NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST{party_.mapId}, {.wait = true, .once = true});
-}
+void PartyBoard::GetRewardBtn() { request(NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST{party_.mapId}, {.wait = true, .once = true}); }
 
 void PartyBoard::close() {
     dismiss();

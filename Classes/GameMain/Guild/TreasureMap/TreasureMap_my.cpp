@@ -40,7 +40,9 @@ static void showNameOf(Label& label, const ItemTableData& item) {
 
 class TreasureMap_myCCB : public Screen<TreasureMap_myCCB> {
 public:
-    static void describe(Spec& s) { s.click("iconClick", &Self::TreasureMapSend).click("miput", &Self::TreasureMapSend, "miClick"); }
+    static void describe(Spec& s) {
+        s.click("iconClick", &Self::TreasureMapSend).click("miput", &Self::TreasureMapSend, "miClick");
+    }
     void setData(const OwnMap*);    // null: an empty place
 
 private:

@@ -17,7 +17,8 @@ bool treasureWaits(const std::vector<Party>& parties) {
 
 MapInfo::MapInfo(int mapItemId) : item(ItemTableData::getById(mapItemId)), map(TreasureMapTableData::getById(mapItemId)) {
     static constexpr int qualities[] = {2, 3, 6};
-    if (const auto* quality = item ? std::ranges::find(qualities, item->quality) : std::end(qualities); quality != std::end(qualities))
+    if (const auto* quality = item ? std::ranges::find(qualities, item->quality) : std::end(qualities);
+        quality != std::end(qualities))
         grade = int(quality - qualities);
 }
 

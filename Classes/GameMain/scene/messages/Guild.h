@@ -6,7 +6,7 @@
 namespace protocol {
 struct STRUCT_NS_ROLE_VALUE;
 struct TreamsureMapItems;
-}
+}    // namespace protocol
 
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ROLE_VALUE&> guildYuanbaoChanged{9000151};
 

@@ -1,4 +1,5 @@
-// Offerings to the beasts of a guild. Their prestige is the guild's, and so are their stars; the boxes of the day are the member's.
+// Offerings to the beasts of a guild. Their prestige is the guild's, and so are their stars; the boxes of the day are the
+// member's.
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/GuildTables.h"

@@ -21,7 +21,7 @@ constexpr int32_t beasts = 3;
 
 // Where a beast is when it has been summoned.
 struct Lair {
-    std::vector<int32_t> callsToday;    // by way of summoning
+    std::vector<int32_t> callsToday;               // by way of summoning
     int32_t time{}, summoner{}, way{}, level{};    // time 0: nobody has called it
     int64_t hpLeft{};
     std::map<int32_t, int32_t> fights;    // when each member has fought it last; 0: he has paid for the rest
@@ -121,7 +121,8 @@ static void summon(Player& p, const STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_REQUEST&
     const int32_t calls = way < lair.callsToday.size() ? lair.callsToday[way] : 0;
     if (isThere(lair, ask.type) || calls >= RoleAssist::getSSCallTimesLimit(ask.type, ask.summonKind))
         return a.refuse(Reply{.result = Refused});
-    if (!pay(p, {items(price->scrollItem, price->scrollCount), ingots(price->gold)}, a)) return a.refuse(Reply{.result = TooPoor});
+    if (!pay(p, {items(price->scrollItem, price->scrollCount), ingots(price->gold)}, a))
+        return a.refuse(Reply{.result = TooPoor});
     call(p, *guild, ask.type, ask.summonKind, a);
     a.reply(Reply{.result = Done, .beast = entryOf(p, *guild, ask.type)});
     tellMembersOfBeasts(*guild, a);    // after the reply, which draws nothing

@@ -22,7 +22,7 @@ struct Shelf {
 struct BootyStore {
     std::map<int32_t, Shelf> shelves;    // by item
     std::vector<BOOTY_LOG_CLIENT> log;
-    int32_t lastGift{};                     // by an officer
+    int32_t lastGift{};                       // by an officer
     std::map<int32_t, int32_t> lastServed;    // when each member got something
     FIELDS(shelves, log, lastGift, lastServed)
 };
@@ -121,7 +121,8 @@ static void look(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST
 static bool isBooty(int32_t itemId) {
     return firstWhere<FamilyPveTableData>([&](const FamilyPveTableData& gate) {
         const Amounts drop = roll(gate.dropId);
-        return std::ranges::any_of(drop, [&](const Amount& amount) { return amount.kind == DropKind::Item && amount.id == itemId; });
+        return std::ranges::any_of(drop,
+                                   [&](const Amount& amount) { return amount.kind == DropKind::Item && amount.id == itemId; });
     });
 }
 

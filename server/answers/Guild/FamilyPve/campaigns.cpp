@@ -192,10 +192,10 @@ static void rank(const Player& p, const STRUCT_NCS_FAMILY_GET_PVE_DAMAGE_RANK_RE
 
 static void showNews(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) {
     const Guild* guild = guildOf(p);
-    data.flags[GuildNews::Campaign] = guild && std::ranges::any_of(FamilyCampaignTableData::dataMap, [&](const auto& row) {
-                                          return isOpen(*guild, *row.second, p.world) &&
-                                                 !runOf(*guild, row.first, p.world).isFinished(*row.second);
-                                      });
+    data.flags[GuildNews::Campaign] =
+        guild && std::ranges::any_of(FamilyCampaignTableData::dataMap, [&](const auto& row) {
+            return isOpen(*guild, *row.second, p.world) && !runOf(*guild, row.first, p.world).isFinished(*row.second);
+        });
 }
 
 ANSWERS(list, reset, enter, lookAgain, rank)

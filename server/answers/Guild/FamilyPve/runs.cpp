@@ -67,7 +67,7 @@ static CampaignRun firstRun(const Guild& guild, const FamilyCampaignTableData& c
     for (const int gateId : std::span(campaign.gates).first(size_t(run.gate))) damage += damageOfGate(gateId);
     int32_t rank = 0;
     for (const auto& [roleId, member] : guild.members)
-        if (isLord(roleId)) run.blows[roleId] = {damage / (++rank * 2 + 4), run.started + rank * hour};
+        if (isLord(roleId)) run.blows[roleId] = {damage / (++rank * 2 + 4 + roleId % 7), run.started + rank * hour};
     if (ahead < finishedBy || run.blows.empty()) return run;
     run.wonIn = std::max(12 - guild.level().id, 1) * 9 * hour + int32_t(guild.id % 9) * 600;
     run.wonAt = run.started + run.wonIn;

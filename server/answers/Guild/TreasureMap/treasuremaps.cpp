@@ -1,6 +1,6 @@
 // Members of a guild who dig for treasures together. Whoever publishes a map takes no seat of the party that he looks for.
-#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TreasureMaps.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "protocol/treasuremap.h"
@@ -226,7 +226,8 @@ static void announce(const Guild& guild, const Hunt& hunt, Answer& a) {
 static void lordPublishes(int32_t lordId, const Guild& guild, Answer& a) {
     constexpr size_t longest = 15;
     if (accountsIn(guild, a.world).empty() || huntsOf(guild, a.world).size() >= longest || !a.dice.percent(20)) return;
-    const Hunt hunt{.publisher = lordId, .kind = a.dice.below(int(maps::seats.size())), .mapItemId = drawMap(a.dice), .time = now()};
+    const Hunt hunt{
+        .publisher = lordId, .kind = a.dice.below(int(maps::seats.size())), .mapItemId = drawMap(a.dice), .time = now()};
     announce(guild, publish(guild, hunt, a), a);
 }
 
@@ -291,7 +292,8 @@ static void claim(Player& p, const NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST& ask
     const Rewards rewards = give(p, {share}, a);
     remember(p, *hunt, true);
     a.push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{treasureWaitsFor(p), false});
-    a.reply(Reply{.itemId = int32_t(share.id), .count = int32_t(share.count), .uuid = rewards.empty() ? 0 : rewards.front().uuid});
+    a.reply(
+        Reply{.itemId = int32_t(share.id), .count = int32_t(share.count), .uuid = rewards.empty() ? 0 : rewards.front().uuid});
 }
 
 static void readHistory(const Player& p, const NCS_ROLE_TREASUREMAP_HISTORY_RESQUEST&, Answer& a) {
