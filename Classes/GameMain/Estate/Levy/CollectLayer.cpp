@@ -145,7 +145,7 @@ void CollectLayer::refresh() {
     nodeActivity->setVisible(activityOpen(EventType::DoubleMoneyTree, nullptr));
     constexpr int mapLevel = 30;
     miMap->setVisible(valueOf(RV_LEVEL) >= mapLevel);
-    tips->setVisible(miMap->isVisible() && role<RoleTreasureMap>().treasureMapOwnFlag);
+    tips->setVisible(miMap->isVisible() && role<RoleTreasureMap>().mapGained);
     StrongCollectTimes->setString("%d/%d", allowed - state().forcedLeviesToday, allowed);
     meixiaoshiyinbi->setString("%d", hourly);
 
