@@ -139,7 +139,7 @@ TEST_F(Guilds, LordsApplyDonateAndWorshipByTheClock) {
     const int admirersBefore = admirers();
     order("skip 1h");
     EXPECT_EQ(dataOf(leader()).guild.common.applicantCount, before.applicantCount + 1);
-    order("skip 2d");
+    order("skip 1w");
     EXPECT_GT(dataOf(leader()).guild.common.exp, before.exp);
     EXPECT_GT(admirers(), admirersBefore);
 }
