@@ -88,7 +88,7 @@ void NewTowerPvpFightInfoCCB::setInfo(int floor, int tower) {
     tipsSkip->setVisible(userDefaults().getInt(Role::getIsSkipTowerFight(tower)) != 0);
 }
 
-// Of several the first stands in the middle.
+// The layout begins with the middle: there stands a single one. Several begin on its left.
 void NewTowerPvpFightInfoCCB::showGuards() {
     const std::vector<towers::Enemy>& guards = floor_.enemies;
     for (int i = 0; i < lblHero.size(); ++i) {
