@@ -82,6 +82,16 @@ TEST_F(WorkersTest, FarmsStandInTheirOrderTenToAPage) {
     EXPECT_EQ(text("TopItemPage.Page"), "1/2");
     tap("PageDown");
     EXPECT_EQ(text("CollectDaGongCCB.PlayerName", 2), farms.back().owner.name);
+
+    // A worker who finishes while the player turns pages can be fetched from any of them.
+    tap("PageUp");
+    tap("NodeFarm", 2);
+    order("skip 8h");
+    order("skip 1m");
+    tap("PageDown");
+    tap("FastCollectClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("BagGiftOpenInfo"));
 }
 
 TEST_F(WorkersTest, TheServerRefusesWithTheCodeOfEachReason) {

@@ -78,6 +78,7 @@ private:
     void silverTaken(const STRUCT_NS_ROLE_TAKE_ZHENGSHOU_LIANG&);
     void rewardTaken(const STRUCT_NCS_FRIEND_TAKE_FRIEND_VISIT_REWARD_RTN&);
 
+    std::pair<uint32_t, int> dealt;                                       // silver and capacity at the last deal
     std::array<int, levy::bubbles> amounts{};                             // of silver, in the farmers' bubbles
     std::array<CSFriendVisitRewardData, levy::bubbles> rewardsShown{};    // in those of the visitors
     Weak<stage::SkeletonNode> sunshine;
@@ -160,10 +161,12 @@ void CollectLayer::refresh() {
     zuigaobeishu->setString("%d", next->highest);
 }
 
-// Whoever has filled a bubble gets a name from the end of the list.
+// Bubbles keep their places when the server only confirms what the farm holds. Whoever has filled one gets a name from the end of
+// the list.
 void CollectLayer::updateCollectBubbleShow() {
     const int capacity = hourlySilver();
-    amounts = dealBubbles(state().storedSilver, capacity);
+    const std::pair now{state().storedSilver, capacity};
+    if (std::exchange(dealt, now) != now) amounts = dealBubbles(now.first, capacity);
     std::vector<std::string> names = state().farmerNames;
     names.resize(levy::bubbles);
     size_t front = 0, back = names.size();

@@ -66,10 +66,15 @@ std::vector<Farm> farmsInOrder(int32_t highlighted) {
     return farms;
 }
 
+static void lookForGifts(const std::vector<Farm>& farms) {
+    state().workGiftReady = std::ranges::any_of(farms, [](const Farm& farm) { return farm.sortClass() == Farm::Finished; });
+}
+
 void renewFarms(std::vector<Farm>& farms) {
     const auto all = owners();
     for (Farm& farm : farms)
         if (const auto* owner = findIn(all, farm.owner.roleId)) farm = farmOf(*owner, farm.highlighted ? owner->roleId : 0);
+    lookForGifts(farms);
 }
 
 // ---- What the server says
@@ -96,8 +101,7 @@ static void rewardTaken(const STRUCT_NCS_FRIEND_TAKE_FRIEND_VISIT_REWARD_RTN& r)
 static void workCame(const STRUCT_NS_FRIEND_ASK_WORK& r) {
     work() = r;
     role<RoleLevy>().workerFree = r.workers.size() < levy::workers;
-    state().workGiftReady =
-        std::ranges::any_of(farmsInOrder(0), [](const Farm& farm) { return farm.sortClass() == Farm::Finished; });
+    lookForGifts(farmsInOrder(0));
 }
 static void workerSent(const STRUCT_NS_FRIEND_USE_WORKER& r) {
     if (r.result != 0) return;
