@@ -342,7 +342,7 @@ TEST_F(Recruit, AdviceUnfoldsOneLineUpAtATime) {
     tap("MoreBtnClick", 3);
     EXPECT_FALSE(shown("RecommendLayerCCB1"));
     tap("hero2.button");
-    EXPECT_TRUE(cameTo("FamousHeroDetail", "enterFarmousHeroDetail"));
+    EXPECT_TRUE(cameTo("FarmousHeroDetail"));
 }
 
 TEST_F(Recruit, ThePlainTavernDrawsForFriendship) {
