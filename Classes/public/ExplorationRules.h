@@ -1,8 +1,6 @@
 // Heroes on timed trips. Each row of ExploreTableData is a slot for one of them.
 #pragma once
 
-#include "Classes/public/LaterRules.h"
-
 #include <cstdint>
 #include <vector>
 
@@ -26,5 +24,7 @@ std::vector<int> candidates();        // who is free and fit for it first
 void choose(int slot, int heroId);    // 0: nobody
 int release(int heroId);              // from the slot that holds him, which it answers; 0: none does
 void forgetLostHeroes();              // whom the player has chosen, and no longer has
+
+int ChechFindChooseRedTip();    // 2: somebody is back with finds; 1: somebody could set out
 
 }    // namespace exploration

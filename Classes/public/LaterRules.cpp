@@ -26,7 +26,6 @@ LATER bool handbook::isCanAddLoveNum(int heroType) { return laterAnswers.lovedTy
 LATER bool heroTrial::getHeroShiLianBoxCanGet(int) { return laterAnswers.trialBox; }
 LATER bool heroTrial::getHeroShiLianCurrGateCanFight(int) { return laterAnswers.trialGate; }
 LATER bool weaponBox::isShenBingBoxTen() { return laterAnswers.weaponBox; }
-LATER int exploration::ChechFindChooseRedTip() { return laterAnswers.exploration; }
 LATER int peak::CheckTopPeakState() { return laterAnswers.peak; }
 LATER int melee::ExchangeTimeToState() { return laterAnswers.melee; }
 LATER bool crossMonster::IsFunctionOpen() { return laterAnswers.crossMonster; }

@@ -50,11 +50,6 @@ namespace weaponBox {
 bool isShenBingBoxTen();
 }    // namespace weaponBox
 
-// ---- Exploration
-namespace exploration {
-int ChechFindChooseRedTip();
-}    // namespace exploration
-
 // ---- Fights across servers
 namespace peak {
 int CheckTopPeakState();
@@ -78,6 +73,6 @@ struct LaterAnswer {
 struct LaterAnswers {
     LaterAnswer task, dailyTask, loginWeek, celebrationDay{8}, celebrations, mustDo, newcomer, advanced, mission, missionGift,
         greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, weaponBox, trialBox,
-        trialGate, exploration, peak, melee, crossMonster, crossFight, crossRelive;
+        trialGate, peak, melee, crossMonster, crossFight, crossRelive;
 };
 extern LaterAnswers laterAnswers;

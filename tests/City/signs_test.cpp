@@ -70,7 +70,6 @@ void askAllLaterRules() {
     handbook::isAllHeroCanActive();
     handbook::isCanAddLoveNum(1);
     weaponBox::isShenBingBoxTen();
-    exploration::ChechFindChooseRedTip();
     peak::CheckTopPeakState();
     melee::ExchangeTimeToState();
     crossMonster::IsFunctionOpen();

@@ -14,7 +14,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ArtifactRules.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/ExplorationRules.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/Building.h"
