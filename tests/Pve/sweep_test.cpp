@@ -189,7 +189,7 @@ TEST_F(Sweep, ARaidShowsItsCitiesOneByOne) {
 }
 
 TEST_F(Sweep, APlunderAsksForEachEnemyInTurn) {
-    expectError("5000150");
+    server().hold(STRUCT_NCS_ROLE_LUEDUO_FIVE::message_id_);    // the test answers
     RoleContest& contest = role<RoleContest>();
     contest.quickPlunderTargets = {7, 8};
     contest.quickPlunderCount = 3;
