@@ -170,9 +170,18 @@ TEST_F(Friends, TheHeadMenuOpensAtTheFingerAndAnyOtherTapOnlyClosesIt) {
     EXPECT_FALSE(shown("FriendHeadMessage"));
 
     openAt({320, 986}, true);
+    tap("FriendHeadMessage.checkBtn");
+    EXPECT_FALSE(shown("FriendHeadMessage"));
+    openAt({320, 986}, true);
     tap("FriendHeadMessage.sendBtn");
     play::wait(0.5f);
     EXPECT_TRUE(shown("FriendFlowerLayer") && !shown("FriendHeadMessage"));
+
+    order("won 2 1");    // opens the chat
+    openAt({320, 986}, true);
+    tap("FriendHeadMessage.chatBtn");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("ScrollBarCCB") && !shown("FriendHeadMessage"));
 }
 
 TEST_F(Friends, ThePagerOfTheRankingWraps) {
@@ -238,6 +247,26 @@ TEST_F(Flowers, FivePlayersADayButBasketsWithoutEndAndStaminaOnce) {
     openCard(rivals[0]);
     EXPECT_TRUE(shown("mobai1") && shown("flower3tili"));
     EXPECT_TRUE(role<RoleFriends>().friendRedSign.flowerLogSign) << "none of the rivals has thanked him";
+}
+
+TEST_F(Flowers, ACutLineTakesIngotsOnlyForFlowersThatWereGiven) {
+    setValue(RV_YUANBAO, 200);
+    setValue(RV_VIP, 6);
+    openCard(rivals[0]);
+    const int stamina = value(RV_STAMINA);
+    tap("mobai3");
+    play::wait(0.4f);
+    stage::director().setAwaiting(false);
+    tap("CommonConsumeTip.OKButton");
+    server().cut();
+    play::wait(1);
+    stage::director().setAwaiting(true);
+    enter();
+    const int paid = 200 - value(RV_YUANBAO);
+    EXPECT_TRUE(paid == 0 || paid == 99);
+    EXPECT_EQ(value(RV_STAMINA) - stamina, paid ? 20 : 0);
+    openCard(rivals[0]);
+    EXPECT_EQ(shown("flower3tili"), paid == 0);
 }
 
 TEST_F(Flowers, TheServerChecksWhatTheScreenDoesAndTellsTheTaker) {
