@@ -140,6 +140,17 @@ TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
     EXPECT_EQ(role<RoleTowerClimb>().tower, towers::last);
 }
 
+TEST_F(Towers, AFullBagStopsSweepsAndResetsBeforeTheyCost) {
+    order("give 10001 900");
+    enterFirst();
+    tapAndWait("menuCallbackStartAuto");
+    EXPECT_FALSE(shown("TowerPveFastPKTip"));
+    mainScene().enterPvpTowerChooseLayer();
+    play::wait(0.5f);
+    tapAndWait("zhanjiang.jinxingxuanzhanBtn", 1);
+    EXPECT_EQ(std::pair(climbOf(0).floor, climbOf(0).resets), std::pair(15, 2));
+}
+
 TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
     enterFirst();
     for (int i = 0; i < 5; ++i) {
@@ -304,7 +315,7 @@ TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
     };
     EXPECT_EQ(sweep().floors.size(), 1u);    // the floor on which he stands, for a reset
     EXPECT_EQ(reset(), 0);
-    EXPECT_EQ(reset(), 1);
+    EXPECT_EQ(reset(), 1);                    // none is left
     EXPECT_EQ(sweep().floors.size(), 15u);    // back to his best, for nothing
     EXPECT_FALSE(sweep().success);            // no reset is left
     EXPECT_EQ(take(0, 5) + take(0, 12) + take(0, 20) + take(4, 5) + take(-1, 5), 0u);
@@ -312,7 +323,10 @@ TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
     EXPECT_EQ(take(0, 10), 0u);
 
     EXPECT_EQ(veteran.order("skip 1d"), "");
+    EXPECT_EQ(reset() + reset(), 0);    // the second one, asked for after a cut line, costs nothing
+    EXPECT_EQ(sweep().floors.size(), 15u);
     EXPECT_EQ(sweep().floors.size(), 1u);
+    EXPECT_FALSE(sweep().success);
 }
 
 TEST_F(TowersOnServer, WhoLosesStaysWhereHeIs) {

@@ -157,6 +157,24 @@ TEST_F(Raids, ATooHighMapAndALockedStageSayWhatIsMissing) {
     play::wait(3);
     tapAndWait("city_3_0.miCity");
     EXPECT_TRUE(play::reads(textOf("DUOBAO_CHENG_OPEN", "Bianhe Market")));
+    play::wait(3);
+    tapAndWait("menuSaodang");
+    EXPECT_TRUE(play::reads(textOf("DUOBAOSAODANG_NOTYET")));
+}
+
+TEST_F(Raids, AFightNeedsATokenAndRoomInTheBag) {
+    server().happen([](server::Player& p, server::Answer& a) {
+        EXPECT_TRUE(server::pay(p, {server::items(raid::token, raid::tokensADay)}, a));
+    });
+    enterMap();
+    tapAndWait("city_1_0.miCity");
+    tapAndWait("miStart");
+    tapAndWait("menuCallbackBuy", 1);
+    EXPECT_EQ(play::shownText("PvpCityFightChoose.CZLNum"), "1");
+    order("give 10001 900");
+    tapAndWait("miStart");
+    EXPECT_TRUE(play::reads(textOf("BAG_NEAR_FULL")));
+    EXPECT_EQ(tokens(), 1);
 }
 
 TEST_F(Raids, AWinBringsABuffAndTheRoadRunsOn) {

@@ -83,7 +83,9 @@ TEST_F(Dialogs, MembersAreBoundByName) {
 TEST_F(Dialogs, ADialogPopsInAndATapOutsideClosesIt) {
     open(dialog);
     EXPECT_EQ(dialog.getScale(), 0);
+    touch({{500, 500}});    // a double tap on what opened it
     director().advance(0.4f);
+    EXPECT_TRUE(dialog.isVisible());
     EXPECT_EQ(dialog.getScale(), 1);
     dialog.setOperatorState();
     touch({{500, 500}});

@@ -80,11 +80,15 @@ bool PopNodeLayer::ccTouchBegan(Touch& touch) {
     return true;
 }
 
+// The second of two quick taps on a button isn't meant for the dialog that the first one opens.
+static bool stillGrows(const PopLayerInterface& dialog) { return dialog.m_bPopAction && dialog.getScale() < 1; }
+
 void PopNodeLayer::touchLayer() {
     const auto children = getChildren();
-    for (const auto& child : children)
-        if (auto* dialog = dynamic_cast<PopLayerInterface*>(child.get()); dialog && dialog->isVisible() && !dialog->isDeaf())
-            dialog->touchLayer();
+    for (const auto& child : children) {
+        auto* dialog = dynamic_cast<PopLayerInterface*>(child.get());
+        if (dialog && dialog->isVisible() && !dialog->isDeaf() && !stillGrows(*dialog)) dialog->touchLayer();
+    }
 }
 
 void PopNodeLayer::showing(PopLayerInterface* dialog) {

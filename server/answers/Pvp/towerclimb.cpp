@@ -93,10 +93,11 @@ static void fightOther(Player& p, const STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_REQUEST&
 
 // ---- Resets and sweeps
 
+// It is free for who stands below the first floor already, and still has to climb back.
 static void reset(Player& p, const STRUCT_NCS_ROLE_RESET_PVP_TOWER_REQUEST&, Answer& a) {
     const towers::Tower& tower = towers::tower(towerThat(&towers::Messages::reset, a.id));
-    if (p.value(tower.resets) < 1 || p.value(tower.floor) < 1) return a.refuse(STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE{refused});
-    --p.value(tower.resets);
+    if (p.value(tower.resets) < 1 || p.value(tower.best) < 1) return a.refuse(STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE{refused});
+    if (p.value(tower.floor) > 0) --p.value(tower.resets);
     p.value(tower.floor) = 0;
     a.reply(STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE{});
 }

@@ -37,7 +37,7 @@ private:
     BIND(Label, lblLvNum, lblFightPoint, lblFightPoint_Me, battlenumleft_txt)
     BIND(NewScrollViewV2, svBooty)
     BIND(MenuItem, miStart)
-    BIND(Node, tipsSkip)
+    BIND(Node, tipsSkip, tries)
     BoundList<Label> lblHero{*this, "lblHero", 3};
     BoundList<Sprite> HeadImg{*this, "HeadImg", 3};
 };
@@ -81,6 +81,7 @@ void NewTowerPvpFightInfoCCB::setInfo(int floor, int tower) {
     showGuards();
     showDrops();
     lblLvNum->setString("%d", floor);
+    tries->setVisible(tower != towers::last);
     if (tower != towers::last) battlenumleft_txt->setString("%d", startsLeft(tower, floor));
     lblFightPoint->setString("%d", floor_.power);
     lblFightPoint_Me->setString("%d", Role::self()->getFightPoint());

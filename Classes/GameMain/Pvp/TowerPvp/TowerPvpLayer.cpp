@@ -64,7 +64,8 @@ private:
     STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONSE ranks_;
     Gauge climbed_;
     float markerFoot_ = 0;
-    BIND(Node, titleHuanjing, nodeEntrance, nodeLv, nodeInsideMess, NodeFinal, BossPic, TowerBarLocate, NodeGift)
+    BIND(Node, titleHuanjing, nodeEntrance, nodeLv, nodeInsideMess, NodeFinal, BossPic, TowerBarLocate, NodeGift, namePlate,
+         secretTower)
     BIND(Sprite, TowerBarInfo, PlayerHead)
     BIND(MenuItem, buttonPlayer)
     BIND(Label, lblLvNum, lblHeroName, lblFastPKCount, lblBuyCount)
@@ -194,6 +195,8 @@ void TowerPvpLayer::showGuard() {
     const HeroTableData* boss =
         guards.empty() || tower() == towers::last ? nullptr : HeroTableData::getById(guards.front().heroId);
     BossPic->removeAllChildren();
+    namePlate->setVisible(boss);
+    secretTower->setVisible(!boss);
     lblHeroName->setString(boss ? boss->name : "");
     if (!boss || addFigure(*BossPic, boss->figure)) return;
     Sprite* picture = Sprite::create(boss->picture);
@@ -253,10 +256,12 @@ void TowerPvpLayer::menuCallbackPlayerListener() {
 
 void TowerPvpLayer::offerReset() {
     const Climb climb = climbOf(tower());
-    const int price = towers::resetPrice(tower(), climb.bought);
-    if (climb.forSale == 0) mainScene().enterPvpTowerAddTimes(0, 0);
-    else if (climb.bought < climb.forSale && price > 0) mainScene().enterPvpTowerAddTimes(climb.forSale - climb.bought, price);
-    if (climb.forSale == 0 || climb.bought < climb.forSale) return;
+    if (climb.forSale == 0) return mainScene().enterPvpTowerAddTimes(0, 0);
+    if (climb.bought < climb.forSale) {
+        const int price = towers::resetPrice(tower(), climb.bought);
+        if (price > 0) mainScene().enterPvpTowerAddTimes(climb.forSale - climb.bought, price);
+        return;
+    }
     constexpr int firstOfTowers = 9;    // among the kinds of what VIP levels allow
     const int vip = Role::self()->getVipLvByType(std::min(firstOfTowers + tower(), firstOfTowers + doors - 1));
     if (vip > 0) mainScene().enterMall_VIPLow_tip(vip);
@@ -269,6 +274,7 @@ void TowerPvpLayer::menuCallbackStartAuto() {
     const int least = setting ? CMakeConfigInt::GetValueToInt(setting) : 0;
     if (climb.floor < least) return toast(format("PVP_TOWER_SAODANG%d", tower() + 1), least);
     if (climb.floor < 1) return toast("TOWER_NEED_GO_ONE");
+    if (!bagRoom(0)) return;
     if (climb.resets > 0) mainScene().enterPvpTowerSaoDangLayer(tower(), climb.floor);
     else if (climb.bought < climb.forSale && towers::resetPrice(tower(), climb.bought) > 0) offerReset();
     else toast("SWEEP_NOTENOUGTH");

@@ -47,6 +47,7 @@ private:
     Ref<TopItemPage> pager_;
     BIND(NewScrollViewV2, list)
     BIND(Label, lblRank_me, lblName_me, lblLv_me)
+    BIND(Node, plainTitle)
     Bound<Node> titles_[towers::last] = {
         {*this, "RankBg"}, {*this, "RankBgNew"}, {*this, "RankBgMonster"}, {*this, "tongtianTower"}};
 };
@@ -73,6 +74,7 @@ void TowerPvpRankCCB::loaded() {
 
 void TowerPvpRankCCB::setType(int tower) {
     for (int i = 0; i < towers::last; ++i) titles_[i]->setVisible(i == tower);
+    plainTitle->setVisible(tower >= towers::last);
 }
 
 // The page is that on which it was left.

@@ -9,7 +9,7 @@
 class PvpCityFightBuffCCB : public Screen<PvpCityFightBuffCCB> {
 public:
     void setData(int kind, int value) {
-        for (int i = 0; const auto& icon : icons_) icon.get() ? icon->setVisible(i++ == kind) : void(i++);
+        for (int i = 0; i < raid::wonStages; ++i) icons_[i]->setVisible(i == kind);
         BUFF->setString("+%d%%", value / 10);
     }
 
@@ -59,6 +59,7 @@ public:
     }
 
 private:
+    void loaded() override { m_bPopAction = false; }
     void resertBtn() {
         dismiss();
         mainScene().NCAskDuoBaoReset(raidState().zhangId);

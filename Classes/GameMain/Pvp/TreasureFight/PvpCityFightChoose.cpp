@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/PvpCityDropCCB1.h"
+#include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -13,6 +14,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/RaidTables.h"
 #include "base/UserDefaults.h"
+#include "protocol/mall.h"
 
 constexpr ConsumeTipsType changeBuff = 39;
 static const ConsumeKinds questions{{.kind = changeBuff, .group = "RaidQuestions.changeduobaobuff"}};
@@ -24,7 +26,8 @@ public:
             .click("menuCallbackRefresh", &Self::menuCallbackRefresh, "miRefresh")
             .click("menuCallbacksure", &Self::menuCallbacksure)
             .click("menuCallbackSkipFight", &Self::menuCallbackSkipFight)
-            .click("menuCallbackClose", &Self::dismiss);
+            .click("menuCallbackClose", &Self::dismiss)
+            .hear(mallChanged, &Self::showTokens);
     }
     void setData(int city, int stage);
     bool shows(int city, int stage) const { return city == city_ && stage == stage_; }
@@ -35,6 +38,7 @@ private:
     void showOpponent(const TreasureHero&);
     void setBeforeFight(const TreasureHero&);
     void setAfridFight();
+    void showTokens() { CZLNum->setString("%d", tokensHeld()); }
 
     void menuCallbackStart();
     void menuCallbackRefresh();
@@ -95,7 +99,7 @@ void PvpCityFightChoose::showOpponent(const TreasureHero& opponent) {
 }
 
 void PvpCityFightChoose::setBeforeFight(const TreasureHero& opponent) {
-    CZLNum->setString("%d", tokensHeld());
+    showTokens();
     dropnode->setData(opponent.dropId, "");
     if (const auto* say = TreasureFightSayTableData::getById(opponent.sayId)) {
         talk->setVisible(true);
@@ -119,6 +123,7 @@ void PvpCityFightChoose::setAfridFight() {
 // ---- What each tap does
 
 void PvpCityFightChoose::menuCallbackStart() {
+    if (!bagRoom(0)) return;
     if (state().fought || tokensHeld() > 0) mainScene().NCAskDuoBaoFight(raidState().zhangId, city_, stage_, false);
     else mainScene().enterPvpCityNeedCZL();
 }

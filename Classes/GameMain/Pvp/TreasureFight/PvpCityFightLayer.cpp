@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/Page.h"
@@ -129,6 +130,8 @@ void PvpCityFightLayer::menuSaodang() {
     const std::vector<int> cities = raid::citiesOf(raidState().zhangId);
     if (cities.size() < raid::sweptCities) return;
     if (raid::wonOn(raidState()) > 0) return toast("DUOBAOSAODANG_NOCITY");
+    if (!raidState().canSkip) return toast("DUOBAOSAODANG_NOTYET");
+    if (!bagRoom(0)) return;
     pay({.kind = sweepCities,
          .of = ROLE_ATTR_VALUES{0},
          .layer = 1,
