@@ -1,6 +1,7 @@
 #include "server/Sample.h"
 
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Files.h"
@@ -20,7 +21,7 @@ struct Owned {
     int32_t itemId{}, count{}, level{};
     int32_t place{};                   // a hero's in the line-up; of anything else, that of the hero who wears it
     TreasureClientData treasure;       // of one that has grown
-    int32_t starRow{}, awakening{};    // of a hero who has
+    int32_t starRow{}, awakening{};    // of a hero who has; a divine weapon has so many stars
     FIELDS(itemId, count, level, place, treasure, starRow, awakening)
 };
 
@@ -33,7 +34,11 @@ void own(Player& p, const Owned& owned) {
         if (owned.awakening) thing.jueXingLevel = owned.awakening;
         if (const auto* before = HeroStarTableData::getById(owned.starRow - 1))
             thing.starExp = RoleAssist::getHeroStarExpByQualityAndData(*before, row->rarity, row->heroType);
-    } else if (owned.place) {
+    } else if (ShenBingTableData::getById(owned.itemId)) {
+        thing.starExp = owned.starRow;
+        thing.jueXingLevel = std::max(owned.awakening, thing.jueXingLevel);
+    }
+    if (!HeroTableData::getById(owned.itemId) && owned.place) {
         for (const auto& [uuid, hero] : p.items())
             if (hero.fightPos == owned.place) thing.ownerUuid = uuid;
     }

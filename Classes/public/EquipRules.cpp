@@ -105,6 +105,14 @@ int64_t getMoneyBylv(int strengthClass, int level) {
     return keptShareOf(spent);
 }
 
+// ---- Composing
+
+const EquipQualityTableData* nextClassOf(int strengthClass) {
+    const auto& classes = EquipQualityTableData::dataMap;
+    const auto next = classes.lower_bound(strengthClass + 1);
+    return next == classes.end() ? nullptr : next->second;
+}
+
 // ---- Refining
 
 RefiningMaterial refiningMaterial(int slot) {

@@ -6,6 +6,7 @@
 class Equip;
 class Item;
 struct DuanZaoTableData;
+struct EquipQualityTableData;
 struct ItemStarTableData;
 struct PromotionInfo;
 
@@ -41,6 +42,11 @@ inline constexpr int forgingLevel = 75, forgingStars = 5, bestForgeableQuality =
 
 const DuanZaoTableData* forgingOf(int itemId);         // null also when its result has no row
 int64_t getMoneyBylv(int strengthClass, int level);    // the silver that comes back
+
+// ---- Composing: four pieces of a class become one of the next
+
+inline constexpr int piecesForOne = 4;
+const EquipQualityTableData* nextClassOf(int strengthClass);    // null behind the last one
 
 // ---- Making
 

@@ -338,7 +338,7 @@ TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
     look("FightHeroInfo_flySkill");
     EXPECT_EQ(play::shownText("card.Name"), "Thunder Palm");
     press("FightHeroInfo_flySkill.closeClick");
-    const ExchangeTableData withoutItem{.id = 10102, .shop = 10, .itemId = 7};
+    const ExchangeTableData withoutItem{.id = 10102, .shop = 10, .itemId = 99999};
     mainScene().enterFightHeroInfo_flySkillBuy(&withoutItem);
     EXPECT_FALSE(shown("FightHeroInfo_flySkillBuy"));
 }

@@ -217,7 +217,7 @@ TEST_F(ItemPopUps, TheWeaponPickerPagesThroughWhatAHeroMayCarry) {
     STRUCT_NCS_ROLE_SHENBING_UP_REQUEST asked;
     server().answer([&](server::Player&, const STRUCT_NCS_ROLE_SHENBING_UP_REQUEST& ask, server::Answer& a) {
         asked = ask;
-        a.empty();
+        a.refuse(STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE{1});
     });
     tap("EquipClick");
     EXPECT_EQ(asked.heroUuid, uuidOf(zhaoYun));

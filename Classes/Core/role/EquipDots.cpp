@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
+#include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
 #include "base/Machine.h"
 
@@ -159,8 +160,6 @@ bool Role::isFuWenByIndex(int64_t heroUuid, int slot) const {
 
 // ================================================================ Divine weapons
 
-static constexpr int starItem = 520;
-
 bool Role::isShenBingAddTip(int64_t heroUuid) const {
     const Hero* hero = getHeroByUUID(heroUuid);
     if (!hero || hero->shenBing || !FunctionInterface::isFunctionOpened(Building::DivineWeapons, false)) return false;
@@ -177,30 +176,16 @@ bool Role::isShenBingTip(int64_t heroUuid) const {
     return isShenBingTipUp(hero->shenBing, awaken, stageUp, starUp, inscription, forge);
 }
 
-namespace {
-
-// A kind of 1 asks for the weapon itself, 2 for its binding kind.
-struct WantedWeapon {
-    int kind, value;
-};
-
-}    // namespace
-
-static WantedWeapon wanted(const ForgingShenBingCost& cost) { return {cost.kind, cost.kind == 2 ? cost.bindingKind : cost.id}; }
-static WantedWeapon wanted(const ShenBingJueXingNeedItem& need) { return {need.type, need.id}; }
-
 // Whether a weapon may be used up for another one.
-static bool fits(const ShenBing& weapon, int64_t grownUuid, WantedWeapon want) {
-    if (weapon.info.uuid == grownUuid || weapon.info.ownerUuid) return false;
-    if (want.kind == 1) return weapon.info.itemId == want.value;
-    return want.kind != 2 || (weapon.row && weapon.row->bindingKind == want.value);
+static bool fits(const ShenBing& weapon, int64_t grownUuid, const weapons::Need& need) {
+    return weapon.info.uuid != grownUuid && !weapon.info.ownerUuid && weapons::isWanted(weapon.info.itemId, need);
 }
 
 static std::vector<int64_t> weaponsFor(const Role& player, int64_t weaponUuid, const std::vector<int64_t>& used,
-                                       WantedWeapon want) {
+                                       const weapons::Need& need) {
     std::vector<int64_t> found;
     for (const ShenBing* weapon : player.getSortShenBingForUseUp())
-        if (const int64_t uuid = weapon->info.uuid; fits(*weapon, weaponUuid, want) && !std::ranges::count(used, uuid))
+        if (const int64_t uuid = weapon->info.uuid; fits(*weapon, weaponUuid, need) && !std::ranges::count(used, uuid))
             found.push_back(uuid);
     return found;
 }
@@ -209,16 +194,16 @@ std::vector<int64_t> Role::getCanSelectUUIDByLimit(int64_t weaponUuid, int kind,
 }
 std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used,
                                         const ForgingShenBingCost& cost) const {
-    return weaponsFor(*this, weaponUuid, used, wanted(cost));
+    return weaponsFor(*this, weaponUuid, used, weapons::needOf(cost));
 }
 std::vector<int64_t> Role::getHeroUUIDs(int64_t weaponUuid, const std::vector<int64_t>& used,
                                         const ShenBingJueXingNeedItem& need) const {
-    return weaponsFor(*this, weaponUuid, used, wanted(need));
+    return weaponsFor(*this, weaponUuid, used, weapons::needOf(need));
 }
 
-static bool takeWeapons(const Role& player, int64_t weaponUuid, std::vector<int64_t>& used, int count, WantedWeapon want) {
-    const auto free = [&](const ShenBing& weapon) { return fits(weapon, weaponUuid, want); };
-    return takeWeakest(player.bag.shenBings, used, count, free, Role::SortShenBingFunctionByPower);
+static bool takeWeapons(const Role& player, int64_t weaponUuid, std::vector<int64_t>& used, const weapons::Need& need) {
+    const auto free = [&](const ShenBing& weapon) { return fits(weapon, weaponUuid, need); };
+    return takeWeakest(player.bag.shenBings, used, need.count, free, Role::SortShenBingFunctionByPower);
 }
 
 static void growTips(const Role& player, const ShenBing& weapon, bool& stageUp, bool& starUp) {
@@ -229,14 +214,12 @@ static void growTips(const Role& player, const ShenBing& weapon, bool& stageUp, 
     if (!row) return;
     if (star <= 6) {
         starUp = star >= 0 && size_t(star) < row->stars.size() &&
-                 player.GetItemCountByItemId(starItem) >= row->stars[size_t(star)].count;
+                 player.GetItemCountByItemId(weapons::starIron) >= row->stars[size_t(star)].count;
         return;
     }
     const bool asksForWeapons = row->weaponKind == 1 || row->weaponKind == 2;
-    stageUp =
-        player.GetItemCountByItemId(row->itemId) >= row->itemCount &&
-        (asksForWeapons ? takeWeapons(player, weapon.info.uuid, noneUsed(), row->weaponCount, {row->weaponKind, row->weapon})
-                        : row->weaponCount <= 0);
+    stageUp = player.GetItemCountByItemId(row->itemId) >= row->itemCount &&
+              (asksForWeapons ? takeWeapons(player, weapon.info.uuid, noneUsed(), weapons::needOf(*row)) : row->weaponCount <= 0);
 }
 
 static bool canAwaken(const Role& player, const ShenBing& weapon) {
@@ -245,7 +228,7 @@ static bool canAwaken(const Role& player, const ShenBing& weapon) {
     if (!now || !rowOf(weapon.info.jueXingLevel + 1)) return false;
     std::vector<int64_t>& used = noneUsed();
     return std::ranges::all_of(
-        now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, need.count, wanted(need)); });
+        now->materials, [&](const auto& need) { return takeWeapons(player, weapon.info.uuid, used, weapons::needOf(need)); });
 }
 
 static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscription, bool& forge) {
@@ -261,7 +244,7 @@ static void forgeTips(const Role& player, const ShenBing& weapon, bool& inscript
     if (full != 1 || info.jueXingLevel < next->awakeningNeeded) return;
     std::vector<int64_t>& used = noneUsed();
     forge = std::ranges::all_of(next->costs, [&](const ForgingShenBingCost& cost) {
-        if (cost.kind != 3) return takeWeapons(player, info.uuid, used, cost.count, wanted(cost));
+        if (cost.kind != 3) return takeWeapons(player, info.uuid, used, weapons::needOf(cost));
         const Item* stack = player.bag.getItemByID(cost.id);
         return (stack ? stack->info.count : 0) >= cost.count;
     });

@@ -15,6 +15,5 @@ struct RoleEquipment {
     std::map<int, ShenBingInfoClient> shenBingInfos;           // weapons of the role's level
     STRUCT_NCS_ROLE_ROLE_SHENQI_DATA artifact{.level = -1};    // level -1: not known yet
     bool artifactUnlockWaits = false;                          // one was won, and its pop-up has not been shown
-    int weaponRecycleValue = 0;
     bool runeButtonDot = false;
 };

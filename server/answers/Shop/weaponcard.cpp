@@ -1,19 +1,11 @@
 // The card for divine weapons: a gift on each of thirty days.
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/MallRules.h"
-#include "protocol/shenbing.h"
 #include "server/Clock.h"
 #include "server/payments.h"
+#include "server/weaponscore.h"
 
 namespace server {
-
-namespace {
-
-struct WeaponScore : STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN {};    // the card travels with the points of the weapons' exchange
-
-}    // namespace
-
-KEPT(WeaponScore, "weaponscore")
 
 static void tell(const Player& p, Answer& a) { a.push(STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN(p.kept<WeaponScore>())); }
 static bool runs(const Player& p) { return today() - dayOf(p.kept<WeaponScore>().monthCardTime) < mall::weaponCardDays; }

@@ -1,5 +1,5 @@
 // The quick level-up: every tap on a row feeds its hero with experience, or its pet with crystals.
-#include "Classes/GameMain/Heroes/Growth/QuickFeeding.h"
+#include "Classes/GameMain/Heroes/Growth/Pet_ExpCCB.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"

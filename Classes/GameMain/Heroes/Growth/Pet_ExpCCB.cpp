@@ -1,5 +1,5 @@
 // A pet's row of the quick level-up: crystals give it energy.
-#include "Classes/GameMain/Heroes/Growth/QuickFeeding.h"
+#include "Classes/GameMain/Heroes/Growth/Pet_ExpCCB.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"

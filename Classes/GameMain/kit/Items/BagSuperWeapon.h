@@ -1,9 +1,7 @@
 // A divine weapon that a hero might carry, as a row of a list, 548 x 150.
 #pragma once
 
-#include "Classes/GameMain/widgets/Star.h"
-
-class ShenBing;
+#include "Classes/GameMain/kit/Items/WeaponMarks.h"
 
 class BagSuperWeapon : public Screen<BagSuperWeapon> {
 public:
@@ -11,14 +9,12 @@ public:
     void setDataByUUID(int64_t hero, int64_t weapon);
 
 private:
-    void showBinding(const ShenBing&);
     void EquipClick();
     void ItemIcon() {}
 
     int64_t hero_ = 0, weapon_ = 0;
     BIND(MenuItemImage, Icon)
     BIND(Label, WeaponName, HeroName, HeroAttack, HeroDefend, HeroHp, HeroSpeed, WeaponHero)
-    BIND(Sprite, spStep, forge_img, spPromotion)
     BIND(Node, zhuangbei, WeaponHeroTips)
-    BIND(Star, SWstar_CCB)
+    WeaponMarks marks_{{*this, "spPromotion"}, {*this, "spStep"}, {*this, "forge_img"}, {*this, "SWstar_CCB"}};
 };

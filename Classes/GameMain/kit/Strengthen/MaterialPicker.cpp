@@ -1,13 +1,13 @@
 #include "Classes/GameMain/kit/Strengthen/MaterialPicker.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/WeaponMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
-#include "Classes/GameMain/widgets/Star.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
@@ -35,9 +35,9 @@ private:
     void iconClick() { tapped(*this); }
 
     BIND(Node, NodeGoTo, NodeItem, nodeLv)
-    BIND(Sprite, icon, SW_step, HeroProIcon)
+    BIND(Sprite, icon)
     BIND(Label, lv, name)
-    BIND(Star, xingxing)
+    WeaponMarks marks_{{*this, "HeroProIcon"}, {*this, "SW_step"}, {*this, "forge_img"}, {*this, "xingxing"}};
 };
 SCREEN(FightHeroInfo_SelectCCB)
 
@@ -56,21 +56,14 @@ void FightHeroInfo_SelectCCB::show(const Hero& hero) {
     name->setString(hero.row->name);
     nodeLv->setVisible(true);
     lv->setString("%d", hero.info.level);
-    xingxing->show(starsOfRow(hero.info.heroStar));
+    marks_.stage->show(starsOfRow(hero.info.heroStar));
 }
 
 void FightHeroInfo_SelectCCB::show(const ShenBing& weapon) {
-    constexpr int boundToType = 1;
     initShenBingIconWithUUID(*icon, uuid);
     name->setString(weapon.row->name);
-    const auto* awakening = ShenBingUtils::GetShenBingJueXingTableData(weapon.info.itemId, weapon.info.jueXingLevel);
-    SW_step->setVisible(awakening && SW_step->initWithFile(awakening->picture));
-    const bool ofType = weapon.row->bindingKind == boundToType;
-    HeroProIcon->setVisible(true);
-    HeroProIcon->initWithFile(ofType ? format("UI/heroTypeIcon/heroType_%d.png", weapon.row->boundTo)
-                                     : "UI/heroTypeIcon/heroType_SW.png");
-    HeroProIcon->setScale(ofType ? 0.6f : 1);
-    xingxing->show(weapon.info.level - 1);
+    marks_.type->setVisible(true);
+    marks_.show(weapon);
 }
 
 class FightHeroInfo_Select : public Screen<FightHeroInfo_Select, PopLayerInterface> {

@@ -38,12 +38,20 @@ Uuids MaterialSlots::chosen() const {
     return all;
 }
 
+Uuids MaterialSlots::chosen(size_t slot) const { return slot < chosen_.size() ? chosen_[slot] : Uuids(); }
+
+std::map<int64_t, int32_t> MaterialSlots::counted(size_t slot) const {
+    std::map<int64_t, int32_t> counts;
+    for (const int64_t uuid : chosen(slot)) ++counts[uuid];
+    if (slot < needs_.size() && needs_[slot].isStack && filling(slot) > 0)
+        counts[Role::self()->bag.getItemByID(needs_[slot].itemId)->info.uuid] = filling(slot);
+    return counts;
+}
+
 std::map<int64_t, int32_t> MaterialSlots::counted() const {
     std::map<int64_t, int32_t> counts;
-    for (const int64_t uuid : chosen()) ++counts[uuid];
     for (size_t slot = 0; slot < needs_.size(); ++slot)
-        if (needs_[slot].isStack && filling(slot) > 0)
-            counts[Role::self()->bag.getItemByID(needs_[slot].itemId)->info.uuid] += filling(slot);
+        for (const auto& [uuid, count] : counted(slot)) counts[uuid] += count;
     return counts;
 }
 

@@ -21,7 +21,9 @@ public:
     void setNeeds(ITEM_SELECT_TYPE, std::vector<MaterialNeed>);    // what was chosen before is forgotten
     bool isFilled() const;                                         // never with more needs than slots
     Uuids chosen() const;                                          // slot by slot
+    Uuids chosen(size_t slot) const;                               // only in this one, if there is one
     std::map<int64_t, int32_t> counted() const;                    // these, and what the stacks give
+    std::map<int64_t, int32_t> counted(size_t slot) const;
 
     Callback<int> stackTapped;    // gets its item
 

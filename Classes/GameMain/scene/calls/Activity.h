@@ -27,6 +27,7 @@ void refreshSuperMonthPage(stage::Node& page);    // that another layout embeds 
 // ---- Invites
 
 // ---- Boxes
+void refreshBoxPage(stage::Node& page);    // that another layout embeds as "UI/Activity_kaixiangzi"
 
 // ---- Exchange
 

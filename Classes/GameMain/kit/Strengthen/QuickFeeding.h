@@ -1,4 +1,4 @@
-// What the pop-up of the quick level-up and its rows, of heroes or of pets, know of each other.
+// Quick feeding: every tap on a row of the pop-up feeds its hero, pet or weapon, and the row runs ahead of the server.
 #pragma once
 
 #include "Classes/GameMain/widgets/NewProgressTimer.h"
@@ -30,5 +30,3 @@ struct FeedBurst {
         bar.stepPercent = float(std::min(++perTap + slowest, fastest));
     }
 };
-
-Node* makePetFeedRow(FeedSupply&, int64_t pet);

@@ -1,0 +1,150 @@
+// Takes weapons apart, many at once. He is asked first when one of them has grown.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/DivineWeapon/EquipRecycleSWCCB.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Items.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/ShenBing.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/WeaponRules.h"
+#include "Classes/public/names/DropKind.h"
+#include "protocol/shenbing.h"
+
+using Uuids = std::vector<int64_t>;
+
+static std::map<int, int> returnsOf(const Uuids& weapons) {
+    std::map<int, int> items;
+    for (const int64_t uuid : weapons)
+        if (const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid))
+            ShenBingUtils::GetShenBingFenJieReturnItem(*weapon, items);
+    return items;
+}
+
+static void takeApart(const Uuids& weapons) {
+    mainScene().request(STRUCT_NCS_ROLE_SHENBING_FENJIE_REQUEST{weapons},
+                        {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBING_FENJIE Error!"});
+}
+
+// ================================================================ The list
+
+class EquipRecycleLayer_fastSell : public Screen<EquipRecycleLayer_fastSell, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuCallbackClose", &Self::dismiss)
+            .click("selectBtnClick", &Self::selectBtnClick, "selectBtn")
+            .click("sellBtnClick", &Self::sellBtnClick, "sellBtn")
+            .hear(piecesComposed, &Self::show);
+    }
+    void show();
+
+private:
+    void loaded() override { setOperatorState(); }
+    void toggle(EquipRecycleSWCCB&);
+    void updateFenJie();
+    void selectBtnClick();
+    void sellBtnClick();
+
+    std::vector<Weak<EquipRecycleSWCCB>> cells_;
+    Uuids chosen_;
+    BIND(NewScrollViewV2, list)
+    BIND(Label, emptyTip, lblNum)
+};
+SCREEN(EquipRecycleLayer_fastSell)
+
+void GameMainScene::enterEquipRecycleLayer_fastSell() {
+    if (auto* s = pop<EquipRecycleLayer_fastSell>(1, -1)) {
+        s->show();
+        s->setVisible(true);
+    }
+}
+
+void EquipRecycleLayer_fastSell::show() {
+    std::vector<const ShenBing*> free;
+    for (const auto& [uuid, weapon] : Role::self()->getAllShenBing())
+        if (!weapon->info.ownerUuid) free.push_back(weapon);
+    std::ranges::stable_sort(free, Role::SortShenBingFunction);
+
+    chosen_.clear();
+    cells_.clear();
+    const auto fill = [this](EquipRecycleSWCCB& cell, const ShenBing* weapon) {
+        cell.setData(weapon);
+        cell.tapped = {this, &Self::toggle};
+        cells_.emplace_back(&cell);
+    };
+    fillList<EquipRecycleSWCCB>(*list, free, fill, {.flow = Flow::Grid, .gap = 10, .columns = 5});
+    emptyTip->setVisible(free.empty());
+    updateFenJie();
+}
+
+void EquipRecycleLayer_fastSell::updateFenJie() { lblNum->setString("%d", returnsOf(chosen_)[weapons::starIron]); }
+
+void EquipRecycleLayer_fastSell::toggle(EquipRecycleSWCCB& cell) {
+    const bool wasChosen = std::erase(chosen_, cell.uuid);
+    if (!wasChosen) chosen_.push_back(cell.uuid);
+    cell.setSelect(!wasChosen);
+    updateFenJie();
+}
+
+// The common ones, and no others.
+void EquipRecycleLayer_fastSell::selectBtnClick() {
+    chosen_.clear();
+    for (const auto& cell : cells_) {
+        const ShenBing* weapon = cell ? Role::self()->getShenBingByUUID(cell->uuid) : nullptr;
+        if (!weapon) continue;
+        const bool common = weapon->row && weapon->row->bindingKind == weapons::boundToType;
+        if (common) chosen_.push_back(cell->uuid);
+        cell->setSelect(common);
+    }
+    if (chosen_.empty()) toast("ZHIYESHENBING_LIMIT");
+    updateFenJie();
+}
+
+void EquipRecycleLayer_fastSell::sellBtnClick() {
+    const auto isPrecious = [](int64_t uuid) {
+        const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid);
+        return weapon && (weapon->info.level > 1 || weapon->info.starExp > 0);
+    };
+    if (chosen_.empty()) return;
+    if (std::ranges::any_of(chosen_, isPrecious)) mainScene().enterEquipRecycleLayer_fastSellTip(chosen_);
+    else takeApart(chosen_);
+}
+
+// ================================================================ The question
+
+class EquipRecycleLayer_fastSellTip : public Screen<EquipRecycleLayer_fastSellTip, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackClose", &Self::dismiss).click("OKClick", &Self::OKClick, "OK"); }
+    void show(const Uuids&);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void OKClick() {
+        dismiss();
+        takeApart(weapons_);
+    }
+
+    Uuids weapons_;
+    BoundList<CommCell_item> items_{*this, "item%d", 1, 2};
+};
+SCREEN(EquipRecycleLayer_fastSellTip)
+
+void GameMainScene::enterEquipRecycleLayer_fastSellTip(const Uuids& weapons) {
+    if (auto* s = pop<EquipRecycleLayer_fastSellTip>(2, -2)) {
+        s->show(weapons);
+        s->setVisible(true);
+    }
+}
+
+void EquipRecycleLayer_fastSellTip::show(const Uuids& weapons) {
+    weapons_ = weapons;
+    const std::map<int, int> returned = returnsOf(weapons);
+    auto next = returned.begin();
+    for (const auto& cell : items_) {
+        cell->setVisible(next != returned.end());
+        if (next == returned.end()) continue;
+        cell->setInfo({.kind = DropKind::Item, .id = next->first, .count = next->second}, false);
+        ++next;
+    }
+}

@@ -1,0 +1,43 @@
+#include "Classes/GameMain/Items/DivineWeapon/boxes.h"
+
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/WeaponRules.h"
+#include "protocol/shenbing.h"
+
+static constexpr ConsumeTipsType whereToGetEmbers{91}, buyEmbers{92};
+
+static const ConsumeKinds questions{
+    {.kind = whereToGetEmbers,
+     .group = "WeaponQuestions.SW_goGetPoint",
+     .ok = [](const Pay&) { mainScene().enterHeroStory(); },
+     .stays = true},
+    {.kind = buyEmbers, .group = "WeaponQuestions.SW_MoneyPoint"},
+};
+
+void openWeaponBoxes(int count) {
+    const auto send = [count](GameMainScene* scene) {
+        if (!holds(RV_YUANBAO, weaponBox::priceNow(count).ingots)) return;
+        scene->request(STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX{count},
+                       {.wait = true, .once = true, .log = "SendData NCS_ROLE_SHENBINGBOX_OPENBOX Error!"});
+    };
+    const weaponBox::Price price = weaponBox::priceNow(count);
+    if (Role::self()->GetItemCountByItemId(weapons::ember) >= price.embers) return send(&mainScene());
+    auto& skip = role<RoleScreens>().skipConfirm;
+    pay({.kind = buyEmbers,
+         .amount = price.ingots,
+         .skip = count == weaponBox::ten ? &skip.weaponRecycleTen : &skip.weaponRecycle},
+        {&mainScene(), send});
+}
+
+// The server doesn't repeat these counts.
+static void countOpened(const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX_RTN& r) {
+    auto& state = role<RoleHeroEvents>();
+    state.weaponBoxes.opened += r.count;
+    state.divineWeaponScore.score += r.count * weaponBox::scoreOfBox();
+}
+static const ModelRows stored{countOpened};

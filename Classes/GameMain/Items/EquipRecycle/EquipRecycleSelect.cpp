@@ -1,0 +1,92 @@
+// The pieces that may go into one place of the furnace.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/EquipRecycle/EquipRecycleItemCCB.h"
+#include "Classes/GameMain/Items/EquipRecycle/EquipRecycleLayer.h"
+#include "Classes/GameMain/Items/EquipRecycle/composing.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/EquipRules.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/Building.h"
+
+class EquipRecycleSelect : public Screen<EquipRecycleSelect, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeBtnClick", &Self::dismiss, "closeBtn")
+            .click("OKBtnClick", &Self::OKBtnClick, "OKBtn")
+            .click("GotoBuyBtnClick", &Self::GotoBuyBtnClick);
+    }
+    void show(const std::vector<int64_t>& slots, int slot);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void showItem(int64_t chosen);
+    void OKBtnClick();
+    void GotoBuyBtnClick();
+
+    std::vector<int64_t> candidates_;
+    int64_t chosen_ = 0;
+    int slot_ = 0;
+    BIND(NewScrollViewV2, list)
+    BIND(Node, NodeNULL)
+};
+SCREEN(EquipRecycleSelect)
+
+void GameMainScene::enterEquipCompoundSelect(const std::vector<int64_t>& slots, int slot) {
+    if (auto* s = pop<EquipRecycleSelect>(1, -1)) {
+        s->show(slots, slot);
+        s->setVisible(true);
+    }
+}
+
+// Of the class that lies in the furnace already; else of every class whose next one is open.
+static std::vector<const Equip*> fitting(const std::vector<int64_t>& slots) {
+    std::vector<const Equip*> pieces;
+    const auto add = [&](int classId) {
+        const std::vector<Equip*> more = Role::self()->getQualityEquip(classId);
+        pieces.insert(pieces.end(), more.begin(), more.end());
+    };
+    if (const auto first = std::ranges::find_if(slots, [](int64_t uuid) { return uuid > 0; }); first != slots.end()) {
+        if (const Equip* piece = Role::self()->getEquipByUUID(*first)) add(piece->getEquipStrengthId());
+        return pieces;
+    }
+    for (const auto& [id, row] : EquipQualityTableData::dataMap) {
+        const EquipQualityTableData* next = nextClassOf(id);
+        if (!next || !row->composable) break;
+        if (isClassOpen(*next)) add(id);
+    }
+    return pieces;
+}
+
+void EquipRecycleSelect::show(const std::vector<int64_t>& slots, int slot) {
+    slot_ = slot;
+    const int64_t mine = size_t(slot) < slots.size() ? slots[size_t(slot)] : 0;
+    candidates_.clear();
+    for (const Equip* piece : fitting(slots))
+        if (const int64_t uuid = piece->info.uuid; uuid == mine || !std::ranges::count(slots, uuid)) candidates_.push_back(uuid);
+    NodeNULL->setVisible(candidates_.empty());
+    showItem(mine);
+}
+
+void EquipRecycleSelect::showItem(int64_t chosen) {
+    chosen_ = chosen;
+    const auto fill = [this](EquipRecycleItemCCB& cell, int64_t uuid) {
+        cell.setUUID(uuid, uuid == chosen_);
+        cell.tapped = {this, &Self::showItem};
+    };
+    fillList<EquipRecycleItemCCB>(*list, candidates_, fill, {.flow = Flow::Grid, .keepPos = chosen > 0, .columns = 5});
+}
+
+void EquipRecycleSelect::OKBtnClick() {
+    if (!chosen_) return toast("EQUIP_NO_SELECT_TIPS");
+    putIntoFurnace(slot_, chosen_);
+    dismiss();
+}
+
+void EquipRecycleSelect::GotoBuyBtnClick() {
+    dismiss();
+    if (functionOpen(Building::Smith)) mainScene().enterEquipRecycle(true, 0, 0);
+}
