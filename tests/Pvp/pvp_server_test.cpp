@@ -51,11 +51,11 @@ TEST_F(PvpServer, RivalsComeForHisCoins) {
     const int32_t coins = value("veteran", RV_CONTEST_COINS);
     wait(2 * 86400);
     const auto list = line("veteran").ask<STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE>(STRUCT_NCS_ROLE_GET_REVENGE_LIST_REQUEST{});
-    int32_t robbed = 0;
-    for (const ROLE_REVENGE_REPORT& report : list.reports)
-        if (report.time > 0 && &report - list.reports.data() > 2) robbed += report.money;    // the first three are the sample's
+    int32_t won = 0;
+    for (size_t i = 3; i < list.reports.size(); ++i)    // the first three are the sample's
+        won += list.reports[i].kind == contest::BeatenOff ? list.reports[i].money : -list.reports[i].money;
     EXPECT_GT(list.reports.size(), 3u);
-    EXPECT_EQ(value("veteran", RV_CONTEST_COINS), coins - robbed);
+    EXPECT_EQ(value("veteran", RV_CONTEST_COINS), coins + won);
 }
 
 TEST_F(PvpServer, ALadderScoreUnlocksGoods) {

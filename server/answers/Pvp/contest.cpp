@@ -170,8 +170,8 @@ static void report(Player& p, const Player& rival, contest::ReportKind kind, int
 
 static void attack(Player& rival, Player& p, Answer& a) {
     const bool lost = fight(sideOf(rival), sideOf(p), FightType::Contest, newSeed()).isWin;
-    const int32_t coins = lost ? takeTenth(p) : 0;
-    if (coins > 0) rival.value(RV_CONTEST_COINS) += coins;
+    const int32_t coins = takeTenth(lost ? p : rival);
+    if (coins > 0) (lost ? rival : p).value(RV_CONTEST_COINS) += coins;
     report(p, rival, !lost ? contest::BeatenOff : coins ? contest::Robbed : contest::Lost, coins, a);
 }
 
