@@ -250,6 +250,7 @@ static void giveUp(Player& p, int32_t who, Answer& a) {
 
 static void quit(Player& p, const STRUCT_NCS_CROSS_TIANTI_QUIT&, Answer& a) {
     if (std::as_const(p).kept<LadderMatch>().rival) giveUp(p, p.id, a);
+    else a.reply(STRUCT_NCS_CROSS_TIANTI_QUIT_RTN{p.id, 0});    // it is over already
 }
 
 // Whatever the match has waited for.
