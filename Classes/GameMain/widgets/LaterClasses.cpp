@@ -58,8 +58,6 @@ static constexpr std::string_view names[] = {
     "CollectDaGongItem",
     "CollectDaGongLayer",
     "CollectDaGongLogCCB",
-    "ContestPveEffect1",
-    "ContestPvpRoleCCB",
     "ContinuousLoginLayer",
     "DagongFarmer",
     "Day7ContinuousLogin",
