@@ -64,3 +64,9 @@ TEST_F(PvpServer, ALadderScoreUnlocksGoods) {
     EXPECT_FALSE(line("veteran").ask<Reply>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{6304, 1}).success);
     EXPECT_TRUE(line("veteran").ask<Reply>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{6303, 1}).success);
 }
+
+TEST_F(PvpServer, AMatchThatIsOverCanBeLeft) {
+    const auto reply = line("veteran").ask<STRUCT_NCS_CROSS_TIANTI_QUIT_RTN>(STRUCT_NCS_CROSS_TIANTI_QUIT{});
+    EXPECT_GT(reply.roleId, 0);
+    EXPECT_EQ(reply.score, 0);
+}
