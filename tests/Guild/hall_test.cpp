@@ -1,41 +1,16 @@
 // The guild, as a player uses it.
 #include "Classes/Core/net/LocalMessages.h"
-#include "Classes/Core/role/RoleGuild.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/login.h"
-#include "server/BareLine.h"
 #include "server/Profile.h"
-#include "server/guilds.h"
-#include "stage/Menu.h"
-#include "tests/Looks.h"
+#include "tests/Guild/InGuild.h"
 
 using play::reads, play::shownText, play::type, play::wait;
 
 namespace {
 
-class InGuild : public Looks {
-protected:
-    explicit InGuild(const char* account) : Looks(false) {
-        enter(account);
-        open();
-    }
-    static void open() {
-        mainScene().enterAssociationLayer();
-        wait(0.6f);
-    }
-    // For what opens or closes a dialog.
-    static void press(const play::Target& target, int number = 1) {
-        tap(target, number);
-        wait(0.5f);
-    }
-    static bool says(const char* key) { return reads(textOf(key)); }
-    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
-    static RoleGuild& own() { return role<RoleGuild>(); }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
-    template<class R> void push(const R& record) {
-        server().push(record);
-        wait(0.5f);
-    }
+struct Guildless : InGuild {
+    Guildless() : InGuild("comrade") {}
     static void join(const std::string& guild) {
         type("shurukuang", guild);
         press("applyBtn");
@@ -46,10 +21,6 @@ protected:
         type("shurukuangFlag", word);
         press("chuangjianBtn");
     }
-};
-
-struct Guildless : InGuild {
-    Guildless() : InGuild("comrade") {}
 };
 
 struct Hall : InGuild {

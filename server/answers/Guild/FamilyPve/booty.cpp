@@ -48,16 +48,13 @@ static BootyStore firstStore(const Guild& guild, const World& world) {
     return store;
 }
 
-static BootyStore storeOf(const Guild& guild, const World& world) {
-    const BootyStore* kept = findIn(world.kept<GuildStores>(), guild.id);
-    return kept ? *kept : firstStore(guild, world);
+static BootyStore& storeOf(const Guild& guild, Answer& a) {
+    GuildStores& stores = a.world.kept<GuildStores>();
+    const auto found = stores.find(guild.id);
+    return found != stores.end() ? found->second : stores.emplace(guild.id, firstStore(guild, a.world)).first->second;
 }
 
-static BootyStore& storeToChange(const Guild& guild, Answer& a) {
-    return a.world.kept<GuildStores>().try_emplace(guild.id, storeOf(guild, a.world)).first->second;
-}
-
-void storeBooty(const Guild& guild, int32_t dropId, Answer& a) { fill(storeToChange(guild, a), dropId); }
+void storeBooty(const Guild& guild, int32_t dropId, Answer& a) { fill(storeOf(guild, a), dropId); }
 
 // ---- Giving
 
@@ -83,7 +80,7 @@ static void serve(BootyStore& store, int32_t itemId, int32_t roleId, const std::
 static void serveAll(Answer& a) {
     for (const auto& [guildId, guild] : guildsOf(a.world)) {
         if (!a.world.kept<GuildStores>().contains(guildId)) continue;
-        BootyStore& store = storeToChange(guild, a);
+        BootyStore& store = storeOf(guild, a);
         for (auto& [itemId, shelf] : store.shelves)
             if (shelf.count > 0 && !shelf.queue.empty()) serve(store, itemId, shelf.queue.front(), "", a);
     }
@@ -115,7 +112,7 @@ static const Guild* guildOrRefusal(const Player& p, Answer& a) {
 
 static void look(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST& ask, Answer& a) {
     if (const Guild* guild = guildOrRefusal(p, a))
-        a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_RESPONSE{ask.campaignId, queuesOf(storeOf(*guild, a.world), a.world)});
+        a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_RESPONSE{ask.campaignId, queuesOf(storeOf(*guild, a), a.world)});
 }
 
 static bool isBooty(int32_t itemId) {
@@ -137,7 +134,7 @@ static void apply(const Player& p, const STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST
     if (!guild) return;
     const auto* condition = firstWhere(&FamilyBootyLevelTableData::itemId, ask.itemId);
     if (!isBooty(ask.itemId) || (condition && p.level() < condition->level)) return a.refuse(Reply{NotForHim});
-    BootyStore& store = storeToChange(*guild, a);
+    BootyStore& store = storeOf(*guild, a);
     if (valueIn(store.lastServed, p.id) + int32_t(round.count()) > now()) return a.refuse(Reply{JustServed});
     leaveQueues(store, p.id);
     store.shelves[ask.itemId].queue.push_back(p.id);
@@ -150,13 +147,12 @@ static void giveSooner(const Player& p, const STRUCT_NCS_FAMILY_MASTER_BOOTY_REQ
     using Reply = STRUCT_NCS_FAMILY_MASTER_BOOTY_RESPONSE;
     const Guild* guild = guildOrRefusal(p, a);
     if (!guild) return;
-    const BootyStore before = storeOf(*guild, a.world);
-    const Shelf shelf = valueIn(before.shelves, ask.itemId);
-    const auto refuse = [&](int32_t why) { a.refuse(Reply{why, queuesOf(before, a.world)}); };
+    BootyStore& store = storeOf(*guild, a);
+    const Shelf shelf = valueIn(store.shelves, ask.itemId);
+    const auto refuse = [&](int32_t why) { a.refuse(Reply{why, queuesOf(store, a.world)}); };
     if (!guildRunBy(p)) return refuse(NoOfficer);
     if (shelf.count <= 0 || !std::ranges::count(shelf.queue, ask.roleId)) return refuse(NotThere);
-    if (before.lastGift + int32_t(betweenGifts.count()) > now()) return refuse(TooSoon);
-    BootyStore& store = storeToChange(*guild, a);
+    if (store.lastGift + int32_t(betweenGifts.count()) > now()) return refuse(TooSoon);
     store.lastGift = now();
     serve(store, ask.itemId, ask.roleId, p.name(), a);
     a.reply(Reply{Done, queuesOf(store, a.world)});
@@ -164,7 +160,7 @@ static void giveSooner(const Player& p, const STRUCT_NCS_FAMILY_MASTER_BOOTY_REQ
 
 static void readLog(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LOG_REQUEST&, Answer& a) {
     if (const Guild* guild = guildOrRefusal(p, a))
-        a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LOG_RESPONSE{storeOf(*guild, a.world).log});
+        a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LOG_RESPONSE{storeOf(*guild, a).log});
 }
 
 // ---- The rest of the guild
@@ -172,7 +168,7 @@ static void readLog(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LOG_REQUE
 static void lordQueues(int32_t lordId, const Guild& guild, Answer& a) {
     constexpr size_t longestQueue = 3;
     if (accountsIn(guild, a.world).empty() || !a.dice.percent(30)) return;
-    BootyStore& store = storeToChange(guild, a);
+    BootyStore& store = storeOf(guild, a);
     if (store.shelves.empty()) return;
     auto shelf = std::next(store.shelves.begin(), a.dice.below(int(store.shelves.size())));
     if (shelf->second.queue.size() >= longestQueue) return;
@@ -182,7 +178,7 @@ static void lordQueues(int32_t lordId, const Guild& guild, Answer& a) {
 
 static void left(Player& p, const Guild& guild, Answer& a) {
     if (guild.members.size() == 1) a.world.kept<GuildStores>().erase(guild.id);
-    else leaveQueues(storeToChange(guild, a), p.id);
+    else leaveQueues(storeOf(guild, a), p.id);
 }
 
 ANSWERS(look, apply, giveSooner, readLog)

@@ -1,0 +1,105 @@
+// The beasts of a guild: offerings with their boxes, and beasts that are summoned and fought.
+#include "protocol/guildfight.h"
+#include "server/mail.h"
+#include "tests/Guild/InGuild.h"
+
+using play::shownText;
+
+namespace {
+
+struct Beasts : InGuild {
+    Beasts() : InGuild("veteran") {}
+
+    static int number(const char* label) { return std::stoi(shownText(label)); }
+    static int64_t uuidOfFirst(server::BareLine& his) {
+        return his.ask<STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE>(STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_REQUEST{})
+            .beasts.at(0)
+            .beastUuid;
+    }
+    static int fight(server::BareLine& his, int64_t uuid) {
+        return his.ask<STRUCT_NCS_FAMILY_SS_FIGHT_TIAOZHAN_RESPONSE>(STRUCT_NCS_FAMILY_SS_FIGHT_TIAOZHAN_REQUEST{uuid}).result;
+    }
+};
+
+enum { Gone, Resting, Fought };
+
+}    // namespace
+
+TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
+    press("gongfengBtn");
+    look("AssociationBeastMainLayer");
+    const int prestige = number("AssociationBeastMainLayer.expNum"), ingots = value(RV_YUANBAO);
+    press("silverBtn");
+    EXPECT_GE(number("AssociationBeastMainLayer.expNum"), prestige + 10);
+    EXPECT_EQ(shownText("sliverTimes"), "4");
+    EXPECT_FALSE(shown("mianfeigongfengTips"));
+    press("silverBtn");
+    EXPECT_TRUE(says("FAMILY_TIMES_ERR")) << "ten minutes lie between two free ones";
+    press("goldBtn");
+    EXPECT_EQ(value(RV_YUANBAO), ingots - 20);
+    press("LV1Btn");
+    play::wait(2);
+    press("closecallback");
+    press("LV1Btn");
+    EXPECT_TRUE(shown("AssociationBeastRewardCheck")) << "it is empty, and tells what it held";
+    press("AssociationBeastRewardCheck.close");
+    press("chaofengBeastBtn");
+    EXPECT_EQ(shownText("goldTimes"), "9") << "all beasts share them";
+    press("beastDetailButton");
+    look("AssociationBeastDetail");
+    press("closeHandler");
+
+    order("skip 14h");
+    EXPECT_EQ(shownText("sliverTimes") + shownText("boxExpNum"), "50/120");
+}
+
+TEST_F(Beasts, ABeastIsSummonedOnceAndFoughtByAll) {
+    press("shengshoutiaozhanBtn");
+    pressAll({"miEnter", "Callbutton", "OKButton"});
+    EXPECT_FALSE(shown("AssociationBeastCallLayer"));
+    look("AssociationBeastChallengeLayer");
+    EXPECT_EQ(shownText("lblProgress"), "100.00%");
+
+    server::BareLine& his = comrade();
+    const int64_t dragon = uuidOfFirst(his);
+    STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_REQUEST again{0, 0};
+    EXPECT_EQ(his.ask<STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_RESPONSE>(again).result, 0);
+    again.type = 1;
+    EXPECT_EQ(his.ask<STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_RESPONSE>(again).result, 1) << "he has no scroll";
+    EXPECT_EQ(fight(his, dragon), Fought);
+    EXPECT_EQ(fight(his, dragon), Resting);
+    EXPECT_EQ(fight(his, dragon + 4), Gone);
+    EXPECT_EQ(fight(his, 7), Gone);
+
+    press("Challengebtn");
+    play::wait(3);
+    EXPECT_TRUE(shown("PvpBattle"));
+    press("nowOverBtn");
+    play::wait(3);
+    EXPECT_TRUE(shown("AssociationBattleEndLayer.booty"));
+    press("OkBtn");
+    play::wait(1);
+    EXPECT_LT(std::stof(shownText("lblProgress")), 95);
+    EXPECT_TRUE(shown("lengquezhong"));
+    press("Challengebtn");
+    look("CommonConsumeTip");
+    press("CancelButton");
+    order("skip 3h");
+    press("Challengebtn");
+    EXPECT_TRUE(says("JUNTUAN_SS_TIAOZHAN_EXCEPTION"));
+    EXPECT_TRUE(shown("nodeOpen"));
+}
+
+TEST_F(Beasts, WhoHelpedGetsHisShareWhenItFalls) {
+    server::BareLine& his = comrade();
+    press("shengshoutiaozhanBtn");
+    pressAll({"miEnter", "Callbutton", "OKButton"});
+    const int64_t dragon = uuidOfFirst(his);
+    EXPECT_EQ(fight(his, dragon), Fought);
+    for (int fights = 0; fight(his, dragon) != Gone; ++fights) {
+        ASSERT_LT(fights, 60);
+        his.send(STRUCT_NCS_FAMILY_SS_FIGHT_RESET_TIAOZHAN_CD_REQUEST{dragon});
+        EXPECT_EQ(his.order("value 3 5000"), "");
+    }
+    his.happen([](server::Player& p, server::Answer&) { EXPECT_EQ(mailsOf(p).back().title, "Flame Whelp is beaten"); });
+}

@@ -1,0 +1,182 @@
+// The campaigns of a guild, whose members fight one after the other.
+#include "Classes/public/BattleRules.h"
+#include "Classes/public/GuildCampaign.h"
+#include "app/play/battle.h"
+#include "protocol/guildcampaign.h"
+#include "tests/Guild/InGuild.h"
+
+using play::reads, play::shownText, server::BareLine;
+
+namespace {
+
+constexpr int dongZhuo = 2;    // the one that the guild is at
+
+struct Campaigns : InGuild {
+    Campaigns() : InGuild("veteran") {}
+
+    BareLine& able() {
+        BareLine& his = comrade();
+        for (int campaign = 1; campaign <= 3; ++campaign)
+            EXPECT_EQ(his.order("won " + std::to_string(campaign) + " 4"), "");
+        return his;
+    }
+    static auto start(BareLine& his, int campaign = dongZhuo) {
+        return his.ask<STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_RESPONSE>(STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_REQUEST{campaign});
+    }
+    static void place(BareLine& his) { his.send(STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT{dongZhuo}); }
+    static auto end(BareLine& his, STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST result) {
+        result.campaignId = dongZhuo;
+        result.digest = generateFamilyPveMd5(result);
+        return his.ask<STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONSE>(result);
+    }
+    // He kills whoever is there, without a battle.
+    static int64_t clearGate(BareLine& his) {
+        moreFights(his);
+        const auto granted = start(his);
+        if (granted.result != 0) return 0;
+        place(his);
+        STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST result{.gateId = granted.gateId, .enemies = granted.enemies};
+        for (SCFamilyFightEnemyInfo& enemy : result.enemies) enemy.health = 0;
+        return end(his, result).damage;
+    }
+    static void moreFights(BareLine& his) {
+        his.happen([](server::Player& p, server::Answer&) { p.value(RV_GUILD_FIGHTS) = 0; });
+    }
+};
+
+}    // namespace
+
+TEST_F(Campaigns, AMemberFightsOnWhereTheLastOneStopped) {
+    press("fubenBtn");
+    look("AssociationBattleLayer");
+    press("miEnter", 2);
+    look("AssociationBattleChoose");
+    const float before = std::stof(shownText("lblProgress"));
+    press("miEnter");
+    play::awaitBattle();
+    BareLine& his = able();
+    EXPECT_EQ(start(his).result, 3) << "somebody fights there";
+    EXPECT_EQ(start(his).name, Role::self()->name);
+    pressAll({"buzhenBtn", "BtnStart"});
+    play::fightToTheEnd();
+    play::wait(1);
+    EXPECT_TRUE(shown("AssociationBattleEndLayer.juntuan"));
+    press("OkBtn");
+    play::wait(2);
+    EXPECT_EQ(shownText("lblCount"), "2 / 3");
+    EXPECT_NE(std::stof(shownText("lblProgress")), before);
+    press("miDamage");
+    EXPECT_NE(shownText("AssociationBattleDamageRank.lblRank"), textOf("TOP_LAYER_RANK_OUT"));
+    look("AssociationBattleDamageRank");
+}
+
+TEST_F(Campaigns, OnlyAResultOfTheGivenEnemiesCounts) {
+    BareLine& his = able();
+    using Result = STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST;
+    const std::pair<const char*, void (*)(Result&)> refused[] = {
+        {"a healed enemy", [](Result& r) { ++r.enemies[0].health; }},
+        {"one more", [](Result& r) { r.enemies.push_back(r.enemies[0]); }},
+        {"one less", [](Result& r) { r.enemies.pop_back(); }},
+        {"none", [](Result& r) { r.enemies.clear(); }},
+        {"another enemy", [](Result& r) { ++r.enemies[0].npcId; }},
+        {"less than dead", [](Result& r) { r.enemies[0].health = -1; }},
+        {"another gate", [](Result& r) { ++r.gateId; }},
+    };
+    for (const auto& [name, spoil] : refused) {
+        moreFights(his);
+        const auto granted = start(his);
+        ASSERT_EQ(granted.result, 0) << name;
+        place(his);
+        Result result{.gateId = granted.gateId, .enemies = granted.enemies};
+        spoil(result);
+        EXPECT_NE(end(his, result).result, 0) << name;
+    }
+    moreFights(his);
+    const auto granted = start(his);
+    EXPECT_NE(end(his, {.gateId = granted.gateId, .enemies = granted.enemies}).result, 0) << "before his heroes stand";
+    start(his);
+    place(his);
+    order("skip 5m");
+    EXPECT_NE(end(his, {.gateId = granted.gateId, .enemies = granted.enemies}).result, 0) << "too late";
+}
+
+TEST_F(Campaigns, FallenGatesFillStoreAndFundsUntilAnOfficerBeginsAnew) {
+    BareLine& his = able();
+    const int funds = own().guild.common.funds;
+    for (int gate = 3; gate <= 5; ++gate) EXPECT_GT(clearGate(his), 0) << gate;
+    EXPECT_EQ(clearGate(his), 0);
+    moreFights(his);
+    EXPECT_EQ(start(his).result, 2) << "all have fallen";
+    play::wait(0.5f);
+    EXPECT_GT(own().guild.common.funds, funds);
+
+    press("fubenBtn");
+    press("miEnter", 2);
+    EXPECT_TRUE(shown("AssociationBattleChoose.lblMessage"));
+    press("miEnter");
+    EXPECT_FALSE(shown("PveRoleSkillLayer"));
+    press("menuCallbackClose");
+    const int before = own().guild.common.funds;
+    press("miRefresh", 2);
+    look("AssociationBattleReset");
+    press("OKClick");
+    EXPECT_TRUE(says("FAMILY_FIGHT_REFRESH_SUCCEED"));
+    EXPECT_EQ(own().guild.common.funds, before - 500);
+    EXPECT_TRUE(shown("nodeExtra"));
+
+    const auto asMember = his.ask<STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE>(
+        STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_REQUEST{dongZhuo});
+    EXPECT_EQ(asMember.result, 1);
+}
+
+TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {
+    press("fubenBtn");
+    pressAll({"miEnter", "miBooty"});
+    look("AssociationBattleEx");
+    press("miApply");
+    EXPECT_TRUE(shown("AssociationBattleExCCB.lblTime"));
+    press("miApply", 2);
+    EXPECT_TRUE(shown("CommonConsumeTip")) << "he leaves the other queue";
+    press("OKButton");
+    press("miDetail");
+    look("AssociationBattleExApplyDetail");
+    press("miGive");
+    EXPECT_TRUE(says("FAMILY_MASTER_SUCCEED"));
+    press("AssociationBattleExApplyDetail.Close");
+    press("miApply");
+    EXPECT_TRUE(says("FAMILY_BOOTY_CD"));
+    press("miLog");
+    EXPECT_EQ(shownText("AssociationBattleExLogCCB.lblName"), Role::self()->name);
+    look("AssociationBattleExLog");
+    EXPECT_EQ(lastMail(), "Booty of the guild");
+}
+
+TEST_F(Campaigns, OneMoreFightCostsIngotsAndVip) {
+    const auto setFights = [&](int used) { order("value " + std::to_string(RV_GUILD_FIGHTS) + " " + std::to_string(used)); };
+    press("fubenBtn");
+    setFights(3);
+    press("miEnter", 2);
+    press("AssociationBattleChoose.miEnter");
+    EXPECT_TRUE(reads(textOf("FAMILY_PVE_NO_CHANCE_VIP", guilds::vipForMoreFights)));
+    order("value 6 9");
+    setFights(50);
+    const int ingots = value(RV_YUANBAO);
+    press("AssociationBattleChoose.miEnter");
+    look("CommonConsumeTip");
+    press("OKButton");
+    EXPECT_TRUE(says("FAMILY_PVE_BUY_CHANCE_SUCCEED"));
+    EXPECT_EQ(value(RV_YUANBAO), ingots - guilds::priceOfMoreFights);
+    setFights(1 << 16 | 50);
+    press("AssociationBattleChoose.miEnter");
+    EXPECT_TRUE(says("CONTEST_CHANCE_NOT_ENOUGH"));
+}
+
+TEST_F(Campaigns, WhoHasLeftTheGuildLearnsIt) {
+    press("fubenBtn");
+    server().hold(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST::message_id_);
+    tap("miEnter", 2);
+    EXPECT_TRUE(mainScene().isWaittingLayerOn());
+    push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
+    EXPECT_TRUE(says("FAMILY_NOT_FAMILYER"));
+    EXPECT_FALSE(mainScene().isWaittingLayerOn());
+}

@@ -1,0 +1,102 @@
+// Treasure hunts: members of a guild publish their maps, join, and claim what they find.
+#include "protocol/treasuremap.h"
+#include "tests/Guild/InGuild.h"
+
+using play::shownText, server::BareLine;
+
+namespace {
+
+struct TreasureMaps : InGuild {
+    TreasureMaps() : InGuild("veteran") { visit(); }
+
+    static void visit() {
+        mainScene().request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, {.wait = true});
+        play::wait(0.5f);
+    }
+    static std::vector<TreamsureMapItems> parties(BareLine& his) {
+        return his.ask<NCS_ROLE_TREASUREMAP_OPEN_RESPONSE>(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}).maps;
+    }
+    static TreamsureMapItems partyOf(BareLine& his, const std::string& publisher) {
+        for (const TreamsureMapItems& party : parties(his))
+            if (party.publisher == publisher) return party;
+        return {};
+    }
+    static int join(BareLine& his, int id, int payment = 1) {
+        return his.ask<NCS_ROLE_TREASUREMAP_JOIN_RESPONSE>(NCS_ROLE_TREASUREMAP_JOIN_REQUEST{id, payment}).result;
+    }
+    static int claim(BareLine& his, int id) {
+        return his.ask<NSC_ROLE_TREASUREMAP_GET_REWARDS_RESPONSE>(NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST{id}).result;
+    }
+    static void publish(int seats) {    // the first button, the second or the third
+        press("menuCallbackMap");
+        press("miClick");
+        press("menuCallbackBuff0" + std::to_string(seats));
+        press("menuCallbacksure");
+        EXPECT_TRUE(says("TREASUREMAP_TASK_SEND"));
+    }
+};
+
+}    // namespace
+
+TEST_F(TreasureMaps, TheLastSeatBringsTheTreasure) {
+    look("TreasureMap_taskLayer");
+    const int coins = own().guildCoins;
+    press("EnterBtn");
+    look("TreasureMap_Map3");
+    press("JTBBtn");
+    look("CommonConsumeTip");
+    press("OKButton");
+    EXPECT_EQ(own().guildCoins, coins - 300);
+    EXPECT_TRUE(shown("GetRewardBtn"));
+    press("GetRewardBtn");
+    EXPECT_TRUE(shown("RewardItemInfoCCB"));
+    press("RewardItemInfoCCB.OK");
+    EXPECT_FALSE(shown("GetRewardBtn"));
+    press("TreasureMap_Map3.close");
+    press("logclick");
+    look("TreasureMap_Log");
+    EXPECT_TRUE(shown("TreasureMap_LogCCB.Win_other"));
+}
+
+TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
+    BareLine& his = comrade();
+    EXPECT_EQ(his.order("value 3 500"), "");
+    publish(1);
+    const std::string& player = Role::self()->name;
+    const TreamsureMapItems party = partyOf(his, player);
+    EXPECT_NE(claim(his, party.mapId), 0);
+    EXPECT_EQ(join(his, party.mapId), 0);
+    EXPECT_NE(join(his, party.mapId), 0) << "twice";
+    EXPECT_NE(join(his, -1), 0);
+    EXPECT_NE(join(his, parties(his)[1].mapId, 0), 0) << "he has no guild coins";
+    press("MYClick");
+    EXPECT_EQ(shownText("lblProgress"), "1/3");
+    order("skip 1h");
+    order("skip 1h");
+    EXPECT_TRUE(says("TREASUREMAP_END")) << "two lords have joined";
+    EXPECT_EQ(claim(his, party.mapId), 0);
+    EXPECT_NE(claim(his, party.mapId), 0) << "twice";
+
+    visit();
+    press("MYClick");
+    press("MYClick");
+    press("EnterBtn");
+    EXPECT_TRUE(shown("RewardItemInfoCCB"));
+    press("RewardItemInfoCCB.OK");
+
+    publish(3);
+    const size_t mails = Role::self()->mails.size();
+    order("skip 8h");
+    EXPECT_EQ(Role::self()->mails.size(), mails + 1);
+    EXPECT_EQ(lastMail(), "Too few companions");
+    EXPECT_EQ(partyOf(his, player).kind, 0) << "only the complete one is left";
+}
+
+TEST_F(TreasureMaps, AMapWithoutAGuildLeadsNowhere) {
+    BareLine& his = server().bareLine("stranger");
+    EXPECT_EQ(his.order("give 738201 1"), "");
+    const int64_t map = his.last<STRUCT_NS_ROLE_ITEM_ADD>().item.uuid;
+    const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST publishing{map, 0};
+    EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE>(publishing).result, 0);
+    EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_OPEN_RESPONSE>(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}).result, 0);
+}
