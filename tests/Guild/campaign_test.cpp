@@ -16,8 +16,7 @@ struct Campaigns : InGuild {
 
     BareLine& able() {
         BareLine& his = comrade();
-        for (int campaign = 1; campaign <= 3; ++campaign)
-            EXPECT_EQ(his.order("won " + std::to_string(campaign) + " 4"), "");
+        for (int campaign = 1; campaign <= 3; ++campaign) EXPECT_EQ(his.order("won " + std::to_string(campaign) + " 4"), "");
         return his;
     }
     static auto start(BareLine& his, int campaign = dongZhuo) {
@@ -124,8 +123,8 @@ TEST_F(Campaigns, FallenGatesFillStoreAndFundsUntilAnOfficerBeginsAnew) {
     EXPECT_EQ(own().guild.common.funds, before - 500);
     EXPECT_TRUE(shown("nodeExtra"));
 
-    const auto asMember = his.ask<STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE>(
-        STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_REQUEST{dongZhuo});
+    const auto asMember =
+        his.ask<STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE>(STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_REQUEST{dongZhuo});
     EXPECT_EQ(asMember.result, 1);
 }
 

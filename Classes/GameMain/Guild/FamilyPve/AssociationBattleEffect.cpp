@@ -1,4 +1,4 @@
-// How a battle of the guild's campaign begins: with the name of its gate, and then clouds that draw away.
+// How a battle of the guild's campaign begins: with the name of its gate. While it lasts, smoke drifts over its edges.
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"

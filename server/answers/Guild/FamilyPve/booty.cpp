@@ -159,8 +159,7 @@ static void giveSooner(const Player& p, const STRUCT_NCS_FAMILY_MASTER_BOOTY_REQ
 }
 
 static void readLog(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LOG_REQUEST&, Answer& a) {
-    if (const Guild* guild = guildOrRefusal(p, a))
-        a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LOG_RESPONSE{storeOf(*guild, a).log});
+    if (const Guild* guild = guildOrRefusal(p, a)) a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LOG_RESPONSE{storeOf(*guild, a).log});
 }
 
 // ---- The rest of the guild
