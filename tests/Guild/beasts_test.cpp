@@ -55,7 +55,9 @@ TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
 
 TEST_F(Beasts, ABeastIsSummonedOnceAndFoughtByAll) {
     press("shengshoutiaozhanBtn");
-    pressAll({"miEnter", "Callbutton", "OKButton"});
+    press("miEnter");
+    look("AssociationBeastCallLayer");
+    pressAll({"Callbutton", "OKButton"});
     EXPECT_FALSE(shown("AssociationBeastCallLayer"));
     look("AssociationBeastChallengeLayer");
     EXPECT_EQ(shownText("lblProgress"), "100.00%");
@@ -102,4 +104,26 @@ TEST_F(Beasts, WhoHelpedGetsHisShareWhenItFalls) {
         EXPECT_EQ(his.order("value 3 5000"), "");
     }
     his.happen([](server::Player& p, server::Answer&) { EXPECT_EQ(mailsOf(p).back().title, "Flame Whelp is beaten"); });
+}
+
+TEST_F(Beasts, HaveRoomForTheLongestTexts) {
+    becomeGreat(longName);
+    press("shengshoutiaozhanBtn");
+    STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE list;
+    const int now = int(TimeOffSetManager::getServerUTCSecond());
+    for (int type = 0; type < 3; ++type)
+        list.beasts.push_back({.type = type,
+                               .challengeTime = now,
+                               .beastUuid = 1,
+                               .name = longName,
+                               .health = 10000,
+                               .level = highest,
+                               .summonKind = type,
+                               .summonTime = now});
+    push(list);
+    look("AssociationBeastChallengeLayer");
+    press("ReturnClick");
+    press("gongfengBtn");
+    push(STRUCT_NS_FAMILY_SS_ASK_DATA{{{muchMoney}, {muchMoney}, {muchMoney}}, 120, 0, 5, 599, 20});
+    look("AssociationBeastMainLayer");
 }

@@ -3,6 +3,7 @@
 #include "Classes/public/GuildCampaign.h"
 #include "app/play/battle.h"
 #include "protocol/guildcampaign.h"
+#include "server/answers/Guild/Hall/coins.h"
 #include "tests/Guild/InGuild.h"
 
 using play::reads, play::shownText, server::BareLine;
@@ -67,6 +68,58 @@ TEST_F(Campaigns, AMemberFightsOnWhereTheLastOneStopped) {
     press("miDamage");
     EXPECT_NE(shownText("AssociationBattleDamageRank.lblRank"), textOf("TOP_LAYER_RANK_OUT"));
     look("AssociationBattleDamageRank");
+    press("menuCallbackFinishRank");
+    look("AssociationBattleDamageRank");
+    press("playericonBtn");
+    EXPECT_TRUE(shown("AssociationMemberInfoDetails"));
+    EXPECT_FALSE(shown("nodeChat")) << "this tab doesn't know his id";
+}
+
+TEST_F(Campaigns, LeavingBeforeTheStartIsFreeAndSilenceBlocksNobodyForLong) {
+    press("fubenBtn");
+    press("miEnter", 2);
+    press("AssociationBattleChoose.miEnter");
+    play::awaitBattle();
+    press("BtnQuit");
+    play::wait(2);
+    EXPECT_EQ(shownText("lblCount"), "3 / 3");
+
+    BareLine& his = able();
+    EXPECT_EQ(start(his).result, 0);
+    press("AssociationBattleChoose.miEnter");
+    std::string name;
+    his.happen([&](server::Player& p, server::Answer&) { name = p.name(); });
+    EXPECT_TRUE(reads(textOf("START_FAMILY_FIGHT_OTHER_PLAYER_FIGHTING", name)));
+    play::wait(10);
+    EXPECT_EQ(shownText("AssociationBattleChoose.lblPlayerName"), name);
+    look("AssociationBattleChoose");
+    order("skip 5m");
+    press("AssociationBattleChoose.miEnter");
+    play::awaitBattle();
+}
+
+TEST_F(Campaigns, AResultCountsOnceAndTheNextMemberMeetsWhatIsLeft) {
+    BareLine& his = able();
+    const auto granted = start(his);
+    place(his);
+    STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST result{.gateId = granted.gateId, .enemies = granted.enemies};
+    result.enemies[0].health -= 7;
+    result.enemies[1].health = 0;
+    const auto coins = [&] {
+        int32_t all = 0;
+        his.happen([&](server::Player& p, server::Answer&) { all = guildCoinsOf(p); });
+        return all;
+    };
+    const int before = coins();
+    for (int again = 0; again < 2; ++again) EXPECT_EQ(end(his, result).damage, 7 + granted.enemies[1].health);
+    EXPECT_EQ(coins(), before + guilds::coinsForAFight);
+
+    press("fubenBtn");
+    press("miEnter", 2);
+    press("AssociationBattleChoose.miEnter");
+    play::awaitBattle();
+    EXPECT_EQ(own().guildPveEnemies.size(), granted.enemies.size() - 1);
+    EXPECT_EQ(own().guildPveEnemies[0].health, granted.enemies[0].health - 7);
 }
 
 TEST_F(Campaigns, OnlyAResultOfTheGivenEnemiesCounts) {
@@ -178,4 +231,34 @@ TEST_F(Campaigns, WhoHasLeftTheGuildLearnsIt) {
     push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
     EXPECT_TRUE(says("FAMILY_NOT_FAMILYER"));
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
+}
+
+TEST_F(Campaigns, HaveRoomForTheLongestTexts) {
+    becomeGreat(longName);
+    own().guild.common.funds = muchMoney;
+    press("fubenBtn");
+    STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_RESPONSE list;
+    for (int id = 1; id <= 3; ++id) list.campaigns[id] = {.state = id == 3, .progress = 9999, .bonusSeconds = 7 * 86400 - 1};
+    push(list);
+    look("AssociationBattleLayer");
+    press("miEnter");
+    press("miDamage");
+    STRUCT_NCS_FAMILY_GET_PVE_DAMAGE_RANK_RESPONSE rank{.campaignId = 1};
+    for (int id = 1; id <= 12; ++id)
+        rank.members[id] = {.roleId = id, .name = longName, .level = highest, .damage = int64_t(muchMoney) * 10, .headId = 1};
+    for (const auto& [id, member] : rank.members) rank.servers.members[id] = {member, std::string(21, 'M')};
+    rank.finished[1] = {.guildName = std::string(21, 'M'),
+                        .flagWord = "龍",
+                        .leaderName = longName,
+                        .seconds = 999 * 86400 + 86399,
+                        .name = longName,
+                        .level = highest,
+                        .time = 1767751200,
+                        .headId = 1,
+                        .bestGuildName = std::string(21, 'M')};
+    mainScene().enterAssociationBattleDamageRank(1, rank);
+    for (const char* tab : {"menuCallbackDamageRank", "menuCallbackFinishRank", "menuCallbackServierDamageRank"}) {
+        press(tab);
+        look("AssociationBattleDamageRank");
+    }
 }

@@ -1,4 +1,5 @@
 // Treasure hunts: members of a guild publish their maps, join, and claim what they find.
+#include "Classes/Core/role/RoleTreasureMap.h"
 #include "protocol/treasuremap.h"
 #include "tests/Guild/InGuild.h"
 
@@ -29,7 +30,9 @@ struct TreasureMaps : InGuild {
     }
     static void publish(int seats) {    // the first button, the second or the third
         press("menuCallbackMap");
+        look("TreasureMap_my");
         press("miClick");
+        look("TreasureMap_puttask");
         press("menuCallbackBuff0" + std::to_string(seats));
         press("menuCallbacksure");
         EXPECT_TRUE(says("TREASUREMAP_TASK_SEND"));
@@ -74,6 +77,7 @@ TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
     order("skip 1h");
     order("skip 1h");
     EXPECT_TRUE(says("TREASUREMAP_END")) << "two lords have joined";
+    EXPECT_TRUE(role<RoleTreasureMap>().treasureWaits);
     EXPECT_EQ(claim(his, party.mapId), 0);
     EXPECT_NE(claim(his, party.mapId), 0) << "twice";
 
@@ -83,6 +87,7 @@ TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
     press("EnterBtn");
     EXPECT_TRUE(shown("RewardItemInfoCCB"));
     press("RewardItemInfoCCB.OK");
+    EXPECT_FALSE(role<RoleTreasureMap>().treasureWaits);
 
     publish(3);
     const size_t mails = Role::self()->mails.size();
@@ -99,4 +104,21 @@ TEST_F(TreasureMaps, AMapWithoutAGuildLeadsNowhere) {
     const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST publishing{map, 0};
     EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE>(publishing).result, 0);
     EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_OPEN_RESPONSE>(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}).result, 0);
+}
+
+TEST_F(TreasureMaps, HaveRoomForTheLongestTexts) {
+    becomeGreat(longName);
+    NCS_ROLE_TREASUREMAP_OPEN_RESPONSE board;
+    for (int i = 0; i < 3; ++i)
+        board.maps.push_back({.mapId = i + 1,
+                              .publisher = longName,
+                              .kind = 2,
+                              .publisherId = i == 0 ? Role::self()->roleId : 1,
+                              .secondsLeft = 28799,
+                              .mapItemId = 738201 + i,
+                              .members = std::vector(i == 1 ? 10 : 9, i == 2 ? longChineseName : longName)});
+    push(board);
+    look("TreasureMap_taskLayer");
+    mainScene().enterTreasureMapinfo(board.maps[2]);
+    look("TreasureMap_Map");
 }
