@@ -158,6 +158,12 @@ TEST_F(Handbook, ANewTitleBringsGiftsAndTheTopTakesNoMoreThanItNeeds) {
     EXPECT_TRUE(told("HEROLOVE_FINISHILEVEL"));
 }
 
+TEST_F(Handbook, ANewTitleIsToldThoughHeHasLeftThePage) {
+    server().push(STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN{zhaoYun, 2, {{.kind = 5, .id = lotus, .count = 5}}});
+    play::wait(1);
+    EXPECT_EQ(play::shownText("FamousHero_LoveUP.LoveTitle"), "Comrade");
+}
+
 TEST_F(Handbook, LoveAddsWhatItsPageShows) {
     const int64_t uuid = own(zhaoYun);
     server().happen([&](server::Player& p, server::Answer&) { p.change(uuid)->fightPos = 1; });

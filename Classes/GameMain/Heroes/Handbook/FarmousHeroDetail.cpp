@@ -54,7 +54,7 @@ public:
             .click("heroTypeRelationClick", &Self::showTypes, "HeroProIcon")
             .click("HeroDetailClick", &Self::openInfo)
             .reply(&Self::fed)
-            .reply(&Self::gifted);
+            .reply(&Self::titleWon);
     }
     void open(int heroId, int from, std::vector<int> pages);
 
@@ -84,7 +84,7 @@ private:
     void fadeGain(float seconds);
     void hideLevelUp() { NodeLoveUP->setVisible(false); }
     void fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN&);
-    void gifted(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
+    bool titleWon(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
 
     int heroId_ = 0, from_ = List, loveLevel_ = 0;
     std::vector<int> pages_, gifts_;
@@ -352,11 +352,16 @@ void FarmousHeroDetail::fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN& r) {
     later(pause, &Self::useItem);
 }
 
-void FarmousHeroDetail::gifted(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
+bool FarmousHeroDetail::titleWon(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&) {
     itemInUse_ = 0;
+    return false;    // the pop-up comes even when he has left this page
+}
+
+static void showTitle(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
     Sound::playSound("Sound/itemlevelup.ogg");
     mainScene().enterFamousHero_LoveUP(r);
 }
+static const SceneRows shown{showTitle};
 
 // ---- The new title
 

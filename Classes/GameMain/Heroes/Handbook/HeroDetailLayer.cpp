@@ -1,16 +1,14 @@
 #include "Classes/GameMain/Heroes/Handbook/HeroDetailLayer.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Heroes/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/StaticData/PvpSkillTables.h"
-#include "Classes/public/StaticData/SkillTables.h"
 #include "base/Whole.h"
 
 SCREEN(HeroDetailLayer)
@@ -49,25 +47,20 @@ void HeroDetailLayer::setHeroInfo(int64_t uuid) {
     showSkills(*hero);
 }
 
-static void reveal(const SkillFace& face, bool on) {
-    face.icon->setVisible(on);
-    face.name->setVisible(on);
-    face.detail->setVisible(on);
+static void showOrHide(SkillFace& face, const std::optional<ShownSkill>& skill) {
+    face.icon->setVisible(skill.has_value());
+    face.name->setVisible(skill.has_value());
+    face.detail->setVisible(skill.has_value());
+    face.show(skill);
 }
 
 void HeroDetailLayer::showSkills(const Hero& hero) {
-    const SkillTableData* battle = SkillTableData::getById(hero.row->pveSkill);
-    reveal(inBattles_, battle);
-    if (battle) inBattles_.show(battle->icon, battle->name, battle->description);
-
-    const HeroJueXingTableData* awake = RoleAssist::getJueXingPData(hero.info.itemId, hero.info.jueXingLevel);
-    const PvpSkillTableData* duel =
-        PvpSkillTableData::getById(awake && awake->pvpSkill > 0 ? awake->pvpSkill : hero.row->pvpSkill);
-    const int rank = std::max(hero.info.jueXingLevel, 1);
-    reveal(inDuels_, duel);
-    if (duel) inDuels_.show(duel->icon, format(duel->name, rank), format(duel->description, rank));
-    nopvpskillicon->setVisible(!duel);
-    nopvpskillname->setVisible(!duel);
+    using Skills = FightHeroDetail3;
+    const auto inDuels = heroSkill(hero.info.itemId, Skills::InDuels, hero.info.jueXingLevel);
+    showOrHide(inBattles_, heroSkill(hero.info.itemId, Skills::InBattles));
+    showOrHide(inDuels_, inDuels);
+    nopvpskillicon->setVisible(!inDuels);
+    nopvpskillname->setVisible(!inDuels);
 }
 
 void HeroDetailLayer::transform() { mainScene().selectTowerStrength(); }

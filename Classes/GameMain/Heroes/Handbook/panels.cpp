@@ -1,15 +1,12 @@
 #include "Classes/GameMain/Heroes/Handbook/panels.h"
 
 #include "Classes/GameMain/Heroes/Details/FightHeroInfo_showCard.h"
+#include "Classes/GameMain/kit/Heroes/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
-#include "Classes/public/StaticData/PvpSkillTables.h"
-#include "Classes/public/StaticData/SkillTables.h"
 
 SCREEN(FamousHeroDetail0)
 SCREEN(FamousHeroDetail1)
@@ -21,48 +18,32 @@ SCREEN(FamousHeroDetail_showCard)
 
 // ---- Skills
 
-void SkillFace::show(const std::string& picture, const std::string& title, const std::string& description) {
-    icon->initWithFile(picture);
-    name->setString(title);
-    detail->setString(description);
+void SkillFace::show(const std::optional<ShownSkill>& skill) {
+    if (!skill) return;
+    icon->initWithFile(skill->icon);
+    name->setString(skill->name);
+    detail->setString(skill->description);
 }
 
-static void showBattleSkill(SkillFace& face, int heroId) {
-    const HeroTableData* hero = HeroTableData::getById(heroId);
-    if (const SkillTableData* skill = hero ? SkillTableData::getById(hero->pveSkill) : nullptr)
-        face.show(skill->icon, skill->name, skill->description);
-}
-
-// As a hero has it who hasn't awakened yet.
-static void showDuelSkill(SkillFace& face, int skillId) {
-    constexpr int rank = 1;
-    if (const PvpSkillTableData* skill = PvpSkillTableData::getById(skillId))
-        face.show(skill->icon, format(skill->name, rank), format(skill->description, rank));
-}
+using Skills = FightHeroDetail3;
 
 void FamousHeroDetail1::setData(const Hero& hero) { setStaticData(hero.info.itemId); }
-void FamousHeroDetail1::setStaticData(int heroId) { showBattleSkill(inBattles_, heroId); }
+void FamousHeroDetail1::setStaticData(int heroId) { inBattles_.show(heroSkill(heroId, Skills::InBattles)); }
 
 void FamousHeroDetail2::setData(const Hero& hero) {
-    if (!hero.row) return;
-    const HeroJueXingTableData* awake = RoleAssist::getJueXingPData(hero.info.itemId, hero.info.jueXingLevel);
-    const int rank = std::max(hero.info.jueXingLevel, 1);
-    if (const auto* skill = PvpSkillTableData::getById(awake && awake->pvpSkill > 0 ? awake->pvpSkill : hero.row->pvpSkill))
-        inDuels_.show(skill->icon, format(skill->name, rank), format(skill->description, rank));
-    showBattleSkill(inBattles_, hero.info.itemId);
+    inDuels_.show(heroSkill(hero.info.itemId, Skills::InDuels, hero.info.jueXingLevel));
+    inBattles_.show(heroSkill(hero.info.itemId, Skills::InBattles));
 }
 
 void FamousHeroDetail2::setStaticData(int heroId) {
-    if (const HeroTableData* hero = HeroTableData::getById(heroId)) showDuelSkill(inDuels_, hero->pvpSkill);
-    showBattleSkill(inBattles_, heroId);
+    inDuels_.show(heroSkill(heroId, Skills::InDuels));
+    inBattles_.show(heroSkill(heroId, Skills::InBattles));
 }
 
 void FamousHeroDetail7::setStaticData(int heroId) {
-    if (const HeroTableData* hero = HeroTableData::getById(heroId)) {
-        showDuelSkill(inDuels_, hero->pvpSkill);
-        showDuelSkill(innate_, hero->innateSkills[0]);
-    }
-    showBattleSkill(inBattles_, heroId);
+    inDuels_.show(heroSkill(heroId, Skills::InDuels));
+    inBattles_.show(heroSkill(heroId, Skills::InBattles));
+    innate_.show(heroSkill(heroId, Skills::FirstInnate));
 }
 
 // ---- Texts

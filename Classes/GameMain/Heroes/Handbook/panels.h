@@ -4,14 +4,17 @@
 
 #include "Classes/GameMain/widgets/Screen.h"
 
+#include <optional>
+
 class Hero;
 struct RelationTableData;
+struct ShownSkill;
 
 // The picture, name and description of one skill.
 struct SkillFace {
     Bound<Sprite> icon;
     Bound<Label> name, detail;
-    void show(const std::string& picture, const std::string& title, const std::string& description);
+    void show(const std::optional<ShownSkill>&);    // without one it stays as it was
 };
 
 // A heading.

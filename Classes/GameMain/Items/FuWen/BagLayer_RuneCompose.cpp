@@ -62,7 +62,7 @@ private:
     BIND(NewScrollViewV2, list)
     BIND(Label, Num)
     BIND(MenuItem, ComposeBtn, ComposeAllBtn)
-    BIND(Node, NodeArrow, NodeTOP, NodeEffectSpine, NodeAllEffectSpine, NodeEffectSpineTitle)
+    BIND(Node, NodeNULL, NodeArrow, NodeTOP, NodeEffectSpine, NodeAllEffectSpine, NodeEffectSpineTitle)
 };
 SCREEN(BagLayer_RuneCompose)
 
@@ -80,6 +80,7 @@ void BagLayer_RuneCompose::setData() {
         cells_.emplace_back(&cell);
     };
     fillList<BagLayer_RuneComposeCCB>(*list, stacks, fill, {.flow = Flow::Grid, .columns = 4});
+    NodeNULL->setVisible(stacks.empty());
     choose(stacks.empty() ? 0 : stacks.front()->info.uuid);
     ComposeBtn->setEnabled(true);
     ComposeAllBtn->setEnabled(true);

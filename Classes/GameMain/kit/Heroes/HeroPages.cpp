@@ -122,10 +122,6 @@ void FightHeroDetail2::setStaticData(int heroId) {
 
 namespace {
 
-struct ShownSkill {
-    std::string icon, name, description;
-};
-
 std::optional<ShownSkill> battleSkill(int id) {
     const SkillTableData* row = SkillTableData::getById(id);
     if (!row) return {};
@@ -139,8 +135,9 @@ std::optional<ShownSkill> duelSkill(int id, int rank) {
     return ShownSkill{row->icon, format(row->name, rank), format(row->description, rank)};
 }
 
-// Awakening may have brought others for battles and duels.
-std::optional<ShownSkill> skillOf(int heroId, int type, int awakening) {
+}    // namespace
+
+std::optional<ShownSkill> heroSkill(int heroId, int type, int awakening) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
     const HeroJobTableData* job = HeroJobTableData::getById(heroId);
     const HeroJueXingTableData* awake = awakening > 0 ? RoleAssist::getJueXingPData(heroId, awakening) : nullptr;
@@ -155,8 +152,6 @@ std::optional<ShownSkill> skillOf(int heroId, int type, int awakening) {
         default: return {};
     }
 }
-
-}    // namespace
 
 void FightHeroDetail3::describe(Spec& s) {
     for (int type = 0; type < skills; ++type)
@@ -173,7 +168,7 @@ void FightHeroDetail3::show(int heroId, int awakening) {
     heroId_ = heroId;
     awakening_ = awakening;
     for (int type = 0; type < skills; ++type) {
-        const std::optional<ShownSkill> first = skillOf(heroId, type, 0);    // the icon stays when he is awakened
+        const std::optional<ShownSkill> first = heroSkill(heroId, type, 0);    // the icon stays when he is awakened
         button_[type]->setVisible(first.has_value());
         if (first) icon_[type]->initWithFile(first->icon);
     }
@@ -183,7 +178,7 @@ void FightHeroDetail3::show(int heroId, int awakening) {
 void FightHeroDetail3::setDataByType(int type) {
     for (int i = 0; i < chosen_.size(); ++i) chosen_[i]->setVisible(i == type);
     for (int i = 0; i < typeMark_.size(); ++i) typeMark_[i]->setVisible(i == (type == SecondInnate ? FirstInnate : type));
-    const std::optional<ShownSkill> skill = skillOf(heroId_, type, awakening_);
+    const std::optional<ShownSkill> skill = heroSkill(heroId_, type, awakening_);
     if (!skill) return;
     skillname->setString(skill->name);
     skilldetail->setString(skill->description);

@@ -7,6 +7,8 @@
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
 #include "Classes/public/ItemRef.h"
 
+#include <optional>
+
 // His aptitude, and what it adds with each level.
 class FightHeroTip_ZZ : public Screen<FightHeroTip_ZZ> {
 public:
@@ -75,6 +77,12 @@ private:
                                 {*this, "inbornskillicon2"}};
     BIND(Label, skillname, skilldetail)
 };
+
+// One of them. Awakening may have brought another for battles or duels; 0: he hasn't awakened.
+struct ShownSkill {
+    std::string icon, name, description;
+};
+std::optional<ShownSkill> heroSkill(int heroId, int type, int awakening = 0);
 
 // What he has gathered within his level, and what that takes in all.
 std::pair<int64_t, int64_t> expWithinLevel(const Hero&);
