@@ -130,6 +130,7 @@ TEST_F(Breakthrough, TheAwakeningMustBeAboveTheNeedAndTheMaterialThere) {
 // Else he would come out of the change weaker than he went in.
 TEST_F(Breakthrough, EveryLaterFormHasAllRowsOfTheFirst) {
     for (const auto [id, row] : HeroTableData::dataMap) {
+        if (!row->inHandbook) continue;    // a beast, or a guest
         const int god = RoleAssist::getSSSRGodHeroIdByURGodHeroId(id), first = god ? god : row->baseHero;
         EXPECT_GE(player().getHeroMaxJXLvByHeroId(id), player().getHeroMaxJXLvByHeroId(first)) << id;
         EXPECT_EQ(relationsOf(id).size(), relationsOf(first).size()) << id;
