@@ -1,11 +1,13 @@
 // The question before spending, and the small notices.
+#include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/GameMain/kit/Dialogs/AutoHideMenu.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/widgets/NewProgressTimer.h"
+#include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/profile.h"
-#include "tests/Game.h"
+#include "tests/Signs.h"
 #include "tests/kit/reached.h"
 
 namespace {
@@ -30,7 +32,54 @@ protected:
 
 class Notices : public Game {};
 
+class PlayGameTip : public ConsumeTip {
+protected:
+    void open(int type, int count) {
+        mainScene().enterCaiQuanTip(type, count, {&mainScene(), [this](GameMainScene*) { ++confirmed; }});
+        play::wait(0.4f);
+    }
+};
+
 }    // namespace
+
+TEST_F(PlayGameTip, NamesThePriceOfWhatTheGameSells) {
+    constexpr int opponent = 743999;
+    CaiQuanXiaoHaoTableData& row = signs::row<CaiQuanXiaoHaoTableData>(opponent);
+    row.sureWinPrice = 20, row.buyPrice = 35;
+    role<RoleGameEvents>().currentOpponent = opponent;
+    const struct {
+        int type, count;
+        const char* cost;
+        std::string text;
+    } cases[] = {{0, 1, "35", textOf("CAIQUAN_BUY", 5)},
+                 {1, 3, "60", textOf("CAIQUAN_WIN", 3)},
+                 {2, 3, "150", textOf("CROSS_SHENWANG_BUY_TIP")},
+                 {2, 4, "0", textOf("CROSS_SHENWANG_BUY_TIP")}};
+    for (const auto& c : cases) {
+        open(c.type, c.count);
+        EXPECT_EQ(play::shownText("cost_txt"), c.cost);
+        EXPECT_EQ(play::shownText("info_txt"), c.text);
+        EXPECT_EQ(shown("skip_node"), c.type == 1);
+    }
+    signs::restoreRows();
+}
+
+TEST_F(PlayGameTip, BuysOnlyOnOkAndRemembersToAskNoMore) {
+    open(1, 3);
+    tap("skip_btn");
+    EXPECT_TRUE(shown("skip_img") && role<RoleGameEvents>().skipsSureWinTip);
+    tap("skip_btn");
+    EXPECT_FALSE(shown("skip_img") || role<RoleGameEvents>().skipsSureWinTip);
+    tap("PlayGameTips.CancelButton");
+    play::wait(0.4f);
+    EXPECT_FALSE(shown("PlayGameTips"));
+    EXPECT_EQ(confirmed, 0);
+    open(2, 1);
+    tap("PlayGameTips.OKButton");
+    play::wait(0.4f);
+    EXPECT_FALSE(shown("PlayGameTips"));
+    EXPECT_EQ(confirmed, 1);
+}
 
 TEST_F(ConsumeTip, CallsBackOnceOnOkAndNeverOnCancel) {
     Role::self()->SetRoleValue(RV_YUANBAO, 10);

@@ -18,6 +18,7 @@ struct RoleGameEvents {
     STRUCT_NS_ACTIVITY_CAIQUAN_INFO guessGame;
     int guessGameCount = 0, currentOpponent = 0;
     int pendingOpponent = -1;    // whose duel opens at once with the guessing game
+    bool skipsSureWinTip = false;
 
     STRUCT_SERVER_INITANSWER quizInit;
     int quizValues[5] = {}, quizRankValue = 0, quizRankValue2 = 0, quizEndValue = 0, quizMessageValue = 0, quizPushValue = 0;
