@@ -122,3 +122,11 @@ TEST_F(TreasureMaps, HaveRoomForTheLongestTexts) {
     mainScene().enterTreasureMapinfo(board.maps[2]);
     look("TreasureMap_Map");
 }
+
+TEST_F(TreasureMaps, AGainedMapFliesIntoTheBag) {
+    mainScene().enterTreasureMapItem(738203);
+    look("TreasureMap_getmap");
+    play::tap(stage::Point{30, 30});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("TreasureMap_getmap"));
+}
