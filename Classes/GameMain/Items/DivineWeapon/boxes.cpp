@@ -36,8 +36,10 @@ void openWeaponBoxes(int count) {
 
 // The server doesn't repeat these counts.
 static void countOpened(const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX_RTN& r) {
+    if (r.count != 1 && r.count != weaponBox::ten) return;
+    const auto add = [](int32_t& to, int64_t more) { to = int32_t(std::min<int64_t>(to + more, INT32_MAX)); };
     auto& state = role<RoleHeroEvents>();
-    state.weaponBoxes.opened += r.count;
-    state.divineWeaponScore.score += r.count * weaponBox::scoreOfBox();
+    add(state.weaponBoxes.opened, r.count);
+    add(state.divineWeaponScore.score, int64_t(r.count) * weaponBox::scoreOfBox());
 }
 static const ModelRows stored{countOpened};
