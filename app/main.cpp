@@ -7,6 +7,7 @@
 #include "base/Clock.h"
 #include "platform/Host.h"
 #include "platform/Phone.h"
+#include "server/Sample.h"
 #include "server/Server.h"
 #include "server/events.h"
 
@@ -75,6 +76,7 @@ std::optional<int> readArguments(char** words) {
 std::string startOwnServer() {
     if (!options.play.empty() || (options.headless && options.frames > 0)) driveClock();
     server::followsCalendar = options.play.empty();
+    if (!options.play.empty()) server::sampleOfStrangers = "graduate";
     OwnServer::start();
     server::Server& server = *OwnServer::get();
     if (!server.trouble().empty()) return server.trouble();

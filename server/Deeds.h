@@ -33,6 +33,7 @@ enum class Deed {
 
     // ---- Items
     EquipStrengthen,    // the item, here and in all of this group
+    EquipWear,          // without a subject
     EquipStar,
     EquipRefine,
     EquipForge,
@@ -64,6 +65,7 @@ enum class Deed {
     SendFlowers,
 
     // ---- The guild
+    GuildJoin,
     GuildDonate,
     GuildWorship,
     GuildBeastOffer,
@@ -75,7 +77,8 @@ enum class Deed {
     // ---- Against the game
     GateWon,         // the gate's code; sweeps count too
     EliteGateWon,    // the same
-    DungeonWon,      // the campaign
+    OpenStarBox,     // the campaign
+    DungeonWon,      // the same
     TrialWon,
     CityFightWon,
     HeroStoryFight,

@@ -124,7 +124,7 @@ static void tryOnNewcomer(const Order& order, const Words& words, Worlds& worlds
     Player nobody(worlds.zone(1), 0);
     Exchange unfinished(worlds, machineTime(worlds));
     Answer a(unfinished, nobody.world, &nobody);
-    Sample::fill(nobody, "newcomer");
+    Sample::fill(nobody, sampleOfStrangers);
     carryOutFor(order, words, &nobody, a);
 }
 

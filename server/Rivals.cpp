@@ -97,7 +97,7 @@ std::vector<const Player*> everybodyIn(const World& world) {
 
 // ---- What he has
 
-static constexpr int32_t lowestLevel = 10, topLevel = 120, lineupPlaces = 8, equipSlots = 4;
+static constexpr int32_t lowestLevel = 10, topLevel = 120, equipSlots = 4;
 
 // Of those that can be collected and get stars the first forms, the commonest first.
 static const std::vector<const HeroTableData*>& heroesByRarity() {
@@ -165,7 +165,8 @@ static void giveLineup(Player& p, const Rival& rival, Dice& dice) {
     const auto first = all.begin() + rival.upTo(int32_t(all.size()) - dozen);
     std::vector<const HeroTableData*> choice(first, first + dozen);
 
-    for (uint8_t place = 1; place <= lineupPlaces && !choice.empty(); ++place) {
+    const int32_t places = RoleAssist::getHeroCountOpenByPlayerLevel(p.level());
+    for (uint8_t place = 1; place <= places && !choice.empty(); ++place) {
         const HeroTableData* row = dice.oneOf(choice);
         std::erase(choice, row);
         const int32_t level = rival.upTo(topLevel - 4 * (place - 1));    // the first places get the most care

@@ -89,7 +89,7 @@ bool Sample::read(const std::string& file) {
 bool Sample::fill(Player& p, const std::string& account) {
     const bool plain = std::ranges::all_of(account, [](unsigned char c) { return std::isalnum(c); });
     const bool own = plain && account != "servers" && files::exists("server/" + account + ".txt");
-    const std::filesystem::path first = files::fullPath("server/" + (own ? account : "newcomer") + ".txt");
+    const std::filesystem::path first = files::fullPath("server/" + (own ? account : sampleOfStrangers) + ".txt");
 
     std::set<std::string> features;
     std::error_code noFolder;

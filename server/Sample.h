@@ -6,9 +6,11 @@
 
 namespace server {
 
+inline std::string sampleOfStrangers = "newcomer";    // "graduate" for scripts and tests: he has no tutorial
+
 class Sample {
 public:
-    static bool fill(Player&, const std::string& account);    // an account without a sample is a newcomer
+    static bool fill(Player&, const std::string& account);    // an account without a sample takes that of strangers
 
 private:
     explicit Sample(Player& p) : player_(p) {}

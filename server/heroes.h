@@ -11,6 +11,8 @@ std::vector<int64_t> lineUpOf(const Player&);                         // in the 
 // Whether another card of this man fights or assists, but for the one who is about to leave.
 bool servesAlready(const Player&, const ROLE_ITEM_INFO& hero, int64_t leaving = 0);
 
+void enlist(Player&, int64_t hero);    // on the first free place, if one is open to him
+
 // Equipment, a treasure or a divine weapon. What the hero wore in its place goes back to the bag; so it does from whoever wore
 // it before. False, and nothing changes, when it is none of these or not for him.
 [[nodiscard]] bool wear(Player&, int64_t hero, int64_t thing);

@@ -24,6 +24,7 @@
 #include "base/Clock.h"
 #include "base/UserDefaults.h"
 #include "platform/Driver.h"
+#include "server/Sample.h"
 #include "server/Server.h"
 #include "stage/Director.h"
 #include "tests/SharedLog.h"
@@ -34,6 +35,7 @@ class Game : public testing::Test {
 protected:
     explicit Game(bool inCity = true) {
         driveClock();
+        server::sampleOfStrangers = "graduate";
         TimeOffSetManager::s_ServerClientTimeOffset = 0;    // it never shrinks by itself
         log.least = Level::Error;
         log.take();

@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Clock.h"
 #include "server/BareLine.h"
+#include "server/Sample.h"
 #include "tests/SharedLog.h"
 
 #include <gtest/gtest.h>
@@ -12,6 +13,7 @@ class OnServer : public testing::Test {
 protected:
     OnServer() {
         driveClock();
+        server::sampleOfStrangers = "graduate";
         log.take();
         static const bool once = (loadStaticData(), true);
         EXPECT_TRUE(once);

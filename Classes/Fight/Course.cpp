@@ -12,6 +12,7 @@
 #include "Classes/Fight/PveGateBeginLayer.h"
 #include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/Fight/newEnemies.h"
+#include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/GamePause.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -266,6 +267,7 @@ void PveFightScene::gmWin() {
 
 // A first victory can have a word of the tutorial before it, whose end ends the fight again.
 bool PveFightScene::showsGuideFirst() {
+    GuideManager::getInstance()->passMarks(NodeNameLayer::classNameOf(panel_.get()));
     if (guideShown_ || role<RoleCampaign>().pveElite || isThisLvCleared() || !NodeNameLayer::isGuideLayerVisible(panel_.get()))
         return false;
     guideShown_ = true;

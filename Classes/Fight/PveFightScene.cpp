@@ -102,6 +102,7 @@ void PveFightScene::showPreFightMenu(float) {
     if (state_ != FightState::Placing) return;    // started before they came
     panel_->showGateInfoMenu(gateName_, level_);
     panel_->hideOrShowSelectHeroNode(false);
+    panel_->enableGuide();    // it may point at a button that has come just now
 }
 
 static const char* musicOfChapter(int chapter) {

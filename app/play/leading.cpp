@@ -50,10 +50,10 @@ static void dragAsTheHandDoes() {
 }
 
 bool followLessonOnce() {
-    if (shown("NewTalk")) tap(Point{320, 700});
-    else if (shown("NewzhaobaoNewUI")) tap("closezhanbao");
-    else if (shown("guideHand")) dragAsTheHandDoes();
+    if (shown("guideHand")) dragAsTheHandDoes();
     else if (shown("guideRing")) tap(find("guideRing").convertToWorldSpaceAR({}));
+    else if (shown("NewTalk")) tap(Point{320, 700});
+    else if (shown("NewzhaobaoNewUI")) tap("closezhanbao");
     else return false;
     return true;
 }

@@ -128,7 +128,7 @@ TEST_F(Offers, TheRowWordsEachKind) {
 }
 
 TEST_F(Offers, TheThreeGiftsComeDayByDay) {
-    logInAgain("newcomer");
+    logInAgain("graduate");
     recharge(pay30);
     mainScene().enterSumRechargeLayer();
     play::wait(0.5f);

@@ -78,7 +78,7 @@ TEST_F(Verdicts, AVictoryIsPaidOnceHoweverOftenItIsSent) {
 }
 
 TEST_F(Verdicts, WhatCannotBePaysNothing) {
-    account = "newcomer";
+    account = "graduate";
     const int64_t before = stamina();
     const auto expect = [&](const Verdict& v, int result, const char* why) {
         EXPECT_EQ(v.result, result) << why;
@@ -111,7 +111,7 @@ TEST_F(Verdicts, WhatCannotBePaysNothing) {
 }
 
 TEST_F(Verdicts, TheFirstVictoryHasDropsOfItsOwnAndOpensTheNextGate) {
-    account = "newcomer";
+    account = "graduate";
     const int atFirst = countOf(fight(victory(1, 0)), DropKind::Silver);
     EXPECT_GT(atFirst, countOf(fight(victory(1, 0)), DropKind::Silver));
     EXPECT_EQ(fight(victory(1, 1)).result, ResultAccepted);

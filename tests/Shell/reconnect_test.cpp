@@ -39,7 +39,7 @@ protected:
     void createRole(const std::string& name) {
         mainScene().dealLoginOut();
         director().replace(PlayerSetUpLayer::scene());
-        tovuSDK::s_UserID = "newcomer";
+        tovuSDK::s_UserID = "graduate";
         play::wait(0.5f);
         loseLine();    // the next one is the new account's, and finds no role
         play::wait(2);

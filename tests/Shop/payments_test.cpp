@@ -25,7 +25,7 @@ protected:
     Payments() { server::paymentKey = "the key"; }
     ~Payments() override { server::paymentKey = keyBefore_; }
 
-    server::BareLine& buyer() { return line("newcomer"); }
+    server::BareLine& buyer() { return line("graduate"); }
     bool prepare(int kind) {
         return buyer().ask<STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE>(STRUCT_NCS_ROLE_PREPARE_PAY_REQUEST{kind}).success;
     }

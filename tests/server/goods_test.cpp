@@ -31,12 +31,12 @@ HOOKS(onIngotsSpent(spent), onLevelUp(risen), onDeed(counted))
 struct Goods : OnServer {
     // Whatever the sample gives: of level 1, with 5000 silver, 100 ingots, 120 stamina and nothing else.
     BareLine& beginner() {
-        line("newcomer").happen([](Player& p, Answer&) {
+        line("graduate").happen([](Player& p, Answer&) {
             while (!p.items().empty()) p.remove(p.items().begin()->first);
             for (const auto& [kind, value] : {std::pair(RV_LEVEL, 1), {RV_SILVER, 5000}, {RV_YUANBAO, 100}, {RV_STAMINA, 120}})
                 p.value(kind) = value;
         });
-        return line("newcomer");
+        return line("graduate");
     }
 };
 

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/City/TaskBars.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
@@ -129,8 +130,10 @@ void GameMainLayer::refreshOpenBuilding() {
 void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
-    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
+    for (Node* bar : {&*Main_Task, &*Main_TaskStep}) {
         if (auto* tasks = dynamic_cast<TaskBar*>(bar)) tasks->setData();
+        if (auto* screen = dynamic_cast<NodeNameLayer*>(bar); screen && screen->isVisible()) screen->enableGuide();
+    }
     mainScene().showPlayTimeNotice(getParent());
 }
 
@@ -211,7 +214,7 @@ void GameMainLayer::playOpenSpine(const BuildingOpenTableData& row) {
     openingButton_ = row.button;
     guideKey_ = row.animation;
     if (guideKey_ == "jingyingguanka") role<RoleGuides>().m_bIsEliteGuide = true;
-    if (guideKey_.empty() || !openSpine_ || !openSpine_->hasAnimation(guideKey_)) return locateButton(openingButton_);
+    if (guideKey_.empty() || !openSpine_ || !openSpine_->hasAnimation(guideKey_)) return endOpening();
 
     opening_ = stage::TouchLock(this);
     backdrop_->stopAllActions();
@@ -223,8 +226,16 @@ void GameMainLayer::playOpenSpine(const BuildingOpenTableData& row) {
 
 void GameMainLayer::openSpineCallBack() {
     openSpine_->setVisible(false);
-    locateButton(openingButton_);
+    endOpening();
     opening_.release();
+}
+
+// The tutorial goes on; unless it has something else to show, the new building is pointed at.
+void GameMainLayer::endOpening() {
+    RoleTutorial& tutorial = role<RoleTutorial>();
+    tutorial.m_CanGuild = true;
+    enableGuide();
+    if (tutorial.m_BEnableGuide) locateButton(openingButton_);
 }
 
 static Node* named(Node* root, const std::string& name) {

@@ -35,6 +35,7 @@ private:
     void addEvents();
     void timeUpdate();
     void openSpineCallBack();
+    void endOpening();
     Node* bringButton(const std::string& name);
     void pointOnCampaignMap();
 

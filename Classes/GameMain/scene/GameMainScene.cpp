@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/scene/calls/Social.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/services/GameUtils.h"
@@ -58,7 +59,10 @@ GameMainScene::GameMainScene() : ui(make<Interface>()) {}
 GameMainScene::~GameMainScene() { PopNodeLayer::closes = nullptr; }
 
 bool GameMainScene::init() {
-    PopNodeLayer::closes = [](PopNodeLayer*) { mainScene().refreshBagLayer(); };    // it shows what the closed dialog changed
+    PopNodeLayer::closes = [](PopNodeLayer*) {
+        mainScene().refreshBagLayer();    // it shows what the closed dialog changed
+        calls::resumeTutorial();
+    };
     schedule(&GameMainScene::update);
     setTouchEnabled(true);
     return ExitLayer::init();

@@ -10,7 +10,9 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/Core/role/RoleTutorial.h"
 #include "Classes/GameMain/scene/Battles.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/FightResources.h"
 #include "Classes/GameMain/widgets/NewPublicManager.h"
@@ -33,6 +35,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
     setHeroNodeHide();
     Node* city = ui->at(Piece::City);
     if (city) {
+        calls::cameToTheCity();
         city->setVisible(true);
         showCityPage();
         NewPublicManager::onShowPublic();    // what was announced while the game was loading
@@ -90,6 +93,7 @@ bool GameMainScene::checkLevelOpenAction() {
     for (const auto& [id, row] : BuildingOpenTableData::dataMap) {
         if (row->level != level || level == 1 || row->button.empty()) continue;
         ui->buildingOpens = true;
+        role<RoleTutorial>().m_CanGuild = false;    // until its animation ends
         enterMainPage(false, false, true);
         playOpenSpine(*row);
         ui->buildingOpens = false;

@@ -102,6 +102,13 @@ bool calls::isPopUpOpen() {
     return shows(mainScene().ui->popLayer(1)) || shows(mainScene().ui->popLayer(2));
 }
 
+bool calls::isInFront(const Node& node) {
+    if (!node.isInside(&mainScene())) return true;
+    for (int i = 3; i >= 1; --i)
+        if (const PopNodeLayer* layer = mainScene().ui->popLayer(i); layer && layer->isVisible()) return node.isInside(layer);
+    return true;
+}
+
 void GameMainScene::setPopNodeSpriteShow(bool on) {
     const Node* layer = ui->popLayer(1);
     if (layer && layer->getChildrenCount()) layer->getChildren().front()->setOpacity(on ? 160 : 0);

@@ -11,7 +11,7 @@ TABLE(GuideBranchTableData)
 void GuideBranchTableData::columns(csv::Columns& c) { c(1, id)(2, label)(3, unused3)(4, plots); }
 
 TABLE(GuideFinishTableData)
-void GuideFinishTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, unused4); }
+void GuideFinishTableData::columns(csv::Columns& c) { c(1, id)(2, task)(3, itemId)(4, count); }
 
 TABLE(GuidePlotTableData)
 void GuidePlotTableData::columns(csv::Columns& c) {

@@ -34,8 +34,11 @@ struct GuideBranchTableData : Row<GuideBranchTableData> {
     void columns(csv::Columns&);
 };
 
+// What a group of the tutorial is for.
 struct GuideFinishTableData : Row<GuideFinishTableData> {
-    int id{}, unused2{}, unused3{}, unused4{};
+    int id{};                 // the group
+    int task{};               // that counts its deed
+    int itemId{}, count{};    // what it uses up: given when the group before it ends
     void columns(csv::Columns&);
 };
 

@@ -13,6 +13,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
+#include "server/heroes.h"
 
 namespace server {
 
@@ -126,7 +127,9 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     if (stars > before) onStarsChanged.run(p, a);
     Amounts goods = dropsOf(entry, before == 0);
     goods.insert(goods.begin(), experience(exp));
-    std::vector<FightBooties> booties = summed(asBooties(give(p, goods, a)));
+    const Rewards rewards = give(p, goods, a);
+    for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on
+    std::vector<FightBooties> booties = summed(asBooties(rewards));
     trainLineUp(p, exp);
     booties.push_back({.kind = uint8_t(int(DropKind::HeroExperience)), .count = exp});
 

@@ -76,6 +76,14 @@ bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving)
     });
 }
 
+void enlist(Player& p, int64_t uuid) {
+    const ROLE_ITEM_INFO* hero = heroOf(p, uuid);
+    const size_t taken = lineUpOf(p).size();
+    if (!hero || hero->fightPos || int(taken) >= RoleAssist::getHeroCountOpenByPlayerLevel(p.level()) || servesAlready(p, *hero))
+        return;
+    p.change(uuid)->fightPos = uint8_t(taken + 1);
+}
+
 static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) {
     const std::vector<int64_t> lineUp = lineUpOf(p);
     const int taken = int(lineUp.size());
@@ -106,6 +114,7 @@ static void equipBest(Player& p, const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& ask,
         if (!free || !wear(p, ask.heroUuid, uuid)) return a.refuse(refusal);
     }
     refreshSouls(p);
+    did(p, Deed::EquipWear, 1, a);
     a.replyFirst(STRUCT_NCS_ROLE_QUICK_EQUIP_RESPONSE{.heroUuid = ask.heroUuid, .equips = ask.equips});
 }
 

@@ -27,6 +27,7 @@ static std::optional<Equip> equipOf(const Player& p, int64_t uuid) {
 
 static void putOn(Player& p, const STRUCT_NC_ROLE_ITEM_EQUIP& ask, Answer& a) {
     if (!equipOf(p, ask.uuid) || !wear(p, ask.heroUuid, ask.uuid)) return;
+    did(p, Deed::EquipWear, 1, a);
     if (refreshSouls(p) && p.level() >= soulFromLevel) showSouls(p, a);
 }
 

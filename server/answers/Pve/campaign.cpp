@@ -17,6 +17,7 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_PVE_BONUS_REQUEST& ask, Ans
     const bool opens = mayOpen(p, ask);
     if (opens) {
         p.role().campaigns[uint16_t(ask.campaignId)].boxesTaken[ask.box] = true;
+        did(p, Deed::OpenStarBox, 1, a, ask.campaignId);
         giveDrop(p, PveCampaignTableData::getById(ask.campaignId)->starBoxDrops[size_t(ask.box - 1)], a);
     }
     a.reply(STRUCT_NCS_ROLE_PVE_BONUS_RESPONSE{opens, ask.campaignId, ask.box});

@@ -13,6 +13,7 @@
 #include "server/goods.h"
 #include "server/tasks.h"
 
+#include <iterator>
 #include <sstream>
 
 namespace server {
@@ -26,6 +27,12 @@ constexpr int32_t good = 3, rare = 4;    // rarities
 struct LuckyBox {
     bool taken{};
     FIELDS(taken)
+};
+
+// Of each kind, as long as the tutorial leads him.
+struct FirstDraws {
+    std::map<int32_t, int32_t> made;
+    FIELDS(made)
 };
 
 struct UntoldHeroes : std::vector<int32_t> {};
@@ -45,6 +52,7 @@ struct Prize {
 }    // namespace
 
 KEPT(LuckyBox, "luckyBox")
+KEPT(FirstDraws, "firstDraws")
 KEPT(UntoldHeroes, "untoldHeroes")
 
 // ---- Pools
@@ -69,6 +77,23 @@ static Prize drawFrom(const Pool& pool, Dice& dice) {
     for (int32_t at = dice.below(total); at >= lot->weight; ++lot) at -= lot->weight;
     const HeroTableData& hero = *dice.oneOf(lot->heroes);
     return lot->tokens ? Prize{hero.tokenItem, lot->tokens, 0} : Prize{hero.id, 1, hero.rarity};
+}
+
+// No matter of luck: the first ones tell the story of the tutorial.
+static std::optional<Prize> firstDraw(Player& p, int32_t kind) {
+    constexpr int32_t lastGroup = 98;
+    if (std::as_const(p).value(RV_GUIDE) > lastGroup) return {};
+    std::istringstream lines(files::read("server/world/firstdraws.txt").value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        int32_t ofKind = 0;
+        if (!(words >> ofKind) || ofKind != kind) continue;
+        const std::vector<int32_t> heroes{std::istream_iterator<int32_t>(words), {}};
+        const auto made = size_t(p.kept<FirstDraws>().made[kind]++);
+        const HeroTableData* hero = made < heroes.size() ? HeroTableData::getById(heroes[made]) : nullptr;
+        if (hero) return Prize{hero->id, 1, hero->rarity};
+    }
+    return {};
 }
 
 static void promise(std::vector<Prize>& prizes, int32_t rarity, Pool pool, Dice& dice) {
@@ -115,7 +140,7 @@ static std::vector<Prize> recruit(Player& p, int32_t kind, int32_t draws, bool m
     if (pool.empty() || p.items().size() > bagLimit || !payFor(p, priceFor(p, kind, draws), mayBuy, a)) return {};
 
     std::vector<Prize> prizes;
-    for (int32_t i = 0; i < draws; ++i) prizes.push_back(drawFrom(pool, a.dice));
+    for (int32_t i = 0; i < draws; ++i) prizes.push_back(firstDraw(p, kind).value_or(drawFrom(pool, a.dice)));
     RoleZhaoxian& counters = p.role().recruit;
     if (draws == ten && kind == Green) counters.greenTenDrawn = 1;
     if (draws == ten && kind == Purple)

@@ -48,6 +48,7 @@ public:
     }
     void show(bool elite);
     void setVisible(bool) override;
+    void enableGuide() override;
     void onEnterTransitionDidFinish() override;
 
     bool isElite() const { return elite_; }
@@ -198,6 +199,11 @@ void ChoosePveLayer::setVisible(bool on) {
     role<RoleScreens>().farmedItem = role<RoleScreens>().farmedTributeItem = 0;
 }
 
+// A city that is being celebrated takes no tap.
+void ChoosePveLayer::enableGuide() {
+    if (!hasJustWonCity() && !(map_ && map_->state() == RoadMap::State::Celebrating)) Screen::enableGuide();
+}
+
 // After a battle it is opened before its scene is back.
 void ChoosePveLayer::onEnterTransitionDidFinish() {
     Screen::onEnterTransitionDidFinish();
@@ -341,6 +347,7 @@ void ChoosePveLayer::showNewCity(int campaign) {
     map_->markNewCity(cityOf(campaign));
     const Node* city = map_->cityButton(map_->newCity());
     if (city && campaign != shownByTutorial) centerOn(city->getPosition(), 0.5f);
+    enableGuide();
 }
 
 void ChoosePveLayer::beginChapter(int campaign) {

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -74,7 +75,7 @@ private:
 SCREEN(CommTaskPushLayer)
 
 void GameMainScene::checkTaskCompleteState() {
-    if (role<RoleCampaign>().levelUpNoticePending || bFighting || live<CommTaskPushLayer>()) return;
+    if (role<RoleCampaign>().levelUpNoticePending || bFighting || live<CommTaskPushLayer>() || calls::tutorialLeads()) return;
     const AchievementTableData* task = takeFinishedTask();
     if (!task) return;
     auto* banner = CommTaskPushLayer::createInstance();

@@ -1,5 +1,7 @@
 #include "Classes/GameMain/kit/Guide/GuideCallBack.h"
 
+#include "Classes/GameMain/scene/calls/kit.h"
+#include "Classes/GameMain/widgets/NodeNameLayer.h"
 #include "stage/Action.h"
 
 using stage::Node;
@@ -8,6 +10,36 @@ bool GuideCallBack::init() {
     setTouchPriority(touchPriority);
     setTouchEnabled(true);
     return Layer::init();
+}
+
+void GuideCallBack::standOver(Node& place, const Callback<>& lost) {
+    place_ = &place;
+    lost_ = lost;
+    hasPlace_ = true;
+    schedule(&GuideCallBack::stepAside);
+    stepAside();
+}
+
+void GuideCallBack::stepAside(float) {
+    if (leaving_ || !getParent()) return;
+    if (!place_) {
+        const Ref<Node> self(this);
+        leaving_ = true;
+        removeFromParent();
+        std::exchange(lost_, {})();
+        return;
+    }
+    const auto isPicture = [this](const Ref<Node>& layer) {
+        const auto* other = dynamic_cast<const GuideCallBack*>(layer.get());
+        return other && other != this && !other->hasPlace_ && other->isVisible();
+    };
+    const bool free = place_->isOnStage() && place_->isShown() && calls::isInFront(*place_) &&
+                      std::ranges::none_of(getParent()->getChildren(), isPicture);
+    if (free && !isVisible())
+        for (const auto& child : getChildren())    // its texts are blank while it is hidden
+            if (auto* panel = dynamic_cast<NodeNameLayer*>(child.get())) panel->restoreString(panel);
+    setVisible(free);
+    setDeaf(!free);
 }
 
 void GuideCallBack::dim(int opacity) {

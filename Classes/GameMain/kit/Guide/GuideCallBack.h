@@ -11,6 +11,9 @@ public:
     bool init() override;
     void setCallBackFunc(const Callback<>& done) { done_ = done; }
     void triggerCallBack() { done_(); }
+    // From now on it steps aside while a dialog or picture lies above that node, or the node isn't shown. When the node has gone,
+    // it goes too, and calls `lost` instead.
+    void standOver(stage::Node&, const Callback<>& lost = {});
     bool ccTouchBegan(stage::Touch&) override { return !leaving_; }
 
 protected:
@@ -22,7 +25,11 @@ protected:
     void callBackAndPassTap(const stage::Touch&);
 
 private:
-    Callback<> done_;
+    void stepAside(float = 0);
+
+    Callback<> done_, lost_;
+    Weak<stage::Node> place_;
+    bool hasPlace_ = false;
     Weak<stage::Node> dimming_;
     bool leaving_ = false;
 };

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/TutorialRules.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "platform/Analytics.h"
@@ -48,12 +49,35 @@ void GuideActionEnd::execute(Node*) {
 
 // ---- Groups
 
-static void begin(int group) {
+static std::vector<int> stepsOf(int group) {
+    std::vector<int> steps;
+    for (const auto& [id, step] : GuideTableData::dataMap)
+        if (step->group == group && group <= lastGroup) steps.push_back(id);
+    return steps;
+}
+
+// What the player has done by himself isn't asked for.
+void GuideManager::begin(int group) {
     RoleTutorial& tutorial = role<RoleTutorial>();
     tutorial.group = group;
-    tutorial.steps.clear();
-    for (const auto& [id, step] : GuideTableData::dataMap)
-        if (step->group == group && group <= lastGroup) tutorial.steps.push_back(id);
+    tutorial.steps = stepsOf(group);    // an empty one rests the tutorial until the next login
+    if (!tutorial.steps.empty() && isTutorialDeedDone(group)) finishGroup();
+}
+
+void GuideManager::passIfImpossible() {
+    const RoleTutorial& tutorial = role<RoleTutorial>();
+    if (tutorial.steps.empty() || hasWhatTutorialUsesUp(tutorial.group)) return;
+    dropOverlays();
+    finishGroup();
+}
+
+bool GuideManager::beginGroupAgain() {
+    const RoleTutorial& tutorial = role<RoleTutorial>();
+    const std::vector<int> all = stepsOf(tutorial.group);
+    if (tutorial.steps.empty() || tutorial.steps == all) return false;
+    dropOverlays();
+    begin(tutorial.group);
+    return true;
 }
 
 void GuideManager::initData() {
@@ -63,6 +87,7 @@ void GuideManager::initData() {
     for (const auto& [id, step] : GuideTableData::dataMap)
         if (step->group > finished) first = std::min(first, step->group);
     begin(first);
+    passIfImpossible();
 }
 
 void GuideManager::dropOverlays() {
@@ -91,10 +116,12 @@ void GuideManager::finishGroup() {
     if (group > lastGroupOfStepsOnly) mainScene().NCFinishGuide(group, valueIn(role<RoleCampaign>().guideChoices, group));
     Role::self()->SetRoleValue(RV_GUIDE, group);
     reportMission(format("Rookie_%03d", group));
-    begin(group + 1);    // an empty one rests the tutorial until the next login
+    begin(group + 1);
 }
 
+// They are what the next group uses up.
 static void showGroupRewards(const STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE& reply) {
+    GuideManager::getInstance()->passIfImpossible();
     std::vector<RewardItem> rewards;
     for (const FightBooties& booty : reply.booties)
         rewards.push_back({.kind = booty.kind, .id = booty.itemId, .count = booty.count});
@@ -132,6 +159,14 @@ void GuideManager::finishAGuide(bool next) {
     tutorial.steps.erase(tutorial.steps.begin());
     if (tutorial.steps.empty()) finishGroup();
     if (next) runEnableGuide();
+}
+
+void GuideManager::passMarks(const std::string& screen) {
+    const auto isMark = [](int kind) {
+        return kind == StepKind::Mark || kind == StepKind::SecondMark || kind == StepKind::MarkDialogue;
+    };
+    for (const GuideTableData* step; (step = getRuningData()) && step->screen == screen && isMark(step->kind);)
+        finishAGuide(false);
 }
 
 bool GuideManager::passStoryGuide() {

@@ -13,15 +13,19 @@ public:
 
     void initData();           // the first group that the player hasn't finished begins, from its first step
     void dropOverlays();       // and their lock; the running step begins again with its screen
+    bool beginGroupAgain();    // false: it is at its first step
     void passNewHandStep();    // skips all of the tutorial
 
     const GuideTableData* getRuningData() const;    // null: no step runs
     void setRunningNode(NodeNameLayer*);
-    void runEnableGuide();           // on the running node
-    void finishAGuide(bool next);    // next: the following step may begin at once
-    bool passStoryGuide();           // drops the dialogues that follow; false when the last of them starts nothing by itself
+    void runEnableGuide();                        // on the running node
+    void finishAGuide(bool next);                 // next: the following step may begin at once
+    void passIfImpossible();                      // the group, when the player lacks what it uses up
+    void passMarks(const std::string& screen);    // ends the steps that point at buttons there: they can't be tapped any more
+    bool passStoryGuide();    // drops the dialogues that follow; false when the last of them starts nothing by itself
 
 private:
+    void begin(int group);
     void finishGroup();
 
     Weak<NodeNameLayer> runningNode_;

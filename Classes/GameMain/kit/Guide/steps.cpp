@@ -10,6 +10,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Fight.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/names/Page.h"
 #include "base/Machine.h"
@@ -38,6 +39,24 @@ static Callback<> holdUntilEnd(const GuideTableData& step) {
     return {GuideManager::getInstance(), [next = step.goOn](GuideManager* manager) { manager->finishAGuide(next); }};
 }
 
+// On the main scene, or on the battle that the step belongs to. A step whose button has gone begins again, such as with a list
+// that is made anew.
+static void place(GuideCallBack* overlay, const GuideTableData& step, Node& over) {
+    constexpr int aboveTheBattle = 1000000;
+    Node* scene = step.screen == battleSkills ? stage::director().next() : GameMainScene::scene();
+    if (overlay->getParent() != scene) {
+        const Ref<Node> alive(overlay);
+        const int tag = overlay->getTag();
+        if (overlay->getParent()) overlay->removeFromParent(false);
+        scene->addChild(overlay, step.screen == battleSkills ? aboveTheBattle : 0, tag);
+    }
+    const auto beginAgain = [](GuideManager*) {
+        role<RoleTutorial>().m_BEnableGuide = true;
+        calls::resumeTutorial();
+    };
+    overlay->standOver(over, {GuideManager::getInstance(), beginAgain});
+}
+
 static Node* nodeOf(Node& screen, const std::string& name, int occurrence) {
     return name.empty() ? nullptr : NodeNameLayer::getNodeByName(&screen, name, occurrence);
 }
@@ -56,47 +75,64 @@ static Node* buttonOf(Node& screen, const GuideTableData& step) {
     return button && holdsIt && button->getChildrenCount() ? button->getChildren().front().get() : button;
 }
 
+// How far a stretch must move to lie inside another.
+static float wayInto(float from, float to, float low, float high) { return from < low ? low - from : to > high ? high - to : 0; }
+
+static void scrollIntoView(const Node& button) {
+    for (Node* outer = button.getParent(); outer; outer = outer->getParent()) {
+        auto* list = dynamic_cast<stage::ScrollView*>(outer);
+        if (!list) continue;
+        const Rect box = button.nodeToWorldTransform().apply(Rect{{}, button.getContentSize()}), view = list->viewRect();
+        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
+                        wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
+        if (way == Point{}) continue;
+        const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
+        const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
+        list->setContentOffset(
+            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
+    }
+}
+
 static void markNow(Node& screen, const GuideTableData& step) {
     Node* button = buttonOf(screen, step);
     if (!button) {
         finish(step);
         return;
     }
+    scrollIntoView(*button);
     const Callback<> end = holdUntilEnd(step);
     const Node* label = nodeOf(screen, step.label, step.occurrence);
     if (step.kind == StepKind::MarkDialogue) {
-        GuideMarkPlotLayer::create(step, *button, label)->setCallBackFunc(end);
+        GuideMarkPlotLayer* dialogue = GuideMarkPlotLayer::create(step, *button, label);
+        dialogue->setCallBackFunc(end);
+        place(dialogue, step, *button);
         return;
     }
     GuideMarkLayerV2* mark = GuideMarkLayerV2::create(nullptr, true);
     mark->setCallBackFunc(end);
     mark->addMarkButton(&step, button, label);
+    place(mark, step, *button);
 }
 
-// Many screens are shown first and filled then: a button that isn't there yet is looked for again in the next frame.
-static void guideByMark(Node& screen, const GuideTableData& step) {
-    if (nodeOf(screen, step.target, step.occurrence)) {
+// Many screens are shown first and filled then, some of them by the server: until then the button is looked for again.
+static void guideByMark(Node& screen, const GuideTableData& step, int looks = 0) {
+    constexpr int mostLooks = 50, pauseBetween = 100;
+    if (nodeOf(screen, step.target, step.occurrence) || looks == mostLooks) {
         markNow(screen, step);
         return;
     }
-    const auto lookAgain = [screen = Weak<Node>(&screen), id = step.id](GuideManager* manager) {
+    const auto lookAgain = [screen = Weak<Node>(&screen), id = step.id, looks](GuideManager* manager) {
         role<RoleTutorial>().m_BEnableGuide = true;
         const GuideTableData* running = manager->getRuningData();
-        if (screen && running && running->id == id) markNow(*screen, *running);
+        if (screen && running && running->id == id) guideByMark(*screen, *running, looks + 1);
     };
     role<RoleTutorial>().m_BEnableGuide = false;
     GuideMarkLayerV2* pause = GuideMarkLayerV2::create(nullptr, false);
     pause->setCallBackFunc({GuideManager::getInstance(), lookAgain});
-    pause->RemoveAfterDelay(0);
+    pause->RemoveAfterDelay(looks ? pauseBetween : 0);
 }
 
-static void place(GuideCallBack* overlay, const GuideTableData& step, const Callback<>& end) {
-    overlay->setCallBackFunc(end);
-    if (step.screen == battleSkills) stage::director().next()->addChild(overlay, 1000000, GuideCallBack::Dialogue);
-    else GameMainScene::scene()->addChild(overlay, 0, GuideCallBack::Dialogue);
-}
-
-static void guideByPlot(const GuideTableData& step) {
+static void guideByPlot(Node& screen, const GuideTableData& step) {
     const Callback<> end = holdUntilEnd(step);
     GuidePlot* dialogue =
         GuidePlot::create(step.plotId, {.animateIn = step.entrance, .sound = step.sound, .hideSkip = step.hideSkip});
@@ -107,7 +143,9 @@ static void guideByPlot(const GuideTableData& step) {
         scenery->setAnchorPoint({0, 0});
         dialogue->addChild(scenery, -1);
     }
-    place(dialogue, step, end);
+    dialogue->setCallBackFunc(end);
+    dialogue->setTag(GuideCallBack::Dialogue);
+    place(dialogue, step, screen);
 }
 
 static void guideDelay(const GuideTableData& step) {
@@ -121,9 +159,11 @@ static void guideByBranchPlot(const GuideTableData& step) {
     GuideBranchStoryLayer::create(step)->setCallBackFunc(end);
 }
 
-static void guideShowHero(const GuideTableData& step) {
-    const Callback<> end = holdUntilEnd(step);
-    place(GuideShowHeroLayer::create(step.heroId), step, end);
+static void guideShowHero(Node& screen, const GuideTableData& step) {
+    GuideShowHeroLayer* hero = GuideShowHeroLayer::create(step.heroId);
+    hero->setCallBackFunc(holdUntilEnd(step));
+    hero->setTag(GuideCallBack::Dialogue);
+    place(hero, step, screen);
 }
 
 // ---- Steps that act
@@ -136,10 +176,11 @@ static void actThenFinish(const GuideTableData& step, void (*act)(const GuideTab
 }
 
 // Those that only the step's own screen begins. False for any other.
-static bool actOnOwnScreen(const GuideTableData& step) {
+static bool actOnOwnScreen(NodeNameLayer& screen, const GuideTableData& step) {
     switch (step.kind) {
         case StepKind::AwaitGate:
             if (hasPassed(step.enterCampaign, step.enterGate)) finish(step);
+            else if (GuideManager::getInstance()->beginGroupAgain()) screen.enableGuide();    // the battle was lost, or left
             return true;
         case StepKind::SevenDays:
             finish(step);
@@ -156,16 +197,16 @@ static void act(NodeNameLayer& shown, Node& target, const GuideTableData& step) 
         case StepKind::Mark:
         case StepKind::SecondMark:
         case StepKind::MarkDialogue: guideByMark(target, step); break;
-        case StepKind::Dialogue: guideByPlot(step); break;
+        case StepKind::Dialogue: guideByPlot(target, step); break;
         case StepKind::Delay: guideDelay(step); break;
         case StepKind::BranchStory: guideByBranchPlot(step); break;
-        case StepKind::ShowHero: guideShowHero(step); break;
+        case StepKind::ShowHero: guideShowHero(target, step); break;
         case StepKind::ScreensOwnMark: shown.markButton(step.target); break;
         case StepKind::EnterGate:
             actThenFinish(step, [](const GuideTableData& s) { mainScene().enterPveByCamp(s.enterCampaign, s.enterGate); });
             break;
         case StepKind::CityDialogue:
-            if (entersCity) guideByPlot(step);
+            if (entersCity) guideByPlot(target, step);
             break;
         case StepKind::EnterCity:
             if (!std::exchange(entersCity, false)) break;
@@ -203,13 +244,47 @@ void NodeNameLayer::enableGuide() {
     NodeNameLayer* target = name == step->screen ? this : nullptr;
     if (target) {
         manager.setRunningNode(target);
-        if (actOnOwnScreen(*step)) return;
+        if (actOnOwnScreen(*this, *step)) return;
     }
     if (step->screen == bottomMenu && tutorial.g_GameState == 0 && name != taskBar) {
         target = bottomMenuLayer();
         manager.setRunningNode(target);
     }
-    if (target && (step->screen != battleSkills || fightsBeyond(*step))) act(*this, *target, *step);
+    if (target && calls::isInFront(*target) && (step->screen != battleSkills || fightsBeyond(*step))) act(*this, *target, *step);
+}
+
+bool calls::tutorialLeads() { return dueStep() != nullptr; }
+
+static NodeNameLayer* shownScreen(Node& root, const std::string& name) {
+    if (name.empty() || !root.isVisible()) return nullptr;
+    if (NodeNameLayer::classNameOf(&root) == name) return dynamic_cast<NodeNameLayer*>(&root);
+    for (const auto& child : root.getChildren())
+        if (NodeNameLayer* found = shownScreen(*child, name)) return found;
+    return nullptr;
+}
+
+// Once the dialog has popped out.
+void calls::resumeTutorial() {
+    constexpr int resumeTag = 9005;
+    constexpr float untilClosed = 0.35f;
+    if (!dueStep()) return;
+    const auto resume = [](GameMainScene* scene) {
+        const GuideTableData* step = dueStep();
+        if (!step) return;
+        for (const std::string& name : {step->finishScreen, step->screen})
+            if (NodeNameLayer* screen = shownScreen(*scene, name)) return screen->enableGuide();
+    };
+    mainScene().stopActionByTag(resumeTag);
+    mainScene().runAction(
+        Sequence::create({DelayTime::create(untilClosed), CallFunc::create(&mainScene(), resume)})->setTag(resumeTag));
+}
+
+// Each group leads on from here. So one whose next screen the player has left begins again.
+void calls::cameToTheCity() {
+    static constexpr std::string_view inTheCity[] = {bottomMenu, taskBar, "GameMainLayer"};
+    const GuideTableData* step = dueStep();
+    const auto isHere = [](const std::string& screen) { return std::ranges::count(inTheCity, screen) > 0; };
+    if (step && !isHere(step->screen) && !isHere(step->finishScreen)) GuideManager::getInstance()->beginGroupAgain();
 }
 
 bool NodeNameLayer::isGuideLayerVisible(const Node* screen) {

@@ -4,6 +4,9 @@
 
 #include <vector>
 
+namespace stage {
+class Node;
+}
 struct GuideTableData;
 namespace protocol {
 struct FightBooties;
@@ -14,10 +17,14 @@ namespace calls {
 // ---- Gifts
 
 // ---- Dialogs
-bool isPopUpOpen();    // in pop layer 1 or 2
+bool isPopUpOpen();                    // in pop layer 1 or 2
+bool isInFront(const stage::Node&);    // no pop layer lies above it
 
 // ---- Guide
 const GuideTableData* runningGuideStep();    // null: none runs
+bool tutorialLeads();                        // a step waits for the player now
+void resumeTutorial();                       // a dialog closes: the step of the screen below may begin
+void cameToTheCity();                        // a group that was left on its way begins again
 
 // ---- Items
 

@@ -114,6 +114,7 @@ void admit(Player& p, const Guild& joined, int32_t post, Answer& a) {
     for (auto& [id, asked] : a.world.kept<Guilds>().byId)
         if (asked.applicants.erase(p.id) && id != guild.id) tellMembers(asked, a);
     onGuildJoined.run(p, guild, a);
+    did(p, Deed::GuildJoin, 1, a);
     tellMembers(guild, a);
 }
 

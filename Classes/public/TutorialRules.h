@@ -1,0 +1,5 @@
+// Which groups of the tutorial a player has behind him, whatever was reported: each has a deed, counted as a task.
+#pragma once
+
+bool isTutorialDeedDone(int group);       // false for a group without one
+bool hasWhatTutorialUsesUp(int group);    // he may have spent it otherwise
