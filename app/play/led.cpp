@@ -1,75 +1,39 @@
 // The step that plays as the game leads: it taps what ring or hand shows, reads on, and follows the main task where nothing is
-// shown. It takes two seconds for each tap, as a person does.
+// shown. It takes two seconds for each tap, as a person does, and ends with the tutorial.
 //
-//     led AssociationMainLayer
-//     led AssociationMainLayer pictures build/hour     # and saves one of each step
+//     led
+//     led interrupted             # at each step something breaks once: the line, the server, or the game itself
+//     led astray 7                # now and then he does something else; the number is the seed
+//     led pictures build/hour     # saves one of each step
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/StaticData/GuideTables.h"
+#include "app/play/OwnServer.h"
 #include "app/play/Sight.h"
 #include "app/play/leading.h"
 #include "base/Machine.h"
 #include "platform/PlayScript.h"
+#include "platform/tovuSDK.h"
+#include "server/Server.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
 #include "stage/Window.h"
+
+#include <random>
 
 namespace play {
 
 namespace {
 
-class Led {
-public:
-    explicit Led(std::string pictures) : pictures_(std::move(pictures)) {}
-    void until(const std::string& target);
-
-private:
-    bool act();
-    bool readOn();
-    bool declines();
-    bool chooses();
-    bool followTask();
-    void note();
-
-    std::string pictures_, last_;
-    std::map<int, int> times_;    // that a step came
-    int shots_ = 0;
-};
-
 constexpr float secondsATap = 2;
 
 bool isFighting() { return PveFightScene::running() && PveFightScene::running()->state() == FightState::Fighting; }
 
-// Where only one thing can be done: go on.
-bool Led::readOn() {
-    for (const char* picture : {"CommDarkBG", "GuideShowHeroLayer", "GuideImgLayer", "RecruitSetPainting"})
-        if (shown(picture)) return tap(Point{320, 700}), true;
-    for (const char* way : {"PlayerLevelUp.closeBtn", "PveHelperInfo.close", "BagGiftOpenInfo.OK", "RewardItemInfo.OK",
-                            "FightWinLayer.OkBtn", "FightLoseLayer.OkBtn", "RecruitBulletin.comeBack"})
-        if (shown(way)) return tap(way), true;
-    return false;
-}
-
-// What he is offered and doesn't want. A dialog takes all touches.
-bool Led::declines() {
-    if (front().getParent() == nullptr) return false;
-    for (stage::Node* button : buttons(front())) {
-        std::string name = nameOf(*button);
-        std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-        if (name.find("close") != name.npos || name.find("guanbi") != name.npos) return tap(*button), true;
-    }
-    return false;
-}
-
-bool Led::chooses() {
-    if (!shown("PveChoose3")) return false;
-    tap("chooseABtn");
-    return true;
-}
-
-// The button has an arrow or a glow.
-bool shines(const char* effect) {
-    return shown(effect) && std::ranges::any_of(find(effect).getChildren(), [](const auto& glow) { return glow->isVisible(); });
+bool isOver() {
+    int last = 0;
+    for (const auto& [id, step] : GuideTableData::dataMap) last = std::max(last, step->group);
+    return mainScene().isOnStage() && Role::self()->GetRoleValue(RV_GUIDE) >= last;
 }
 
 bool tapped(const char* button) try {
@@ -80,8 +44,36 @@ bool tapped(const char* button) try {
     return false;
 }
 
+// ---- What a player does who lets himself be led
+
+// Where only one thing can be done: go on.
+bool readsOn() {
+    for (const char* picture : {"CommDarkBG", "GuideShowHeroLayer", "GuideImgLayer", "RecruitSetPainting"})
+        if (shown(picture)) return tap(Point{320, 700}), true;
+    static constexpr const char* ways[] = {"GameEnter.Enter",      "PlayerLevelUp.closeBtn",  "PveHelperInfo.close",
+                                           "BagGiftOpenInfo.OK",   "RewardItemInfo.OK",       "FightWinLayer.OkBtn",
+                                           "FightLoseLayer.OkBtn", "RecruitBulletin.comeBack"};
+    return std::ranges::any_of(ways, tapped);
+}
+
+// What he is offered and doesn't want. A dialog takes all touches.
+bool declines() {
+    if (!front().getParent()) return false;
+    for (stage::Node* button : buttons(front())) {
+        std::string name = nameOf(*button);
+        std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+        if (name.find("close") != name.npos || name.find("guanbi") != name.npos) return tap(*button), true;
+    }
+    return false;
+}
+
+// The button has an arrow or a glow.
+bool shines(const char* effect) {
+    return shown(effect) && std::ranges::any_of(find(effect).getChildren(), [](const auto& glow) { return glow->isVisible(); });
+}
+
 // The main task, which stands in the city. It leads to a battle, and there to the heroes' places.
-bool Led::followTask() {
+bool followsTask() {
     constexpr std::pair<const char*, const char*> glowing[] = {{"NodeEffect_buzhenBtn", "PveRoleSkillLayer.buzhenBtn"},
                                                                {"NodeEffect_BtnStart", "PveRoleSkillLayer.BtnStart"},
                                                                {"NodeEffect_pvejinru", "PveChoose1.pvejinru"}};
@@ -90,44 +82,106 @@ bool Led::followTask() {
     return declines() || tapped("MainUI_task.Btn") || tapped("MainPageBtn");
 }
 
+class Led {
+public:
+    enum Mode { Obedient, Interrupted, Astray };
+    Led(Mode mode, unsigned seed, std::string pictures) : mode_(mode), dice_(seed), pictures_(std::move(pictures)) {}
+    void toTheEnd();
+
+private:
+    void note();
+    void interrupt();
+    void stray();
+    int upTo(int most) { return std::uniform_int_distribution(0, most)(dice_); }
+    bool act();
+
+    Mode mode_;
+    std::mt19937 dice_;
+    std::string pictures_;
+    std::map<int, int> times_;    // that a step came
+    int last_ = -1, shots_ = 0, interruptions_ = 0;
+};
+
+// ---- What comes between
+
+// Before the tap: the request doesn't arrive, or its answer doesn't.
+void Led::interrupt() {
+    switch (interruptions_++ % 4) {
+        case 0: OwnServer::get()->cut(); break;
+        case 1: OwnServer::get()->cut(1); break;
+        case 2:
+            OwnServer::stop();
+            OwnServer::start();
+            break;
+        case 3: tovuSDK::nativeLoginOutGameScene(); break;
+    }
+}
+
+void Led::stray() {
+    switch (upTo(5)) {
+        case 0: tapped("BtnJump"); break;
+        case 1:
+            key("back");
+            wait(1);
+            tapped("GameQuitTip.CancelClick");
+            break;
+        case 2:
+            if (isFighting() && tapped("PveMenuBtn")) {
+                wait(1);
+                tapped(upTo(1) ? "ExitGame" : "BackGame");
+            }
+            break;
+        default: tap(Point{float(upTo(640)), float(upTo(1136))});
+    }
+    wait(1);
+}
+
+// ---- The way
+
 void Led::note() {
     const int step = mainScene().runningGuide();
-    std::string now = format("group %d step %d", Role::self()->GetRoleValue(RV_GUIDE) + 1, step);
-    if (std::exchange(last_, now) == now) return;
-    constexpr int patience = 8;
-    if (++times_[step] > patience) throw Trouble(format("step %d comes again and again", step));
-    logInfo("led", "%s, %.0f s, level %d", now, stage::director().now(), Role::self()->GetRoleValue(RV_LEVEL));
+    if (std::exchange(last_, step) == step) return;
+    constexpr int mostTimes = 12;
+    const int time = ++times_[step];
+    if (step && time > mostTimes) throw Trouble(format("step %d comes again and again", step));
+    logInfo("led", "step %d of group %d, %.0f s, level %d", step, Role::self()->GetRoleValue(RV_GUIDE) + 1,
+            stage::director().now(), Role::self()->GetRoleValue(RV_LEVEL));
     if (!pictures_.empty()) savePicture(*stage::takeShot(true), format("%s/%03d-%d.png", pictures_, ++shots_, step));
+    if (mode_ == Interrupted && step && time == 1) interrupt();
 }
 
 bool Led::act() {
+    if (tapped("Reconnect.miOK")) return true;
+    if (mode_ == Astray && upTo(4) == 0) stray();
     if (isFighting()) return followLessonOnce();
-    return chooses() || followLessonOnce() || readOn();
+    return (shown("PveChoose3") && tapped(upTo(1) ? "chooseABtn" : "chooseBBtn")) || followLessonOnce() || readsOn();
 }
 
-void Led::until(const std::string& target) {
+void Led::toTheEnd() {
     constexpr float patience = 6, longestWait = 300;
+    constexpr int mostTaps = 3000;
     float idle = 0;
-    for (int taps = 0; !shown(target); ++taps) {
-        if (taps > 1500) throw Trouble("the way has no end");
+    for (int taps = 0; !isOver(); ++taps) {
+        if (taps > mostTaps || idle > longestWait) throw Trouble("nothing shows where to go");
         note();
         const double began = stage::director().now();
-        if (act() || (idle >= patience && !isFighting() && followTask())) idle = 0;
-        const float spent = float(stage::director().now() - began);
-        wait(std::max(secondsATap - spent, 0.1f));
+        if (act() || (idle >= patience && !isFighting() && followsTask())) idle = 0;
+        wait(std::max(secondsATap - float(stage::director().now() - began), 0.1f));
         idle += secondsATap;
-        if (idle > longestWait) throw Trouble("nothing shows where to go");
     }
 }
 
 void led(const Words& w) {
-    const std::string target = w.text(0);
-    if (w.count() > 1 && w.text(1) != "pictures") throw Trouble("it can only save pictures");
-    Led(w.count() > 1 ? w.text(2) : "").until(target);
+    const std::string mode = w.count() ? w.text(0) : "";
+    if (mode.empty()) Led(Led::Obedient, 1, "").toTheEnd();
+    else if (mode == "interrupted") Led(Led::Interrupted, 1, "").toTheEnd();
+    else if (mode == "astray") Led(Led::Astray, unsigned(w.number(1, 1)), "").toTheEnd();
+    else if (mode == "pictures") Led(Led::Obedient, 1, w.text(1)).toTheEnd();
+    else throw Trouble("he can't do this");
 }
 
 }    // namespace
 
-static const Steps steps{{"led", "TARGET [pictures FOLDER]", led}};
+static const Steps steps{{"led", "[interrupted, astray SEED or pictures FOLDER]", led}};
 
 }    // namespace play

@@ -75,7 +75,7 @@ TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
 }
 
 TEST_F(Menus, ClosedButtonsTellWhatIsMissing) {
-    EXPECT_FALSE(shown("SelectHeroBtn") || shown("SelectBagBtn") || shown("StartPveBtn"));
+    EXPECT_FALSE(shown("SelectHeroBtn") || shown("SelectBagBtn") || shown("closedCampaign"));
     EXPECT_EQ(told("closedHeroes"), Texts{"Win Zhuo County, gate 1, to open this"});
     EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
     EXPECT_EQ(told("StartPvp"), Texts{"Opens at level 20"});

@@ -89,6 +89,7 @@ protected:
     }
 
     OwnRows<GuideTableData> steps;
+    OwnRows<GuideFinishTableData> deeds;
     OwnRows<GuidePlotTableData> plots;
     int lastId = 0;
 };
@@ -235,6 +236,7 @@ TEST_F(Tutorial, WhatIsMissingLocksNothing) {
     step(StepKind::Dialogue).plotId = 77;
     step(StepKind::Dialogue, 3);
     begin();
+    play::wait(6);    // such a button may still come
     EXPECT_EQ(overlays(), 0);
     EXPECT_EQ(running(), 0);    // group 2 is empty
 
@@ -353,7 +355,7 @@ TEST_F(Guidance, ANewPlayerHearsTheOpeningStory) {
     }
     play::wait(1);
     EXPECT_FALSE(shown("CommDarkBG"));
-    EXPECT_TRUE(role<RoleTutorial>().m_BEnableGuide);
+    EXPECT_TRUE(shown("NewTalk")) << "the tutorial doesn't begin";
 }
 
 TEST_F(Guidance, AnIntroductionShowsOnce) {

@@ -3,6 +3,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/public/PVPServerInterface.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "Classes/public/TableCache.h"
@@ -81,7 +82,7 @@ TEST_F(Rivals, AreWholePlayersFromANewcomerToAboveTheVeteran) {
             const Profile lord = profileOf(*worlds->player(id));
             EXPECT_TRUE(names.insert(lord.name).second) << lord.name;
             EXPECT_GT(lord.headId, 0);
-            ASSERT_EQ(lord.heroes.size(), 8u);
+            ASSERT_EQ(int(lord.heroes.size()), RoleAssist::getHeroCountOpenByPlayerLevel(lord.level));
             int32_t sum = 0;
             for (const Ranklist_Hero_Details& hero : lord.heroes) {
                 EXPECT_LE(hero.level, lord.level);

@@ -12,17 +12,22 @@ bool GuideCallBack::init() {
     return Layer::init();
 }
 
-void GuideCallBack::standOver(Node& place, const Callback<>& lost) {
+void GuideCallBack::standOver(Node& place) {
     place_ = &place;
-    lost_ = lost;
     hasPlace_ = true;
     schedule(&GuideCallBack::stepAside);
     stepAside();
 }
 
+void GuideCallBack::belongTo(Node& node, const Callback<>& lost) {
+    belongs_ = true;
+    lost_ = lost;
+    standOver(node);
+}
+
 void GuideCallBack::stepAside(float) {
     if (leaving_ || !getParent()) return;
-    if (!place_) {
+    if (belongs_ && !place_) {
         const Ref<Node> self(this);
         leaving_ = true;
         removeFromParent();
@@ -33,7 +38,8 @@ void GuideCallBack::stepAside(float) {
         const auto* other = dynamic_cast<const GuideCallBack*>(layer.get());
         return other && other != this && !other->hasPlace_ && other->isVisible();
     };
-    const bool free = place_->isOnStage() && place_->isShown() && calls::isInFront(*place_) &&
+    const bool there = place_ && place_->isOnStage() && place_->isShown();
+    const bool free = (there || !belongs_) && (there ? calls::isInFront(*place_) : !calls::isPopUpOpen()) &&
                       std::ranges::none_of(getParent()->getChildren(), isPicture);
     if (free && !isVisible())
         for (const auto& child : getChildren())    // its texts are blank while it is hidden

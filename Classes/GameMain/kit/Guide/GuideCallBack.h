@@ -11,9 +11,11 @@ public:
     bool init() override;
     void setCallBackFunc(const Callback<>& done) { done_ = done; }
     void triggerCallBack() { done_(); }
-    // From now on it steps aside while a dialog or picture lies above that node, or the node isn't shown. When the node has gone,
-    // it goes too, and calls `lost` instead.
-    void standOver(stage::Node&, const Callback<>& lost = {});
+    // From now on it steps aside while a dialog or a picture lies above that node.
+    void standOver(stage::Node&);
+    // The same for what makes no sense without the node: it also steps aside while that is hidden, and goes with it. Then it
+    // makes this call.
+    void belongTo(stage::Node&, const Callback<>& lost = {});
     bool ccTouchBegan(stage::Touch&) override { return !leaving_; }
 
 protected:
@@ -29,7 +31,7 @@ private:
 
     Callback<> done_, lost_;
     Weak<stage::Node> place_;
-    bool hasPlace_ = false;
+    bool hasPlace_ = false, belongs_ = false;
     Weak<stage::Node> dimming_;
     bool leaving_ = false;
 };

@@ -67,6 +67,7 @@ void GuideManager::begin(int group) {
 void GuideManager::passIfImpossible() {
     const RoleTutorial& tutorial = role<RoleTutorial>();
     if (tutorial.steps.empty() || hasWhatTutorialUsesUp(tutorial.group)) return;
+    logInfo("guide", "the player has spent what group %d uses up", tutorial.group);
     dropOverlays();
     finishGroup();
 }

@@ -135,7 +135,7 @@ void pointAt(Node& button, const Callback<>& tapped) {
     GuideMarkLayerV2* mark = GuideMarkLayerV2::create(nullptr, true);
     mark->setCallBackFunc(tapped);
     mark->addMarkButton(nullptr, &button);
-    mark->standOver(button);
+    mark->belongTo(button);
 }
 
 // ---- In the first battle

@@ -39,22 +39,26 @@ static Callback<> holdUntilEnd(const GuideTableData& step) {
     return {GuideManager::getInstance(), [next = step.goOn](GuideManager* manager) { manager->finishAGuide(next); }};
 }
 
-// On the main scene, or on the battle that the step belongs to. A step whose button has gone begins again, such as with a list
-// that is made anew.
-static void place(GuideCallBack* overlay, const GuideTableData& step, Node& over) {
+// On the main scene, or on the battle that the step belongs to.
+static void place(GuideCallBack* overlay, const GuideTableData& step) {
     constexpr int aboveTheBattle = 1000000;
-    Node* scene = step.screen == battleSkills ? stage::director().next() : GameMainScene::scene();
-    if (overlay->getParent() != scene) {
-        const Ref<Node> alive(overlay);
-        const int tag = overlay->getTag();
-        if (overlay->getParent()) overlay->removeFromParent(false);
-        scene->addChild(overlay, step.screen == battleSkills ? aboveTheBattle : 0, tag);
-    }
+    const bool inBattle = step.screen == battleSkills;
+    Node* scene = inBattle ? stage::director().next() : GameMainScene::scene();
+    if (overlay->getParent() == scene) return;
+    const Ref<Node> alive(overlay);
+    const int tag = overlay->getTag();
+    if (overlay->getParent()) overlay->removeFromParent(false);
+    scene->addChild(overlay, inBattle ? aboveTheBattle : 0, tag);
+}
+
+// The step begins again when its button has gone, such as with a list that is made anew.
+static void placeMark(GuideCallBack* mark, const GuideTableData& step, Node& button) {
     const auto beginAgain = [](GuideManager*) {
         role<RoleTutorial>().m_BEnableGuide = true;
         calls::resumeTutorial();
     };
-    overlay->standOver(over, {GuideManager::getInstance(), beginAgain});
+    place(mark, step);
+    mark->belongTo(button, {GuideManager::getInstance(), beginAgain});
 }
 
 static Node* nodeOf(Node& screen, const std::string& name, int occurrence) {
@@ -105,18 +109,18 @@ static void markNow(Node& screen, const GuideTableData& step) {
     if (step.kind == StepKind::MarkDialogue) {
         GuideMarkPlotLayer* dialogue = GuideMarkPlotLayer::create(step, *button, label);
         dialogue->setCallBackFunc(end);
-        place(dialogue, step, *button);
+        placeMark(dialogue, step, *button);
         return;
     }
     GuideMarkLayerV2* mark = GuideMarkLayerV2::create(nullptr, true);
     mark->setCallBackFunc(end);
     mark->addMarkButton(&step, button, label);
-    place(mark, step, *button);
+    placeMark(mark, step, *button);
 }
 
 // Many screens are shown first and filled then, some of them by the server: until then the button is looked for again.
 static void guideByMark(Node& screen, const GuideTableData& step, int looks = 0) {
-    constexpr int mostLooks = 50, pauseBetween = 100;
+    constexpr int mostLooks = 30, pauseBetween = 100;
     if (nodeOf(screen, step.target, step.occurrence) || looks == mostLooks) {
         markNow(screen, step);
         return;
@@ -145,7 +149,8 @@ static void guideByPlot(Node& screen, const GuideTableData& step) {
     }
     dialogue->setCallBackFunc(end);
     dialogue->setTag(GuideCallBack::Dialogue);
-    place(dialogue, step, screen);
+    place(dialogue, step);
+    dialogue->standOver(screen);
 }
 
 static void guideDelay(const GuideTableData& step) {
@@ -163,7 +168,8 @@ static void guideShowHero(Node& screen, const GuideTableData& step) {
     GuideShowHeroLayer* hero = GuideShowHeroLayer::create(step.heroId);
     hero->setCallBackFunc(holdUntilEnd(step));
     hero->setTag(GuideCallBack::Dialogue);
-    place(hero, step, screen);
+    place(hero, step);
+    hero->standOver(screen);
 }
 
 // ---- Steps that act
