@@ -53,7 +53,7 @@ TEST(Worship, OnlyALeaderWhoIsAloneAtTheTopLooksDown) {
 
 TEST_F(Guildless, PagesSearchesAndApplies) {
     EXPECT_EQ(shownText("Page"), "1/3");
-    EXPECT_EQ(shownText("Name", 2), "Vermilion Bird") << "by experience, and without the closed one";
+    EXPECT_EQ(shownText("Name", 3), "Vermilion Bird") << "by experience, and without the closed one";
     for (int i = 0; i < 3; ++i) tap("PageDownClick");
     EXPECT_EQ(shownText("Page"), "3/3");
     type("shurukuang", "Tiger");
