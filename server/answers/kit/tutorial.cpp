@@ -54,8 +54,9 @@ static void stepFinished(Player& p, const STRUCT_NC_ROLE_JINGFEN_ROOKIESTEP& ask
 }
 
 static void goOnAfterTheLastDeed(Player& p, Answer& a) {
-    int32_t finished = std::as_const(p).value(RV_GUIDE);
-    if (finished >= skipped) return;
+    int32_t finished = std::as_const(p).value(RV_GUIDE), last = 0;
+    for (const auto [group, row] : GuideFinishTableData::dataMap) last = std::max(last, group);
+    if (finished > last) return;    // he has skipped it
     {
         const AsRole model = asRole(p);
         for (int32_t group = 1; group <= finished; ++group)
