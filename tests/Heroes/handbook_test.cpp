@@ -270,6 +270,7 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     play::wait(1);
     EXPECT_EQ(value(RV_HERO_SOULS), 1000 - souls);
     EXPECT_EQ(held(row.tokenItem), 0);
+    EXPECT_FALSE(shown("FarmousHeroMake"));
     Hero* made = Role::self()->bag.GetHeroByStaticId(zhaoYun);
     ASSERT_TRUE(made);
     play::tap(stage::Point{320, 1000});

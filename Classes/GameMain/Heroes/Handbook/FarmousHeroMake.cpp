@@ -101,6 +101,7 @@ void FarmousHeroResolve::show(int64_t uuid) {
 
 static void made(const STRUCT_NS_ROLE_HERO_MAKE_TO_MAKE& r) {
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return;
+    closeIfShown<FarmousHeroMake>();    // its price has changed
     refreshHandbookList();
     mainScene().enterPaintLayer(r.heroId, false, false);
 }
