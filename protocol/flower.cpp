@@ -9,7 +9,7 @@ WALK(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE) {
 }
 
 WALK(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ) { w(roleId); }
-WALK(STRUCT_NCS_ROLE_FLOWER_INFO) { w(value1, sentToday, staminaList, log, value2); }
+WALK(STRUCT_NCS_ROLE_FLOWER_INFO) { w(value1, sentToday, staminaList, log, friendIds); }
 WALK(STRUCT_NCS_FRIEND_SEND_FLOWER_REQ) { w(roleId, kind); }
 WALK(STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE) { w(roleId, gain, stamina, details); }
 WALK(STRUCT_FLOWER_RANKLIST_ITEM) { w(roleId, rank, name, headFrameId, level, flowerCount, rewardNum, headId, value1); }

@@ -29,7 +29,7 @@ struct STRUCT_NCS_ROLE_FLOWER_INFO {
     std::map<int32_t, int32_t> sentToday;    // by role id
     std::vector<int32_t> staminaList;        // empty: kind 2 still gives stamina
     std::vector<FLOWER_LOG_ITEM> log;
-    std::vector<int32_t> value2;
+    std::vector<int32_t> friendIds;
     MESSAGE(11000003)
 };
 

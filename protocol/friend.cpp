@@ -4,7 +4,7 @@
 
 WALK(CSFriendRoleBase) { w(roleId, level, power, name, headId, headFrameId, online, value1, visiting, titleId); }
 WALK(STRUCT_NC_FRIEND_GET_FRIENDS) {}
-WALK(STRUCT_NS_FRIEND_GET_FRIENDS) { w(friends, recommended, value1); }
+WALK(STRUCT_NS_FRIEND_GET_FRIENDS) { w(friends, recommended, friendIds); }
 WALK(STRUCT_NC_FRIEND_FIND_FRIEND) { w(name); }
 WALK(STRUCT_NS_FRIEND_FIND_FRIEND) { w(found); }
 WALK(STRUCT_NC_FRIEND_ADD_FRIEDN) { w(roleId); }

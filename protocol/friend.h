@@ -20,7 +20,7 @@ struct STRUCT_NC_FRIEND_GET_FRIENDS { MESSAGE(11000006) };
 
 struct STRUCT_NS_FRIEND_GET_FRIENDS {
     std::vector<CSFriendRoleBase> friends, recommended;
-    std::vector<int32_t> value1;
+    std::vector<int32_t> friendIds;
     MESSAGE(11000006)
 };
 

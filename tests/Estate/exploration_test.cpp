@@ -106,6 +106,26 @@ TEST_F(Exploration, AChosenHeroLeavesHisOtherSlotAtOnce) {
     EXPECT_FALSE(shown("Selected"));
 }
 
+// Where he went last he is still chosen, until he sets out from elsewhere.
+TEST_F(Exploration, WhoIsAwayIsChosenForNoOtherSlotAfterTheNextLogin) {
+    own(guanYu);
+    open();
+    choose(1, guanYu);
+    tap("BtnGo");
+    order("skip 1h");
+    play::wait(2);
+    tap("BtnGet");
+    play::wait(0.5f);
+    tap("BagGiftOpenInfo.OK");
+    play::wait(0.5f);
+    EXPECT_EQ(stateOf(1), SlotState::Enough);
+    choose(1, guanYu);    // the second slot has the first such button now
+    tap("BtnGo");
+    play::wait(0.3f);
+    enter();
+    EXPECT_TRUE(stateOf(1) == SlotState::Before && stateOf(2) == SlotState::Doing);
+}
+
 TEST_F(Exploration, TheServerLetsOnlyWhoIsFreeAndFitSetOut) {
     for (const int hero : {guanYu, zhaoYun, liaoHua}) own(hero);
     const auto start = [&](int slot, const std::vector<int32_t>& heroes) {

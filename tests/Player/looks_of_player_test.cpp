@@ -123,11 +123,14 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     EXPECT_TRUE(shown("PlayerChangeTitle.using"));
     tap("PlayerChangeTitleCCB.SelectBtnClick", 3);
     EXPECT_TRUE(shown("NotGet"));
+    order("skip 1d");
+    tap("PlayerChangeTitleCCB.SelectBtnClick", 1);
+    EXPECT_EQ(text("Time_2"), "5");    // it has gone on meanwhile
     tap("menuCallbackClose");
     play::wait(0.5f);
     EXPECT_FALSE(shown("RoleInfoLayer.NodeNewTitle"));
 
-    for (int day = 0; day < 7; ++day) order("skip 1d");
+    for (int day = 0; day < 6; ++day) order("skip 1d");
     order("skip 1m");
     EXPECT_EQ(Role::self()->getUsedTitle(), 0);
     EXPECT_EQ(role<RoleAppearance>().titles.size(), 1u);

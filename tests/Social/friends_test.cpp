@@ -76,6 +76,18 @@ TEST_F(Friends, RecommendationsGiveWayToPagesWithTheTenthFriend) {
     EXPECT_EQ(friends().size(), 10u);
 }
 
+TEST_F(Friends, APlayersPanelKnowsFriendsBeforeTheirPageWasOpened) {
+    befriend(3);
+    enter();
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_DETAILS_REQUEST{rivals[0]}, {.wait = true});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("AddBtn"));
+    tap("DelBtn");
+    EXPECT_TRUE(told("FRIEND_DEL_FRIEND_SUCCESS"));
+    play::wait(1);
+    EXPECT_EQ(text("goodFriendNum"), "2/50");
+}
+
 TEST_F(Friends, AnotherAccountIsFoundByNameAndAddedOnOneSide) {
     server::BareLine& comrade = server().bareLine("comrade");
     std::string name;
@@ -176,6 +188,14 @@ TEST_F(Friends, TheHeadMenuOpensAtTheFingerAndAnyOtherTapOnlyClosesIt) {
     tap("FriendHeadMessage.sendBtn");
     play::wait(0.5f);
     EXPECT_TRUE(shown("FriendFlowerLayer") && !shown("FriendHeadMessage"));
+
+    mainScene().enterFlowerBox(0);
+    openAt({320, 986}, true);
+    const Node& dialogs = *play::find("FriendFlowerRankBox").getParent();
+    EXPECT_GT(play::find("FriendHeadMessage").getZOrder(), dialogs.getZOrder()) << "a dialog hides it";
+    tap("FriendHeadMessage.checkBtn");
+    tap("FriendFlowerRankBox.closeBtn");
+    play::wait(0.5f);
 
     order("won 2 1");    // opens the chat
     openAt({320, 986}, true);

@@ -46,10 +46,12 @@ template<auto member> void keep(const decltype(kindOf(member))& r) { role<declty
 
 static void framesCame(const STRUCT_NCS_ROLE_GET_HEAD_FRAME_DATA& r) {
     role<RoleAppearance>().headFrames = r.frames;
+    role<RoleAppearance>().framesCameAt = TimeOffSetManager::getServerUTCSecond();
     role<RoleAppearance>().unlockedHeads = r.headIds;
 }
 static void titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
     role<RoleAppearance>().titles = r.titles;
+    role<RoleAppearance>().titlesCameAt = TimeOffSetManager::getServerUTCSecond();
     Role::self()->recaluateFightPoint();    // they raise it
 }
 static void recordCame(const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& r) {

@@ -6,5 +6,6 @@
 
 struct RoleAppearance {
     std::vector<RoleHeadFrameInfo> titles, headFrames;
+    int64_t titlesCameAt = 0, framesCameAt = 0;    // their seconds left count from here
     std::vector<int> unlockedHeads;
 };

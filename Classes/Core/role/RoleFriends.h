@@ -11,4 +11,10 @@ struct RoleFriends {
     STRUCT_NCS_FRIEND_SEND_REDSIGN friendRedSign;
     STRUCT_NCS_ROLE_FLOWER_INFO flowerInfo;
     std::set<int> friendInvitations;
+
+    // The ids are known from the login on, the list when its page was opened.
+    bool isFriend(int32_t roleId) const {
+        return std::ranges::count(friends.friendIds, roleId) > 0 ||
+               std::ranges::count(friends.friends, roleId, &CSFriendRoleBase::roleId) > 0;
+    }
 };

@@ -21,7 +21,7 @@ constexpr Plan plans[] = {
     {"MenuButtonLayer", theScene, 117}, {nullptr, theScene},
     {"RoleInfoLayer", theScene, 1},     {nullptr, theScene, 374, -640},
     {nullptr, theScene, 375, -650},     {nullptr, theScene, 376, -652},
-    {"GameMainLayer", Piece::Pages},    {"FriendHeadMessage", theScene, 119},
+    {"GameMainLayer", Piece::Pages},    {"FriendHeadMessage", theScene, 377},
     {"PveChoose1", Piece::Pop1},        {"PveChoose2", Piece::Pop1},
     {"BagLayer", Piece::Pages},         {"BagHeroLayer", Piece::Pages},
     {"FightHeroMain", Piece::Pages},    {"ChoosePveLayer", Piece::Pages},

@@ -26,6 +26,8 @@ static bool maySetOut(const Player& p, const ExploreTableData* row, const std::v
 static void start(Player& p, const STRUCT_NCS_ROLE_EXPOLRE_START& ask, Answer& a) {
     const ExploreTableData* row = ExploreTableData::getById(ask.exploreId);
     if (!maySetOut(p, row, ask.heroes)) return a.refuse(STRUCT_NCS_ROLE_EXPOLRE_START_RTN{refused, ask.exploreId});
+    for (auto& [slot, trip] : p.kept<Trips>())
+        if (!trip.endTime) std::erase(trip.heroes, ask.heroes.front());    // he no longer waits in another
     p.kept<Trips>()[row->id] = {row->id, now() + row->duration, ask.heroes, true};
     did(p, Deed::Explore, 1, a);
     a.reply(STRUCT_NCS_ROLE_EXPOLRE_START_RTN{0, row->id, ask.heroes});

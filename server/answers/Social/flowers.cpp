@@ -24,14 +24,22 @@ static STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE cardOf(const Player& 
             .log = p.kept<Flowers>().own.log};
 }
 
-static void tell(const Player& p, Answer& a) { a.push(p.kept<Flowers>().own); }
+// His game learns from it, too, who his friends are.
+static void tell(const Player& p, Answer& a) {
+    STRUCT_NCS_ROLE_FLOWER_INFO flowers = p.kept<Flowers>().own;
+    flowers.friendIds = p.kept<Friends>().ids;
+    a.push(flowers);
+}
 
 static void handOver(Player& giver, Player& taker, int32_t count, Answer& a) {
     addToLog(giver.kept<Flowers>().own.log, {FLOWER_LOG_ITEM::Given, taker.id, taker.name(), count, now()});
     addToLog(taker.kept<Flowers>().own.log, {FLOWER_LOG_ITEM::Received, giver.id, giver.name(), count, now()});
     taker.kept<Flowers>().received += count;
     raiseSign(taker, &STRUCT_NCS_FRIEND_SEND_REDSIGN::flowerLogSign, a);
-    for (const Player* p : {&giver, &taker}) a.to(*p).push(p->kept<Flowers>().own);
+    for (const Player* p : {&giver, &taker}) {
+        Answer his = a.to(*p);
+        tell(*p, his);
+    }
 }
 
 // The alarm's key holds both roles.

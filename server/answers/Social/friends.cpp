@@ -71,7 +71,7 @@ std::vector<CSFriendRoleBase> recommendedTo(const Player& p) {
 }
 
 static void list(const Player& p, const STRUCT_NC_FRIEND_GET_FRIENDS&, Answer& a) {
-    STRUCT_NS_FRIEND_GET_FRIENDS r{.recommended = recommendedTo(p)};
+    STRUCT_NS_FRIEND_GET_FRIENDS r{.recommended = recommendedTo(p), .friendIds = p.kept<Friends>().ids};
     for (const int32_t id : p.kept<Friends>().ids)
         if (const Player* other = a.world.player(id)) {
             r.friends.push_back(entryOf(*other));

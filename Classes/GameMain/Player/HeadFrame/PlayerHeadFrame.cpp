@@ -1,6 +1,7 @@
 // All head frames as rows, with how long each lasts. No button leads here: the tab of frames took its place.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/GameMain/Player/HeadFrame/heads.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -72,7 +73,7 @@ void PlayerHeadFrameCCB::setData(int frameId) {
     GET->setVisible(owned.frameId);
     RemainTime->setVisible(owned.secondsLeft > 0);
     if (owned.secondsLeft <= 0) return;
-    end = int64_t(TimeOffSetManager::getServerUTCSecond()) + owned.secondsLeft;
+    end = role<RoleAppearance>().framesCameAt + owned.secondsLeft;
     showTime();
     every(1, &Self::showTime);
 }

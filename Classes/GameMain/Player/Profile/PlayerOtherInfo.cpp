@@ -114,8 +114,7 @@ void PlayerOtherInfo::show(const Ranklist_Role_Details& details, bool hideButton
     if (zone) lblZoneName->setString(textOf("ZONE_SHILIAN_CANFIGHT1", zone->name));
     fillHeroCards(*HeroList, details, HERO_UP_CCB_TYPE::OtherPlayer, {this, &Self::selectHeroCallback});
 
-    const auto& friends = role<RoleFriends>().friends.friends;
-    const bool isFriend = std::ranges::any_of(friends, [&](const auto& one) { return one.roleId == details.roleId; });
+    const bool isFriend = role<RoleFriends>().isFriend(details.roleId);
     AddBtn->setVisible(!isFriend);
     DelBtn->setVisible(isFriend);
     lblBlackList->setVisible(!isBlocked());

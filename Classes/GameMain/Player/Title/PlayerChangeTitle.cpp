@@ -139,7 +139,7 @@ void PlayerChangeTitle::showTimeLeft(const ChengHaoTableData& title) {
     Time->setVisible(owned.frameId && title.validity < 0);
     Time->setString(title.validityText);
     if (!leftTime->isVisible()) return;
-    end = int64_t(TimeOffSetManager::getServerUTCSecond()) + owned.secondsLeft;
+    end = role<RoleAppearance>().titlesCameAt + owned.secondsLeft;
     updateSecond();
     every(1, &Self::updateSecond);
 }

@@ -179,6 +179,7 @@ void FriendFlowerLayer::given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE& r) {
 
 static void ownFlowersCame(const STRUCT_NCS_ROLE_FLOWER_INFO& r) {
     role<RoleFriends>().flowerInfo = r;
+    role<RoleFriends>().friends.friendIds = r.friendIds;
     broadcast(flowersChanged);
 }
 static const ModelRows stored{ownFlowersCame};

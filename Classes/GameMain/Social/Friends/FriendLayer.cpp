@@ -2,7 +2,6 @@
 
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/Social/Friends/LogRows.h"
-#include "Classes/GameMain/Social/Friends/friends.h"
 #include "Classes/GameMain/kit/Friends/FriendInfo1.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -79,6 +78,7 @@ void FriendLayer::showTab(Tab tab) {
 }
 
 void FriendLayer::showFriend() {
+    constexpr int mostFriends = 50;
     STRUCT_NS_FRIEND_GET_FRIENDS& lists = role<RoleFriends>().friends;
     std::vector<CSFriendRoleBase>& friends = lists.friends;
     goodFriendNum->setString("%d/%d", friends.size(), mostFriends);

@@ -1,11 +1,9 @@
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 
-#include "Classes/GameMain/Social/Friends/friends.h"
+#include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Friends/visits.h"
 #include "Classes/GameMain/widgets/DatedList.h"
-#include "protocol/flower.h"
-#include "protocol/friend.h"
 
 SCREEN(FriendLogInfo)
 SCREEN(FriendLogInfo_visit)
@@ -44,7 +42,7 @@ void FriendLogInfo_visit::setData(const CSVisitLog& entry) {
 
 // The main scene hears the answer: the log may be filled anew while the question stands.
 void FriendLogInfo_visit::homeBackBtn() {
-    if (isFriend(otherRoleId)) return visitFarm(otherRoleId);
+    if (role<RoleFriends>().isFriend(otherRoleId)) return visitFarm(otherRoleId);
     const auto befriend = [roleId = otherRoleId](GameMainScene* scene, bool) {
         if (roleId > 0) scene->NCAddFriend(roleId);
     };

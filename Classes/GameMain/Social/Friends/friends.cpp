@@ -1,6 +1,4 @@
 // Who the player's friends are, and what the server says about them.
-#include "Classes/GameMain/Social/Friends/friends.h"
-
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
@@ -11,8 +9,6 @@
 #include "Classes/public/names/Page.h"
 
 static STRUCT_NS_FRIEND_GET_FRIENDS& lists() { return role<RoleFriends>().friends; }
-
-bool isFriend(int32_t roleId) { return std::ranges::count(lists().friends, roleId, &CSFriendRoleBase::roleId) > 0; }
 
 void calls::refreshFriends() {
     if (auto* screen = shownScreen<FriendLayer>()) screen->updateLayerAfterVisit();
@@ -26,6 +22,7 @@ static void found(const STRUCT_NS_FRIEND_FIND_FRIEND& r) { role<RoleFriends>().f
 static void added(const STRUCT_NS_FRIEND_ADD_FRIEDN& r) {
     if (r.result != 0) return;
     lists().friends.push_back(r.friendAdded);
+    lists().friendIds.push_back(r.friendAdded.roleId);
     lists().recommended = r.recommended;
 }
 
@@ -34,6 +31,7 @@ static void removed(const STRUCT_NS_FRIEND_DEL_FRIEND& r) {
     auto& friends = lists().friends;
     if (const auto one = std::ranges::find(friends, r.roleId, &CSFriendRoleBase::roleId); one != friends.end())
         friends.erase(one);
+    std::erase(lists().friendIds, r.roleId);
     lists().recommended = r.recommended;
 }
 
@@ -66,7 +64,9 @@ static void showAdded(const STRUCT_NS_FRIEND_ADD_FRIEDN& r) {
 static void showRemoved(const STRUCT_NS_FRIEND_DEL_FRIEND& r) {
     if (!passed(r.result, {{-2, -1, "FRIEND_DEL_FRIEND_FAIL"}, {-3, "FRIEND_DEL_FRIEND_WORKING"}, otherwise(nullptr)})) return;
     toast("FRIEND_DEL_FRIEND_SUCCESS");
-    mainScene().enterFriendsOldPos(false);
+    const bool listIsHere = lists().friends.size() >= lists().friendIds.size();
+    if (listIsHere) mainScene().enterFriendsOldPos(false);
+    else mainScene().NCGetFirends();    // the answer opens the page
 }
 
 static const SceneRows shown{showListed, showFound, showAdded, showRemoved};
