@@ -64,6 +64,11 @@ int32_t serverOf(const Player& p) {
     return otherServers(p.world)[size_t(rival->number - ownRivals) % otherServerCount];
 }
 
+std::string serverNameOf(const Player& p) {
+    const ZoneNameTableData* server = ZoneNameTableData::getById(serverOf(p));
+    return server ? server->name : "";
+}
+
 // No two of one world have the same, and none that of a hero.
 static std::string nameOf(int32_t zone, int32_t number) {
     static constexpr const char* families[] = {"Bai", "Cai",    "Chen", "Cheng", "Cui", "Deng", "Du",   "Fan",  "Feng", "Gao",

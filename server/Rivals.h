@@ -34,6 +34,7 @@ std::vector<int32_t> rivalsOf(const World&);                // 200
 std::vector<int32_t> rivalsOfOtherServers(const World&);    // 150, on the servers with which the zone plays
 std::vector<int32_t> otherServers(const World&);            // 14 zone numbers
 int32_t serverOf(const Player&);                            // the zone number that the game shows with his name
+std::string serverNameOf(const Player&);
 
 int32_t starsOfRival(int32_t roleId);    // of all campaigns, without making him
 

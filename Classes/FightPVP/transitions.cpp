@@ -59,7 +59,7 @@ static int towerPackOnOffer() {
 }
 
 static void reopen(GameMainScene& scene) {
-    constexpr int heroStoryFight = 88, limitedPack = 2;
+    constexpr int limitedPack = 2;
     switch (scene.m_nLayerState) {
         case Page::Arena: scene.selectPvp(false); break;
         case Page::GuildBeastChallenge: scene.enterAssociationShengshou_Tiaozhan(); break;
@@ -68,7 +68,7 @@ static void reopen(GameMainScene& scene) {
         case Page::Contest: scene.enterPvpContest(0, false); break;
         case Page::WorldBoss: scene.requestBossLayerInfo(); break;
         case Page::DemonBoss: scene.enterPetBossMainLayer(GameMainLayerState{-1}); break;
-        case heroStoryFight: calls::refreshHeroStoryFight(); break;
+        case Page::HeroStories: calls::refreshHeroStoryFight(); break;
         case Page::RaidMap:
             if (std::exchange(role<RoleRaid>().cityJustPassed, false)) Sound::playSound("Sound/firework.ogg");
             break;

@@ -35,12 +35,17 @@ static void finishLogin() {
     mainScene().enterCommDarkBG();
 }
 
+// From here on a change is told.
+static void takePower() {
+    role<RoleHeroes>().shownFightPoint = Role::self()->getFightPoint();
+    role<RoleHeroes>().promptsFightPoint = true;
+    taskBanner::initNeedTaskId();
+}
+
 static void complete(const None&) {
     GameMainScene& scene = mainScene();
     if (!scene.bFighting || scene.m_nFightKind != FightKind::Campaign) GuideManager::getInstance()->initData();
-    taskBanner::initNeedTaskId();
-    role<RoleHeroes>().shownFightPoint = Role::self()->getFightPoint();
-    role<RoleHeroes>().promptsFightPoint = true;
+    takePower();
     scene.RefreshRoleInfoLayer();
     broadcast(roleChanged);
     broadcast(roleComplete);
@@ -49,4 +54,8 @@ static void complete(const None&) {
     else finishLogin();
     scene.updateUIWithItem();
 }
-static const SceneRows shown{{complete, MessageId::RoleComplete}};
+static void powerChanged(const None&) {
+    Role::self()->recaluateFightPoint();
+    takePower();
+}
+static const SceneRows shown{{complete, MessageId::RoleComplete}, {powerChanged, MessageId::PowerChanged}};

@@ -94,6 +94,7 @@ TEST_F(EventButtons, EachLeadsToItsEvent) {
 }
 
 TEST_F(EventButtons, ATrialHasItsDotUntilItIsOpenedInThisRun) {
+    expectError("HeroTrialLayer");    // this one has no gates
     runsFor(EventType::HeroTrial2, day);
     play::wait(1);
     EXPECT_TRUE(shown("nezha_btn") && !shown("houyi_btn"));

@@ -88,8 +88,8 @@ TEST_F(ArenaServer, ItsEventDoublesTheCoinsWhileItRuns) {
     const auto coins = [&] { return line("veteran").ask<STRUCT_NCS_ROLE_PVP_SWEEP_RTN>(sweep).booties.at(0).count; };
     const auto usual = coins();
     EXPECT_GT(usual, 0);
-    EXPECT_EQ(line("veteran").order("event open 729058"), "");
+    EXPECT_EQ(line("veteran").order("event open 351"), "");
     EXPECT_EQ(coins(), 2 * usual);
-    EXPECT_EQ(line("veteran").order("event close 729058"), "");
+    EXPECT_EQ(line("veteran").order("event close 351"), "");
     EXPECT_EQ(coins(), usual);
 }

@@ -31,6 +31,8 @@ struct Corners : Travelling {
 };
 
 TEST_F(Corners, TheIdleBoxFillsForTwelveHours) {
+    server().push(STRUCT_NS_ROLE_GUAJI_DATA_RTN{});
+    play::wait(0.1f);
     openMap();
     EXPECT_FALSE(shown("box_btn"));
     server().push(STRUCT_NS_ROLE_GUAJI_DATA_RTN{now() - 3 * 3600 + 5});

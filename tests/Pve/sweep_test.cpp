@@ -156,14 +156,14 @@ TEST_F(Sweep, ARunWhoseLineIsCutCanBeClosed) {
 }
 
 TEST_F(Sweep, ADungeonPaysItsSilverAsAnItemUntilTheChallengesEnd) {
-    constexpr int hall = 1000, ofExperience = 1;
+    constexpr int hall = 1001, ofExperience = 1;
     mainScene().runPveQuickFight(hall, 0, 1, false, ofExperience);
     play::wait(1.5f);
     EXPECT_FALSE(shown("PveGateQuickFightInfoCCB"));    // not mastered
-    server().happen([](server::Player& p, server::Answer&) { p.role().campaigns[hall].stars[0] = 3; });
+    order("master 1001");
     tap("PveElite_1");
     play::wait(1.5f);
-    EXPECT_TRUE(play::reads("x500"));
+    EXPECT_TRUE(play::reads("x1000"));
     EXPECT_FALSE(shown("lblGold"));
 
     role<RoleEvents>().activityBlock.expDungeonCount = 2;

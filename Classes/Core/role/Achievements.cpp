@@ -222,6 +222,11 @@ const RoleAchievement* achievementRecord(int id) {
     return record == records.end() ? nullptr : &record->second;
 }
 
+bool isAchievementTaken(int id) {
+    const RoleAchievement* record = achievementRecord(id);
+    return record && record->taken;
+}
+
 bool Role::getAchievementProgress(int id, int& progress, int& target) const {
     progress = target = 0;
     const AchievementTableData* task = AchievementTableData::getById(id);

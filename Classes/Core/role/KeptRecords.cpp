@@ -108,6 +108,17 @@ static void idled(const STRUCT_NS_ROLE_GUAJI_DATA_RTN& r) {
     broadcast(idleRewardChanged);
 }
 
+// ---- The hero stories
+
+static void storiesCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE& r) { role<RoleBosses>().heroStory = r; }
+static void storiesCameUnasked(const STRUCT_NS_ROLE_REDSYGN_DATA& r) { storiesCame(r.info); }
+static void storyChanged(const STRUCT_NCS_ROLE_HEROSTORY_BOSSINFO& r) {
+    role<RoleBosses>().heroStory.bosses[r.boss.bossId] = r.boss;
+}
+static void storyFightBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN& r) {
+    if (r.result == 0) ++role<RoleBosses>().heroStory.fightsBought;
+}
+
 // ---- Events
 
 static void celebrationCame(const STRUCT_NCS_ROLE_QINGDIAN_GET_DATA_RTN& r) {
@@ -220,6 +231,10 @@ static const ModelRows stored{
     timedPackAdded,
     explored,
     idled,
+    storiesCame,
+    storiesCameUnasked,
+    storyChanged,
+    storyFightBought,
     {celebrationCame, MessageId::CelebrationDays},
     packsCame,
     packBought,

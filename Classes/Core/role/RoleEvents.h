@@ -21,5 +21,5 @@ struct RoleEvents {
     std::map<int, bool> openCelebrationShown;
     bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;    // first login of the day
     bool daActivityOpen = false,
-         daActivityTanhao = false;    // daily dungeons: their man stands in the city; he has something new
+         daActivityTanhao = true;    // daily dungeons: their man stands in the city; he has something new
 };

@@ -31,9 +31,7 @@ bool Role::canBuyChaojiyueka() const {
 
 bool Role::isBuyMonthCard(int achievementId) const {
     const AchievementTableData* row = AchievementTableData::getById(achievementId);
-    if (!row || (row->type != 21 && row->type != 22 && row->type != 48)) return false;
-    const RoleAchievement* record = achievementRecord(achievementId);
-    return record && record->taken;
+    return row && (row->type == 21 || row->type == 22 || row->type == 48) && isAchievementTaken(achievementId);
 }
 
 int Role::getChongzhiDailyFromStaticData(int achievementType) const {

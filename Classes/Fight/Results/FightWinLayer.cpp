@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -182,7 +183,7 @@ void FightWinLayer::placeCells() {
 void FightWinLayer::showMarks() {
     const bool inArena = role<RoleArena>().isArenaChallengeFight;
     mark_double->setVisible(m_iFightType == FightType::HeroStory
-                                ? doublesHeroStory(role<RoleBosses>().heroStoryId)
+                                ? stories::paysDouble(role<RoleBosses>().heroStoryId)
                                 : inArena && Role::self()->activities.checkActivityOpenByType(EventType::DoubleArena));
     mark_monthCard->setVisible(isActDaScene && hasMonthCard());
     mark_foreverCard->setVisible(inArena && hasLifetimeCard());

@@ -24,6 +24,7 @@
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
+#include "Classes/public/StepHeroRules.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/Lookup.h"
@@ -64,10 +65,7 @@ static constexpr ButtonKind celebrationButton{"zhenjiClick", openCelebration, ce
 class Activity_ActOpen_btn : public CityButton<Activity_ActOpen_btn, celebrationButton> {};
 SCREEN(Activity_ActOpen_btn)
 
-static std::string stepHeroLeft() {
-    const auto [number, begin] = celebrationWeek();
-    return daysOrHoursText(until(begin - int64_t(number - 1) * week + 2 * day));
-}
+static std::string stepHeroLeft() { return daysOrHoursText(until(stepHero::endTime())); }
 static void openStepHero() {
     role<RoleScreens>().seen.stepHero = true;
     mainScene().enterStepHeroGiftUI();

@@ -69,6 +69,7 @@ inline constexpr GameMainLayerState Breakthrough{83};
 inline constexpr GameMainLayerState DivineWeapon{84};
 inline constexpr GameMainLayerState DivineWeaponStrengthen{86};
 inline constexpr GameMainLayerState Divination{87};
+inline constexpr GameMainLayerState HeroStories{88};
 inline constexpr GameMainLayerState DailyCityFight{91};
 inline constexpr GameMainLayerState PeachGarden{93};
 inline constexpr GameMainLayerState SiegeMap{98};

@@ -21,9 +21,6 @@ static void cityFight(const Player&, const STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_
     a.reply(STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_RESPONSE{});
 }
 
-static void noRegistrationGift(Player& p, Answer&) { p.value(RV_REGISTRATION) = -1; }
-
 ANSWERS(nothingUnderWay, guessingGame, cityFight)
-HOOKS(onFirstLogin(noRegistrationGift))
 
 }    // namespace server

@@ -3,10 +3,9 @@
 
 #include "Classes/public/LevyRules.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/names/EventType.h"
 #include "base/Files.h"
 #include "server/Clock.h"
-#include "server/events.h"
+#include "server/doubling.h"
 #include "server/goods.h"
 
 #include <sstream>
@@ -86,7 +85,7 @@ static void force(Player& p, const STRUCT_NC_ROLE_ZHENGSHOU&, Answer& a) {
     }
     ++harvest.forcedToday;
     const int32_t multiplier = a.dice.between(row->lowest, row->highest);
-    const int32_t gained = hourlySilver(p) * multiplier * (eventRuns(p, EventType::DoubleMoneyTree) ? 2 : 1);
+    const int32_t gained = hourlySilver(p) * multiplier * (paysDouble(p, Doubled::Levy) ? 2 : 1);
     give(p, {silver(gained)}, a);
     did(p, Deed::Levy, 1, a, 1);
     a.reply(STRUCT_NS_ROLE_ZHENGSHOU{uint8_t(multiplier), gained, stateOf(p)});

@@ -13,6 +13,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
+#include "server/doubling.h"
 #include "server/heroes.h"
 
 namespace server {
@@ -125,7 +126,10 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     const int32_t before = starsOf(p, gate);
     keepStars(p, gate, stars);
     if (stars > before) onStarsChanged.run(p, a);
+    const bool inDungeon = isDungeonCampaign(gate.campaignId);
     Amounts goods = dropsOf(entry, before == 0);
+    if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
+        for (Amount& good : goods) good.count *= 2;
     goods.insert(goods.begin(), experience(exp));
     const Rewards rewards = give(p, goods, a);
     for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on
@@ -133,7 +137,7 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     trainLineUp(p, exp);
     booties.push_back({.kind = uint8_t(int(DropKind::HeroExperience)), .count = exp});
 
-    if (isDungeonCampaign(gate.campaignId)) did(p, Deed::DungeonWon, 1, a, gate.campaignId);
+    if (inDungeon) did(p, Deed::DungeonWon, 1, a, gate.campaignId);
     else
         did(p, gate.elite ? Deed::EliteGateWon : Deed::GateWon, 1, a,
             RoleAssist::encodePveCamGate(gate.campaignId, gate.index, gate.elite));

@@ -4,7 +4,6 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/Building.h"
-#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
 #include "server/AsRole.h"
@@ -13,7 +12,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
-#include "server/events.h"
+#include "server/doubling.h"
 #include "server/mail.h"
 
 namespace server {
@@ -142,7 +141,7 @@ static bool hasCard(const Player& p) {
 }
 
 static std::vector<FightBooties> reward(Player& p, bool won, Answer& a) {
-    const int32_t times = eventRuns(p, EventType::DoubleArena) ? 2 : 1;
+    const int32_t times = paysDouble(p, Doubled::Arena) ? 2 : 1;
     Rewards rewards = give(p, {items(arena::coinItem, times * (won ? coinsOfAWin : coinsOfADefeat))}, a);
     if (hasCard(p)) std::ranges::copy(give(p, {items(arena::coinItem, coinsOfTheCard)}, a), std::back_inserter(rewards));
     did(p, Deed::ArenaFight, 1, a);

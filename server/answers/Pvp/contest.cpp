@@ -3,7 +3,6 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/names/Building.h"
-#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
 #include "protocol/contestlist.h"
@@ -12,7 +11,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
-#include "server/events.h"
+#include "server/doubling.h"
 #include "server/goods.h"
 
 namespace server {
@@ -113,7 +112,7 @@ static int32_t takeTenth(Player& victim) {
 
 // What he takes from the rival, and what the contest adds.
 static void reward(Player& p, Player& rival, Fought& reply, Answer& a) {
-    const int32_t times = eventRuns(p, EventType::DoubleArena) ? 2 : 1;
+    const int32_t times = paysDouble(p, Doubled::Contest) ? 2 : 1;
     reply.money = takeTenth(rival) * times + (p.role().activity.foreverCard > 0 ? coinsOfTheCard : 0);
     Rewards all = give(p, {points(RV_CONTEST_COINS, reply.money)}, a);
     std::ranges::copy(giveDrop(p, contest::dropAtLevel(p.level()), a), std::back_inserter(all));

@@ -66,11 +66,6 @@ int32_t ladderScoreOf(const Player& p) {
     return rival ? 20 + int32_t(best * rival->strength * rival->strength) : p.kept<Ladder>().score;
 }
 
-static std::string serverNameOf(const Player& p) {
-    const ZoneNameTableData* zone = ZoneNameTableData::getById(serverOf(p));
-    return zone ? zone->name : "";
-}
-
 static int32_t daysOfSeasonLeft() { return 7 - weekdayOf(now()); }
 
 // ---- Who plays

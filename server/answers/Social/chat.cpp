@@ -117,7 +117,6 @@ static void history(const Player& p, const STRUCT_NCS_ROLE_CHAT_HISTORY_REQUEST&
 
 ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text) {
     const Profile looks = profileOf(speaker);
-    const ZoneNameTableData* server = ZoneNameTableData::getById(serverOf(speaker));
     return {.channel = channel,
             .text = text,
             .roleId = speaker.id,
@@ -130,7 +129,7 @@ ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text)
             .titleId = looks.titleId,
             .guildJob = guildOf(speaker) ? guildOf(speaker)->postOf(speaker) : GuildPost::Member,
             .zoneId = serverOf(speaker),
-            .serverName = server ? server->name : ""};
+            .serverName = serverNameOf(speaker)};
 }
 
 static void tell(const Player& p, const ChatLine& line, Answer& a) {

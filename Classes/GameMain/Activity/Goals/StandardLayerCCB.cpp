@@ -43,8 +43,7 @@ void StandardLayerCCB::showByAchiId(StandardCCBType list, int taskId) {
 }
 
 void StandardLayerCCB::showButtons(int taskType, bool reached) {
-    const RoleAchievement* record = achievementRecord(taskId_);
-    const bool taken = record && record->taken;
+    const bool taken = isAchievementTaken(taskId_);
     const bool claims = reached && !taken, leads = !reached && !taken && taskType != loginDays && taskType != leadsNowhere;
     yilingquLabel->setVisible(taken);
     lingquLabel->setVisible(claims);

@@ -34,8 +34,5 @@ bool canMakeArtifact(int id) {
     if (!artifact || !open(Building::Artifacts)) return false;
     const Role& player = *Role::self();
     return std::ranges::all_of(artifact->tasks, [&](int task) { return player.isAchievementFinished(task); }) &&
-           std::ranges::any_of(artifact->tasks, [](int task) {
-               const RoleAchievement* record = achievementRecord(task);
-               return !record || !record->taken;
-           });
+           std::ranges::any_of(artifact->tasks, [](int task) { return !isAchievementTaken(task); });
 }

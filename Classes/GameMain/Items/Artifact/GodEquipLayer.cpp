@@ -77,11 +77,6 @@ private:
 };
 SCREEN(GodEquipLayer)
 
-static bool isTaken(int taskId) {
-    const RoleAchievement* record = achievementRecord(taskId);
-    return record && record->taken;
-}
-
 // ---- Opening
 
 void GameMainScene::enterGodEquipLayer(int artifactId) {
@@ -145,8 +140,9 @@ void GodEquipLayer::updateShowTask() {
         if (const AchievementTableData* task = taskIn(row)) showTask(row, *task);
 
     const std::vector<int>& tasks = artifact->tasks;
-    const auto done = std::ranges::count_if(tasks, [](int id) { return isTaken(id) || Role::self()->isAchievementFinished(id); });
-    const bool allTaken = std::ranges::all_of(tasks, [](int id) { return !achievementRecord(id) || isTaken(id); });
+    const auto done =
+        std::ranges::count_if(tasks, [](int id) { return isAchievementTaken(id) || Role::self()->isAchievementFinished(id); });
+    const bool allTaken = std::ranges::all_of(tasks, [](int id) { return !achievementRecord(id) || isAchievementTaken(id); });
     lblBarProcess->setString("%d/%d", int(done), int(tasks.size()));
     bar_.set(done, std::ssize(tasks));
     NodeSkill_lock->setVisible(done < std::ssize(tasks));
@@ -157,14 +153,14 @@ void GodEquipLayer::updateShowTask() {
 void GodEquipLayer::showTask(int row, const AchievementTableData& task) {
     int progress = 0, target = 0;
     const bool complete = Role::self()->getAchievementProgress(task.id, progress, target);
-    const bool open = !isTaken(task.id) && (id_ <= 1 || artifacts::owns(id_ - 1));
+    const bool open = !isAchievementTaken(task.id) && (id_ <= 1 || artifacts::owns(id_ - 1));
     description_[row]->setString(task.description);
     amount_[row]->setString("%d", task.rewards.empty() ? 1 : firstRewardCount(task));
     gift_[row]->setVisible(ItemTableData::getById(task.displayItem) && initItemIconWithID(*gift_[row], task.displayItem));
     progress_[row]->setString("(%d/%d)", progress, target);
     go_[row]->setVisible(open && !complete);
     claim_[row]->setVisible(open && complete);
-    taken_[row]->setVisible(isTaken(task.id));
+    taken_[row]->setVisible(isAchievementTaken(task.id));
 }
 
 void GodEquipSkillOpen::show(int count) {

@@ -244,8 +244,7 @@ void RewardCCB::refresh() {
     if (!task) return;
     int progress = 0, target = 0;
     const bool reached = Role::self()->getAchievementProgress(taskId_, progress, target);
-    const RoleAchievement* record = achievementRecord(taskId_);
-    const bool taken = record && record->taken, offersWay = !reached && task->type != TaskType::LeadsNowhere;
+    const bool taken = isAchievementTaken(taskId_), offersWay = !reached && task->type != TaskType::LeadsNowhere;
 
     GiftInfo->setString(task->title);
     FinishCount->setString("%d/%d", progress, target);

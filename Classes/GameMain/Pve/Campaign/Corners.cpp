@@ -9,7 +9,6 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -28,7 +27,7 @@ SCREEN(FindCorner)
 
 // ---- The idle reward
 
-constexpr int worthTakingAfter = 3 * 3600, fullAfter = 12 * 3600;
+constexpr int worthTakingAfter = 3 * 3600;
 
 static bool isIdling() { return functionOpen(Building::IdleReward, nullptr) && role<RoleBosses>().idleReward.idleStartTime > 0; }
 
@@ -50,21 +49,19 @@ void IdleCorner::loaded() {
 
 void IdleCorner::showIdleData(bool withWeekCard) {
     dile_node->setVisible(isIdling());
-    const GatePlace gate = idleGate();
-    const std::array<int, 3> rates =
-        isIdling() ? calls::idleRewardRates(gate.campaign, gate.gate + 1, withWeekCard) : std::array{0, 0, 0};
+    const std::array<int, 3> rates = idle::baseRewards(idleGate(), withWeekCard || idle::hasWeekCard());
     for (int i = 0; i < rate.size(); ++i) rate[i]->setString(textOf("IDLE_GATE_REWARD_ADD", rates[size_t(i)]));
     updateIdleTime();
 }
 
 void IdleCorner::updateIdleTime() {
     const int64_t since = int64_t(TimeOffSetManager::getServerUTCSecond()) - role<RoleBosses>().idleReward.idleStartTime;
-    const int elapsed = isIdling() ? int(std::clamp<int64_t>(since, 0, fullAfter)) : 0;
+    const int elapsed = isIdling() ? int(std::clamp<int64_t>(since, 0, idle::fullAfter)) : 0;
     const bool worthTaking = elapsed >= worthTakingAfter;
     timeleft_txt->setString(clockText(elapsed));
-    timeleft_txt->setColor(elapsed == fullAfter ? red : white);
-    ring_.set(elapsed, fullAfter);
-    idlefull_img->setVisible(elapsed == fullAfter);
+    timeleft_txt->setColor(elapsed == idle::fullAfter ? red : white);
+    ring_.set(elapsed, idle::fullAfter);
+    idlefull_img->setVisible(elapsed == idle::fullAfter);
     idleBox_tips->setVisible(worthTaking);
     boxspine_node->setVisible(worthTaking);
     closedBox->setVisible(!worthTaking);
@@ -89,10 +86,7 @@ static bool isDone(int task) {
 
 static bool artifactTaskWaits() {
     const ShenQiTableData* next = nextArtifact();
-    return next && std::ranges::any_of(next->tasks, [](int task) {
-               const RoleAchievement* record = findIn(role<RoleTasks>().achievements, task);
-               return isDone(task) && !(record && record->taken);
-           });
+    return next && std::ranges::any_of(next->tasks, [](int task) { return isDone(task) && !isAchievementTaken(task); });
 }
 
 static bool artifactsCanGrow() { return artifacts::canLevel() || artifacts::canRefine(); }

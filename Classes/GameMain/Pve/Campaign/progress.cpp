@@ -133,18 +133,6 @@ GatePlace newestGate(bool elite) {
 
 int newestGateOf(int campaign) { return std::max(0, std::min(gatesWonInARow(campaign, false), gateCount(campaign, false) - 1)); }
 
-// The records of dungeons stand among those of the campaign, and don't count.
-GatePlace idleGate() {
-    GatePlace last{1, 1, 0};
-    for (const auto& [id, record] : Role::self()->campaigns) {
-        const auto unwon = std::ranges::find_if(record.stars, [](const auto& gate) { return gate.second == 0; });
-        const int won = int(std::distance(record.stars.begin(), unwon));
-        const PveCampaignTableData* row = PveCampaignTableData::getById(id);
-        if (won > 0 && !isDungeonCampaign(id)) last = {row ? row->chapterId : 1, id, won - 1};
-    }
-    return last;
-}
-
 int campaignToShow(int chapter, bool elite) {
     int cleared = 0;
     for (const int id : campaignsOf(chapter)) {

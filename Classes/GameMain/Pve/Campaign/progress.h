@@ -1,14 +1,11 @@
 // How far the player has come in the campaign, in its normal and its elite mode.
 #pragma once
 
+#include "Classes/public/IdleRules.h"
+
 #include <vector>
 
 struct CampaignLevel;
-
-struct GatePlace {
-    int chapter = 0, campaign = 0, gate = 0;
-    bool operator==(const GatePlace&) const = default;
-};
 
 std::vector<int> campaignsOf(int chapter);    // ascending, as their cities stand; none for what isn't on the main map
 int cityOf(int campaign);                     // its place in its chapter, or -1
@@ -23,7 +20,6 @@ int cityRating(int campaign, bool elite);       // 1 to 3 stars; 0 until every g
 
 GatePlace newestGate(bool elite);
 int newestGateOf(int campaign);    // the first without stars, else the last
-GatePlace idleGate();              // the last one won, which decides the idle reward
 int campaignToShow(int chapter, bool elite);
 bool isCityOpen(int campaign, bool elite);
 

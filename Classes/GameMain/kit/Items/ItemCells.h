@@ -26,6 +26,7 @@ public:
     static void describe(Spec& s) { s.click("BtnItemClick", &Self::BtnItemClick, "BtnItem"); }
     void setData(int itemId, int count, bool got = false, bool useClickHandler = false);
     void setPopType(int layer) { popLayer_ = layer; }    // in which it tells
+    void setGot(bool got) { got_node->setVisible(got); }
     void setNumColor(bool enough);
     void setIsTouch(bool noInfo) { noInfo_ = noInfo; }
     void setLuckyRollData(int value) { handlerValue_ = value; }

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -90,7 +91,7 @@ void FastSkipFightResultLayer::setHeroStoryResult(const std::vector<FightBooties
     placeSlots(fillSlots(booties), slotStep_);
     month_node->setVisible(superMonthCardAddsBooty());
     symbo_node->setVisible(true);
-    mark_double->setVisible(doublesHeroStory(role<RoleBosses>().heroStoryId));
+    mark_double->setVisible(stories::paysDouble(role<RoleBosses>().heroStoryId));
     mark_double->setPositionX(holders[0]->getPositionX() + markOffset_);
     herostory_node->setVisible(win);
     common_bg->setVisible(!win);

@@ -28,15 +28,6 @@ bool superMonthCardAddsBooty() {
     return RoleAssist::getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought) <= lastDay;
 }
 
-bool doublesHeroStory(int storyId) {
-    const HeroStoryNewTableData* story = HeroStoryNewTableData::getById(storyId);
-    if (!story) return false;
-    const int higher = RoleAssist::getURGodHeroIdBySSSRGodHeroId(story->heroId);
-    return std::ranges::any_of(Role::self()->getAllHeroArray(), [&](const Hero* hero) {
-        return hero->info.itemId == story->heroId || (higher != 0 && hero->info.itemId == higher);
-    });
-}
-
 std::vector<FightBooties> withExtraBooties(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
     for (const FightBooties& more : extra)
         for (FightBooties& booty : booties)

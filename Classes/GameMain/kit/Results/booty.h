@@ -17,4 +17,3 @@ std::vector<protocol::FightBooties> withExtraBooties(std::vector<protocol::Fight
                                                      const std::vector<protocol::FightBooties>& extra);
 
 bool superMonthCardAddsBooty();
-bool doublesHeroStory(int storyId);    // the player owns its hero, or that hero's higher form

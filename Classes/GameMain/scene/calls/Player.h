@@ -2,8 +2,6 @@
 // until then a stand-in logs the name.
 #pragma once
 
-#include <array>
-
 #include "base/Callback.h"
 
 namespace stage {
@@ -27,6 +25,5 @@ void livenessFlies();    // its icon has set off to the task screen
 
 // ---- IdleReward
 void refreshIdleReward();    // after a payment, when its pop-up is open: the week's card, the rewards and the corner of the map
-std::array<int, 3> idleRewardRates(int campaign, int gatesWon, bool withWeekCard);    // of its three currencies
 
 }    // namespace calls

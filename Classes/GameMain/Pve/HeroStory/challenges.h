@@ -1,0 +1,7 @@
+// Another challenge of the hero stories, for ingots: the list of them offers it, and the page of each.
+#pragma once
+
+#include "base/Callback.h"
+
+bool canBuyChallenge(bool tellWhyNot);
+void askToBuyChallenge(const Callback<bool>& confirmed);

@@ -1,0 +1,32 @@
+// What the pages of a boss have in common: the first three and the player's own place, and the switch that skips replays.
+#pragma once
+
+#include "Classes/GameMain/kit/Results/RankRows.h"
+
+#include <span>
+
+// 556 wide. Each place shows the first thing that it earns.
+class BossPodium : public Screen<BossPodium> {
+public:
+    void showTop(std::span<const RankedPlayer>, const std::vector<int>& dropsByPlace);
+    void showOwn(int rank, int damage, int dropId);    // drop 0: he earns nothing
+
+private:
+    BoundList<Node> place{*this, "Node%d", 1, 3}, NullTip{*this, "NullTip_%d", 1, 3};
+    BoundList<Label> lblName{*this, "lblName_%d", 1, 3}, lblHurt{*this, "lblHurt_%d", 1, 3};
+    BoundList<Sprite> spDropIcon{*this, "spDropIcon%d", 1, 3};
+    BoundList<Label> DropNum{*this, "DropNum_%d", 1, 3};
+    BIND(Label, lblRank_me, lblHurt_me, DropNum_me)
+    BIND(Node, NodeGift_me)
+    BIND(Sprite, spDropIcon_me)
+};
+
+// It opens at a level or a VIP level; the device remembers it for each player.
+struct SkipSwitch {
+    std::string (*key)();
+    const char* refusal;    // names both
+    int level, vip;
+
+    bool isOn() const;
+    bool flip() const;    // how it stands then; whoever may not is told so
+};

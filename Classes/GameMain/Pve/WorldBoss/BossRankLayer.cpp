@@ -1,0 +1,254 @@
+// Who has hurt the world boss most, by groups of levels, and what each place earns when he leaves.
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/Pve/WorldBoss/worldboss.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Displays.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
+#include "Classes/public/StaticData/EventTables.h"
+
+class BossRankListCCB : public Screen<BossRankListCCB> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackClick", &Self::menuCallbackClick, "clickBtn"); }
+    void showByLevel(const WorldBossRankRewardTableData&);
+    void choose(int groupId);
+
+    Callback<int> chosen;
+
+private:
+    void menuCallbackClick() { chosen(id_); }
+
+    int id_ = 0;
+    BIND(MenuItem, clickBtn)
+    BIND(Label, lblNum, lblNum1)    // chosen, and not
+};
+SCREEN(BossRankListCCB)
+
+// Of one of the first three.
+class BossRank1 : public Screen<BossRank1, MedalRow> {
+public:
+    void showRankByData(const RankedPlayer&, int ownRank);
+    void showRewardByData(const RankRewardInfo&, int ownRank);
+
+private:
+    BIND(Label, lblSev)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
+};
+SCREEN(BossRank1)
+
+class BossRank2 : public Screen<BossRank2, NumberRow> {
+public:
+    void showRankByData(const RankedPlayer&, int ownRank);
+    void showRewardByData(const RankRewardInfo&, int ownRank);
+
+private:
+    BIND(Label, lblSev)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
+};
+SCREEN(BossRank2)
+
+class BossRankLayer : public Screen<BossRankLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("togetherClick", &Self::showTab, "togetherBtn", Ranking)
+            .click("logClick", &Self::showTab, "logBtn", Rewards)
+            .click("jumpToMyPageClick", &Self::jumpToMyPageClick)
+            .click("closeClick", &Self::close)
+            .reply(&Self::arrived);
+    }
+    void initLayerShow(int groupId);
+
+private:
+    enum Tab { Ranking, Rewards };
+
+    void loaded() override { setOperatorState(); }
+    void chooseGroup(int groupId);
+    void showTab(int);
+    void updateList();
+    void refreshRankList();
+    void showRewards(const WorldBossRankRewardTableData&);
+    void turn(int by);
+    void jumpToMyPageClick();
+    void close() { dismiss(); }
+    void arrived(const STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN&);
+
+    int selectedGroupId = 1, shownTab = Ranking;
+    Pages pages;
+    STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN rankReply;
+    std::vector<Ref<BossRankListCCB>> groupCells;
+    Ref<TopItemPage> pager;
+    BIND(NewScrollViewV2, listTab, list)
+    BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
+    BIND(MenuItem, togetherBtn)
+    BIND(Node, NodeRank, node1, node2, NodeTitle, NodeGift)
+    BIND(Sprite, myPic)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
+};
+SCREEN(BossRankLayer)
+
+void GameMainScene::openBossRankLayer(int group) {
+    if (auto* s = pop<BossRankLayer>(1, -1)) {
+        s->initLayerShow(group);
+        s->setVisible(true);
+    }
+}
+
+void BossRankLayer::initLayerShow(int groupId) {
+    listTab->clearItem();
+    groupCells.clear();
+    for (const auto& [id, row] : WorldBossRankRewardTableData::dataMap) {
+        BossRankListCCB& cell = addCell<BossRankListCCB>(*listTab);
+        cell.showByLevel(*row);
+        cell.chosen = {this, &Self::chooseGroup};
+        groupCells.emplace_back(&cell);
+    }
+    listTab->alignItemsVertically(false, 0);
+    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(togetherBtn->getParent())) tabs->defaultSelect(shownTab, false);
+    countdown(*lblTime, role<RoleBosses>().worldBoss.bossTime, [](int rest) {
+        return hoursText(role<RoleBosses>().worldBoss.bossPresent ? "WORLD_BOSS_REWARD_EMAIL" : "WORLD_BOSS_REWARD_EMAIL_NEXT",
+                         rest);
+    });
+    updateList();
+    if (WorldBossRankRewardTableData::getById(groupId)) chooseGroup(groupId);
+}
+
+// ---- How it draws itself
+
+void BossRankListCCB::showByLevel(const WorldBossRankRewardTableData& row) {
+    id_ = row.id;
+    const std::string levels = row.levelFrom == row.levelTo ? textOf("LEVELBAIFENZHID", row.levelFrom)
+                                                            : textOf("WORLD_BOSS_RANK_LEVEL", row.levelFrom, row.levelTo);
+    for (const auto* label : {&lblNum, &lblNum1}) (*label)->setString(levels);
+}
+
+void BossRankListCCB::choose(int groupId) {
+    clickBtn->setEnabled(id_ != groupId);
+    lblNum->setVisible(id_ == groupId);
+    lblNum1->setVisible(id_ != groupId);
+}
+
+static const RankRewardInfo* bracketOf(const WorldBossRankRewardTableData& group, int rank) {
+    const auto found = std::ranges::find_if(group.ranks, [&](const auto& b) { return b.from <= rank && rank <= b.to; });
+    return rank > 0 && found != group.ranks.end() ? &*found : nullptr;
+}
+
+void BossRankLayer::updateList() {
+    const WorldBossRankRewardTableData* group = WorldBossRankRewardTableData::getById(selectedGroupId);
+    const RankedPlayer own = rankedBy(rankReply.ownRank);
+    NodeRank->setVisible(group && shownTab == Ranking);
+    NodeGift->setVisible(group && shownTab == Rewards);
+    if (!group) return;
+    if (shownTab == Rewards) return showRewards(*group);
+
+    node1->setVisible(own.rank > 0);
+    node2->setVisible(own.rank == 0);
+    playerRank->setString("%d", own.rank);
+    showHeadById(*myPic, own.headId, own.headFrameId);
+    showTitleById(*NodeTitle, own.titleId);
+    playerLevelLabel->setString("%d", own.level);
+    myName->setString(own.name);
+    lblSev->setString(own.server);
+    lblPower->setString("%d", own.power);
+    myDamage->setString("%d", own.damage);
+    refreshRankList();
+}
+
+// The first three have a row of their own.
+template<class F> static void addRow(NewScrollViewV2& list, size_t place, F fill) {
+    if (place < 3) fill(addCell<BossRank1>(list));
+    else fill(addCell<BossRank2>(list));
+}
+
+void BossRankLayer::refreshRankList() {
+    const std::vector<BossRankInfo>& ranks = rankReply.ranks;
+    list->clearItem();
+    NullTip->setVisible(ranks.empty());
+    list->setVisible(!ranks.empty());
+    if (ranks.empty()) return;
+    for (size_t i = pages.first(ranks.size()); i < pages.end(ranks.size()); ++i)
+        addRow(*list, i, [&](auto& row) { row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank); });
+    if (!pager) pager = TopItemPage::createOneInstance({this, &Self::turn});
+    pager->Page->setString(pages.text(ranks.size()));
+    list->addItem(pager.get());
+    list->alignItemsVertically(false, 0);
+}
+
+void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
+    const int rank = rankReply.ownRank.rank;
+    const RankRewardInfo* own = bracketOf(group, rank);
+    lblGiftRank->setString(rank ? format("%d", rank) : textOf("TOP_LAYER_RANK_OUT"));
+    showInCells(BotItem, own ? drops(own->dropId) : std::vector<RewardItem>());
+    NullTip->setVisible(false);
+    list->setVisible(true);
+    list->clearItem();
+    for (size_t i = 0; i < group.ranks.size(); ++i)
+        addRow(*list, i, [&](auto& row) { row.showRewardByData(group.ranks[i], rank); });
+    list->alignItemsVertically(false, 0);
+}
+
+void BossRank1::showRankByData(const RankedPlayer& p, int ownRank) {
+    showPlayer(p);
+    showMedal(p.rank);
+    lblSev->setString(p.server);
+    selfNode->setVisible(ownRank == p.rank);
+}
+
+void BossRank2::showRankByData(const RankedPlayer& p, int ownRank) {
+    showPlayer(p);
+    playerRank->setString("%d", p.rank);
+    lblSev->setString(p.server);
+    selfNode->setVisible(ownRank == p.rank);
+}
+
+static bool holds(const RankRewardInfo& bracket, int rank) { return bracket.from <= rank && rank <= bracket.to; }
+
+void BossRank1::showRewardByData(const RankRewardInfo& bracket, int ownRank) {
+    showPart(*NodeGift);
+    showMedal(bracket.from);
+    selfNode->setVisible(holds(bracket, ownRank));
+    showInCells(BotItem, drops(bracket.dropId));
+}
+
+void BossRank2::showRewardByData(const RankRewardInfo& bracket, int ownRank) {
+    showPart(*NodeGift);
+    lblGiftRank->setString(bracket.from == bracket.to ? format("%d", bracket.from) : format("%d~%d", bracket.from, bracket.to));
+    selfNode->setVisible(holds(bracket, ownRank));
+    showInCells(BotItem, drops(bracket.dropId));
+}
+
+// ---- What each tap does
+
+void BossRankLayer::chooseGroup(int groupId) {
+    selectedGroupId = groupId;
+    for (const Ref<BossRankListCCB>& cell : groupCells) cell->choose(groupId);
+    pages.page = 0;
+    request(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO{0, groupId}, {.wait = true});
+}
+
+void BossRankLayer::showTab(int tab) {
+    shownTab = tab;
+    pages.page = 0;
+    updateList();
+}
+
+void BossRankLayer::turn(int by) {
+    if (pages.turn(by, rankReply.ranks.size())) refreshRankList();
+}
+
+void BossRankLayer::jumpToMyPageClick() {
+    const int rank = rankReply.ownRank.rank, own = (rank - 1) / pages.perPage;
+    if (shownTab != Ranking || rank < 1 || own >= pages.count(rankReply.ranks.size()) || own == pages.page) return;
+    pages.page = own;
+    refreshRankList();
+}
+
+// ---- What the reply does
+
+void BossRankLayer::arrived(const STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN& r) {
+    if (!passed(r.result, {{1, "NOT_CONNECTED_CENTER_SERVER"}, otherwise("OPERATION_FAILED")})) return;
+    rankReply = r;
+    updateList();
+}

@@ -1,0 +1,26 @@
+// Events that double what a mode pays. Every mode asks here:
+//
+//     const Rewards rewards = giveDrop(p, dropId, a, paysDouble(p, Doubled::Dungeons) ? 2 : 1);
+#pragma once
+
+#include "Classes/public/names/EventType.h"
+#include "server/events.h"
+
+namespace server {
+
+enum class Doubled { Levy, Campaign, Arena, Contest, Dungeons };
+
+inline bool paysDouble(const Player& p, Doubled mode) {
+    using namespace EventType;
+    const auto runs = [&](ActivityType type) { return eventRuns(p, type); };
+    switch (mode) {
+        case Doubled::Levy: return runs(DoubleMoneyTree);
+        case Doubled::Campaign: return runs(DoubleCampaign);
+        case Doubled::Arena: return runs(DoubleArena) || runs(DoubleOther);
+        case Doubled::Contest: return runs(DoubleArena) || runs(DoublePvp);
+        case Doubled::Dungeons: return runs(DoubleThieves);
+    }
+    return false;
+}
+
+}    // namespace server

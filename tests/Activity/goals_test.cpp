@@ -1,0 +1,169 @@
+// The trials of heroes, the gifts of the first days, and the days that pay double.
+#include "tests/Activity/Events.h"
+#include "tests/OnServer.h"
+
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/public/HeroTrialRules.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StepHeroRules.h"
+#include "protocol/event.h"
+#include "protocol/herotrial.h"
+#include "protocol/offer.h"
+
+namespace {
+
+constexpr int trial = 740072, hour = 3600;
+
+// ================================================================ The trials
+
+struct TrialServer : OnServer {
+    using Fight = STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT_RTN;
+    Fight challenge(int gate) { return line("veteran").ask<Fight>(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT{trial, gate}); }
+    std::vector<RewardItem> box() {
+        return line("veteran")
+            .ask<STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD_RTN>(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD{trial})
+            .rewards;
+    }
+};
+
+TEST_F(TrialServer, GatesAreWonInTheirOrderWhileItRuns) {
+    line("veteran");
+    EXPECT_NE(challenge(0).result, 0);
+    order("event open 740072 7d");
+    EXPECT_NE(challenge(1).result, 0);
+    const Fight fight = challenge(0);
+    ASSERT_EQ(fight.result, 0);
+    EXPECT_TRUE(fight.fight.isWin);
+    EXPECT_EQ(fight.fight.enemyPower, 8000);
+    EXPECT_NE(challenge(0).result, 0);
+    EXPECT_NE(challenge(-1).result, 0);
+
+    order("event close 740072");
+    order("event open 740072 7d");
+    EXPECT_EQ(challenge(0).result, 0);    // a new run begins anew
+}
+
+TEST_F(TrialServer, TheBoxGrowsInThreeSteps) {
+    line("veteran");
+    order("event open 740072 7d");
+    EXPECT_TRUE(box().empty());
+    challenge(0);
+    wait(4 * hour - 1);
+    EXPECT_TRUE(box().empty());
+    wait(1);
+    const auto once = box();
+    ASSERT_FALSE(once.empty());
+    for (const auto& [after, times] : {std::pair{8 * hour + 1, 2}, {12 * hour + 1, 3}, {48 * hour, 3}}) {
+        wait(after);
+        EXPECT_EQ(box().at(0).count, times * once[0].count) << after;
+    }
+}
+
+struct Trial : Events {
+    Trial() { logInAgain("veteran"); }
+};
+
+TEST_F(Trial, AWonGateShowsItsRewardOnceAndTheEndLeadsHome) {
+    order("event open 740072 2h");
+    mainScene().enterHeroShiLian(trial);
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("BagGiftOpenInfo"));
+    tap("HeroTrialCCB.lvBtn", 2);
+    tap("challenge_btn");
+    EXPECT_TRUE(says("HERO_SHI_LIAN_NOTGATE"));
+    tap("get_btn");
+    EXPECT_TRUE(says("NO_HAVE_HERO_TONGGUAN"));
+    server().happen([](server::Player&, server::Answer& a) {
+        a.push(STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA{{{trial, {.lastGate = 0, .idleBoxTime = 1}}}});
+    });
+    role<RoleHeroEvents>().heroTrialGate = 0;
+    for (const bool told : {true, false}) {
+        mainScene().enterHeroShiLian(trial);
+        play::wait(1);
+        EXPECT_EQ(gotAGift(), told);
+    }
+    EXPECT_EQ(heroTrial::gateToShow(trial), 1);
+    EXPECT_TRUE(shown("tips"));
+    order("skip 2h");
+    play::wait(1.5f);
+    EXPECT_FALSE(shown("HeroTrialLayer"));
+}
+
+// ================================================================ The first days
+
+struct FirstGifts : Events {
+    FirstGifts() { logInAgain("lady"); }
+    static bool greetHero() {
+        const bool came = shown("RecruitSetPainting");
+        for (; shown("RecruitSetPainting"); play::wait(1)) play::tap(stage::Point{20, 20});
+        return came;
+    }
+};
+
+TEST_F(FirstGifts, ThreeGoalsCallALastHero) {
+    mainScene().enterStepHeroGiftUI();
+    play::wait(0.5f);
+    tap("getBtn");
+    EXPECT_TRUE(says("STEPHERO_GETHEROTIPS"));
+    EXPECT_FALSE(stepHero::isAllTakeGift());
+    for (const int goal : stepHero::goals) order(format("task %d 2", goal));
+    order("won 1 4");
+    mainScene().enterStepHeroGiftUI();
+    play::wait(0.5f);
+    EXPECT_EQ(text("lblProcess"), "3/3");
+    for (const char* button : {"getBtn1", "getBtn2", "getBtn3"}) {
+        tap(button);
+        play::wait(1);
+        EXPECT_TRUE(gotAGift()) << button;
+        greetHero();
+    }
+    const int hero = 25006;
+    tap("getBtn");
+    play::wait(1);
+    EXPECT_TRUE(greetHero());
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(hero), 1);
+    EXPECT_TRUE(stepHero::isAllTakeGift());
+}
+
+TEST_F(FirstGifts, TheOneForSigningUpComesADayLater) {
+    mainScene().enterActivityZhenJi();
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("okbtn"));
+    EXPECT_FALSE(shown("lingqubtn"));
+    order("skip 1d");
+    play::wait(1.5f);
+    EXPECT_FALSE(shown("okbtn"));
+    tap("lingqubtn");
+    play::wait(1);
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(2400315), 1);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_REGISTRATION), -1);
+}
+
+// ================================================================ Double rewards
+
+TEST_F(Events, EachDoubledModeHasItsWays) {
+    logInAgain("veteran");
+    const struct {
+        int event;
+        ActivityChooseCCB_Type entry;
+        int ways;
+        const char* screen;
+    } cases[] = {{151, HubEntry::DoubleCampaign, 2, "ChoosePveLayer"},
+                 {351, HubEntry::DoubleArena, 2, "PvpLayer"},
+                 {352, HubEntry::DoubleThieves, 1, "ActivityDaLayer"}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.event);
+        open(each.event);
+        toLimitedHub();
+        choose(each.entry);
+        play::wait(0.5f);
+        EXPECT_EQ(count("Activity_DoubleCCB"), each.ways);
+        tap("goBtn");
+        play::wait(1);
+        EXPECT_TRUE(shown(each.screen));
+    }
+}
+
+}    // namespace

@@ -1,0 +1,111 @@
+// The daily dungeons: their days, difficulties and challenges.
+#include "tests/OnServer.h"
+#include "tests/Pve/Travelling.h"
+
+#include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/public/DungeonRules.h"
+#include "Classes/public/names/EventType.h"
+#include "base/Lookup.h"
+#include "protocol/dungeon.h"
+
+namespace {
+
+struct DungeonServer : OnServer {
+    STRUCT_NCS_ACTIVITY_GET_DA_INFO open() {
+        return line("veteran").ask<STRUCT_NCS_ACTIVITY_GET_DA_INFO>(STRUCT_NCS_ACTIVITY_GET_DA_INFO{});
+    }
+    int sweeps(int campaign) {
+        return line("veteran")
+            .ask<STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE>(
+                STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST{.campaignId = uint16_t(campaign), .sweep = true})
+            .result;
+    }
+    int buys(int dungeon) {
+        return line("veteran").ask<STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY_RTN>(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{dungeon}).bought;
+    }
+};
+
+TEST_F(DungeonServer, TheWeekdayOpensThem) {
+    std::string days;
+    for (int day = 0; day < 7; ++day, wait(86400)) {    // from Wednesday on
+        const auto today = open();
+        days += today.expOpen ? "e" : "-";
+        days += today.coinOpen ? "c " : "- ";
+    }
+    EXPECT_EQ(days, "e- -c e- -c ec e- -c ");
+    EXPECT_FALSE(open().diamondOpen);
+    order("event open 350");
+    EXPECT_TRUE(open().diamondOpen);
+}
+
+TEST_F(DungeonServer, ASweepNeedsThreeStarsAndAChallenge) {
+    EXPECT_NE(sweeps(1001), 0);
+    EXPECT_EQ(line("veteran").order("master 1001"), "");
+    EXPECT_EQ(sweeps(1001), 0);
+    EXPECT_EQ(sweeps(1001), 0);
+    EXPECT_NE(sweeps(1001), 0);    // two a day
+    EXPECT_EQ(buys(EventType::ExpDungeon), 1);
+    EXPECT_EQ(sweeps(1001), 0);
+    EXPECT_NE(sweeps(1001), 0);
+    for (int i = 0; i < 5; ++i) buys(EventType::ExpDungeon);
+    EXPECT_EQ(buys(EventType::ExpDungeon), 3);
+    EXPECT_NE(sweeps(1011), 0);    // closed on Wednesdays
+    wait(86400);
+    EXPECT_EQ(line("veteran").order("master 1011"), "");
+    EXPECT_EQ(sweeps(1011), 0);
+}
+
+struct Dungeons : Travelling {
+    static void toList() {
+        mainScene().enterActivityDaLayer();
+        play::wait(1);
+    }
+};
+
+TEST_F(Dungeons, ThreeStarsOpenTheNextDifficulty) {
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    EXPECT_EQ(play::shownText("EntrustHardLv"), "Normal");    // he has mastered the first
+    tap("HardLevelChangeBtnClick");
+    tap("hardLv3Click");
+    EXPECT_TRUE(shown("kaiqidengji"));
+
+    order("master 1001");
+    tap("HardLevelChangeBtnClick");
+    tap("hardLv3Click");
+    EXPECT_FALSE(shown("kaiqidengji"));
+}
+
+TEST_F(Dungeons, AVictoryIsPaidAndLeadsBack) {
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    const int64_t stamina = value(RV_STAMINA);
+    tap("TakeButton");
+    play::awaitBattle();
+    if (shown("closezhanbao")) tap("closezhanbao");
+    tap("buzhenBtn");
+    tap("BtnStart");
+    order("skip 5m");
+    play::battle().gmWin();
+    play::wait(3);
+    tap("OkBtn");
+    comeBack();
+    EXPECT_TRUE(shown("ActivityDaLayer"));
+    EXPECT_EQ(value(RV_STAMINA), stamina - 6);
+    EXPECT_EQ(dungeonChallengesLeft(EventType::ExpDungeon), 1);
+    EXPECT_EQ(valueIn(role<RoleDailyDungeon>().dailyEventLevels, 1001), 3);
+}
+
+TEST_F(Dungeons, AChallengeIsBoughtForTheRightOne) {
+    toList();
+    tap("add2Btn");
+    play::wait(0.5f);
+    tap("OKButton");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("leftNumA"), "3/3");
+    EXPECT_EQ(dungeonChallengesLeft(EventType::CoinDungeon), 2);
+}
+
+}    // namespace
