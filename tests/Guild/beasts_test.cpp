@@ -86,10 +86,6 @@ TEST_F(Beasts, ABeastIsSummonedOnceAndFoughtByAll) {
     press("Challengebtn");
     look("CommonConsumeTip");
     press("CancelButton");
-    order("skip 3h");
-    press("Challengebtn");
-    EXPECT_TRUE(says("JUNTUAN_SS_TIAOZHAN_EXCEPTION"));
-    EXPECT_TRUE(shown("nodeOpen"));
 }
 
 TEST_F(Beasts, WhoHelpedGetsHisShareWhenItFalls) {
@@ -104,6 +100,10 @@ TEST_F(Beasts, WhoHelpedGetsHisShareWhenItFalls) {
         EXPECT_EQ(his.order("value 3 5000"), "");
     }
     his.happen([](server::Player& p, server::Answer&) { EXPECT_EQ(mailsOf(p).back().title, "Flame Whelp is beaten"); });
+
+    press("Challengebtn");
+    EXPECT_TRUE(says("JUNTUAN_SS_TIAOZHAN_EXCEPTION")) << "the player hasn't heard of it yet";
+    EXPECT_TRUE(shown("nodeOpen"));
 }
 
 TEST_F(Beasts, HaveRoomForTheLongestTexts) {
