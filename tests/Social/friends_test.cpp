@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/widgets/DatedList.h"
+#include "Classes/public/names/Page.h"
 #include "server/BareLine.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
@@ -139,6 +140,8 @@ TEST_F(Friends, AVisitorRaisesTheSignAndAStrangerIsBefriendedBeforeHeIsVisited) 
     confirm();
     ASSERT_EQ(friends().size(), 1u);
     EXPECT_TRUE(cameTo("CollectDaGongLayer", "selectCollectDagong"));
+    tap("ReturnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Friends);
 }
 
 TEST_F(Friends, FarmsWaitForTheLevelOfTheLevy) {
@@ -241,6 +244,16 @@ TEST_F(Flowers, ABlossomIsPaidCountedAndMarkedInTheListBelow) {
     EXPECT_TRUE(shown("lblsent"));
     tap("logclick");
     EXPECT_EQ(text("toFlowerNum"), "1");
+}
+
+TEST_F(Flowers, ACardStaysEmptyUntilItsOwnAnswer) {
+    openCard(rivals[0]);
+    EXPECT_NE(text("FriendFlowerLayer.PlayerLv"), "");
+    server().answer([](const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ&, server::Answer&) {});
+    openCard(rivals[1]);
+    server().push(STRUCT_NCS_ROLE_FLOWER_INFO{});
+    play::wait(0.2f);
+    EXPECT_EQ(text("FriendFlowerLayer.PlayerLv"), "");
 }
 
 TEST_F(Flowers, FivePlayersADayButBasketsWithoutEndAndStaminaOnce) {

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -35,7 +36,9 @@ public:
 
 private:
     void refresh(bool keepPos);
-    void refreshInPlace() { refresh(true); }
+    void refreshInPlace() {
+        if (details.roleId == targetRoleId) refresh(true);    // another's card is still awaited otherwise
+    }
     void showKinds();
     void sendFlower(int kind);
     void jinbiConfirm(bool);
@@ -154,11 +157,9 @@ void FriendFlowerLayer::backBtnClick() {
 }
 
 void FriendFlowerLayer::backToFriends() {
-    auto* friends = shownScreen<FriendLayer>();
-    if (!friends) return mainScene().enterFriendsOldPos(false);
-    mainScene().setCurrentLayerState(Page::Friends);
+    if (!shownScreen<FriendLayer>()) return mainScene().enterFriendsOldPos(false);
     dismiss();
-    friends->updateLayerAfterVisit();
+    calls::refreshFriends();
 }
 
 // ---- What each reply does

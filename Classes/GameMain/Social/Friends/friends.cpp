@@ -11,7 +11,10 @@
 static STRUCT_NS_FRIEND_GET_FRIENDS& lists() { return role<RoleFriends>().friends; }
 
 void calls::refreshFriends() {
-    if (auto* screen = shownScreen<FriendLayer>()) screen->updateLayerAfterVisit();
+    FriendLayer* screen = shownScreen<FriendLayer>();
+    if (!screen) return;
+    mainScene().setCurrentLayerState(Page::Friends);
+    screen->updateLayerAfterVisit();
 }
 
 // ---- What is stored

@@ -14,7 +14,7 @@ void removeChatStrip(stage::Node& scene);                           // before it
 void showChatStrip(bool);                                           // that of the main scene
 
 // ---- Friends
-void refreshFriends();    // their page asks anew for what its tab shows, when it is up
+void refreshFriends();    // back to their page, when it is up: it asks anew for what its tab shows
 
 // ---- Flowers
 
