@@ -25,7 +25,6 @@ LATER bool handbook::isAllHeroCanActive() { return laterAnswers.newHero; }
 LATER bool handbook::isCanAddLoveNum(int heroType) { return laterAnswers.lovedType == heroType; }
 LATER bool heroTrial::getHeroShiLianBoxCanGet(int) { return laterAnswers.trialBox; }
 LATER bool heroTrial::getHeroShiLianCurrGateCanFight(int) { return laterAnswers.trialGate; }
-LATER bool weaponBox::isShenBingBoxTen() { return laterAnswers.weaponBox; }
 LATER int peak::CheckTopPeakState() { return laterAnswers.peak; }
 LATER int melee::ExchangeTimeToState() { return laterAnswers.melee; }
 LATER bool crossMonster::IsFunctionOpen() { return laterAnswers.crossMonster; }

@@ -46,9 +46,6 @@ bool isAllHeroCanActive(), isCanAddLoveNum(int heroType);
 namespace heroTrial {
 bool getHeroShiLianBoxCanGet(int event), getHeroShiLianCurrGateCanFight(int event);
 }    // namespace heroTrial
-namespace weaponBox {
-bool isShenBingBoxTen();
-}    // namespace weaponBox
 
 // ---- Fights across servers
 namespace peak {
@@ -72,7 +69,7 @@ struct LaterAnswer {
 };
 struct LaterAnswers {
     LaterAnswer task, dailyTask, loginWeek, celebrationDay{8}, celebrations, mustDo, newcomer, advanced, mission, missionGift,
-        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, weaponBox, trialBox,
+        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, trialBox,
         trialGate, peak, melee, crossMonster, crossFight, crossRelive;
 };
 extern LaterAnswers laterAnswers;

@@ -4,7 +4,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/names/Building.h"

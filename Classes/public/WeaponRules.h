@@ -68,6 +68,7 @@ struct Price {
 };
 Price priceOf(int boxes, int64_t embersHeld, bool discount);
 Price priceNow(int boxes);    // for the player
+bool isShenBingBoxTen();      // he has the embers for ten
 
 int scoreOfBox();                                        // for the exchange
 int untilPrize(const char* cycleSetting, int opened);    // boxes, with the one that holds it

@@ -69,7 +69,6 @@ void askAllLaterRules() {
     tribute::canOffer();
     handbook::isAllHeroCanActive();
     handbook::isCanAddLoveNum(1);
-    weaponBox::isShenBingBoxTen();
     peak::CheckTopPeakState();
     melee::ExchangeTimeToState();
     crossMonster::IsFunctionOpen();
@@ -210,7 +209,7 @@ const Case cases[] = {
     {"Tip_smith", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
     {"IMGSmith_Bubble", 40, fourSwords, {[] { player().deleteItem(4, 0); }}},
     {"IMGSmith_Bubble", 81, [] { piecesAre(10); }, {[] { piecesAre(9); }}},
-    {"SWIMGBubble", 0, [] { say(later.weaponBox, 1); }},
+    {"SWIMGBubble", 81, [] { own(522, 100); }, {[] { own(522, 99); }}},
     {"Tip_JJC", 0, [] { arena().fights = 3; }, {[] { arena().fights = 2; }, [] { arena().boxes = {0}; }}},
     {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisit.arena = false; }}},
     {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisit.towerClimb = false; }}},

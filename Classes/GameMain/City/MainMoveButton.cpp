@@ -12,12 +12,13 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/UserDefaults.h"
 #include "protocol/divination.h"
 
@@ -149,12 +150,11 @@ void MainMoveButton::refreshBtnOpen() {
 
 void MainMoveButton::refreshSmithCanComound() {
     SWIMGBubble->setVisible(weaponBox::isShenBingBoxTen());
-    constexpr int weaponPieces = 32;
     const Role& player = *Role::self();
     const bool open = FunctionInterface::isFunctionOpened(Building::Smith, false);
     const bool makes =
         open && (player.isCanCompoundEquip() >= 0 || (FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) &&
-                                                      hasEnoughPieces(player.bag, {weaponPieces})));
+                                                      hasEnoughPieces(player.bag, {ItemType::WeaponPiece})));
     IMGSmith_Bubble->setVisible(makes);
     Tip_smith->setVisible(makes || (open && player.hasActivityNotification(HubEntry::Boxes)));
 }

@@ -15,7 +15,6 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MallRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/ShenBing.h"

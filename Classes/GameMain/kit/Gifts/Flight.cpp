@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/ItemType.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/reward.h"
 #include "stage/Director.h"
@@ -47,7 +48,7 @@ static void fly(Sprite& icon, Point from, Point to) {
 
 void GameMainScene::flyAnimation_RewardItem(const RewardItem& reward, Point from) {
     const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
-    if (!item || item->type == 32 || item->type == 17) return;
+    if (!item || item->type == ItemType::WeaponPiece || item->type == ItemType::DivineWeapon) return;
     if (item->id == liveness) calls::livenessFlies();
     Sprite* icon = Sprite::create();
     initItemIconWithID(*icon, item->id);
