@@ -69,7 +69,7 @@ struct LaterAnswer {
 };
 struct LaterAnswers {
     LaterAnswer task, dailyTask, loginWeek, celebrationDay{8}, celebrations, mustDo, newcomer, advanced, mission, missionGift,
-        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, trialBox,
-        trialGate, peak, melee, crossMonster, crossFight, crossRelive;
+        greatGift, stepGifts, luckyRun, luckySteps, strawBoats, guessGame, tribute, newHero, lovedType{-1}, trialBox, trialGate,
+        peak, melee, crossMonster, crossFight, crossRelive;
 };
 extern LaterAnswers laterAnswers;

@@ -170,6 +170,36 @@ TEST_F(TheSmithy, IngotsPayForMissingEmbers) {
     }
 }
 
+TEST_F(TheSmithy, ALineCutWhileABoxOpensChargesOnce) {
+    loseSpare({ember});
+    gain(ember, 100);
+    open(Weapons, 0);
+    stage::director().setAwaiting(false);
+    tap("one");
+    server().cut();
+    play::wait(1);
+    stage::director().setAwaiting(true);
+    enter("veteran");
+    const int paid = 100 - held(ember);
+    EXPECT_TRUE(paid == 0 || paid == 10) << paid;
+    EXPECT_EQ(role<RoleHeroEvents>().weaponBoxes.opened, paid / 10);
+}
+
+TEST_F(TheSmithy, ResultsCanBeLeftWhateverTheyHold) {
+    const RewardItem iron{.kind = 5, .id = starIron, .count = 3}, unknown{.kind = 5, .id = 999999, .count = 1};
+    mainScene().enterEquipRecycle_SW10({iron, iron, iron});
+    play::wait(4);
+    mainScene().enterEquipRecycle_SW10({iron, unknown});
+    play::wait(4);
+    EXPECT_TRUE(shown("node1") && !shown("node2") && !shown("node3"));
+    tapAndWait("EquipRecycle_SW10.OK");
+    mainScene().enterEquipRecycle_SW1({unknown});
+    play::wait(4);
+    EXPECT_FALSE(shown("NodeHero"));
+    tapAndWait("comeBack");
+    EXPECT_FALSE(shown("EquipRecycle_SW1"));
+}
+
 // ---- Their bag
 
 TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {

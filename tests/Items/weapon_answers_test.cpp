@@ -103,6 +103,19 @@ TEST_F(SmithAnswers, ForgingRebirthAndTakingApart) {
     refused<Forged>(STRUCT_NCS_ROLE_SHENBING_FORGING{ready, {{hearts, 10}}, {}, {}}, "his level");
 }
 
+TEST_F(SmithAnswers, AHeroCarriesOnlyWhatSuitsHim) {
+    const int64_t spear = gain(170001), sword = gain(ironSword);
+    using Up = STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE;
+    for (const auto& [why, hero, weapon] : {std::tuple{"another hero's", fighter(1), spear},
+                                            {"a sword", fighter(0), sword},
+                                            {"nobody", int64_t(0), spear},
+                                            {"unknown", fighter(0), int64_t(1)}})
+        refused<Up>(STRUCT_NCS_ROLE_SHENBING_UP_REQUEST{hero, weapon}, why);
+    refused<STRUCT_NCS_ROLE_SHENBING_DOWN_RESPONSE>(STRUCT_NCS_ROLE_SHENBING_DOWN_REQUEST{fighter(0), spear},
+                                                    "he doesn't carry it");
+    EXPECT_EQ(veteran.ask<Up>(STRUCT_NCS_ROLE_SHENBING_UP_REQUEST{fighter(0), spear}).result, 0);
+}
+
 TEST_F(SmithAnswers, TheFurnaceTakesFourFreePiecesOfOneClass) {
     const int64_t a = gain(ironSword), b = gain(ironSword), c = gain(ironSword), d = gain(ironSword), poor = gain(militiaSword),
                   worn = gain(ironSword, [&](ROLE_ITEM_INFO&e) { e.ownerUuid = fighter(2); });

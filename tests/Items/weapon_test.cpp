@@ -217,7 +217,7 @@ TEST_F(DivineWeapons, WhetstonesRaiseASpiritLevelByLevel) {
 TEST_F(DivineWeapons, TheCollectionTellsHowEachOfThemStands) {
     // Diao Chan doesn't fight; three others do.
     server().happen([](server::Player& p, server::Answer& a) { server::give(p, {server::inBag(736207, 1)}, a); });
-    play::wait(0.1f);
+    logInAnew();
     const auto isHis = [](int hero) { return role<RoleEquipment>().shenBingInfos.contains(hero); };
     open(zhaoYuns());
     EXPECT_TRUE(shown("guide"));

@@ -21,7 +21,7 @@ inline constexpr int VariantPiece = 25;
 inline constexpr int Variant = 26;
 inline constexpr int Rune = 27;
 inline constexpr int UniversalPiece = 29;
-inline constexpr int Title = 31;          // it has the id of the title that it is
+inline constexpr int Title = 31;    // it has the id of the title that it is
 inline constexpr int WeaponPiece = 32;    // of a divine weapon
 
 }    // namespace ItemType

@@ -77,7 +77,7 @@ static void open(Player& p, const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX& ask, Answ
 
 static void hopeFor(Player& p, const STRUCT_NCS_ROLE_SHENBINGBOX_HERO& ask, Answer& a) {
     const bool his = std::ranges::any_of(p.items(), [&](const auto& entry) { return entry.second.itemId == ask.choice; });
-    if (!ask.choice || (his && weaponFor(ask.choice))) p.kept<WeaponBoxes>().hero = ask.choice;
+    if (!ask.choice || (his && HeroTableData::getById(ask.choice))) p.kept<WeaponBoxes>().hero = ask.choice;
     a.reply(STRUCT_NCS_ROLE_SHENBINGBOX_HERO{p.kept<WeaponBoxes>().hero});
 }
 

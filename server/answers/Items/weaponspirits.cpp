@@ -17,15 +17,15 @@ struct WeaponCollection {
 
 KEPT(WeaponCollection, "weaponcollection")
 
-static void wakeSpirit(Player& p, int32_t weaponId, Answer& a) {
+// The game learns of it with the next role sync.
+static void wakeSpirit(Player& p, int32_t weaponId) {
     const ShenBingTableData* row = ShenBingTableData::getById(weaponId);
-    if (!row || !weapons::isBound(weaponId)) return;
-    const auto [spirit, isNew] = p.role().shenBings.try_emplace(row->boundTo, ShenBingInfoClient{.id = weaponId, .level = 1});
-    if (isNew) a.push(STRUCT_NS_ROLE_SHEN_BING_PUSH_DATA{spirit->second});
+    if (row && weapons::isBound(weaponId))
+        p.role().shenBings.try_emplace(row->boundTo, ShenBingInfoClient{.id = weaponId, .level = 1});
 }
-static void wakeHis(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) { wakeSpirit(p, thing.itemId, a); }
-static void wakeAll(Player& p, Answer& a) {
-    for (const auto& [uuid, thing] : p.items()) wakeSpirit(p, thing.itemId, a);
+static void wakeHis(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer&) { wakeSpirit(p, thing.itemId); }
+static void wakeAll(Player& p, Answer&) {
+    for (const auto& [uuid, thing] : p.items()) wakeSpirit(p, thing.itemId);
 }
 
 static ShenBingInfoClient* spiritOf(Player& p, int32_t weaponId) {

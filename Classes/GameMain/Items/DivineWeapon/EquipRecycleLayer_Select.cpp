@@ -7,7 +7,6 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
-#include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/shenbing.h"
 
@@ -33,16 +32,13 @@ private:
 };
 SCREEN(EquipRecycleLayer_SelectCCB)
 
-// One card of each who has a weapon of his own, the rarest first.
+// One card of each, the rarest first.
 static std::vector<const Hero*> heroesToHopeFor() {
     constexpr int highestCommon = 3, light = 12, dark = 13;
-    const auto hasWeapon = [](const HeroTableData& row) {
-        return row.rarity > highestCommon && row.heroType != light && row.heroType != dark &&
-               ShenBingUtils::mapHeroShenBing().contains(row.weaponKey);
-    };
     std::vector<const Hero*> heroes;
     for (const auto& [uuid, hero] : Role::self()->bag.heroes)
-        if (hero->row && hasWeapon(*hero->row)) heroes.push_back(hero);
+        if (hero->row && hero->row->rarity > highestCommon && hero->row->heroType != light && hero->row->heroType != dark)
+            heroes.push_back(hero);
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const Hero* h) { return std::tuple(h->row->rarity, h->info.level, h->row->id); });
     std::set<int> seen;

@@ -6,8 +6,8 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/names/ItemType.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/ItemType.h"
 #include "protocol/reward.h"
 #include "stage/Director.h"
 
