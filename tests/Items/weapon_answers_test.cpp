@@ -104,9 +104,9 @@ TEST_F(SmithAnswers, ForgingRebirthAndTakingApart) {
 }
 
 TEST_F(SmithAnswers, AHeroCarriesOnlyWhatSuitsHim) {
-    const int64_t spear = gain(170001), sword = gain(ironSword);
+    const int64_t spear = gain(170001), crescent = gain(greenDragon), sword = gain(ironSword);
     using Up = STRUCT_NCS_ROLE_SHENBING_UP_RESPONSE;
-    for (const auto& [why, hero, weapon] : {std::tuple{"another hero's", fighter(1), spear},
+    for (const auto& [why, hero, weapon] : {std::tuple{"that of a rarer hero", fighter(0), crescent},
                                             {"a sword", fighter(0), sword},
                                             {"nobody", int64_t(0), spear},
                                             {"unknown", fighter(0), int64_t(1)}})
