@@ -139,6 +139,10 @@ void PveRoleSkillLayer::zhanbaoBtnClick() {
     NewzhaobaoUI->setData(battle_->enemiesLeft());
 }
 
+void PveRoleSkillLayer::enableGuide() {
+    if (!showsNewEnemy()) Screen::enableGuide();
+}
+
 void PveRoleSkillLayer::newEnemyShow(int npcId) {
     interrupt();
     NewzhaobaoNewUI->open(battle_->state() == FightState::Fighting);

@@ -46,6 +46,7 @@ public:
     void hideBuzhenBtn();
     void hideShenQiBtn();
     void newEnemyShow(int npcId);
+    void enableGuide() override;    // not over that card
     bool showsNewEnemy() const { return NewzhaobaoNewUI->isVisible(); }
 
     // ---- In the fight

@@ -132,6 +132,43 @@ TEST_F(Tutorial, TheTapReachesItsButtonUnderTheWaitingLayerAndTheNextOverlay) {
     EXPECT_EQ(stored(), 7);
 }
 
+TEST_F(Tutorial, AMarkStepsAsideForADialog) {
+    mark("miMail");
+    begin();
+    mainScene().enterGiftBagPrompt({{.kind = 5, .id = 98, .count = 1}});
+    play::wait(1);
+    EXPECT_FALSE(shown("guideRing"));
+    tap("BagGiftOpenInfo.OK");
+    play::wait(1);
+    EXPECT_TRUE(shown("guideRing"));
+    play::tap(middleOf("miMail"));
+    EXPECT_TRUE(shown("RewardLayer"));
+}
+
+TEST_F(Tutorial, AGroupThatWasLeftBeginsAgainInTheCity) {
+    mark("miMail");
+    mark("emailbtn", StepKind::Mark, 1, "RewardLayer").level = 2;
+    begin();
+    play::tap(middleOf("miMail"));
+    EXPECT_EQ(running(), 2);
+    EXPECT_EQ(overlays(), 0);
+    Role::self()->SetRoleValue(RV_LEVEL, 2);
+    mainScene().enterMainPage(true, false);
+    play::wait(0.5f);
+    EXPECT_EQ(running(), 1);
+    EXPECT_EQ(overlays(), 1);
+}
+
+TEST_F(Tutorial, WhatThePlayerHasDoneAlreadyIsPassedOver) {
+    constexpr int reachLevel5 = 101;
+    mark("miMail");
+    mark("miMail", StepKind::Mark, 2);
+    deeds.add(1).task = reachLevel5;
+    order("level 5");
+    begin();
+    EXPECT_EQ(running(), 2);
+}
+
 TEST_F(Tutorial, AStepWaitsForItsLevelAndEndsWithItsFinishingScreen) {
     GuideTableData& row = mark("miMail");
     row.level = 2;

@@ -18,6 +18,7 @@ void EnemyReport::open(bool fighting) {
 void EnemyReport::closezhanbaoclick() {
     setVisible(false);
     if (const Ref<FieldHold> hold = std::exchange(hold_, nullptr).get()) hold->end();
+    if (auto* panel = dynamic_cast<NodeNameLayer*>(getParent())) panel->enableGuide();    // the tutorial has waited for it
 }
 
 // ================================================================ One kind

@@ -82,11 +82,15 @@ static Node* buttonOf(Node& screen, const GuideTableData& step) {
 // How far a stretch must move to lie inside another.
 static float wayInto(float from, float to, float low, float high) { return from < low ? low - from : to > high ? high - to : 0; }
 
+// With some room for the ring and its hand.
 static void scrollIntoView(const Node& button) {
+    constexpr float room = 60;
     for (Node* outer = button.getParent(); outer; outer = outer->getParent()) {
         auto* list = dynamic_cast<stage::ScrollView*>(outer);
         if (!list) continue;
-        const Rect box = button.nodeToWorldTransform().apply(Rect{{}, button.getContentSize()}), view = list->viewRect();
+        Rect box = button.nodeToWorldTransform().apply(Rect{{}, button.getContentSize()});
+        const Rect view = list->viewRect();
+        box = {box.origin - Point{room, room}, {box.size.width + 2 * room, box.size.height + 2 * room}};
         const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
                         wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
         if (way == Point{}) continue;
