@@ -140,7 +140,8 @@ void PveRoleSkillLayer::zhanbaoBtnClick() {
 }
 
 void PveRoleSkillLayer::enableGuide() {
-    if (!showsNewEnemy()) Screen::enableGuide();
+    const bool placing = battle_ && battle_->state() == FightState::Placing;
+    if (!placing || !showsNewEnemy()) Screen::enableGuide();
 }
 
 void PveRoleSkillLayer::newEnemyShow(int npcId) {
