@@ -6,7 +6,7 @@ WALK(NewPveTowerHeroInfo) { w(heroId, towerState); }
 WALK(FightPveTowerHeroInfo) { w(heroId, towerState); }
 WALK(NewPveGateInfoClient) { w(stars, bestSeconds, team, heroes, tactics, costBuys, firstRewardTaken, captured); }
 WALK(RoleNewPveInfo) { w(open); if (open) w(startTime, endTime, records, gates, starRewards, sweeps); }
-WALK(FightPveGateInfoClient) { w(open, stars, bestSeconds, team, heroes, tactics, weather, costBuys, value1, best); }
+WALK(FightPveGateInfoClient) { w(open, stars, bestSeconds, team, heroes, tactics, weather, costBuys, captured, best); }
 WALK(RoleFightPveInfo) { w(open); if (open) w(chapterId, startTime, endTime, cities, sweeps); }
 WALK(STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN) { w(state); }
 WALK(STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN) { w(state); }

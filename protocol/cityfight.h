@@ -35,7 +35,7 @@ struct FightPveGateInfoClient {
     std::map<int32_t, FightPveTowerHeroInfo> team;    // by tower slot
     std::vector<int32_t> heroes, tactics;
     int32_t weather{}, costBuys{};
-    bool value1{};
+    bool captured{};
     std::map<int32_t, int32_t> best;                  // by chapter
     RECORD
 };

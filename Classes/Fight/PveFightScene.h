@@ -223,6 +223,7 @@ protected:
     virtual void beginFight();
     void clearField(bool win);    // the first thing at every end
     void stopClock();             // notes the duration
+    void enablePanelButtons(bool);
 
     // ---- With the server
     void beginSampling();
@@ -250,6 +251,7 @@ protected:
     void showResult(stage::Node* screen, bool fanfare);
 
     // ---- A broken line
+    void showReconnect(bool visible);
     virtual void onReconnectCallback();
     virtual void reconnectInCity(ReconnectLayer&);    // he has left the battle without a line
 
@@ -283,7 +285,6 @@ private:
 
     void hidePreFightMenuEnd(float);
     void startGamePathEffect();
-    void enablePanelButtons(bool);
     void checkFightProgress();
     void zhugongDieEnd(float) { fightEnd(false); }
     void allEnemyDie(float) { fightEnd(true); }
@@ -301,7 +302,6 @@ private:
     bool isResultTooEarly() const;
     void sendResultInTime(float = 0);
     void resultCame(const protocol::STRUCT_NCS_PVE_RESULT_RESPONSE&);
-    void showReconnect(bool visible);
     void reconnectIfPending();    // on leaving
 
     int campaignId_ = 0, level_ = 0;

@@ -62,7 +62,16 @@ GateFile GateFile::parse(const XMLElement* root) {
     return file;
 }
 
-GateFile GateFile::read(const std::string& name) { return parse(XmlReader(name).getRootElement()); }
+GateFile GateFile::read(const std::string& name) {
+    XmlReader reader(name);
+    const XMLElement* root = reader.getRootElement();
+    GateFile file = parse(root);
+    const char* like = root ? root->Attribute("like") : nullptr;
+    if (!like) return file;
+    GateFile ground = parse(XmlReader(like).getRootElement());
+    ground.levels = std::move(file.levels);
+    return ground;
+}
 
 const std::vector<GateFile::Release>* GateFile::releases(int level) const { return levels ? findIn(*levels, level) : nullptr; }
 

@@ -9,6 +9,8 @@
 //       <BarnInfo x="320" y="900" num="10"/>
 //     </Gate>
 //
+// <Gate like="config/gates/hulao.xml"> has waves of its own, on the battlefield of that file.
+//
 // Places are kept as the file has them: in pixels of the picture, y down. Only guideposts count from 800 above its foot.
 #pragma once
 

@@ -39,11 +39,12 @@ struct SparePage : stage::Layer, HubPanel {
 TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
     tap("huodongBtn");
     play::wait(1);
-    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth"}));
+    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth", "miPveNew", "miPVEDaily"}));
     for (const int event : {skyGifts, rebate, double50, fund}) open(event);
-    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth", "Chengzhangjihua", "shuangbei_50", "TianGift"}));
+    EXPECT_EQ(listed(), (Names{"qiandao", "Chibaozi", "supermonth", "Chengzhangjihua", "miPveNew", "miPVEDaily", "shuangbei_50",
+                               "TianGift"}));
     close(double50);
-    EXPECT_EQ(listed().size(), 5u);
+    EXPECT_EQ(listed().size(), 7u);
 
     open(dailyRebate), open(rechargeDays);
     toLimitedHub();
@@ -166,7 +167,7 @@ TEST_F(Hubs, AReconnectLosesNoEvent) {
     play::wait(10);
     if (shown("miOK")) tap("miOK"), play::wait(5);
     toHub();
-    EXPECT_EQ(listed().size(), 3u);
+    EXPECT_EQ(listed().size(), 5u);
     toLimitedHub();
     tap("chongzhihuikui");
     EXPECT_EQ(count("lingquBtn"), 5);

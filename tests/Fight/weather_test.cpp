@@ -31,7 +31,7 @@ TEST_F(Weather, FallsOrLiesStillAndNeedsItsRow) {
     ASSERT_EQ(countIn<Sprite>(drifts), 5);
     EXPECT_EQ(drifts.getChildren()[0]->convertToWorldSpace({0, drifts.getChildren()[0]->getContentSize().height}),
               (Point{30, 806}));
-    EXPECT_EQ(show(Thunder, true, 2).getChildrenCount(), 0);
+    EXPECT_EQ(show(Thunder, true, 99).getChildrenCount(), 0);
 }
 
 TEST_F(Weather, BurstsFollowEachOtherForEver) {

@@ -235,7 +235,8 @@ TEST_F(MainScene, ComesBackFromABattleWhenThePlayerLogsOut) {
 
 TEST_F(MainScene, LeadsFromABattleToWhereItBegan) {
     RoleCityFight& cities = role<RoleCityFight>();
-    cities.fightPveCityId = 3, cities.fightPveGateId = 1;    // the fight for the cities has closed meanwhile
+    cities.fightPveCityId = 3;
+    cities.fightPve.open = false;    // it has closed meanwhile
     scene.setCurrentLayerState(Page::DailyCityFight);
     stage::director().push(stage::Scene::create());
     nextFrames();
@@ -244,7 +245,6 @@ TEST_F(MainScene, LeadsFromABattleToWhereItBegan) {
     EXPECT_TRUE(scene.isOnStage());
     EXPECT_EQ(scene.m_nLayerState, 0);
     EXPECT_EQ(cities.fightPveCityId, 0);
-    EXPECT_EQ(cities.fightPveGateId, -1);
 }
 
 // The second login on a player's first day is a second chance; then the game keeps still.

@@ -205,11 +205,10 @@ TEST_F(Player, TacticsChangeTheLordsSkills) {
     }
     RoleCityFight& fight = role<RoleCityFight>();
     fight.fightPve.cities[3].tactics = {1, 61, 71};
+    EXPECT_EQ(player.getSkillaId(), 5);    // no city is being fought
     fight.fightPveCityId = 3;
-    EXPECT_EQ(player.getSkillaId(), 5);    // no gate is being played; slot B doesn't ask
-    EXPECT_EQ(player.getSkillbId(), 2022);
-    fight.fightPveGateId = 0;
     EXPECT_EQ(player.getSkillaId(), 2021);
+    EXPECT_EQ(player.getSkillbId(), 2022);
 }
 
 // ================================================================ Fights between players

@@ -38,15 +38,15 @@ struct FightResourcesOf : Ui {
 
 TEST_F(FightResourcesOf, TheGateThatIsFought) {
     row<FamilyPveTableData>(2).battleFile = row<NewPveGateTableData>(7).battleFile = "gate.xml";
-    FightPveChapterTableData& city = row<FightPveChapterTableData>(3);
-    city.gates.resize(1);
-    city.gates[0].id = 5;
-    city.gates[0].battleFile = "gate.xml";
+    FightPveChapterTableData& chapter = row<FightPveChapterTableData>(3);
+    chapter.gates.resize(1);
+    chapter.gates[0].id = 5;
+    chapter.gates[0].battleFile = "gate.xml";
 
     using Enemies = std::set<int>;
     EXPECT_EQ(FightResources::getFightEnemyIds(), (Enemies{21, 22}));
-    role<RoleCityFight>().fightPveCityId = 3;
-    role<RoleCityFight>().fightPveGateId = 5;
+    role<RoleCityFight>().fightPve.chapterId = 3;
+    role<RoleCityFight>().fightPveCityId = 5;
     EXPECT_EQ(FightResources::getFightEnemyIds(), Enemies{11});
     role<RoleCityFight>().newPveId = 7;
     EXPECT_EQ(FightResources::getFightEnemyIds(), Enemies{11});

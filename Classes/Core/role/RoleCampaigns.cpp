@@ -122,7 +122,7 @@ int Role::getSkillaId() const {
     const RoleCityFight& fight = role<RoleCityFight>();
     int skill = skillAId;
     if (fight.newPveId) applyTactic<NewPveZhanFaTableData>(newGate(), 6, skill);
-    if (fight.fightPveGateId != -1 && fight.fightPveCityId) applyTactic<FightPveZhanFaTableData>(dailyCity(), 6, skill);
+    if (fight.fightPveCityId) applyTactic<FightPveZhanFaTableData>(dailyCity(), 6, skill);
     return skill;
 }
 

@@ -5,16 +5,13 @@
 #include "protocol/cityfight.h"
 
 struct RoleCityFight {
+    RoleNewPveInfo newPve;
+    int newPveId = 0;    // the city being fought; 0: none
+
     RoleFightPveInfo fightPve;
-    int fightPveCityId = 0, fightPveGateId = -1, fightPveLastGate = -1;    // what is being played
-    int dailyFightLevel = 0;
+    int fightPveCityId = 0;       // the same, in the chapter that is on
+    int fightPveLastGate = -1;    // to which the map turns after the battle; -1: none was new
     STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD dailyFightPreview;
 
-    RoleNewPveInfo newPve;
-    int newPveId = 0;
-    int newPveRewardValues[5] = {}, newPveSweepValue = 0, newPveSweepValues[2] = {};
-    std::vector<int> newPveSweepResults;
-
-    bool fightGoodsShown = false;
-    std::map<int, int> fightGoods;
+    std::vector<int> sweptCities;    // by the last sweep, of either fight
 };

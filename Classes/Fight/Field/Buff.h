@@ -13,7 +13,8 @@ enum class BuffType {
     Poison,
     Rally,    // a tower strikes faster
     MagicResistance,
-    Range = 7,    // of towers in some weather; only read
+    FightPoint,    // of heroes in some weather, as
+    Range,         // their range; both are only read
     AttackSpeed,
     SpeedFactor,
     Resistances,

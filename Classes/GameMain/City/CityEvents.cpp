@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleChampionship.h"
+#include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
@@ -24,6 +25,7 @@
 #include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/CityFights.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
@@ -346,6 +348,9 @@ const GameMainLayer::Event GameMainLayer::events[] = {
 
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
     {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
+    {&GameMainLayer::PveNewBtn, Row4,
+     [] { return value(RV_LEVEL) >= cityfight::firstLevel && role<RoleCityFight>().newPve.open; },
+     [] { return player().hasActivityNotification(HubEntry::NewCities); }},
 
     {&GameMainLayer::Main_Task, Apart, [] { return getTaskId(TaskGroup::MainBar) >= 0 && value(RV_GUIDE) > 2; }},
     {&GameMainLayer::Main_TaskStep, Apart, [] { return getTaskId(TaskGroup::StepBar) >= 0 && value(RV_GUIDE) > 2; }},

@@ -125,7 +125,6 @@ void GameMainScene::exitPve() {
         refreshOpenBuilding();
         cities.fightPve.open ? OutOfFightPve() : enterMainPage();
         cities.fightPveCityId = 0;
-        cities.fightPveGateId = -1;
     } else if (cities.newPveId > 0) {
         refreshOpenBuilding();
         cities.newPve.open ? OutOfNewPve() : enterMainPage();

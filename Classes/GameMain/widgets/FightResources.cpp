@@ -202,14 +202,14 @@ static GateOfFile gateFile() {
         const NewPveGateTableData* row = NewPveGateTableData::getById(cities.newPveId);
         return row ? GateOfFile{row->battleFile} : GateOfFile{};
     }
-    if (cities.fightPveGateId < 1) {
+    if (cities.fightPveCityId < 1) {
         const CampaignLevel* gate = FightResources::currentGate();
         if (!gate) return {};
         return {PveCampaignTableData::getById(role<RoleCampaign>().pveCampaignId)->battleFile, gate->id};
     }
-    if (const FightPveChapterTableData* chapter = FightPveChapterTableData::getById(cities.fightPveCityId))
+    if (const FightPveChapterTableData* chapter = FightPveChapterTableData::getById(cities.fightPve.chapterId))
         for (const FightPveGateTmpl& gate : chapter->gates)
-            if (gate.id == cities.fightPveGateId) return {gate.battleFile};
+            if (gate.id == cities.fightPveCityId) return {gate.battleFile};
     return {};
 }
 

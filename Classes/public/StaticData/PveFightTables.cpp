@@ -41,7 +41,7 @@ void FightPveTianQiTableData::columns(csv::Columns& c) {
 }
 
 TABLE(FightPveRoleRankRewardTableData)
-void FightPveRoleRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, unused2); }
+void FightPveRoleRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, dropId); }
 
 TABLE(FightPveDailyRewardTableData)
 void FightPveDailyRewardTableData::columns(csv::Columns& c) { c(1, id)(2, unused2); }

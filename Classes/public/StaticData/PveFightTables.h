@@ -110,7 +110,8 @@ struct FightPveTianQiTableData : Row<FightPveTianQiTableData> {
 };
 
 struct FightPveRoleRankRewardTableData : Row<FightPveRoleRankRewardTableData> {
-    int id{}, unused2{};
+    int id{};    // the last rank that gets it
+    int dropId{};
     void columns(csv::Columns&);
 };
 

@@ -1,6 +1,5 @@
 // What our server answers for features that it doesn't hold: nothing is under way, and nothing waits.
 #include "protocol/MessageId.h"
-#include "protocol/cityfight.h"
 #include "protocol/guessing.h"
 #include "protocol/mansion.h"
 #include "protocol/sevenstars.h"
@@ -17,10 +16,7 @@ static void nothingUnderWay(const Player&, const STRUCT_NC_ROLE_ACTIVITY_TIME_HE
 }
 
 static void guessingGame(const Player&, const STRUCT_NC_OPENSHENJIANG_UI&, Answer& a) { a.reply(STRUCT_NS_OPENSHENJIANG{}); }
-static void cityFight(const Player&, const STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_REQUEST&, Answer& a) {
-    a.reply(STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_RESPONSE{});
-}
 
-ANSWERS(nothingUnderWay, guessingGame, cityFight)
+ANSWERS(nothingUnderWay, guessingGame)
 
 }    // namespace server

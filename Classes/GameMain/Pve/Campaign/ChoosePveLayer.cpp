@@ -357,24 +357,10 @@ void ChoosePveLayer::beginChapter(int campaign) {
     enableGuide();
 }
 
-void ChoosePveLayer::centerOn(Point onMap, float seconds) {
-    constexpr int followTag = 2241;
-    const auto nearer = [](float now, float centered, float least) {
-        constexpr float deadZone = 30;
-        return std::min(std::max(std::clamp(now, centered - deadZone, centered + deadZone), least), 0.f);
-    };
-    const Size view = m_Content->getViewSize();
-    const Point now = m_Content->getContentOffset(), least = m_Content->minContainerOffset();
-    const Point offset{nearer(now.x, view.width / 2 - onMap.x, least.x), nearer(now.y, view.height / 2 - onMap.y, least.y)};
-    map_->stopActionByTag(followTag);
-    if (seconds > 0) map_->runAction(MoveTo::create(seconds, offset)->setTag(followTag));
-    else m_Content->setContentOffset(offset);
-}
+void ChoosePveLayer::centerOn(Point onMap, float seconds) { map_->center(*m_Content, onMap, seconds); }
 
 void ChoosePveLayer::updateHero() {
-    if (!map_) return;
-    m_Content->setTouchEnabled(map_->state() == RoadMap::State::Idle);
-    if (map_->state() == RoadMap::State::Riding) centerOn(map_->getHeroPosition(), 0.2f);
+    if (map_) map_->followRider(*m_Content);
 }
 
 // ---- What each tap does

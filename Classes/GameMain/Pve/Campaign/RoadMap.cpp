@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Pve/Campaign/RoadMap.h"
 
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/AccountData.h"
@@ -224,6 +225,27 @@ void RoadMap::onArriveCity() {
     onArrived(goal_);
 }
 
+// ---- The view
+
+void RoadMap::center(NewScrollView& view, Point onMap, float seconds) {
+    constexpr int followTag = 2241;
+    const auto nearer = [](float now, float centered, float least) {
+        constexpr float deadZone = 30;
+        return std::min(std::max(std::clamp(now, centered - deadZone, centered + deadZone), least), 0.f);
+    };
+    const Size size = view.getViewSize();
+    const Point now = view.getContentOffset(), least = view.minContainerOffset();
+    const Point offset{nearer(now.x, size.width / 2 - onMap.x, least.x), nearer(now.y, size.height / 2 - onMap.y, least.y)};
+    stopActionByTag(followTag);
+    if (seconds > 0) runAction(MoveTo::create(seconds, offset)->setTag(followTag));
+    else view.setContentOffset(offset);
+}
+
+void RoadMap::followRider(NewScrollView& view) {
+    view.setTouchEnabled(state_ == State::Idle);
+    if (state_ == State::Riding) center(view, getHeroPosition(), 0.2f);
+}
+
 // ---- A city is won
 
 void RoadMap::ShowWin(const Callback<>& done) {
@@ -231,9 +253,14 @@ void RoadMap::ShowWin(const Callback<>& done) {
     halt();
     state_ = State::Celebrating;
     rider_->play(AnimateType::Win, {.times = AnimPlay::endless});
-    const Point at = getHeroPosition();
+    celebrate(getHeroPosition(), "UI/Campaign/won.png", {this, [done](RoadMap* map) {
+                                                             map->rest();
+                                                             done();
+                                                         }});
+}
 
-    if (Sprite* banner = Sprite::create("UI/Campaign/won.png")) {
+void RoadMap::celebrate(Point at, const char* picture, const Callback<>& done) {
+    if (Sprite* banner = Sprite::create(picture)) {
         const float away = stage::director().getWinSize().width + banner->getContentSize().width / 2;
         banner->setPosition(at + Point{away, -40});
         addChild(banner, aboveAll);
@@ -249,10 +276,6 @@ void RoadMap::ShowWin(const Callback<>& done) {
             show->runAction(Sequence::create({DelayTime::create(2), stage::RemoveSelf::create()}));
         }
     };
-    const auto end = [done](RoadMap* map) {
-        map->rest();
-        done();
-    };
-    runAction(Sequence::create(
-        {DelayTime::create(1.6f), CallFunc::create(this, fireworks), DelayTime::create(2.16f), CallFunc::create(this, end)}));
+    runAction(Sequence::create({DelayTime::create(1.6f), CallFunc::create(this, fireworks), DelayTime::create(2.16f),
+                                CallFunc::create(this, [done](RoadMap*) { done(); })}));
 }

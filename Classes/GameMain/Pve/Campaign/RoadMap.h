@@ -4,6 +4,7 @@
 #include "Classes/GameMain/widgets/GameObjAvatar.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
+class NewScrollView;
 struct GateFile;
 
 class RoadMap : public NodeNameLayer {
@@ -29,7 +30,13 @@ public:
 
     Callback<int> onCityTapped, onArrived;
 
+    // ---- In the view that holds it
+    void center(NewScrollView&, Point onMap, float seconds);    // not far from the middle is near enough
+    void followRider(NewScrollView&);                           // several times a second
+
 protected:
+    // A banner comes from the right, stays and goes; then fireworks rise behind it.
+    void celebrate(Point at, const char* banner, const Callback<>& done);
     virtual void showCompanion(bool) {}    // what stands beside the lord while he rests
 
     // A layout may bring the land and its cities itself. Then a file gives only the road.

@@ -1,0 +1,92 @@
+// What the daily city fight pays for each city, and by rank, as the server has told it.
+#include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/GameMain/Pve/CityFight/cityfights.h"
+#include "Classes/GameMain/kit/Gifts/Activity_ContinuousItem.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+
+class PveDailyRewardPreview : public Screen<PveDailyRewardPreview> {
+public:
+    void showCity(int id, const FightPvePreviewReward&);
+    void showRanks(int from, int to, const FightPvePreviewReward&);
+
+private:
+    void setItem(bool ofCity, const FightPvePreviewReward&);
+
+    BIND(Node, NodeGate, NodeRank, spZhanling)
+    BIND(Label, lblGateNum, lblName, lblRank)
+    BoundList<Activity_ContinuousItem> gift{*this, "gift7-%d", 0, 3};
+};
+SCREEN(PveDailyRewardPreview)
+
+void PveDailyRewardPreview::setItem(bool ofCity, const FightPvePreviewReward& reward) {
+    std::vector<RewardItem> things;
+    for (const DropRewardItem& drop : reward.drops) things.push_back({.kind = drop.kind, .id = drop.id, .count = drop.count});
+    constexpr int aboveThis = 2;
+    showGifts(gift, things, aboveThis);
+    NodeGate->setVisible(ofCity);
+    NodeRank->setVisible(!ofCity);
+    spZhanling->setVisible(false);
+}
+
+void PveDailyRewardPreview::showCity(int id, const FightPvePreviewReward& reward) {
+    setItem(true, reward);
+    const std::optional<City> city = cityOf(dailyCities, id);
+    lblGateNum->setString("%d", id);
+    lblName->setString(city ? city->name : "");
+    spZhanling->setVisible(starsOf(dailyCities, id) > 0);
+}
+
+void PveDailyRewardPreview::showRanks(int from, int to, const FightPvePreviewReward& reward) {
+    setItem(false, reward);
+    lblRank->setString(from == to ? std::to_string(to) : format("%d-%d", from, to));
+}
+
+class PveDailyRewardLayer : public Screen<PveDailyRewardLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("DailyRewardBtn", &Self::setData, "pveStarBtn")
+            .click("RankRewardBtn", &Self::setRank)
+            .click("closeHandler", &Self::dismiss);
+    }
+    void show() {
+        biaoqian->defaultSelect(0, false);
+        setData();
+    }
+
+private:
+    void loaded() override { setOperatorState(); }
+    void setData();
+    void setRank();
+
+    BIND(MenuBiaoQian, biaoqian)
+    BIND(MenuItem, pveStarBtn)
+    BIND(NewScrollViewV2, list)
+};
+SCREEN(PveDailyRewardLayer)
+
+void GameMainScene::enterPveDailyReward() {
+    if (auto* s = pop<PveDailyRewardLayer>(1, -1)) {
+        s->setVisible(true);
+        s->show();
+    }
+}
+
+void PveDailyRewardLayer::setData() {
+    list->clearItem();
+    for (const auto& [city, reward] : role<RoleCityFight>().dailyFightPreview.cities)
+        addCell<PveDailyRewardPreview>(*list).showCity(city, reward);
+    list->align({});
+}
+
+void PveDailyRewardLayer::setRank() {
+    list->clearItem();
+    int first = 1;
+    for (const auto& [last, reward] : role<RoleCityFight>().dailyFightPreview.ranks) {
+        addCell<PveDailyRewardPreview>(*list).showRanks(first, last, reward);
+        first = last + 1;
+    }
+    list->align({});
+}

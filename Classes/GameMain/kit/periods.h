@@ -1,0 +1,9 @@
+// When an event runs, in words.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// The text behind the key takes month and day of both dates, and for each what `upTo` adds to them.
+enum class UpTo : uint8_t { Day = 2, Hour, Minute };
+std::string periodText(const char* key, int64_t begin, int64_t end, UpTo);

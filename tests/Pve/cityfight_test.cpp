@@ -1,0 +1,263 @@
+// The two city fights, from the line-up to the reward.
+#include "tests/Pve/Besieging.h"
+
+#include "Classes/GameMain/Pve/CityFight/NewPveFightScene.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/names/Page.h"
+#include "base/Lookup.h"
+
+namespace {
+
+using cityfight::Refusal;
+using play::wait;
+using Cities = Besieging;
+
+// ================================================================ The line-up
+
+TEST_F(Cities, ALineUpRefusesWhatItCannotHold) {
+    const CityRecord record = recordToChange(newCities, 1);
+    const RoleItemsAttr nobodyOwned;
+    constexpr int ofThird = 13, firstOfAll = 11, mages = 21, warlocks = 31;
+    const auto heroGets = [&](const Ids& heroes, int id) {
+        record.heroes = heroes;
+        record.tactics.clear();
+        return cityfight::placeForHero(newCities, nobodyOwned, record, id).refusal;
+    };
+    EXPECT_EQ(heroGets({}, archer), Refusal::None);
+    EXPECT_EQ(heroGets({archer, 0}, archer), Refusal::There);
+    EXPECT_EQ(heroGets({zuoCi, 25030, 25026, 25002}, archer), Refusal::None);    // 72 + 8
+    EXPECT_EQ(heroGets({zuoCi, 25030, 25026, 25002}, 25001), Refusal::TooDear);
+    EXPECT_EQ(heroGets(Ids(8, mage), archer), Refusal::Full);
+
+    const auto tacticGets = [&](const Ids& tactics, int id) {
+        record.tactics = tactics;
+        return cityfight::placeForTactic(newCities, nobodyOwned, record, id);
+    };
+    record.heroes = {zuoCi, 25030, 25026};                           // 57
+    EXPECT_EQ(tacticGets({mages, firstOfAll}, ofThird).place, 1);    // instead of the lower one
+    EXPECT_EQ(tacticGets({mages, firstOfAll}, warlocks).refusal, Refusal::Full);
+    EXPECT_EQ(tacticGets({ofThird, 0}, ofThird).refusal, Refusal::There);
+    record.heroes = {zuoCi, 25030, 25026, 25002};
+    EXPECT_EQ(tacticGets({}, ofThird).refusal, Refusal::TooDear);
+}
+
+TEST_F(Cities, APlayerHiresDismissesAndBuysCost) {
+    mainScene().OpenNewPveCityFight();
+    wait(1);
+    tap("miCity1");
+    wait(0.5f);
+    tap("tiaozhan");
+    EXPECT_TRUE(play::reads(textOf("PVE_NEW_NO_HERO")));
+    tap("buzhen");
+    wait(0.5f);
+    tap("shangzhen", 1);
+    wait(0.3f);
+    const int hired = recordToChange(newCities, 1).heroes.at(0), cost = newCities.costOf(Role::self()->bag, hired);
+    EXPECT_EQ(play::shownText("costnum"), format("%d/80", cost));
+    const int silver = Role::self()->GetRoleValue(RV_SILVER);
+    for (int i = 0; i < 2; ++i) {
+        tap("addCostNum");
+        wait(0.5f);
+        if (i == 0) tap("miOK");
+        wait(0.3f);
+    }
+    EXPECT_EQ(play::shownText("costnum"), format("%d/100", cost));
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_SILVER), silver - cityfight::moreCostPrice);
+    EXPECT_FALSE(shown("PveNewCostTip"));
+    tap("xiazhen");
+    wait(0.3f);
+    EXPECT_EQ(play::shownText("costnum"), "0/100");
+}
+
+// ================================================================ The battle
+
+NewPveFightScene& siege() { return dynamic_cast<NewPveFightScene&>(play::battle()); }
+
+TEST_F(Cities, EveryTacticChangesTheBattle) {
+    const Ids heroes{archer, mage, warlock, warrior};
+    hire(newCities, 1, heroes);
+    besiege(newCities, 1);
+    std::map<int, int> plain;
+    for (const int id : heroes) plain[id] = siege().fightPointOf(id);
+    const int energy = panel().energy(), drum = Role::self()->getSkillaId(), frost = Role::self()->getSkillbId();
+    constexpr int drills[] = {13, 23, 33, 43};
+    for (size_t i = 0; i < heroes.size(); ++i) {
+        hire(newCities, 1, heroes, {drills[i]});
+        for (size_t other = 0; other < heroes.size(); ++other)
+            EXPECT_EQ(siege().fightPointOf(heroes[other]), int(float(plain[heroes[other]]) * (other == i ? 1.3f : 1)))
+                << i << other;
+    }
+    hire(newCities, 1, heroes, {73, 83});
+    EXPECT_EQ(Role::self()->getSkillaId(), 2031);
+    EXPECT_EQ(Role::self()->getSkillbId(), 2032);
+    EXPECT_TRUE(drum != 2031 && frost != 2032);
+    hire(newCities, 1, heroes, {53, 63});
+    panel().replay();
+    wait(2);
+    EXPECT_EQ(panel().energy(), energy + 30);
+    panel().AddEnergy(1000);
+    EXPECT_EQ(panel().energy(), 100);
+}
+
+TEST_F(Cities, WeatherStrengthensItsHeroes) {
+    hire(dailyCities, 1, {warlock, warrior});
+    std::map<int, std::pair<int, int>> points;
+    for (const int weather : {1, 4}) {
+        role<RoleCityFight>().fightPve.cities[1].weather = weather;
+        besiege(dailyCities, 1);
+        points[weather] = {siege().fightPointOf(warlock), siege().fightPointOf(warrior)};
+        battle().backGameBtnClickHandler();
+        ASSERT_TRUE(isBackInTheCity());
+    }
+    EXPECT_GT(points[4].first, points[1].first);
+    EXPECT_GT(points[1].second, points[4].second);
+}
+
+TEST_F(Cities, ARefusedStartCanBeTriedAgain) {
+    hire(newCities, 1, {archer, mage});
+    recordToChange(newCities, 1).heroes.push_back(warrior);    // of whom the server knows nothing
+    besiege(newCities, 1);
+    const int energy = Role::self()->GetRoleValue(newCities.energy);
+    battle().startGameCallback();
+    wait(0.5f);
+    EXPECT_TRUE(play::reads(textOf("PVE_NEW_FIGHT_START_ERROR")));
+    ASSERT_EQ(battle().state(), FightState::Placing);
+    battle().removeTower(1);    // where he stands
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 1);
+}
+
+TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
+    for (const CityMode& mode : {newCities, dailyCities}) {
+        SCOPED_TRACE(mode.daily);
+        hire(mode, 1, {25002, 25013, 25009, 25006}, {13});
+        besiege(mode, 1);
+        battle().startGameCallback();
+        ASSERT_TRUE(reaches(FightState::Fighting, 8));
+        stage::director().setTimeScale(Role::pveSpeedFactor4);
+        ASSERT_TRUE(reaches(FightState::Ended, 100));
+        server().cut(1);    // the reply is lost
+        wait(2);
+        if (shown("Reconnect.miOK")) tap("Reconnect.miOK");
+        ASSERT_TRUE(reaches(FightState::ResultShown, 10));
+        wait(1);
+        EXPECT_TRUE(shown("PveNewCityWinLayer"));
+        EXPECT_GT(starsOf(mode, 1), 5);
+        EXPECT_EQ(recordToChange(mode, 2).heroes, recordToChange(mode, 1).heroes);
+        tap("menuCallbackOk");
+        ASSERT_TRUE(isBackInTheCity());
+        wait(1);
+    }
+}
+
+TEST_F(Cities, WhatTheServerDoesNotBelieveIsLost) {
+    hire(newCities, 1, {archer});
+    besiege(newCities, 1);
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    battle().gmWin();
+    wait(1);
+    EXPECT_TRUE(shown("PveNewCityLoseLayer") && play::reads(textOf("PVE_ERROR_CODE_CHEAT")));
+    EXPECT_EQ(starsOf(newCities, 1), 0);
+}
+
+TEST_F(Cities, ABattleOfLastSeasonIsLost) {
+    hire(newCities, 1, {archer});
+    besiege(newCities, 1);
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    order("skip 8d");
+    battle().gmWin();
+    wait(1);
+    EXPECT_TRUE(shown("PveNewCityLoseLayer") && play::reads(textOf("PVE_NEW_TIME_OFF")));
+}
+
+// The last cities ask for a good choice.
+TEST_F(Cities, TheLastOneFallsToTheRightLineUp) {
+    standBefore(newCities, 10);
+    hire(newCities, 10, {25002, 25013, 25009, 25006}, {13, 23});
+    besiege(newCities, 10);
+    EXPECT_GT(fight(), 0);
+    tap("menuCallbackOk");
+    ASSERT_TRUE(isBackInTheCity());
+    hire(newCities, 10, {archer, mage, warlock, warrior});
+    besiege(newCities, 10);
+    EXPECT_EQ(fight(), 0);
+}
+
+// ================================================================ Around the battles
+
+TEST_F(Cities, ASweepTakesWhatHasBeenWonBefore) {
+    mainScene().OpenNewPveCityFight();
+    wait(1);
+    const int energy = Role::self()->GetRoleValue(newCities.energy);
+    tap("menuSaoDang");
+    wait(0.5f);
+    tap("PveNewCitySaoDangCCD.buttonClick", 1);
+    tap("PveNewCitySaoDangCCD.buttonClick", 2);
+    tap("sureBtn");
+    wait(4);
+    EXPECT_TRUE(shown("PveNewCitySaoDangResult"));
+    EXPECT_TRUE(starsOf(newCities, 1) > 0 && starsOf(newCities, 2) > 0 && starsOf(newCities, 3) == 0);
+    EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 2);
+}
+
+TEST_F(Cities, ASeasonsEndPaysAndBeginsAnew) {
+    order("conquer new 10 10");
+    order("conquer daily 2 10");
+    EXPECT_EQ(starsOf(newCities, 10), 10);
+    order("skip 8d");
+    wait(1);
+    EXPECT_EQ(starsOf(newCities, 1) + starsOf(dailyCities, 1), 0);
+    EXPECT_EQ(valueIn(role<RoleCityFight>().newPve.records, 10).stars, 10);    // may be swept from now on
+    mainScene().enterRewardLayer(::Page::Mailbox);
+    wait(1);
+    EXPECT_TRUE(play::reads("The city fight"));
+    mainScene().OpenNewPveCityFight();
+    wait(1);
+    tap("menuCallbackQice");
+    wait(1);
+    EXPECT_EQ(play::shownText("jienum"), "3");
+    EXPECT_TRUE(play::reads(Role::self()->name));
+}
+
+// ================================================================ Looks
+
+struct CityLooks : Besieging {};
+
+TEST_F(CityLooks, EverythingHasRoomForLongTexts) {
+    becomeGreat(longName);
+    order("conquer new 9 10");
+    order("conquer daily 2 10");
+    for (const CityMode& mode : {newCities, dailyCities}) {
+        SCOPED_TRACE(mode.daily);
+        hire(mode, 1, {maChao, zuoCi, 25030, 25002}, {13});
+        mode.daily ? mainScene().OpenFightPveCityFight() : mainScene().OpenNewPveCityFight();
+        wait(4);
+        look(mode.daily ? "PveDailyFightLayer" : "PveNewFightLayer");
+        tap("menuSaoDang");
+        look("PveNewCitySaoDang");
+        tap("PveNewCitySaoDang.closeClick");
+        showCityReview(mode, 1);
+        look("PveNewCityFightReview");
+        tap("buzhen");
+        look("PveNewPlayer");
+        tap("zhanfaClick");
+        look("PveNewPlayer");
+        tap("menuCallbackBack");
+        wait(0.5f);
+        tap("PveNewCityFightReview.menuCallbackClose");
+        wait(0.5f);
+        tap(mode.daily ? "menuCallbackFamous" : "menuCallbackTop");
+        look(mode.daily ? "PveDailyTopLayer" : "PveNewTopLayer");
+        tap(mode.daily ? "PveDailyTopLayer.closeClick" : "PveNewTopLayer.closeClick");
+        wait(0.5f);
+        tap(mode.daily ? "menuCallbackRewardPreview" : "menuCallbackReward");
+        look(mode.daily ? "PveDailyRewardLayer" : "PveNewRewardLayer");
+        tap(mode.daily ? "PveDailyRewardLayer.closeHandler" : "PveNewRewardLayer.closeClick");
+        wait(0.5f);
+    }
+}
+
+}    // namespace
