@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Utf8.h"
+#include "base/Whole.h"
 #include "protocol/activity.h"
 #include "protocol/mallsale.h"
 
@@ -259,13 +260,13 @@ int RoleAssist::getChongjiGift(int level) {
 int RoleAssist::getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE kind, int count, const RoleItemsAttr& bag, std::map<int, int>* used) {
     if (kind < 1 || kind > 3) return 0;
     static constexpr const char* prices[] = {"", "", "Item_2", "Item_3", "Item_4", "Item_5", "Item_6", "Item_7"};    // by item
-    int gold = 0;
+    double gold = 0;
     for (const int item : {kind + 1, kind + 4}) {    // its key and the box itself
         const int owned = std::min(getItemCountByItemId(item, bag), count);
-        gold += (count - owned) * CMakeConfigInt::GetValueToInt(prices[item]);
+        gold += double(count - owned) * CMakeConfigInt::GetValueToInt(prices[item]);
         if (used) (*used)[item] = owned;
     }
-    return gold;
+    return toInt(gold);
 }
 
 template<class T> static int luckAfter(int purchases) {
