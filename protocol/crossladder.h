@@ -49,12 +49,12 @@ struct STRUCT_NCS_CROSS_TIANTI_CANCEL_MATCH { MESSAGE(5000413) };
 
 // Back in a match that goes on.
 struct STRUCT_NCS_CROSS_TIANTI_RECOVER {
-    int32_t roleId{};              // whose turn it is
+    int32_t roleId{};              // who acted first
     int32_t value1{};
     int32_t phase{};               // 0 to 8
     int32_t endTime{};             // of the turn
     int32_t forbidden1{}, forbidden2{};
-    std::vector<int32_t> picks;    // hero ids, of the player whose turn it is
+    std::vector<int32_t> picks;    // hero ids, of the first
     std::vector<int32_t> otherPicks;
     STRUCT_NCS_CROSS_TIANTI_MATCH_RTN match;
     MESSAGE(5000422)

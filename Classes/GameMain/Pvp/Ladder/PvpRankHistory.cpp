@@ -6,21 +6,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "Classes/public/names/Page.h"
-#include "protocol/MessageId.h"
-#include "protocol/crossscore.h"
 #include "protocol/rankfight.h"
-
-namespace {
-
-// What both kinds of rows do.
-struct HistoryRow {
-    void show(const CrossRankCSHistory&, Sprite& division);
-    void askForDetails() const;
-
-    int32_t zoneId = 0, roleId = 0;
-};
-
-}    // namespace
 
 class PvpRankHistory1 : public Screen<PvpRankHistory1> {
 public:
@@ -28,9 +14,9 @@ public:
     void setData(int rank, const CrossRankCSHistory&);
 
 private:
-    void menuCallbackDetail() { row_.askForDetails(); }
+    void menuCallbackDetail() { ladder::askForHeroes(player_.zoneId, player_.roleId); }
 
-    HistoryRow row_;
+    CrossRankCSHistory player_;
     BIND(Node, spFirst, spSecond, spThird, nodeOther)
     BIND(Label, lblPlayerName, server, Guild)
     BIND(Sprite, spHead, spRank)
@@ -43,9 +29,9 @@ public:
     void setData(int rank, const CrossRankCSHistory&);
 
 private:
-    void menuCallbackDetail() { row_.askForDetails(); }
+    void menuCallbackDetail() { ladder::askForHeroes(player_.zoneId, player_.roleId); }
 
-    HistoryRow row_;
+    CrossRankCSHistory player_;
     BIND(Node, spSelf, spOther)
     BIND(Label, lblRank, lblPlayer1, lblServer1, lblGuild)
     BIND(Sprite, spRank)
@@ -58,8 +44,7 @@ public:
         s.click("menuCallbackPrev", &Self::getHistoryData, "miPrev", -1)
             .click("menuCallbackNext", &Self::getHistoryData, "miNext", 1)
             .click("backBtnClick", &Self::backBtnClick, "backBtn")
-            .reply(&Self::arrived)
-            .reply(&Self::detailsArrived, MessageId::CrossPlayerHeroes);
+            .reply(&Self::arrived);
     }
     void setData(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE&);
 
@@ -67,7 +52,6 @@ private:
     void getHistoryData(int step);
     void backBtnClick() { mainScene().enterPvpRank(); }
     void arrived(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE&);
-    void detailsArrived(const STRUCT_NCS_ROLE_PVPCS_RANKLIST_ROLE_DETAILS_RESPONSE&);
 
     int season_ = 0, lastSeason_ = 0;
     BIND(Label, Times)
@@ -102,14 +86,13 @@ void PvpRankHistory::setData(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& 
     miNext->setEnabled(season_ < lastSeason_);
 }
 
-void HistoryRow::show(const CrossRankCSHistory& player, Sprite& division) {
-    zoneId = player.zoneId;
-    roleId = player.roleId;
-    if (const auto* row = RoleAssist::getDuanWeiTableDataByScore(player.score)) division.initWithFile(row->icon);
+static void showDivision(Sprite& shield, int score) {
+    if (const auto* row = RoleAssist::getDuanWeiTableDataByScore(score)) shield.initWithFile(row->icon);
 }
 
 void PvpRankHistory1::setData(int rank, const CrossRankCSHistory& player) {
-    row_.show(player, *spRank);
+    player_ = player;
+    showDivision(*spRank, player.score);
     for (int place = 1; Node * medal : {&*spFirst, &*spSecond, &*spThird}) medal->setVisible(place++ == rank);
     nodeOther->setVisible(!ladder::isOwn(player.zoneId, player.roleId));
     lblPlayerName->setString(player.name);
@@ -119,7 +102,8 @@ void PvpRankHistory1::setData(int rank, const CrossRankCSHistory& player) {
 }
 
 void PvpRankHistory2::setData(int rank, const CrossRankCSHistory& player) {
-    row_.show(player, *spRank);
+    player_ = player;
+    showDivision(*spRank, player.score);
     spSelf->setVisible(ladder::isOwn(player.zoneId, player.roleId));
     spOther->setVisible(!spSelf->isVisible());
     lblRank->setString("%d", rank);
@@ -129,12 +113,6 @@ void PvpRankHistory2::setData(int rank, const CrossRankCSHistory& player) {
 }
 
 // ---- What each tap does
-
-void HistoryRow::askForDetails() const {
-    if (zoneId || roleId)
-        mainScene().request(STRUCT_NCS_ROLE_PVPCS_RANKLIST_ROLE_DETAILS_REQUEST{.zoneId = zoneId, .roleId = roleId},
-                            {.wait = true, .id = MessageId::CrossPlayerHeroes});
-}
 
 void PvpRankHistory::getHistoryData(int step) {
     request(STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE{.season = season_ + step}, {.wait = true});
@@ -148,9 +126,4 @@ void PvpRankHistory::arrived(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& 
     miNext->setEnabled(false);
     Times->setString("1");
     toast("PVP_RANK_History_NO_DATA");
-}
-
-void PvpRankHistory::detailsArrived(const STRUCT_NCS_ROLE_PVPCS_RANKLIST_ROLE_DETAILS_RESPONSE& r) {
-    if (r.success) mainScene().enterOtherHeroInfo(r.details, Page::LadderHistory);
-    else toast("PVP_RANK_NO_DATA");
 }

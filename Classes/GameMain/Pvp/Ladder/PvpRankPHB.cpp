@@ -9,9 +9,13 @@
 
 class PvpRankPHB2 : public Screen<PvpRankPHB2> {
 public:
+    static void describe(Spec& s) { s.click("menuCallbackDetail", &Self::menuCallbackDetail); }
     void setData(int rank, const TianTiScoreRankPlayerInfo&);
 
 private:
+    void menuCallbackDetail() { ladder::askForHeroes(player_.zoneId, player_.roleId); }
+
+    TianTiScoreRankPlayerInfo player_;
     BIND(Node, spSelf, spOther)
     BIND(BitmapLabel, lblRank)
     BIND(Label, lblServer1, lblPlayer1, lblLevel, lblScore, lblFightPoint)
@@ -97,6 +101,7 @@ void PvpRankPHB::setPage(int page) {
 }
 
 void PvpRankPHB2::setData(int rank, const TianTiScoreRankPlayerInfo& player) {
+    player_ = player;
     const bool own = ladder::isOwn(player.zoneId, player.roleId);
     spSelf->setVisible(own);
     spOther->setVisible(!own);

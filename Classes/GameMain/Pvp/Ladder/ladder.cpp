@@ -4,10 +4,14 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
+#include "protocol/MessageId.h"
+#include "protocol/crossscore.h"
 #include "protocol/rankfight.h"
 
 namespace ladder {
@@ -35,6 +39,20 @@ std::string ownServer() {
     const ServerInfo* server = Servers::getCurrentServer();
     return server ? server->name : "";
 }
+
+// ---- Whoever stands in a list can be looked at
+
+void askForHeroes(int zoneId, int roleId) {
+    if (zoneId || roleId)
+        mainScene().request(STRUCT_NCS_ROLE_PVPCS_RANKLIST_ROLE_DETAILS_REQUEST{.zoneId = zoneId, .roleId = roleId},
+                            {.wait = true, .id = MessageId::CrossPlayerHeroes});
+}
+
+static void showHeroes(const STRUCT_NCS_ROLE_PVPCS_RANKLIST_ROLE_DETAILS_RESPONSE& r) {
+    if (r.success) mainScene().enterOtherHeroInfo(r.details, 0);
+    else toast("PVP_RANK_NO_DATA");
+}
+static const SceneRows shown{{showHeroes, MessageId::CrossPlayerHeroes}};
 
 // ---- The season's rank, which the rewards go by
 

@@ -10,7 +10,8 @@ void showDivision(Sprite* shield, Sprite* ribbon, int score);
 void showDivisionById(Sprite& shield, int division);
 void showHead(Sprite&, int headId);    // stays as it is without a row
 
-bool isOwn(int zoneId, int roleId);    // a list has players of all servers
+bool isOwn(int zoneId, int roleId);           // a list has players of all servers
+void askForHeroes(int zoneId, int roleId);    // they open above the list
 std::string ownServer();
 
 }    // namespace ladder
