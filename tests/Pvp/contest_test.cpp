@@ -140,12 +140,14 @@ TEST_F(Contest, PlundersThoseWhomHeTicks) {
     open();
     tap("yjldBtn");
     look("xuanzemubiao02");
-    const int weaker = int(std::ranges::count_if(role<RoleContest>().contestEnemies,
-                                                 [](const auto& enemy) { return enemy.power <= Role::self()->getFightPoint(); }));
-    EXPECT_EQ(play::shownText("xiaohaonaili"), "6");
-    EXPECT_GE(weaker, 3);
+    const std::vector<CONTEST_ENEMY_DATA>& enemies = role<RoleContest>().contestEnemies;
+    const auto isWeaker = [](const auto& enemy) { return enemy.power <= Role::self()->getFightPoint(); };
+    const int weaker = int(std::ranges::count_if(enemies, isWeaker));
+    int ticked = int(std::count_if(enemies.begin(), enemies.begin() + 3, isWeaker));    // as many as 7 points would pay
+    EXPECT_EQ(play::shownText("xiaohaonaili"), std::to_string(2 * ticked));
+    ASSERT_GE(weaker, 3);
     EXPECT_EQ(shown("xuanzemubiao01.message"), weaker < 6);
-    tap("ZhaoMuClick", 2);
+    for (; ticked != 2; ticked += ticked < 2 ? 1 : -1) tap("ZhaoMuClick", ticked < 2 ? ticked + 1 : ticked);
     EXPECT_EQ(play::shownText("xiaohaonaili"), "4");
     tap("songhua");
     play::wait(4);
@@ -189,7 +191,10 @@ TEST_F(Contest, ReportsOfferRevengeAndRansomOnce) {
     leave();
 
     for (const bool again : {false, true}) {
-        if (again) backToCity(), enter("veteran");
+        if (again) {
+            backToCity();
+            enter("veteran");
+        }
         open();
         tap("logClick");
         EXPECT_TRUE(shown("PkBtnClick") && !shown("PkBtn1Click") && !shown("BuyBtnClick"));

@@ -48,11 +48,20 @@ static std::vector<int32_t> rivalsNear(const Player& p) {
     return {from, from + all};
 }
 
+static int32_t coinsOf(const Rival& rival) { return 100 + rival.upTo(2400); }
+
+// Whoever comes to the ring has made up for what he lost there.
 static void drawRivals(Player& p, Dice& dice) {
     const std::vector<int32_t> near = rivalsNear(p);
     std::vector<int32_t>& rivals = p.kept<Contest>().rivals;
     rivals.clear();
-    for (ptrdiff_t place = 0; place < ring; ++place) rivals.push_back(near[place * choices + dice.below(choices)]);
+    for (ptrdiff_t place = 0; place < ring; ++place) {
+        const int32_t id = near[place * choices + dice.below(choices)];
+        Player& rival = *p.world.player(id);
+        const int32_t earned = coinsOf(rivalWithId(id).value());
+        if (std::as_const(rival).value(RV_CONTEST_COINS) < earned) rival.value(RV_CONTEST_COINS) = earned;
+        rivals.push_back(id);
+    }
 }
 
 static CONTEST_ENEMY_DATA asOpponent(const Player& rival) {
@@ -259,9 +268,7 @@ static void noteLastPoints(Answer& a) {
 }
 static void noteAtLogin(Player& p, Answer&) { noteLastPoint(p); }
 
-static void outfit(Player& p, const Rival& rival, Dice& dice) {
-    p.value(RV_CONTEST_COINS) = 100 + rival.upTo(2400) + dice.below(100);
-}
+static void outfit(Player& p, const Rival& rival, Dice& dice) { p.value(RV_CONTEST_COINS) = coinsOf(rival) + dice.below(100); }
 
 // A sample account's reports name the rival by his id, and the time as so many seconds ago.
 static void completeReports(Player& p, Answer&) {

@@ -7,7 +7,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ContestRules.h"
 #include "Classes/public/StaticData/BookTables.h"
@@ -62,23 +62,24 @@ void GameMainScene::openPvpQuickEnemy() {
 
 // ---- How it draws itself
 
-// Who is too strong stands last. The first ones are ticked, as far as the endurance goes.
+static bool isTooStrong(const CONTEST_ENEMY_DATA& enemy) { return enemy.power > Role::self()->getFightPoint(); }
+
+// The first on the ring are ticked, as far as the endurance would go for all of them. Who is too strong stands last.
 void xuanzemubiao02::setData() {
     role<RoleScreens>().farmedItem = 0;
-    std::vector<CONTEST_ENEMY_DATA> enemies = role<RoleContest>().contestEnemies;
-    const int power = Role::self()->getFightPoint();
-    std::stable_partition(enemies.begin(), enemies.end(), [=](const auto& enemy) { return enemy.power <= power; });
+    const std::vector<CONTEST_ENEMY_DATA>& enemies = role<RoleContest>().contestEnemies;
+    const size_t affordable = size_t(endurance() / contest::plunderCost);
 
     rows_.clear();
     list->clearItem();
-    int cost = 0;
-    for (const CONTEST_ENEMY_DATA& enemy : enemies) {
-        auto* row = xuanzemubiao01::createInstance();
-        row->setEnemyData(enemy, enemy.power <= power && (cost += contest::plunderCost) <= endurance());
-        row->changed = {this, &Self::refreshNaiLi};
-        rows_.emplace_back(row);
-        list->addItem(row);
-    }
+    for (const bool strong : {false, true})
+        for (size_t i = 0; i < enemies.size(); ++i) {
+            if (isTooStrong(enemies[i]) != strong) continue;
+            auto& row = addCell<xuanzemubiao01>(*list);
+            row.setEnemyData(enemies[i], !strong && i < affordable);
+            row.changed = {this, &Self::refreshNaiLi};
+            rows_.emplace_back(&row);
+        }
     list->align({});
     dangqiannaili->setString("%d/%d", endurance(), contest::mostEndurance);
     refreshNaiLi();
@@ -91,9 +92,8 @@ void xuanzemubiao01::setEnemyData(const CONTEST_ENEMY_DATA& enemy, bool ticked) 
     zaixian->setString(enemy.guildName);
     ATKnumber->setString("%d", enemy.power);
     showHeadById(*Icon, enemy.headId, enemy.headFrameId);
-    const bool tooStrong = enemy.power > Role::self()->getFightPoint();
-    message->setVisible(tooStrong);
-    xuanzemubiao->setVisible(!tooStrong);
+    message->setVisible(isTooStrong(enemy));
+    xuanzemubiao->setVisible(!isTooStrong(enemy));
     SelectedZhaoMu->setVisible(ticked);
 }
 
