@@ -8,7 +8,7 @@
 
 struct LadderDraft {
     enum Phase : int32_t { FirstBan, SecondBan, FirstPick, LastPick = 7, Order, Over };
-    static constexpr int picksEach = 3;
+    static constexpr int presentation = 3;    // seconds before the first ban, in which both see who they are
 
     int32_t first{}, second{};    // who bans and picks first, and the other
     int32_t phase{};
@@ -22,7 +22,7 @@ struct LadderDraft {
     std::vector<int32_t>& picksOf(int32_t player) { return player == first ? firstPicks : secondPicks; }
     void take(int32_t hero);                                         // for whoever acts; then it is the next one's turn
     bool reorder(int32_t player, const std::vector<int32_t>& to);    // false: these aren't his three
-    int secondsToAct() const { return phase == Order ? 5 : 15; }
+    int secondsToAct() const { return phase == Order ? 5 : phase == FirstBan ? presentation + 15 : 15; }
 
     void walk(wire::Walk& w) { w(first, second, phase, bans, firstPicks, secondPicks); }
 };

@@ -73,7 +73,7 @@ void enterGame(const std::string& address, uint16_t port, const std::string& acc
     mainScene();    // hears from the first message on
     AccountData::s_AccountName = tovuSDK::s_UserID = account;
     constexpr int firstMergedPort = 3100;    // what the numbers of merged servers lack to their ports
-    Servers::s_vecInfo = {{.name = "Luoyang",
+    Servers::s_vecInfo = {{.name = "Peach Garden",
                            .ip = address,
                            .newzoneid = std::to_string(port - firstMergedPort),
                            .zone = zone,

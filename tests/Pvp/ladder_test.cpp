@@ -178,6 +178,10 @@ TEST_F(Ladder, TenWinsOpenTheBox) {
     tap("BagGiftOpenInfo.OK");
     play::wait(0.5f);
     EXPECT_TRUE(shown("yilingqu") && !shown("boxicon"));
+    order("skip 14h");    // past midnight
+    play::wait(1);
+    EXPECT_EQ(play::shownText("PvpRankLayer.lblRank1"), "0/10");
+    EXPECT_TRUE(shown("boxicon"));
 }
 
 TEST_F(Ladder, TheLeaderboardHasPagesAndTheOwnPlace) {
@@ -189,7 +193,9 @@ TEST_F(Ladder, TheLeaderboardHasPagesAndTheOwnPlace) {
     EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("PageUp")).isEnabled());
     tap("jumpToSelf");
     EXPECT_TRUE(shown("PvpRankPHB2.spSelf"));
-    EXPECT_EQ(play::shownText("TopItemPage.Page"), "3/5");
+    EXPECT_EQ(play::shownText("TopItemPage.Page"), "4/5");
+    tap("PvpRankPHB2.menuCallbackDetail");
+    EXPECT_TRUE(shown("OtherHeroInfo.Mark_select"));
 }
 
 TEST_F(Ladder, TheShopsGoodsAreOpenLockedOrSoldOut) {
@@ -248,6 +254,8 @@ TEST_F(Ladder, ScreensWithoutAButtonShowWhatTheyAreGiven) {
         history.players.push_back({.zoneId = 1, .roleId = 7 + i, .name = longName, .serverName = "Luoyang"});
     mainScene().enterPvpRankHistory(history);
     look("PvpRankHistory");
+    tap("PvpRankHistory2.menuCallbackDetail");
+    EXPECT_TRUE(play::reads(textOf("PVP_RANK_NO_DATA")));    // they are made up
     tap("miPrev");
     EXPECT_TRUE(play::reads(textOf("PVP_RANK_History_NO_DATA")));
 }

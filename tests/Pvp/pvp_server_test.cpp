@@ -7,6 +7,7 @@
 #include "protocol/exchange.h"
 #include "server/Player.h"
 #include "server/Profile.h"
+#include "server/Rivals.h"
 
 namespace {
 
@@ -56,6 +57,29 @@ TEST_F(PvpServer, RivalsComeForHisCoins) {
         won += list.reports[i].kind == contest::BeatenOff ? list.reports[i].money : -list.reports[i].money;
     EXPECT_GT(list.reports.size(), 3u);
     EXPECT_EQ(value("veteran", RV_CONTEST_COINS), coins + won);
+}
+
+TEST_F(PvpServer, WhoHasBeenPlunderedComesBackWithCoins) {
+    const STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST others{true};
+    const auto poorest = [&] {
+        const auto reply = line("veteran").ask<STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_RESPONSE>(others);
+        return std::ranges::min(reply.enemies, {}, &CONTEST_ENEMY_DATA::money).money;
+    };
+    EXPECT_GT(poorest(), 1000);
+    line("veteran").happen([&](server::Player& p, server::Answer&) {
+        for (const int32_t id : server::rivalsOf(p.world)) p.world.player(id)->value(RV_CONTEST_COINS) = 0;
+    });
+    EXPECT_GT(poorest(), 1000);
+}
+
+// Two are banned, and the opponent may pick three of the same.
+TEST_F(PvpServer, EveryRivalOnTheLadderHasHeroesForADraft) {
+    const auto list = line("veteran").ask<STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN>(STRUCT_NCS_CROSS_TIANTI_ASK_RANK{});
+    EXPECT_GT(list.players.size(), 40u);
+    line("veteran").happen([&](const server::Player& p, server::Answer&) {
+        for (const TianTiScoreRankPlayerInfo& player : list.players)
+            EXPECT_EQ(server::profileOf(*p.world.player(player.roleId)).heroes.size(), 8u) << player.name;
+    });
 }
 
 TEST_F(PvpServer, ALadderScoreUnlocksGoods) {

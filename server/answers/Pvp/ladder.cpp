@@ -51,11 +51,13 @@ constexpr size_t heroesNeeded = 8;
 
 // ---- Scores
 
+// The weakest lords have fewer heroes than a draft may take from them.
 static std::vector<int32_t> rivalsOnLadder(const World& world) {
-    constexpr size_t count = 40;
+    constexpr size_t count = 40, withAllHeroes = 120;
     const std::vector<int32_t> all = rivalsOfOtherServers(world);
+    const size_t eligible = std::min(all.size(), withAllHeroes);
     std::vector<int32_t> chosen;
-    for (size_t i = 0; i < count && !all.empty(); ++i) chosen.push_back(all[i * all.size() / count]);
+    for (size_t i = 0; i < count && eligible; ++i) chosen.push_back(all[i * eligible / count]);
     return chosen;
 }
 
@@ -103,7 +105,7 @@ static const Alarm nextStep{"ladder", goOn};
 static void setClock(Player& p, Answer& a) {
     LadderMatch& match = p.kept<LadderMatch>();
     match.deadline = now() + match.draft.secondsToAct();
-    const int32_t presentation = match.draft.phase == LadderDraft::FirstBan ? 3 : 0;
+    const int32_t presentation = match.draft.phase == LadderDraft::FirstBan ? LadderDraft::presentation : 0;
     const bool rivalActs = match.draft.actor() == match.rival;
     nextStep.set(p.world, p.id, rivalActs ? now() + presentation + a.dice.between(1, 3) : match.deadline);
 }

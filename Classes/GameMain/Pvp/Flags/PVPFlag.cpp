@@ -1,5 +1,6 @@
 // Flags that fighting heroes carry into duels: a carousel of the eight places, and a preview of what three of a kind would
 // become. The items are those that the stable calls mounts.
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
@@ -106,15 +107,15 @@ public:
             .click("chuzhanBtnClick", &Self::switchTo, "chuzhanBtn", Heroes)
             .click("comButtonClick", &Self::switchTo, "comButton", Compose)
             .click("ReturnButtonClick", &Self::ReturnButtonClick, "ReturnButton")
-            .reply(&Self::flagUp)
-            .reply(&Self::flagDown);
+            .hear(roleChanged, &Self::refreshHeroes);
     }
     void switchTo(int page);
 
 private:
     void ReturnButtonClick() {}    // a tap beside the screen closes it
-    bool flagUp(const STRUCT_NCS_ROLE_FLAG_UP_RESPONSE&) { return flagWork->refresh(), false; }
-    bool flagDown(const STRUCT_NCS_ROLE_FLAG_DOWN_RESPONSE&) { return flagWork->refresh(), false; }
+    void refreshHeroes() {
+        if (flagWork->isVisible()) flagWork->refresh();
+    }
 
     BIND(PVPFlagShangzhen, flagWork)
     BIND(PVPFlagCom, flagCom)

@@ -55,7 +55,7 @@ private:
                 {*this, "lblZDL1"}, {*this, "spRank1"}, {*this, "PlayerNode1"}};
     BoundList<PVPHeroContrastListItem> heroes{*this, "jifang%d", 1, 8};
     BIND(ZhenFaChange, Change)
-    BIND(Label, giveuptimes, lblcost, lblfree)
+    BIND(Label, giveuptimes, lblcost, lblfree, myfightpoint)
     BIND(Node, nodecost)
 };
 SCREEN(PvpRankContrast)
@@ -96,7 +96,6 @@ void PvpRankContrast::setData(const STRUCT_NCS_ROLE_CROSS_RANK_SUMMARY_RESPONSE&
     showDivision(*rival_.division, enemy.score);
     showFigure(*rival_.figure, enemy.figureId);
 
-    own_.level->setString("%d", Role::self()->GetRoleValue(RV_LEVEL));
     own_.name->setString(Role::self()->name);
     own_.score->setString("%d", summary.score);
     own_.server->setString(ladder::ownServer());
@@ -110,7 +109,8 @@ void PvpRankContrast::setData(const STRUCT_NCS_ROLE_CROSS_RANK_SUMMARY_RESPONSE&
 
 void PvpRankContrast::updateSelf() {
     const PVP_LIST_INFO lineUp = Role::self()->getPvpListInfo(false);
-    PVPHeroContrastItem{heroes}.setData(lineUp, {this, &Self::adjustHandler});
+    PVPHeroContrastItem{.cells = heroes, .level = &*own_.level, .fightPoint = &*myfightpoint}.setData(
+        lineUp, {this, &Self::adjustHandler});
     own_.power->setString(textOf("RANK_LIST_PLAYER_TOTAL_FIGHT_POINT_FORMAT", lineUp.power));
     showLooks();
 }

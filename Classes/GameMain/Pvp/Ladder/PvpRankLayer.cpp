@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -22,8 +23,11 @@ public:
             .reply(&Self::arrived)
             .reply(&Self::ranksArrived)
             .reply(&Self::boxOpened)
-            .reply(&Self::matched);
+            .reply(&Self::matched)
+            .hear(dayChanged, &Self::ask);
     }
+
+    void ask();
 
 private:
     void loaded() override;
@@ -55,14 +59,14 @@ SCREEN(PvpRankLayer)
 
 constexpr int winsForTheBox = 10;
 
-static bool openLadder() {
+static PvpRankLayer* openLadder() {
     auto* s = mainScene().page<PvpRankLayer>();
-    if (!s) return false;
+    if (!s) return nullptr;
     mainScene().showBar(true);
     mainScene().showMenu(true);
     s->setVisible(true);
     mainScene().setCurrentLayerState(Page::Ladder);
-    return true;
+    return s;
 }
 
 void GameMainScene::enterPvpRank() {
@@ -70,8 +74,13 @@ void GameMainScene::enterPvpRank() {
     constexpr size_t heroes = 8;
     if (!levelFrom(level)) return;
     if (Role::self()->getChosedHeroArray().size() < heroes) return toast("Shangzhen_hero", heroes);
-    if (!openLadder()) return;
-    runEnterActionByBlackLayer();
+    if (PvpRankLayer* s = openLadder()) {
+        runEnterActionByBlackLayer();
+        s->ask();
+    }
+}
+
+void PvpRankLayer::ask() {
     request(STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA{}, {.wait = true, .log = "SendData NCS_ROLE_TIANTI_ASK_ROLEDATA Error!"});
 }
 
