@@ -74,6 +74,8 @@ TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {
     open();
     tap("guideRing");    // in view, though it stands far down
     EXPECT_FALSE(shown("guideRing") || role<RoleGuides>().m_bIsBossBtnGuide);
+    play::tap(stage::Point{320, 100});    // the boss has an introduction
+    tap("BossLayer.menuCallbackBack");
     EXPECT_EQ(play::shownText("name_monstercross"), longName);
     EXPECT_TRUE(shown("double_contestPvp") && shown("lblTime_contestPvp"));
     look("ContestPvpChooseLayer");
@@ -86,10 +88,10 @@ TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
     role<RoleLadders>().topTimeFlag = true;
     laterAnswers.melee = {2};
     open();
-    for (const char* button : {"TBBtn", "PeakBtn", "BOSSBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
+    for (const char* button : {"TBBtn", "PeakBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
         tap(button);
         play::wait(1);
         EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;
-        if (!shown("ContestPvpChoose")) open();
+        mainScene().enterContestPvpChooseLayer();
     }
 }
