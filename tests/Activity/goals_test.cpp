@@ -1,5 +1,6 @@
 // The trials of heroes, the gifts of the first days, and the days that pay double.
 #include "tests/Activity/Events.h"
+#include "tests/Looks.h"
 #include "tests/OnServer.h"
 
 #include "Classes/Core/role/RoleEvents.h"
@@ -164,6 +165,31 @@ TEST_F(Events, EachDoubledModeHasItsWays) {
         play::wait(1);
         EXPECT_TRUE(shown(each.screen));
     }
+}
+
+struct GoalLooks : Looks {
+    GoalLooks() : Looks(false) {
+        enter("veteran");
+        becomeGreat(longName);
+    }
+};
+
+TEST_F(GoalLooks, TrialsAndGifts) {
+    for (int event = trial; event < trial + 4; ++event) {
+        order(format("event open %d 7d", event));
+        for (int gate = 0; gate < heroTrial::gateCount(event); ++gate) {
+            SCOPED_TRACE(format("%d, gate %d", event, gate));
+            server().push(STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA{{{event, {.lastGate = gate - 1, .idleBoxTime = 1}}}});
+            mainScene().enterHeroShiLian(event);
+            look("HeroTrialLayer", 0.4f);
+        }
+        mainScene().enterHeroShiLianOnTime(event);
+        look("HeroTrialIdle");
+    }
+    mainScene().enterStepHeroGiftUI();
+    look("Activity_StepHeroGift");
+    mainScene().enterActivityZhenJi();
+    look("Activity_zhenji");
 }
 
 }    // namespace

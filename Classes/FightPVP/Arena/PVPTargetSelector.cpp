@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Gifts/StepBox.h"
+#include "Classes/GameMain/kit/Payment/CardStrip.h"
 #include "Classes/GameMain/scene/messages/FightPVP.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -125,7 +126,8 @@ private:
     BIND(BitmapLabel, rankLabel)
     BIND(MenuItemImage, playerheadimage)
     BIND(Sprite, cdProgressSprite)
-    BIND(Node, NodeTip_MonthCard, NodeBuyCard, NodeActCard, NodeSpine_card, NodeSpine_card1)
+    BIND(Node, NodeTip_MonthCard)
+    CardStrip card{*this};
     BoundList<PvpJJCStepBox> stepBoxes{*this, "StepBox%d", 1, 5};
     BoundList<CommItemCCB> ownRewards{*this, "BotItem%d", 1, 4};
 };
@@ -224,14 +226,9 @@ void PVPTargetSelector::refreshBoxInfo() {
 }
 
 void PVPTargetSelector::showCard() {
-    constexpr int shiningCard = 229;
     const bool held = RoleAssist::getChongzhiDailyLeftTimes(arena::card, role<RoleEvents>().activityBlock) > 0;
     NodeTip_MonthCard->setVisible(true);
-    NodeActCard->setVisible(held);
-    NodeBuyCard->setVisible(!held);
-    Node& place = held ? *NodeSpine_card1 : *NodeSpine_card;
-    place.removeAllChildren();
-    if (Node* card = SpineMaker::createSpine(shiningCard)) place.addChild(card);
+    card.show(held, weaponCardFigure);
 }
 
 void PVPTargetSelector::initRewardList() {

@@ -216,7 +216,10 @@ static void comesOrGoes(const Period&, const Period& begun, Answer& a) {
     }
 }
 
+// At midnight the game supposes another count.
+static void beginDay(Player& p, Answer& a) { tell(p, a); }
+
 ANSWERS(info, ranks, strike, takeGift)
-HOOKS(afterRoleSync(tell), onPhase(visits, comesOrGoes))
+HOOKS(afterRoleSync(tell), onNewDay(beginDay), onPhase(visits, comesOrGoes))
 
 }    // namespace server

@@ -69,7 +69,7 @@ SCREEN(Activity_DoubleCCB)
 class Activity_Double : public Screen<Activity_Double>, public HubPanel {
     void open(ActivityChooseCCB_Type) override;
 
-    BIND(Node, scrollview)
+    BIND(Node, scrollview, hint)    // the hint is for the entry that names no mode
 };
 SCREEN(Activity_Double)
 
@@ -90,6 +90,7 @@ void Activity_Double::open(ActivityChooseCCB_Type entry) {
         scrollview->addChild(cell);
         y += cellHeight;
     }
+    hint->setVisible(y == 0);
 }
 
 void Activity_DoubleCCB::setData(const DoubledMode& mode) {

@@ -30,7 +30,12 @@ void ActivityDaLvCCB::describe(Spec& s) {
         .click("dropClick", &Self::tellAboutDrop, "miDrop");
 }
 
-void ActivityDaLvCCB::loaded() { HardLvPickNode->setVisible(false); }
+void ActivityDaLvCCB::loaded() { offerLevels(false); }
+
+void ActivityDaLvCCB::offerLevels(bool on) {
+    HardLvPickNode->setVisible(on);
+    details->setVisible(!on);
+}
 
 void copyName(const BoundList<Label>& names, int difficulty, Label& to) {
     const auto& name = names[difficulty - 1];
@@ -43,7 +48,7 @@ void copyName(const BoundList<Label>& names, int difficulty, Label& to) {
 void ActivityDaLvCCB::setData(const Dungeon& dungeon, const DaQianddaoFight& entry) {
     dungeon_ = &dungeon;
     entry_ = entry;
-    HardLvPickNode->setVisible(false);
+    offerLevels(false);
     bgNode_1357->setVisible(dungeon.type == EventType::ExpDungeon);
     bgNode_2467->setVisible(dungeon.type == EventType::CoinDungeon);
     bgNode_67->setVisible(dungeon.type == EventType::DiamondDungeon);
@@ -111,7 +116,7 @@ void ActivityDaLvCCB::setDropInfo() {
 
 void ActivityDaLvCCB::setLevelShow(int difficulty) {
     if (!dungeon_) return;
-    HardLvPickNode->setVisible(false);
+    offerLevels(false);
     for (const DaQianddaoFight& each : difficultiesOf(*dungeon_))
         if (each.difficulty == difficulty) return setData(*dungeon_, each);
 }

@@ -20,7 +20,8 @@ private:
     void showState();
     void setDropInfo();
     bool mayFight();
-    void HardLevelChangeBtnClick() { HardLvPickNode->setVisible(!HardLvPickNode->isVisible()); }
+    void HardLevelChangeBtnClick() { offerLevels(!HardLvPickNode->isVisible()); }
+    void offerLevels(bool);    // in the place of the details
     void setLevelShow(int difficulty);
     void TakeButtonClick();
     void WipeButtonClick();
@@ -34,7 +35,7 @@ private:
     BIND(Node, bgNode_1357, bgNode_2467, bgNode_67)
     BoundList<Sprite> xingxing{*this, "xingxing%d", 1, 3};
     BIND(Label, kaiqidengji, saodangKaiqi, EntrustHardLv)
-    BIND(Node, HardLvPickNode, mark_double)
+    BIND(Node, HardLvPickNode, details, mark_double)
     BIND(MenuBiaoQianV2, menuList)
     BoundList<Label> lblHardLv{*this, "lblHardLv%d", 1, 6};
     BIND(MenuItem, TakeButton, WipeButton)
