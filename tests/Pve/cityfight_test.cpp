@@ -5,6 +5,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
+#include "tests/Signs.h"
 
 namespace {
 
@@ -220,6 +221,12 @@ TEST_F(Cities, ASeasonsEndPaysAndBeginsAnew) {
     wait(1);
     EXPECT_EQ(play::shownText("jienum"), "3");
     EXPECT_TRUE(play::reads(Role::self()->name));
+}
+
+TEST_F(Signs, OfTheCityFight) {
+    using namespace signs;
+    const auto runs = [] { role<RoleCityFight>().newPve.open = true; };
+    expect({{"PveNewBtn", 0, runs, {[] { role<RoleCityFight>().newPve.open = false; }, [] { level(49); }}}});
 }
 
 // ================================================================ Looks
