@@ -159,7 +159,6 @@ void ActivityDaLayer::loaded() {
     entry_->chosen = {this, &Self::openDungeon};
     entry_->buyChallenge = {this, &Self::checkAddState};
     liebiao->addItem(entry_.get());
-    liebiao->alignItemsVertically(false, 0);
     ThiefInfoCCB->buyChallenge = {this, &Self::checkAddState};
     NpcWords->setBubbleData(words, true);
 }
@@ -172,6 +171,7 @@ void ActivityDaLayer::setData() {
 }
 
 void ActivityDaLayer::showList() {
+    liebiao->alignItemsVertically(false, 0);
     ListNode->setVisible(true);
     InfoNode->setVisible(false);
 }
