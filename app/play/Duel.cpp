@@ -21,7 +21,7 @@ static server::Side evenRival(const server::Player& p) {
 }
 
 static server::Side enemyOf(const server::Player& p, int32_t fightType) {
-    constexpr int demonGod = 150000, godKing = 160001, beast = 200001, bossHp = 5000;    // in thousands
+    constexpr int demonGod = 150000, godKing = 150001, beast = 200001, bossHp = 5000;    // in thousands
     if (fightType == FightType::GuildBeast) {
         server::Side side = server::sideOf("Flame Dragon", {{beast, p.level()}});
         for (PVPFightAttr& dragon : side.fighters) dragon.m_hp = dragon.m_maxHp *= 100;

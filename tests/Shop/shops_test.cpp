@@ -244,6 +244,7 @@ TEST_F(Shops, ALockedBandLeadsToTheFirstOrToAnEmptyList) {
 
 TEST_F(Shops, ExchangesWithoutAButtonListTheirGoodsAndKnowTheirMode) {
     become("veteran");
+    userDefaults().setBool("MonsterLayerIntrPic", true);
     const std::tuple<int, const char*, const char*> exchanges[] = {{12, "MonsterLayer", "enterMonsterLayer"},
                                                                    {235, "MonsterLayer", "enterMonsterLayer"},
                                                                    {54, "PvpRankLayer", "enterPvpRank"}};

@@ -197,14 +197,20 @@ static void soulOpened(const STRUCT_NCS_ROLE_EQUIPSOUL_OPENTIPS& r) {
     if (r.result == 0 && r.kind < std::ssize(r.open)) soulsKnown({{r.open[0], r.open[1], r.open[2], r.open[3]}});
 }
 
-// ---- The god king
+// ---- Demon god, god king and demon bosses
 
-static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
+static void addHarm(std::vector<MoShenHarmData>& harms, const MoShenHarmData& harm) {
     constexpr size_t most = 100;    // nobody takes them while the fight isn't shown
-    auto& harms = role<RoleBosses>().crossGodKingHarms;
-    if (r.harm.name == Role::self()->name) return;
+    if (harm.name == Role::self()->name) return;
     if (harms.size() >= most) harms.erase(harms.begin());
-    harms.push_back(r.harm);
+    harms.push_back(harm);
+}
+static void demonGodHurt(const STRUCT_NCS_ACTIVITY_MOSHEN_HARM_RTN& r) { addHarm(role<RoleBosses>().demonGodHarms, r.harm); }
+static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
+    addHarm(role<RoleBosses>().crossGodKingHarms, r.harm);
+}
+static void demonBossCame(const STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW& r) {
+    role<RoleBosses>().crossMonsterButtons[r.bossId] = r;
 }
 static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) {
     role<RoleBosses>().crossGodKingStatus.openTime = r.openTime;
@@ -250,7 +256,9 @@ static const ModelRows stored{
     renameDone,
     guildCame,
     guildCoinsCame,
+    demonGodHurt,
     godKingHurt,
+    demonBossCame,
     godKingPlanned,
     keep<&RoleArena::arenaBoxes>,
     keep<&RoleGuildBeast::guildBeast>,
@@ -269,6 +277,8 @@ static const ModelRows stored{
     keep<&RoleDrawEvents::loveTreasure>,
     keep<&RoleGameEvents::guessGame>,
     keep<&RoleFriends::friendRedSign>,
+    keep<&RoleBosses::demonGodStatus>,
+    keep<&RoleBosses::demonGodBossName>,
     keep<&RoleBosses::crossGodKingStatus>,
     keep<&RoleBosses::crossGodKingBossName>,
 };

@@ -267,8 +267,8 @@ bool peakRuns() {
 }
 bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().firstVisit.peak); }
 
-bool crossMonsterRuns() {
-    const int state = player().getCrossMonsterStatus();
+bool godKingIsFought() {
+    const int state = role<RoleBosses>().crossGodKingStatus.state;
     return crossMonster::IsFunctionOpen() && (state == 2 || state == 3);
 }
 
@@ -347,7 +347,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::HolidayRollBtn, Row3},
 
     {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
-    {&GameMainLayer::MonsterCrossBtn, Row4, crossMonsterRuns},
+    {&GameMainLayer::MonsterCrossBtn, Row4, godKingIsFought},
     {&GameMainLayer::PveNewBtn, Row4,
      [] { return value(RV_LEVEL) >= cityfight::firstLevel && role<RoleCityFight>().newPve.open; },
      [] { return player().hasActivityNotification(HubEntry::NewCities); }},

@@ -82,6 +82,12 @@ void AssociationBattleEndLayer::menuCallbackOk() {
 
 // ---- Who ends in it
 
+static bool isAgainstDemonBoss(const PVPFightInfo& fight) {
+    constexpr int firstDemonBoss = 160001, lastDemonBoss = 160005;
+    const int enemy = fight.enemyHeroes.empty() ? 0 : fight.enemyHeroes.front().heroId;
+    return enemy >= firstDemonBoss && enemy <= lastDemonBoss;
+}
+
 static Node* makeEnd(const DuelResult& result) {
     const auto& fight = result.fight;
     const RoleBosses& bosses = role<RoleBosses>();
@@ -93,7 +99,11 @@ static Node* makeEnd(const DuelResult& result) {
         case FightType::DemonGod:
             s->setMoshenData(result.damage, bosses.demonGodFight.rankBefore, bosses.demonGodFight.rankAfter);
             break;
-        case FightType::GodKing: s->setMoshenData(result.damage, bosses.crossGodKingRanks[0], bosses.crossGodKingRanks[1]); break;
+        case FightType::GodKing:
+            if (isAgainstDemonBoss(fight))
+                s->setMoshenData(result.damage, bosses.crossMonsterFight.rankBefore, bosses.crossMonsterFight.rankAfter);
+            else s->setMoshenData(result.damage, bosses.crossGodKingRanks[0], bosses.crossGodKingRanks[1]);
+            break;
         case FightType::GuildWar:
         case FightType::GuildWarBeast: s->setFamilyWarData(role<RoleGuild>().guildWarScore); return s;
         default: s->setLeiTaiWarUI(); return s;

@@ -1,0 +1,99 @@
+// What ranks against the demon god earn: the player's own, his guild's, and all bands.
+#include "Classes/GameMain/Pve/DemonGod/bosses.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/BossTables.h"
+#include "protocol/demongod.h"
+
+class MonsterRankCCB : public Screen<MonsterRankCCB> {
+public:
+    void setRankData(int from, int to, const std::vector<RewardItem>&);
+
+private:
+    BIND(Label, rank_txt)
+    BIND(Node, first, second, third)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 3};
+};
+SCREEN(MonsterRankCCB)
+
+class MonsterRankLayer : public Screen<MonsterRankLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeClick", &Self::close)
+            .click("OnPrivateBtnClick", &Self::setDataByType, "private_btn", OfPlayers)
+            .click("OnPublicBtnClick", &Self::setDataByType, "public_btn", OfGuilds);
+    }
+    void show(const STRUCT_NS_ACTIVITY_MOSHEN_INFO&);
+
+private:
+    enum Tab { OfPlayers, OfGuilds };
+
+    void loaded() override { setOperatorState(); }
+    void setDataByType(int tab);
+    void close() { dismiss(); }
+
+    STRUCT_NS_ACTIVITY_MOSHEN_INFO info_;
+    BIND(MenuItem, private_btn)
+    BIND(Node, private_node, public_node)
+    BIND(Label, playerRank, grouprank_txt, outofrank_txt)
+    BoundList<CommItemCCB> rankReward{*this, "rankReward%d", 1, 3};
+    BIND(NewScrollViewV2, rank_scrollView)
+};
+SCREEN(MonsterRankLayer)
+
+void GameMainScene::enterMonsterRankLayer(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& reply) {
+    if (auto* s = pop<MonsterRankLayer>(1, -1)) {
+        s->show(reply);
+        s->setVisible(true);
+    }
+}
+
+void MonsterRankLayer::show(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& info) {
+    info_ = info;
+    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(private_btn->getParent())) tabs->defaultSelect(OfPlayers, true);
+}
+
+static std::vector<RewardItem> rewardOfPlayer(int rank) {
+    const auto* row =
+        rank > 0 ? firstWhere<BossFightRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
+    return row ? drops(row->drop) : std::vector<RewardItem>();
+}
+static std::vector<RewardItem> rewardOfGuild(int rank) {
+    const auto* row =
+        rank > 0 ? firstWhere<BossFightFamilyRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
+    return row ? bosses::rewardsOf(row->rewards) : std::vector<RewardItem>();
+}
+
+template<class Table, class F> static void addBands(NewScrollViewV2& list, F rewardOf) {
+    int from = 1;
+    for (const auto& [id, row] : Table::dataMap) {
+        addCell<MonsterRankCCB>(list).setRankData(from, row->lastRank, rewardOf(row->lastRank));
+        from = row->lastRank + 1;
+    }
+}
+
+void MonsterRankLayer::setDataByType(int tab) {
+    const int rank = info_.myTotal.rank, guildRank = info_.myGuild.rank;
+    private_node->setVisible(tab == OfPlayers);
+    public_node->setVisible(tab == OfGuilds);
+    playerRank->setString(rank ? format("%d", rank) : textOf("TOP_LAYER_RANK_OUT"));
+    grouprank_txt->setString("%d", guildRank);
+    grouprank_txt->setVisible(guildRank != 0);
+    outofrank_txt->setVisible(guildRank == 0);
+    showInCells(rankReward, tab == OfPlayers ? rewardOfPlayer(rank) : rewardOfGuild(guildRank));
+
+    rank_scrollView->clearItem();
+    if (tab == OfPlayers) addBands<BossFightRewardTableData>(*rank_scrollView, rewardOfPlayer);
+    else addBands<BossFightFamilyRewardTableData>(*rank_scrollView, rewardOfGuild);
+    rank_scrollView->alignItemsVertically(false, 0);
+}
+
+void MonsterRankCCB::setRankData(int from, int to, const std::vector<RewardItem>& items) {
+    int place = 1;
+    for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(to == place++);
+    rank_txt->setString(from == to ? format("%d", from) : format("%d-%d", from, to));
+    showInCells(BotItem, items);
+}

@@ -1,0 +1,185 @@
+#include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "base/Dice.h"
+#include "stage/Skeleton.h"
+#include "stage/Timeline.h"
+
+SCREEN(MonsterLayerDemage)
+
+static int64_t now() { return TimeOffSetManager::getServerUTCSecond(); }
+
+void SeatPage::describe(Spec& s) { s.hear(demonGodPhaseBegan, &SeatPage::phaseBegan); }
+
+void SeatPage::loaded() {
+    if (stage::SkeletonNode* figure = SpineMaker::createSpine(kind_.boss.figure)) {
+        NodeMonster->addChild(figure);
+        figure_ = figure;
+    }
+    bars_.make();
+    nodeShare->setVisible(false);
+    every(1, &SeatPage::tick);
+}
+
+// ---- How it draws itself
+
+void SeatPage::awaitInfo() {
+    for (const auto* part :
+         {&guwuBtn, &zhichiBtn, &NodeBtnState, &NodeMonster, &NodeMonsterInfo, &NodeProgress, &NodeTimeTips, &hpaddednode})
+        (*part)->setVisible(false);
+    ask(true);
+}
+
+void SeatPage::redraw() {
+    if (state_.phase == NoData) return;
+    const bool fight = state_.phase == Fight, preparation = state_.phase == Preparation, holder = state_.isHolder;
+    const int bonus = bosses::bonusOf(kind_.boss, state_.cheers), allBars = state_.hp.allBars;
+    const std::pair<const Bound<Node>*, bool> shown[] = {
+        {&NodeBtnState, true},
+        {&NodeMonster, true},
+        {&NodeMonsterInfo, true},
+        {&NodeProgress, true},
+        {&NodeTimeTips, true},
+        {&guwuBtn, isFought() && !holder},
+        {&zhichiBtn, !fight && !holder},
+        {&nodePeriod, !isFought()},
+        {&nodeBeginCount, preparation},
+        {&nodeEndCount, fight},
+        {&hpaddednode, allBars > 100},
+        {&nodeRelive, isFought() && !holder && isDead()},
+        {&nodeChallenge, fight && !holder && (kind_.deadMayTry || !isDead())},
+        {&nodeAddHP, fight && holder},
+        {&NodePowerUP, bonus > 0},
+    };
+    for (const auto& [node, on] : shown) (*node)->setVisible(on);
+    playerName->setString(state_.name);
+    playerJuntuan->setString(state_.guild.empty() ? textOf("PANGHANGBANG_ZANWU") : state_.guild);
+    lbldays->setString("%d", state_.days);
+    hpAdded->setString("+%d%%", allBars - 100);
+    zhanlijiachengName->setString("%d%%", bonus);
+    bars_.show(state_.hp);
+    drawFigure();
+    drawRest();
+    tellTimes(now());
+}
+
+void SeatPage::drawFigure() {
+    const char* pose = state_.phase == Fight ? "idle" : "idle2";
+    stage::SkeletonNode* figure = figure_.get();
+    if (!figure || figure->currentAnimation() == pose) return;
+    figure->clearTracks();
+    figure->setToSetupPose();
+    figure->setAnimation(0, pose, true);
+}
+
+void SeatPage::setCheers(const BossCheers& cheers) {
+    state_.cheers = cheers;
+    redraw();
+    broadcast(cheersChanged, cheers);
+}
+
+// ---- The server's state, and the clock
+
+bool SeatPage::isDead() const { return kind_.deadMayTry ? state_.reliveTime >= now() : state_.reliveTime > now(); }
+
+void SeatPage::arrived(const State& fresh) {
+    state_ = fresh;
+    state_.hp.allBars = 100;
+    for (int step = 1; step <= state_.steps; ++step) {
+        const int more = kind_.barsOfStep(step);
+        if (more <= 0) break;
+        state_.hp.allBars += more;
+    }
+    since_ = now();
+    stop(&SeatPage::poll);
+    later(10, &SeatPage::poll);
+    broadcast(cheersChanged, state_.cheers);
+    redraw();
+}
+
+void SeatPage::poll() {
+    if (since_ != -1 && isFought()) ask(false);
+    else later(10, &SeatPage::poll);
+}
+
+// The demon god's phases are pushed; the god-king begins with him.
+void SeatPage::phaseBegan() {
+    const int phase = role<RoleBosses>().demonGodStatus.state;
+    if (phase != Preparation && phase != Fight) {
+        bosses::closeNotices();
+        return ask(true);
+    }
+    constexpr int preparation = 600;
+    state_.phase = phase;
+    state_.secondsLeft = phase == Preparation ? preparation : kind_.fightSeconds;
+    since_ = now();
+    redraw();
+}
+
+void SeatPage::tick() {
+    if (since_ == -1 || !isFought()) return;
+    const bool dead = isDead();
+    if (std::exchange(wasDead_, dead) && !dead) redraw();
+    tellTimes(now());
+    if (!hitsPlay_) takeHits();
+}
+
+void SeatPage::tellTimes(int64_t time) {
+    const auto until = [time](int64_t end) { return int(std::max<int64_t>(end - time, 0)); };
+    const int relive = until(state_.reliveTime), bars = until(state_.nextStep), phase = until(since_ + state_.secondsLeft);
+    bgReliveTime->setVisible(isDead());
+    lblReliveTime->setString(textOf("MOSHEN_RELIVE_TIME_COUNTDOWN_FORMAT", relive / 60 % 60, relive % 60));
+    bgaddhpTime->setVisible(bars > 0);
+    lbladdhpTime->setString(textOf("MOSHEN_ADD_HP_TIME_COUNTDOWN_FORMAT", bars / 60 % 60, bars % 60));
+    lblBeginCount->setString("%02d:%02d", phase / 60 % 60, phase % 60);
+    if (kind_.fightSeconds < 3600) lblEndCount->setString("%02d:%02d", phase / 60 % 60, phase % 60);
+    else lblEndCount->setString("%d:%02d:%02d", phase / 3600, phase / 60 % 60, phase % 60);
+}
+
+// ---- Blows of others, the newest first, and one at a time
+
+void SeatPage::takeHits() {
+    hits_ = std::exchange(role<RoleBosses>().*kind_.harms, {});
+    nextHit();
+}
+
+void SeatPage::nextHit() {
+    hitsPlay_ = state_.phase == Fight && !hits_.empty();
+    if (!hitsPlay_) return;
+    const float wait = float(randomNumber() % 21) / 10;
+    NodeEffect->runAction(Sequence::create({DelayTime::create(wait), CallFunc::create(this, &SeatPage::showHit)}));
+}
+
+void SeatPage::showHit() {
+    if (hits_.empty()) return nextHit();
+    const MoShenHarmData hit = hits_.back();
+    hits_.pop_back();
+    if (state_.phase == Fight) {
+        auto* number = MonsterLayerDemage::createInstance();
+        number->setPosition({float(randomNumber() % 121 - 120), float(randomNumber() % 201 - 40)});
+        NodeEffect->addChild(number, 10);
+        number->setData(hit.name, hit.damage);
+        if (stage::SkeletonNode* figure = figure_.get()) {
+            const char* flinch = randomNumber() % 2 ? "moshenguaji_hit3" : "moshenguaji_hit2";
+            figure->setMix(flinch, "idle", 0.02f);
+            figure->clearTracks();
+            figure->setToSetupPose();
+            figure->setAnimation(0, flinch, false);
+            figure->addAnimation(0, "idle", true);
+        }
+    }
+    nextHit();
+}
+
+void MonsterLayerDemage::setData(const std::string& name, int damage) {
+    lblName->setString(name);
+    lblDemage->setString("-%d", damage);
+    stage::TimelinePlayer* player = stage::timelineOf(this);
+    if (!player) return;
+    player->setCompletion({this, [](Self* done) { done->removeFromParent(); }});
+    player->run("timeline");
+}

@@ -1,0 +1,74 @@
+#include "Classes/GameMain/Pve/DemonGod/bosses.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/VipTables.h"
+#include "protocol/arena.h"
+#include "protocol/reward.h"
+
+namespace bosses {
+
+template<class Table> static int rowsOf() { return int(Table::dataMap.size()); }
+
+const Kind demonGod{150000,
+                    RoleAssist::calculateNeedMoneyToGuwu,
+                    RoleAssist::calculateMoshenGuwuAdditionFactor,
+                    rowsOf<BossFightTableData>,
+                    &VipTableData::guildBossInspires,
+                    50};
+const Kind godKing{150001,
+                   RoleAssist::calculateNeedMoneyToCrossShenWangGuwu,
+                   RoleAssist::calculateCrossShenWangGuwuAdditionFactor,
+                   rowsOf<CrossShenWangTableData>,
+                   &VipTableData::monsterInspires,
+                   50};
+const Kind demonBoss{970011,
+                     RoleAssist::calculateNeedMoneyToCrossMonsterGuwu,
+                     RoleAssist::calculateCrossMonsterGuwuAdditionFactor,
+                     rowsOf<CrossMonsterTableData>,
+                     &VipTableData::guildBossInspires,
+                     100};
+
+int bonusOf(const Kind& kind, const BossCheers& cheers) { return int(kind.inspireBonus(cheers.own, cheers.guildTotal)); }
+
+int vipForGuildInspire(const Kind& kind, int done) {
+    for (const auto& [level, vip] : VipTableData::dataMap)
+        if (vip->*kind.guildInspires > done) return level;
+    return -1;
+}
+
+// In ten-thousands, as players count it.
+static double shownDamage(int64_t thousands) { return double(float(thousands) / 10000.f * 1000.f); }
+std::string damageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
+std::string guildDamageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
+std::string shareText(int hundredths) { return format("(%.2f%%)", double(float(hundredths) / 100.f)); }
+
+std::vector<RewardItem> rewardsOf(const std::vector<DROPITEM>& list) {
+    std::vector<RewardItem> rewards;
+    for (const DROPITEM& item : list) rewards.push_back({.kind = uint8_t(item.type), .id = item.id, .count = item.count});
+    return rewards;
+}
+
+void startFight(const std::string& boss, const PVPFightInfo& fight, const PVP_LIST_INFO_HERO_INFO& hero) {
+    Role::self()->resetPvp();
+    RolePvp& duel = role<RolePvp>();
+    duel.opponentName = boss;
+    duel.opponentLevel = hero.level;
+    duel.opponentFightPoint = hero.power;
+    Role::self()->setPvpResult(fight, 0, 0);
+    mainScene().startPvp();
+}
+
+// ---- What is asked before ingots go
+
+static const ConsumeKinds questions{
+    {.kind = 34, .group = "BossQuestions.moshenfuhuo"}, {.kind = 35, .group = "BossQuestions.moshenhuifu"},
+    {.kind = 37, .group = "BossQuestions.moshenauto"},  {.kind = 83, .group = "BossQuestions.petboss"},
+    {.kind = 84, .group = "BossQuestions.petboss2"},
+};
+
+}    // namespace bosses

@@ -1,0 +1,308 @@
+// The god-king: a player of one server holds the throne, and those of all servers strike at him. Five challenges a day are free.
+#include "Classes/Core/net/Servers.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/godking.h"
+
+namespace {
+
+int barsOfStep(int step) {
+    const CrossShenWangTableData* row = CrossShenWangTableData::getById(step);
+    return row ? row->hpBars : 0;
+}
+const SeatKind throne{bosses::godKing, &RoleBosses::crossGodKingHarms, 6600, barsOfStep, true};
+
+struct GodKingPage : SeatPage {
+    GodKingPage() : SeatPage(throne) {}
+};
+
+constexpr int prizeItem = 938;
+constexpr int64_t freeFights = 5;
+
+}    // namespace
+
+class MonsterCrossLayer : public Screen<MonsterCrossLayer, GodKingPage> {
+public:
+    static void describe(Spec& s) {
+        SeatPage::describe(s);
+        s.click("tiaozhanBtn", &Self::tiaozhanBtn, "miChallenge")
+            .click("addHpBtn", &Self::addHpBtn)
+            .click("OnTimesAddBtnClick", &Self::OnTimesAddBtnClick)
+            .click("guwuBtnClick", &Self::guwuBtnClick, "guwuBtn")
+            .click("zhichiBtnClick", &Self::zhichiBtnClick, "zhichiBtn")
+            .click("AutoBtn", &Self::AutoBtn)
+            .click("RankBtnClick", &Self::RankBtnClick, "RankBtn")
+            .click("yinxiongdianBtn", &Self::yinxiongdianBtn, "moshendianBtn")
+            .click("shopBtnClick", &Self::shopBtnClick, "shopBtn")
+            .click("helpClick", &Self::helpClick, "bangzhu")
+            .click("backBtnClick", &Self::backBtnClick, "backBtn")
+            .reply(&Self::infoCame)
+            .reply(&Self::supported)
+            .reply(&Self::inspired)
+            .reply(&Self::fought)
+            .reply(&Self::barsAdded)
+            .reply(&Self::fightBought)
+            .reply(&Self::autoSet)
+            .reply(&Self::autoCancelled)
+            .dot("zhichiBtnTip",
+                 [] { return !role<RoleBosses>().godKingSupportSeen && Role::self()->isCanSupportCrossShenWang(); });
+    }
+    void show() { awaitInfo(); }
+
+private:
+    void ask(bool wait) override {
+        request(STRUCT_NCS_CROSS_SHENWANG_INFO_REQUEST{}, {.wait = wait, .log = "SendData NCS_CROSS_SHENWANG_INFO Error!"});
+    }
+    void drawRest() override;
+    void refreshRank();
+    void showFigthTimes();
+
+    void tiaozhanBtn();
+    void addHpBtn();
+    void huifuCallback();
+    void OnTimesAddBtnClick();
+    void buySureFunc();
+    void guwuBtnClick();
+    void zhichiBtnClick();
+    void AutoBtn();
+    void RankBtnClick() { mainScene().enterCrossMonsterRankLayer(info_); }
+    void yinxiongdianBtn() { mainScene().enterCrossMonsterPalace(); }
+    void shopBtnClick() { mainScene().enterShopLayer(9); }
+    void helpClick() { mainScene().enterCrossMonsterHelp(); }
+    void backBtnClick() { mainScene().enterMainPage(true, true, false); }
+
+    void infoCame(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE&);
+    void supported(const STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE&);
+    void inspired(const STRUCT_NCS_CROSS_SHENWANG_GUWU_RESPONSE&);
+    void fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE&);
+    void barsAdded(const STRUCT_NCS_CROSS_SHENWANG_ADD_HP_RESPONSE&);
+    void fightBought(const STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_RESPONSE&);
+    void autoSet(const STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE&);
+    void autoCancelled(const STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE&);
+
+    STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE info_;
+    BIND(Node, diamondcost_node, healfree_txt)
+    BIND(Label, playerServer, lbladdhpcost, timesleft_challenge_txt)
+    BoundList<Node> place{*this, "Node%d", 1, 3}, NullTip{*this, "NullTip_%d", 1, 3};
+    BoundList<Label> lblName{*this, "lblName_%d", 1, 3}, lblServer{*this, "lblServer_%d", 1, 3},
+        lblHurt{*this, "lblHurt_%d", 1, 3}, DropNum{*this, "DropNum_%d", 1, 3};
+    BoundList<Sprite> spDropIcon{*this, "spDropIcon%d", 1, 3};
+    BIND(Label, lblRank_me, lblHurt_me, DropNum_me)
+    BIND(Sprite, spDropIcon_me)
+};
+SCREEN(MonsterCrossLayer)
+
+void GameMainScene::enterCrossMonsterLayer() {
+    if (auto* s = page<MonsterCrossLayer>()) {
+        setCurrentLayerState(Page::GodKing);
+        s->setVisible(true);
+        s->show();
+        runEnterActionByBlackLayer();
+    }
+}
+
+static STRUCT_NS_CROSS_SHENWANG_STATUS& status() { return role<RoleBosses>().crossGodKingStatus; }
+
+// ---- How it draws itself
+
+static std::string serverName(int id) {
+    const ZoneNameTableData* zone = ZoneNameTableData::getById(id);
+    return zone ? zone->name : textOf("SIEGELORD_CITY_ZHUSHOU_NO");
+}
+
+void MonsterCrossLayer::drawRest() {
+    playerServer->setString(serverName(info_.king.serverId));
+    showFigthTimes();
+    const CrossShenWangTableData* next = CrossShenWangTableData::getById(status().usedAddHpTimes + 1);
+    diamondcost_node->setVisible(next && next->hpPrice > 0);
+    healfree_txt->setVisible(next && next->hpPrice <= 0);
+    if (next) lbladdhpcost->setString("%d", next->hpPrice);
+    refreshRank();
+}
+
+void MonsterCrossLayer::showFigthTimes() {
+    timesleft_challenge_txt->setString("%d",
+                                       std::max<int64_t>(status().boughtFightTimes - status().usedFightTimes + freeFights, 0));
+}
+
+static int prizesOf(int rank) {
+    const auto* band =
+        rank > 0 ? firstWhere<CrossShenWangRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
+    for (const RewardItem& reward : band ? drops(band->drop) : std::vector<RewardItem>())
+        if (reward.id == prizeItem) return reward.count;
+    return 0;
+}
+
+void MonsterCrossLayer::refreshRank() {
+    for (int i = 0; i < place.size(); ++i) {
+        const bool taken = size_t(i) < info_.todayRanks.size();
+        place[i]->setVisible(taken);
+        NullTip[i]->setVisible(!taken);
+        if (!taken) continue;
+        const CROSS_SHENWANG_DAMAGE_RANKINFO& who = info_.todayRanks[size_t(i)];
+        lblName[i]->setString(who.name);
+        lblServer[i]->setString(serverName(who.serverId));
+        lblHurt[i]->setString(bosses::damageText(who.damage));
+        initItemIconWithID(*spDropIcon[i], prizeItem);
+        DropNum[i]->setString("%d", prizesOf(who.rank));
+    }
+    lblRank_me->setString("%d", info_.myToday.rank);
+    lblHurt_me->setString(bosses::damageText(info_.myToday.damage));
+    initItemIconWithID(*spDropIcon_me, prizeItem);
+    DropNum_me->setString("%d", prizesOf(info_.myToday.rank));
+}
+
+// ---- What each tap does
+
+void MonsterCrossLayer::tiaozhanBtn() {
+    if (state().phase != Fight) return toast("MOSHEN_TIAOZHAN_NOT_OK");
+    if (isDead()) return toast("CROSS_SHENWANG_WAITFORRELEVE");
+    if (status().usedFightTimes >= status().boughtFightTimes + freeFights) return toast("PVP_NOFIGHT_TIMES");
+    request(STRUCT_NCS_CROSS_SHENWANG_FIGHT_REQUEST{},
+            {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_FIGHT Error!"});
+}
+
+void MonsterCrossLayer::addHpBtn() {
+    constexpr int most = 100;
+    if (state().nextStep > TimeOffSetManager::getServerUTCSecond()) return toast("MOSHEN_ADD_HP_FAIL");
+    if (status().usedAddHpTimes >= most) return toast("CROSS_SHENWANG_ADD_HP_UP");
+    const CrossShenWangTableData* next = CrossShenWangTableData::getById(status().usedAddHpTimes + 1);
+    if (next && next->hpPrice > 0) pay({.kind = 35, .amount = next->hpPrice}, {this, &Self::huifuCallback});
+    else huifuCallback();
+}
+
+void MonsterCrossLayer::huifuCallback() {
+    if (state().isHolder)
+        request(STRUCT_NCS_CROSS_SHENWANG_ADD_HP_REQUEST{},
+                {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_ADD_HP Error!"});
+}
+
+static std::vector<int> fightPrices() { return CMakeConfigInt::GetValueToInts("crossShenWangBuyCost"); }
+
+void MonsterCrossLayer::OnTimesAddBtnClick() {
+    const int bought = status().boughtFightTimes;
+    if (bought >= std::ssize(fightPrices())) return toast("MALL_BUGCOUNT_LIMIT");
+    mainScene().enterCaiQuanTip(2, bought + 1, {this, &Self::buySureFunc});
+}
+
+void MonsterCrossLayer::buySureFunc() {
+    const std::vector<int> prices = fightPrices();
+    const int bought = status().boughtFightTimes;
+    if (bought < 0 || bought >= std::ssize(prices)) return toast("MALL_BUGCOUNT_LIMIT");
+    if (Role::self()->GetRoleValue(RV_YUANBAO) < prices[size_t(bought)]) return toast("FAMILY_JINBI_BUZU");
+    request(STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_REQUEST{},
+            {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_BUYFIGHTTIME Error!"});
+}
+
+void MonsterCrossLayer::guwuBtnClick() {
+    const BossCheers& cheers = state().cheers;
+    mainScene().enterMonsterInspire(cheers.own, cheers.ofGuild, cheers.guildTotal, true);
+}
+
+void MonsterCrossLayer::zhichiBtnClick() {
+    constexpr int64_t day = 86400;
+    if (TimeOffSetManager::getServerUTCSecond() - status().openTime <= day) return toast("MOSHEN_CANT_SUPPORT_FIRST_DAY");
+    role<RoleBosses>().godKingSupportSeen = true;
+    refreshDots();
+    mainScene().enterMonsterSupport(info_.supportTarget.roleId, info_.supportTarget.serverId, true);
+}
+
+void MonsterCrossLayer::AutoBtn() {
+    if (isFought() && !info_.autoFight) return toast("CROSS_SHENWANG_NOT_SET_GUAJI");
+    mainScene().enterCrossMonsterAutoSetGuwu(info_.autoFight, info_.autoInspireCount);
+}
+
+// ---- What each reply does
+
+void MonsterCrossLayer::infoCame(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE& r) {
+    info_ = r;
+    const ServerInfo* server = Servers::getCurrentServer();
+    const bool own = r.king.roleId && r.king.roleId == Role::self()->roleId && server && r.king.serverId == server->zone;
+    if (own) status().usedAddHpTimes = r.king.addHpCount;
+    arrived({.phase = r.state,
+             .secondsLeft = r.phaseSeconds,
+             .days = r.days,
+             .reliveTime = r.reliveTime,
+             .cheers = {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal},
+             .isHolder = own,
+             .name = r.king.name,
+             .guild = r.king.guildName,
+             .hp = {r.king.barHp, r.king.barHpMax, r.king.barsLeft},
+             .steps = r.king.addHpCount,
+             .nextStep = r.king.nextAddHpTime});
+}
+
+void MonsterCrossLayer::supported(const STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE& r) {
+    if (!passed(r.result, {otherwise("MOSHEN_SUPPORT_FAIL")})) return;
+    info_.supportTarget = r.supportTarget;
+    toast("MOSHEN_SUPPORT_SUCCESS");
+    redraw();
+    broadcast(candidateSupported, BossSupport{r.supportTarget.roleId, r.supportTarget.serverId, r.supportTarget.value3});
+}
+
+void MonsterCrossLayer::inspired(const STRUCT_NCS_CROSS_SHENWANG_GUWU_RESPONSE& r) {
+    if (!passed(r.result, {{-7, "MOSHEN_GUWU_FAIL_AUTO_FIGHT"}, otherwise("MOSHEN_GUWU_FAIL")})) return;
+    toast("MOSHEN_GUWU_SUCCESS");
+    setCheers({r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal});
+}
+
+void MonsterCrossLayer::fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE& r) {
+    if (!passed(r.result, {{1, "MOSHEN_TIAOZHAN_NOT_OK"},
+                           {2, "MOSHEN_TIAOZHAN_NOT_ALIVE"},
+                           {3, "PVP_CHALLENGE_MYSELF"},
+                           {4, "PVP_NOFIGHT_TIMES"},
+                           otherwise(nullptr)}))
+        return;
+    ++status().usedFightTimes;
+    role<RoleBosses>().crossGodKingRanks[0] = r.rankBefore;
+    role<RoleBosses>().crossGodKingRanks[1] = r.rankAfter;
+    bosses::startFight(info_.king.name, r.fight, r.hero);
+}
+
+void MonsterCrossLayer::barsAdded(const STRUCT_NCS_CROSS_SHENWANG_ADD_HP_RESPONSE& r) {
+    if (passed(r.result, {{-5, "CROSS_SHENWANG_ADD_HP_UP"}, {-6, "FAMILY_JINBI_BUZU"}, otherwise("MOSHEN_ADD_HP_FAIL")}))
+        toast("MOSHEN_ADD_HP_SUCCESS");
+}
+
+void MonsterCrossLayer::fightBought(const STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_RESPONSE& r) {
+    if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return;
+    toast("HEROSTORY_BUYCHALLENGE");
+    status().boughtFightTimes = r.boughtFightTimes;
+    showFigthTimes();
+}
+
+void MonsterCrossLayer::autoSet(const STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE& r) {
+    if (!passed(r.result, {{1, "SETAUTOFIGHT_GOLDNOTENOUGH"},
+                           {2, "SETAUTOFIGHT_TIMEERROR"},
+                           {3, "SETAUTOFIGHT_GUWUERROR"},
+                           {4, "SETAUTOFIGHT_REBORNERROR"},
+                           {5, "SETAUTOFIGHT_ALREADYSET"},
+                           {6, "SETAUTOFIGHT_IAMCROSSSHENWANG"},
+                           otherwise(nullptr)}))
+        return;
+    toast("SETAUTOFIGHT_SUCCEED");
+    status().autoFight = true;
+    ask(true);
+}
+
+void MonsterCrossLayer::autoCancelled(const STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE& r) {
+    if (!passed(r.result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)})) return;
+    int refund = 0;
+    for (int i = 0; i < info_.autoInspireCount; ++i)
+        refund += RoleAssist::calculateNeedMoneyToCrossShenWangGuwu(i, bosses::Himself);
+    toast("CANCELAUTOFIGHTRET_SUCCEED", refund);
+    status().autoFight = false;
+    ask(true);
+}

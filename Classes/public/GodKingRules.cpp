@@ -1,0 +1,36 @@
+// When the god-king's mode is open, and what waits there for the player.
+#include "Classes/Core/net/Servers.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
+#include "Classes/public/FunctionInterface.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/Building.h"
+
+namespace crossMonster {
+
+static constexpr int fighting = 3;
+static const STRUCT_NS_CROSS_SHENWANG_STATUS& status() { return role<RoleBosses>().crossGodKingStatus; }
+
+static bool isHolder() {
+    const auto& holder = role<RoleBosses>().crossGodKingBossName;
+    const ServerInfo* server = Servers::getCurrentServer();
+    return holder.roleId == Role::self()->roleId && server && holder.serverId == server->zone;
+}
+
+bool IsFunctionOpen() {
+    return status().openTime > 0 && TimeOffSetManager::getServerUTCSecond() >= status().openTime &&
+           FunctionInterface::isFunctionOpened(Building::GodKing, false);
+}
+
+bool IsCanFight() {
+    constexpr int64_t free = 5;
+    return status().state == fighting && !isHolder() && status().usedFightTimes < status().boughtFightTimes + free;
+}
+
+bool IsHaveFreeReliveTimes() {
+    return status().state == fighting && isHolder() && status().usedAddHpTimes < RoleAssist::getCrossShenWangFreeAddHpTimes();
+}
+
+}    // namespace crossMonster
