@@ -246,7 +246,8 @@ TEST_P(Strengthening, ATutorialStepEndsWithTheStrikeOrItsRefusal) {
         step.kind = id == 1 || id == 3 ? StepKind::Mark : StepKind::ScreensOwnMark;
         step.screen = inPopUp() ? "WeaponStrengthen" : "WeaponInfoNew";
         step.target = buttons[id - 1];
-        step.group = step.occurrence = 1;
+        step.group = 90;    // the first ones are for things that he has done
+        step.occurrence = 1;
         step.goOn = true;
     }
     const int64_t sword = gainGrown(ironSword, 119);
