@@ -6,6 +6,7 @@
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
+#include "stage/scrolling.h"
 
 #include "base/Format.h"
 
@@ -186,31 +187,9 @@ static Rect worldBox(const Node& node) {
 }
 static Point middleOf(const Rect& r) { return r.origin + Point{r.size.width / 2, r.size.height / 2}; }
 
-// How far a stretch must move to lie inside another; one that is too long shows its middle.
-static float wayInto(float from, float to, float low, float high) {
-    if (to - from > high - low) return (low + high - from - to) / 2;
-    return from < low ? low - from : to > high ? high - to : 0;
-}
-
-static void scrollIntoView(const Node& node) {
-    for (Node* outer = node.getParent(); outer; outer = outer->getParent()) {
-        auto* list = dynamic_cast<ScrollView*>(outer);
-        if (!list) continue;
-        const Rect box = worldBox(node), view = list->viewRect();
-        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
-                        wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
-        if (way == Point{}) continue;
-        const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
-        const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
-        list->setContentOffset(
-            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
-        nextFrame();
-    }
-}
-
 // The middle of what shows of a node.
 static Point visiblePoint(const Node& node) {
-    scrollIntoView(node);
+    if (scrollIntoView(node)) nextFrame();
     const Rect box = worldBox(node);
     if (box.size.width <= 0 || box.size.height <= 0) fail("it has no size");
     Rect seen = box.intersection({{}, director().getWinSize()});

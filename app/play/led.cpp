@@ -118,7 +118,8 @@ void Led::interrupt() {
 }
 
 void Led::stray() {
-    switch (upTo(5)) {
+    const std::vector<stage::Node*> all = buttons("Scene");
+    switch (upTo(7)) {
         case 0: tapped("BtnJump"); break;
         case 1:
             key("back");
@@ -130,6 +131,11 @@ void Led::stray() {
                 wait(1);
                 tapped(upTo(1) ? "ExitGame" : "BackGame");
             }
+            break;
+        case 3:
+        case 4:
+        case 5:
+            if (!all.empty()) tap(all[size_t(upTo(int(all.size()) - 1))]->convertToWorldSpace({20, 20}));
             break;
         default: tap(Point{float(upTo(640)), float(upTo(1136))});
     }
@@ -150,11 +156,13 @@ void Led::note() {
     if (mode_ == Interrupted && step && time == 1) interrupt();
 }
 
-bool Led::act() {
+bool Led::act() try {
     if (tapped("Reconnect.miOK")) return true;
     if (mode_ == Astray && upTo(4) == 0) stray();
-    if (isFighting()) return followLessonOnce();
+    if (isFighting()) return followLessonOnce() || tapped("PveDailyZhanbao.closezhanbao") || tapped("BackGame") || declines();
     return (shown("PveChoose3") && tapped(upTo(1) ? "chooseABtn" : "chooseBBtn")) || followLessonOnce() || readsOn();
+} catch (const Trouble&) {    // it comes, or goes: a moment later it stands still
+    return false;
 }
 
 void Led::toTheEnd() {

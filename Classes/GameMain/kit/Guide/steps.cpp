@@ -15,6 +15,7 @@
 #include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "stage/Director.h"
+#include "stage/scrolling.h"
 
 static constexpr std::string_view bottomMenu = "MenuButtonLayer", battleSkills = "PveRoleSkillLayer", taskBar = "MainUI_task";
 
@@ -79,35 +80,14 @@ static Node* buttonOf(Node& screen, const GuideTableData& step) {
     return button && holdsIt && button->getChildrenCount() ? button->getChildren().front().get() : button;
 }
 
-// How far a stretch must move to lie inside another.
-static float wayInto(float from, float to, float low, float high) { return from < low ? low - from : to > high ? high - to : 0; }
-
-// With some room for the ring and its hand.
-static void scrollIntoView(const Node& button) {
-    constexpr float room = 60;
-    for (Node* outer = button.getParent(); outer; outer = outer->getParent()) {
-        auto* list = dynamic_cast<stage::ScrollView*>(outer);
-        if (!list) continue;
-        Rect box = button.nodeToWorldTransform().apply(Rect{{}, button.getContentSize()});
-        const Rect view = list->viewRect();
-        box = {box.origin - Point{room, room}, {box.size.width + 2 * room, box.size.height + 2 * room}};
-        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
-                        wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
-        if (way == Point{}) continue;
-        const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
-        const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
-        list->setContentOffset(
-            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
-    }
-}
-
 static void markNow(Node& screen, const GuideTableData& step) {
     Node* button = buttonOf(screen, step);
     if (!button) {
         finish(step);
         return;
     }
-    scrollIntoView(*button);
+    constexpr float roomForTheHand = 60;
+    stage::scrollIntoView(*button, roomForTheHand);
     const Callback<> end = holdUntilEnd(step);
     const Node* label = nodeOf(screen, step.label, step.occurrence);
     if (step.kind == StepKind::MarkDialogue) {

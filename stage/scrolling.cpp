@@ -1,0 +1,39 @@
+#include "stage/scrolling.h"
+
+#include "stage/ScrollView.h"
+
+#include <algorithm>
+
+namespace stage {
+
+// How far a stretch must move to lie inside another.
+static float wayInto(float from, float to, float low, float high) {
+    if (to - from > high - low) return (low + high - from - to) / 2;
+    return from < low ? low - from : to > high ? high - to : 0;
+}
+
+static Rect worldBox(const Node& node, float room) {
+    if (auto* list = dynamic_cast<const ScrollView*>(&node)) return list->viewRect();
+    const Rect box = node.nodeToWorldTransform().apply(Rect{{}, node.getContentSize()});
+    return {box.origin - Point{room, room}, {box.size.width + 2 * room, box.size.height + 2 * room}};
+}
+
+bool scrollIntoView(const Node& node, float room) {
+    bool moved = false;
+    for (Node* outer = node.getParent(); outer; outer = outer->getParent()) {
+        auto* list = dynamic_cast<ScrollView*>(outer);
+        if (!list) continue;
+        const Rect box = worldBox(node, room), view = list->viewRect();
+        const Point way{wayInto(box.origin.x, box.right(), view.origin.x, view.right()),
+                        wayInto(box.origin.y, box.top(), view.origin.y, view.top())};
+        if (way == Point{}) continue;
+        const Point to = list->getContentOffset() + list->convertToNodeSpace(way) - list->convertToNodeSpace({});
+        const Point low = list->minContainerOffset(), high = list->maxContainerOffset();
+        list->setContentOffset(
+            {std::clamp(to.x, std::min(low.x, high.x), high.x), std::clamp(to.y, std::min(low.y, high.y), high.y)});
+        moved = true;
+    }
+    return moved;
+}
+
+}    // namespace stage
