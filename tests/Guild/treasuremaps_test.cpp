@@ -1,6 +1,7 @@
 // Treasure hunts: members of a guild publish their maps, join, and claim what they find.
 #include "Classes/Core/role/RoleTreasureMap.h"
 #include "protocol/treasuremap.h"
+#include "server/mail.h"
 #include "tests/Guild/InGuild.h"
 
 using play::shownText, server::BareLine;
@@ -44,12 +45,16 @@ struct TreasureMaps : InGuild {
 TEST_F(TreasureMaps, TheLastSeatBringsTheTreasure) {
     look("TreasureMap_taskLayer");
     const int coins = own().guildCoins;
+    BareLine& his = comrade();
+    const NSC_ROLE_TREASUREMAP_REFRESH_JOB_REQUEST first{parties(his)[0].mapId};
+    EXPECT_EQ(his.ask<NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE>(first).result, 0);
     press("EnterBtn");
     look("TreasureMap_Map3");
     press("JTBBtn");
     look("CommonConsumeTip");
     press("OKButton");
     EXPECT_EQ(own().guildCoins, coins - 300);
+    EXPECT_NE(his.ask<NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE>(first).result, 0) << "nothing is left for others";
     EXPECT_TRUE(shown("GetRewardBtn"));
     press("GetRewardBtn");
     EXPECT_TRUE(shown("RewardItemInfoCCB"));
@@ -104,6 +109,27 @@ TEST_F(TreasureMaps, AMapWithoutAGuildLeadsNowhere) {
     const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST publishing{map, 0};
     EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE>(publishing).result, 0);
     EXPECT_NE(his.ask<NCS_ROLE_TREASUREMAP_OPEN_RESPONSE>(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}).result, 0);
+}
+
+TEST_F(TreasureMaps, AGuildThatEndsSendsBackWhatMembersGave) {
+    BareLine& his = server().bareLine("stranger");
+    his.happen([](server::Player& p, server::Answer& a) { admit(p, server::newGuild(a.world), GuildPost::Leader, a); });
+    EXPECT_EQ(his.order("give 738201 1"), "");
+    const NCS_ROLE_TREASUREMAP_PUBLISH_REQUEST publishing{his.last<STRUCT_NS_ROLE_ITEM_ADD>().item.uuid, 0};
+    EXPECT_EQ(his.ask<NCS_ROLE_TREASUREMAP_PUBLISH_RESPONSE>(publishing).result, 0);
+    EXPECT_EQ(his.order("noguild"), "");
+    his.happen([](server::Player& p, server::Answer&) { EXPECT_EQ(mailsOf(p).back().title, "Too few companions"); });
+}
+
+TEST_F(TreasureMaps, TheBoardIsNeverEmpty) {
+    BareLine& his = comrade();
+    const auto open = [&] { return std::ranges::count(parties(his), true, [](auto& party) { return party.secondsLeft > 0; }); };
+    order("skip 1d");
+    EXPECT_GE(open(), 12) << "after a night";
+    for (int hour = 0; hour < 20; ++hour) {
+        order("skip 1h");
+        EXPECT_GE(open(), 3) << hour;
+    }
 }
 
 TEST_F(TreasureMaps, HaveRoomForTheLongestTexts) {

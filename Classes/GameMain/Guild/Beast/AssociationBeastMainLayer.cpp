@@ -179,7 +179,7 @@ void AssociationBeastMainLayer::showPray() {
     goldTimes->setString("%d", beasts().goldLeft);
     costGold->setString("%d", price ? price->cost : 0);
     silver->setEnabled(beasts().silverLeft > 0);
-    untilFree_ = beasts().freeSeconds;
+    untilFree_ = std::max(beasts().freeSeconds, 0);
     updateTimeByOneSec();
 }
 

@@ -104,22 +104,16 @@ static std::map<int32_t, FamilyFightBootyQueueClient> queuesOf(const BootyStore&
     return queues;
 }
 
-static const Guild* guildOrRefusal(const Player& p, Answer& a) {
-    const Guild* guild = guildOf(p);
-    if (!guild) a.push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
-    return guild;
-}
-
 static void look(const Player& p, const STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST& ask, Answer& a) {
     if (const Guild* guild = guildOrRefusal(p, a))
         a.reply(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_RESPONSE{ask.campaignId, queuesOf(storeOf(*guild, a), a.world)});
 }
 
 static bool isBooty(int32_t itemId) {
+    const auto isIt = [&](const DROPITEM& drop) { return drop.type == DropKind::Item && drop.id == itemId; };
     return firstWhere<FamilyPveTableData>([&](const FamilyPveTableData& gate) {
-        const Amounts drop = roll(gate.dropId);
-        return std::ranges::any_of(drop,
-                                   [&](const Amount& amount) { return amount.kind == DropKind::Item && amount.id == itemId; });
+        const DropTableData* drop = DropTableData::getById(gate.dropId);
+        return drop && std::ranges::any_of(drop->groups, [&](const auto& group) { return std::ranges::any_of(group, isIt); });
     });
 }
 

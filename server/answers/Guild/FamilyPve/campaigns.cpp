@@ -7,13 +7,6 @@
 
 namespace server {
 
-// Who has no guild any more hears so, whatever he asks.
-static const Guild* guildOrRefusal(const Player& p, Answer& a) {
-    const Guild* guild = guildOf(p);
-    if (!guild) a.push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
-    return guild;
-}
-
 // ---- The list
 
 static int32_t progressOf(const CampaignRun& run, const FamilyCampaignTableData& campaign) {

@@ -34,8 +34,8 @@ static Enemies livingAt(const CampaignRun& run, int32_t gateId) {
 static void start(Player& p, const STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_REQUEST& ask, Answer& a) {
     enum : int32_t { Granted, NoFightLeft, Cleared, SomebodyFights, Closed };
     using Reply = STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_RESPONSE;
-    const Guild* guild = guildOf(p);
-    if (!guild) return a.push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
+    const Guild* guild = guildOrRefusal(p, a);
+    if (!guild) return;
     const FamilyCampaignTableData* campaign = FamilyCampaignTableData::getById(ask.campaignId);
     if (!campaign || !isOpen(*guild, *campaign, a.world) || !mayEnter(p, *campaign)) return a.refuse(Reply{Closed});
     const CampaignRun run = runOf(*guild, ask.campaignId, a.world);
@@ -133,7 +133,7 @@ static void buyFight(Player& p, const STRUCT_NCS_FAMILY_BUY_PVE_CHANCE_REQUEST&,
     enum : int32_t { Done, NotNow = -1, TooPoor = -2 };
     using Reply = STRUCT_NCS_FAMILY_BUY_PVE_CHANCE_RESPONSE;
     guilds::FightsToday today(p.value(RV_GUILD_FIGHTS));
-    if (!guildOf(p)) return a.push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
+    if (!guildOrRefusal(p, a)) return;
     if (today.bought || !today.used || p.value(RV_VIP) < guilds::vipForMoreFights) return a.refuse(Reply{NotNow});
     if (!pay(p, {ingots(guilds::priceOfMoreFights)}, a)) return a.refuse(Reply{TooPoor});
     --today.used;

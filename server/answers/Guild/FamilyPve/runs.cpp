@@ -94,6 +94,12 @@ std::vector<int32_t> healthOf(const CampaignRun& run, int32_t gateId) {
     return unhurt;
 }
 
+const Guild* guildOrRefusal(const Player& p, Answer& a) {
+    const Guild* guild = guildOf(p);
+    if (!guild) a.push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
+    return guild;
+}
+
 bool isOpen(const Guild& guild, const FamilyCampaignTableData& campaign, const World& world) {
     const FamilyCampaignTableData* before = FamilyCampaignTableData::getById(campaign.id - 1);
     return guild.level().id >= campaign.guildLevel && (!before || runOf(guild, before->id, world).wonAt);

@@ -38,6 +38,7 @@ CampaignRun runOf(const Guild&, int32_t campaignId, const World&);
 CampaignRun& runToChange(const Guild&, int32_t campaignId, Answer&);
 std::vector<int32_t> healthOf(const CampaignRun&, int32_t gateId);    // at the next gate
 
+const Guild* guildOrRefusal(const Player&, Answer&);    // who has none any more hears so, whatever he asks
 bool isOpen(const Guild&, const FamilyCampaignTableData&, const World&);
 bool mayEnter(const Player&, const FamilyCampaignTableData&);    // what the campaign asks of the member himself
 

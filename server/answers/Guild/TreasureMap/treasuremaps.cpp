@@ -29,6 +29,10 @@ struct Hunt {
     bool isFull() const { return std::ssize(diggers) == maps::seatsOf(kind); }
     bool has(int32_t roleId) const { return publisher == roleId || std::ranges::count(diggers, roleId, &Digger::roleId); }
     bool waitsFor(int32_t roleId) const { return isFull() && has(roleId) && !std::ranges::count(claimed, roleId); }
+    bool waitsForPlayers() const {
+        const auto lacks = [&](int32_t roleId) { return !isLord(roleId) && waitsFor(roleId); };
+        return lacks(publisher) || std::ranges::any_of(diggers, lacks, &Digger::roleId);
+    }
 };
 
 struct Hunts {
@@ -115,7 +119,8 @@ static void remember(Player& p, const Hunt& hunt, bool complete) {
 
 static void tellComplete(const Hunt& hunt, Answer& a) {
     for (const Player* member : a.world.online())
-        if (hunt.has(member->id)) a.to(*member).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{1, true});
+        if (hunt.has(member->id) && huntWith(*member, hunt.id))    // he may have left the guild
+            a.to(*member).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{1, true});
 }
 
 static void giveUp(const Hunt& hunt, Answer& a) {
@@ -151,23 +156,27 @@ static Amount shareOf(const Hunt& hunt, int32_t roleId) {
     return items(map->itemId, hunt.publisher == roleId ? maps::publisherCount(*map, hunt.kind) : map->joinerCount);
 }
 
-// Who hasn't claimed his share for days gets it by mail.
+// By mail, to all who haven't claimed them.
+static void sendShares(const Hunt& hunt, Answer& a) {
+    for (Player* p : a.world.accounts()) {
+        if (!hunt.waitsFor(p->id)) continue;
+        remember(*p, hunt, true);
+        deliver(*p,
+                {.title = "Your treasure",
+                 .content = "It has waited for you long enough.",
+                 .sender = "Your guild",
+                 .annexes = annexes({shareOf(hunt, p->id)})},
+                a);
+    }
+}
+
 static void clearOldHunts(Answer& a) {
     constexpr Seconds kept = Days(3);
     for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild)
         std::erase_if(hunts, [&](const Hunt& hunt) {
-            if (!hunt.isFull() || hunt.time + kept.count() > now()) return false;
-            for (Player* p : a.world.accounts())
-                if (hunt.waitsFor(p->id)) {
-                    remember(*p, hunt, true);
-                    deliver(*p,
-                            {.title = "Your treasure",
-                             .content = "It has waited for you long enough.",
-                             .sender = "Your guild",
-                             .annexes = annexes({shareOf(hunt, p->id)})},
-                            a);
-                }
-            return true;
+            const bool old = hunt.isFull() && hunt.time + kept.count() <= now();
+            if (old) sendShares(hunt, a);
+            return old;
         });
 }
 
@@ -179,26 +188,28 @@ static int32_t drawMap(Dice& dice) {
     return all.empty() ? 0 : all[size_t(std::min(dice.below(int(all.size())), dice.below(int(all.size()))))];
 }
 
-static bool lordJoins(const Guild& guild, Hunt& hunt, Dice& dice) {
-    std::vector<int32_t> free;
+static std::vector<int32_t> lordsOf(const Guild& guild) {
+    std::vector<int32_t> lords;
     for (const auto& [roleId, member] : guild.members)
-        if (isLord(roleId) && !hunt.has(roleId)) free.push_back(roleId);
+        if (isLord(roleId)) lords.push_back(roleId);
+    return lords;
+}
+
+static bool lordJoins(const Guild& guild, Hunt& hunt, Dice& dice) {
+    std::vector<int32_t> free = lordsOf(guild);
+    std::erase_if(free, [&](int32_t lord) { return hunt.has(lord); });
     if (free.empty() || hunt.isFull()) return false;
     hunt.diggers.push_back({dice.oneOf(free)});
     return true;
 }
 
-// With these a guild of lords begins. One seat is left in the first party, and more in the others.
-static void publishFirstHunts(const Guild& guild, Answer& a) {
-    constexpr int32_t first = 12, minutesApart = 25;
-    if (a.world.kept<Hunts>().byGuild.contains(guild.id)) return;
-    a.world.kept<Hunts>().byGuild[guild.id];
-    std::vector<int32_t> lords;
-    for (const auto& [roleId, member] : guild.members)
-        if (isLord(roleId)) lords.push_back(roleId);
-    if (std::ssize(lords) < first) return;
-    Dice dice(uint64_t(guild.id));
-    for (int32_t i = 0; i < first; ++i) {
+// Time may have passed without a call. One seat is left in the first of these parties, and more in the others.
+static void fillBoard(const Guild& guild, Answer& a) {
+    constexpr int32_t few = 3, many = 12, minutesApart = 25;
+    if (std::ranges::count(huntsOf(guild, a.world), false, &Hunt::isFull) >= few) return;
+    const std::vector<int32_t> lords = lordsOf(guild);
+    Dice dice(uint64_t(guild.id + a.world.kept<Hunts>().last));
+    for (int32_t i = 0; i < std::min(many, int32_t(lords.size())); ++i) {
         Hunt& hunt = publish(guild,
                              {.publisher = lords[size_t(i)],
                               .kind = i % int32_t(maps::seats.size()),
@@ -210,25 +221,31 @@ static void publishFirstHunts(const Guild& guild, Answer& a) {
     }
 }
 
-static void passHour(Answer& a) {
-    for (const auto& [guildId, guild] : guildsOf(a.world)) {
-        if (huntsOf(guild, a.world).empty()) continue;
-        for (Hunt& hunt : a.world.kept<Hunts>().byGuild[guildId])
-            if (lordJoins(guild, hunt, a.dice) && hunt.isFull()) tellComplete(hunt, a);
-    }
-}
-
 static void announce(const Guild& guild, const Hunt& hunt, Answer& a) {
     for (const Player* member : accountsIn(guild, a.world))
         if (member->id != hunt.publisher) a.to(*member).push(MessageId::TreasureMapAnnounced, None{});
 }
 
-static void lordPublishes(int32_t lordId, const Guild& guild, Answer& a) {
-    constexpr size_t longest = 15;
-    if (accountsIn(guild, a.world).empty() || huntsOf(guild, a.world).size() >= longest || !a.dice.percent(20)) return;
-    const Hunt hunt{
-        .publisher = lordId, .kind = a.dice.below(int(maps::seats.size())), .mapItemId = drawMap(a.dice), .time = now()};
+static void lordPublishes(const Guild& guild, Answer& a) {
+    const std::vector<int32_t> lords = lordsOf(guild);
+    if (lords.empty()) return;
+    const Hunt hunt{.publisher = a.dice.oneOf(lords),
+                    .kind = a.dice.below(int(maps::seats.size())),
+                    .mapItemId = drawMap(a.dice),
+                    .time = now()};
     announce(guild, publish(guild, hunt, a), a);
+}
+
+static void passHour(Answer& a) {
+    constexpr size_t enough = 8;
+    for (auto& [guildId, hunts] : a.world.kept<Hunts>().byGuild) {
+        const Guild* guild = findIn(guildsOf(a.world), guildId);
+        if (!guild) continue;
+        for (Hunt& hunt : hunts)
+            if (lordJoins(*guild, hunt, a.dice) && hunt.isFull()) tellComplete(hunt, a);
+        std::erase_if(hunts, [](const Hunt& hunt) { return hunt.isFull() && !hunt.waitsForPlayers(); });
+        if (hunts.size() < enough) lordPublishes(*guild, a);
+    }
 }
 
 // ---- Answers
@@ -237,7 +254,7 @@ static void open(const Player& p, const NCS_ROLE_TREASUREMAP_OPEN_REQUEST&, Answ
     using Reply = NCS_ROLE_TREASUREMAP_OPEN_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{NoGuild});
-    publishFirstHunts(*guild, a);
+    fillBoard(*guild, a);
     Reply reply;
     for (const Hunt& hunt : huntsOf(*guild, a.world)) reply.maps.push_back(entryOf(hunt, p));
     a.reply(reply);
@@ -247,6 +264,7 @@ static void look(const Player& p, const NSC_ROLE_TREASUREMAP_REFRESH_JOB_REQUEST
     using Reply = NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE;
     const Hunt* hunt = huntWith(p, ask.mapId);
     if (!hunt) return a.refuse(Reply{NoParty});
+    if (hunt->isFull() && !hunt->has(p.id)) return a.refuse(Reply{PartyFull});
     a.reply(Reply{0, entryOf(*hunt, p)});
 }
 
@@ -307,11 +325,17 @@ static void greet(Player& p, Answer& a) {
     p.role().treasureMap = {.state = guild && std::ranges::any_of(huntsOf(*guild, a.world), isNew), .ended = treasureWaitsFor(p)};
 }
 
+// With its last member a guild ends, and what is still due goes out.
 static void left(Player&, const Guild& guild, Answer& a) {
-    if (guild.members.size() == 1) a.world.kept<Hunts>().byGuild.erase(guild.id);
+    if (guild.members.size() > 1) return;
+    for (const Hunt& hunt : huntsOf(guild, a.world)) {
+        if (hunt.isFull()) sendShares(hunt, a);
+        else giveUp(hunt, a);
+    }
+    a.world.kept<Hunts>().byGuild.erase(guild.id);
 }
 
 ANSWERS(open, look, publishOwn, join, claim, readHistory)
-HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onLordVisits(lordPublishes), onGuildLeft(left))
+HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onGuildLeft(left))
 
 }    // namespace server
