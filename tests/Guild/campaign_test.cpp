@@ -122,6 +122,21 @@ TEST_F(Campaigns, AResultCountsOnceAndTheNextMemberMeetsWhatIsLeft) {
     EXPECT_EQ(own().guildPveEnemies[0].health, granted.enemies[0].health - 7);
 }
 
+TEST_F(Campaigns, WhoIsLeftComesWithoutTheOthersPauses) {
+    BareLine& his = able();
+    const int first = start(his).enemies[0].time;
+    for (const size_t left : {1, 0}) {
+        moreFights(his);
+        const auto granted = start(his);
+        place(his);
+        STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST result{.gateId = granted.gateId, .enemies = granted.enemies};
+        for (size_t i = 0; i + left < result.enemies.size(); ++i) result.enemies[i].health = 0;
+        EXPECT_EQ(granted.enemies[0].time, first);
+        EXPECT_EQ(end(his, result).result, 0);
+    }
+    EXPECT_EQ(start(his).gateId, 9) << "the last one fell, too";
+}
+
 TEST_F(Campaigns, OnlyAResultOfTheGivenEnemiesCounts) {
     BareLine& his = able();
     using Result = STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST;

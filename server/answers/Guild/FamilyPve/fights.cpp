@@ -17,15 +17,19 @@ static int32_t fightsADay(const Player& p) {
     return vip ? vip->guildBattles : 0;
 }
 
-// The enemies who still live, as the fighter gets them and gives them back.
+// The enemies who still live, as the fighter gets them and gives them back. Where others have fallen, they move up.
 static Enemies livingAt(const CampaignRun& run, int32_t gateId) {
-    Enemies living;
+    constexpr int32_t longestPause = 14000;    // in the battle files
+    const Enemies& all = enemiesAt(gateId);
     const std::vector<int32_t> health = healthOf(run, gateId);
-    for (size_t i = 0; i < health.size(); ++i)
-        if (health[i] > 0) {
-            living.push_back(enemiesAt(gateId)[i]);
-            living.back().health = health[i];
-        }
+    Enemies living;
+    int32_t before = 0;
+    for (size_t i = 0; i < health.size(); ++i) {
+        if (health[i] <= 0) continue;
+        const int32_t time = living.empty() ? all[0].time : living.back().time + std::min(all[i].time - before, longestPause);
+        before = all[i].time;
+        living.push_back({all[i].npcId, time, all[i].pathId, health[i]});
+    }
     return living;
 }
 
@@ -80,17 +84,18 @@ static void begin(Player& p, const STRUCT_NC_FAMILY_REALLY_START_FAMILY_FIGHT& a
 
 // What the fight has left of all enemies; nothing when these aren't those who were given out, or one has gained health.
 static std::vector<int32_t> healthAfter(const CampaignRun& run, int32_t gateId, const Enemies& told) {
+    const Enemies given = livingAt(run, gateId);
+    if (told.size() != given.size()) return {};
     std::vector<int32_t> health = healthOf(run, gateId);
-    size_t next = 0;
-    for (size_t i = 0; i < health.size(); ++i) {
-        if (health[i] <= 0) continue;
-        if (next == told.size()) return {};
-        const SCFamilyFightEnemyInfo &given = enemiesAt(gateId)[i], &left = told[next++];
-        const bool same = given.npcId == left.npcId && given.time == left.time && given.pathId == left.pathId;
-        if (!same || left.health < 0 || left.health > health[i]) return {};
-        health[i] = left.health;
+    auto next = health.begin();
+    for (size_t i = 0; i < told.size(); ++i) {
+        const SCFamilyFightEnemyInfo &before = given[i], &left = told[i];
+        const bool same = before.npcId == left.npcId && before.time == left.time && before.pathId == left.pathId;
+        if (!same || left.health < 0 || left.health > before.health) return {};
+        next = std::ranges::find_if(next, health.end(), [](int32_t living) { return living > 0; });
+        *next++ = left.health;
     }
-    return next == told.size() ? health : std::vector<int32_t>();
+    return health;
 }
 
 static STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONSE judge(Player& p, const STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_REQUEST& ask,
