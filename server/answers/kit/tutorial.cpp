@@ -23,6 +23,10 @@ struct Provisions {
 
 KEPT(Provisions, "tutorialProvisions")
 
+// Types of tasks that only the tutorial has.
+constexpr int32_t wearEquipment = 43500, openStarBox = 43501, joinGuild = 43502;
+constexpr int32_t hearStory = 43503;    // of this group, whose end is its deed
+
 static void reach(Player& p, int32_t group) {
     if (group > std::as_const(p).value(RV_GUIDE)) p.value(RV_GUIDE) = group;
 }
@@ -40,6 +44,7 @@ static Rewards provide(Player& p, int32_t finished, Answer& a) {
 static void groupFinished(Player& p, const STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST& ask, Answer& a) {
     STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE done;
     if (ask.guide <= lastGroup) reach(p, ask.guide);
+    advanceTasks(p, hearStory, 1, a, ask.guide);
     if (ask.guide < skipped) done.booties = asBooties(provide(p, ask.guide, a));
     a.reply(done);
 }
@@ -66,9 +71,6 @@ static void goOnAfterTheLastDeed(Player& p, Answer& a) {
     p.value(RV_GUIDE) = finished;
     provide(p, finished, a);
 }
-
-// Types of tasks that only the tutorial has.
-constexpr int32_t wearEquipment = 43500, openStarBox = 43501, joinGuild = 43502;
 
 ANSWERS(groupFinished, stepFinished)
 HOOKS(onLogin(goOnAfterTheLastDeed), tasksCount(wearEquipment, Deed::EquipWear), tasksCount(openStarBox, Deed::OpenStarBox),
