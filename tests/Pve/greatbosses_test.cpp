@@ -5,6 +5,8 @@
 #include "protocol/godking.h"
 #include "protocol/mail.h"
 #include "protocol/rolestate.h"
+#include "server/Clock.h"
+#include "tests/Looks.h"
 #include "tests/OnServer.h"
 #include "tests/Pve/Travelling.h"
 #include "tests/Signs.h"
@@ -184,26 +186,29 @@ TEST_F(GreatBosses, TheWeeksBestTakesTheSeatOnMondayAndRanksArePaid) {
     EXPECT_EQ(hall.entries.size(), 11u);
 }
 
+// In the evening, after the last fight of the day.
 TEST_F(GreatBosses, ASupporterIsPaidWhenHisCandidateLeads) {
-    veteran();
-    order("phase demongod support");
-    const auto candidates =
-        veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_GET_SUPPORT_DATA>(STRUCT_NC_ACTIVITY_MOSHEN_GET_SUPPORT_DATA{}).candidates;
-    ASSERT_EQ(candidates.size(), 3u);
+    using namespace std::chrono_literals;
+    int untilEvening = 0;
+    veteran().happen(
+        [&](server::Player&, server::Answer&) { untilEvening = server::timeOn(server::today(), 23h) - server::now(); });
+    wait(untilEvening);
     const auto support = [this](int roleId) {
         return veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT>(STRUCT_NC_ACTIVITY_MOSHEN_SUPPORT{roleId});
     };
+    EXPECT_EQ(
+        veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_GET_SUPPORT_DATA>(STRUCT_NC_ACTIVITY_MOSHEN_GET_SUPPORT_DATA{}).candidates.size(),
+        3u);
     EXPECT_NE(support(5).result, 0);
     const int leader = god().todayRanks.at(0).roleId;
-    const auto chosen = std::ranges::find(candidates, leader, &ACTIVITY_MOSHEN_SUPPORT_ROLE_INFO::roleId);
-    const auto answer = support(chosen == candidates.end() ? candidates[0].roleId : leader);
+    const auto answer = support(leader);
     EXPECT_EQ(answer.result, 0);
     EXPECT_GT(answer.supportTarget.value3, 0);
-    EXPECT_NE(support(candidates[1].roleId).result, 0);    // once a day
-    EXPECT_TRUE(veteran().last<STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT>().result);
+    EXPECT_NE(support(leader).result, 0);    // once a day
+    EXPECT_EQ(god().supportTarget.roleId, leader);
     veteran().forget();
-    wait(86400);
-    EXPECT_LE(mails(), 1u);
+    wait(2 * 3600);
+    EXPECT_EQ(mails(), 1u);
 }
 
 TEST_F(GreatBosses, EachHuntsOneDemonAndOneOfTheFiveFalls) {
@@ -241,14 +246,9 @@ TEST_F(GreatBosses, EachHuntsOneDemonAndOneOfTheFiveFalls) {
 
 struct BossPages : Travelling {
     BossPages() { userDefaults().setBool("MonsterLayerIntrPic", true); }
-    void watchDuel() {
-        play::wait(4);
-        ASSERT_TRUE(shown("PvpBattle"));
-        play::wait(5);
-        tap("tiaoguoBtn");
-        play::wait(3);
-        tap("OkBtn");
-        comeBack();
+    static void fightToTheEnd() {
+        tap("miChallenge");
+        for (int seconds = 0; seconds < 300 && !shown("AssociationBattleEndLayer"); ++seconds) play::wait(1);
     }
 };
 
@@ -329,6 +329,61 @@ TEST_F(BossPages, TheHuntShowsFiveDemonsAndOneToSignUpFor) {
     EXPECT_TRUE(shown("miChallenge") && shown("HPLeft"));
     tap("petboss1BtnClick");
     EXPECT_TRUE(shown("battleing") && !shown("miChallenge"));
+}
+
+// It tells the rank of this fight, not that of the last one against the god-king, who shares its kind.
+TEST_F(BossPages, AFightOfTheHuntTellsItsOwnRankAndLeadsBack) {
+    order("phase demonboss signup");
+    mainScene().enterPetBossMainLayer(GameMainLayerState{0});
+    play::wait(1);
+    tap("baomingBtn");
+    play::wait(0.5f);
+    tap("OKButton");
+    order("phase demonboss fight");
+    play::wait(1);
+    role<RoleBosses>().crossGodKingRanks[1] = 77;
+    fightToTheEnd();
+    EXPECT_EQ(play::shownText("moshenrank"),
+              textOf("MOSHEN_FIGHT_END_RANK_FORMAT", role<RoleBosses>().crossMonsterFight.rankAfter));
+    tap("AssociationBattleEndLayer.OkBtn");
+    comeBack();
+    EXPECT_TRUE(shown("PetBoss_MainPanel"));
+}
+
+struct BossLooks : Looks {
+    BossLooks() : Looks(false) {
+        userDefaults().setBool("MonsterLayerIntrPic", true);
+        enter("veteran");
+        becomeGreat(longName);
+    }
+};
+
+TEST_F(BossLooks, HaveRoomForTheLongestNames) {
+    const auto rename = [](server::Player& p, server::Answer&) { p.rename(longName); };
+    server().happen(rename);
+    for (const char* seat : {"demongod", "godking"})
+        for (const char* phase : {"support", "prepare", "fight"}) {
+            order(format("phase %s %s", seat, phase));
+            if (seat == std::string("demongod")) mainScene().enterMonsterLayer();
+            else mainScene().enterCrossMonsterLayer();
+            look(seat == std::string("demongod") ? "MonsterLayer" : "MonsterCrossLayer");
+        }
+    for (const char* phase : {"signup", "prepare", "fight"}) {
+        order(format("phase demonboss %s", phase));
+        mainScene().enterPetBossMainLayer(GameMainLayerState{0});
+        look("PetBoss_MainPanel");
+    }
+    order("seat godking");
+    mainScene().enterCrossMonsterLayer();
+    play::wait(1);
+    tap("RankBtn");
+    look("MonsterCrossRankLayer");
+    tap("LogBtn");
+    look("MonsterCrossRankLayer");
+    mainScene().enterCrossMonsterPalace();
+    look("MonsterCrossPalaceLayer");
+    mainScene().enterMonsterPalace();
+    look("MonsterPalaceLayer");
 }
 
 TEST_F(Signs, OfTheGodKing) {
