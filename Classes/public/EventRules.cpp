@@ -127,5 +127,5 @@ bool canFightDemonGod() {
 
 bool canFightAtPeak() {
     constexpr int fights = 3;
-    return peak::CheckTopPeakState() == fights && role<RoleLadders>().topTimeFlag && role<RoleLadders>().topTimeState > 0;
+    return peak::CheckTopPeakState() == fights && role<RoleLadders>().qualified && role<RoleLadders>().finalFightsLeft > 0;
 }

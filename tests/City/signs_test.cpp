@@ -163,7 +163,7 @@ void vipOffer(int is) { allGifts(), vip(is); }
 void celebrates() { serverOpened() = now(), say(later.celebrationDay, 3), say(later.celebrations, 1); }
 void celebratesQuietly() { celebrates(), role<RoleEvents>().openCelebration[3].freeTaken = true; }
 void artifactTask(int progress) { row<ShenQiTableData>(1).tasks = {login}, taskIs(progress); }
-void peakFight() { say(later.peak, 3), ladder().topTimeFlag = true, ladder().topTimeState = 1; }
+void peakFight() { say(later.peak, 3), ladder().qualified = true, ladder().finalFightsLeft = 1; }
 void crossMonsterIs(int state) { say(later.crossMonster, 1), role<RoleBosses>().crossMonsterButtons[1].bossState = state; }
 void hubCloses() { row<BuildingOpenTableData>(91).level = 200; }
 
@@ -326,10 +326,10 @@ const Case cases[] = {
     {"PvpTBBtn", 88, [] { championship() = 2; }, {[] { championship() = 1; }}},
     {"PvpTBBtn.ring", 0, [] { championship() = 19; }, {[] { championship() = 18; }}},
     {"PeakBtn", 0, [] { say(later.peak, 2); }, {[] { say(later.peak, 4); }}},
-    {"PeakBtn", 0, [] { say(later.peak, 3), ladder().topTimeFlag = true; }, {[] { ladder().topTimeFlag = false; }}},
+    {"PeakBtn", 0, [] { say(later.peak, 3), ladder().qualified = true; }, {[] { ladder().qualified = false; }}},
     {"PeakBtn.ring", 0, [] { say(later.peak, 2), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
-    {"PeakBtn.ring", 0, peakFight, {[] { ladder().topTimeState = 0; }}},
-    {"PeakBtn.dot", 0, peakFight, {[] { ladder().topTimeState = 0; }, [] { say(later.peak, 2); }}},
+    {"PeakBtn.ring", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }}},
+    {"PeakBtn.dot", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }, [] { say(later.peak, 2); }}},
     {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { say(later.crossMonster, 0); }}},
     {"MonsterCrossBtn", 0, [] { crossMonsterIs(3); }},
     {"LevelPackBtn", 0, pack<0>, {packBought}},
@@ -382,7 +382,7 @@ const Case cases[] = {
     {"MixTip", 79, [] { own(93, 1); }},
     {"MixTip", 88, [] { visits().firstVisit.championship = true; }, {[] { serverOpened() = now(); }}},
     {"MixTip", 85, [] { visits().firstVisit.peak = true, peakFight(); },
-     {[] { serverOpened() = now(); }, [] { ladder().topTimeState = 0; }, [] { visits().firstVisit.peak = false; }}},
+     {[] { serverOpened() = now(); }, [] { ladder().finalFightsLeft = 0; }, [] { visits().firstVisit.peak = false; }}},
     {"MixTip", 99, [] { visits().firstVisit.melee = true, say(later.melee, 2); },
      {[] { say(later.melee, 3); }, [] { visits().firstVisit.melee = false; }}},
     {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, say(later.melee, 4); },

@@ -3,7 +3,6 @@
 #include "tests/Signs.h"
 
 #include "Classes/Core/role/RoleGuides.h"
-#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/names/EventType.h"
@@ -84,11 +83,9 @@ TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {
 }
 
 TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
-    laterAnswers.peak = {3};
-    role<RoleLadders>().topTimeFlag = true;
     laterAnswers.melee = {2};
     open();
-    for (const char* button : {"TBBtn", "PeakBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
+    for (const char* button : {"TBBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
         tap(button);
         play::wait(1);
         EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;

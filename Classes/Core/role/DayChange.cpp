@@ -21,7 +21,7 @@ static void bosses() {
 static void fightsAcrossServers() {
     constexpr int peakFightsADay = 10;
     RoleLadders& ladders = role<RoleLadders>();
-    ladders.topTimeState = ladders.topTimeFlag ? raised(ladders.topTimeState, peakFightsADay) : 0;
+    ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, peakFightsADay) : 0;
     role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
     role<RoleMelee>().meleeValue = 0;
 }

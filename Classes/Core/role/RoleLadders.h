@@ -11,16 +11,16 @@ struct RoleLadders {
     STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK crossRankScore;
     STRUCT_NCS_CROSS_TIANTI_FIGHTEND_RTN crossLadderFightEnd;
 
-    STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE topLadder;
-    CrossFinalEnemyInfo topEnemy;    // being fought
-    int topEnemyPosition = 0, topFightValue = 0, topChallengeValue = 0, topPvpEntry = 0;
-    bool topTimeFlag = false, topAnimFlag = false;
-    int topTimeState = 0, topAnimTime = 0;
-    std::string topLadderText;
-    std::vector<int64_t> topTeamUuids;
+    // ---- The cross-server hub
+    int scoreFightClosed = 0;        // not 0: the other servers can't be reached
+    int peakEnterType = 0;           // what the hub opens at once: 1 the score fights, 2 the final ladder
+    std::map<int, int> exchanges;    // in its shop: times by row
 
-    bool peakRankFlag = false;
-    int scoreFightClosed = 0, peakRoleValue = 0, peakExchangeValue = 0, peakEntryValue = 0;
-    std::map<int, int> peakExchangeCounts;
-    bool topChallengeFlag = false, guessSkipFlag = false, topSkipSet = false, topSkipFlag = false, peakSkipResult = false;
+    // ---- The final ladder
+    STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE finalLadder;    // as it was seen last
+    int64_t finalLadderTime = 0;                                  // and when
+    bool qualified = false;
+    int finalFightsLeft = 0;
+    CrossFinalEnemyInfo finalTarget;    // challenged last, or seen in a replay
+    bool finalFightPays = false;        // the last fight was a challenge and no replay
 };

@@ -263,7 +263,7 @@ bool championshipWaits() {
 
 bool peakRuns() {
     const int phase = peak::CheckTopPeakState();
-    return phase == 2 || (phase == 3 && role<RoleLadders>().topTimeFlag);
+    return phase == 2 || (phase == 3 && role<RoleLadders>().qualified);
 }
 bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().firstVisit.peak); }
 

@@ -62,7 +62,7 @@ void noteVisit(const std::string& key) { userDefaults().setInt(key, int(TimeOffS
 
 void openPeak(Scene) {
     if (role<RoleLadders>().scoreFightClosed) return toast("PVPCS_CLOSE");
-    role<RoleLadders>().peakEntryValue = 0;
+    role<RoleLadders>().peakEnterType = 0;
 }
 
 constexpr bool (*days)(BuildingType) = functionOpen;

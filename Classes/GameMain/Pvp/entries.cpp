@@ -132,7 +132,7 @@ static void enterPeak() {
     const int phase = peak::CheckTopPeakState();
     if (phase == 2 || phase == 5) return mainScene().GetPeakLastChampoin();
     if (phase != 3 && phase != 4) return;
-    if (role<RoleLadders>().topTimeFlag) mainScene().GetPvpPeakInfo(0);
+    if (role<RoleLadders>().qualified) mainScene().GetPvpPeakInfo(0);
     else toast("PVP_TOP_CANOT_FIGHT");
 }
 

@@ -96,7 +96,6 @@ static constexpr std::string_view names[] = {
     "PvpJJCgz",
     "PvpJJCgzCCB",
     "PvpLayer",
-    "PvpTopLayer",
     "SkillStar_StarCCB",
     "StarScrollView",
     "TaskLayer",

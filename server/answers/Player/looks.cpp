@@ -182,7 +182,8 @@ static int32_t oneOf(const std::multimap<int32_t, int32_t>& byRank, const Rival&
 
 static void outfit(Player& p, const Rival& rival, Dice& dice) {
     std::multimap<int32_t, int32_t> titles, frames;
-    for (const auto [id, row] : ChengHaoTableData::dataMap) titles.emplace(row->order, id);
+    for (const auto [id, row] : ChengHaoTableData::dataMap)
+        if (row->order > 0) titles.emplace(row->order, id);    // the others are only won, on top of all servers
     for (const auto [id, row] : ItemTableData::dataMap)
         if (row->type == ItemType::HeadFrame) frames.emplace(row->quality, id);
     if (const int32_t title = oneOf(titles, rival, dice)) static_cast<Adornments&>(p.kept<Titles>()) = {{{.id = title}}, title};

@@ -2,7 +2,6 @@
 // real answer to its request.
 #include "protocol/citywar.h"
 #include "protocol/crossmelee.h"
-#include "protocol/finalladder.h"
 #include "protocol/tournamentstate.h"
 #include "server/Answers.h"
 
@@ -12,14 +11,10 @@ template<class Request, auto closed> static void refuse(Player&, const Request&,
 
 static constexpr int32_t unreachable = 1;
 static auto melee() { return STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN{}; }
-static auto peak() { return STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE{.result = -1}; }
-static auto lastChampion() { return STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION_RTN{}; }
 static auto tournament() { return STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_RESPONSE{.result = unreachable}; }
 static auto cityWar() { return STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE{.result = unreachable}; }
 
-ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>), (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST, peak>),
-        (refuse<STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION, lastChampion>),
-        (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>),
+ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>), (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>),
         (refuse<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST, cityWar>))
 
 }    // namespace server

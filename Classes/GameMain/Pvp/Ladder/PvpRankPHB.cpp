@@ -1,10 +1,10 @@
 // The ladder's leaderboard, ten players to a page.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "protocol/crossladder.h"
 
 class PvpRankPHB2 : public Screen<PvpRankPHB2> {
@@ -48,9 +48,8 @@ private:
     void setPage(int page);
     void turn(int by) { setPage(page_ + by); }
     void backBtnClick() { dismiss(); }
-    void jumpToSelfClick() { setPage((ranking_.ownRank + perPage - 1) / perPage); }
+    void jumpToSelfClick() { setPage(rankPageOf(ranking_.ownRank)); }
 
-    static constexpr int perPage = 10;
     STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN ranking_;
     int page_ = 1;
     BIND(BitmapLabel, rankLabel)
@@ -82,22 +81,14 @@ void PvpRankPHB::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, in
 }
 
 void PvpRankPHB::setPage(int page) {
-    constexpr int withMedals = 3;
-    const auto& players = ranking_.players;
-    const int pages = int((players.size() + perPage - 1) / perPage);
-    if (page < 1 || page > pages) return;
-    page_ = page;
-    list->clearItem();
-    for (int i = (page - 1) * perPage; i < page * perPage && size_t(i) < players.size(); ++i) {
-        if (i < withMedals) addCell<PvpRankPHB1>(*list).setData(i + 1, players[size_t(i)]);
-        else addCell<PvpRankPHB2>(*list).setData(i + 1, players[size_t(i)]);
-    }
-    TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turn});
-    pager->PageUp->setEnabled(page > 1);
-    pager->PageDown->setEnabled(page < pages);
-    pager->Page->setString("%d/%d", page, pages);
-    list->addItem(pager);
-    list->align({});
+    const auto addPlaces = [this](size_t from, size_t end) {
+        constexpr size_t withMedals = 3;
+        for (size_t i = from; i < end; ++i) {
+            if (i < withMedals) addCell<PvpRankPHB1>(*list).setData(int(i) + 1, ranking_.players[i]);
+            else addCell<PvpRankPHB2>(*list).setData(int(i) + 1, ranking_.players[i]);
+        }
+    };
+    if (showRankPage(*list, page, ranking_.players.size(), addPlaces, {this, &Self::turn})) page_ = page;
 }
 
 void PvpRankPHB2::setData(int rank, const TianTiScoreRankPlayerInfo& player) {

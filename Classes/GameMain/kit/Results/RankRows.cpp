@@ -9,8 +9,9 @@
 
 SCREEN(HeroStoryRank1)
 
-RankRow::RankRow(Name head, Name title, Name level, Name name, Name power)
-    : head_(*this, head), title_(*this, title), level_(*this, level), name_(*this, name), power_(*this, power) {}
+RankRow::RankRow(Name head, Name title, Name level, Name name, Name power, Name damage)
+    : lblDamage(*this, damage), head_(*this, head), title_(*this, title), level_(*this, level), name_(*this, name),
+      power_(*this, power) {}
 
 void RankRow::showPart(const Node& part) {
     for (const auto* each : {&NodeRank, &NodeGift}) (*each)->setVisible(each->get() == &part);

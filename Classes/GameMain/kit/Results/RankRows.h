@@ -20,11 +20,11 @@ public:
 
 protected:
     using Name = const char*;
-    RankRow(Name head, Name title, Name level, Name name, Name power);
+    RankRow(Name head, Name title, Name level, Name name, Name power, Name damage);
     void showPart(const Node& part);    // one of its forms, and no rim
 
     BIND(Node, NodeRank, NodeGift, selfNode)
-    BIND(Label, lblDamage)
+    Bound<Label> lblDamage;
 
 private:
     Bound<Sprite> head_;
@@ -32,10 +32,11 @@ private:
     Bound<Label> level_, name_, power_;
 };
 
-// For the first three, who have medals.
+// For the first three, who have medals. Rankings that don't go by damage say null for its text.
 class MedalRow : public RankRow {
 protected:
-    MedalRow() : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", "pvpfightpoint") {}
+    explicit MedalRow(Name damage = "lblDamage")
+        : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", "pvpfightpoint", damage) {}
     void showMedal(int rank);    // none for other ranks
 
     BIND(Node, first, second, third)
@@ -44,7 +45,8 @@ protected:
 // For all others.
 class NumberRow : public RankRow {
 protected:
-    NumberRow() : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", "lblPower") {}
+    explicit NumberRow(Name damage = "lblDamage")
+        : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", "lblPower", damage) {}
 
     BIND(Label, playerRank, lblGiftRank)
 };

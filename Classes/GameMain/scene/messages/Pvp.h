@@ -3,6 +3,12 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
-inline constexpr LocalMessage<> pvpReplayLeft{9000080};          // back from a fight between players
+inline constexpr LocalMessage<> pvpReplayLeft{9000080};           // back from a fight between players
+inline constexpr LocalMessage<> finalFightCancelled{9000082};     // since the opponent has fallen
+inline constexpr LocalMessage<> finalLadderMoved{9000083};        // its floors are to be asked for again
+inline constexpr LocalMessage<> finalLadderLogged{9000084};       // somebody has attacked the player there
+inline constexpr LocalMessage<> finalLadderAnnounced{9000086};    // it is open
+inline constexpr LocalMessage<> scoreFightWon{9000089};
+inline constexpr LocalMessage<> championWorshipped{9000090};
 inline constexpr LocalMessage<> championshipChanged{9000249};    // its phase
 inline constexpr LocalMessage<> rankContrastClosed{9000221};

@@ -1,0 +1,133 @@
+// How many of an offer the player takes: in the shop of the cross-server modes, and in that of the war for cities.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/kit/Items/held.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/CityWarGuildTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/TowerTables.h"
+#include "base/Lookup.h"
+#include "protocol/citywarcamp.h"
+#include "protocol/crossscore.h"
+
+namespace {
+
+enum class Coin { Merit, Peak, Siege };
+
+struct Offer {
+    int id = 0, itemId = 0, pieces = 0, price = 0;
+    Coin coin = Coin::Merit;
+    int left = -1;    // below 0: there is no limit
+
+    int purse() const {
+        constexpr int siegeCoin = 2000000;
+        if (coin == Coin::Siege) return Role::self()->GetItemCountByItemId(siegeCoin);
+        return Role::self()->GetRoleValue(coin == Coin::Peak ? RV_PEAK_COINS : RV_MERIT);
+    }
+};
+
+}    // namespace
+
+class PvpPeakExchangeBuy : public Screen<PvpPeakExchangeBuy, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("guanbi", &Self::close).click("quxiao", &Self::close).click("queding", &Self::queding);
+        s.click("addBuyNumOne", &Self::change, {}, 1).click("addBuyNumTen", &Self::change, {}, 10);
+        s.click("decBuyNumOne", &Self::change, {}, -1).click("decBuyNumTen", &Self::change, {}, -10);
+    }
+    void setData(const Offer&);
+
+private:
+    void loaded() override { setOperatorState(); }
+    void refresh();
+    void change(int step);
+    void queding();
+    void close() { dismiss(); }
+
+    Offer offer_;
+    int count_ = 1;
+    BIND(Sprite, ItemIcon, wuxun, douhun, gongchengluedi)
+    BIND(Label, Price, buyNum, hasCount, itemname)
+};
+SCREEN(PvpPeakExchangeBuy)
+
+static void open(const Offer& offer) {
+    if (auto* s = mainScene().pop<PvpPeakExchangeBuy>(1, 127)) {
+        s->setData(offer);
+        s->setVisible(true);
+    }
+}
+
+void GameMainScene::enterPvpPeakExchangeBuy(const PvpCrossSvrExchangeTableData* row) {
+    constexpr int lastForMerit = 1;
+    if (!row) return;
+    open({.id = row->id,
+          .itemId = row->itemId,
+          .pieces = row->count,
+          .price = row->price,
+          .coin = row->shop > lastForMerit ? Coin::Peak : Coin::Merit,
+          .left = row->limit > 0 ? std::max(row->limit - valueIn(role<RoleLadders>().exchanges, row->id), 0) : -1});
+}
+
+void GameMainScene::enterSiegelordBuy(const CityFightMallExchangeTableData* row, int weekLimit) {
+    if (!row) return;
+    open({.id = row->id,
+          .itemId = row->item,
+          .pieces = row->count,
+          .price = row->price,
+          .coin = Coin::Siege,
+          .left = weekLimit > 0 ? weekLimit : -1});
+}
+
+// ---- How it draws itself
+
+void PvpPeakExchangeBuy::setData(const Offer& offer) {
+    offer_ = offer;
+    count_ = 1;
+    if (const ItemTableData* item = ItemTableData::getById(offer.itemId)) {
+        initItemIconWithID(*ItemIcon, item->id);
+        itemname->setString(item->name);
+    }
+    hasCount->setString("%d", heldOf(offer.itemId));
+    wuxun->setVisible(offer.coin == Coin::Merit);
+    douhun->setVisible(offer.coin == Coin::Peak);
+    gongchengluedi->setVisible(offer.coin == Coin::Siege);
+    refresh();
+}
+
+void PvpPeakExchangeBuy::refresh() {
+    buyNum->setString("%d", count_);
+    Price->setString("%d", int64_t{offer_.price} * count_);
+}
+
+// ---- What each tap does
+
+// More than he can afford or may have is never chosen: so that may leave none.
+void PvpPeakExchangeBuy::change(int step) {
+    int64_t wanted = int64_t{count_} + step;
+    if (step < 0) wanted = std::max<int64_t>(wanted, 1);
+    else if (offer_.price > 0) wanted = std::min<int64_t>(wanted, offer_.purse() / offer_.price);
+    if (step > 0 && offer_.left >= 0) wanted = std::min<int64_t>(wanted, offer_.left);
+    count_ = int(std::min<int64_t>(wanted, INT32_MAX));
+    refresh();
+}
+
+void PvpPeakExchangeBuy::queding() {
+    if (offer_.id == 0 || count_ < 1) return;
+    const ItemTableData* item = ItemTableData::getById(offer_.itemId);
+    if (!bagRoom(item && item->bagPlace == 1 ? int64_t{count_} * offer_.pieces : 1)) return;
+    const bool affordable = int64_t{offer_.price} * count_ <= offer_.purse();
+    if (offer_.coin == Coin::Siege) {
+        if (!affordable) return toast("SIEGELORD_MONEY_NOTENOUGTH");
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{offer_.id, count_}, {.wait = true, .once = true});
+    } else {
+        if (!affordable) return toast("PVPCS_WUXUN_NOT_ENOUGH");
+        if (offer_.left >= 0 && count_ > offer_.left) return toast("WALKMALL_NOTIME");
+        mainScene().request(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_REQUEST{offer_.id, count_}, {.wait = true, .once = true});
+    }
+    dismiss();
+}

@@ -1,0 +1,128 @@
+// What the ranks earn, and the player's own: of the score fights, and of the final ladder. No button leads to the latter.
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/ChampionshipTables.h"
+#include "Classes/public/StaticData/CrossLadderTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/DropKind.h"
+
+// One rank of the first three, with the title that it brings, or a band.
+class PreviewRow : public NodeNameLayer, public ScreenCore {
+public:
+    static void describe(Spec&) {}
+    void setData(const RankBand&, const std::vector<RewardItem>& rewards);
+
+private:
+    struct Items {
+        BoundList<Sprite> icons;
+        BoundList<Label> names, counts;
+        BoundList<MenuItem> buttons;
+        void show(const std::vector<RewardItem>&) const;
+    };
+    BIND(Label, lblRank, lblTitle)
+    BIND(Node, nodeBestThree, nodeOther)
+    BIND(Sprite, spTitile)
+    Items best{{*this, "spItem", 2}, {*this, "lblItem", 2}, {*this, "lblCount", 2}, {*this, "miItem", 2}};
+    Items others{{*this, "spOtherItem", 3}, {*this, "lblOtherItem", 3}, {*this, "lblOtherCount", 3}, {*this, "miOtherItem", 3}};
+};
+
+struct PvpTopPreviewCCB : Screen<PvpTopPreviewCCB, PreviewRow> {};
+SCREEN(PvpTopPreviewCCB)
+struct PvpPeakPreviewCCB : Screen<PvpPeakPreviewCCB, PreviewRow> {};
+SCREEN(PvpPeakPreviewCCB)
+
+class PvpPeakPreviewLayer : public Screen<PvpPeakPreviewLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackClose", &Self::menuCallbackClose); }
+    void setData(int rank);
+
+protected:
+    void loaded() override;
+    virtual void showBands();
+
+    BIND(Label, lblRank)
+    BIND(NewScrollViewV2, svItem)
+
+private:
+    void menuCallbackClose() { dismiss(); }
+};
+SCREEN(PvpPeakPreviewLayer)
+
+class PvpTopPreviewLayer : public Screen<PvpTopPreviewLayer, PvpPeakPreviewLayer> {
+    void showBands() override;
+};
+SCREEN(PvpTopPreviewLayer)
+
+void GameMainScene::enterPvpPeakPreviewLayer(int rank) {
+    if (auto* s = pop<PvpPeakPreviewLayer>(1, 123)) {
+        s->setData(rank);
+        s->setVisible(true);
+    }
+}
+
+void GameMainScene::enterPvpTopPreviewLayer() {
+    if (auto* s = pop<PvpTopPreviewLayer>(1, 1050)) {
+        s->setData(role<RoleLadders>().finalLadder.ownRank);
+        s->setVisible(true);
+    }
+}
+
+// ---- How they draw themselves
+
+void PvpPeakPreviewLayer::loaded() {
+    setOperatorState();
+    showBands();
+}
+
+void PvpPeakPreviewLayer::setData(int rank) {
+    lblRank->setString(textOf("PVPCS_SCORE_MY_RANK", rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT")));
+}
+
+// Of other kinds this one knows nothing.
+void PvpPeakPreviewLayer::showBands() {
+    const auto fill = [](PvpPeakPreviewCCB& row, const RankBand& band) {
+        static constexpr DROP_TYPE known[] = {DropKind::Experience, DropKind::Silver, DropKind::Item, DropKind::Ingots,
+                                              DropKind::Merit};
+        std::vector<RewardItem> rewards = drops(band.dropId);
+        std::erase_if(rewards, [](const RewardItem& r) { return !std::ranges::count(known, int(r.kind), &DROP_TYPE::value); });
+        row.setData(band, rewards);
+    };
+    fillList<PvpPeakPreviewCCB>(*svItem, rankBands<CrossPvpRankRewardTableData, CrossPvpBeforeThreeRewardTableData>(), fill);
+}
+
+// This one takes them for items.
+void PvpTopPreviewLayer::showBands() {
+    const auto fill = [](PvpTopPreviewCCB& row, const RankBand& band) {
+        std::vector<RewardItem> rewards = drops(band.dropId);
+        for (RewardItem& reward : rewards)
+            if (reward.id > 0) reward.kind = uint8_t(DropKind::Item);
+        row.setData(band, rewards);
+    };
+    fillList<PvpTopPreviewCCB>(*svItem, rankBands<CrossFinalRankRewardTableData, CrossFinalBeforeThreeRewardTableData>(), fill);
+}
+
+void PreviewRow::Items::show(const std::vector<RewardItem>& rewards) const {
+    std::vector<RewardSlot> slots;
+    for (int i = 0; i < icons.size(); ++i)
+        slots.push_back({.icon = icons[i].get(), .count = counts[i].get(), .name = names[i].get(), .button = buttons[i].get()});
+    showRewards(slots, rewards);
+}
+
+void PreviewRow::setData(const RankBand& band, const std::vector<RewardItem>& rewards) {
+    constexpr int withTitles = 3;
+    const bool top = band.to <= withTitles;
+    nodeBestThree->setVisible(top);
+    nodeOther->setVisible(!top);
+    lblRank->setString(top || band.from == band.to ? textOf("PVP_TOP_RANK", band.to)
+                                                   : textOf("PVPCS_SCORE_RANK_REWARD", band.from, band.to));
+    (top ? best : others).show(rewards);
+    if (const ItemTableData* title = ItemTableData::getById(band.title)) {
+        lblTitle->setString(title->name);
+        lblTitle->setColor(getItemColorByQuality(title->quality));
+        spTitile->initWithFile(title->icon);
+    }
+}

@@ -1,0 +1,29 @@
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/PlayerTables.h"
+
+namespace crossServer {
+
+void askForHub(Entrance entrance) {
+    role<RoleLadders>().peakEnterType = entrance;
+    mainScene().request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{}, {.wait = true});
+}
+
+void leaveClosedScoreFights() {
+    toast("PVPCS_SCORE_CLOSED");
+    askForHub();
+}
+
+std::string timeLeft(int64_t seconds) {
+    const int64_t minutes = (std::max<int64_t>(seconds, 0) + 59) / 60;
+    return textOf("family_pve_date_1", minutes / 1440, minutes / 60 % 24, minutes % 60);
+}
+
+void showZone(Label& label, int zoneId, const char* form) {
+    if (const ZoneNameTableData* zone = ZoneNameTableData::getById(zoneId)) label.setString(format(form, zone->name));
+}
+
+}    // namespace crossServer

@@ -1,0 +1,15 @@
+// What the screens of the cross-server modes share: the way back to their hub, and how they tell times and servers.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+
+namespace crossServer {
+
+enum Entrance { HubAlone, ScoreFights, FinalLadder };    // what the hub opens at once
+void askForHub(Entrance = HubAlone);
+void leaveClosedScoreFights();    // says that they are over, and leads to the hub
+
+std::string timeLeft(int64_t seconds);                         // days, hours, and minutes of which the last has begun
+void showZone(Label&, int zoneId, const char* form = "%s");    // stays as it is for an unknown one
+
+}    // namespace crossServer

@@ -1,0 +1,15 @@
+// Rankings that come whole, and are shown ten places to a page.
+#pragma once
+
+#include "base/Callback.h"
+
+#include <functional>
+
+class NewScrollViewV2;
+
+// Shows a page, from 1, with the bar that turns them at its end; false when there is no such page. `addPlaces` adds the rows of
+// the places from one on, counted from 0, up to before another.
+bool showRankPage(NewScrollViewV2&, int page, size_t places, const std::function<void(size_t from, size_t end)>& addPlaces,
+                  const Callback<int>& turn);
+
+int rankPageOf(int rank);    // 0 for nobody's

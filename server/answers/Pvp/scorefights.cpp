@@ -1,0 +1,270 @@
+// Score fights between servers, from Monday to Friday noon. Three opponents stand by strength: a weaker one, an equal and a
+// stronger. Each victory brings points and merit, and the week's points decide who may climb the final ladder.
+#include "Classes/public/StaticData/CrossLadderTables.h"
+#include "Classes/public/StaticData/TowerTables.h"
+#include "Classes/public/names/FightType.h"
+#include "protocol/crossscore.h"
+#include "server/Fight.h"
+#include "server/Orders.h"
+#include "server/Profile.h"
+#include "server/Rivals.h"
+#include "server/mail.h"
+#include "server/peak.h"
+
+namespace server {
+
+namespace {
+
+struct ScoreRival {
+    int32_t id{};
+    bool beaten{};
+    FIELDS(id, beaten)
+};
+
+struct ScoreFighter {
+    int32_t asStrongAs{};    // of a sample account in its first week: it also has the points of a rival of so many per cent
+    int32_t season{-1}, score{}, wins{};
+    std::vector<int32_t> rewardsTaken;
+    std::vector<ScoreRival> rivals;                    // the weakest first
+    int32_t day{}, fights{}, bought{}, refreshes{};    // of that day
+    FIELDS(asStrongAs, season, score, wins, rewardsTaken, rivals, day, fights, bought, refreshes)
+};
+
+constexpr int32_t fightsADay = 10, freeRefreshes = 3, refreshPrice = 10, pointsLost = 2;
+constexpr int32_t pointsWon[] = {10, 15, 20};    // by the place of the opponent
+constexpr int32_t closed = 1;
+
+}    // namespace
+
+KEPT(ScoreFighter, "scorefights")
+
+static Period phase() { return peakWeek.at(now()); }
+static bool isOpen() { return phase().is("scores"); }
+
+static ScoreFighter fighter(const Player& p) {
+    ScoreFighter his = p.kept<ScoreFighter>();
+    if (his.season != phase().season) his = {.season = phase().season};
+    if (his.day != today()) his.day = today(), his.fights = his.bought = his.refreshes = 0;
+    return his;
+}
+
+// ---- The ranking
+
+// A rival gathers points all week.
+static int32_t pointsOf(float strength) {
+    constexpr float begin = 20, best = 880;
+    const Period week = phase();
+    const int32_t start = peakWeek.startOf(week.season);
+    const float share = week.is("scores") ? float(now() - start) / float(week.end - start) : 1;
+    return int32_t((begin + best * strength) * share);
+}
+
+int32_t peakScoreOf(const Player& p) {
+    if (const std::optional<Rival> rival = rivalWithId(p.id)) return pointsOf(rival->strength);
+    const ScoreFighter his = fighter(p);
+    return his.score + (his.asStrongAs ? pointsOf(float(his.asStrongAs) / 100) : 0);
+}
+
+std::vector<int32_t> peakRanking(const World& world) {
+    constexpr size_t ofTheZone = 20;    // who are known elsewhere
+    std::vector<std::pair<int32_t, int32_t>> scores;
+    const auto enlist = [&](int32_t id) { scores.emplace_back(pointsOf(rivalWithId(id)->strength), id); };
+    for (const int32_t id : rivalsOfOtherServers(world)) enlist(id);
+    const std::vector<int32_t> own = rivalsOf(world);
+    for (size_t i = 0; i < ofTheZone && i < own.size(); ++i)
+        if (!isRobot(own[i])) enlist(own[i]);
+    for (const Player* p : world.accounts())
+        if (const int32_t score = peakScoreOf(*p)) scores.emplace_back(score, p->id);
+    std::ranges::sort(scores, std::greater<>());
+    std::vector<int32_t> ids;
+    for (const auto& [score, id] : scores) ids.push_back(id);
+    return ids;
+}
+
+PVPCSScoreRank peakEntryOf(const Player& p, int32_t score) {
+    const Profile lord = profileOf(p);
+    return {.zoneId = serverOf(p),
+            .roleId = p.id,
+            .serverName = serverNameOf(p),
+            .name = lord.name,
+            .level = lord.level,
+            .power = lord.power,
+            .headId = lord.headId,
+            .score = score,
+            .headFrameId = lord.headFrameId,
+            .titleId = lord.titleId,
+            .guildName = lord.guildName};
+}
+
+static int32_t purchasesAllowed(const Player& p) {
+    int32_t count = 0;
+    for (const auto& [number, row] : BuyCrossTableData::dataMap) count += row->vipLevel <= p.value(RV_VIP);
+    return count;
+}
+
+static STRUCT_NS_PVPCS_SCORE_AND_RANK stateOf(const Player& p) {
+    const ScoreFighter his = fighter(p);
+    return {.ownRank = rankAmong(peakRanking(p.world), p.id),
+            .ownScore = peakScoreOf(p),
+            .freeRefreshes = std::max(freeRefreshes - his.refreshes, 0),
+            .challenges = std::max(fightsADay + his.bought - his.fights, 0),
+            .purchases = std::max(purchasesAllowed(p) - his.bought, 0),
+            .merit = his.wins};
+}
+
+static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUEST&, Answer& a) {
+    constexpr size_t listed = 100;
+    const std::vector<int32_t> ranking = peakRanking(a.world);
+    STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE reply{.ownRank = rankAmong(ranking, p.id), .ownScore = peakScoreOf(p)};
+    for (size_t i = 0; i < listed && i < ranking.size(); ++i) {
+        const Player& lord = *a.world.player(ranking[i]);
+        reply.players.push_back(peakEntryOf(lord, peakScoreOf(lord)));
+    }
+    a.reply(reply);
+}
+
+// ---- Opponents
+
+// One from each third of those who are near him in power, which falls along the list.
+static std::vector<ScoreRival> drawRivals(const Player& p, Dice& dice) {
+    constexpr int all = 18, above = 6, third = all / 3;
+    const std::vector<int32_t> rivals = rivalsOfOtherServers(p.world);
+    const int32_t power = powerOf(p);
+    const auto equal = std::ranges::partition_point(rivals, [&](int32_t id) { return powerOf(*p.world.player(id)) > power; });
+    const auto first = std::clamp<ptrdiff_t>(equal - rivals.begin() - above, 0, std::ssize(rivals) - all);
+    std::vector<ScoreRival> drawn;
+    for (int part = 2; part >= 0; --part) drawn.push_back({rivals[size_t(first + part * third + dice.below(third))]});
+    return drawn;
+}
+
+static std::vector<PVPCSPlayerInfo> opponentsOf(const Player& p) {
+    std::vector<PVPCSPlayerInfo> all;
+    for (size_t place = 0; const ScoreRival& rival : p.kept<ScoreFighter>().rivals) {
+        const int32_t points = pointsWon[std::min(place++, std::size(pointsWon) - 1)];
+        const Player* lord = p.world.player(rival.id);
+        if (!lord) continue;
+        all.push_back({.zoneId = serverOf(*lord),
+                       .enemy = profileOf(*lord).asListEntry(0),
+                       .serverName = serverNameOf(*lord),
+                       .score = points,
+                       .defeated = rival.beaten,
+                       .merit = points});
+    }
+    return all;
+}
+
+static void look(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST&, Answer& a) {
+    if (!isOpen()) return a.reply(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE{.result = closed});
+    ScoreFighter his = fighter(p);
+    if (his.rivals.empty()) his.rivals = drawRivals(p, a.dice);
+    p.kept<ScoreFighter>() = his;
+    a.reply(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE{
+        .enemies = opponentsOf(p), .rewardsTaken = his.rewardsTaken, .state = stateOf(p)});
+}
+
+// Free after three victories, then three times a day.
+static void refresh(Player& p, const STRUCT_NCS_ROLE_PVPCS_REFRESH_ENEMY_REQUEST&, Answer& a) {
+    constexpr int32_t tooPoor = 1, over = 2;
+    using Reply = STRUCT_NCS_ROLE_PVPCS_REFRESH_ENEMY_RESPONSE;
+    if (!isOpen()) return a.reply(Reply{.result = over});
+    ScoreFighter his = fighter(p);
+    const bool allBeaten = std::ranges::all_of(his.rivals, &ScoreRival::beaten);
+    if (!allBeaten && his.refreshes >= freeRefreshes && !pay(p, {ingots(refreshPrice)}, a))
+        return a.refuse(Reply{.result = tooPoor});
+    if (!allBeaten && his.refreshes < freeRefreshes) ++his.refreshes;
+    his.rivals = drawRivals(p, a.dice);
+    p.kept<ScoreFighter>() = his;
+    a.reply(Reply{.enemies = opponentsOf(p), .freeRefreshes = freeRefreshes - his.refreshes});
+}
+
+// ---- Fights
+
+static void challenge(Player& p, const STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_REQUEST& ask, Answer& a) {
+    constexpr int32_t refused = 2;
+    using Reply = STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_RESPONSE;
+    if (!isOpen()) return a.reply(Reply{.result = closed});
+    ScoreFighter his = fighter(p);
+    const auto rival = std::ranges::find(his.rivals, ask.roleId, &ScoreRival::id);
+    if (rival == his.rivals.end() || rival->beaten || his.fights >= fightsADay + his.bought)
+        return a.reply(Reply{.result = refused});
+    Reply reply{.fight = fight(sideOf(p), sideOf(*a.world.player(rival->id)), FightType::ScoreFight, newSeed())};
+    if (reply.fight.timeline.empty()) return a.reply(Reply{.result = refused});    // a side has no heroes
+
+    const bool won = rival->beaten = reply.fight.isWin;
+    reply.score = reply.merit = won ? pointsWon[rival - his.rivals.begin()] : pointsLost;
+    ++his.fights;
+    his.wins += won;
+    his.score += reply.score;
+    p.kept<ScoreFighter>() = his;
+    give(p, {points(RV_MERIT, reply.merit)}, a);
+    did(p, Deed::CrossServerFight, 1, a);
+    a.push(stateOf(p));
+    a.reply(reply);
+}
+
+static void buyFights(Player& p, const STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST& ask, Answer& a) {
+    constexpr int32_t refused = 1;
+    ScoreFighter his = fighter(p);
+    if (ask.count < 1 || ask.count > purchasesAllowed(p) - his.bought)
+        return a.reply(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{refused});
+    int64_t price = 0;
+    for (int32_t number = his.bought + 1; number <= his.bought + ask.count; ++number)
+        if (const BuyCrossTableData* row = BuyCrossTableData::getById(number)) price += row->price;
+    if (!pay(p, {ingots(price)}, a)) return a.refuse(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{refused});
+    his.bought += ask.count;
+    p.kept<ScoreFighter>() = his;
+    a.push(stateOf(p));
+    a.reply(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{});
+}
+
+static void takeMerit(Player& p, const STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_REQUEST& ask, Answer& a) {
+    ScoreFighter his = fighter(p);
+    const PvpCrossSvrWuxunTableData* row = PvpCrossSvrWuxunTableData::getById(ask.id);
+    if (!row || his.wins < row->id || std::ranges::count(his.rewardsTaken, row->id))
+        return a.reply(STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_RESPONSE{});
+    his.rewardsTaken.push_back(row->id);
+    p.kept<ScoreFighter>() = his;
+    give(p, {points(RV_MERIT, row->reward)}, a);
+    a.reply(STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_RESPONSE{true});
+}
+
+ANSWERS(ranks, look, refresh, challenge, buyFights, takeMerit)
+
+// ---- The week
+
+static void payRanks(const Period&, const Period& begun, Answer& a) {
+    if (!begun.is("eve")) return;
+    const std::vector<int32_t> ranking = peakRanking(a.world);
+    for (const Player* p : a.world.accounts()) {
+        const int32_t rank = rankAmong(ranking, p->id);
+        const auto band = CrossPvpRankRewardTableData::dataMap.lower_bound(rank);
+        if (!rank || band == CrossPvpRankRewardTableData::dataMap.end()) continue;
+        Amounts prizes = roll((*band).second->drop);
+        if (const auto* best = CrossPvpBeforeThreeRewardTableData::getById(rank)) prizes.push_back(inBag(best->item, 1));
+        deliver(*a.world.player(p->id),
+                {.title = "The score fights are over",
+                 .content = format("Your points of this week make you No. %d of all servers.", rank),
+                 .sender = "The court",
+                 .annexes = annexes(prizes)},
+                a);
+    }
+}
+
+static void joinTheWeek(Player& p, Answer&) {
+    if (std::as_const(p).kept<ScoreFighter>().asStrongAs == 0) return;
+    ScoreFighter& his = p.kept<ScoreFighter>();
+    his.season = phase().season;
+    his.wins = pointsOf(float(his.asStrongAs) / 100) / pointsWon[1];
+}
+
+HOOKS(onFirstLogin(joinTheWeek), onPhase(peakWeek, payRanks))
+
+static void setWins(Player& p, const Words& w, Answer& a) {
+    ScoreFighter his = fighter(p);
+    his.wins = w.number(0);
+    p.kept<ScoreFighter>() = his;
+    a.push(stateOf(p));
+}
+static const Orders orders{{"scorewins", "N", setWins}};
+
+}    // namespace server

@@ -1,0 +1,168 @@
+// The final ladder with its week and its champion, and the shop of the cross-server modes.
+#include "tests/FightPVP/Duels.h"
+
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/public/LaterRules.h"
+#include "protocol/crossscore.h"
+#include "server/Answers.h"
+
+namespace {
+
+class FinalLadder : public Duels {
+protected:
+    FinalLadder() { order("seed 3"); }
+
+    void open(const char* phase = "fights") {
+        order(format("phase peak %s", phase));
+        play::wait(1.5f);
+        mainScene().GetPvpPeakInfo(0);
+        play::wait(2);
+    }
+    static const auto& ladder() { return role<RoleLadders>().finalLadder; }
+    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
+    static bool says(const char* key) { return play::reads(textOf(key)); }
+};
+
+}    // namespace
+
+TEST_F(FinalLadder, TheWeekTurns) {
+    const struct {
+        const char* phase;
+        int state;
+    } week[] = {{"eve", 2}, {"fights", 3}, {"worship", 4}, {"over", 5}, {"scores", 5}};
+    for (const auto& c : week) {
+        order(format("phase peak %s", c.phase));
+        play::wait(1.5f);
+        EXPECT_EQ(peak::CheckTopPeakState(), c.state) << c.phase;
+        EXPECT_EQ(role<RoleLadders>().qualified, c.state == 3 || c.state == 4) << c.phase;
+    }
+    Role::self()->SetRoleValue(RV_LEVEL, 59);
+    EXPECT_EQ(peak::CheckTopPeakState(), 1);
+}
+
+TEST_F(FinalLadder, AVictoryTakesTheRankAndItsOwnerRests) {
+    open();
+    ASSERT_TRUE(shown("PvpTopLayer"));
+    look("PvpTopLayer");
+    order("finalrank 49");    // the second of his floor
+    open();
+    const int coins = value(RV_PEAK_COINS), fights = ladder().challengesLeft;
+    tap("PvpTopEnemy.miEnemy", 1);
+    look("PvpTopChallenge");
+    tap("PvpTopChallenge.menuCallbackSkipFight");
+    tap("PvpTopChallenge.menuCallbackFight");
+    play::wait(2);
+    ASSERT_TRUE(shown("PvpTopQuick"));
+    look("PvpTopQuick");
+    EXPECT_EQ(ladder().ownRank, 48);
+    EXPECT_EQ(ladder().challengesLeft, fights - 1);
+    EXPECT_EQ(value(RV_PEAK_COINS), coins + 40);
+    tap("PvpTopQuick.OkButtonClick");
+    play::wait(1);
+    tap("PvpTopEnemy.miEnemy", 2);    // who stood there before
+    EXPECT_TRUE(says("PVP_TOP_CD"));
+    tap("PvpTopEnemy.miEnemy", 1);    // himself
+    EXPECT_TRUE(shown("PvpTopUpdataTeam"));
+}
+
+TEST_F(FinalLadder, FloorsTurnAsFarAsHeMaySee) {
+    open();
+    order("finalrank 49");
+    open();
+    EXPECT_EQ(ladder().ownFloor, 12);
+    const auto swipe = [](float way) {
+        play::drag(stage::Point{320, 590}, {0, way});
+        play::wait(1.5f);
+    };
+    swipe(20), swipe(20);
+    EXPECT_TRUE(play::reads(textOf("PVP_TOP_RANK", 56)));
+    play::drag(stage::Point{320, 590}, {0, 20});
+    EXPECT_TRUE(says("PVPCS_TOP_PAGE_DOWN"));
+    tap("TopPositionBtn");
+    play::wait(1.5f);
+    EXPECT_TRUE(play::reads(textOf("PVP_TOP_RANK", 8)));
+    tap("PvpTopEnemy.miEnemy", 1);
+    EXPECT_TRUE(says("PVP_OUT_CANCHALLENGE"));
+    tap("Btn1Click");
+    EXPECT_TRUE(says("PVP_CHANLLENGE_FIRST"));
+}
+
+TEST_F(FinalLadder, WhoeverHasFallenIsFoughtOnlyAfterAQuestion) {
+    open();
+    order("finalrank 49");
+    open();
+    server().answer([](const STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_REQUEST&, server::Answer& a) {
+        a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_RESPONSE{.rank = 77});
+    });
+    tap("PvpTopEnemy.miEnemy", 1);
+    tap("PvpTopChallenge.menuCallbackFight");
+    EXPECT_TRUE(play::reads("He is now No. 77"));
+    tap("CommonConsumeTip.CancelButton");
+    play::wait(1);
+    EXPECT_TRUE(!shown("PvpTopChallenge") && shown("PvpTopLayer"));
+}
+
+TEST_F(FinalLadder, ADefenceIsLoggedAndSeenAgain) {
+    open();
+    order("finalattack");
+    EXPECT_TRUE(shown("PvpTopLayer.tips"));
+    tap("BattleLogBtn");
+    look("PvpTopLog");
+    tap("ReplayBtnClick");
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    EXPECT_FALSE(shown("nodeItem1"));    // a replay pays nothing
+    tap("menuCallbackOk");
+    ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
+}
+
+TEST_F(FinalLadder, OnlyTheOrderOfTheDefenceCanBeSent) {
+    open();
+    const std::vector<int64_t> before = ladder().lineUp;
+    ASSERT_EQ(before.size(), 8u);
+    tap("UpdateTeamBtn");
+    play::drag(play::Target("PvpTopUpdataTeam.jifang1"), {124, 0});
+    tap("menuCallbackUpdate");
+    EXPECT_EQ(ladder().lineUp[0], before[1]);
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_FINAL_UPLOAD_LINEUP_REQUEST{{1, 2, 3, 4, 5, 6, 7, 8}});
+    open();
+    EXPECT_EQ(ladder().lineUp[0], before[1]);
+}
+
+TEST_F(FinalLadder, TheChampionIsWorshippedOnceADay) {
+    mainScene().GetPeakLastChampoin();
+    play::wait(1);
+    look("PvpPeakKingLayer");
+    const std::string before = play::shownText("lblWorshipCount");
+    server().answer([](const STRUCT_NCS_ROLE_PVPCS_WORSHIP_REQUEST&, server::Answer& a) {
+        a.reply(STRUCT_NCS_ROLE_PVPCS_WORSHIP_RESPONSE{});
+    });
+    tap("miWorship");
+    tap("menuCallbackLv1");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("lblWorshipCount"), before);    // a refusal counts for nothing
+
+    mainScene().enterPvpPeakKingLayer({});
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("nodeNoChampion") && play::reads("???"));
+}
+
+TEST_F(FinalLadder, TheShopStopsAtPurseAndLimit) {
+    mainScene().request(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_DATA_REQUEST{}, {.wait = true});
+    play::wait(1);
+    look("PvpPeakExchangeLayer");
+    tap("PvpPeakExchangeCCB.Open", 3);    // five of them in all
+    tap("PvpPeakExchangeBuy.addBuyNumTen");
+    EXPECT_EQ(play::shownText("PvpPeakExchangeBuy.buyNum"), "5");
+    const int merit = value(RV_MERIT);
+    tap("PvpPeakExchangeBuy.queding");
+    play::wait(1);
+    EXPECT_EQ(value(RV_MERIT), merit - 500);
+    tap("BagGiftOpenInfo.OK");
+    play::wait(1);
+    EXPECT_EQ(play::shownText("PvpPeakExchangeCCB.time", 1), "0/5");
+    EXPECT_THROW(tap("PvpPeakExchangeCCB.Open", 3), play::Trouble);
+    Role::self()->SetRoleValue(RV_LEVEL, 74);
+    tap("menuCallbackSenior");
+    EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", 75)));
+}
