@@ -96,6 +96,11 @@ TEST_F(Trial, AWonGateShowsItsRewardOnceAndTheEndLeadsHome) {
 
 struct FirstGifts : Events {
     FirstGifts() { logInAgain("lady"); }
+    static bool offered(const char* button) {    // in the city
+        mainScene().enterMainPage();
+        play::wait(1);
+        return shown(button);
+    }
     static bool greetHero() {
         const bool came = shown("RecruitSetPainting");
         for (; shown("RecruitSetPainting"); play::wait(1)) play::tap(stage::Point{20, 20});
@@ -104,6 +109,7 @@ struct FirstGifts : Events {
 };
 
 TEST_F(FirstGifts, ThreeGoalsCallALastHero) {
+    EXPECT_TRUE(offered("StepHeroBtn"));
     mainScene().enterStepHeroGiftUI();
     play::wait(0.5f);
     tap("getBtn");
@@ -126,9 +132,12 @@ TEST_F(FirstGifts, ThreeGoalsCallALastHero) {
     EXPECT_TRUE(greetHero());
     EXPECT_EQ(Role::self()->GetItemCountByItemId(hero), 1);
     EXPECT_TRUE(stepHero::isAllTakeGift());
+    EXPECT_FALSE(offered("StepHeroBtn"));
 }
 
 TEST_F(FirstGifts, TheOneForSigningUpComesADayLater) {
+    order("won 1 4");
+    EXPECT_TRUE(offered("zhenjiBtn"));
     mainScene().enterActivityZhenJi();
     play::wait(0.5f);
     EXPECT_TRUE(shown("okbtn"));
@@ -139,7 +148,8 @@ TEST_F(FirstGifts, TheOneForSigningUpComesADayLater) {
     tap("lingqubtn");
     play::wait(1);
     EXPECT_EQ(Role::self()->GetItemCountByItemId(2400315), 1);
-    EXPECT_EQ(Role::self()->GetRoleValue(RV_REGISTRATION), -1);
+    EXPECT_TRUE(greetHero());
+    EXPECT_FALSE(offered("zhenjiBtn"));
 }
 
 // ================================================================ Double rewards

@@ -173,6 +173,18 @@ TEST_F(HeroStory, AChallengeIsBoughtOnceAndAVictoryRaisesHisLevel) {
     EXPECT_EQ(play::shownText("lblPKCount"), "2/3");
 }
 
+TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
+    toStories();
+    tap("Challenge");
+    play::wait(0.5f);
+    order("skip 15h");
+    tap("RankBtnClick");
+    play::wait(1);
+    EXPECT_TRUE(shown("HeroStoryLayer"));
+    EXPECT_TRUE(play::reads(textOf("HEROSTORYREFRESH")));
+    EXPECT_EQ(chosen(), wednesday + 4);
+}
+
 TEST_F(HeroStory, ARankBelongsToTheFirstBandThatReachesIt) {
     for (const auto& [rank, band] : {std::pair{0, -1}, {1, 0}, {3, 2}, {4, 3}, {10, 3}, {11, 4}, {51, 5}, {1000000, -1}})
         EXPECT_EQ(stories::bandOf(wednesday, rank), band) << rank;

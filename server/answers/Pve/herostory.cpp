@@ -71,11 +71,16 @@ static std::vector<std::pair<int32_t, const Player*>> ranking(const World& world
 }
 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_REQUEST& ask, Answer& a) {
-    constexpr int32_t refused = 1;
+    constexpr int32_t refused = 1, anotherDay = 2;
     const int32_t places = CMakeConfigInt::GetValueToInt("herostory_rank_max_num", 100);
     const int32_t pages = std::max(CMakeConfigInt::GetValueToInt("herostory_rank_max_page", 10), 1), onPage = places / pages;
     if (!Boss::getById(ask.bossId) || ask.page < 0 || ask.page >= pages || onPage < 1)
         return a.reply(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE{.result = refused});
+    const bool isHere = [&] {
+        const AsRole model = asRole(p);
+        return stories::isOpenToday(stories::columnOf(ask.bossId));
+    }();
+    if (!isHere) return a.reply(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE{.result = anotherDay});
 
     const auto ranked = ranking(p.world, ask.bossId, today(), now());
     const int32_t shown = std::min(int32_t(ranked.size()), places), first = ask.page * onPage;
