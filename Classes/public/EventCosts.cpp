@@ -25,13 +25,13 @@
 
 // The next cheer, for oneself or for the guild.
 template<class T> static int cheerPrice(int done, int currency) {
-    const T* row = T::getById(done + 1);
+    const T* row = done < INT_MAX ? T::getById(done + 1) : nullptr;
     if (!row) return -1;
     return currency == 0 ? row->price : currency == 1 ? row->guildPrice : -1;
 }
 template<class T> static float cheerBonus(int step, int guildCheers) {
     const T* row = T::getById(step);
-    return float((row ? row->bonus : 0) + 2 * guildCheers);
+    return float((row ? row->bonus : 0) + 2 * int64_t(guildCheers));
 }
 template<class T> static int healthPrice(int done) {
     const T* row = T::getById(done + 1);

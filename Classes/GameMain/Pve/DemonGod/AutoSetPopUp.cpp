@@ -44,11 +44,11 @@ protected:
 
 private:
     void showTotal();
-    int total() const;
+    int64_t total() const;
     void close() { dismiss(); }
     void commonBtn();
     virtual void set() = 0;
-    virtual void askToCancel(int refund) = 0;
+    virtual void askToCancel(int64_t refund) = 0;
 
     const bosses::Kind& kind_;
     bool isSet_ = false;
@@ -65,7 +65,7 @@ protected:
 constexpr ConsumeTipsType cancelFight = 37, cancelHunt = 84;
 
 // The question outlives the pop-up, so the main scene sends what it confirms.
-template<class R> void payBack(ConsumeTipsType question, int refund, const R& cancel, const Ask& how) {
+template<class R> void payBack(ConsumeTipsType question, int64_t refund, const R& cancel, const Ask& how) {
     pay({.kind = question, .amount = refund, .of = ROLE_ATTR_VALUES{0}},
         {&mainScene(), [cancel, how](GameMainScene* scene) { scene->request(cancel, how); }});
 }
@@ -86,7 +86,7 @@ private:
         request(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST{counts().own, counts().relives},
                 {.once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT Error!"});
     }
-    void askToCancel(int refund) override {
+    void askToCancel(int64_t refund) override {
         payBack(cancelFight, refund, STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST{},
                 {.once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT Error!"});
     }
@@ -111,7 +111,7 @@ private:
             request(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST{counts().own},
                     {.once = true, .log = "SendData NCS_CROSS_SHENWANG_SET_AUTO_FIGHT Error!"});
     }
-    void askToCancel(int refund) override {
+    void askToCancel(int64_t refund) override {
         if (popupKind_ == Fights)
             payBack(cancelFight, refund, STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST{},
                     {.once = true, .log = "SendData NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT Error!"});
@@ -142,7 +142,7 @@ private:
             STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST{bossId_, counts().own, counts().ofGuild, counts().relives},
             {.once = true, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT Error!"});
     }
-    void askToCancel(int refund) override {
+    void askToCancel(int64_t refund) override {
         payBack(cancelHunt, refund, STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_REQUEST{bossId_},
                 {.wait = true, .once = true, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT Error!"});
     }
@@ -205,11 +205,10 @@ void MonsterCrossAutoSet::setData(int kind, bool isSet, int inspires) {
     show(isSet, {.own = inspires});
 }
 
-int AutoSetPopUp::total() const {
-    int sum = kind_.autoFee + bosses::relivePrice * counters_[Relives].count;
-    for (const auto& [bought, kind] : {std::pair{Own, bosses::Himself}, {OfGuild, bosses::HisGuild}})
-        for (int i = 0; i < counters_[bought].count; ++i) sum += kind_.inspirePrice(i, kind);
-    return sum;
+int64_t AutoSetPopUp::total() const {
+    return kind_.autoFee + bosses::priceOf(kind_, counters_[Own].count, bosses::Himself) +
+           bosses::priceOf(kind_, counters_[OfGuild].count, bosses::HisGuild) +
+           int64_t(bosses::relivePrice) * counters_[Relives].count;
 }
 
 void AutoSetPopUp::showTotal() { GoldNum->setString("%d", total()); }

@@ -11,7 +11,6 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/names/Page.h"
 
@@ -277,8 +276,8 @@ void MonsterLayer::autoSet(const STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPO
 
 void MonsterLayer::autoCancelled(const STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE& r) {
     if (!passed(r.result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)})) return;
-    int refund = bosses::relivePrice * info_.autoReliveCount;
-    for (int i = 0; i < info_.autoInspireCount; ++i) refund += RoleAssist::calculateNeedMoneyToGuwu(i, bosses::Himself);
+    const int64_t refund = bosses::priceOf(bosses::demonGod, info_.autoInspireCount, bosses::Himself) +
+                           int64_t(bosses::relivePrice) * info_.autoReliveCount;
     toast("CANCELAUTOFIGHTRET_SUCCEED", refund);
     role<RoleBosses>().demonGodStatus.autoFight = false;
     ask(true);

@@ -7,6 +7,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/Whole.h"
 #include "protocol/arena.h"
 #include "protocol/reward.h"
 
@@ -33,7 +34,17 @@ const Kind demonBoss{970011,
                      &VipTableData::guildBossInspires,
                      100};
 
-int bonusOf(const Kind& kind, const BossCheers& cheers) { return int(kind.inspireBonus(cheers.own, cheers.guildTotal)); }
+int bonusOf(const Kind& kind, const BossCheers& cheers) { return toInt(kind.inspireBonus(cheers.own, cheers.guildTotal)); }
+
+int64_t priceOf(const Kind& kind, int count, int whom) {
+    int64_t sum = 0;
+    for (int done = 0; done < count; ++done) {
+        const int price = kind.inspirePrice(done, whom);
+        if (price < 0) break;
+        sum += price;
+    }
+    return sum;
+}
 
 int vipForGuildInspire(const Kind& kind, int done) {
     for (const auto& [level, vip] : VipTableData::dataMap)

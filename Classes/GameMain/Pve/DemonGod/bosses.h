@@ -36,8 +36,9 @@ struct Kind {
 };
 extern const Kind demonGod, godKing, demonBoss;
 
-int bonusOf(const Kind&, const BossCheers&);      // in percent
-int vipForGuildInspire(const Kind&, int done);    // the first that allows another one; -1: none does
+int64_t priceOf(const Kind&, int count, int kind);    // of the first so many inspirations, as far as there are steps
+int bonusOf(const Kind&, const BossCheers&);          // in percent
+int vipForGuildInspire(const Kind&, int done);        // the first that allows another one; -1: none does
 constexpr int relivePrice = 20;
 
 std::string damageText(int64_t thousands);

@@ -10,7 +10,6 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
@@ -115,6 +114,11 @@ void GameMainScene::enterCrossMonsterLayer() {
 
 static STRUCT_NS_CROSS_SHENWANG_STATUS& status() { return role<RoleBosses>().crossGodKingStatus; }
 
+static const CrossShenWangTableData* nextStep() {
+    const int used = status().usedAddHpTimes;
+    return used < INT_MAX ? CrossShenWangTableData::getById(used + 1) : nullptr;
+}
+
 // ---- How it draws itself
 
 static std::string serverName(int id) {
@@ -125,7 +129,7 @@ static std::string serverName(int id) {
 void MonsterCrossLayer::drawRest() {
     playerServer->setString(serverName(info_.king.serverId));
     showFigthTimes();
-    const CrossShenWangTableData* next = CrossShenWangTableData::getById(status().usedAddHpTimes + 1);
+    const CrossShenWangTableData* next = nextStep();
     diamondcost_node->setVisible(next && next->hpPrice > 0);
     healfree_txt->setVisible(next && next->hpPrice <= 0);
     if (next) lbladdhpcost->setString("%d", next->hpPrice);
@@ -178,7 +182,7 @@ void MonsterCrossLayer::addHpBtn() {
     constexpr int most = 100;
     if (state().nextStep > TimeOffSetManager::getServerUTCSecond()) return toast("MOSHEN_ADD_HP_FAIL");
     if (status().usedAddHpTimes >= most) return toast("CROSS_SHENWANG_ADD_HP_UP");
-    const CrossShenWangTableData* next = CrossShenWangTableData::getById(status().usedAddHpTimes + 1);
+    const CrossShenWangTableData* next = nextStep();
     if (next && next->hpPrice > 0) pay({.kind = 35, .amount = next->hpPrice}, {this, &Self::huifuCallback});
     else huifuCallback();
 }
@@ -299,10 +303,7 @@ void MonsterCrossLayer::autoSet(const STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_R
 
 void MonsterCrossLayer::autoCancelled(const STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE& r) {
     if (!passed(r.result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)})) return;
-    int refund = 0;
-    for (int i = 0; i < info_.autoInspireCount; ++i)
-        refund += RoleAssist::calculateNeedMoneyToCrossShenWangGuwu(i, bosses::Himself);
-    toast("CANCELAUTOFIGHTRET_SUCCEED", refund);
+    toast("CANCELAUTOFIGHTRET_SUCCEED", bosses::priceOf(bosses::godKing, info_.autoInspireCount, bosses::Himself));
     status().autoFight = false;
     ask(true);
 }
