@@ -6,6 +6,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
 
@@ -109,6 +110,11 @@ Price priceOf(int boxes, int64_t embersHeld, bool discount) {
 Price priceNow(int boxes) {
     return priceOf(boxes, Role::self()->GetItemCountByItemId(weapons::ember),
                    Role::self()->activities.checkActivityOpenByType(EventType::WeaponDiscount));
+}
+
+bool canBeHopedFor(const HeroTableData& hero) {
+    constexpr int highestCommon = 3, light = 12, dark = 13;
+    return hero.rarity > highestCommon && hero.heroType != light && hero.heroType != dark;
 }
 
 int scoreOfBox() { return CMakeConfigInt::GetValueToInt("shenBingScore_BoxGetScore", 0); }

@@ -9,6 +9,7 @@
 
 class ShenBing;
 struct ForgingShenBingCost;
+struct HeroTableData;
 struct LightInscriptionCost;
 struct ShenBingForgingTableData;
 struct ShenBingJieTableData;
@@ -70,6 +71,7 @@ Price priceOf(int boxes, int64_t embersHeld, bool discount);
 Price priceNow(int boxes);    // for the player
 bool isShenBingBoxTen();      // he has the embers for ten
 
+bool canBeHopedFor(const HeroTableData&);                // his weapon is then the sure one
 int scoreOfBox();                                        // for the exchange
 int untilPrize(const char* cycleSetting, int opened);    // boxes, with the one that holds it
 

@@ -170,6 +170,26 @@ TEST_F(TheSmithy, IngotsPayForMissingEmbers) {
     }
 }
 
+TEST_F(TheSmithy, AnEventLetsTenBoxesCostEight) {
+    constexpr int sale = 736076;
+    loseSpare({ember});
+    gain(ember, 200);
+    open(Weapons, 0);
+    order(format("event open %d 1h", sale));
+    play::wait(1);
+    EXPECT_TRUE(shown("discount_node"));
+    EXPECT_EQ(number("tenrmb"), 80);
+    look("EquipRecycleLayer");
+    tapAndWait("ten", 4);
+    while (shown("WeaponGet")) tapAndWait("WeaponGet.close_btn", 2);
+    EXPECT_EQ(held(ember), 120);
+    tapAndWait("EquipRecycle_SW10.OK");
+    order(format("event close %d", sale));    // while he looks at the price
+    play::wait(1);
+    EXPECT_FALSE(shown("discount_node"));
+    EXPECT_EQ(number("tenrmb"), 100);
+}
+
 TEST_F(TheSmithy, ALineCutWhileABoxOpensChargesOnce) {
     loseSpare({ember});
     gain(ember, 100);
@@ -237,4 +257,12 @@ TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {
     tapAndWait("EquipRecycleLayer_fastSellTip.OK", 2);
     EXPECT_EQ(held(starIron) - iron, first + second);
     EXPECT_FALSE(player().getShenBingByUUID(precious));
+    while (shown("BagGiftOpenInfo")) tapAndWait("BagGiftOpenInfo.OK");
+
+    gain(blueSteel, 800);    // more than a request can name
+    open(Weapons, 1);
+    tapAndWait("DecomposeBtn");
+    tapAndWait("selectBtn");
+    tapAndWait("sellBtn", 2);
+    EXPECT_EQ(held(blueSteel), 100);
 }

@@ -150,5 +150,6 @@ TEST_F(SmithAnswers, BoxesOfDivineWeapons) {
     EXPECT_EQ(hope(25002), 25002);
     EXPECT_EQ(hope(blueSteel), 25002);    // nobody
     EXPECT_EQ(hope(99999), 25002);
+    EXPECT_EQ(hope(25004), 25002);    // too common
     EXPECT_EQ(hope(0), 0);
 }

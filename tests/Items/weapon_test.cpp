@@ -147,6 +147,20 @@ TEST_F(DivineWeapons, PagesSayWhenNothingIsLeftToDo) {
     EXPECT_FALSE(shown("WeaponForgePage"));
 }
 
+TEST_F(DivineWeapons, AForgingTellsOfItsOwnWeaponWhenHeHasTurnedToAnother) {
+    const int64_t forged = gain(greenDragon), other = gain(sunsetBow);
+    change(forged, [](ROLE_ITEM_INFO& w) {
+        w.forgingStar = 4;
+        w.jueXingLevel = 2;
+    });
+    open(forged);
+    tapAndWait("forge_btn");
+    tapAndWait("menuCallbackPromote_forge", 0.3f);
+    open(other);
+    play::wait(1);
+    EXPECT_EQ(play::shownText("SWForgeUp.newName"), weapons::awakeningOf(weapon(forged))->name);
+}
+
 TEST_F(DivineWeapons, AreTakenUpChangedAndPutDown) {
     const int64_t worn = zhaoYuns(), other = gain(dragonHeart);
     const int power = player().getFightPoint();

@@ -76,8 +76,9 @@ static void open(Player& p, const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX& ask, Answ
 }
 
 static void hopeFor(Player& p, const STRUCT_NCS_ROLE_SHENBINGBOX_HERO& ask, Answer& a) {
+    const HeroTableData* hero = HeroTableData::getById(ask.choice);
     const bool his = std::ranges::any_of(p.items(), [&](const auto& entry) { return entry.second.itemId == ask.choice; });
-    if (!ask.choice || (his && HeroTableData::getById(ask.choice))) p.kept<WeaponBoxes>().hero = ask.choice;
+    if (!ask.choice || (his && hero && weaponBox::canBeHopedFor(*hero))) p.kept<WeaponBoxes>().hero = ask.choice;
     a.reply(STRUCT_NCS_ROLE_SHENBINGBOX_HERO{p.kept<WeaponBoxes>().hero});
 }
 

@@ -180,7 +180,10 @@ static void beReborn(Player& p, const STRUCT_NCS_ROLE_SHENBING_CHONGSHENG_REQUES
     std::map<int, int> back;
     ShenBingUtils::GetShenBingChongShengReturnItem(*weapon, back);
     size_t places = 0;
-    for (const auto& [id, count] : weapon->info.fedWeapons) back[id] += count, places += size_t(count);
+    for (const auto& [id, count] : weapon->info.fedWeapons) {
+        back[id] += count;
+        places += size_t(count);
+    }
     if (p.items().size() + places > bagLimit) return a.refuse(Reply{ask.shenBingUuid, bagIsFull});
 
     ROLE_ITEM_INFO& young = *p.change(ask.shenBingUuid);

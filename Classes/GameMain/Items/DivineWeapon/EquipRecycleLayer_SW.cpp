@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/GameMain/Items/DivineWeapon/EquipRecycleSWCCB.h"
 #include "Classes/GameMain/Items/DivineWeapon/boxes.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -44,6 +45,7 @@ void EquipRecycleLayer_SW::describe(Spec& s) {
         .dot("tips_SWVIP", &mall::weaponCardGiftWaits)
         .hear(weaponBoxHeroChosen, &Self::updateShenBingBox)
         .hear(weaponCardShown, &Self::updateShenBingBox)
+        .hear(eventChanged, &Self::updateShenBingBox)
         .hear(piecesComposed, &Self::updateShenbingBag)
         .reply(&Self::opened)
         .reply(&Self::takenApart);

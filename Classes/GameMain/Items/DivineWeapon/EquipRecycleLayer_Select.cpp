@@ -8,6 +8,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/WeaponRules.h"
 #include "protocol/shenbing.h"
 
 class EquipRecycleLayer_SelectCCB : public Screen<EquipRecycleLayer_SelectCCB> {
@@ -34,11 +35,9 @@ SCREEN(EquipRecycleLayer_SelectCCB)
 
 // One card of each, the rarest first.
 static std::vector<const Hero*> heroesToHopeFor() {
-    constexpr int highestCommon = 3, light = 12, dark = 13;
     std::vector<const Hero*> heroes;
     for (const auto& [uuid, hero] : Role::self()->bag.heroes)
-        if (hero->row && hero->row->rarity > highestCommon && hero->row->heroType != light && hero->row->heroType != dark)
-            heroes.push_back(hero);
+        if (hero->row && weaponBox::canBeHopedFor(*hero->row)) heroes.push_back(hero);
     std::ranges::stable_sort(heroes, std::greater(),
                              [](const Hero* h) { return std::tuple(h->row->rarity, h->info.level, h->row->id); });
     std::set<int> seen;

@@ -87,13 +87,14 @@ void EquipRecycleLayer_fastSell::toggle(EquipRecycleSWCCB& cell) {
     updateFenJie();
 }
 
-// The common ones, and no others.
+// The common ones, and no others: at most as many as one request can name.
 void EquipRecycleLayer_fastSell::selectBtnClick() {
+    constexpr size_t atOnce = 700;
     chosen_.clear();
     for (const auto& cell : cells_) {
         const ShenBing* weapon = cell ? Role::self()->getShenBingByUUID(cell->uuid) : nullptr;
         if (!weapon) continue;
-        const bool common = weapon->row && weapon->row->bindingKind == weapons::boundToType;
+        const bool common = chosen_.size() < atOnce && weapon->row && weapon->row->bindingKind == weapons::boundToType;
         if (common) chosen_.push_back(cell->uuid);
         cell->setSelect(common);
     }

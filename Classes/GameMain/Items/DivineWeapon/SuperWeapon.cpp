@@ -79,8 +79,8 @@ private:
 
     ItemRef<ShenBing> weapon_;
     WeaponGrowth growth_ = WeaponGrowth::Stars;
-    std::vector<int> valuesShown_;    // before a stage they are the old ones
-    std::vector<RewardItem> forgingRewards_;
+    std::vector<int> valuesShown_;                   // before a stage they are the old ones
+    STRUCT_NCS_ROLE_SHENBING_FORGING_RTN forged_;    // shown once the hammer has fallen
     WeaponPortrait portrait_{{*this, "spWeaponName"}, {*this, "spHeroName"}, {*this, "NodeHero"}, {*this, "SpineNode"}};
     WeaponMarks marks_{{*this, nullptr}, {*this, "spPromotion"}, {*this, "SWforge_img"}, {*this, "weaponstar_ccb"}};
     WeaponValues values_{{*this, "HeroAttack"}, {*this, "HeroDefend"}, {*this, "HeroHp"}, {*this, "HeroSpeed"}};
@@ -253,11 +253,11 @@ void SuperWeapon::inscribed(const STRUCT_NCS_ROLE_SHENBING_INSCRIPTION_RTN& r) {
 
 void SuperWeapon::forged(const STRUCT_NCS_ROLE_SHENBING_FORGING_RTN& r) {
     if (!passed(r.result, {{10, "BAG_NEAR_FULL"}, otherwise(nullptr)})) return;
-    forgingRewards_ = r.rewards;
+    forged_ = r;
     show(r.shenBingUuid, growth_ == WeaponGrowth::Forging);
 }
 
 void SuperWeapon::showForged() {
     Sound::playSound("Sound/itemlevelup.ogg");
-    mainScene().enterSWForgeUp(weapon_.uuid, forgingRewards_);
+    mainScene().enterSWForgeUp(forged_.shenBingUuid, forged_.rewards);
 }

@@ -39,6 +39,7 @@ private:
     void showAgain();
     void lightAll();
     void blazeUp();
+    void joinForgeLines();
     void showForged();
     void announce() { broadcast(weaponForged); }
     void stuffActive_forgeClick() { ink_.tellSource(); }
@@ -134,8 +135,9 @@ void WeaponForgePage::celebrate(const ShenBing& weapon) {
     const auto then = [this](void (Self::*f)()) { return CallFunc::create(this, f); };
     if (weapon.info.forgingStage > shownStage_) {
         playOnceIn(*forgespine_node, forgeLight, "idle1");
-        runAction(Sequence::create({DelayTime::create(0.66f), then(&Self::showForged), DelayTime::create(1),
-                                    then(&Self::announce), DelayTime::create(0.2f), then(&Self::showAgain)}));
+        runAction(Sequence::create({DelayTime::create(0.5f), then(&Self::joinForgeLines), DelayTime::create(0.16f),
+                                    then(&Self::showForged), DelayTime::create(1), then(&Self::announce), DelayTime::create(0.2f),
+                                    then(&Self::showAgain)}));
         return;
     }
     miPromote_active->setEnabled(false);
@@ -157,10 +159,11 @@ void WeaponForgePage::blazeUp() {
     for (const Inscription& step : steps_) playOnceIn(*step.effect, forgeLight);
 }
 
-void WeaponForgePage::showForged() {
+void WeaponForgePage::joinForgeLines() {
     for (const auto& line : forgeLine_) line->setVisible(true);
-    final_img->setGrey(false);
 }
+
+void WeaponForgePage::showForged() { final_img->setGrey(false); }
 
 // ---- What each tap does
 

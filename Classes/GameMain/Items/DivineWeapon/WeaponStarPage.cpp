@@ -60,6 +60,7 @@ void WeaponStarPage::loaded() {
 
 void WeaponStarPage::show(const ShenBing& weapon) {
     weapon_ = &weapon;
+    if (!weapons::stageOf(weapon)) return;
     const bool full = weapon.info.starExp >= starsOfStage, atTop = full && !weapons::nextStageOf(weapon);
     NodeCuiHun->setVisible(!full);
     NodeStar->setVisible(full && !atTop);

@@ -36,10 +36,9 @@ void openWeaponBoxes(int count) {
 
 // The server doesn't repeat these counts.
 static void countOpened(const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX_RTN& r) {
-    if (r.count != 1 && r.count != weaponBox::ten) return;
     const auto add = [](int32_t& to, int64_t more) { to = int32_t(std::min<int64_t>(to + more, INT32_MAX)); };
     auto& state = role<RoleHeroEvents>();
-    add(state.weaponBoxes.opened, r.count);
-    add(state.divineWeaponScore.score, int64_t(r.count) * weaponBox::scoreOfBox());
+    add(state.weaponBoxes.opened, std::max(r.count, 0));
+    if (r.count == 1 || r.count == weaponBox::ten) add(state.divineWeaponScore.score, int64_t(r.count) * weaponBox::scoreOfBox());
 }
 static const ModelRows stored{countOpened};

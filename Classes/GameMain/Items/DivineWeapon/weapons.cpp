@@ -83,7 +83,10 @@ static void showWielded(int result, int64_t hero, bool takenUp) {
     if (!passed(result, {otherwise("OPERATION_FAILED")})) return;
     if (mainScene().m_nLayerState == Page::HeroInfo) mainScene().enterFightHeroInfo(hero, 0, false);
     if (mainScene().m_nLayerState == Page::EquipRecycle) {
-        if (takenUp) mainScene().resetPopNode(-1), mainScene().resetSecondPopNode(-1);
+        if (takenUp) {
+            mainScene().resetPopNode(-1);
+            mainScene().resetSecondPopNode(-1);
+        }
         broadcast(piecesComposed);
     }
     mainScene().popTipsAfterUnlockRelation();
