@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/Building.h"
 #include "protocol/shenbing.h"
@@ -104,7 +105,7 @@ TEST_F(TheSmithy, ComposesManyAtOnce) {
     EXPECT_EQ(classesSince(before), (std::map<int, int>{{101, -7}, {203, 2}}));    // he can't pay
 }
 
-TEST_F(TheSmithy, ItsSecondTabWaitsForALevel) {
+TEST_F(TheSmithy, ItsSecondTabWaitsForALevelAndADay) {
     const int needed = FunctionInterface::getOpenCampGateByBuildingType(Building::DivineWeapons).level;
     set(RV_LEVEL, needed - 1);
     open(Weapons, 0);
@@ -114,6 +115,14 @@ TEST_F(TheSmithy, ItsSecondTabWaitsForALevel) {
     set(RV_LEVEL, needed);
     open(Weapons, 0);
     EXPECT_TRUE(!shown("Node_SWLock") && shown("NodeSW"));
+
+    int& days = BuildingOpenTableData::getById(Building::DivineWeapons)->openServerDays;
+    days = 5000;
+    open(Weapons, 0);
+    EXPECT_TRUE(shown("daylock_node") && !shown("lvlock_node") && !enabled("Tab_SW"));
+    EXPECT_EQ(number("lblOpenday_sw"), 5001);
+    look("EquipRecycleLayer");
+    days = 0;
 }
 
 // ---- Boxes of divine weapons
@@ -226,7 +235,10 @@ TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {
     loseSpare([](int itemId) { return ShenBingTableData::getById(itemId) || PieceTableData::getById(itemId); });
     gain(shard, 23);
     const int64_t precious = gain(greenDragon);
-    change(precious, [](ROLE_ITEM_INFO& w) { w.starExp = 2; });
+    change(precious, [](ROLE_ITEM_INFO& w) {
+        w.level = w.starExp = 2;
+        w.forgingStar = 1;
+    });
     open(Weapons, 1);
     look("EquipRecycleLayer");
     EXPECT_EQ(play::shownText("EquipRecycleSWCCB.num"), "23/10");
@@ -253,6 +265,7 @@ TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {
     const int second = number("EquipRecycleLayer_fastSell.lblNum");
     tapAndWait("sellBtn");
     look("EquipRecycleLayer_fastSellTip");    // it has grown: he is asked
+    EXPECT_TRUE(shown("EquipRecycleLayer_fastSellTip.item3"));
     EXPECT_TRUE(player().getShenBingByUUID(precious));
     tapAndWait("EquipRecycleLayer_fastSellTip.OK", 2);
     EXPECT_EQ(held(starIron) - iron, first + second);

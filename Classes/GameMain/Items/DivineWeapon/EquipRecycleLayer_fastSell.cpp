@@ -127,7 +127,8 @@ private:
     }
 
     Uuids weapons_;
-    BoundList<CommCell_item> items_{*this, "item%d", 1, 2};
+    BoundList<CommCell_item> items_{*this, "item%d", 1, 3};    // stars, stages and inscriptions cost one each
+    BIND(Node, row)
 };
 SCREEN(EquipRecycleLayer_fastSellTip)
 
@@ -148,4 +149,6 @@ void EquipRecycleLayer_fastSellTip::show(const Uuids& weapons) {
         cell->setInfo({.kind = DropKind::Item, .id = next->first, .count = next->second}, false);
         ++next;
     }
+    constexpr float halfCell = 80;
+    row->setPositionX(halfCell * float(std::max(items_.size() - int(returned.size()), 0)));
 }

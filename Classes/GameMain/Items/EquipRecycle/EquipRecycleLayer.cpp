@@ -180,7 +180,6 @@ void EquipRecycleLayer::refreshTips() {
     tips_SWLayer->setVisible(tab_ == Equipment && FunctionInterface::isFunctionOpened(Building::DivineWeapons, false) &&
                              !player.getCanCompoundPiece(ItemType::WeaponPiece).empty());
     IMGTen_Bubble->setVisible(tab_ == Equipment && weaponBox::isShenBingBoxTen());
-    putInGlow->setVisible(composes);
 }
 
 // ================================================================ The furnace
@@ -207,6 +206,7 @@ void EquipRecycleLayer::refreshSlots() {
     const EquipQualityTableData* row = full ? EquipQualityTableData::getById(classInSlots()) : nullptr;
     Compose->setVisible(full);
     PutIN->setVisible(!full);
+    putInGlow->setVisible(!full && Role::self()->isCanCompoundEquip() >= 0);
     lblCostGold->setString("%d", row ? row->composeCost : 0);
 }
 
