@@ -70,6 +70,19 @@ TEST_F(Cities, APlayerHiresDismissesAndBuysCost) {
     EXPECT_EQ(play::shownText("costnum"), "0/100");
 }
 
+TEST_F(Cities, MoreCostIsSoldOnceInTheDailyFight) {
+    mainScene().OpenFightPveBuZhen(1, 1);
+    wait(0.5f);
+    mainScene().OpenFightPveBuyCost(1);
+    wait(0.5f);
+    tap("miOK");
+    wait(0.5f);
+    mainScene().OpenFightPveBuyCost(1);
+    wait(0.5f);
+    tap("miOK");
+    EXPECT_TRUE(play::reads(textOf("PVE_NEW_COST_BUY_MAX_TIME")));
+}
+
 // ================================================================ The battle
 
 NewPveFightScene& siege() { return dynamic_cast<NewPveFightScene&>(play::battle()); }
