@@ -4,7 +4,6 @@
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
-#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
@@ -190,7 +189,6 @@ TEST_F(Events, AGoalIsClaimedOrLeadsToItsTask) {
 TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     role<RoleContest>().contestList = {1};
     role<RoleBosses>().crossGodKingStatus = {.supported = true, .usedFightTimes = 5};
-    role<RoleLadders>().qualified = true, role<RoleLadders>().finalFightsLeft = 3;
     role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked = 1;
     role<RoleMelee>().meleeValue = 3;
     order("skip 2d");
@@ -200,6 +198,5 @@ TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     EXPECT_TRUE(role<RoleContest>().contestList.empty());
     EXPECT_FALSE(role<RoleBosses>().crossGodKingStatus.supported);
     EXPECT_EQ(role<RoleBosses>().crossGodKingStatus.usedFightTimes, 0);
-    EXPECT_EQ(role<RoleLadders>().finalFightsLeft, 23);
     EXPECT_EQ(role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked, 3);
 }

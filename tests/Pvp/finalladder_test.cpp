@@ -65,6 +65,15 @@ TEST_F(FinalLadder, AVictoryTakesTheRankAndItsOwnerRests) {
     EXPECT_TRUE(shown("PvpTopUpdataTeam"));
 }
 
+TEST_F(FinalLadder, TenChallengesComeWithEachDayAndAddUp) {
+    order("phase peak fights");
+    play::wait(1);
+    EXPECT_EQ(role<RoleLadders>().finalFightsLeft, 10);
+    order("skip 1d");
+    play::wait(1);
+    EXPECT_EQ(role<RoleLadders>().finalFightsLeft, 20);
+}
+
 TEST_F(FinalLadder, FloorsTurnAsFarAsHeMaySee) {
     open();
     order("finalrank 49");

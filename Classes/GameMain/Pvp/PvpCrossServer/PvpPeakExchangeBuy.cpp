@@ -1,6 +1,6 @@
 // How many of an offer the player takes: in the shop of the cross-server modes, and in that of the war for cities.
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/kit/Items/held.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -10,7 +10,6 @@
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
-#include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/crossscore.h"
 
@@ -70,7 +69,7 @@ void GameMainScene::enterPvpPeakExchangeBuy(const PvpCrossSvrExchangeTableData* 
           .pieces = row->count,
           .price = row->price,
           .coin = row->shop > lastForMerit ? Coin::Peak : Coin::Merit,
-          .left = row->limit > 0 ? std::max(row->limit - valueIn(role<RoleLadders>().exchanges, row->id), 0) : -1});
+          .left = row->limit > 0 ? crossServer::exchangesLeft(*row) : -1});
 }
 
 void GameMainScene::enterSiegelordBuy(const CityFightMallExchangeTableData* row, int weekLimit) {

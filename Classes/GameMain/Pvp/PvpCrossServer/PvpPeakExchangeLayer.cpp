@@ -15,14 +15,13 @@
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
-#include "base/Lookup.h"
 #include "protocol/crossscore.h"
 #include "protocol/role.h"
 
 using Goods = PvpCrossSvrExchangeTableData;
 
 static ROLE_ATTR_VALUES coinOf(const Goods& row) { return row.shop > 1 ? RV_PEAK_COINS : RV_MERIT; }
-static int leftOf(const Goods& row) { return std::max(row.limit - valueIn(role<RoleLadders>().exchanges, row.id), 0); }
+static int leftOf(const Goods& row) { return crossServer::exchangesLeft(row); }
 
 class PvpPeakExchangeCCB : public Screen<PvpPeakExchangeCCB> {
 public:
@@ -143,7 +142,9 @@ void PvpPeakExchangeLayer::exchanged(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPON
 
 static void noteExchanges(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_DATA_RESPONSE& r) { role<RoleLadders>().exchanges = r.exchanges; }
 static void noteExchange(const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPONSE& r) {
-    if (r.success) role<RoleLadders>().exchanges[r.id] += r.count;
+    if (!r.success || r.count < 0) return;
+    int& times = role<RoleLadders>().exchanges[r.id];
+    times = int(std::min<int64_t>(int64_t{times} + r.count, INT32_MAX));
 }
 static const ModelRows stored{noteExchanges, noteExchange};
 

@@ -64,7 +64,7 @@ void PvpPeakKingLayer::showCount(int count) {
 
 void PvpPeakKingLayer::worshipped() {
     miWorship->setEnabled(false);
-    showCount(count_ + 1);
+    showCount(count_ < INT32_MAX ? count_ + 1 : count_);
 }
 
 void PvpPeakKingLayer::ShopBtnClick() {

@@ -4,6 +4,8 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/TowerTables.h"
+#include "base/Lookup.h"
 
 namespace crossServer {
 
@@ -15,6 +17,11 @@ void askForHub(Entrance entrance) {
 void leaveClosedScoreFights() {
     toast("PVPCS_SCORE_CLOSED");
     askForHub();
+}
+
+int exchangesLeft(const PvpCrossSvrExchangeTableData& offer) {
+    const int64_t left = int64_t{offer.limit} - valueIn(role<RoleLadders>().exchanges, offer.id);
+    return int(std::clamp<int64_t>(left, 0, std::max(offer.limit, 0)));
 }
 
 std::string timeLeft(int64_t seconds) {

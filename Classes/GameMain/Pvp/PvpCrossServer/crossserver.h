@@ -3,11 +3,15 @@
 
 #include "Classes/GameMain/widgets/Screen.h"
 
+struct PvpCrossSvrExchangeTableData;
+
 namespace crossServer {
 
 enum Entrance { HubAlone, ScoreFights, FinalLadder };    // what the hub opens at once
 void askForHub(Entrance = HubAlone);
 void leaveClosedScoreFights();    // says that they are over, and leads to the hub
+
+int exchangesLeft(const PvpCrossSvrExchangeTableData&);    // of an offer with a limit
 
 std::string timeLeft(int64_t seconds);                         // days, hours, and minutes of which the last has begun
 void showZone(Label&, int zoneId, const char* form = "%s");    // stays as it is for an unknown one

@@ -48,6 +48,9 @@ static void noteLadder(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE& r) {
     if (r.result != 0) return;
     RoleLadders& ladders = role<RoleLadders>();
     ladders.finalLadder = r;
+    constexpr int more = 9999;    // than any ladder has: the screens count with these
+    for (int32_t* number : {&ladders.finalLadder.floor, &ladders.finalLadder.ownFloor, &ladders.finalLadder.highestFloor})
+        *number = std::clamp(*number, 0, more);
     ladders.finalLadderTime = TimeOffSetManager::getServerUTCSecond();
     ladders.finalFightsLeft = r.challengesLeft;
 }
