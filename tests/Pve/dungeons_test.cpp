@@ -60,6 +60,18 @@ struct Dungeons : Travelling {
         mainScene().enterActivityDaLayer();
         play::wait(1);
     }
+    void winLasting(const char* time) {
+        tap("TakeButton");
+        play::awaitBattle();
+        if (shown("closezhanbao")) tap("closezhanbao");
+        tap("buzhenBtn");
+        tap("BtnStart");
+        order(format("skip %s", time));
+        play::battle().gmWin();
+        play::wait(3);
+        tap("OkBtn");
+        comeBack();
+    }
 };
 
 TEST_F(Dungeons, ThreeStarsOpenTheNextDifficulty) {
@@ -82,20 +94,20 @@ TEST_F(Dungeons, AVictoryIsPaidAndLeadsBack) {
     tap("DaQiangdaoBtn");
     play::wait(0.3f);
     const int64_t stamina = value(RV_STAMINA);
-    tap("TakeButton");
-    play::awaitBattle();
-    if (shown("closezhanbao")) tap("closezhanbao");
-    tap("buzhenBtn");
-    tap("BtnStart");
-    order("skip 5m");
-    play::battle().gmWin();
-    play::wait(3);
-    tap("OkBtn");
-    comeBack();
+    winLasting("5m");
     EXPECT_TRUE(shown("ActivityDaLayer"));
     EXPECT_EQ(value(RV_STAMINA), stamina - 6);
     EXPECT_EQ(dungeonChallengesLeft(EventType::ExpDungeon), 1);
     EXPECT_EQ(valueIn(role<RoleDailyDungeon>().dailyEventLevels, 1001), 3);
+}
+
+TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    winLasting("15h");
+    EXPECT_EQ(valueIn(role<RoleDailyDungeon>().dailyEventLevels, 1001), 3);
+    EXPECT_FALSE(role<RoleDailyDungeon>().dailyEventInfo.expOpen);
 }
 
 TEST_F(Dungeons, AChallengeIsBoughtForTheRightOne) {

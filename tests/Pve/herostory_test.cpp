@@ -98,6 +98,7 @@ TEST_F(HeroStoryServer, InspirationStrengthensUntilMidnight) {
     const int plain = firstBlow();
     for (int i = 0; i < 5; ++i) EXPECT_EQ(inspires(wednesday), 0);
     EXPECT_NE(inspires(wednesday), 0);
+    EXPECT_NE(inspires(tuesday), 0);    // nobody can fight him today
     EXPECT_NEAR(firstBlow(), plain * 3 / 2, plain / 5);
     wait(86400);
     EXPECT_EQ(record(wednesday).inspires, 0);

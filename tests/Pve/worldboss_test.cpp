@@ -112,6 +112,14 @@ TEST_F(WorldBoss, ThePageFollowsHisComingAndGoing) {
     play::wait(0.5f);
     EXPECT_TRUE(shown("menuCallbackPlayerListener"));
     EXPECT_EQ(play::shownText("lblTime").substr(0, 11), "Leaves in 1");
+
+    tap("RankBtnClick");
+    play::wait(0.5f);
+    const auto told = [] { return play::shownText("BossRankLayer.lblTime").substr(0, 12); };
+    const std::string whileHeIsThere = told();
+    order("phase worldboss away");
+    play::wait(1.5f);
+    EXPECT_NE(told(), whileHeIsThere);
 }
 
 TEST_F(WorldBoss, ASkippedFightShowsItsDamageAndTheDotFollows) {

@@ -112,6 +112,12 @@ static void idled(const STRUCT_NS_ROLE_GUAJI_DATA_RTN& r) {
 
 static void storiesCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE& r) { role<RoleBosses>().heroStory = r; }
 static void storiesCameUnasked(const STRUCT_NS_ROLE_REDSYGN_DATA& r) { storiesCame(r.info); }
+static void storiesBegan(const STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RESET_RESPONSE& r) {
+    if (r.result == 0) storiesCame(r.info);
+}
+static void storyRevived(const STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE& r) {
+    if (r.result == 0) storiesCame(r.info);
+}
 static void storyChanged(const STRUCT_NCS_ROLE_HEROSTORY_BOSSINFO& r) {
     role<RoleBosses>().heroStory.bosses[r.boss.bossId] = r.boss;
 }
@@ -239,6 +245,8 @@ static const ModelRows stored{
     idled,
     storiesCame,
     storiesCameUnasked,
+    storiesBegan,
+    storyRevived,
     storyChanged,
     storyFightBought,
     {celebrationCame, MessageId::CelebrationDays},

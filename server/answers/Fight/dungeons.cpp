@@ -20,8 +20,15 @@ namespace {
 struct DungeonStars : std::map<int32_t, int32_t> {};         // the most, by level
 struct DungeonChallenges : std::map<int32_t, int32_t> {};    // bought today, by dungeon
 
+struct DungeonBattle {
+    int32_t day{};
+    bool allowed{};    // when it began
+    FIELDS(day, allowed)
+};
+
 }    // namespace
 
+KEPT(DungeonBattle, "dungeonBattle")
 KEPT(DungeonStars, "dungeonstars")
 KEPT(DungeonChallenges, "dungeonChallenges")
 
@@ -76,6 +83,16 @@ static bool mayFight(const Player& p, const Gate& gate) {
            isDifficultyOpen(*dungeon, *std::ranges::find(all, gate.campaignId, &DaQianddaoFight::gate));
 }
 
+static void noteBegin(Player& p, const Gate& gate, Answer&) {
+    p.kept<DungeonBattle>() = {today(), entryOf(gate) && mayFight(p, gate)};
+}
+
+// A battle may outlast the midnight that closes its dungeon.
+static bool counts(const Player& p, const Gate& gate) {
+    const DungeonBattle& battle = p.kept<DungeonBattle>();
+    return battle.day == today() ? mayFight(p, gate) : battle.allowed && canAfford(p, gate);
+}
+
 static void useChallenge(Player& p, const Gate& gate, Answer& a) {
     ++(p.role().activity.*dungeonWithGate(gate.campaignId)->used);
     pushActivityInfo(p, a);
@@ -103,7 +120,7 @@ static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask,
         const Gate gate{ask.campaignId, ask.gateIndex};
         STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE r{.campaignId = ask.campaignId, .gateIndex = ask.gateIndex};
         r.result = judgeTime(p, gate, ask.stars > 0);
-        if (r.result != ResultAccepted || !mayFight(p, gate)) r.result = ResultImpossible;
+        if (r.result != ResultAccepted || !counts(p, gate)) r.result = ResultImpossible;
         else if (ask.stars > 3) r.result = StarsImpossible;
         if (r.result != ResultAccepted || ask.stars == 0) return r;
         r.stars = ask.stars;
@@ -117,7 +134,7 @@ static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask,
 }
 
 ANSWERS(info, buy, result)
-HOOKS(afterRoleSync(tellAll), onNewDay(beginDay))
+HOOKS(afterRoleSync(tellAll), onNewDay(beginDay), onBattleBegins(noteBegin))
 
 static void master(Player& p, const Words& w, Answer& a) {
     if (!dungeonWithGate(w.number(0))) throw BadOrder("no dungeon has this campaign");

@@ -176,9 +176,10 @@ static int32_t judge(Player& p, const Gate& gate, const STRUCT_NCS_PVE_RESULT_RE
 
 // ---- Answers
 
-static void start(Player& p, const STRUCT_NC_PVE_START& ask, Answer&) {
+static void start(Player& p, const STRUCT_NC_PVE_START& ask, Answer& a) {
     p.kept<BattleStart>() = {ask, now()};
     p.kept<LastResult>() = {};    // the next result may be just like it
+    onBattleBegins.run(p, {ask.campaignId, ask.gate, bool(ask.elite)}, a);
 }
 
 // Lent heroes aren't his.

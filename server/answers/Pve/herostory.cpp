@@ -70,17 +70,19 @@ static std::vector<std::pair<int32_t, const Player*>> ranking(const World& world
     return ranked;
 }
 
+// Tonight's page may still show yesterday's.
+static bool isHere(const Player& p, int32_t boss) {
+    const AsRole model = asRole(p);
+    return Boss::getById(boss) && stories::isOpenToday(stories::columnOf(boss));
+}
+
 static void ranks(Player& p, const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_REQUEST& ask, Answer& a) {
     constexpr int32_t refused = 1, anotherDay = 2;
     const int32_t places = CMakeConfigInt::GetValueToInt("herostory_rank_max_num", 100);
     const int32_t pages = std::max(CMakeConfigInt::GetValueToInt("herostory_rank_max_page", 10), 1), onPage = places / pages;
     if (!Boss::getById(ask.bossId) || ask.page < 0 || ask.page >= pages || onPage < 1)
         return a.reply(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE{.result = refused});
-    const bool isHere = [&] {
-        const AsRole model = asRole(p);
-        return stories::isOpenToday(stories::columnOf(ask.bossId));
-    }();
-    if (!isHere) return a.reply(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE{.result = anotherDay});
+    if (!isHere(p, ask.bossId)) return a.reply(STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE{.result = anotherDay});
 
     const auto ranked = ranking(p.world, ask.bossId, today(), now());
     const int32_t shown = std::min(int32_t(ranked.size()), places), first = ask.page * onPage;
@@ -233,7 +235,7 @@ static int32_t payFor(Player& p, int32_t price, Answer& a) { return price >= 0 &
 
 static void inspire(Player& p, const STRUCT_NCS_ROLE_HEROSTORY_INSPIRE& ask, Answer& a) {
     HeroStories his = storiesOf(p);
-    const int32_t price = Boss::getById(ask.bossId) ? stories::inspirationPrice(his.bosses[ask.bossId].inspirations) : -1;
+    const int32_t price = isHere(p, ask.bossId) ? stories::inspirationPrice(his.bosses[ask.bossId].inspirations) : -1;
     const int32_t result = payFor(p, price, a);
     if (result == 0) {
         ++his.bosses[ask.bossId].inspirations;

@@ -21,6 +21,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
+#include "stage/scrolling.h"
 
 class HeroTrialCCB : public Screen<HeroTrialCCB> {
 public:
@@ -146,12 +147,15 @@ void HeroTrialLayer::showRewards(const HeroShiLianGateTableData& gate) {
 
 void HeroTrialLayer::showGates() {
     level_scroll->clearItem();
+    const Node* shown = nullptr;
     for (int i = 0; i < heroTrial::gateCount(event_); ++i) {
         HeroTrialCCB& cell = addCell<HeroTrialCCB>(*level_scroll);
         cell.setData(i, i == gate_);
         cell.chosen = {this, &Self::chooseGate};
+        if (i == gate_) shown = &cell;
     }
     level_scroll->alignItemsHorizontally(false, 0);
+    if (shown) stage::scrollIntoView(*shown);
 }
 
 void HeroTrialCCB::setData(int gate, bool isShown) {
@@ -206,6 +210,11 @@ void HeroTrialLayer::OnChallengeBtnClick() {
     if (gate_ != cleared + 1) return toast("HERO_SHI_LIAN_NOTGATE");
     if (!gate || !event) return;
     if (!heroTrial::isReadyFor(*gate)) return toast("HERO_SHILIAN_CANFIGHT1");
+    const HeroTableData* opponent = HeroTableData::getById(gate->heroId);
+    RolePvp& duel = role<RolePvp>();
+    duel.opponentName = opponent ? opponent->name : "";
+    duel.opponentLevel = gate->secondPower;
+    duel.opponentFightPoint = gate->power;
     request(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT{event_, gate_}, {.wait = true, .once = true});
     role<RoleHeroEvents>().heroTrialsTried[event->type] = cleared + 1;
 }

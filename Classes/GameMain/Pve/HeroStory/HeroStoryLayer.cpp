@@ -178,8 +178,8 @@ void HeroStoryLayer::choose(int i) {
 // ---- What each tap does
 
 void HeroStoryCCB::menuCallbackDA() {
-    if (open_) tapped();
-    else toast(format("HEROSTORYNOTOPEN_WEEK_%d", column_ + 1));
+    if (open_ && !markSelect->isVisible()) tapped();
+    if (!open_) toast(format("HEROSTORYNOTOPEN_WEEK_%d", column_ + 1));
 }
 
 // To the next hero who is there today.

@@ -1,4 +1,5 @@
 // Who has hurt the world boss most, by groups of levels, and what each place earns when he leaves.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/WorldBoss/worldboss.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -68,6 +69,7 @@ private:
     void chooseGroup(int groupId);
     void showTab(int);
     void updateList();
+    void updateTime();
     void refreshRankList();
     void showRewards(const WorldBossRankRewardTableData&);
     void turn(int by);
@@ -107,10 +109,8 @@ void BossRankLayer::initLayerShow(int groupId) {
     }
     listTab->alignItemsVertically(false, 0);
     if (auto* tabs = dynamic_cast<MenuBiaoQian*>(togetherBtn->getParent())) tabs->defaultSelect(shownTab, false);
-    countdown(*lblTime, role<RoleBosses>().worldBoss.bossTime, [](int rest) {
-        return hoursText(role<RoleBosses>().worldBoss.bossPresent ? "WORLD_BOSS_REWARD_EMAIL" : "WORLD_BOSS_REWARD_EMAIL_NEXT",
-                         rest);
-    });
+    updateTime();
+    every(1, &Self::updateTime);
     updateList();
     if (WorldBossRankRewardTableData::getById(groupId)) chooseGroup(groupId);
 }
@@ -128,6 +128,13 @@ void BossRankListCCB::choose(int groupId) {
     clickBtn->setEnabled(id_ != groupId);
     lblNum->setVisible(id_ == groupId);
     lblNum1->setVisible(id_ != groupId);
+}
+
+// He may come or go meanwhile.
+void BossRankLayer::updateTime() {
+    const auto& boss = role<RoleBosses>().worldBoss;
+    const int64_t rest = std::clamp<int64_t>(int64_t(boss.bossTime) - TimeOffSetManager::getServerUTCSecond(), 0, INT32_MAX);
+    lblTime->setString(hoursText(boss.bossPresent ? "WORLD_BOSS_REWARD_EMAIL" : "WORLD_BOSS_REWARD_EMAIL_NEXT", int(rest)));
 }
 
 static const RankRewardInfo* bracketOf(const WorldBossRankRewardTableData& group, int rank) {
