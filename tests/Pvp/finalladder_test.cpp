@@ -175,3 +175,16 @@ TEST_F(FinalLadder, TheShopStopsAtPurseAndLimit) {
     tap("menuCallbackSenior");
     EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", 75)));
 }
+
+TEST_F(FinalLadder, FridayCountsDownToMidnight) {
+    order("phase peak eve");
+    order("skip 11h");
+    play::wait(1.5f);
+    mainScene().enterPvpPeakPreLayer();
+    play::wait(0.5f);
+    look("PvpPeakPreLayer");
+    EXPECT_TRUE(play::shownText("lblTime").starts_with("00:59:"));
+    order("skip 1h");
+    play::wait(2);
+    EXPECT_FALSE(shown("PvpPeakPreLayer"));
+}
