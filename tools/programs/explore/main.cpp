@@ -5,6 +5,7 @@
 #include "base/Cells.h"
 #include "base/Files.h"
 #include "base/Format.h"
+#include "server/Sample.h"
 
 #include <cstdio>
 #include <fstream>
@@ -114,6 +115,7 @@ int main(int count, char** arguments) {
         if (!hasScreens(folder)) return std::fprintf(stderr, "No screen stands in a folder %s.\n", folder.c_str()), 2;
     options.starts = readStarts(options.choice);
     if (fromTheCity) options.starts.insert(options.starts.begin(), {.name = "the city"});
+    server::sampleOfStrangers = "graduate";    // whom no tutorial leads away, as in the scripts that it writes
     fs::remove_all(results);
     fs::create_directories(results);
 
