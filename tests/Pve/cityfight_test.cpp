@@ -68,6 +68,9 @@ TEST_F(Cities, APlayerHiresDismissesAndBuysCost) {
     tap("xiazhen");
     wait(0.3f);
     EXPECT_EQ(play::shownText("costnum"), "0/100");
+    tap("zhanfaClick");
+    wait(0.3f);
+    EXPECT_EQ(play::shownText("upnum"), "10");
 }
 
 TEST_F(Cities, MoreCostIsSoldOnceInTheDailyFight) {
@@ -215,6 +218,30 @@ TEST_F(Cities, ASweepTakesWhatHasBeenWonBefore) {
     EXPECT_TRUE(shown("PveNewCitySaoDangResult"));
     EXPECT_TRUE(starsOf(newCities, 1) > 0 && starsOf(newCities, 2) > 0 && starsOf(newCities, 3) == 0);
     EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 2);
+}
+
+TEST_F(Cities, ASweepLeavesOutWhatIsWonAlready) {
+    order("conquer new 1 10");
+    mainScene().OpenNewPveCityFight();
+    wait(1);
+    tap("menuSaoDang");
+    wait(0.5f);
+    tap("PveNewCitySaoDangCCD.buttonClick", 1);
+    EXPECT_EQ(play::shownText("MonetNum"), "0");
+    tap("PveNewCitySaoDangCCD.buttonClick", 2);
+    tap("sureBtn");
+    wait(2);
+    EXPECT_TRUE(shown("PveNewCitySaoDangResult"));
+    EXPECT_GT(starsOf(newCities, 2), 0);
+}
+
+TEST_F(Cities, TheDailyPrizesNameTheirRanks) {
+    mainScene().enterPveDailyReward();
+    wait(0.5f);
+    tap("RankRewardBtn");
+    wait(0.5f);
+    EXPECT_TRUE(play::reads("10") && play::reads("11-20"));
+    EXPECT_FALSE(play::reads("4-10"));
 }
 
 TEST_F(Cities, ASeasonsEndPaysAndBeginsAnew) {

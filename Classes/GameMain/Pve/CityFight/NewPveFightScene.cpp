@@ -82,12 +82,14 @@ void NewPveFightScene::startAnew() {
 
 int NewPveFightScene::pointsWithoutTactics(int heroId) const { return RoleAssist::calculateFightPoint_hero_By_Id(heroId); }
 
-// One tactic helps.
+// One tactic helps. Only the first kinds are classes of heroes: the others change the lord's energy and skills.
 int NewPveFightScene::fightPointOf(int heroId) const {
+    constexpr int lastClass = 3;
     const HeroTableData* hero = HeroTableData::getById(heroId);
     const int points = pointsWithoutTactics(heroId);
     for (const int id : record().tactics)
-        if (const CityFightTactic* tactic = mode_.tactic(id); tactic && hero && tactic->kind == hero->battleClass)
+        if (const CityFightTactic* tactic = mode_.tactic(id);
+            tactic && hero && tactic->kind <= lastClass && tactic->kind == hero->battleClass)
             return toInt(float(points) * ((float(tactic->value) + 100) / 100));
     return points;
 }

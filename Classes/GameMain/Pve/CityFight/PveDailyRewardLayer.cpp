@@ -39,9 +39,11 @@ void PveDailyRewardPreview::showCity(int id, const FightPvePreviewReward& reward
     spZhanling->setVisible(starsOf(dailyCities, id) > 0);
 }
 
+// The first bands go by their last rank alone.
 void PveDailyRewardPreview::showRanks(int from, int to, const FightPvePreviewReward& reward) {
     setItem(false, reward);
-    lblRank->setString(from == to ? std::to_string(to) : format("%d-%d", from, to));
+    constexpr int lastAlone = 10;
+    lblRank->setString(to <= lastAlone ? std::to_string(to) : format("%d-%d", from, to));
 }
 
 class PveDailyRewardLayer : public Screen<PveDailyRewardLayer, PopLayerInterface> {

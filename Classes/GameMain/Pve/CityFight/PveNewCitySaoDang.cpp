@@ -41,7 +41,7 @@ public:
     void setType(const City&, CityState);
     void choose(bool on) { Arrow1->setVisible(on); }
     bool isChosen() const { return Arrow1->isVisible(); }
-    bool isConquered() const { return state_ == CityState::Conquered; }
+    CityState state() const { return state_; }
     const City& city() const { return city_; }
     Callback<int> tapped;
 
@@ -141,8 +141,9 @@ void PveNewCitySaoDang::cityTapped(int id) {
     const auto& cell = cells()[id - 1];
     const RoleFightPveInfo& daily = role<RoleCityFight>().fightPve;
     if (mode_->daily && daily.cities.contains(id) && !daily.cities.at(id).open) return toast("PVE_FIGHT_CITY_NO_OPEN", id);
-    if (const auto& before = cells()[id - 2]; id > 1 && !before->isConquered() && !before->isChosen())
+    if (const auto& before = cells()[id - 2]; id > 1 && before->state() != CityState::Conquered && !before->isChosen())
         return toast("PVE_FIGHT_CITY_PASS_ID", before->city().name);
+    if (cell->state() != CityState::Sweepable) return;    // with it, the server would refuse them all
     if (cell->isChosen()) {
         for (int i = id - 1; i < cells().size(); ++i) cells()[i]->choose(false);
     } else if (int(chosen().size()) >= sweepsLeft(*mode_)) {

@@ -24,7 +24,7 @@ private:
 SCREEN(PveNewHeroDetail)
 
 static void openHero(int heroId, const CityMode& mode) {
-    if (auto* s = mainScene().pop<PveNewHeroDetail>(2, mode.daily ? 1031 : 1027)) {
+    if (auto* s = mainScene().pop<PveNewHeroDetail>(2, mode.daily ? 1046 : 1044)) {
         s->setData(heroId, mode);
         s->setVisible(true);
     }

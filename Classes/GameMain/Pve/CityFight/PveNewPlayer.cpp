@@ -19,6 +19,9 @@ private:
     enum Tab { Heroes, Tactics };
     void loaded() override;
     void showTab(int tab);
+    void chooseTab(int tab) {
+        if (tab != tab_) showTab(tab);
+    }
     void upDataWuJiang();
     void upDataZhanFa();
     void upDataPre();
@@ -53,8 +56,8 @@ void PveNewPlayer::describe(Spec& s) {
     s.click("menuCallbackBack", &Self::menuCallbackBack)
         .click("menuCallbackHelp", &Self::menuCallbackHelp)
         .click("addCostNum", &Self::addCostNum)
-        .click("wujiangClick", &Self::showTab, {}, Heroes)
-        .click("zhanfaClick", &Self::showTab, {}, Tactics)
+        .click("wujiangClick", &Self::chooseTab, {}, Heroes)
+        .click("zhanfaClick", &Self::chooseTab, {}, Tactics)
         .click("PurpleClick", &Self::toggle, {}, 0)
         .click("GoldClick", &Self::toggle, {}, 1)
         .click("OrangeClick", &Self::toggle, {}, 2)
@@ -68,7 +71,7 @@ void PveNewPlayer::describe(Spec& s) {
 }
 
 static void openLineUp(const CityMode& mode, int city) {
-    if (auto* s = mainScene().pop<PveNewPlayer>(1, mode.daily ? 1083 : 1057)) {
+    if (auto* s = mainScene().pop<PveNewPlayer>(1, mode.daily ? 143 : 134)) {
         s->InitWith(mode, city);
         s->setVisible(true);
     }
@@ -246,7 +249,7 @@ private:
 SCREEN(PveNewCostTip)
 
 static void openCostTip(const CityMode& mode, int city) {
-    if (auto* s = mainScene().pop<PveNewCostTip>(2, mode.daily ? 1030 : 1026)) {
+    if (auto* s = mainScene().pop<PveNewCostTip>(2, mode.daily ? 146 : 1043)) {
         s->setData(mode, city);
         s->setVisible(true);
     }

@@ -95,7 +95,7 @@ void PveNewTalk::showChat() {
 void PveNewTalk::showSpeaker(Sprite& picture, const Speaker& who, const std::string& before, bool silent) {
     const float side = who.mirrored ? -1 : 1;
     picture.setVisible(who.key != "0" && !silent);
-    if (!picture.isVisible()) return;
+    if (who.key == "0") return;    // while the narrator speaks, he gets ready
     if (who.key != before) {
         picture.initWithFile(who.key);
         picture.setScale(who.listens ? who.scale : 0.1f);

@@ -20,5 +20,5 @@ void GameMainScene::OpenNewPveCityHelp() { openHelp<PveNewCityHelp>(2, 1045); }
 void GameMainScene::OpenPveDailyHelp() { openHelp<PveDailyHelp>(2, 1047); }
 void GameMainScene::OpenNewPveBuZhenHelp() { openHelp<PveNewHelp>(2, 1042); }
 void GameMainScene::OpenFightPveBuZhenHelp() { openHelp<PveNewHelp>(2, 145); }
-void GameMainScene::OpenPveNewRankHelp() { openHelp<PveNewRankHelp>(1, 1058); }
-void GameMainScene::enterPvpeDailyRankHelp() { openHelp<PveDailyRankHelp>(2, -1); }
+void GameMainScene::OpenPveNewRankHelp() { openHelp<PveNewRankHelp>(1, 137); }
+void GameMainScene::enterPvpeDailyRankHelp() { openHelp<PveDailyRankHelp>(2, 1033); }

@@ -230,7 +230,7 @@ void GameMainScene::enterPveNewRankListHistory() {
     }
 }
 void GameMainScene::enterPveDailyRankListHistory() {
-    if (auto* s = pop<PveDailyHistoryTopLayer>(1, 1048)) {
+    if (auto* s = pop<PveDailyHistoryTopLayer>(1, 1049)) {
         s->m_bPopAction = false;
         s->setVisible(true);
         s->history->enterRankList(dailyCities);

@@ -31,20 +31,17 @@ void PveNewZhanfaSkillCCB::setData(const CityMode& mode, int tacticId) {
 
 // ================================================================ A level
 
-// Percent, points of energy, or the seconds for which a skill of the lord's works.
-static std::string valueOf(const CityFightTactic& tactic) {
-    constexpr int lastOfHeroes = 3, skillA = 6;
-    if (tactic.kind >= skillA) return textOf("CITY_TACTIC_SECONDS", double(tactic.value) / 1000);
-    return format(tactic.kind <= lastOfHeroes ? "+%d%%" : "%d", tactic.value);
-}
-
 void PveNewZhanfaInfoCCB::setData(const CityMode& mode, int city, int tacticId) {
     mode_ = &mode;
     city_ = city;
     tacticId_ = tacticId;
     const CityFightTactic* tactic = mode.tactic(tacticId);
     if (!tactic) return;
-    upnum->setString(valueOf(*tactic));
+    constexpr int firstOfSkills = 6;    // their values are milliseconds
+    upnum->setString(tactic->kind < firstOfSkills ? std::to_string(tactic->value) : format("%.1f", tactic->value / 1000.0));
+    const Slot<Node>* units[] = {&gongshougongjili, &fashigongjili, &junshigongjili, &paoshou,
+                                 &chushinengliang,  &nengliangmax,  &guwutime,       &jibinghanyu};
+    for (int kind = 0; kind < int(std::size(units)); ++kind) (*units[kind])->setVisible(kind == tactic->kind);
     lvnum1->setString("%d", tactic->level);
     CostNum1->setString("%d", tactic->cost);
 }

@@ -35,6 +35,7 @@ private:
     int city_ = 0, tacticId_ = 0;
     BIND(Label, lvnum1, upnum, CostNum1)
     BIND(Node, NodeUp, NodeDown, NodeChange)
+    BIND(Node, gongshougongjili, fashigongjili, junshigongjili, paoshou, chushinengliang, nengliangmax, guwutime, jibinghanyu)
     BIND(MenuItem, zhuangzai, xiezai, change)
 };
 
