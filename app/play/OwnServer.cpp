@@ -13,9 +13,10 @@
 static std::unique_ptr<server::Server> running;
 static server::Settings settings;
 
-// Nothing is under way on the game's line.
+// Nothing is under way on the game's line, or the game must first take what has come.
 static bool settled() {
     if (running) running->keepTime();
+    if (ClientNetwork::queued() >= ClientNetwork::mostQueued) return true;
     const ClientNetwork::Traffic t = ClientNetwork::traffic(SOCKET_GAME);
     return t.state == 0 || (t.state == 2 && running && running->agrees(t.port, t.sent, t.received));
 }

@@ -57,7 +57,7 @@ TEST_F(Controls, SpeedsOpenOneByOneAndAreRemembered) {
     EXPECT_EQ(director().getTimeScale(), 1.4f);
     EXPECT_EQ(tapSpeed(3), (std::vector{1.8f, 2.3f, 1.4f}));
     EXPECT_TRUE(play::reads(textOf("PVE_BATTLE_SPEED")));
-    Role::self()->SetRoleValue(RV_LEVEL, 14);
+    Role::self()->SetRoleValue(RV_LEVEL, 11);
     EXPECT_EQ(tapSpeed(2), (std::vector{1.8f, 1.4f}));
     setLifetimeCard(true);
     EXPECT_EQ(tapSpeed(7), (std::vector{1.8f, 2.3f, 2.8f, 1.4f, 1.8f, 2.3f, 2.8f}));

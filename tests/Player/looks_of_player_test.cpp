@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Player/HeadFrame/heads.h"
 #include "Classes/GameMain/Player/Title/titles.h"
+#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/account.h"
@@ -113,7 +114,7 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     receives(peonyCrown);
     EXPECT_TRUE(shown("RoleInfoLayer.NodeNewTitle"));
     openTitles();
-    EXPECT_EQ(text("lblCount"), "2/10");
+    EXPECT_EQ(text("lblCount"), format("2/%zu", ChengHaoTableData::dataMap.size()));
     EXPECT_EQ(titlesInOrder()[0], peonyCrown);
     EXPECT_EQ(text("Time_2"), "6");
     EXPECT_EQ(text("lblAttr1"), "300");

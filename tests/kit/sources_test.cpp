@@ -140,7 +140,7 @@ TEST_F(Sources, EachPlaceHasItsWay) {
                 {{3, 1}, Page::Shop, "enterShopLayer"},
                 {{4}, Page::Recruitment, "enterZhaoxianLayer"},
                 {{7}, Page::Tribute, "enterPayTributeLayer"},
-                {{8, 2}, Page::DungeonLevels, "enterDungeon"},
+                {{8, 2}, Page::Dungeons, "enterDungeon"},
                 {{11}, Page::GuildMall, "enterGuildPlace"},
                 {{16}, Page::TreasureMystery, "enterBaoWuMysteryLayer"},
                 {{19, 2, 1}, Page::EquipRecycle, "enterEquipRecycle"}};

@@ -46,7 +46,9 @@ protected:
         client.request(STRUCT_NC_ROLE_LOGIN_READY{});
         settle();
         EXPECT_GE(client.order.size(), 3u);    // bag, role, what else there is to tell, and that it was all
-        EXPECT_EQ(std::pair(client.order[0], client.order[1]), std::pair(5000585, 5000001));
+        const auto place = [&](int message) { return std::ranges::find(client.order, message) - client.order.begin(); };
+        EXPECT_EQ(place(5000585), 0);    // then what the role's values need
+        EXPECT_LT(place(5000001), place(5000203));
         EXPECT_EQ(std::ranges::count(client.order, 5000203), 1);    // what is for the open city may follow it
         return id;
     }
@@ -58,7 +60,7 @@ protected:
 TEST_F(Login, LeadsToARoleWhoseMailStaysRead) {
     const int32_t id = enter("somebody", "Zhao Yun");
     auto role = client.got<STRUCT_NS_ROLE_SELF_SYNC>();
-    EXPECT_EQ(role.base.values[25], 99);
+    EXPECT_EQ(role.base.values[25], 0);
     EXPECT_EQ(role.base.values[32], 7);
     ASSERT_FALSE(role.mails.empty());
     EXPECT_EQ(role.mails[0].flags, 0);

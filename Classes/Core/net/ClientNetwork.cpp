@@ -74,8 +74,6 @@ bool forget(SOCKET_TAG tag) {
     return std::erase_if(shared().queue, [&](const NetworkMsg& m) { return m.tag == tag; }) > 0;
 }
 
-// The game takes once a frame what has come. Beyond this the server has to wait, so that no flood can fill the memory.
-constexpr size_t mostQueued = 5000;
 constexpr int mostAtOnce = 65536;    // bytes, so that a pass adds little to it
 
 bool wouldBlock() { return errno == EAGAIN || errno == EINPROGRESS || errno == EINTR; }

@@ -32,6 +32,7 @@ public:
     static void AddExtraMsg(SOCKET_TAG, EXTRA_MSG);
     static bool GetClientMsg(NetworkMsg& out);    // the oldest one; false when there is none
     static size_t queued();                       // messages and events that wait for it
+    static constexpr size_t mostQueued = 5000;    // beyond this the server has to wait, so that no flood can fill the memory
 
     // What this connection has carried: a frame of a game without a window is over when the server has the same numbers.
     struct Traffic {

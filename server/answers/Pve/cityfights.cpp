@@ -75,7 +75,8 @@ static bool follow(Player& p, const Period& period) {
     for (int32_t id = 1; id <= period.number; ++id) {
         FightPveGateInfoClient& city = p.kept<DailyCities>().state.cities[id];
         city.open = true;
-        if (!city.weather) city.weather = 1 + (period.season + id) % int32_t(FightPveTianQiTableData::dataMap.size());
+        if (!city.weather)
+            city.weather = 1 + (period.season + id) % std::max(int32_t(FightPveTianQiTableData::dataMap.size()), 1);
     }
     return true;
 }
