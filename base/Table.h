@@ -13,6 +13,7 @@
 #include "base/Columns.h"
 
 #include <cstddef>
+#include <iterator>
 #include <vector>
 
 // The rows of one table in ascending order of their keys. Rows keep their place in memory.
@@ -48,6 +49,9 @@ public:
     public:
         using difference_type = std::ptrdiff_t;
         using value_type = RowMap::value_type;
+        using reference = value_type;
+        using pointer = void;
+        using iterator_category = std::bidirectional_iterator_tag;    // else std::prev takes it for one-way, and never ends
         iterator() = default;
         explicit iterator(const RowIndex::Entry* at) : at_(at) {}
         value_type operator*() const { return {at_->key, static_cast<T*>(at_->row)}; }
