@@ -356,7 +356,7 @@ static void addBrotherhood(PVPFightAttr& fighter) {
 }
 
 static void addStatues(PVPFightAttr& fighter) {
-    for (const MasterShenXiangInfo& statue : role<RoleMansion>().statues.statues) {
+    for (const MasterShenXiangInfo& statue : role<RoleMansion>().statues) {
         if (!statue.open) continue;
         const auto values =
             RoleAssist::getShenXiangAttr(statue.id, RoleAssist::getMasterShenXiangLevelByExp(statue.id, statue.exp));
@@ -392,12 +392,13 @@ static void addGemMaster(const RoleItemsAttr& bag, PVPFightAttr& fighter) {
 void Hero::addPlayersBonuses(PVPFightAttr& fighter) const {
     const RoleMansion& mansion = role<RoleMansion>();
     if (inLineup())
-        for (auto [kind, value] : RoleAssist::GetZhanQiTotlePropVal(mansion.warFlagLevel)) addOneOfFour(fighter, kind, value);
+        for (auto [kind, value] : RoleAssist::GetZhanQiTotlePropVal(mansion.warFlag.exp)) addOneOfFour(fighter, kind, value);
     if (inLineup() || inRelation()) addBrotherhood(fighter);
     if (!inLineup()) return;
-    if (const auto* level = mansion.mansionLevel >= 1 ? ZhuGongLevelTableData::getById(mansion.mansionLevel) : nullptr)
+    if (const auto* level = mansion.level >= 1 ? ZhuGongLevelTableData::getById(mansion.level) : nullptr)
         addFour(fighter, level->attack, level->armor, level->hp, level->speed);
     addStatues(fighter);
+    fighter.addMasterShenXiangAddition(mansion.statues);
     addPetCollection(fighter);
     addCityWarRank(fighter);
     if (bag) addGemMaster(*bag, fighter);

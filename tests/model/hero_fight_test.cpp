@@ -201,9 +201,9 @@ TEST_F(HeroFight, Sources) {
              row<ZhuGongLevelTableData>(2).attack = 10;
              row<MasterShenXiangTableData>(1) = {.id = 1, .statue = 5, .level = 1, .exp = 3, .attributes = {1.9f, 2, 0, 0}};
              RoleMansion& mansion = role<RoleMansion>();
-             mansion.warFlagLevel = 10;
-             mansion.mansionLevel = 2;
-             mansion.statues.statues = {{5, true, 3}, {5, false, 3}, {6, true, 3}};
+             mansion.warFlag.exp = 10;
+             mansion.level = 2;
+             mansion.statues = {{5, true, 3}, {5, false, 3}, {6, true, 3}};
          }},
         {"brotherhood",
          {0, 0, 70, 0},

@@ -7,7 +7,6 @@
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBag.h"
 #include "Classes/Core/role/RoleBosses.h"
-#include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -172,14 +171,6 @@ static void visitLogged(const STRUCT_NCS_FRIEND_VISIT_REWARD_LOG_REDSIGN& r) {
     role<RoleLevy>().workLogSign = r.workLogSign;
     broadcast(visitLogChanged);
 }
-static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {
-    auto& terms = role<RoleBrotherhood>().peachRenameValues;
-    terms[0] = r.renameCooldown, terms[1] = r.renameFree, terms[2] = r.renameCost;
-}
-static void renameDone(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
-    if (r.result == 0) role<RoleBrotherhood>().peachRenameValues[0] = r.renameCooldown;
-}
-
 static void guildCoinsCame(const NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON& r) { role<RoleGuild>().guildCoins = r.guildCoins; }
 static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
     RoleGuild& own = role<RoleGuild>();
@@ -260,8 +251,6 @@ static const ModelRows stored{
     wheelDotCame,
     visitsCame,
     visitLogged,
-    renameTermsCame,
-    renameDone,
     guildCame,
     guildCoinsCame,
     demonGodHurt,

@@ -5,11 +5,23 @@
 #include "protocol/brotherhood.h"
 
 struct RoleBrotherhood {
+    enum QuitSource { Nowhere, MainPanel, Details };    // the screen from which the player leaves, or votes
+
     BrothersInfo brothers;
-    STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO brotherActivity;
+    int quitCooldown = 0;       // seconds until he may found one again
     int memberUnderVote = 0;    // whom the brothers are asked to remove; a cancelled question clears it
-    int leaveState = 0;         // how the player has asked to leave: 1 or 2
-    int peachGardenValues[4] = {}, peachMissionValues[3] = {}, peachRenameValues[3] = {};
-    bool peachAttributeFlag = true;
-    std::vector<bool> peachMissionTips;
+    bool voteSeen = false;      // a vote has begun, or he has voted
+    bool newInvitation = false;
+    QuitSource quitSource = Nowhere;
+    struct {
+        int cooldown = 0;    // in seconds; below 0: for its price at once
+        int free = 0, cost = 0;
+    } rename;
+
+    // The missions, and what their page remembers.
+    STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO missions;
+    int pendingDay = 0;    // to be shown next; 0: today
+    int claimedKind = 0, claimedGrade = 0;
+    unsigned unseenDays = 63;    // a bit for each of the six
+    bool newMissions = true;     // until a day's missions are shown
 };

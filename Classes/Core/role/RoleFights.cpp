@@ -88,7 +88,7 @@ std::vector<PvpFightHeroInfo> Role::getPvPFightHeroInfo() const {
 
 std::vector<PVPFightAttr> Role::getPvpFightAttr() const {
     const std::vector<Flag*> flags = getPvpFightFlag();
-    const int warFlag = role<RoleMansion>().warFlagLevel;
+    const int warFlag = role<RoleMansion>().warFlag.exp;
     const std::map<int, int> warFlagBuffs = warFlag > 0 ? RoleAssist::GetZhanQiBuffVal(warFlag) : std::map<int, int>();
 
     std::vector<PVPFightAttr> fighters;

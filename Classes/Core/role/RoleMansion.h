@@ -1,15 +1,17 @@
-// The lord's mansion: masters, statues, war flag.
+// The lord's mansion: its level, masters, statues, patrol and war flag.
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/mansion.h"
 #include "protocol/master.h"
+#include "protocol/mount.h"
 
 struct RoleMansion {
-    int mansionLevel = 0;
-    STRUCT_NSC_ROLE_MASTER_PUSH_DATA masterPush;
+    int level = 0;    // 0: the renovation hasn't begun
+    int chosenMaster = 0;
+    std::map<int32_t, int32_t> masters;    // those owned, by id
+    int mastersBefore = 0;                 // so many, until the server last spoke of them
+    std::vector<MasterShenXiangInfo> statues;
     STRUCT_NS_ROLE_PARTROL_DATA patrol;
-    MasterShenXiangDBBlob statues;
-    int warFlagLevel = 0;            // experience, not a level
-    bool warFlagIconShown = true;    // more can be given
+    RoleZhanQiInfo warFlag;
 };

@@ -237,7 +237,7 @@ static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     player.initByProtocol(sync);
     AccountData::s_iSex = player.GetRoleValue(RV_SEX);
     role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;    // pushes follow
-    role<RoleMansion>().masterPush.masters.clear();
+    role<RoleMansion>().masters.clear();
     // What is active already is no news.
     role<RoleHeroes>().relationUnlockSeen = player.getChosedHeroRelation();
     player.getZhengrongAdd(role<RoleHeroes>().lineupTypes, role<RoleHeroes>().lineupCounts);

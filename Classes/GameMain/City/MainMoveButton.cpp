@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
@@ -65,6 +66,10 @@ void openPeak(Scene) {
     role<RoleLadders>().peakEnterType = 0;
 }
 
+void openPeachGarden(Scene s) {
+    if (levelFrom(brotherhood::lowestLevel)) s.selectPeachGradenLayer();
+}
+
 constexpr bool (*days)(BuildingType) = functionOpen;
 
 const Entrance buildings[] = {
@@ -90,6 +95,8 @@ const Entrance buildings[] = {
     {"TOPBattleBtnClick", nullptr, days, Building::Championship, [](Scene s) { s.enterPvpTopBattleLayerReq(); }},
     {"TOPPvpBtnClick", "TOPPvpBtn", days, Building::Peak, openPeak},
     {"PetBtnHandler", "PetBtn", nullptr, Building::None, [](Scene s) { s.enterPetMainPanel(0); }},
+    {"ZhugongBtnHandler", "ZhugongBtn", nullptr, Building::None, [](Scene s) { s.enterMasterhouseLayer(0); }},
+    {"PeachGardenBtnHandler", "PeachGardenBtn", nullptr, Building::None, openPeachGarden},
     {"rankClick", "rank", nullptr, Building::None, [](Scene s) { s.enterRankList(0); }},
     {"storeClick", "store", nullptr, Building::None, [](Scene s) { s.enterShopLayer(0); }},
     {"MysteryShopClick", "MysteryShop", nullptr, Building::None, [](Scene s) { s.NCAskActivityMallLastTime(); }},
@@ -105,9 +112,6 @@ void MainMoveButton::describe(Spec& s) {
         s.click(b.selector, &Self::enter, b.button ? Spec::Items(b.button) : Spec::Items(), i);
     }
     s.click("MSClick", &Self::MSClick, "MS").click("thiefClick", &Self::thiefClick, "thief");
-    for (const auto& [selector, button] :
-         {std::pair{"ZhugongBtnHandler", "ZhugongBtn"}, {"PeachGardenBtnHandler", "PeachGardenBtn"}})
-        s.click(selector, &Self::none, button);    // not open to anybody yet
 }
 
 void MainMoveButton::enter(int number) {

@@ -25,5 +25,4 @@ private:
     void enter(int building);
     void MSClick();
     void thiefClick();
-    void none() {}
 };

@@ -4,10 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
-#include "Classes/GameMain/scene/messages/Social.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "protocol/MessageId.h"
-#include "protocol/brotherhood.h"
 #include "protocol/eventstate.h"
 #include "protocol/herotrial.h"
 #include "protocol/profile.h"
@@ -33,23 +30,4 @@ static void showTrialBox(const STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD_RT
     if (r.result == 0) mainScene().enterGiftBagPrompt(r.rewards);
 }
 
-// ---- The name of the sworn brotherhood
-
-static void showRenameTerms(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {
-    if (r.renameCooldown <= 0) mainScene().enterPeachGardenChangeName();
-    broadcast(brothersRenameTermsChanged);
-}
-static void showRename(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
-    static constexpr const char* texts[] = {"PeachGarden_Name_Change_Success",
-                                            "PeachGarden_Name_Change_NoAuthorization",
-                                            "PeachGarden_Name_Change_Error",
-                                            "PeachGarden_Name_Change_Exist",
-                                            "ZHENGSHOU_NO_YUANBAO",
-                                            "PeachGarden_Name_Change_NoTimes",
-                                            "PeachGarden_Name_Change_CD"};
-    toast(size_t(r.result) < std::size(texts) ? texts[r.result] : "EQUIP_LVUP_GOLD_UNKNOWN");
-    if (r.result == 0) broadcast(brothersRenamed);
-}
-
-static const SceneRows shown{
-    {showFrames, MessageId::HeadFrames}, showTitles, showEvent, showTrialFight, showTrialBox, showRenameTerms, showRename};
+static const SceneRows shown{{showFrames, MessageId::HeadFrames}, showTitles, showEvent, showTrialFight, showTrialBox};

@@ -47,6 +47,7 @@ inline constexpr BuildingType FriendWorkers{52};
 inline constexpr BuildingType DemonGod{53};
 inline constexpr BuildingType GuessingGame{54};
 inline constexpr BuildingType GuildWar{55};
+inline constexpr BuildingType WarFlag{58};
 inline constexpr BuildingType DemonBoss{61};
 inline constexpr BuildingType Ladder{62};
 inline constexpr BuildingType Dungeons{63};

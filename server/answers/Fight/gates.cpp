@@ -13,6 +13,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
+#include "server/brotherhoods.h"
 #include "server/doubling.h"
 #include "server/heroes.h"
 
@@ -130,7 +131,7 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     Amounts goods = dropsOf(entry, before == 0);
     if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
         for (Amount& good : goods) good.count *= 2;
-    goods.insert(goods.begin(), experience(exp));
+    goods.insert(goods.begin(), experience(withBrothersBonus(p, exp)));
     const Rewards rewards = give(p, goods, a);
     for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on
     std::vector<FightBooties> booties = summed(asBooties(rewards));

@@ -2,13 +2,18 @@
 #include "server/heroes.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleMansion.h"
+#include "Classes/public/RoleAssist.h"
 #include "protocol/role.h"
 #include "server/AsRole.h"
 
 namespace server {
 
+// The slots behind those of assistants are the posts of the mansion's guards.
 static bool isOpen(const Player& p, int32_t slot) {
+    constexpr int32_t lastAssistant = 14;
     const AsRole model = asRole(p);
+    if (slot > lastAssistant) return slot <= RoleAssist::getJinWeiOpenCountByMasterLv(role<RoleMansion>().level);
     return Role::self()->getHeroAssistantStateById(slot) == 1;
 }
 

@@ -1,11 +1,11 @@
 // Who has won most in the city fights: the running season, the ones before, and what a season's end pays.
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Pve/cityfights.h"
 #include "server/guilds.h"
 #include "server/mail.h"
+#include "server/masters.h"
 
 namespace server {
 
@@ -69,11 +69,10 @@ static std::vector<Total> ranked(const World& world, const CityMode& mode, const
 }
 
 template<class Row> static Row asRow(const World& world, const Total& total) {
-    constexpr int32_t master = 40001, mistress = 40002;
-    const Profile lord = profileOf(*world.player(total.roleId));
-    const RoleHeadTableData* head = RoleHeadTableData::getById(lord.headId);
+    const Player& player = *world.player(total.roleId);
+    const Profile lord = profileOf(player);
     return {.roleId = total.roleId,
-            .figureId = head && head->figureKind ? mistress : master,
+            .figureId = masterOf(player),
             .level = lord.level,
             .name = lord.name,
             .guildName = lord.guildName,

@@ -1,7 +1,6 @@
 // What the game sends about the player beside the features.
 #include "protocol/role.h"
 
-#include "protocol/brotherhood.h"
 #include "protocol/event.h"
 #include "server/Clock.h"
 
@@ -15,8 +14,6 @@ static void keep(Player& p, const STRUCT_NCS_ROLE_ROLE_RECORD_DATA& ask, Answer&
     a.reply(ask);
 }
 
-static void brothersShown(const Player&, const STRUCT_NC_BROTHERS_UI&, Answer&) {}    // nobody waits for a reply
-
-ANSWERS(time, keep, brothersShown)
+ANSWERS(time, keep)
 
 }    // namespace server

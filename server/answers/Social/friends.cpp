@@ -35,7 +35,7 @@ void raiseSign(Player& p, bool STRUCT_NCS_FRIEND_SEND_REDSIGN::*sign, Answer& a)
 static bool isFriendOf(const Player& p, int32_t roleId) { return std::ranges::count(p.kept<Friends>().ids, roleId) > 0; }
 
 // Each hour another third of the rivals seems to play.
-static bool seemsOnline(const Player& p) { return p.account().empty() ? (p.id + now() / 3600) % 3 == 0 : p.world.isOnline(p); }
+bool seemsOnline(const Player& p) { return p.account().empty() ? (p.id + now() / 3600) % 3 == 0 : p.world.isOnline(p); }
 
 static CSFriendRoleBase entryOf(const Player& p) {
     const Profile lord = profileOf(p);

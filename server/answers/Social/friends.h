@@ -17,6 +17,8 @@ KEPT(Friends, "friends")
 // Of the same server, and no robot. Null: there is no such.
 Player* neighbour(const Player&, int32_t roleId);
 
+bool seemsOnline(const Player&);    // rivals come and go by the clock
+
 std::vector<CSFriendRoleBase> recommendedTo(const Player&);    // none to somebody with a page full of friends
 
 // In the logs of both.

@@ -3,6 +3,7 @@
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
+#include "server/masters.h"
 
 namespace server {
 
@@ -50,6 +51,7 @@ static STRUCT_ZHUGONG_RANKINFO asLord(const Player& p, int32_t rank) {
             .pveStars = lord.stars,
             .starRank = rank,
             .gateCode = furthestGate(p),
+            .figureId = masterOf(p),
             .titleId = lord.titleId,
             .guildName = lord.guildName,
             .headFrameId = lord.headFrameId};

@@ -100,7 +100,7 @@ void PvpRankContrast::setData(const STRUCT_NCS_ROLE_CROSS_RANK_SUMMARY_RESPONSE&
     own_.score->setString("%d", summary.score);
     own_.server->setString(ladder::ownServer());
     showDivision(*own_.division, summary.score);
-    showFigure(*own_.figure, role<RoleMansion>().masterPush.masterId);
+    showFigure(*own_.figure, role<RoleMansion>().chosenMaster);
     if (own_.figure->getChildren().empty())    // no master yet
         showRoleSpineByHeadId(own_.figure.get(), own_.figure.get(), Role::self()->GetRoleValue(RV_HEAD));
     chosen_ = 0;

@@ -2,7 +2,6 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -67,7 +66,6 @@ static const ConsumeKinds questions{
     {.kind = 46, .group = "CommonQuestions.gaosuta"},
     {.kind = 73},
     {.kind = 77, .group = "CommonQuestions.shenjiangfubetter", .fill = fillHand},
-    {.kind = 78, .group = "CommonQuestions.PGbetter", .ok = [](const Pay&) { role<RoleBrotherhood>().leaveState = 1; }},
     {.kind = 81, .group = "CommonQuestions.pet", .fill = fillSkillLock},
     {.kind = 82, .group = "CommonQuestions.pet2"},
     {.kind = 96, .group = "CommonQuestions.PvpTopBattleGiveTip"},

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroRules.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/names/Page.h"
@@ -19,14 +20,25 @@ SCREEN(HeroAssistant12CCB)
 
 // ---- Drawing
 
-void HeroAssistantCCB::setAssistantOpen(const HeroAssistantTableData& slot) {
+void HeroAssistantCCB::vacate(int slot, bool open) {
     hero_ = {};
-    open_ = Role::self()->getHeroAssistantStateById(slot.id) == 1;
-    setTag(slot.id);
+    open_ = open;
+    setTag(slot);
     node_heroinfo->setVisible(false);
     Node_heroName->setVisible(false);
-    showVacancy(open_);
+    showVacancy(open);
+}
+
+void HeroAssistantCCB::setAssistantOpen(const HeroAssistantTableData& slot) {
+    vacate(slot.id, Role::self()->getHeroAssistantStateById(slot.id) == 1);
     showLock(open_ ? nullptr : &slot);
+}
+
+void HeroAssistantCCB::setGuardPost(int slot, bool open) {
+    vacate(slot, open);
+    showLock(nullptr);
+    node_lvopen->setVisible(!open);
+    lbl_lv->setString("%d", RoleAssist::getNeedMasterLvByJinWeiCount(slot));
 }
 
 void HeroAssistantCCB::showVacancy(bool vacant) {
@@ -86,7 +98,7 @@ void HeroAssistantCCB::iconClick() {
     if (!open_) return;
     GameMainScene& scene = mainScene();
     role<RoleHeroes>().relationPos = getTag();
-    if (hero_) scene.enterFightHeroInfoLayer(hero_.uuid, 2, insteadOfAssistant);
+    if (hero_) scene.enterFightHeroInfoLayer(hero_.uuid, 2, getTag() > lastAssistantSlot ? forGuard : insteadOfAssistant);
     else if (scene.m_nLayerState == Page::Assistant) scene.enterFightHeroReplace(0, forAssistant, 0);
     else if (scene.m_nLayerState == Page::Mansion && getTag() <= lastGuardSlot) scene.enterFightHeroReplace(0, forGuard, 0);
 }

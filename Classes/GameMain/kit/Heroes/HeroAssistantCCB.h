@@ -16,11 +16,13 @@ public:
         s.click("iconClick", &Self::iconClick, "icon").click("formsClick", &Self::openForms, "formsBtn");
     }
     void setAssistantOpen(const HeroAssistantTableData&);    // empty, and tagged as this slot
+    void setGuardPost(int slot, bool open);                  // likewise; a closed one names the mansion's level
     void initData(const Hero&);                              // he holds it
     void initChosedHeroData(const Hero&);                    // a hero of the line-up: the cell is no slot
     void offerForms() { formsBtn->setVisible(true); }        // a button to the page on which he changes his variant
 
 private:
+    void vacate(int slot, bool open);
     void showVacancy(bool);
     void showLock(const HeroAssistantTableData*);    // null: none
     void setCommonShow(const Hero&);

@@ -3,4 +3,5 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+inline constexpr LocalMessage<> patrolChanged{9000186};
 inline constexpr LocalMessage<int> explorerChosen{9000254};    // or released: the slot

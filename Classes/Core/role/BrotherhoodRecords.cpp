@@ -1,0 +1,89 @@
+// What the server says about the sworn brotherhood.
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
+#include "protocol/MessageId.h"
+
+static RoleBrotherhood& own() { return role<RoleBrotherhood>(); }
+
+// ---- The brotherhood. Most answers bring all of it.
+
+template<class Reply> static void answered(const Reply& r) {
+    if (r.result == 0) own().brothers = r.info;
+}
+static void infoCame(const STRUCT_NS_BROTHERS_GET_BROTHERS_INFO& r) {
+    own().brothers = r.info;    // empty without one
+    own().quitCooldown = r.quitCooldown;
+}
+static void changed(const STRUCT_NS_BROTHERS_INFO_CHANGE& r) { own().brothers = r.info; }
+static void strengthChanged(const BrothersInfo& r) {
+    own().brothers = r;
+    Role::self()->recaluateFightPoint();
+}
+static void invited(const STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE&) { own().newInvitation = true; }
+static void left(const STRUCT_NS_BROTHERS_QUIT& r) {
+    if (r.result != 0) return;
+    own().brothers = {};
+    own().quitCooldown = r.quitCooldown;
+}
+
+// ---- Votes
+
+static void voteBegan(const STRUCT_NS_BROTHERS_KICK_ONE& r) {
+    own().brothers = r.info;
+    own().memberUnderVote = r.roleId;
+    own().voteSeen = true;
+}
+static void voted(const STRUCT_NS_BROTHERS_KICK_OK_NO& r) {
+    if (r.result != 0) return;
+    own().memberUnderVote = 0;
+    own().voteSeen = true;
+}
+static void voteEnded(const STRUCT_NS_BROTHERS_KICK_RESULT& r) {
+    constexpr int withInfo = 2;
+    if (r.kind < 0 || r.kind > withInfo) return;
+    own().brothers = r.info;
+    own().memberUnderVote = 0;
+}
+
+// ---- Missions and names
+
+static void missionsCame(const STRUCT_NC_RECEIVE_BROTHER_ACTIVITY_INFO& r) {
+    constexpr int bestGrade = 3;
+    if (r.result != 0) return;
+    own().missions = r;
+    for (auto& [day, all] : own().missions.days)
+        for (AchievementInfo& mission : all.missions) mission.grade = std::min(mission.grade, bestGrade);
+}
+static void boxOpened(const STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_RES& r) {
+    if (r.result == 0) own().missions.claimedBoxes.push_back(r.box);
+}
+static void renameTermsCame(const STRUCT_NS_BROTHERS_GET_CHANGE_NAME_TIME_DATA& r) {
+    own().rename = {r.renameCooldown, r.renameFree, r.renameCost};
+}
+static void renamed(const STRUCT_NS_BROTHERS_CHANGE_NAME& r) {
+    if (r.result == 0) own().rename.cooldown = r.renameCooldown;
+}
+
+static const ModelRows rows{infoCame,
+                            changed,
+                            strengthChanged,
+                            invited,
+                            left,
+                            voteBegan,
+                            voted,
+                            voteEnded,
+                            boxOpened,
+                            renameTermsCame,
+                            renamed,
+                            answered<STRUCT_NS_BROTHERS_CREATE_BROTHERS>,
+                            answered<STRUCT_NS_BROTHERS_INVITE>,
+                            answered<STRUCT_NS_BROTHERS_CANCEL_INVITE>,
+                            answered<STRUCT_NS_BROTHERS_OK_INVITE>,
+                            answered<STRUCT_NS_BROTHERS_NO_INVITE>,
+                            answered<STRUCT_NS_BROTHERS_DONE>,
+                            answered<STRUCT_NS_BROTHERS_CANCEL_QUIT>,
+                            {missionsCame, MessageId::BrothersMissions},
+                            {missionsCame, MessageId::BrothersClaimMission},
+                            {missionsCame, MessageId::BrothersRefreshMissions},
+                            {missionsCame, MessageId::BrothersMissionsChanged}};
