@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "base/UserDefaults.h"

@@ -1,4 +1,5 @@
 // The lord's war flag: items light ten balls in each of its stages, and every ball strengthens the line-up.
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/Estate/WarFlag/MasterFlag.h"

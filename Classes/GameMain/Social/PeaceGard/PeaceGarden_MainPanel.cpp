@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/Page.h"
+#include "protocol/playerdetails.h"
 #include "protocol/ranklist.h"
 
 using namespace brothers;

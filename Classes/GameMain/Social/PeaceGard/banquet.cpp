@@ -47,12 +47,12 @@ SCREEN(PeachGarden_WineParty_Go)
 class PeachGarden_WineParty_Enter : public Screen<PeachGarden_WineParty_Enter> {
 public:
     static void describe(Spec& s) {
-        s.click("zhangguiBtn", &Self::book).click("xiaoerBtn", &Self::visit).click("ReturnClick", &Self::leave);
+        s.click("zhangguiBtn", &Self::book).click("xiaoerBtn", &Self::go).click("ReturnClick", &Self::leave);
     }
 
 private:
     void book() { mainScene().enterm_pPeachGardenBooking(); }
-    void visit() { mainScene().enterm_pPeachGardenGo(); }
+    void go() { mainScene().enterm_pPeachGardenGo(); }
     void leave() { mainScene().enterMainPage(true, true, false); }
 
     BIND(Label, HeroName, Time)

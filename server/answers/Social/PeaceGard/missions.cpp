@@ -3,6 +3,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "base/Lookup.h"
+#include "protocol/MessageId.h"
 #include "server/Clock.h"
 #include "server/brotherhoods.h"
 #include "server/goods.h"
