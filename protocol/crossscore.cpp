@@ -4,7 +4,7 @@
 
 WALK(PVPCSPlayerInfo) { w(zoneId, enemy, value1, serverName, score, defeated, merit); }
 WALK(PVPCSHistory) { w(zoneId, roleId, name, serverName, guildName, headId); }
-WALK(STRUCT_NS_PVPCS_SCORE_AND_RANK) { w(ownRank, ownScore, freeRefreshes, challenges, purchases, merit); }
+WALK(STRUCT_NS_PVPCS_SCORE_AND_RANK) { w(ownRank, ownScore, freeRefreshes, challenges, purchases, wins); }
 WALK(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST) {}
 WALK(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE) { w(result); if (result == 0) w(enemies, rewardsTaken, state); }
 WALK(STRUCT_NCS_ROLE_PVPCS_REFRESH_ENEMY_REQUEST) {}

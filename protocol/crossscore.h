@@ -24,7 +24,7 @@ struct STRUCT_NS_PVPCS_SCORE_AND_RANK {
     int32_t ownRank{};      // below 1: none
     int32_t ownScore{}, freeRefreshes{}, challenges{};
     int32_t purchases{};    // challenges that can be bought
-    int32_t merit{};
+    int32_t wins{};         // of this week
     MESSAGE(5000183) FIXED(24)
 };
 

@@ -10,11 +10,19 @@ extern const Mode peakWeek;    // "scores", "eve", "fights", "worship", "over"
 int32_t peakScoreOf(const Player&);                            // of this week
 std::vector<int32_t> peakRanking(const World&);                // role ids, the best first
 int32_t rankAmong(const std::vector<int32_t>&, int32_t id);    // 0: he isn't there
+std::vector<int32_t> peakQualifiers(const World&);             // who would climb the ladder if it began now
 
 // Ranks from 1: who has stood where since the last eve.
 const std::vector<int32_t>& finalLadder(const World&);
 const std::vector<int32_t>& finalLadderStart(const World&);
 int32_t lastChampion(const World&);    // of the last ladder that has ended; 0: none
+
+// What a player has guessed of the ladder.
+struct GuessState {
+    int32_t stage;    // as the game numbers them
+    bool guessed, paid;
+};
+GuessState guessStateOf(const Player&);
 
 protocol::PVPCSScoreRank peakEntryOf(const Player&, int32_t score);
 

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/crossladder.h"
+#include "protocol/crossscore.h"
 #include "protocol/finalladder.h"
 #include "protocol/rankfight.h"
 
@@ -12,9 +13,15 @@ struct RoleLadders {
     STRUCT_NCS_CROSS_TIANTI_FIGHTEND_RTN crossLadderFightEnd;
 
     // ---- The cross-server hub
-    int scoreFightClosed = 0;        // not 0: the other servers can't be reached
-    int peakEnterType = 0;           // what the hub opens at once: 1 the score fights, 2 the final ladder
-    std::map<int, int> exchanges;    // in its shop: times by row
+    int scoreFightClosed = 0;    // not 0: the other servers can't be reached
+    int peakEnterType = 0;       // what the hub opens at once: 1 the score fights, 2 the final ladder
+    STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE hub;    // as it was seen last
+    int64_t hubTime = 0;                                      // and when
+    std::map<int, int> exchanges;                             // in its shop: times by row
+
+    // ---- The score fights
+    STRUCT_NS_PVPCS_SCORE_AND_RANK scoreFights;
+    std::vector<int32_t> scoreRewardsTaken;    // milestones of victories
 
     // ---- The final ladder
     STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE finalLadder;    // as it was seen last

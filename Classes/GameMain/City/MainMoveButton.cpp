@@ -61,9 +61,10 @@ struct Entrance {
 
 void noteVisit(const std::string& key) { userDefaults().setInt(key, int(TimeOffSetManager::getServerUTCSecond())); }
 
-void openPeak(Scene) {
+void openPeak(Scene s) {
     if (role<RoleLadders>().scoreFightClosed) return toast("PVPCS_CLOSE");
     role<RoleLadders>().peakEnterType = 0;
+    s.request(STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST{}, {.wait = true});
 }
 
 void openPeachGarden(Scene s) {

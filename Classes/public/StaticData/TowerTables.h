@@ -83,8 +83,8 @@ struct PvpCrossSvrExchangeTableData : Row<PvpCrossSvrExchangeTableData> {
 };
 
 struct PvpCrossSvrWuxunTableData : Row<PvpCrossSvrWuxunTableData> {
-    int id{};    // the merit needed
-    int reward{};
+    int id{};        // the victories needed
+    int reward{};    // merit
     void columns(csv::Columns&);
 };
 

@@ -79,6 +79,38 @@ static void worship(Player& p, const STRUCT_NCS_ROLE_PVPCS_WORSHIP_REQUEST& ask,
     a.reply(STRUCT_NCS_ROLE_PVPCS_WORSHIP_RESPONSE{true});
 }
 
+// ---- The hub
+
+static void summary(Player& p, const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_REQUEST&, Answer& a) {
+    enum LadderState { NotScheduled, OpensLater, Open };
+    const Period week = peakWeek.at(now());
+    const bool scores = week.is("scores"), begun = !scores && !week.is("over");
+    const GuessState guess = guessStateOf(p);
+    STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE reply{
+        .success = true,
+        .scoreOpen = scores,
+        .finalState = !begun           ? NotScheduled
+                      : week.is("eve") ? OpensLater
+                                       : Open,
+        .qualified = rankAmong(begun ? finalLadder(a.world) : peakQualifiers(a.world), p.id) > 0,
+        .startRank = begun ? rankAmong(finalLadderStart(a.world), p.id) : 0,
+        .guessState = guess.stage,
+        .guessed = guess.guessed,
+        .guessRewardTaken = guess.paid};
+    if (scores) reply.scoreCloseSeconds = week.secondsLeft();
+    else reply.scoreOpenSeconds = peakWeek.next("scores", now()) - now();
+    (week.is("eve") ? reply.finalOpenSeconds : reply.finalCloseSeconds) = begun ? week.secondsLeft() : 0;
+    if (const Player* lord = a.world.player(lastChampion(a.world))) {
+        reply.hasChampion = true;
+        reply.championServerName = serverNameOf(*lord);
+        reply.championName = lord->name();
+        reply.championHeadId = profileOf(*lord).headId;
+        reply.worshipTotal = worshipsOf(a.world);
+        reply.worshipsLeft = mayWorship(p);
+    }
+    a.reply(reply);
+}
+
 // ---- The shop
 
 static void exchanges(Player& p, const STRUCT_NCS_ROLE_PVPCS_EXCHANGE_DATA_REQUEST&, Answer& a) {
@@ -116,6 +148,6 @@ static void history(Player&, const STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST& ask, A
     a.reply(reply);
 }
 
-ANSWERS(group, champion, worship, exchanges, exchange, history)
+ANSWERS(summary, group, champion, worship, exchanges, exchange, history)
 
 }    // namespace server

@@ -74,19 +74,24 @@ int32_t lastChampion(const World& world) {
     return running || ladder.places.empty() ? ladder.championBefore : ladder.places.front();
 }
 
-// The best of the score fights who can fill a line-up. Before the first ladder somebody has already won one.
+// The best of the score fights who can fill a line-up.
+std::vector<int32_t> peakQualifiers(const World& world) {
+    std::vector<int32_t> best;
+    for (const int32_t id : peakRanking(world)) {
+        const Player* lord = world.player(id);
+        if (lord && lineUpOf(*lord).size() >= heroesNeeded) best.push_back(id);
+        if (best.size() == placesOnLadder) break;
+    }
+    return best;
+}
+
+// Before the first ladder somebody has already won one.
 static void setUp(World& world) {
     const FinalLadder& before = std::as_const(world).kept<FinalLadder>();
     const std::vector<int32_t> foreigners = rivalsOfOtherServers(world);
     const int32_t champion = before.places.empty() ? (foreigners.empty() ? 0 : foreigners.front()) : before.places.front();
-    FinalLadder fresh{.season = phase().season, .championBefore = champion};
-    for (const int32_t id : peakRanking(world)) {
-        const Player* lord = world.player(id);
-        if (lord && lineUpOf(*lord).size() >= heroesNeeded) fresh.places.push_back(id);
-        if (fresh.places.size() == placesOnLadder) break;
-    }
-    fresh.start = fresh.places;
-    world.kept<FinalLadder>() = fresh;
+    const std::vector<int32_t> best = peakQualifiers(world);
+    world.kept<FinalLadder>() = {.season = phase().season, .places = best, .start = best, .championBefore = champion};
 }
 
 static void setUpIfDue(Player& p, Answer&) {

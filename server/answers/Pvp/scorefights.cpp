@@ -109,7 +109,7 @@ static STRUCT_NS_PVPCS_SCORE_AND_RANK stateOf(const Player& p) {
             .freeRefreshes = std::max(freeRefreshes - his.refreshes, 0),
             .challenges = std::max(fightsADay + his.bought - his.fights, 0),
             .purchases = std::max(purchasesAllowed(p) - his.bought, 0),
-            .merit = his.wins};
+            .wins = his.wins};
 }
 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUEST&, Answer& a) {
@@ -213,8 +213,7 @@ static void buyFights(Player& p, const STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQ
     if (!pay(p, {ingots(price)}, a)) return a.refuse(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{refused});
     his.bought += ask.count;
     p.kept<ScoreFighter>() = his;
-    a.push(stateOf(p));
-    a.reply(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{});
+    a.reply(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{});    // the game counts along
 }
 
 static void takeMerit(Player& p, const STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_REQUEST& ask, Answer& a) {

@@ -1,11 +1,16 @@
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "base/Lookup.h"
+#include "base/UserDefaults.h"
 
 namespace crossServer {
 
@@ -18,6 +23,22 @@ void leaveClosedScoreFights() {
     toast("PVPCS_SCORE_CLOSED");
     askForHub();
 }
+
+static void noteHub(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE& r) {
+    if (!r.success) return;
+    role<RoleLadders>().hub = r;
+    role<RoleLadders>().hubTime = TimeOffSetManager::getServerUTCSecond();
+}
+static void noteConnection(const STRUCT_NCS_ROLE_PVPCS_STATUS_RESPONSE& r) { role<RoleLadders>().scoreFightClosed = r.state; }
+static const ModelRows stored{noteHub, noteConnection};
+
+static void showHub(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RESPONSE& r) {
+    if (!r.success) return toast("PVPCS_BUSY");
+    userDefaults().setBool(Role::getPvpcsScoreKey(), true);
+    mainScene().enterPvpPeakLayer(role<RoleLadders>().peakEnterType);
+}
+static void tellConnection(const STRUCT_NCS_ROLE_PVPCS_STATUS_RESPONSE&) { broadcast(championshipChanged); }
+static const SceneRows shown{showHub, tellConnection};
 
 int exchangesLeft(const PvpCrossSvrExchangeTableData& offer) {
     const int64_t left = int64_t{offer.limit} - valueIn(role<RoleLadders>().exchanges, offer.id);

@@ -6,7 +6,8 @@
 
 namespace protocol {
 struct FightBooties;
-}
+struct STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE;
+}    // namespace protocol
 namespace stage {
 class Node;
 }
@@ -31,6 +32,7 @@ void enterRaidMap(int map);    // 1 to 4, when the choice of maps is open
 stage::Node* makeTreasurePopUp(const protocol::FightBooties& treasure, const Callback<>& next);
 
 // ---- PvpCrossServer
+void showFinalRanking(const protocol::STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE&);    // in the dialog of the score fights
 
 // ---- Championship
 

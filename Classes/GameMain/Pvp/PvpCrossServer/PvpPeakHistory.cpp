@@ -1,0 +1,128 @@
+// Who stood where in past seasons: of the score fights, or of the final ladder.
+#include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/PvpPeakRank2.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/Page.h"
+#include "protocol/crossscore.h"
+
+// One of the first three.
+class PvpPeakRank1 : public Screen<PvpPeakRank1> {
+public:
+    void setData(int place, const PVPCSHistory&);
+
+private:
+    BIND(Label, lblPlayerName, lblServer2, lblFamilyName)
+    BIND(Node, nodeSelf, nodeOther, spFirst, spSecond, spThird)
+    BIND(Sprite, spHead)
+};
+SCREEN(PvpPeakRank1)
+
+class PvpPeakHistory : public Screen<PvpPeakHistory> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuCallbackScoreFight", &Self::choose, {}, ScoreFights)
+            .click("menuCallbackRankFight", &Self::choose, {}, FinalLadder)
+            .click("menuCallbackPrev", &Self::turn, "miPrev", -1)
+            .click("menuCallbackNext", &Self::turn, "miNext", 1)
+            .click("menuCallbackClose", &Self::menuCallbackClose)
+            .reply(&Self::arrived);
+    }
+    void open(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
+
+private:
+    enum Kind { ScoreFights, FinalLadder };
+
+    void setData(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
+    void showKind(int kind);
+    void choose(int kind);
+    void turn(int by) { getHistoryData(season_ + by); }
+    void getHistoryData(int season) { request(STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST{0, kind_, season}, {.wait = true}); }
+    void menuCallbackClose() { crossServer::askForHub(); }
+    void arrived(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
+
+    int kind_ = ScoreFights, season_ = 0, lastSeason_ = 0;
+    BIND(MenuBiaoQian, biaoqian)
+    BIND(Label, lblSession)
+    BIND(Node, lblPvppeak, lblPvptop)
+    BIND(NewScrollViewV2, list)
+    BIND(MenuItemImage, miNext, miPrev)
+};
+SCREEN(PvpPeakHistory)
+
+void GameMainScene::enterPvpPeakHistory(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
+    if (auto* s = page<PvpPeakHistory>()) {
+        setCurrentLayerState(Page::PeakHistory);
+        s->open(history);
+        s->setVisible(true);
+    }
+}
+PvpPeakHistory* GameMainScene::getPvpPeakHistory() { return live<PvpPeakHistory>(); }
+
+// ---- How it draws itself
+
+void PvpPeakHistory::open(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
+    lastSeason_ = 0;
+    showKind(ScoreFights);
+    setData(history);
+}
+
+void PvpPeakHistory::showKind(int kind) {
+    kind_ = kind;
+    biaoqian->defaultSelect(kind, false);
+    lblPvppeak->setVisible(kind == ScoreFights);
+    lblPvptop->setVisible(kind == FinalLadder);
+}
+
+void PvpPeakHistory::setData(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
+    constexpr int withMedals = 3;
+    season_ = history.season;
+    lastSeason_ = std::max(lastSeason_, season_);
+    list->clearItem();
+    for (int rank = 1; const PVPCSHistory& lord : history.champions) {
+        if (rank <= withMedals) addCell<PvpPeakRank1>(*list).setData(rank, lord);
+        else addCell<PvpPeakRank2>(*list).setData(rank, lord);
+        ++rank;
+    }
+    list->align({});
+    lblSession->setString("%d", season_);
+    miPrev->setEnabled(season_ > 1);
+    miNext->setEnabled(season_ < lastSeason_);
+}
+
+void PvpPeakRank1::setData(int place, const PVPCSHistory& lord) {
+    const bool own = ladder::isOwn(lord.zoneId, lord.roleId);
+    nodeSelf->setVisible(own);
+    nodeOther->setVisible(!own);
+    for (int medal = 1; Node * node : {&*spFirst, &*spSecond, &*spThird}) node->setVisible(medal++ == place);
+    lblPlayerName->setString(lord.name);
+    lblServer2->setString(lord.serverName);
+    lblFamilyName->setString(lord.guildName);
+    ladder::showHead(*spHead, lord.headId);
+}
+
+// ---- What each tap does
+
+void PvpPeakHistory::choose(int kind) {
+    constexpr int latest = 0;
+    kind_ = kind;
+    lastSeason_ = 0;
+    getHistoryData(latest);
+}
+
+// ---- What the reply does
+
+void PvpPeakHistory::arrived(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& r) {
+    if (r.season > 0) {
+        showKind(kind_);
+        return setData(r);
+    }
+    if (kind_ != FinalLadder) return;
+    toast("PVPDF_SCORE_FIGHT_NO_HISTORY");
+    showKind(ScoreFights);    // whose seasons the list still shows
+}
