@@ -234,18 +234,18 @@ TEST_F(CrossServer, GuessesOutliveTheScreenAndAreSentInWhole) {
     tap("PvpTopGuessLayer.MyAnswer");
     look("PvpTopGuessLayer");
     tap("PvpTopGuessLayer.Commit");
-    tap("CommonConsumeTip.OkButton");
+    tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
     EXPECT_TRUE(says("PVPTOPGUESS_SUCCEED") && shown("PvpTopGuessLayer.changeanswer"));
     const int ingots = value(RV_YUANBAO);
     tap("PvpTopGuessLayer.changeanswer");
-    tap("CommonConsumeTip.OkButton");
+    tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
     EXPECT_EQ(value(RV_YUANBAO), ingots - 50);
     EXPECT_TRUE(shown("PvpTopGuessLayer.Commit"));
-    turnTo("guessing", "ladder");
-    tap("PvpTopGuessLayer.Commit");
-    tap("CommonConsumeTip.OkButton");
+    turnTo("guessing", "ladder");    // the open screen follows
+    EXPECT_TRUE(shown("PvpTopGuessLayer.waiting") && !shown("PvpTopGuessLayer.Commit"));
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_REQUEST{});    // a last tap that came too late
     play::wait(0.5f);
     EXPECT_TRUE(says("PVP_TOP_STATUS_CHANGED") && shown("PvpPeakLayer"));
 }

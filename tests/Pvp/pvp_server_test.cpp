@@ -2,6 +2,7 @@
 #include "tests/OnServer.h"
 
 #include "Classes/public/ContestRules.h"
+#include "Classes/public/FinalGuesses.h"
 #include "protocol/contestlist.h"
 #include "protocol/crossladder.h"
 #include "protocol/exchange.h"
@@ -93,4 +94,34 @@ TEST_F(PvpServer, AMatchThatIsOverCanBeLeft) {
     const auto reply = line("veteran").ask<STRUCT_NCS_CROSS_TIANTI_QUIT_RTN>(STRUCT_NCS_CROSS_TIANTI_QUIT{});
     EXPECT_GT(reply.roleId, 0);
     EXPECT_EQ(reply.score, 0);
+}
+
+// Ten candidates, and one of them: the server takes nothing else, and only while guesses are open.
+TEST_F(PvpServer, OnlyWholeGuessesAreTaken) {
+    using Page = STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RESPONSE;
+    const auto commit = [&](const CrossFinalGuessInfo& guess) {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_RESPONSE>(STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_REQUEST{guess})
+            .result;
+    };
+    EXPECT_EQ(line("veteran").order("phase guessing answers"), "");
+    const Page page = line("veteran").ask<Page>(STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_REQUEST{.page = 2});
+    ASSERT_EQ(page.players.size(), guesses::picksAllowed);
+    CrossFinalGuessInfo whole{.zoneId = page.players[0].zoneId, .roleId = page.players[0].roleId};
+    for (const PVPCSScoreRank& lord : page.players) whole.picks[guesses::keyOf(lord)] = 0;
+
+    CrossFinalGuessInfo nine = whole, eleven = whole, stranger = whole, other = whole;
+    nine.picks.erase(guesses::keyOf(page.players[9]));
+    eleven.picks[7] = 0;
+    stranger.picks.erase(guesses::keyOf(page.players[9]));
+    stranger.picks[7] = 0;
+    other.roleId = 7;
+    for (const auto& wrong : {nine, eleven, stranger, other, CrossFinalGuessInfo{}}) EXPECT_NE(commit(wrong), 0);
+    EXPECT_EQ(commit(whole), 0);
+    EXPECT_NE(commit(whole), 0);    // they have to be opened again
+    EXPECT_EQ(line("veteran").order("phase guessing ladder"), "");
+    EXPECT_NE(line("veteran")
+                  .ask<STRUCT_NCS_ROLE_CROSS_FINAL_MODIFY_GUESS_RESPONSE>(STRUCT_NCS_ROLE_CROSS_FINAL_MODIFY_GUESS_REQUEST{})
+                  .result,
+              0);
 }
