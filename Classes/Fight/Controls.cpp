@@ -141,7 +141,7 @@ void PveRoleSkillLayer::zhanbaoBtnClick() {
 
 void PveRoleSkillLayer::enableGuide() {
     const bool placing = battle_ && battle_->state() == FightState::Placing;
-    if (!placing || !showsNewEnemy()) Screen::enableGuide();
+    if (isOnStage() && !(placing && showsNewEnemy())) Screen::enableGuide();
 }
 
 void PveRoleSkillLayer::newEnemyShow(int npcId) {

@@ -46,7 +46,7 @@ public:
     void hideBuzhenBtn();
     void hideShenQiBtn();
     void newEnemyShow(int npcId);
-    void enableGuide() override;    // not over that card
+    void enableGuide() override;    // only once the battle is on stage, and not over that card
     bool showsNewEnemy() const { return NewzhaobaoNewUI->isVisible(); }
 
     // ---- In the fight

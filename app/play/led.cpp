@@ -7,6 +7,7 @@
 //     led pictures build/hour     # saves one of each step
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/StaticData/GuideTables.h"
 #include "app/play/OwnServer.h"
@@ -90,6 +91,7 @@ public:
 
 private:
     void note();
+    void expectRing(int step) const;
     void interrupt();
     void stray();
     int upTo(int most) { return std::uniform_int_distribution(0, most)(dice_); }
@@ -100,6 +102,7 @@ private:
     std::string pictures_;
     std::map<int, int> times_;    // that a step came
     int last_ = -1, shots_ = 0, interruptions_ = 0;
+    bool sawRing_ = false;    // at the last step
 };
 
 // ---- What comes between
@@ -144,9 +147,19 @@ void Led::stray() {
 
 // ---- The way
 
+// Whoever does as he is shown can't pass a mark without having tapped its ring.
+void Led::expectRing(int step) const {
+    const GuideTableData* row = GuideTableData::getById(step);
+    const bool marks = row && (row->kind == StepKind::Mark || row->kind == StepKind::MarkDialogue);
+    if (marks && row->finishScreen.empty() && !sawRing_) throw Trouble(format("step %d has shown no ring", step));
+}
+
 void Led::note() {
     const int step = mainScene().runningGuide();
-    if (std::exchange(last_, step) == step) return;
+    if (last_ == step) return;
+    if (mode_ == Obedient) expectRing(last_);
+    last_ = step;
+    sawRing_ = false;
     constexpr int mostTimes = 12;
     const int time = ++times_[step];
     if (step && time > mostTimes) throw Trouble(format("step %d comes again and again", step));
@@ -159,6 +172,7 @@ void Led::note() {
 bool Led::act() try {
     if (tapped("Reconnect.miOK")) return true;
     if (mode_ == Astray && upTo(4) == 0) stray();
+    sawRing_ |= shown("guideRing");
     if (isFighting()) return followLessonOnce() || tapped("PveDailyZhanbao.closezhanbao") || tapped("BackGame") || declines();
     return (shown("PveChoose3") && tapped(upTo(1) ? "chooseABtn" : "chooseBBtn")) || followLessonOnce() || readsOn();
 } catch (const Trouble&) {    // it comes, or goes: a moment later it stands still

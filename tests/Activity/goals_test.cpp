@@ -9,9 +9,12 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StepHeroRules.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/event.h"
 #include "protocol/herotrial.h"
+#include "protocol/levy.h"
 #include "protocol/offer.h"
+#include "server/battles.h"
 
 namespace {
 
@@ -175,6 +178,41 @@ TEST_F(Events, EachDoubledModeHasItsWays) {
         play::wait(1);
         EXPECT_TRUE(shown(each.screen));
     }
+}
+
+struct DoubledDays : OnServer {
+    static bool isExperience(int kind) { return kind == DropKind::Experience || kind == DropKind::HeroExperience; }
+    int64_t spoilsAt(int campaign) {
+        order("seed 5");
+        int64_t sum = 0;
+        line("veteran").happen([&](server::Player& p, server::Answer& a) {
+            p.value(RV_STAMINA) = 100;
+            for (const FightBooties& booty : server::winGate(p, {campaign, 0}, 3, a))
+                if (!isExperience(booty.kind)) sum += booty.count;
+        });
+        return sum;
+    }
+    int64_t levied() {
+        order("seed 5");
+        return line("veteran").ask<STRUCT_NS_ROLE_ZHENGSHOU>(STRUCT_NC_ROLE_ZHENGSHOU{}).silverGained;
+    }
+};
+
+TEST_F(DoubledDays, GatesDungeonsAndLeviesPayTwice) {
+    for (const auto& [event, campaign] : {std::pair{151, 2}, {352, 1010}}) {
+        spoilsAt(campaign);    // the first time pays more
+        const int64_t usual = spoilsAt(campaign);
+        EXPECT_GT(usual, 0);
+        order(format("event open %d", event));
+        EXPECT_EQ(spoilsAt(campaign), 2 * usual) << event;
+        order(format("event close %d", event));
+        EXPECT_EQ(spoilsAt(campaign), usual) << event;
+    }
+    const int64_t usual = levied();
+    EXPECT_GT(usual, 0);
+    wait(86400);    // the first one of a day
+    order("event open 150");
+    EXPECT_EQ(levied(), 2 * usual);
 }
 
 struct GoalLooks : Looks {

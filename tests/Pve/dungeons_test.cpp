@@ -3,7 +3,9 @@
 #include "tests/Pve/Travelling.h"
 
 #include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/DungeonRules.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/EventType.h"
 #include "base/Lookup.h"
 #include "protocol/dungeon.h"
@@ -108,6 +110,35 @@ TEST_F(Dungeons, AVictoryAfterMidnightCountsThoughTheDungeonHasClosed) {
     winLasting("15h");
     EXPECT_EQ(valueIn(role<RoleDailyDungeon>().dailyEventLevels, 1001), 3);
     EXPECT_FALSE(role<RoleDailyDungeon>().dailyEventInfo.expOpen);
+}
+
+TEST_F(Dungeons, AFullBagOrAWearyLordStaysOutside) {
+    constexpr int sword = 10001;
+    toList();
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    order(format("give %d %d", sword, bagLimit - Role::self()->bag.getAllStackNum()));
+    for (const char* button : {"TakeButton", "WipeButton"}) {
+        tap(button);
+        EXPECT_TRUE(play::reads(textOf("BAG_NEAR_FULL"))) << button;
+        play::wait(3);
+    }
+    EXPECT_FALSE(mainScene().bFighting);
+
+    server().happen([](server::Player& p, server::Answer&) {
+        std::vector<int64_t> swords;
+        for (const auto& [uuid, item] : p.items())
+            if (item.itemId == sword) swords.push_back(uuid);
+        for (const int64_t uuid : swords) p.remove(uuid);
+    });
+    setValue(RV_STAMINA, 5);
+    toList();    // he is led back there with each change
+    tap("DaQiangdaoBtn");
+    play::wait(0.3f);
+    tap("TakeButton");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("PveGateNeedHpTips"));
+    EXPECT_FALSE(mainScene().bFighting);
 }
 
 TEST_F(Dungeons, AChallengeIsBoughtForTheRightOne) {

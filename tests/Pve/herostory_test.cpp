@@ -186,6 +186,31 @@ TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
     EXPECT_EQ(chosen(), wednesday + 4);
 }
 
+// No button asks for these two, but a server may send them.
+TEST_F(HeroStory, AStoryThatBeginsAnewOrAReviveReplacesTheRecord) {
+    const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE record{.fightsBought = 3, .bosses = {{9, {.bossId = 9, .level = 4}}}};
+    const auto arrives = [&](const auto& reply) {
+        server().push(reply);
+        play::wait(0.3f);
+        const auto& stored = role<RoleBosses>().heroStory;
+        return stored.fightsBought == 3 && stored.bosses.size() == 1 && stories::recordOf(9).level == 4;
+    };
+    const auto forget = [] { role<RoleBosses>().heroStory = {}; };
+    EXPECT_FALSE(arrives(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RESET_RESPONSE{1, record}));
+    EXPECT_TRUE(play::reads(textOf("OPERATION_FAILED")));
+    EXPECT_TRUE(arrives(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RESET_RESPONSE{0, record}));
+    EXPECT_TRUE(play::reads(textOf("DUOBAO_CHONGZHI_CHENGGONG")));
+    forget();
+    EXPECT_FALSE(arrives(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE{2, record}));
+    EXPECT_TRUE(play::reads(textOf("HEROSTORYRELIVENOTENOUGTH")));
+    EXPECT_TRUE(arrives(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE{0, record}));
+    EXPECT_FALSE(shown("HeroStoryLayer"));
+    forget();
+    server().push(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_RESPONSE{9, record});    // the server has begun anew
+    play::wait(1);
+    EXPECT_TRUE(shown("HeroStoryLayer"));
+}
+
 TEST_F(HeroStory, ARankBelongsToTheFirstBandThatReachesIt) {
     for (const auto& [rank, band] : {std::pair{0, -1}, {1, 0}, {3, 2}, {4, 3}, {10, 3}, {11, 4}, {51, 5}, {1000000, -1}})
         EXPECT_EQ(stories::bandOf(wednesday, rank), band) << rank;

@@ -98,7 +98,7 @@ void Activity_StepHeroGift::showGoal(int place) {
 
 void Activity_StepHeroGift::onUpdateTime() {
     const int rest = int(stepHero::endTime() - TimeOffSetManager::getServerUTCSecond());
-    Time->setString(daysText(rest));
+    Time->setString(daysText(std::max(rest, 0)));
     if (rest < 0) dismiss();
 }
 
