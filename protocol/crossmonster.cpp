@@ -3,12 +3,12 @@
 #include "protocol/Catalogue.h"
 
 WALK(ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO) {
-    w(zoneId, roleId);
-    if (roleId != 0) w(rank, playerName, value1, guildName, value2, value3, value4, damage, damageShare);
+    w(serverId, roleId);
+    if (roleId != 0) w(rank, name, value1, guildName, value2, value3, value4, damage, damageShare);
 }
 
 WALK(ACTIVITY_CROSSMONSTER_DAMAGE_ARMY_RANKINFO) {
-    w(zoneId, guildId);
+    w(serverId, guildId);
     if (guildId != 0) w(rank, guildName, damage, damageShare);
 }
 

@@ -6,10 +6,10 @@
 namespace protocol {
 
 struct ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO {
-    int32_t zoneId{};
+    int32_t serverId{};
     int32_t roleId{};                   // 0: nobody, and nothing else follows
     int32_t rank{};
-    std::string playerName;
+    std::string name;
     int64_t value1{};
     std::string guildName;
     int32_t value2{}, value3{}, value4{}, damage{};
@@ -18,7 +18,7 @@ struct ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO {
 };
 
 struct ACTIVITY_CROSSMONSTER_DAMAGE_ARMY_RANKINFO {
-    int32_t zoneId{};
+    int32_t serverId{};
     int64_t guildId{};                  // 0: none, and nothing else follows
     int32_t rank{};
     std::string guildName;

@@ -9,7 +9,7 @@ WALK(ACTIVITY_MOSHEN_ROLEINFO) {
 
 WALK(ACTIVITY_MOSHEN_DAMAGE_RANKINFO) {
     w(roleId);
-    if (roleId != 0) w(rank, name, value1, guildName, value2, value3, value4, damage, damageShare);
+    if (roleId != 0) w(rank, name, value1, guildName, value2, supporters, value3, damage, damageShare);
 }
 
 WALK(ACTIVITY_MOSHEN_DAMAGE_ARMY_RANKINFO) { w(guildId); if (guildId != 0) w(rank, guildName, damage, damageShare); }
@@ -42,7 +42,7 @@ WALK(ACTIVITY_MOSHEN_SUPPORT_ROLE_INFO) {
 WALK(STRUCT_NC_ACTIVITY_MOSHEN_GET_SUPPORT_DATA) {}
 WALK(STRUCT_NS_ACTIVITY_MOSHEN_GET_SUPPORT_DATA) { w(candidates); }
 WALK(STRUCT_NC_ACTIVITY_MOSHEN_SUPPORT) { w(roleId); }
-WALK(STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT) { w(value1, result); if (result == 0) w(supportTarget); }
+WALK(STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT) { w(roleId, result); if (result == 0) w(supportTarget); }
 WALK(STRUCT_NC_ACTIVITY_MOSHEN_GUWU) { w(inspireKind); }
 
 WALK(STRUCT_NS_ACTIVITY_MOSHEN_GUWU) {
@@ -59,6 +59,6 @@ WALK(STRUCT_NS_ACTIVITY_MOSHEN_REBORN) { w(result); }
 WALK(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST) { w(autoInspireCount, autoReliveCount); }
 WALK(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE) { w(result); }
 WALK(STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST) {}
-WALK(STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE) { w(result, value1); }
+WALK(STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE) { w(result, refund); }
 
 #include "protocol/demongod.ids"

@@ -23,7 +23,7 @@ struct ACTIVITY_MOSHEN_DAMAGE_RANKINFO {
     std::string name;
     int64_t value1{};
     std::string guildName;
-    int32_t value2{}, value3{}, value4{}, damage{};
+    int32_t value2{}, supporters{}, value3{}, damage{};
     int32_t damageShare{};              // in hundredths of a percent
     RECORD
 };
@@ -111,7 +111,7 @@ struct STRUCT_NS_ACTIVITY_MOSHEN_GET_SUPPORT_DATA {
 struct STRUCT_NC_ACTIVITY_MOSHEN_SUPPORT { int32_t roleId{}; MESSAGE(12000003) };
 
 struct STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT {
-    int32_t value1{}, result{};
+    int32_t roleId{}, result{};
     ACTIVITY_MOSHEN_DAMAGE_RANKINFO supportTarget;
     MESSAGE(12000003)
 };
@@ -149,6 +149,6 @@ struct STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST {
 
 struct STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE { int32_t result{}; MESSAGE(12000009) };
 struct STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST { MESSAGE(12000010) };
-struct STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE { int32_t result{}, value1{}; MESSAGE(12000010) };
+struct STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE { int32_t result{}, refund{}; MESSAGE(12000010) };
 
 }        // namespace protocol

@@ -10,17 +10,17 @@ WALK(CROSS_SHENWANG_ROLEINFO) {
 WALK(CROSS_SHENWANG_DAMAGE_RANKINFO) {
     w(roleId);
     if (roleId != 0) {
-        w(serverId, rank, name, value1, value2, fightPower, value3, level, damage, value4, headId, titleId, headFrame);
+        w(serverId, rank, name, value1, value2, fightPower, supporters, level, damage, value4, headId, titleId, headFrameId);
     }
 }
 
-WALK(CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO) { w(guildId); if (guildId != 0) w(serverId, rank, name, damage, value1); }
+WALK(CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO) { w(guildId); if (guildId != 0) w(serverId, rank, guildName, damage, value1); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_INFO_REQUEST) {}
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE) {
     w(state, phaseSeconds, selfInspireCount, guildInspireCount, guildInspireTotal, days, reliveTime, value1, autoFight);
     if (autoFight) w(autoInspireCount, value2);
-    w(king, supportTarget, todayRanks, totalRanks, guildRanks, myToday, myTotal, myGuild);
+    w(boss, supportTarget, todayRanks, totalRanks, guildRanks, myToday, myTotal, myGuild);
 }
 
 WALK(STRUCT_NS_CROSS_SHENWANG_STATUS) {
@@ -28,12 +28,12 @@ WALK(STRUCT_NS_CROSS_SHENWANG_STATUS) {
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME) { w(openTime); }
-WALK(STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE) { w(name, roleId, serverId, headId, headFrame); }
+WALK(STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE) { w(name, roleId, serverId, headId, headFrameId); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE) { w(harm); }
 
 WALK(CROSS_SHENWANG_GET_MOSHENDIAN_DATA) {
     w(roleId);
-    if (roleId != 0) w(serverId, rank, name, headId, value1, value2, level, kingCount, titleCount, headFrame, titleId);
+    if (roleId != 0) w(serverId, rank, name, headId, value1, value2, level, kingCount, titleCount, headFrameId, titleId);
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_REQUEST) {}
@@ -41,13 +41,13 @@ WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_RESPONSE) { w(entries); }
 
 WALK(CROSS_SHENWANG_SUPPORT_ROLE_INFO) {
     w(roleId);
-    if (roleId != 0) w(serverId, name, headId, value1, guildName, value2, value3, value4, supportCount, titleId, headFrame);
+    if (roleId != 0) w(serverId, name, headId, value1, guildName, value2, value3, value4, supportCount, titleId, headFrameId);
 }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_REQUEST) {}
 WALK(STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_RESPONSE) { w(candidates); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST) { w(roleId, serverId); }
-WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE) { w(value1, value2, result); if (result == 0) w(supportTarget); }
+WALK(STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE) { w(roleId, serverId, result); if (result == 0) w(supportTarget); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_GUWU_REQUEST) { w(inspireKind); }
 
 WALK(STRUCT_NCS_CROSS_SHENWANG_GUWU_RESPONSE) {
@@ -64,6 +64,6 @@ WALK(STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_RESPONSE) { w(result, boughtFightTim
 WALK(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST) { w(autoInspireCount); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE) { w(result); }
 WALK(STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST) {}
-WALK(STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE) { w(result, value1); }
+WALK(STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE) { w(result, refund); }
 
 #include "protocol/godking.ids"

@@ -23,14 +23,14 @@ struct CROSS_SHENWANG_DAMAGE_RANKINFO {
     std::string name;
     int64_t value1{};
     std::string value2;
-    int32_t fightPower{}, value3{}, level{}, damage{}, value4{}, headId{}, titleId{}, headFrame{};
+    int32_t fightPower{}, supporters{}, level{}, damage{}, value4{}, headId{}, titleId{}, headFrameId{};
     RECORD
 };
 
 struct CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO {
     int64_t guildId{};                  // 0: none, and nothing else follows
     int32_t serverId{}, rank{};
-    std::string name;
+    std::string guildName;
     int64_t damage{};
     int32_t value1{};
     RECORD
@@ -44,7 +44,7 @@ struct STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE {
     int32_t value1{};
     bool autoFight{};
     int32_t autoInspireCount{}, value2{};
-    CROSS_SHENWANG_ROLEINFO king;
+    CROSS_SHENWANG_ROLEINFO boss;
     CROSS_SHENWANG_DAMAGE_RANKINFO supportTarget;
     std::vector<CROSS_SHENWANG_DAMAGE_RANKINFO> todayRanks, totalRanks;
     std::vector<CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO> guildRanks;
@@ -67,7 +67,7 @@ struct STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME { int32_t openTime{}; MESSAGE(12
 
 struct STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE {
     std::string name;
-    int32_t roleId{}, serverId{}, headId{}, headFrame{};
+    int32_t roleId{}, serverId{}, headId{}, headFrameId{};
     MESSAGE(12000033)
 };
 
@@ -81,7 +81,7 @@ struct CROSS_SHENWANG_GET_MOSHENDIAN_DATA {
     int32_t headId{};
     int64_t value1{};
     std::string value2;
-    int32_t level{}, kingCount{}, titleCount{}, headFrame{}, titleId{};
+    int32_t level{}, kingCount{}, titleCount{}, headFrameId{}, titleId{};
     RECORD
 };
 
@@ -100,7 +100,7 @@ struct CROSS_SHENWANG_SUPPORT_ROLE_INFO {
     int32_t headId{};
     int64_t value1{};
     std::string guildName;
-    int32_t value2{}, value3{}, value4{}, supportCount{}, titleId{}, headFrame{};
+    int32_t value2{}, value3{}, value4{}, supportCount{}, titleId{}, headFrameId{};
     RECORD
 };
 
@@ -114,7 +114,7 @@ struct STRUCT_NCS_CROSS_SHENWANG_GET_SUPPORT_DATA_RESPONSE {
 struct STRUCT_NCS_CROSS_SHENWANG_SUPPORT_REQUEST { int32_t roleId{}, serverId{}; MESSAGE(12000026) };
 
 struct STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE {
-    int32_t value1{}, value2{}, result{};
+    int32_t roleId{}, serverId{}, result{};
     CROSS_SHENWANG_DAMAGE_RANKINFO supportTarget;
     MESSAGE(12000026)
 };
@@ -147,6 +147,6 @@ struct STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME_RESPONSE { int32_t result{}, bough
 struct STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST { int32_t autoInspireCount{}; MESSAGE(12000031) };
 struct STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE { int32_t result{}; MESSAGE(12000031) };
 struct STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST { MESSAGE(12000032) };
-struct STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE { int32_t result{}, value1{}; MESSAGE(12000032) };
+struct STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE { int32_t result{}, refund{}; MESSAGE(12000032) };
 
 }        // namespace protocol

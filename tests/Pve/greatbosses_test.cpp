@@ -6,6 +6,7 @@
 #include "protocol/mail.h"
 #include "protocol/rolestate.h"
 #include "server/Clock.h"
+#include "server/guilds.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 #include "tests/Pve/Travelling.h"
@@ -78,6 +79,29 @@ TEST_F(GreatBosses, RivalsTakeFourFifthsOfHisBarsAndPlayersMayEndTheRound) {
     EXPECT_EQ(strikeGod().result, 0);
 }
 
+TEST_F(GreatBosses, AFallIsToldToThoseWhoDontLook) {
+    veteran();
+    order("phase demongod fight");
+    command("smite demongod 99");
+    veteran().forget();
+    wait(120);    // the rivals take the last bar
+    EXPECT_EQ(veteran().last<NS_ACTIVITY_MOSHEN_STATUS>().state, 1);
+}
+
+TEST_F(GreatBosses, AGuildIsNotTakenForItsForeignNamesake) {
+    int64_t own = 0;
+    veteran().happen([&](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::toChange(*server::guildOf(p), a);
+        guild.name = "Jade Gate";
+        own = guild.id;
+    });
+    order("phase godking fight");
+    command("smite godking 90");
+    wait(600);
+    EXPECT_EQ(std::ranges::count(king().guildRanks, "Jade Gate", &CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO::guildName), 2);
+    EXPECT_EQ(king().myGuild.guildId, own);
+}
+
 TEST_F(GreatBosses, InspirationLastsOneRoundAndHasItsLimits) {
     veteran();
     order("phase demongod support");
@@ -144,7 +168,7 @@ TEST_F(GreatBosses, AHolderCantAttackButAddsBars) {
     wait(121);
     EXPECT_EQ(add(), 0);
     EXPECT_EQ(ingots(), before - 50);
-    EXPECT_EQ(king().king.addHpCount, 2);
+    EXPECT_EQ(king().boss.addHpCount, 2);
     EXPECT_EQ(veteran().ask<STRUCT_NS_ACTIVITY_MOSHEN_ADD_HP>(STRUCT_NC_ACTIVITY_MOSHEN_ADD_HP{}).result, 0);
     EXPECT_EQ(ingots(), before - 100);
 }
@@ -203,7 +227,7 @@ TEST_F(GreatBosses, ASupporterIsPaidWhenHisCandidateLeads) {
     const int leader = god().todayRanks.at(0).roleId;
     const auto answer = support(leader);
     EXPECT_EQ(answer.result, 0);
-    EXPECT_GT(answer.supportTarget.value3, 0);
+    EXPECT_GT(answer.supportTarget.supporters, 0);
     EXPECT_NE(support(leader).result, 0);    // once a day
     EXPECT_EQ(god().supportTarget.roleId, leader);
     veteran().forget();
@@ -274,6 +298,23 @@ TEST_F(BossPages, TheDemonGodsFollowsHisPhases) {
     order("phase demongod support");
     play::wait(1);
     EXPECT_TRUE(shown("nodePeriod"));
+}
+
+// The same message tells of a new phase and of other changes.
+TEST_F(BossPages, OtherNewsDontTurnTheClockBack) {
+    order("phase demongod prepare");
+    mainScene().enterMonsterLayer();
+    play::wait(35);
+    server().happen([](server::Player&, server::Answer& a) { a.push(NS_ACTIVITY_MOSHEN_STATUS{.state = 2}); });
+    play::wait(0.1f);
+    EXPECT_LT(play::shownText("lblBeginCount"), "09:30");
+
+    order("phase demonboss fight");
+    mainScene().enterPetBossMainLayer(GameMainLayerState{0});
+    play::wait(35);
+    server().happen([](server::Player&, server::Answer& a) { a.push(STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW{160001, 4}); });
+    play::wait(0.1f);
+    EXPECT_LT(play::shownText("lblBeginCount2"), "14:30");
 }
 
 TEST_F(BossPages, HoldersSeeTheirOwnButtons) {

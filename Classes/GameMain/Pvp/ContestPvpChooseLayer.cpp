@@ -214,7 +214,7 @@ void ContestPvpChoose::showNowGodKing() {
     const auto& king = role<RoleBosses>().crossGodKingBossName;
     godking_node->setVisible(king.roleId > 1);
     if (!godking_node->isVisible()) return;
-    showHeadById(*head_monstercross, king.headId, king.headFrame);
+    showHeadById(*head_monstercross, king.headId, king.headFrameId);
     name_monstercross->setString(king.name);
     const ZoneNameTableData* zone = ZoneNameTableData::getById(king.serverId);
     server_monstercross->setString(zone ? zone->name : "");

@@ -1,5 +1,6 @@
 #include "server/answers/Pve/bosses.h"
 
+#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
@@ -33,6 +34,8 @@ static FightTime fightIn(const Boss& boss, int32_t round) {
     const int32_t begin = boss.rounds.startOf(round);
     return {begin + int32_t(fight->start.count()), begin + int32_t(std::next(fight)->start.count())};
 }
+
+bool isOpen(const Player& p, const Boss& boss) { return FunctionInterface::isFunctionOpenByLevel(boss.building, p.level()); }
 
 // ================================================================ Accounts
 
@@ -224,23 +227,31 @@ bool hasFallen(const World& world, const Boss& boss) { return valueIn(world.kept
 
 bool isFighting(const World& world, const Boss& boss) { return boss.rounds.at(now()).is("fight") && !hasFallen(world, boss); }
 
-bool noteFall(const Boss& boss, Answer& a) {
-    if (!isFighting(a.world, boss) || healthOf(a.world, boss).bars > 0) return false;
+void noteFall(const Boss& boss, Answer& a) {
+    if (!isFighting(a.world, boss) || healthOf(a.world, boss).bars > 0) return;
     constexpr int32_t roundsKept = 60;    // a week's, and some more
     auto& falls = a.world.kept<Falls>()[boss.hero];
     falls.erase(falls.begin(), falls.lower_bound(roundOf(boss) - roundsKept));
     falls[roundOf(boss)] = now();
-    return true;
+    boss.tellAll(a);
+}
+
+std::string nameOf(const World& world, const Boss& boss) {
+    if (const Player* holder = world.player(holderOf(world, boss))) return holder->name();
+    const HeroTableData* monster = HeroTableData::getById(boss.hero);
+    return monster ? monster->name : "";
 }
 
 // ================================================================ Fights
 
-static Side enemyOf(const Player& p, const Boss& boss, const std::string& name) {
+constexpr int32_t deathLasts = 60;
+
+static Side enemyOf(const Player& p, const Boss& boss) {
     const BossHealth health = healthOf(p.world, boss);
     PVPFightAttr fighter;
     const int64_t left = int64_t(health.bars - 1) * health.ofBar + health.inBar;
     fighter.initCrossMonster(boss.hero, p.level(), p.level(), int64_t(health.allBars) * health.ofBar, std::max<int64_t>(left, 1));
-    Side side = sideOfFighters(name, {fighter});
+    Side side = sideOfFighters(nameOf(p.world, boss), {fighter});
     side.power = 9999999;    // his HP would make it a silly number
     return side;
 }
@@ -250,21 +261,22 @@ void wound(Player& p, const Boss& boss, int32_t damage) {
     for (int32_t* sum : {&his.struck, &his.today, &his.total}) *sum = toInt(double(*sum) + damage);
 }
 
-Blow strike(Player& p, const Boss& boss, const std::string& enemy, Since ranked, Answer& a) {
-    constexpr int32_t deathLasts = 60;
+Blow strike(Player& p, const Boss& boss, Answer& a) {
     constexpr FightRules deadly{.killAt = 4};
     Side own = sideOf(p);
     if (const int32_t bonus = bonusOf(p, boss))
         for (PVPFightAttr& fighter : own.fighters) fighter.addMoshenGUWU(float(bonus) / 100);
-    Blow blow{.fight = fight(own, enemyOf(p, boss, enemy), boss.fightType, newSeed(), deadly),
-              .rankBefore = rankIn(ranking(p.world, boss, ranked), p)};
+    Blow blow{.fight = fight(own, enemyOf(p, boss), boss.fightType, newSeed(), deadly),
+              .rankBefore = rankIn(ranking(p.world, boss, boss.ranked), p)};
     wound(p, boss, toInt(double(damageDealt(blow.fight))));
     BossFighter& his = fighterToChange(p, boss);
     his.deadUntil = now() + deathLasts;
     ++his.fights;
-    blow.rankAfter = rankIn(ranking(p.world, boss, ranked), p);
+    blow.enemy = {.heroId = boss.hero, .level = uint8_t(std::min(p.level(), UINT8_MAX)), .power = blow.fight.enemyPower};
+    blow.rankAfter = rankIn(ranking(p.world, boss, boss.ranked), p);
     if (!blow.rankBefore) blow.rankBefore = blow.rankAfter;
     blow.fight.booties = asBooties(giveDrop(p, boss.booty, a));
+    if (boss.deed) did(p, *boss.deed, 1, a);
     return blow;
 }
 
@@ -278,7 +290,7 @@ bool revive(Player& p, const Boss& boss, Answer& a) {
 
 bool isAutomatic(const Player& p, const Boss& boss) {
     const int32_t set = fighterOf(p, boss).autoRound, round = roundOf(boss);
-    return set > round || (set == round && now() < fightIn(boss, round).end);
+    return set > round || (set == round && now() < fightIn(boss, round).end && !hasFallen(p.world, boss));
 }
 
 static bool mayInspireGuild(const Player& p, const Boss& boss, int32_t done) {
@@ -313,10 +325,15 @@ static int64_t priceOf(const Boss& boss, int32_t count, int32_t kind) {
 
 static int32_t coming(const Boss& boss) { return roundOf(boss, boss.rounds.next("fight", now())); }
 
+// A seat rests from its phase on, or as soon as its holder has fallen.
+static bool takesOrders(const World& world, const Boss& boss) {
+    return boss.rounds.at(now()).is(boss.settings) || (hasFallen(world, boss) && !isDemonBoss(boss));
+}
+
 int32_t setAutomatic(Player& p, const Boss& boss, const AutoFight& wish, int32_t fee, Answer& a) {
     constexpr int32_t mostRelives = 20;
     if (isAutomatic(p, boss)) return SetAlready;
-    if (!boss.rounds.at(now()).is(boss.settings)) return WrongTime;
+    if (!takesOrders(p.world, boss)) return WrongTime;
     if (wish.relives < 0 || wish.relives > mostRelives) return WrongRelives;
     const int64_t own = priceOf(boss, wish.inspires, Himself), ofGuild = priceOf(boss, wish.guildInspires, HisGuild);
     const bool guildAllowed = wish.guildInspires == 0 || mayInspireGuild(p, boss, wish.guildInspires - 1);
@@ -335,7 +352,7 @@ int32_t setAutomatic(Player& p, const Boss& boss, const AutoFight& wish, int32_t
 
 int32_t cancelAutomatic(Player& p, const Boss& boss, int32_t& refund, Answer& a) {
     if (!isAutomatic(p, boss)) return NotSet;
-    if (!boss.rounds.at(now()).is(boss.settings)) return TooLate;
+    if (!takesOrders(p.world, boss)) return TooLate;
     BossFighter& his = fighterToChange(p, boss);
     const int64_t paid = priceOf(boss, his.autoInspires, Himself) + priceOf(boss, his.autoGuildInspires, HisGuild);
     refund = toInt(double(paid + relivePrice * his.autoRelives));
@@ -346,18 +363,20 @@ int32_t cancelAutomatic(Player& p, const Boss& boss, int32_t& refund, Answer& a)
     return IsCancelled;
 }
 
-void fightForAll(const Boss& boss, int32_t seconds, const std::string& enemy, Since ranked, int32_t fightsADay, Answer& a) {
-    constexpr int32_t deathLasts = 60;
+void fightForAll(const Boss& boss, const Period& phase, Answer& a) {
+    if (!phase.is("fight")) return;
+    if (hasPlayers(a.world, boss, Since::Round)) noteFall(boss, a);
+    const int32_t seconds = std::min(now(), phase.end - 1) - phase.start;
     for (Player* p : a.world.accounts()) {
         const BossFighter his = fighterOf(*p, boss);
         if (his.autoRound != his.round || p->id == holderOf(a.world, boss)) continue;
-        const int32_t due = 1 + seconds / deathLasts + his.autoRelives, allowed = fightsADay + his.bought - his.fights;
+        const int64_t due = 1 + seconds / deathLasts + his.autoRelives - his.autoFights,
+                      allowed = int64_t(boss.fightsADay) + his.bought - his.fights;
         Answer ofHis = a.to(*p);
-        for (int32_t i = 0; i < std::min(due - his.autoFights, allowed); ++i) {
-            noteFall(boss, a);
-            if (hasFallen(a.world, boss)) return;
-            strike(*p, boss, enemy, ranked, ofHis);
+        for (int64_t i = 0; i < std::min(due, allowed) && !hasFallen(a.world, boss); ++i) {
+            strike(*p, boss, ofHis);
             ++fighterToChange(*p, boss).autoFights;
+            noteFall(boss, a);
         }
     }
 }

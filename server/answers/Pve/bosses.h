@@ -4,27 +4,37 @@
 // All damage and HP count in thousands.
 #pragma once
 
+#include "Classes/public/Kinds.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/demongod.h"
 #include "server/Clock.h"
 #include "server/Fight.h"
 #include "server/goods.h"
 
+#include <climits>
 #include <optional>
 
 namespace server {
 
+enum class Since : uint8_t { Round, Day, Week };
+
 struct Boss {
-    int32_t hero;            // in the table of heroes, and by which he is known here
+    int32_t hero;    // in the table of heroes, and by which he is known here
+    BuildingType building;
     const Mode& rounds;      // with a phase "fight", behind which another one follows
     const char* settings;    // the phase in which automatic fighting is set and cancelled
     int32_t fightType;
-    int32_t booty;         // a drop for each fight
-    double rivalFights;    // of each rival, in a round
+    int32_t booty;              // a drop for each fight
+    Since ranked;               // the ranking in which a fight moves its player
+    int32_t fightsADay{INT_MAX};    // free ones
+    double rivalFights;         // of each rival, in a round
     int (*inspirePrice)(int done, int kind);
     float (*inspireBonus)(int own, int ofGuild);
     int VipTableData::*guildInspires;    // the most
+    std::optional<Deed> deed;            // a fight
+    void (*tellAll)(Answer&);            // how he stands by now
 };
+bool isOpen(const Player&, const Boss&);
 inline constexpr int32_t firstDemonBoss = 160001, demonBosses = 5;
 
 // ---- Who fights, and what each has done
@@ -53,7 +63,6 @@ struct GuildName {
     int32_t server{};
 };
 
-enum class Since : uint8_t { Round, Day, Week };
 struct BossRank {
     const Player* who;
     GuildName guild;
@@ -79,23 +88,26 @@ struct BossHealth {
 BossHealth healthOf(const World&, const Boss&);
 bool hasFallen(const World&, const Boss&);     // in this round
 bool isFighting(const World&, const Boss&);    // and still stands
-bool noteFall(const Boss&, Answer&);           // true when his last bar has gone since somebody last looked
+void noteFall(const Boss&, Answer&);           // his last bar may have gone since somebody last looked
 
 int32_t holderOf(const World&, const Boss&);    // who can't attack, since the seat is his; 0: he is a monster
+std::string nameOf(const World&, const Boss&);
 int32_t addedBars(const World&, const Boss&);
 
 // ---- Fights
 
 struct Blow {
     PVPFightInfo fight;
+    PVP_LIST_INFO_HERO_INFO enemy;
     int32_t rankBefore{}, rankAfter{};
 };
-Blow strike(Player&, const Boss&, const std::string& enemy, Since ranked, Answer&);
+Blow strike(Player&, const Boss&, Answer&);
 void wound(Player&, const Boss&, int32_t damage);    // without a duel
 
-// Automatic fighting: one fight a minute of death, and one for each revival. It gives what is owed after so many seconds.
+// Automatic fighting: one fight a minute of death, and one for each revival. It gives what is owed by now of a phase; of a fight
+// that has ended, all.
 bool isAutomatic(const Player&, const Boss&);
-void fightForAll(const Boss&, int32_t seconds, const std::string& enemy, Since ranked, int32_t fightsADay, Answer&);
+void fightForAll(const Boss&, const Period&, Answer&);
 
 enum InspireResult : int32_t { Inspires, CannotInspire = -1, FightsByItself = -7 };
 int32_t inspire(Player&, const Boss&, int32_t kind, Answer&);
@@ -116,7 +128,7 @@ void look(Player&, const Boss&);                                             // 
 std::optional<MoShenHarmData> blowFor(const Player&, const Boss&, Dice&);    // of a rival, if it is
 // Mails each account what its rank has earned, and that of its guild. Nothing where no account has struck.
 struct BossPrizes {
-    const char* title;
+    const char* title;    // of the mail
     Amounts (*ofRank)(int32_t rank);
     Amounts (*ofGuild)(int32_t rank);
 };

@@ -1,14 +1,9 @@
 // Five demon bosses at once. A player signs up for one of them, and fights only him.
-#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
-#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/FightType.h"
-#include "base/Whole.h"
 #include "protocol/crossmonster.h"
-#include "server/Profile.h"
-#include "server/Rivals.h"
-#include "server/answers/Pve/bosses.h"
+#include "server/answers/Pve/BossLines.h"
 
 namespace server {
 
@@ -29,26 +24,27 @@ static const Mode rounds{
     "demonboss",
     3h,
     {{"signup", 0h, SignUp}, {"prepare", 140min, Preparation}, {"fight", 150min, Fight}, {"over", 165min, Over}}};
-constexpr int32_t autoFee = 100, noLimit = 1000, failed = 1;
+constexpr int32_t autoFee = 100, failed = 1;
+
+static void tellAll(Answer&);
 
 static Boss bossWith(int32_t hero) {
     return {.hero = hero,
+            .building = Building::DemonBoss,
             .rounds = rounds,
             .settings = "signup",
             .fightType = FightType::GodKing,
             .booty = 743003,
+            .ranked = Since::Round,
             .rivalFights = 5,
             .inspirePrice = RoleAssist::calculateNeedMoneyToCrossMonsterGuwu,
             .inspireBonus = RoleAssist::calculateCrossMonsterGuwuAdditionFactor,
-            .guildInspires = &VipTableData::guildBossInspires};
+            .guildInspires = &VipTableData::guildBossInspires,
+            .tellAll = tellAll};
 }
 static bool isDemonBoss(int32_t hero) { return hero >= firstDemonBoss && hero < firstDemonBoss + demonBosses; }
-static std::string nameOf(int32_t hero) {
-    const HeroTableData* row = HeroTableData::getById(hero);
-    return row ? row->name : "";
-}
 
-static bool isOpen(const Player& p) { return FunctionInterface::isFunctionOpenByLevel(Building::DemonBoss, p.level()); }
+static bool isOpen(const Player& p) { return isOpen(p, bossWith(firstDemonBoss)); }
 static int32_t bossOf(const Player& p) {    // 0: none in this round
     const DemonHunt& hunt = p.kept<DemonHunt>();
     return hunt.round == rounds.at(now()).season ? hunt.boss : 0;
@@ -76,43 +72,19 @@ static void tellAll(Answer& a) {
 }
 
 static void noteFalls(Answer& a) {
-    bool any = false;
-    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) any |= noteFall(bossWith(hero), a);
-    if (any) tellAll(a);
+    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) noteFall(bossWith(hero), a);
 }
 
 // ---- The page
 
 using Record = STRUCT_NCS_ACTIVITY_CROSS_MONSTER_INFO_RESPONSE;
 
-static void addRanks(Record& record, const Player& p, const Boss& boss, int64_t allHp) {
-    const std::vector<BossRank> ranked = ranking(p.world, boss, Since::Round);
-    for (const BossRank& r : ranked) {
-        record.roleRanks.push_back({.zoneId = serverOf(*r.who),
-                                    .roleId = r.who->id,
-                                    .rank = int32_t(record.roleRanks.size()) + 1,
-                                    .playerName = r.who->name(),
-                                    .guildName = r.guild.name,
-                                    .damage = toInt(double(r.damage)),
-                                    .damageShare = shareOf(r.damage, allHp)});
-        if (r.who == &p) record.ownRoleRank = record.roleRanks.back();
-    }
-    const std::string ownGuild = profileOf(p).guildName;
-    for (const BossGuildRank& g : guildRanking(ranked)) {
-        record.guildRanks.push_back({.zoneId = g.guild.server,
-                                     .guildId = g.guild.id,
-                                     .rank = int32_t(record.guildRanks.size()) + 1,
-                                     .guildName = g.guild.name,
-                                     .damage = g.damage,
-                                     .damageShare = shareOf(g.damage, allHp)});
-        if (g.guild.name == ownGuild) record.ownGuildRank = record.guildRanks.back();
-    }
-}
-
 static Record recordOf(const Player& p, int32_t hero) {
     const Boss boss = bossWith(hero);
     const BossFighter his = fighterOf(p, boss);
     const BossHealth health = healthOf(p.world, boss);
+    const std::vector<BossRank> ranked = ranking(p.world, boss, Since::Round);
+    const int64_t allHp = int64_t(health.allBars) * health.ofBar;
     Record record{.bossId = hero,
                   .bossState = stateOf(p.world, hero),
                   .phaseSeconds = rounds.at(now()).secondsLeft(),
@@ -125,12 +97,15 @@ static Record recordOf(const Player& p, int32_t hero) {
                   .autoGuildInspire = his.autoGuildInspires,
                   .autoRelive = his.autoRelives,
                   .bossInfo = {.roleId = hero,
-                               .name = nameOf(hero),
+                               .name = nameOf(p.world, boss),
                                .level = p.level(),
                                .barHp = health.inBar,
                                .barsLeft = health.bars,
                                .barHpMax = health.ofBar}};
-    addRanks(record, p, boss, int64_t(health.allBars) * health.ofBar);
+    fillLines(record.roleRanks, ranked, allHp);
+    fillGuildLines(record.guildRanks, ranked, allHp);
+    record.ownRoleRank = lineOf(p, record.roleRanks);
+    record.ownGuildRank = guildLineOf(p, record.guildRanks);
     return record;
 }
 
@@ -176,11 +151,11 @@ static void challenge(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_FIGHT_R
     if (fights(p, ask.bossId)) noteFalls(a);
     if (!fights(p, ask.bossId) || !isFighting(p.world, boss) || isAutomatic(p, boss) || fighterOf(p, boss).deadUntil > now())
         return a.reply(Reply{ask.bossId, failed});
-    const Blow blow = strike(p, boss, nameOf(ask.bossId), Since::Round, a);
+    const Blow blow = strike(p, boss, a);
     noteFalls(a);
     a.reply(Reply{.bossId = ask.bossId,
                   .fight = blow.fight,
-                  .hero = {.heroId = ask.bossId, .power = blow.fight.enemyPower},
+                  .hero = blow.enemy,
                   .rankBefore = blow.rankBefore,
                   .rankAfter = blow.rankAfter});
 }
@@ -210,14 +185,10 @@ static void cancelAuto(Player& p, const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL
     a.reply(Reply{ask.bossId, 0, refund});
 }
 
-static void fightUntil(int32_t seconds, Answer& a) {
-    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero)
-        fightForAll(bossWith(hero), seconds, nameOf(hero), Since::Round, noLimit, a);
+static void fightIn(const Period& phase, Answer& a) {
+    for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero) fightForAll(bossWith(hero), phase, a);
 }
-static void fightForThem(Answer& a) {
-    const Period phase = rounds.at(now());
-    if (phase.is("fight")) fightUntil(now() - phase.start, a);
-}
+static void fightForThem(Answer& a) { fightIn(rounds.at(now()), a); }
 
 // ---- The calendar
 
@@ -228,11 +199,10 @@ static Amounts prizeOf(int32_t rank) {
 static Amounts guildPrizeOf(int32_t rank) { return {items(tooth, rank == 1 ? 20 : rank <= 3 ? 15 : 10)}; }
 
 static void changed(const Period& ended, const Period&, Answer& a) {
-    if (ended.is("fight")) {
-        fightUntil(ended.end - ended.start - 1, a);
+    fightIn(ended, a);
+    if (ended.is("fight"))
         for (int32_t hero = firstDemonBoss; isDemonBoss(hero); ++hero)
             payRanks(bossWith(hero), Since::Round, now(), {"The hunt is over", prizeOf, guildPrizeOf}, a);
-    }
     tellAll(a);
 }
 

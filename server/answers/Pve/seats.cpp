@@ -183,6 +183,7 @@ static void crown(int32_t roleId, const Boss& boss, Answer& a) {
     Seat& seat = a.world.kept<Seats>()[boss.hero];
     seat.holder = roleId;
     seat.since = today();
+    boss.tellAll(a);
     Player* p = rivalWithId(roleId) ? nullptr : a.world.player(roleId);
     if (!p) return;
     Amounts gifts;
@@ -213,8 +214,6 @@ static int32_t bestOfLastWeek(const World& world, const Boss& boss) {
 static void newWeek(Answer& a) {
     for (const Boss* boss : {&demonGod, &godKing})
         if (const int32_t best = bestOfLastWeek(a.world, *boss)) crown(best, *boss, a);
-    tellDemonGod(a);
-    tellGodKing(a);
 }
 
 HOOKS(onZoneNewDay(newDay), onZoneNewWeek(newWeek))
@@ -227,18 +226,12 @@ static const Boss& seatNamed(const std::string& mode) {
     throw BadOrder("a seat is demongod or godking");
 }
 
-static void takeSeat(Player& p, const Words& w, Answer& a) {
-    crown(p.id, seatNamed(w.text(0)), a);
-    tellDemonGod(a);
-    tellGodKing(a);
-}
+static void takeSeat(Player& p, const Words& w, Answer& a) { crown(p.id, seatNamed(w.text(0)), a); }
 
 static void smite(Player& p, const Words& w, Answer& a) {
     const Boss& boss = seatNamed(w.text(0));
     wound(p, boss, w.number(1) * healthOf(p.world, boss).ofBar);
-    if (!noteFall(boss, a)) return;
-    tellDemonGod(a);
-    tellGodKing(a);
+    noteFall(boss, a);
 }
 
 static const Orders orders{{"seat", "MODE", takeSeat}, {"smite", "MODE BARS", smite}};

@@ -37,8 +37,4 @@ int32_t stateOf(const World&, const Boss&);    // 1 support, 2 preparation, 3 fi
 int32_t secondsLeft(const World&, const Boss&);
 int32_t opened(const World&);    // more than a day ago
 
-// Tells everybody that something has changed.
-void tellDemonGod(Answer&);
-void tellGodKing(Answer&);
-
 }    // namespace server

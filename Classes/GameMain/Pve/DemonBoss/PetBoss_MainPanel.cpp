@@ -125,7 +125,7 @@ private:
     BossBars bars_{*this};
     OwnBossLine ownLine_{*this};
     BIND(Node, avatar, battleing, battleUi, jisha, miIn, Auto, guwuBtn, nodePeriod, nodeBeginCount, nodeBeginCount2)
-    BIND(Node, nodeChallenge, nodeRelive, Tips1, myranknode, powerNode, NodeMY, NodeAssosiation)
+    BIND(Node, nodeChallenge, nodeRelive, Tips1, myranknode, powerNode, NodeMY, NodeAssosiation, NullTip)
     BIND(Label, HeroName, lblBeginCount, lblBeginCount2, lblReliveTime, lblreliveCostGold, monsterlv, zhanlijiachengName)
     BIND(Label, HeroAbility, lblGold, lblYuanbao, lblMagicStone)
     BIND(MenuBiaoQian, biaoqian)
@@ -170,7 +170,7 @@ void PetBoss_MainPanel::show(int returnState) {
 
 void PetBoss_MainPanel::requestAllInfo(bool wait) {
     request(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_GET_MOSHENDIAN_DATA_REQUEST{},
-            {.wait = wait, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_GET_MOSHENDIAN_DATA Error!"});
+            {.wait = wait, .once = true, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_GET_MOSHENDIAN_DATA Error!"});
 }
 
 void PetBoss_MainPanel::requestInfo(bool wait) {
@@ -242,14 +242,14 @@ void PetBoss_MainPanel::showMyFight() {
     nodeChallenge->setVisible(!dead);
     nodeRelive->setVisible(dead);
     lblreliveCostGold->setString("%d", bosses::relivePrice);
-    bars_.show({boss.barHp, boss.barHpMax, boss.barsLeft, 100});
+    bars_.show({boss.barHp, boss.barHpMax, boss.barsLeft, bosses::demonBoss.allBars(boss.addHpCount)});
     showBonus();
 }
 
 void PetBoss_MainPanel::showBonus() {
     const int own = mine_.autoFight ? mine_.autoSelfInspire : mine_.selfInspireCount;
     powerNode->setVisible(true);
-    zhanlijiachengName->setString("%d%%",
+    zhanlijiachengName->setString("%d",
                                   bosses::bonusOf(bosses::demonBoss, {.own = own, .guildTotal = mine_.guildInspireTotal}));
 }
 
@@ -270,11 +270,11 @@ static int ownZone() {
 }
 
 static BossLine lineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO& r) {
-    const bool own = r.roleId && r.roleId == Role::self()->roleId && r.zoneId == ownZone();
-    return {r.rank, r.playerName, r.guildName, r.damage, r.damageShare, own};
+    const bool own = r.roleId && r.roleId == Role::self()->roleId && r.serverId == ownZone();
+    return {r.rank, r.name, r.guildName, r.damage, r.damageShare, own};
 }
 static BossLine guildLineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_ARMY_RANKINFO& r) {
-    const bool own = r.guildId && r.guildId == role<RoleGuild>().guild.common.guildId && r.zoneId == ownZone();
+    const bool own = r.guildId && r.guildId == role<RoleGuild>().guild.common.guildId && r.serverId == ownZone();
     return {r.rank, r.guildName, "", r.damage, r.damageShare, own, true};
 }
 
@@ -284,11 +284,13 @@ void PetBoss_MainPanel::showRankType(int kind) {
     myranknode->setVisible(true);
     NodeMY->setVisible(kind == OfPlayers);
     NodeAssosiation->setVisible(kind == OfGuilds);
-    ownLine_.show(kind == OfGuilds ? guildLineOf(boss.ownGuildRank) : lineOf(boss.ownRoleRank));
+    const BossLine own = kind == OfGuilds ? guildLineOf(boss.ownGuildRank) : lineOf(boss.ownRoleRank);
+    ownLine_.show(own, bosses::shareText(own.share));
     std::vector<BossLine> lines;
     if (kind == OfGuilds) std::ranges::transform(boss.guildRanks, std::back_inserter(lines), guildLineOf);
     else std::ranges::transform(boss.roleRanks, std::back_inserter(lines), lineOf);
     fillList<MonsterRankInfo>(*rankList, lines, &MonsterRankInfo::setData);
+    NullTip->setVisible(lines.empty());
 }
 
 void PetBoss_MainPanel::updateSelfRoleInfo() {
@@ -452,8 +454,8 @@ void PetBoss_MainPanel::inspired(const STRUCT_NCS_ACTIVITY_CROSS_MONSTER_GUWU_RE
 }
 
 void PetBoss_MainPanel::bossChanged(const STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW& r) {
-    for (Record& boss : hall_.bosses)
-        if (boss.bossId == r.bossId) boss.bossState = r.bossState;
+    const auto boss = std::ranges::find(hall_.bosses, r.bossId, &Record::bossId);
+    if (boss == hall_.bosses.end() || std::exchange(boss->bossState, r.bossState) == r.bossState) return;
     if (r.bossId != selectedBossId_ && !(isJoin() && r.bossId == mine_.bossId)) return;
     if (r.bossState == Preparation || r.bossState == Fight) {
         constexpr int preparation = 600, fight = 900;

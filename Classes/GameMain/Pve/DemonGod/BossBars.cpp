@@ -55,9 +55,9 @@ void MonsterRankInfo::setData(const BossLine& line) {
 OwnBossLine::OwnBossLine(ScreenCore& s)
     : damage_(s, "lblMyDemage"), share_(s, "myDamagePercent"), rank_(s, "paiming"), none_(s, "zanwu") {}
 
-void OwnBossLine::show(const BossLine& line) {
+void OwnBossLine::show(const BossLine& line, const std::string& share) {
     damage_->setString(line.ofGuild ? bosses::guildDamageText(line.damage) : bosses::damageText(line.damage));
-    share_->setString(line.share > 1 ? bosses::shareText(line.share) : "(0%)");
+    share_->setString(share);
     rank_->setString("%d", line.rank);
     rank_->setVisible(line.rank != 0);
     none_->setVisible(line.rank == 0);

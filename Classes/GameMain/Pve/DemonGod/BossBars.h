@@ -43,7 +43,7 @@ private:
 class OwnBossLine {
 public:
     explicit OwnBossLine(ScreenCore&);
-    void show(const BossLine&);
+    void show(const BossLine&, const std::string& share);
 
 private:
     Bound<Label> damage_, share_, rank_;

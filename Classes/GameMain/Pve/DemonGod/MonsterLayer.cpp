@@ -16,11 +16,12 @@
 
 namespace {
 
-int barsOfStep(int step) {
-    const BossFightTableData* row = BossFightTableData::getById(step);
-    return row ? row->hpBars : 0;
-}
-const SeatKind seat{bosses::demonGod, &RoleBosses::demonGodHarms, 900, barsOfStep, false};
+const SeatKind seat{.boss = bosses::demonGod,
+                    .harms = &RoleBosses::demonGodHarms,
+                    .fightSeconds = 900,
+                    .godKing = false,
+                    .noGuild = "PANGHANGBANG_ZANWU",
+                    .isYourOwn = "SETAUTOFIGHT_IAMMOSHEN"};
 
 struct DemonGodPage : SeatPage {
     DemonGodPage() : SeatPage(seat) {}
@@ -35,7 +36,6 @@ public:
         s.click("tiaozhanBtn", &Self::tiaozhanBtn, "miChallenge")
             .click("addHpBtn", &Self::addHpBtn)
             .click("miReliveBtnClick", &Self::miReliveBtnClick)
-            .click("guwuBtnClick", &Self::guwuBtnClick, "guwuBtn")
             .click("zhichiBtnClick", &Self::zhichiBtnClick, "zhichiBtn")
             .click("AutoBtn", &Self::AutoBtn, "Auto")
             .click("RankBtnClick", &Self::RankBtnClick)
@@ -73,7 +73,6 @@ private:
     void huifuCallback();
     void miReliveBtnClick() { pay({.kind = 34, .amount = bosses::relivePrice}, {this, &Self::fuhuoCallback}); }
     void fuhuoCallback();
-    void guwuBtnClick();
     void zhichiBtnClick();
     void AutoBtn();
     void RankBtnClick() { mainScene().enterMonsterRankLayer(info_); }
@@ -156,7 +155,7 @@ void MonsterLayer::showRankType(int tab) {
     const BossLine own = tab == OfGuilds ? guildLineOf(info_.myGuild, info_.myGuild.guildId)
                                          : lineOf(tab == Today ? info_.myToday : info_.myTotal);
     const std::string guild = own.ofGuild ? own.name : own.guild;
-    ownLine_.show(own);
+    ownLine_.show(own, own.share > 1 ? bosses::shareText(own.share) : "(0%)");
     MyBotName->setString(own.name);
     for (const auto* label : {&MyBotBang, &BangBotName})
         (*label)->setString(guild.empty() ? textOf("PANGHANGBANG_ZANWU") : guild);
@@ -187,18 +186,8 @@ void MonsterLayer::fuhuoCallback() {
             {.wait = true, .once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_REBORN Error!"});
 }
 
-void MonsterLayer::guwuBtnClick() {
-    const BossCheers& cheers = state().cheers;
-    mainScene().enterMonsterInspire(cheers.own, cheers.ofGuild, cheers.guildTotal, false);
-}
-
 void MonsterLayer::zhichiBtnClick() {
-    constexpr int64_t day = 86400;
-    if (TimeOffSetManager::getServerUTCSecond() - role<RoleBosses>().demonGodStatus.openTime <= day)
-        return toast("MOSHEN_CANT_SUPPORT_FIRST_DAY");
-    role<RoleScreens>().seen.demonGodSupport = true;
-    refreshDots();
-    mainScene().enterMonsterSupport(info_.supportTarget.roleId, 0, false);
+    chooseCandidate(role<RoleBosses>().demonGodStatus.openTime, role<RoleScreens>().seen.demonGodSupport);
 }
 
 void MonsterLayer::AutoBtn() {
@@ -216,31 +205,15 @@ void MonsterLayer::menuCallbackShare() {
 
 void MonsterLayer::infoCame(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& r) {
     info_ = r;
-    arrived({.phase = r.state,
-             .secondsLeft = r.phaseSeconds,
-             .days = r.days,
-             .reliveTime = r.reliveTime,
-             .cheers = {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal},
-             .isHolder = r.boss.roleId && r.boss.roleId == Role::self()->roleId,
-             .name = r.boss.name,
-             .guild = r.boss.guildName,
-             .hp = {r.boss.barHp, r.boss.barHpMax, r.boss.barsLeft},
-             .steps = r.boss.addHpCount,
-             .nextStep = r.boss.nextAddHpTime});
+    arrived(r, r.boss.roleId && r.boss.roleId == Role::self()->roleId);
 }
 
 void MonsterLayer::supported(const STRUCT_NS_ACTIVITY_MOSHEN_SUPPORT& r) {
-    if (!passed(r.result, {otherwise("MOSHEN_SUPPORT_FAIL")})) return;
-    info_.supportTarget = r.supportTarget;
-    toast("MOSHEN_SUPPORT_SUCCESS");
-    redraw();
-    broadcast(candidateSupported, BossSupport{r.supportTarget.roleId, 0, r.supportTarget.value3});
+    tellSupported(r.result, {.roleId = r.roleId, .supporters = r.supportTarget.supporters});
 }
 
 void MonsterLayer::inspired(const STRUCT_NS_ACTIVITY_MOSHEN_GUWU& r) {
-    if (!passed(r.result, {{-7, "MOSHEN_GUWU_FAIL_AUTO_FIGHT"}, otherwise("MOSHEN_GUWU_FAIL")})) return;
-    toast("MOSHEN_GUWU_SUCCESS");
-    setCheers({r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal});
+    tellInspired(r.result, {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal});
 }
 
 void MonsterLayer::fought(const STRUCT_NS_ACTIVITY_MOSHEN_FIGHT& r) {
@@ -261,24 +234,15 @@ void MonsterLayer::revived(const STRUCT_NS_ACTIVITY_MOSHEN_REBORN& r) {
 }
 
 void MonsterLayer::autoSet(const STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE& r) {
-    if (!passed(r.result, {{1, "SETAUTOFIGHT_GOLDNOTENOUGH"},
-                           {2, "SETAUTOFIGHT_TIMEERROR"},
-                           {3, "SETAUTOFIGHT_GUWUERROR"},
-                           {4, "SETAUTOFIGHT_REBORNERROR"},
-                           {5, "SETAUTOFIGHT_ALREADYSET"},
-                           {6, "SETAUTOFIGHT_IAMMOSHEN"},
-                           otherwise(nullptr)}))
-        return;
-    toast("SETAUTOFIGHT_SUCCEED");
+    if (!tellAutoSet(r.result)) return;
     role<RoleBosses>().demonGodStatus.autoFight = true;
     ask(true);
 }
 
 void MonsterLayer::autoCancelled(const STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_RESPONSE& r) {
-    if (!passed(r.result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)})) return;
     const int64_t refund = bosses::priceOf(bosses::demonGod, info_.autoInspireCount, bosses::Himself) +
                            int64_t(bosses::relivePrice) * info_.autoReliveCount;
-    toast("CANCELAUTOFIGHTRET_SUCCEED", refund);
+    if (!tellAutoCancelled(r.result, refund)) return;
     role<RoleBosses>().demonGodStatus.autoFight = false;
     ask(true);
 }

@@ -1,16 +1,14 @@
 // What ranks against the demon god earn: the player's own, his guild's, and all bands.
-#include "Classes/GameMain/Pve/DemonGod/bosses.h"
+#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/BossTables.h"
 #include "protocol/demongod.h"
 
 class MonsterRankCCB : public Screen<MonsterRankCCB> {
 public:
-    void setRankData(int from, int to, const std::vector<RewardItem>&);
+    void setRankData(const RewardBand&);
 
 private:
     BIND(Label, rank_txt)
@@ -56,25 +54,6 @@ void MonsterRankLayer::show(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& info) {
     if (auto* tabs = dynamic_cast<MenuBiaoQian*>(private_btn->getParent())) tabs->defaultSelect(OfPlayers, true);
 }
 
-static std::vector<RewardItem> rewardOfPlayer(int rank) {
-    const auto* row =
-        rank > 0 ? firstWhere<BossFightRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
-    return row ? drops(row->drop) : std::vector<RewardItem>();
-}
-static std::vector<RewardItem> rewardOfGuild(int rank) {
-    const auto* row =
-        rank > 0 ? firstWhere<BossFightFamilyRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
-    return row ? bosses::rewardsOf(row->rewards) : std::vector<RewardItem>();
-}
-
-template<class Table, class F> static void addBands(NewScrollViewV2& list, F rewardOf) {
-    int from = 1;
-    for (const auto& [id, row] : Table::dataMap) {
-        addCell<MonsterRankCCB>(list).setRankData(from, row->lastRank, rewardOf(row->lastRank));
-        from = row->lastRank + 1;
-    }
-}
-
 void MonsterRankLayer::setDataByType(int tab) {
     const int rank = info_.myTotal.rank, guildRank = info_.myGuild.rank;
     private_node->setVisible(tab == OfPlayers);
@@ -83,17 +62,16 @@ void MonsterRankLayer::setDataByType(int tab) {
     grouprank_txt->setString("%d", guildRank);
     grouprank_txt->setVisible(guildRank != 0);
     outofrank_txt->setVisible(guildRank == 0);
-    showInCells(rankReward, tab == OfPlayers ? rewardOfPlayer(rank) : rewardOfGuild(guildRank));
-
-    rank_scrollView->clearItem();
-    if (tab == OfPlayers) addBands<BossFightRewardTableData>(*rank_scrollView, rewardOfPlayer);
-    else addBands<BossFightFamilyRewardTableData>(*rank_scrollView, rewardOfGuild);
-    rank_scrollView->alignItemsVertically(false, 0);
+    showInCells(rankReward, tab == OfPlayers ? rewardsOfRank<BossFightRewardTableData>(rank)
+                                             : rewardsOfRank<BossFightFamilyRewardTableData>(guildRank));
+    const std::vector<RewardBand> bands =
+        tab == OfPlayers ? allBands<BossFightRewardTableData>() : allBands<BossFightFamilyRewardTableData>();
+    fillList<MonsterRankCCB>(*rank_scrollView, bands, &MonsterRankCCB::setRankData);
 }
 
-void MonsterRankCCB::setRankData(int from, int to, const std::vector<RewardItem>& items) {
+void MonsterRankCCB::setRankData(const RewardBand& band) {
     int place = 1;
-    for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(to == place++);
-    rank_txt->setString(from == to ? format("%d", from) : format("%d-%d", from, to));
-    showInCells(BotItem, items);
+    for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(band.to == place++);
+    rank_txt->setString(band.from == band.to ? format("%d", band.from) : format("%d-%d", band.from, band.to));
+    showInCells(BotItem, band.rewards);
 }

@@ -112,13 +112,11 @@ void MonsterSupportInfo::BuyBtnClick() {
 
 static int serverIdOf(const ACTIVITY_MOSHEN_SUPPORT_ROLE_INFO&) { return 0; }
 static int serverIdOf(const CROSS_SHENWANG_SUPPORT_ROLE_INFO& r) { return r.serverId; }
-static int frameOf(const ACTIVITY_MOSHEN_SUPPORT_ROLE_INFO& r) { return r.headFrameId; }
-static int frameOf(const CROSS_SHENWANG_SUPPORT_ROLE_INFO& r) { return r.headFrame; }
 
 template<class Reply> void MonsterSupport::arrived(const Reply& r) {
     candidates_.clear();
     for (const auto& c : r.candidates)
-        candidates_.push_back({c.roleId, serverIdOf(c), c.headId, frameOf(c), c.titleId, c.supportCount, c.name, c.guildName});
+        candidates_.push_back({c.roleId, serverIdOf(c), c.headId, c.headFrameId, c.titleId, c.supportCount, c.name, c.guildName});
     updateUI();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -13,7 +14,9 @@ SCREEN(MonsterLayerDemage)
 
 static int64_t now() { return TimeOffSetManager::getServerUTCSecond(); }
 
-void SeatPage::describe(Spec& s) { s.hear(demonGodPhaseBegan, &SeatPage::phaseBegan); }
+void SeatPage::describe(Spec& s) {
+    s.click("guwuBtnClick", &SeatPage::guwuBtnClick, "guwuBtn").hear(demonGodPhaseBegan, &SeatPage::phaseBegan);
+}
 
 void SeatPage::loaded() {
     if (stage::SkeletonNode* figure = SpineMaker::createSpine(kind_.boss.figure)) {
@@ -51,16 +54,16 @@ void SeatPage::redraw() {
         {&nodeEndCount, fight},
         {&hpaddednode, allBars > 100},
         {&nodeRelive, isFought() && !holder && isDead()},
-        {&nodeChallenge, fight && !holder && (kind_.deadMayTry || !isDead())},
+        {&nodeChallenge, fight && !holder && (kind_.godKing || !isDead())},
         {&nodeAddHP, fight && holder},
         {&NodePowerUP, bonus > 0},
     };
     for (const auto& [node, on] : shown) (*node)->setVisible(on);
     playerName->setString(state_.name);
-    playerJuntuan->setString(state_.guild.empty() ? textOf("PANGHANGBANG_ZANWU") : state_.guild);
+    playerJuntuan->setString(state_.guild.empty() ? textOf(kind_.noGuild) : state_.guild);
     lbldays->setString("%d", state_.days);
     hpAdded->setString("+%d%%", allBars - 100);
-    zhanlijiachengName->setString("%d%%", bonus);
+    zhanlijiachengName->setString("%d", bonus);
     bars_.show(state_.hp);
     drawFigure();
     drawRest();
@@ -76,24 +79,12 @@ void SeatPage::drawFigure() {
     figure->setAnimation(0, pose, true);
 }
 
-void SeatPage::setCheers(const BossCheers& cheers) {
-    state_.cheers = cheers;
-    redraw();
-    broadcast(cheersChanged, cheers);
-}
-
 // ---- The server's state, and the clock
 
-bool SeatPage::isDead() const { return kind_.deadMayTry ? state_.reliveTime >= now() : state_.reliveTime > now(); }
+bool SeatPage::isDead() const { return kind_.godKing ? state_.reliveTime >= now() : state_.reliveTime > now(); }
 
-void SeatPage::arrived(const State& fresh) {
+void SeatPage::take(const State& fresh) {
     state_ = fresh;
-    state_.hp.allBars = 100;
-    for (int step = 1; step <= state_.steps; ++step) {
-        const int more = kind_.barsOfStep(step);
-        if (more <= 0) break;
-        state_.hp.allBars += more;
-    }
     since_ = now();
     stop(&SeatPage::poll);
     later(10, &SeatPage::poll);
@@ -106,13 +97,14 @@ void SeatPage::poll() {
     else later(10, &SeatPage::poll);
 }
 
-// The demon god's phases are pushed; the god-king begins with him.
+// The demon god's phases are pushed; the god-king begins with him. The same news may also tell of something else.
 void SeatPage::phaseBegan() {
     const int phase = role<RoleBosses>().demonGodStatus.state;
     if (phase != Preparation && phase != Fight) {
         bosses::closeNotices();
         return ask(true);
     }
+    if (since_ == -1 || phase == state_.phase) return;
     constexpr int preparation = 600;
     state_.phase = phase;
     state_.secondsLeft = phase == Preparation ? preparation : kind_.fightSeconds;
@@ -138,6 +130,56 @@ void SeatPage::tellTimes(int64_t time) {
     lblBeginCount->setString("%02d:%02d", phase / 60 % 60, phase % 60);
     if (kind_.fightSeconds < 3600) lblEndCount->setString("%02d:%02d", phase / 60 % 60, phase % 60);
     else lblEndCount->setString("%d:%02d:%02d", phase / 3600, phase / 60 % 60, phase % 60);
+}
+
+// ---- Support, inspiration and automatic fighting
+
+void SeatPage::chooseCandidate(int opened, bool& hintSeen) {
+    constexpr int64_t day = 86400;
+    if (now() - opened <= day) return toast("MOSHEN_CANT_SUPPORT_FIRST_DAY");
+    hintSeen = true;
+    refreshDots();
+    mainScene().enterMonsterSupport(state_.chosen.roleId, state_.chosen.serverId, kind_.godKing);
+}
+
+void SeatPage::tellSupported(int result, const BossSupport& chosen) {
+    if (!passed(result, {otherwise("MOSHEN_SUPPORT_FAIL")})) return;
+    state_.chosen = chosen;
+    toast("MOSHEN_SUPPORT_SUCCESS");
+    redraw();
+    broadcast(candidateSupported, chosen);
+}
+
+void SeatPage::guwuBtnClick() {
+    const BossCheers& cheers = state_.cheers;
+    mainScene().enterMonsterInspire(cheers.own, cheers.ofGuild, cheers.guildTotal, kind_.godKing);
+}
+
+void SeatPage::tellInspired(int result, const BossCheers& cheers) {
+    if (!passed(result, {{-7, "MOSHEN_GUWU_FAIL_AUTO_FIGHT"}, otherwise("MOSHEN_GUWU_FAIL")})) return;
+    state_.cheers = cheers;
+    toast("MOSHEN_GUWU_SUCCESS");
+    redraw();
+    broadcast(cheersChanged, cheers);
+}
+
+bool SeatPage::tellAutoSet(int result) {
+    const bool set = passed(result, {{1, "SETAUTOFIGHT_GOLDNOTENOUGH"},
+                                     {2, "SETAUTOFIGHT_TIMEERROR"},
+                                     {3, "SETAUTOFIGHT_GUWUERROR"},
+                                     {4, "SETAUTOFIGHT_REBORNERROR"},
+                                     {5, "SETAUTOFIGHT_ALREADYSET"},
+                                     {6, kind_.isYourOwn},
+                                     otherwise(nullptr)});
+    if (set) toast("SETAUTOFIGHT_SUCCEED");
+    return set;
+}
+
+bool SeatPage::tellAutoCancelled(int result, int64_t refund) {
+    if (!passed(result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)}))
+        return false;
+    toast("CANCELAUTOFIGHTRET_SUCCEED", refund);
+    return true;
 }
 
 // ---- Blows of others, the newest first, and one at a time

@@ -16,8 +16,8 @@ struct SeatKind {
     const bosses::Kind& boss;
     std::vector<MoShenHarmData> RoleBosses::*harms;    // what others have done, until the page takes it
     int fightSeconds;
-    int (*barsOfStep)(int step);    // that the holder adds with his purchase of this number
-    bool deadMayTry;                // and read why they can't
+    bool godKing;                        // else the demon god. The dead may challenge a king, and read why they can't
+    const char *noGuild, *isYourOwn;    // texts
 };
 
 class SeatPage : public NodeNameLayer, public ScreenCore {
@@ -29,17 +29,17 @@ protected:
     struct State {
         int phase = NoData, secondsLeft = 0, days = 0, reliveTime = 0;
         BossCheers cheers;
+        BossSupport chosen;
         bool isHolder = false;
         std::string name, guild;
-        BossHp hp;    // allBars follows from the steps
-        int steps = 0, nextStep = 0;
+        BossHp hp;
+        int nextStep = 0;    // when the holder may add bars again
     };
 
     explicit SeatPage(const SeatKind& kind) : kind_(kind) {}
     void loaded() override;
-    void awaitInfo();              // nothing shows before it is there
-    void arrived(const State&);    // and the next question follows in ten seconds
-    void setCheers(const BossCheers&);
+    void awaitInfo();                                                         // nothing shows before it is there
+    template<class Info> void arrived(const Info& r, bool isHolder);    // and the next question follows in ten seconds
     void redraw();
     const State& state() const { return state_; }
     bool isFought() const { return state_.phase == Preparation || state_.phase == Fight; }
@@ -48,9 +48,17 @@ protected:
     virtual void ask(bool wait) = 0;
     virtual void drawRest() = 0;
 
+    void chooseCandidate(int opened, bool& hintSeen);
+    void tellSupported(int result, const BossSupport&);
+    void tellInspired(int result, const BossCheers&);
+    bool tellAutoSet(int result);    // true: it is
+    bool tellAutoCancelled(int result, int64_t refund);
+
     BIND(Node, guwuBtn, zhichiBtn, NodeBtnState, nodeRelive)
 
 private:
+    void guwuBtnClick();
+    void take(const State&);
     void drawFigure();
     void phaseBegan();
     void poll();
@@ -73,6 +81,22 @@ private:
     BIND(Node, bgReliveTime, bgaddhpTime)
     BIND(Label, lblBeginCount, lblEndCount, lblReliveTime, lbladdhpTime)
 };
+
+template<class Info> void SeatPage::arrived(const Info& r, bool isHolder) {
+    State fresh{.phase = r.state,
+                .secondsLeft = r.phaseSeconds,
+                .days = r.days,
+                .reliveTime = r.reliveTime,
+                .cheers = {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal},
+                .chosen = {.roleId = r.supportTarget.roleId},
+                .isHolder = isHolder,
+                .name = r.boss.name,
+                .guild = r.boss.guildName,
+                .hp = {r.boss.barHp, r.boss.barHpMax, r.boss.barsLeft, kind_.boss.allBars(r.boss.addHpCount)},
+                .nextStep = r.boss.nextAddHpTime};
+    if constexpr (requires { r.supportTarget.serverId; }) fresh.chosen.serverId = r.supportTarget.serverId;
+    take(fresh);
+}
 
 // A blow of somebody else, which floats up.
 class MonsterLayerDemage : public Screen<MonsterLayerDemage> {

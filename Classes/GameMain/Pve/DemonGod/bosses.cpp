@@ -9,30 +9,39 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Whole.h"
 #include "protocol/arena.h"
-#include "protocol/reward.h"
 
 namespace bosses {
 
 template<class Table> static int rowsOf() { return int(Table::dataMap.size()); }
+
+template<class Table> static int barsAfter(int steps) {
+    int64_t bars = 100;
+    for (const auto& [step, row] : Table::dataMap)
+        if (step <= steps) bars += row->hpBars;
+    return toInt(double(bars));
+}
 
 const Kind demonGod{150000,
                     RoleAssist::calculateNeedMoneyToGuwu,
                     RoleAssist::calculateMoshenGuwuAdditionFactor,
                     rowsOf<BossFightTableData>,
                     &VipTableData::guildBossInspires,
-                    50};
+                    50,
+                    barsAfter<BossFightTableData>};
 const Kind godKing{150001,
                    RoleAssist::calculateNeedMoneyToCrossShenWangGuwu,
                    RoleAssist::calculateCrossShenWangGuwuAdditionFactor,
                    rowsOf<CrossShenWangTableData>,
                    &VipTableData::monsterInspires,
-                   50};
+                   50,
+                   barsAfter<CrossShenWangTableData>};
 const Kind demonBoss{970011,
                      RoleAssist::calculateNeedMoneyToCrossMonsterGuwu,
                      RoleAssist::calculateCrossMonsterGuwuAdditionFactor,
                      rowsOf<CrossMonsterTableData>,
                      &VipTableData::guildBossInspires,
-                     100};
+                     100,
+                     barsAfter<BossFightTableData>};
 
 int bonusOf(const Kind& kind, const BossCheers& cheers) { return toInt(kind.inspireBonus(cheers.own, cheers.guildTotal)); }
 
@@ -57,12 +66,6 @@ static double shownDamage(int64_t thousands) { return double(float(thousands) / 
 std::string damageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
 std::string guildDamageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
 std::string shareText(int hundredths) { return format("(%.2f%%)", double(float(hundredths) / 100.f)); }
-
-std::vector<RewardItem> rewardsOf(const std::vector<DROPITEM>& list) {
-    std::vector<RewardItem> rewards;
-    for (const DROPITEM& item : list) rewards.push_back({.kind = uint8_t(item.type), .id = item.id, .count = item.count});
-    return rewards;
-}
 
 void startFight(const std::string& boss, const PVPFightInfo& fight, const PVP_LIST_INFO_HERO_INFO& hero) {
     Role::self()->resetPvp();

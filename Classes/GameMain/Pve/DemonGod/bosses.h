@@ -3,14 +3,11 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
 
 namespace protocol {
-struct RewardItem;
 struct PVPFightInfo;
 struct PVP_LIST_INFO_HERO_INFO;
 }    // namespace protocol
-struct DROPITEM;
 struct VipTableData;
 
 // How often the player has inspired himself and his guild, and how often all members have.
@@ -33,6 +30,7 @@ struct Kind {
     int (*ownInspires)();    // the most
     int VipTableData::*guildInspires;
     int autoFee;
+    int (*allBars)(int stepsAdded);
 };
 extern const Kind demonGod, godKing, demonBoss;
 
@@ -44,8 +42,6 @@ constexpr int relivePrice = 20;
 std::string damageText(int64_t thousands);
 std::string guildDamageText(int64_t thousands);
 std::string shareText(int hundredths);    // of a percent
-
-std::vector<protocol::RewardItem> rewardsOf(const std::vector<DROPITEM>&);
 
 void startFight(const std::string& boss, const protocol::PVPFightInfo&, const protocol::PVP_LIST_INFO_HERO_INFO&);
 

@@ -3,25 +3,25 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/godking.h"
 
 namespace {
 
-int barsOfStep(int step) {
-    const CrossShenWangTableData* row = CrossShenWangTableData::getById(step);
-    return row ? row->hpBars : 0;
-}
-const SeatKind throne{bosses::godKing, &RoleBosses::crossGodKingHarms, 6600, barsOfStep, true};
+const SeatKind throne{.boss = bosses::godKing,
+                      .harms = &RoleBosses::crossGodKingHarms,
+                      .fightSeconds = 6600,
+                      .godKing = true,
+                      .noGuild = "SIEGELORD_CITY_ZHUSHOU_NO",
+                      .isYourOwn = "SETAUTOFIGHT_IAMCROSSSHENWANG"};
 
 struct GodKingPage : SeatPage {
     GodKingPage() : SeatPage(throne) {}
@@ -39,7 +39,6 @@ public:
         s.click("tiaozhanBtn", &Self::tiaozhanBtn, "miChallenge")
             .click("addHpBtn", &Self::addHpBtn)
             .click("OnTimesAddBtnClick", &Self::OnTimesAddBtnClick)
-            .click("guwuBtnClick", &Self::guwuBtnClick, "guwuBtn")
             .click("zhichiBtnClick", &Self::zhichiBtnClick, "zhichiBtn")
             .click("AutoBtn", &Self::AutoBtn)
             .click("RankBtnClick", &Self::RankBtnClick, "RankBtn")
@@ -73,7 +72,6 @@ private:
     void huifuCallback();
     void OnTimesAddBtnClick();
     void buySureFunc();
-    void guwuBtnClick();
     void zhichiBtnClick();
     void AutoBtn();
     void RankBtnClick() { mainScene().enterCrossMonsterRankLayer(info_); }
@@ -127,7 +125,7 @@ static std::string serverName(int id) {
 }
 
 void MonsterCrossLayer::drawRest() {
-    playerServer->setString(serverName(info_.king.serverId));
+    playerServer->setString(serverName(info_.boss.serverId));
     showFigthTimes();
     const CrossShenWangTableData* next = nextStep();
     diamondcost_node->setVisible(next && next->hpPrice > 0);
@@ -142,9 +140,7 @@ void MonsterCrossLayer::showFigthTimes() {
 }
 
 static int prizesOf(int rank) {
-    const auto* band =
-        rank > 0 ? firstWhere<CrossShenWangRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
-    for (const RewardItem& reward : band ? drops(band->drop) : std::vector<RewardItem>())
+    for (const RewardItem& reward : rewardsOfRank<CrossShenWangRewardTableData>(rank))
         if (reward.id == prizeItem) return reward.count;
     return 0;
 }
@@ -210,18 +206,7 @@ void MonsterCrossLayer::buySureFunc() {
             {.wait = true, .once = true, .log = "SendData NCS_CROSS_SHENWANG_BUYFIGHTTIME Error!"});
 }
 
-void MonsterCrossLayer::guwuBtnClick() {
-    const BossCheers& cheers = state().cheers;
-    mainScene().enterMonsterInspire(cheers.own, cheers.ofGuild, cheers.guildTotal, true);
-}
-
-void MonsterCrossLayer::zhichiBtnClick() {
-    constexpr int64_t day = 86400;
-    if (TimeOffSetManager::getServerUTCSecond() - status().openTime <= day) return toast("MOSHEN_CANT_SUPPORT_FIRST_DAY");
-    role<RoleBosses>().godKingSupportSeen = true;
-    refreshDots();
-    mainScene().enterMonsterSupport(info_.supportTarget.roleId, info_.supportTarget.serverId, true);
-}
+void MonsterCrossLayer::zhichiBtnClick() { chooseCandidate(status().openTime, role<RoleBosses>().godKingSupportSeen); }
 
 void MonsterCrossLayer::AutoBtn() {
     if (isFought() && !info_.autoFight) return toast("CROSS_SHENWANG_NOT_SET_GUAJI");
@@ -233,33 +218,17 @@ void MonsterCrossLayer::AutoBtn() {
 void MonsterCrossLayer::infoCame(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE& r) {
     info_ = r;
     const ServerInfo* server = Servers::getCurrentServer();
-    const bool own = r.king.roleId && r.king.roleId == Role::self()->roleId && server && r.king.serverId == server->zone;
-    if (own) status().usedAddHpTimes = r.king.addHpCount;
-    arrived({.phase = r.state,
-             .secondsLeft = r.phaseSeconds,
-             .days = r.days,
-             .reliveTime = r.reliveTime,
-             .cheers = {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal},
-             .isHolder = own,
-             .name = r.king.name,
-             .guild = r.king.guildName,
-             .hp = {r.king.barHp, r.king.barHpMax, r.king.barsLeft},
-             .steps = r.king.addHpCount,
-             .nextStep = r.king.nextAddHpTime});
+    const bool own = r.boss.roleId && r.boss.roleId == Role::self()->roleId && server && r.boss.serverId == server->zone;
+    if (own) status().usedAddHpTimes = r.boss.addHpCount;
+    arrived(r, own);
 }
 
 void MonsterCrossLayer::supported(const STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE& r) {
-    if (!passed(r.result, {otherwise("MOSHEN_SUPPORT_FAIL")})) return;
-    info_.supportTarget = r.supportTarget;
-    toast("MOSHEN_SUPPORT_SUCCESS");
-    redraw();
-    broadcast(candidateSupported, BossSupport{r.supportTarget.roleId, r.supportTarget.serverId, r.supportTarget.value3});
+    tellSupported(r.result, {r.roleId, r.serverId, r.supportTarget.supporters});
 }
 
 void MonsterCrossLayer::inspired(const STRUCT_NCS_CROSS_SHENWANG_GUWU_RESPONSE& r) {
-    if (!passed(r.result, {{-7, "MOSHEN_GUWU_FAIL_AUTO_FIGHT"}, otherwise("MOSHEN_GUWU_FAIL")})) return;
-    toast("MOSHEN_GUWU_SUCCESS");
-    setCheers({r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal});
+    tellInspired(r.result, {r.selfInspireCount, r.guildInspireCount, r.guildInspireTotal});
 }
 
 void MonsterCrossLayer::fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE& r) {
@@ -272,7 +241,7 @@ void MonsterCrossLayer::fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE& r
     ++status().usedFightTimes;
     role<RoleBosses>().crossGodKingRanks[0] = r.rankBefore;
     role<RoleBosses>().crossGodKingRanks[1] = r.rankAfter;
-    bosses::startFight(info_.king.name, r.fight, r.hero);
+    bosses::startFight(info_.boss.name, r.fight, r.hero);
 }
 
 void MonsterCrossLayer::barsAdded(const STRUCT_NCS_CROSS_SHENWANG_ADD_HP_RESPONSE& r) {
@@ -288,22 +257,13 @@ void MonsterCrossLayer::fightBought(const STRUCT_NCS_CROSS_SHENWANG_BUYFIGHTTIME
 }
 
 void MonsterCrossLayer::autoSet(const STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_RESPONSE& r) {
-    if (!passed(r.result, {{1, "SETAUTOFIGHT_GOLDNOTENOUGH"},
-                           {2, "SETAUTOFIGHT_TIMEERROR"},
-                           {3, "SETAUTOFIGHT_GUWUERROR"},
-                           {4, "SETAUTOFIGHT_REBORNERROR"},
-                           {5, "SETAUTOFIGHT_ALREADYSET"},
-                           {6, "SETAUTOFIGHT_IAMCROSSSHENWANG"},
-                           otherwise(nullptr)}))
-        return;
-    toast("SETAUTOFIGHT_SUCCEED");
+    if (!tellAutoSet(r.result)) return;
     status().autoFight = true;
     ask(true);
 }
 
 void MonsterCrossLayer::autoCancelled(const STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_RESPONSE& r) {
-    if (!passed(r.result, {{1, "CANCELAUTOFIGHTRET_TIMEERROR"}, {2, "CANCELAUTOFIGHTRET_NOTSET"}, otherwise(nullptr)})) return;
-    toast("CANCELAUTOFIGHTRET_SUCCEED", bosses::priceOf(bosses::godKing, info_.autoInspireCount, bosses::Himself));
+    if (!tellAutoCancelled(r.result, bosses::priceOf(bosses::godKing, info_.autoInspireCount, bosses::Himself))) return;
     status().autoFight = false;
     ask(true);
 }

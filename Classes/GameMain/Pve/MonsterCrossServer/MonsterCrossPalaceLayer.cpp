@@ -133,7 +133,7 @@ void MonsterCrossPalaceCCB::setRankData(const Entry& entry) {
     pvprank->setString("%d", entry.rank);
     name->setString(entry.name);
     showServer(*namejuntuan, entry.serverId);
-    showHeadById(*playericon, entry.headId, entry.headFrame);
+    showHeadById(*playericon, entry.headId, entry.headFrameId);
     showTitleById(*NodeTitle, entry.titleId);
     level->setString("%d", entry.level);
     lingzhuCount->setString("%d", entry.kingCount);

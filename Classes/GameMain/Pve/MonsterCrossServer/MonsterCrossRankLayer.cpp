@@ -1,13 +1,12 @@
 // Who has hurt the god-king most, today and in all, and what the ranks of the day earn.
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/godking.h"
 
@@ -15,11 +14,6 @@ using Person = CROSS_SHENWANG_DAMAGE_RANKINFO;
 using Guild = CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO;
 
 namespace {
-
-struct Band {
-    int from = 0, to = 0;
-    std::vector<RewardItem> rewards;
-};
 
 bool isOwnServer(int id) {
     const ServerInfo* server = Servers::getCurrentServer();
@@ -34,7 +28,7 @@ std::string serverName(int id) {
 RankedPlayer rankedBy(const Person& p) {
     return {.rank = p.rank,
             .headId = p.headId,
-            .headFrameId = p.headFrame,
+            .headFrameId = p.headFrameId,
             .titleId = p.titleId,
             .level = p.level,
             .power = p.fightPower,
@@ -54,12 +48,12 @@ protected:
     void showGuild(const Guild& g, int64_t ownGuild) {
         this->showPart(*NodeRankAssociation);
         NodeRankAssociation->setVisible(true);
-        pvpassociationname->setString(g.name);
+        pvpassociationname->setString(g.guildName);
         lblSev_asscociation->setString(serverName(g.serverId));
         lblDamage_association->setString(bosses::damageText(g.damage));
         this->selfNode->setVisible(ownGuild > 0 && g.guildId == ownGuild && isOwnServer(g.serverId));
     }
-    void showBand(const Band& band, int ownRank) {
+    void showBand(const RewardBand& band, int ownRank) {
         this->showPart(*this->NodeGift);
         NodeRankAssociation->setVisible(false);
         showInCells(BotItem, band.rewards);
@@ -78,7 +72,7 @@ class MonsterCrossRank1 : public Screen<MonsterCrossRank1, ThreeFacedRow<MedalRo
 public:
     void setPersonRankData(const Person& p) { showPerson(p), showMedal(p.rank); }
     void setFamilyRankData(const Guild& g, int64_t ownGuild) { showGuild(g, ownGuild), showMedal(g.rank); }
-    void setRewardData(const Band& band, int ownRank) { showBand(band, ownRank), showMedal(band.to); }
+    void setRewardData(const RewardBand& band, int ownRank) { showBand(band, ownRank), showMedal(band.to); }
 };
 SCREEN(MonsterCrossRank1)
 
@@ -92,7 +86,7 @@ public:
         showGuild(g, ownGuild);
         playerRank1->setString("%d", g.rank);
     }
-    void setRewardData(const Band& band, int ownRank) {
+    void setRewardData(const RewardBand& band, int ownRank) {
         showBand(band, ownRank);
         lblGiftRank->setString(band.from == band.to ? format("%d", band.from) : format("%d-%d", band.from, band.to));
     }
@@ -212,7 +206,7 @@ void MonsterCrossRankLayer::showOwnPerson(const Person& own) {
     lblSev->setString(serverName(own.serverId));
     myName->setString(own.name);
     myDamage->setString(bosses::damageText(own.damage));
-    showHeadById(*myPic, own.headId, own.headFrame);
+    showHeadById(*myPic, own.headId, own.headFrameId);
     showTitleById(*NodeTitle, own.titleId);
 }
 
@@ -221,29 +215,8 @@ void MonsterCrossRankLayer::showOwnGuild() {
     node[own.rank ? OfGuild : Unranked]->setVisible(true);
     playerRank->setString("%d", own.rank);
     lblSev_association->setString(serverName(own.serverId));
-    myAssociationName->setString(own.name);
+    myAssociationName->setString(own.guildName);
     myDamage_association->setString(bosses::damageText(own.damage));
-}
-
-static std::vector<RewardItem> rewardOfPerson(int rank) {
-    const auto* row =
-        rank > 0 ? firstWhere<CrossShenWangRewardTableData>([=](const auto& band) { return band.lastRank >= rank; }) : nullptr;
-    return row ? drops(row->drop) : std::vector<RewardItem>();
-}
-static std::vector<RewardItem> rewardOfGuild(int rank) {
-    const auto* row =
-        rank > 0 ? firstWhere<CrossShenWangFamilyRewardTableData>([=](const auto& band) { return band.lastRank >= rank; })
-                 : nullptr;
-    return row ? bosses::rewardsOf(row->rewards) : std::vector<RewardItem>();
-}
-
-template<class Table, class F> static void addBands(NewScrollViewV2& view, int ownRank, F rewardOf) {
-    int from = 1;
-    for (const auto& [id, row] : Table::dataMap) {
-        const Band band{from, row->lastRank, rewardOf(row->lastRank)};
-        addRow(view, id <= 3, [&](auto& cell) { cell.setRewardData(band, ownRank); });
-        from = row->lastRank + 1;
-    }
 }
 
 void MonsterCrossRankLayer::showRewards() {
@@ -254,9 +227,11 @@ void MonsterCrossRankLayer::showRewards() {
     grouprank_txt->setString("%d", guildRank);
     grouprank_txt->setVisible(guildRank != 0);
     outofrank_txt->setVisible(guildRank == 0);
-    showInCells(BotItem, leftTab_ == Today ? rewardOfPerson(rank) : rewardOfGuild(guildRank));
-    if (leftTab_ == Today) addBands<CrossShenWangRewardTableData>(*list, rank, rewardOfPerson);
-    else addBands<CrossShenWangFamilyRewardTableData>(*list, guildRank, rewardOfGuild);
+    showInCells(BotItem, leftTab_ == Today ? rewardsOfRank<CrossShenWangRewardTableData>(rank)
+                                           : rewardsOfRank<CrossShenWangFamilyRewardTableData>(guildRank));
+    for (const RewardBand& band : leftTab_ == Today ? allBands<CrossShenWangRewardTableData>()
+                                                    : allBands<CrossShenWangFamilyRewardTableData>())
+        addRow(*list, band.to <= 3, [&](auto& row) { row.setRewardData(band, leftTab_ == Today ? rank : guildRank); });
     list->alignItemsVertically(false, 0);
 }
 
