@@ -24,10 +24,10 @@ struct Boss {
     const Mode& rounds;      // with a phase "fight", behind which another one follows
     const char* settings;    // the phase in which automatic fighting is set and cancelled
     int32_t fightType;
-    int32_t booty;              // a drop for each fight
-    Since ranked;               // the ranking in which a fight moves its player
+    int32_t booty;                  // a drop for each fight
+    Since ranked;                   // the ranking in which a fight moves its player
     int32_t fightsADay{INT_MAX};    // free ones
-    double rivalFights;         // of each rival, in a round
+    double rivalFights;             // of each rival, in a round
     int (*inspirePrice)(int done, int kind);
     float (*inspireBonus)(int own, int ofGuild);
     int VipTableData::*guildInspires;    // the most

@@ -249,8 +249,7 @@ void PetBoss_MainPanel::showMyFight() {
 void PetBoss_MainPanel::showBonus() {
     const int own = mine_.autoFight ? mine_.autoSelfInspire : mine_.selfInspireCount;
     powerNode->setVisible(true);
-    zhanlijiachengName->setString("%d",
-                                  bosses::bonusOf(bosses::demonBoss, {.own = own, .guildTotal = mine_.guildInspireTotal}));
+    zhanlijiachengName->setString("%d", bosses::bonusOf(bosses::demonBoss, {.own = own, .guildTotal = mine_.guildInspireTotal}));
 }
 
 void PetBoss_MainPanel::setAvatar() {

@@ -222,7 +222,7 @@ void MonsterLayer::fought(const STRUCT_NS_ACTIVITY_MOSHEN_FIGHT& r) {
     if (r.result == Dead) toast("MOSHEN_TIAOZHAN_NOT_ALIVE");
     if (r.result != Fights) return;
     role<RoleBosses>().demonGodFight = r;
-    bosses::startFight(info_.boss.name, r.fight, r.hero);
+    fight(r.fight, r.hero);
 }
 
 void MonsterLayer::barsAdded(const STRUCT_NS_ACTIVITY_MOSHEN_ADD_HP& r) {

@@ -13,8 +13,7 @@ struct RewardBand {
 inline std::vector<RewardItem> rewardsOf(const BossRankDrop& band) { return drops(band.drop); }
 inline std::vector<RewardItem> rewardsOf(const BossGuildReward& band) {
     std::vector<RewardItem> rewards;
-    for (const DROPITEM& item : band.rewards)
-        rewards.push_back({.kind = uint8_t(item.type), .id = item.id, .count = item.count});
+    for (const DROPITEM& item : band.rewards) rewards.push_back({.kind = uint8_t(item.type), .id = item.id, .count = item.count});
     return rewards;
 }
 

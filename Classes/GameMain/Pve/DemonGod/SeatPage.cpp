@@ -81,6 +81,11 @@ void SeatPage::drawFigure() {
 
 // ---- The server's state, and the clock
 
+void SeatPage::fight(const PVPFightInfo& fight, const PVP_LIST_INFO_HERO_INFO& enemy) {
+    NodeEffect->removeAllChildren();
+    bosses::startFight(state_.name, fight, enemy);
+}
+
 bool SeatPage::isDead() const { return kind_.godKing ? state_.reliveTime >= now() : state_.reliveTime > now(); }
 
 void SeatPage::take(const State& fresh) {
@@ -191,9 +196,7 @@ void SeatPage::takeHits() {
 
 void SeatPage::nextHit() {
     hitsPlay_ = state_.phase == Fight && !hits_.empty();
-    if (!hitsPlay_) return;
-    const float wait = float(randomNumber() % 21) / 10;
-    NodeEffect->runAction(Sequence::create({DelayTime::create(wait), CallFunc::create(this, &SeatPage::showHit)}));
+    if (hitsPlay_) later(float(randomNumber() % 21) / 10, &SeatPage::showHit);
 }
 
 void SeatPage::showHit() {

@@ -16,7 +16,7 @@ struct SeatKind {
     const bosses::Kind& boss;
     std::vector<MoShenHarmData> RoleBosses::*harms;    // what others have done, until the page takes it
     int fightSeconds;
-    bool godKing;                        // else the demon god. The dead may challenge a king, and read why they can't
+    bool godKing;                       // else the demon god. The dead may challenge a king, and read why they can't
     const char *noGuild, *isYourOwn;    // texts
 };
 
@@ -38,12 +38,13 @@ protected:
 
     explicit SeatPage(const SeatKind& kind) : kind_(kind) {}
     void loaded() override;
-    void awaitInfo();                                                         // nothing shows before it is there
+    void awaitInfo();                                                   // nothing shows before it is there
     template<class Info> void arrived(const Info& r, bool isHolder);    // and the next question follows in ten seconds
     void redraw();
     const State& state() const { return state_; }
     bool isFought() const { return state_.phase == Preparation || state_.phase == Fight; }
     bool isDead() const;
+    void fight(const PVPFightInfo&, const PVP_LIST_INFO_HERO_INFO& enemy);
 
     virtual void ask(bool wait) = 0;
     virtual void drawRest() = 0;

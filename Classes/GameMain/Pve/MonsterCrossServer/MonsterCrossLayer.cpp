@@ -241,7 +241,7 @@ void MonsterCrossLayer::fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE& r
     ++status().usedFightTimes;
     role<RoleBosses>().crossGodKingRanks[0] = r.rankBefore;
     role<RoleBosses>().crossGodKingRanks[1] = r.rankAfter;
-    bosses::startFight(info_.boss.name, r.fight, r.hero);
+    fight(r.fight, r.hero);
 }
 
 void MonsterCrossLayer::barsAdded(const STRUCT_NCS_CROSS_SHENWANG_ADD_HP_RESPONSE& r) {

@@ -229,8 +229,8 @@ void MonsterCrossRankLayer::showRewards() {
     outofrank_txt->setVisible(guildRank == 0);
     showInCells(BotItem, leftTab_ == Today ? rewardsOfRank<CrossShenWangRewardTableData>(rank)
                                            : rewardsOfRank<CrossShenWangFamilyRewardTableData>(guildRank));
-    for (const RewardBand& band : leftTab_ == Today ? allBands<CrossShenWangRewardTableData>()
-                                                    : allBands<CrossShenWangFamilyRewardTableData>())
+    for (const RewardBand& band :
+         leftTab_ == Today ? allBands<CrossShenWangRewardTableData>() : allBands<CrossShenWangFamilyRewardTableData>())
         addRow(*list, band.to <= 3, [&](auto& row) { row.setRewardData(band, leftTab_ == Today ? rank : guildRank); });
     list->alignItemsVertically(false, 0);
 }
