@@ -2,9 +2,12 @@
 #include "tests/Pve/Besieging.h"
 
 #include "Classes/GameMain/Pve/CityFight/NewPveFightScene.h"
+#include "Classes/GameMain/Pve/CityFight/heroCells.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
+#include "server/goods.h"
 #include "tests/Signs.h"
 
 namespace {
@@ -86,6 +89,18 @@ TEST_F(Cities, MoreCostIsSoldOnceInTheDailyFight) {
     EXPECT_TRUE(play::reads(textOf("PVE_NEW_COST_BUY_MAX_TIME")));
 }
 
+// Also not by a request that no button sends.
+TEST_F(Cities, OnlyWhatIsOfferedCanBeHired) {
+    mainScene().OpenNewPveBuZhen(1);
+    bool& hidden = NewPveHeroTableData::getById(archer)->hidden;
+    for (const bool offered : {false, true}) {
+        hidden = !offered;
+        askForHero(newCities, 1, CityMove::Up, 0, archer);
+        wait(0.5f);
+        EXPECT_EQ(std::ranges::count(recordToChange(newCities, 1).heroes, archer), offered);
+    }
+}
+
 // ================================================================ The battle
 
 NewPveFightScene& siege() { return dynamic_cast<NewPveFightScene&>(play::battle()); }
@@ -145,6 +160,27 @@ TEST_F(Cities, ARefusedStartCanBeTriedAgain) {
     EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 1);
 }
 
+TEST_F(Cities, EachStartCostsEnergyUnlessTheLineLostItsAnswer) {
+    const int energy = Role::self()->GetRoleValue(newCities.energy);
+    const auto paid = [energy] { return energy - Role::self()->GetRoleValue(newCities.energy); };
+    hire(newCities, 1, {archer});
+    for (const int starts : {1, 2}) {
+        besiege(newCities, 1);
+        battle().startGameCallback();
+        ASSERT_TRUE(reaches(FightState::Fighting, 8));
+        EXPECT_EQ(paid(), starts);
+        battle().backGameBtnClickHandler();
+        ASSERT_TRUE(isBackInTheCity());
+    }
+    besiege(newCities, 1);
+    server().cut(1);
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Placing, 10));
+    battle().startGameCallback();
+    ASSERT_TRUE(reaches(FightState::Fighting, 8));
+    EXPECT_EQ(paid(), 3);
+}
+
 TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
     for (const CityMode& mode : {newCities, dailyCities}) {
         SCOPED_TRACE(mode.daily);
@@ -159,7 +195,8 @@ TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
         if (shown("Reconnect.miOK")) tap("Reconnect.miOK");
         ASSERT_TRUE(reaches(FightState::ResultShown, 10));
         wait(1);
-        EXPECT_TRUE(shown("PveNewCityWinLayer"));
+        EXPECT_TRUE(shown("PveNewCityWinLayer.bestrecord"));
+        EXPECT_FALSE(shown("NodeHistoryMost"));
         EXPECT_GT(starsOf(mode, 1), 5);
         EXPECT_EQ(recordToChange(mode, 2).heroes, recordToChange(mode, 1).heroes);
         tap("menuCallbackOk");
@@ -233,6 +270,84 @@ TEST_F(Cities, ASweepLeavesOutWhatIsWonAlready) {
     wait(2);
     EXPECT_TRUE(shown("PveNewCitySaoDangResult"));
     EXPECT_GT(starsOf(newCities, 2), 0);
+}
+
+TEST_F(Cities, ARankingThatHasBecomeShorterShowsItsLastPage) {
+    mainScene().enterPveNewRankList();
+    wait(1);
+    server().push(STRUCT_NS_ASK_NEW_PVE_RANKLIST{.lastPage = 7, .players = {{.name = "Somebody"}}});
+    wait(0.3f);
+    EXPECT_EQ(play::shownText("Page"), "1/8");
+    tap("PageUp");
+    EXPECT_EQ(play::shownText("Page"), "3/3");
+    EXPECT_EQ(play::shownText("lblRank"), "21");
+}
+
+TEST_F(Cities, AnOpenMapFollowsTheSeason) {
+    order("conquer new 2 10");
+    mainScene().OpenNewPveCityFight();
+    wait(1);
+    EXPECT_EQ(play::shownText("StarNum"), "20");
+    order("skip 1w");
+    EXPECT_TRUE(shown("NodeRecord"));
+    mainScene().OpenFightPveCityFight();
+    wait(1);
+    const std::string first = play::shownText("lblCity");
+    showCityReview(dailyCities, 1);
+    wait(0.5f);
+    order("skip 1w");
+    wait(0.5f);
+    EXPECT_FALSE(shown("PveNewCityFightReview"));
+    EXPECT_NE(play::shownText("lblCity"), first);
+}
+
+TEST_F(Cities, NoBattleBeginsInAnotherSeason) {
+    hire(newCities, 1, {archer});
+    besiege(newCities, 1);
+    order("skip 1w");
+    battle().startGameCallback();
+    EXPECT_TRUE(play::reads(textOf("WALKMALL_CLOSED")));
+    EXPECT_EQ(battle().state(), FightState::Placing);
+}
+
+TEST_F(Cities, AFullBagLeavesTheRewardWhereItIs) {
+    constexpr int sword = 10001;
+    order("conquer new 3 10");
+    server().happen([](server::Player& p, server::Answer&) { server::addItems(p, server::newItem(sword), bagLimit); });
+    mainScene().enterNewPveReward();
+    wait(0.5f);
+    for (const char* button : {"UseButton", "boxiconclick"}) {
+        tap(button);
+        EXPECT_TRUE(play::reads(textOf("BAG_NEAR_FULL"))) << button;
+        wait(3);
+    }
+    EXPECT_FALSE(role<RoleCityFight>().newPve.gates[1].firstRewardTaken);
+}
+
+TEST_F(Cities, ACityThatIsTakenForGoodSaysSo) {
+    role<RoleCityFight>().newPve.records[9] = {.stars = 10, .captured = true};
+    mainScene().OpenNewPveRereiw(9);
+    wait(0.5f);
+    EXPECT_TRUE(shown("gongkeOk"));
+    EXPECT_FALSE(shown("SaoDangOk"));
+}
+
+TEST_F(Cities, ALineWaitsUntilTheOneBeforeHasMadeRoom) {
+    const Point background{320, 1000};
+    const std::string second = "With fire, General. Let them follow you into the narrow pass.";
+    mainScene().enterHeroChat(1, {});
+    wait(0.3f);
+    const float rest = std::exchange(play::rest, 0.f);
+    play::tap(background);
+    const double tapped = stage::director().now();
+    EXPECT_TRUE(comes([&] { return play::reads(second); }, 1));
+    EXPECT_NEAR(stage::director().now() - tapped, 0.1, 0.05);
+    play::tap(background);    // too soon
+    play::rest = rest;
+    wait(0.5f);
+    EXPECT_FALSE(play::reads("Running away? That part I leave to others!"));
+    play::tap(background);
+    EXPECT_TRUE(play::reads("Running away? That part I leave to others!"));
 }
 
 TEST_F(Cities, TheDailyPrizesNameTheirRanks) {

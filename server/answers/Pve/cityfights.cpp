@@ -25,7 +25,8 @@ struct CityBattle {
     int32_t city{}, time{};    // 0: none is under way
     int32_t season{};
     bool daily{};
-    FIELDS(city, time, season, daily)
+    bool lineWasLost{};    // since its start
+    FIELDS(city, time, season, daily, lineWasLost)
 };
 
 constexpr int32_t refused = 1, noEnergy = 2;
@@ -101,7 +102,10 @@ static void timePassed(const Period& ended, const Period& begun, Answer& a) {
 }
 
 static void fillEnergy(Player& p, Answer&) { p.value(newCities.energy) = p.value(dailyCities.energy) = fullEnergy; }
-static void arrive(Player& p, Answer&) { follow(p, season()); }
+static void arrive(Player& p, Answer&) {
+    follow(p, season());
+    if (std::as_const(p).kept<CityBattle>().time) p.kept<CityBattle>().lineWasLost = true;
+}
 static void beginDay(Player& p, Answer& a) {
     p.kept<NewCities>().state.sweeps = p.kept<DailyCities>().state.sweeps = 0;
     tell(p, a);
@@ -143,29 +147,32 @@ struct Move {
 };
 }    // namespace
 
-template<class Choose> static bool move(std::vector<int32_t>& places, size_t count, const Move& ask, Choose choose) {
+template<class Choose>
+static bool move(std::vector<int32_t>& places, size_t count, const std::vector<int>& offered, const Move& ask, Choose choose) {
     const auto there = std::ranges::find(places, ask.id);
     if (ask.operation == Down && there != places.end()) {
         *there = 0;
         return true;
     }
-    const Choice choice = ask.operation == Up ? choose() : Choice{0, Refusal::There};
+    const Choice choice = ask.operation == Up && std::ranges::count(offered, ask.id) ? choose() : Choice{0, Refusal::There};
     if (choice.refusal != Refusal::None || choice.place != ask.place) return false;
     put(places, count, choice.place, ask.id);
     return true;
 }
 
 static int32_t moveHero(Player& p, const CityMode& mode, int32_t city, const Move& ask) {
-    if (!isReached(p, mode, city) || !mode.hero(ask.id)) return refused;
+    if (!isReached(p, mode, city)) return refused;
     const CityRecord r = recordOf(p, mode, city);
     const AsRole model = asRole(p);
-    return move(r.heroes, heroPlaces, ask, [&] { return placeForHero(mode, model->bag, r, ask.id); }) ? 0 : refused;
+    const auto choose = [&] { return placeForHero(mode, model->bag, r, ask.id); };
+    return move(r.heroes, heroPlaces, mode.heroes(), ask, choose) ? 0 : refused;
 }
 static int32_t moveTactic(Player& p, const CityMode& mode, int32_t city, const Move& ask) {
-    if (!isReached(p, mode, city) || !mode.tactic(ask.id)) return refused;
+    if (!isReached(p, mode, city)) return refused;
     const CityRecord r = recordOf(p, mode, city);
     const AsRole model = asRole(p);
-    return move(r.tactics, tacticPlaces, ask, [&] { return placeForTactic(mode, model->bag, r, ask.id); }) ? 0 : refused;
+    const auto choose = [&] { return placeForTactic(mode, model->bag, r, ask.id); };
+    return move(r.tactics, tacticPlaces, mode.tactics(), ask, choose) ? 0 : refused;
 }
 
 static void newHero(Player& p, const STRUCT_NCS_ROLE_NEW_PVE_HERO_UPDOWN_REQUEST& ask, Answer& a) {
@@ -219,7 +226,7 @@ template<class Team> static bool areHired(const Team& team, const CityRecord& r)
 static bool isUnderWay(const Player& p, const CityMode& mode, int32_t city) {
     constexpr int32_t lostAnswer = 20;
     const CityBattle& battle = p.kept<CityBattle>();
-    return battle.time && battle.city == city && battle.daily == mode.daily && now() - battle.time < lostAnswer;
+    return battle.lineWasLost && battle.city == city && battle.daily == mode.daily && now() - battle.time < lostAnswer;
 }
 
 template<class Team> static int32_t begin(Player& p, const CityMode& mode, int32_t city, const Team& team, Answer& a) {
@@ -230,7 +237,7 @@ template<class Team> static int32_t begin(Player& p, const CityMode& mode, int32
         if (!areHired(team, r) || mode.costOf(model->bag, r) > capacityOf(r)) return refused;
     }
     if (!isUnderWay(p, mode, city) && !pay(p, {points(mode.energy, 1)}, a)) return noEnergy;
-    p.kept<CityBattle>() = {city, now(), season().season, mode.daily};
+    p.kept<CityBattle>() = {.city = city, .time = now(), .season = season().season, .daily = mode.daily};
     p.kept<LastResult>() = {};
     return 0;
 }
@@ -295,7 +302,7 @@ template<class Reply, class Ask> static Reply finish(Player& p, const CityMode& 
     if (reply.result != ResultAccepted || ask.granaryLeft == 0) return reply;
     const CityRecord r = recordOf(p, mode, id);
     reply.stars = ask.granaryLeft;
-    reply.seconds = std::max(ask.seconds, 0);
+    reply.seconds = now() - battle.time;
     reply.oldStars = uint8_t(r.stars);
     reply.oldSeconds = r.bestSeconds;
     conquer(p, mode, *city, reply.stars, reply.seconds, a);

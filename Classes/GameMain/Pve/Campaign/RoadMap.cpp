@@ -253,13 +253,14 @@ void RoadMap::ShowWin(const Callback<>& done) {
     halt();
     state_ = State::Celebrating;
     rider_->play(AnimateType::Win, {.times = AnimPlay::endless});
-    celebrate(getHeroPosition(), "UI/Campaign/won.png", {this, [done](RoadMap* map) {
-                                                             map->rest();
-                                                             done();
-                                                         }});
+    constexpr float bannerIsGone = 1.6f;
+    celebrate(getHeroPosition(), "UI/Campaign/won.png", bannerIsGone, {this, [done](RoadMap* map) {
+                                                                           map->rest();
+                                                                           done();
+                                                                       }});
 }
 
-void RoadMap::celebrate(Point at, const char* picture, const Callback<>& done) {
+void RoadMap::celebrate(Point at, const char* picture, float fireworksAfter, const Callback<>& done) {
     if (Sprite* banner = Sprite::create(picture)) {
         const float away = stage::director().getWinSize().width + banner->getContentSize().width / 2;
         banner->setPosition(at + Point{away, -40});
@@ -276,6 +277,6 @@ void RoadMap::celebrate(Point at, const char* picture, const Callback<>& done) {
             show->runAction(Sequence::create({DelayTime::create(2), stage::RemoveSelf::create()}));
         }
     };
-    runAction(Sequence::create({DelayTime::create(1.6f), CallFunc::create(this, fireworks), DelayTime::create(2.16f),
+    runAction(Sequence::create({DelayTime::create(fireworksAfter), CallFunc::create(this, fireworks), DelayTime::create(2.16f),
                                 CallFunc::create(this, [done](RoadMap*) { done(); })}));
 }

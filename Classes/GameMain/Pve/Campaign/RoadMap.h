@@ -35,8 +35,8 @@ public:
     void followRider(NewScrollView&);                           // several times a second
 
 protected:
-    // A banner comes from the right, stays and goes; then fireworks rise behind it.
-    void celebrate(Point at, const char* banner, const Callback<>& done);
+    // A banner comes from the right, stays and goes, and fireworks rise behind it.
+    void celebrate(Point at, const char* banner, float fireworksAfter, const Callback<>& done);
     virtual void showCompanion(bool) {}    // what stands beside the lord while he rests
 
     // A layout may bring the land and its cities itself. Then a file gives only the road.

@@ -31,7 +31,6 @@ FightPveChapterCCB* FightPveChapterCCB::loadChapterMap(int chapter) {
         return nullptr;
     }
     auto* map = stage::create<FightPveChapterCCB>();
-    map->chapter_ = chapter;
     map->initWithXml(row->mapFile);
     for (const ::City& city : dailyCities.cities(chapter)) {
         const MenuItemImage* button = map->cityButton(int(map->titles_.size()));
@@ -67,8 +66,9 @@ void FightPveChapterCCB::ShowOpen(int city) {
     if (opening_ || !button) return;
     opening_ = true;
     userDefaults().setInt(Role::getFightPveOpenKey(), city);
-    celebrate(button->getPosition(), "UI/CityFight/opened.png", {this, [](FightPveChapterCCB* map) {
-                                                                     map->opening_ = false;
-                                                                     mainScene().setFightpveheroCenter();
-                                                                 }});
+    constexpr float withTheBanner = 0.44f;
+    celebrate(button->getPosition(), "UI/CityFight/opened.png", withTheBanner, {this, [](FightPveChapterCCB* map) {
+                                                                                    map->opening_ = false;
+                                                                                    mainScene().setFightpveheroCenter();
+                                                                                }});
 }

@@ -8,7 +8,6 @@ class PveDailyTitleBG;
 class FightPveChapterCCB : public RoadMap {
 public:
     static FightPveChapterCCB* loadChapterMap(int chapter);    // null without a row
-    int chapter() const { return chapter_; }
 
     void refresh();
     void setfight(int city);    // there he stands; -1: nowhere
@@ -16,7 +15,6 @@ public:
     bool isOpening() const { return opening_; }
 
 private:
-    int chapter_ = 0;
     bool opening_ = false;
     std::vector<Weak<PveDailyTitleBG>> titles_;
 };

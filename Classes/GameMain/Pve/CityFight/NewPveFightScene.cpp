@@ -28,6 +28,7 @@ stage::Scene* NewPveFightScene::open(const City& city) {
     constexpr int noCampaign = 9999, onlyLevel = 1;
     game.toweredHeroes = [](bool) { return getToweredHeroId(); };
     city_ = city;
+    seasonEnd_ = seasonEnd(mode_);
     stage::Scene* scene = PveFightScene::open(city.battleFile, noCampaign, onlyLevel, city.name);
     Role::self()->dismiss();
     buildSavedTeam();
@@ -198,10 +199,11 @@ void NewPveFightScene::ccTouchMoved(stage::Touch& touch) {
 void NewPveFightScene::ccTouchEnded(stage::Touch& touch) {
     if (state() != FightState::Placing || drag_.finger != touch.id) return PveFightScene::ccTouchEnded(touch);
     const int slot = getClickTower(convertToNodeSpace(touch.location));
-    const bool tapsEmptySlot = slot > 0 && slot == drag_.slot && !drag_.heroId && !getTower(slot);
+    const bool tapsSlot = slot > 0 && slot == drag_.slot && !drag_.heroId;
     if (drag_.heroId) drop(slot);
     endDrag();
-    if (tapsEmptySlot) buildNewTowerProgress(slot);
+    if (tapsSlot && getTower(slot)) Sound::playSound("Sound/clicktower.ogg");    // his panel is open
+    else if (tapsSlot) buildNewTowerProgress(slot);
 }
 
 void NewPveFightScene::ccTouchCancelled(stage::Touch& touch) {
@@ -237,7 +239,7 @@ void NewPveFightScene::startGameCallback() {
         showReconnect(true);
         return toast("PVE_NEW_OFF_LINE");
     }
-    if (!isCityFightOpen(mode_)) return toast("WALKMALL_CLOSED");
+    if (!isCityFightOpen(mode_) || seasonEnd(mode_) != seasonEnd_) return toast("WALKMALL_CLOSED");
     if (mode_.daily && Role::self()->GetRoleValue(mode_.energy) < 1) return toast("FIGHT_PVE_NO_JINGLI");
     if (towers().empty()) return toast("CANT_START_PVE_WITHOUT_TOWER");
     endDrag();
@@ -309,19 +311,20 @@ static int openedBy(const STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_RESPONSE& r) { return
 template<class Reply> void NewPveFightScene::ended(const Reply& r) {
     constexpr int seasonOver = -1;
     if (!awaitsResult()) return;
-    if (r.stars > 0 && r.result == 0) return won(r.stars, r.seconds, openedBy(r));
+    if (r.stars > 0 && r.result == 0) return won({r.stars, r.seconds, r.oldStars, r.oldSeconds}, openedBy(r));
     lost();
     if (r.result != 0) toast(r.result == seasonOver ? "PVE_NEW_TIME_OFF" : "PVE_ERROR_CODE_CHEAT");
 }
 
-void NewPveFightScene::won(int stars, int seconds, int openedCity) {
+// After a lost reply and a new login the record has this victory in it already: only the reply knows the one before.
+void NewPveFightScene::won(const CityVictory& victory, int openedCity) {
+    showResult(makeCityWon(victory, {this, &PveFightScene::onBackGame}), true);
     const CityRecord best = record();
-    showResult(makeCityWon({stars, seconds, best.stars, best.bestSeconds}, {this, &PveFightScene::onBackGame}), true);
     RoleCityFight& fights = role<RoleCityFight>();
-    const bool first = best.stars == 0;
-    if (cityfight::isBetter(stars, seconds, best)) {
-        best.stars = stars;
-        best.bestSeconds = seconds;
+    const bool first = victory.oldStars == 0;
+    if (cityfight::isBetter(victory.stars, victory.seconds, best)) {
+        best.stars = victory.stars;
+        best.bestSeconds = victory.seconds;
     }
     if (mode_.daily) fights.fightPveLastGate = first ? openedCity : -1;
     if (first && mode_.city(fights.fightPve.chapterId, city_.id + 1))

@@ -5,6 +5,8 @@
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/public/CityFights.h"
 
+struct CityVictory;
+
 class NewPveFightScene : public PveFightScene {
 public:
     NewPveFightScene() : NewPveFightScene(newCities) {}
@@ -57,7 +59,7 @@ private:
     template<class Request> Request resultAs() const;
     void reportResult() override;
     template<class Reply> void ended(const Reply&);
-    void won(int stars, int seconds, int openedCity);
+    void won(const CityVictory&, int openedCity);
     void lost();
     void onReconnectCallback() override;
 
@@ -68,5 +70,6 @@ private:
         int form = 0;
         Weak<stage::Node> shadow;
     } drag_;
+    int seasonEnd_ = 0;    // of the one in which he came
     bool cheated_ = false, asksToStart_ = false;
 };

@@ -76,8 +76,11 @@ void GameMainScene::setFightpveheroCenter() {
     if (auto* s = live<PveDailyFightLayer>()) s->setHeroCenter();
 }
 
-void showOpenedCities() {
-    if (auto* s = mainScene().live<PveDailyFightLayer>()) s->ShowOpenCity();
+// A new season has another land.
+void showDailyCities(bool newSeason) {
+    auto* s = mainScene().live<PveDailyFightLayer>();
+    if (s && newSeason) s->initData(secondsLeft(dailyCities));
+    else if (s) s->ShowOpenCity();
 }
 
 // ---- Where the player is. Cities count from 1.

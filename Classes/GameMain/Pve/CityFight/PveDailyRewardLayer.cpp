@@ -49,20 +49,26 @@ void PveDailyRewardPreview::showRanks(int from, int to, const FightPvePreviewRew
 class PveDailyRewardLayer : public Screen<PveDailyRewardLayer, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("DailyRewardBtn", &Self::setData, "pveStarBtn")
-            .click("RankRewardBtn", &Self::setRank)
+        s.click("DailyRewardBtn", &Self::chooseTab, "pveStarBtn", Cities)
+            .click("RankRewardBtn", &Self::chooseTab, {}, Ranks)
             .click("closeHandler", &Self::dismiss);
     }
     void show() {
         biaoqian->defaultSelect(0, false);
-        setData();
+        showTab(Cities);
     }
 
 private:
+    enum Tab { Cities, Ranks };
     void loaded() override { setOperatorState(); }
+    void chooseTab(int tab) {
+        if (tab != tab_) showTab(tab);
+    }
+    void showTab(int tab);
     void setData();
     void setRank();
 
+    int tab_ = Cities;
     BIND(MenuBiaoQian, biaoqian)
     BIND(MenuItem, pveStarBtn)
     BIND(NewScrollViewV2, list)
@@ -76,19 +82,22 @@ void GameMainScene::enterPveDailyReward() {
     }
 }
 
-void PveDailyRewardLayer::setData() {
+void PveDailyRewardLayer::showTab(int tab) {
+    tab_ = tab;
     list->clearItem();
-    for (const auto& [city, reward] : role<RoleCityFight>().dailyFightPreview.cities)
-        addCell<PveDailyRewardPreview>(*list).showCity(city, reward);
+    tab == Cities ? setData() : setRank();
     list->align({});
 }
 
+void PveDailyRewardLayer::setData() {
+    for (const auto& [city, reward] : role<RoleCityFight>().dailyFightPreview.cities)
+        addCell<PveDailyRewardPreview>(*list).showCity(city, reward);
+}
+
 void PveDailyRewardLayer::setRank() {
-    list->clearItem();
     int first = 1;
     for (const auto& [last, reward] : role<RoleCityFight>().dailyFightPreview.ranks) {
         addCell<PveDailyRewardPreview>(*list).showRanks(first, last, reward);
         first = last + 1;
     }
-    list->align({});
 }

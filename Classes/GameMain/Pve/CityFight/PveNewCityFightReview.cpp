@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Pve/CityFight/tacticCells.h"
 #include "Classes/GameMain/kit/Enemies/AssociationBattleRole.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GateFile.h"
@@ -21,9 +22,10 @@ public:
             .click("buzhenClick", &Self::buzhenClick, "buzhen")
             .click("tiaozhanClick", &Self::tiaozhanClick, "tiaozhan")
             .click("menuCallBackChange", &Self::menuCallBackChange)
+            .hear(citySeasonBegan, &Self::dismiss)
             .reply(&Self::weatherChanged);
     }
-    void InitWith(const CityMode&, int city);
+    void InitWith(const CityMode&, const City&, const GateFile&);
 
 private:
     void loaded() override;
@@ -52,10 +54,14 @@ private:
 };
 SCREEN(PveNewCityFightReview, "PveNewCityFightReview", "PveDailyCityFightReview")
 
-static void openReview(const CityMode& mode, int city) {
+static void openReview(const CityMode& mode, int id) {
+    const std::optional<City> city = cityOf(mode, id);
+    const GateFile file = city ? GateFile::read(city->battleFile) : GateFile();
+    if (mode.daily && !city && !citiesOf(mode).empty()) return;    // the chapter is too short for it
+    if (!file.levels) return toast(textsOf(mode).noData);
     if (auto* s = mainScene().pop<PveNewCityFightReview>(1, mode.daily ? 144 : 133)) {
         s->m_bPopAction = false;
-        s->InitWith(mode, city);
+        s->InitWith(mode, *city, file);
         s->setVisible(true);
     }
 }
@@ -69,20 +75,17 @@ void PveNewCityFightReview::loaded() {
 
 // ---- How it draws itself
 
-void PveNewCityFightReview::InitWith(const CityMode& mode, int id) {
+void PveNewCityFightReview::InitWith(const CityMode& mode, const City& city, const GateFile& file) {
     mode_ = &mode;
-    city_ = id;
-    const std::optional<City> city = cityOf(mode, id);
-    const GateFile file = city ? GateFile::read(city->battleFile) : GateFile();
-    if (!file.levels) return toast(textsOf(mode).noData);
-    newcityname->setString(city->name);
+    city_ = city.id;
+    newcityname->setString(city.name);
     showEnemies(file);
-    showRecord(*city);
+    showRecord(city);
     showLineUp();
     nodeWeather->setVisible(mode.daily);
     nodeLand->setVisible(!mode.daily);
-    spCity->initWithFile(city->picture);
-    if (mode.daily) setWeather(weatherOf(id));
+    spCity->initWithFile(city.picture);
+    if (mode.daily) setWeather(weatherOf(city.id));
     tiaoguojuqing->setVisible(!userDefaults().getBool(storyKey(), true));
 }
 
@@ -110,10 +113,11 @@ static bool maySweep(const CityMode& mode, const City& city) {
 void PveNewCityFightReview::showRecord(const City& city) {
     const std::optional<CityRecord> record = recordOf(*mode_, city.id);
     const bool won = record && record->stars > 0;
+    const bool taken = won || (!record && !mode_->daily && valueIn(role<RoleCityFight>().newPve.records, city.id).captured);
     NodeRecord->setVisible(won);
-    gongkeOk->setVisible(won);
-    benci->setVisible(!won);
-    SaoDangOk->setVisible(!won && maySweep(*mode_, city));
+    gongkeOk->setVisible(taken);
+    benci->setVisible(!taken);
+    SaoDangOk->setVisible(!taken && maySweep(*mode_, city));
     starNum->setString(won ? std::to_string(record->stars) : "-");
     time->setString(won ? textOf(textsOf(*mode_).time, record->bestSeconds / 60, record->bestSeconds % 60)
                         : textOf("PVE_NEW_TIME_0"));
@@ -174,10 +178,12 @@ void PveNewCityFightReview::tiaozhanClick() {
 
     const bool skipsStory = !userDefaults().getBool(storyKey(), true) && NoAniSelect->isVisible();
     const int story = mode_->daily ? role<RoleCityFight>().fightPve.chapterId * 1000 + city_ : city_;
-    const Callback<> fight{&mainScene(), mode_->daily ? &GameMainScene::startFightPve : &GameMainScene::startNewPve};
+    const Callback<> fight{&mainScene(), [&mode = *mode_, city = city_](GameMainScene* scene) {
+                               chooseCityToFight(mode, city);
+                               mode.daily ? scene->startFightPve() : scene->startNewPve();
+                           }};
     userDefaults().setBool(storyKey(), false);
     dismiss();
-    chooseCityToFight(*mode_, city_);
     if (skipsStory) fight();
     else mainScene().enterHeroChat(story, fight);
 }

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -74,7 +75,10 @@ void PveNewCitySaoDangCCD::setType(const City& city, CityState state) {
 class PveNewCitySaoDang : public Screen<PveNewCitySaoDang, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("closeClick", &Self::dismiss).click("canselBtn", &Self::dismiss).click("sureBtn", &Self::sureBtn);
+        s.click("closeClick", &Self::dismiss)
+            .click("canselBtn", &Self::dismiss)
+            .click("sureBtn", &Self::sureBtn)
+            .hear(citySeasonBegan, &Self::dismiss);
     }
     void setData(const CityMode&);
 
@@ -138,10 +142,10 @@ void PveNewCitySaoDang::calculateInfo() {
 
 // Cities go in their order: without one, those behind it go, too.
 void PveNewCitySaoDang::cityTapped(int id) {
-    const auto& cell = cells()[id - 1];
-    const RoleFightPveInfo& daily = role<RoleCityFight>().fightPve;
-    if (mode_->daily && daily.cities.contains(id) && !daily.cities.at(id).open) return toast("PVE_FIGHT_CITY_NO_OPEN", id);
-    if (const auto& before = cells()[id - 2]; id > 1 && before->state() != CityState::Conquered && !before->isChosen())
+    const auto &cell = cells()[id - 1], &before = cells()[id - 2];
+    const bool open = !mode_->daily || valueIn(role<RoleCityFight>().fightPve.cities, id).open;
+    if (!open) return toast("PVE_FIGHT_CITY_NO_OPEN", id);
+    if (id > 1 && before->state() != CityState::Conquered && !before->isChosen())
         return toast("PVE_FIGHT_CITY_PASS_ID", before->city().name);
     if (cell->state() != CityState::Sweepable) return;    // with it, the server would refuse them all
     if (cell->isChosen()) {

@@ -28,6 +28,7 @@ class PveNewFightLayer : public Screen<PveNewFightLayer> {
 public:
     static void describe(Spec&);
     void initData(int secondsLeft);
+    void showSeason();
     void showCityReview();
 
 private:
@@ -70,6 +71,10 @@ void GameMainScene::OutOfNewPve() {
     s->setVisible(true);
 }
 
+void showNewCities() {
+    if (auto* s = mainScene().live<PveNewFightLayer>()) s->showSeason();
+}
+
 // ---- How it draws itself
 
 void PveNewFightLayer::initData(int secondsLeft) {
@@ -83,6 +88,11 @@ void PveNewFightLayer::initData(int secondsLeft) {
 
 void PveNewFightLayer::showCityReview() {
     status->refresh();
+    if (land_) land_->upData();
+}
+
+void PveNewFightLayer::showSeason() {
+    status->show(newCities, secondsLeft(newCities));
     if (land_) land_->upData();
 }
 

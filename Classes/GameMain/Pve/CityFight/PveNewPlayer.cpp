@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pve/CityFight/heroCells.h"
 #include "Classes/GameMain/Pve/CityFight/tacticCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -62,6 +63,7 @@ void PveNewPlayer::describe(Spec& s) {
         .click("GoldClick", &Self::toggle, {}, 1)
         .click("OrangeClick", &Self::toggle, {}, 2)
         .click("BlueClick", &Self::toggle, {}, 3)
+        .hear(citySeasonBegan, &Self::dismiss)
         .reply(&Self::heroMoved<STRUCT_NCS_ROLE_NEW_PVE_HERO_UPDOWN_RESPONSE>)
         .reply(&Self::heroMoved<STRUCT_NCS_ROLE_FIGHT_PVE_HERO_UPDOWN_RESPONSE>)
         .reply(&Self::tacticMoved<STRUCT_NCS_ROLE_NEW_PVE_BUFF_UPDOWN_RESPONSE>)
@@ -72,6 +74,7 @@ void PveNewPlayer::describe(Spec& s) {
 
 static void openLineUp(const CityMode& mode, int city) {
     if (auto* s = mainScene().pop<PveNewPlayer>(1, mode.daily ? 143 : 134)) {
+        s->m_bPopAction = false;
         s->InitWith(mode, city);
         s->setVisible(true);
     }

@@ -89,6 +89,7 @@ void PveNewRewardGood::setData(const NewPveGateTableData& row) {
         itemId_ = item->id;
         dressButtonAsItem(*Icon, item->id);
         goodname->setString(textOf("PVE_NEW_REWARD_COUNT", item->name, gift.front().count));
+        goodname->setColor(getItemColorByItemId(item->id));
     }
     refresh();
 }
@@ -147,8 +148,8 @@ void PveNewRewardLayer::setData() {
     listgood->clearItem();
     for (const auto& [id, row] : NewPveGateTableData::dataMap) addCell<PveNewRewardGood>(*listgood).setData(*row);
     listgood->align({});
-    listBands<NewPveRoleRankRewardTableData>(*listgeren, true);
-    listBands<NewPveFamilyRankRewardTableData>(*listjuntuan, false);
+    listBands<NewPveRoleRankRewardTableData>(*listgeren, false);
+    listBands<NewPveFamilyRankRewardTableData>(*listjuntuan, true);
     biaoqian->defaultSelect(0, false);
     refreshPanel(0);
     updatePanel();
@@ -179,7 +180,8 @@ void PveNewRewardLayer::updatePanel() {
 
 SCREEN(PveNewGeRenRankInfo, "PveNewGeRenRankInfo", "PveNewJuntuanRankInfo")
 
-void PveNewGeRenRankInfo::setData(int firstRank, int lastRank, int dropId, bool counts) {
+void PveNewGeRenRankInfo::setData(int firstRank, int lastRank, int dropId, bool ofGuilds) {
+    ofGuilds_ = ofGuilds;
     const bool one = firstRank == lastRank;
     PveNewGeRenRank->setString(one ? textOf("PVP_TOP_RANK", lastRank) : textOf("PVPCS_SCORE_RANK_REWARD", firstRank, lastRank));
     const std::vector<RewardItem> rewards = drops(dropId, 2);
@@ -188,7 +190,7 @@ void PveNewGeRenRankInfo::setData(int firstRank, int lastRank, int dropId, bool 
         itemIds_[i] = item ? item->id : 0;
         icon[i]->setVisible(item);
         rewardbg[i]->setVisible(item);
-        lblNum[i]->setVisible(item && counts);
+        lblNum[i]->setVisible(item && !ofGuilds);
         if (!item) continue;
         initItemIconWithID(*rewardbg[i], item->id);
         lblNum[i]->setString("%d", rewards[size_t(i)].count);
@@ -196,13 +198,15 @@ void PveNewGeRenRankInfo::setData(int firstRank, int lastRank, int dropId, bool 
 }
 
 void PveNewGeRenRankInfo::showReward(int which) {
-    if (itemIds_[which]) mainScene().enterItemInfoSecondPop(itemIds_[which]);
+    if (!itemIds_[which]) return;
+    if (ofGuilds_) mainScene().enterItemInfo(itemIds_[which], 1, 1);
+    else mainScene().enterItemInfoSecondPop(itemIds_[which]);
 }
 
 class PveNewGeRenRankLayer : public Screen<PveNewGeRenRankLayer, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("closeHandler", &Self::dismiss); }
-    void setData() { listBands<NewPveRoleRankRewardTableData>(*list, true); }
+    void setData() { listBands<NewPveRoleRankRewardTableData>(*list, false); }
 
 private:
     void loaded() override { setOperatorState(); }

@@ -41,6 +41,7 @@ private:
     void showChat();
     void showSpeaker(Sprite&, const Speaker&, const std::string& before, bool silent);
     void showBubble();
+    void playBubble();
     void allowNext() { mayGoOn_ = true; }
     void end();
 
@@ -109,7 +110,7 @@ void PveNewTalk::showSpeaker(Sprite& picture, const Speaker& who, const std::str
 }
 
 void PveNewTalk::showBubble() {
-    constexpr float moves = 0.1f, plays = 0.2f;
+    constexpr float moves = 0.1f;
     constexpr size_t most = 3;
     for (const auto& bubble : bubbles_)
         if (bubble) {
@@ -123,10 +124,19 @@ void PveNewTalk::showBubble() {
     const ChatConfigTableData& line = *lines_[line_];
     auto* bubble = PveNewTalkCCB::createInstance();
     bubble->setData(line.bubble, line.speaker, line.text);
+    bubble->setVisible(false);
     addChild(bubble, 3);
-    bubble->playCCBAction(line.bubble);
     bubbles_.emplace_back(bubble);
-    later(line_ > 0 ? moves + plays : plays, &Self::allowNext);
+    if (line_ > 0) later(moves, &Self::playBubble);    // when the others have made room
+    else playBubble();
+}
+
+void PveNewTalk::playBubble() {
+    constexpr float plays = 0.2f;
+    if (bubbles_.empty() || !bubbles_.back()) return;
+    bubbles_.back()->setVisible(true);
+    bubbles_.back()->playCCBAction(lines_[line_]->bubble);
+    later(plays, &Self::allowNext);
 }
 
 void PveNewTalkCCB::setData(int side, const std::string& name, const std::string& text) {

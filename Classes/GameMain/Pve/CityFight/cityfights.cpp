@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
 
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
@@ -18,6 +19,8 @@
 static RoleCityFight& fights() { return role<RoleCityFight>(); }
 
 bool isCityFightOpen(const CityMode& mode) { return mode.daily ? fights().fightPve.open : fights().newPve.open; }
+int seasonEnd(const CityMode& mode) { return mode.daily ? fights().fightPve.endTime : fights().newPve.endTime; }
+int secondsLeft(const CityMode& mode) { return int(seasonEnd(mode) - TimeOffSetManager::getServerUTCSecond()); }
 int foughtCity(const CityMode& mode) { return mode.daily ? fights().fightPveCityId : fights().newPveId; }
 std::vector<City> citiesOf(const CityMode& mode) { return mode.cities(fights().fightPve.chapterId); }
 std::optional<City> cityOf(const CityMode& mode, int id) { return mode.city(fights().fightPve.chapterId, id); }
@@ -142,7 +145,8 @@ static const ModelRows stored{newStateCame, dailyStateCame, previewCame, firstRe
 static void showNewState(const STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN& r) {
     const bool isNew = r.state.open && !userDefaults().getBool(Role::getNewPveTipsKey());
     Role::self()->setActivityNotification(HubEntry::NewCities, isNew);
-    if (!r.state.open && fights().newPveId > 0) toast("PVE_NEW_TIME_OFF");
+    if (r.state.open) showNewCities();
+    else if (fights().newPveId > 0) toast("PVE_NEW_TIME_OFF");
 }
 
 static void showDailyState(const STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN& r) {
@@ -151,9 +155,12 @@ static void showDailyState(const STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN& r) {
     Role::self()->setActivityNotification(HubEntry::DailyCities, r.state.open);
     if (r.state.open) marks.setBool(Role::getFightPveTipsKey(), false);
     else if (fights().fightPveCityId > 0) toast("PVE_NEW_TWO_TIME_OFF");
-    if (r.state.open && sameSeason) return showOpenedCities();
-    marks.setInt(Role::getFightPveOpenTimeKey(), r.state.open ? r.state.startTime : -1);
-    marks.setInt(Role::getFightPveOpenKey(), -1);
+    if (!r.state.open || !sameSeason) {
+        marks.setInt(Role::getFightPveOpenTimeKey(), r.state.open ? r.state.startTime : -1);
+        marks.setInt(Role::getFightPveOpenKey(), -1);
+        broadcast(citySeasonBegan);
+    }
+    if (r.state.open) showDailyCities(!sameSeason);
 }
 
 static void enterNewMap(const STRUCT_NCS_ROLE_NEW_PVE_REQ_END_LEFT_TIME_RESPONSE& r) {

@@ -5,6 +5,8 @@
 #include "Classes/public/CityFights.h"
 
 bool isCityFightOpen(const CityMode&);
+int seasonEnd(const CityMode&);    // a server time, by which seasons are told apart
+int secondsLeft(const CityMode&);
 int foughtCity(const CityMode&);                // 0: none
 std::vector<City> citiesOf(const CityMode&);    // those that are on
 std::optional<City> cityOf(const CityMode&, int id);
@@ -33,5 +35,6 @@ const CityTexts& textsOf(const CityMode&);
 // ---- Between the screens
 
 void chooseCityToFight(const CityMode&, int city);    // the next battle is for this one
-void showOpenedCities();                              // on the daily map, if it is there
+void showNewCities();                                 // on the map, if it is there: what the server has told of them
+void showDailyCities(bool newSeason);
 void showCityReview(const CityMode&, int city);

@@ -105,7 +105,9 @@ void CityRanks::jumpToPage(int page) {
 
 template<class Reply> void CityRanks::arrived(const Reply& r) {
     constexpr int perPage = 10;
-    if (r.kind != 0 || r.page != page_) return;    // a late one
+    const bool fewer = r.page == r.lastPage && r.page < page_;    // than when he turned to this page: now that is the last one
+    if (r.kind != 0 || (r.page != page_ && !fewer)) return;       // a late one
+    page_ = std::max(r.page, 0);
     const bool placed = r.ownRank > 0 && !r.players.empty();
     showMyData->setVisible(placed);
     myRank->setString(placed ? std::to_string(r.ownRank) : textOf("TOP_LAYER_RANK_OUT"));

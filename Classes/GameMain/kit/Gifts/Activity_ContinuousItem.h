@@ -1,7 +1,7 @@
-// One reward in a row of gifts: icon, name and count, 96 x 128. Rows embed four of them:
+// One reward in a row of gifts: icon, name and count, 96 x 128. Rows embed four of them, by includes named gift7-0 to gift7-3:
 //
-//     BoundList<Activity_ContinuousItem> gift{*this, "gift7-%d", 0, 3};    // <include file="UI/Activity_ContinuousItem"
-//     name="gift7-0"/> showGifts(gift, pack.rewards);
+//     BoundList<Activity_ContinuousItem> gift{*this, "gift7-%d", 0, 3};
+//     showGifts(gift, pack.rewards);
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
