@@ -82,5 +82,6 @@ void tellMembers(const Guild&, Answer&);    // the same to all who play now
 
 inline constinit Hook<const Player&, STRUCT_NS_FAMILY_ASK_FAMILY_DATA&> completesGuildData;    // his counters and red dots
 inline constinit Hook<Player&, const Guild&, Answer&> onGuildJoined, onGuildLeft;              // in both he counts as a member
+inline constinit Hook<Player&, Answer&> onExpelled;                                            // and here no longer
 
 }    // namespace server

@@ -224,7 +224,7 @@ TEST_F(HeroFight, Sources) {
          none,
          [](Hero&) {
              row<CityFightTitleLvTableData>(2) = {.id = 2, .experience = 50, .attributes = {0, 0, 0, 7}};
-             role<RoleCityWar>().cityWarResources[107] = 50;
+             role<RoleCityWar>().cityFightResources[107] = 50;
          }},
         {"gem master",
          {3, 0, 0, 0},

@@ -6,6 +6,7 @@
 
 #include <tinyxml2.h>
 #include <cmath>
+#include <map>
 
 using stage::Point;
 using tinyxml2::XMLElement;
@@ -30,6 +31,12 @@ float distanceTo(const Line& line, Point p) {
     return least;
 }
 
+struct Region {
+    std::string terrain;
+    Point at;
+    float room;
+};
+
 std::string placed(const Prop& prop, float degrees = 0) {
     return format("<g transform=\"translate(%.0f %.0f) rotate(%.0f) scale(%.2f)\">{%s}</g>\n", prop.at.x, prop.at.y, degrees,
                   prop.scale, prop.piece);
@@ -50,11 +57,33 @@ public:
         for (const XMLElement* mark : childrenOf(&root, "Landmark"))
             if (const char* piece = mark->Attribute("piece"))
                 standing_.push_back({piece, pointOf(*mark), mark->FloatAttribute("room", 50)});
+        for (const XMLElement* region : childrenOf(&root, "Region"))
+            if (const char* terrain = region->Attribute("terrain"))
+                regions_.push_back({terrain, pointOf(*region), region->FloatAttribute("room", 300)});
     }
 
-    std::string svg() {
-        std::string all = format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"%d\" height=\"%d\">\n", width_, height_);
-        all += frame("map-ground") + patches();
+    std::vector<MapDrawing> drawings(const XMLElement& background) {
+        const int columns = background.IntAttribute("columns", 1), rows = background.IntAttribute("rows", 1);
+        const float zoom = background.FloatAttribute("zoom", 1);
+        const std::string name = background.GetText(), shapes = drawn();
+        if (columns == 1 && rows == 1) return {{name, head(width_, height_, "") + shapes}};
+        std::vector<MapDrawing> tiles;
+        const int width = width_ / columns, height = height_ / rows;
+        for (int i = 0; i < columns * rows; ++i) {
+            const std::string view = format(" viewBox=\"%d %d %d %d\"", i % columns * width, i / columns * height, width, height);
+            tiles.push_back({format(name, i + 1),
+                             head(int(std::lround(float(width) * zoom)), int(std::lround(float(height) * zoom)), view) + shapes});
+        }
+        return tiles;
+    }
+
+private:
+    static std::string head(int width, int height, const std::string& view) {
+        return format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"%d\" height=\"%d\"%s>\n", width, height, view);
+    }
+
+    std::string drawn() {
+        std::string all = frame("map-ground") + regions() + patches();
         all += lines(streams_, "map-bank") + lines(streams_, "map-water");
         for (const Point at : clearings_) all += placed({ofTerrain("map-clearing"), at});
         all += lines(roads_, "map-verge") + lines(roads_, "map-road") + lines(roads_, "map-tread") + pebbles() + bridges();
@@ -66,7 +95,6 @@ public:
         return all + frame("map-light") + "</svg>";
     }
 
-private:
     std::string ofTerrain(const char* piece) const { return format("%s terrain=%s", piece, terrain_); }
     std::string frame(const char* piece) const { return format("{%s width=%d height=%d}\n", ofTerrain(piece), width_, height_); }
     Point anywhere() { return {float(dice_.below(width_)), float(dice_.below(height_ + 40))}; }
@@ -80,6 +108,22 @@ private:
             drawn += format("{%s points=\"%s\"}\n", ofTerrain(piece), points);
         }
         return drawn;
+    }
+
+    // Their ground fades out towards the border.
+    std::string regions() const {
+        constexpr int rings = 8;
+        std::string drawn;
+        for (const Region& region : regions_)
+            for (int ring = rings; ring > 0; --ring)
+                drawn += format("{map-region terrain=%s x=%.0f y=%.0f room=%.0f}\n", region.terrain, region.at.x, region.at.y,
+                                region.room * (0.6f + 0.6f * float(ring) / rings));
+        return drawn;
+    }
+
+    const std::string& terrainAt(Point p) const {
+        const auto around = std::ranges::find_if(regions_, [=](const Region& r) { return length(r.at - p) < r.room; });
+        return around == regions_.end() ? terrain_ : around->terrain;
     }
 
     std::string patches() {
@@ -136,13 +180,18 @@ private:
 
     // Large things crowd towards the edges, and leave the middle open.
     void scatter(const char* kind, float room, int attempts) {
-        const std::vector<std::string> pieces = words(recipes_.expand(format("{%s-%s}", terrain_, kind), {}));
-        for (int i = 0; i < forArea(attempts) && !pieces.empty(); ++i) {
+        std::map<std::string, std::vector<std::string>> known;
+        const auto piecesAt = [&](Point at) -> const std::vector<std::string>& {
+            std::vector<std::string>& pieces = known[terrainAt(at)];
+            if (pieces.empty()) pieces = words(recipes_.expand(format("{%s-%s}", terrainAt(at), kind), {}));
+            return pieces;
+        };
+        for (int i = 0; i < forArea(attempts); ++i) {
             const Point at = anywhere();
             const float fromEdge = std::min({at.x, float(width_) - at.x, at.y - 40, float(height_) - at.y});
             const bool wanted = room < 20 ? dice_.percent(55) : dice_.percent(fromEdge < 75 ? 70 : 3);
             if (!wanted || !isFree(at, room)) continue;
-            const std::string& piece = dice_.oneOf(pieces);
+            const std::string& piece = dice_.oneOf(piecesAt(at));
             standing_.push_back({piece, at, room * 0.8f, float(dice_.between(85, 118)) / 100});
         }
     }
@@ -154,14 +203,15 @@ private:
     std::vector<Line> roads_, streams_;
     std::vector<Point> clearings_;
     std::vector<Prop> standing_;
+    std::vector<Region> regions_;
 };
 
 }    // namespace
 
-std::optional<MapDrawing> drawMap(const std::string& xml, const Recipes& recipes) {
+std::vector<MapDrawing> drawMap(const std::string& xml, const Recipes& recipes) {
     tinyxml2::XMLDocument document;
     const XMLElement* root = document.Parse(xml.data(), xml.size()) == tinyxml2::XML_SUCCESS ? document.RootElement() : nullptr;
     const XMLElement* background = root ? root->FirstChildElement("Background") : nullptr;
     if (!background || !background->Attribute("terrain") || !background->GetText()) return {};
-    return MapDrawing{background->GetText(), Map(*root, *background, recipes).svg()};
+    return Map(*root, *background, recipes).drawings(*background);
 }

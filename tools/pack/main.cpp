@@ -40,9 +40,9 @@ int main(int count, char** arguments) try {
         else copy(file, name, to / name);
         names.insert(name);
         if (!isData(name) || file.extension() != ".xml") continue;
-        if (const std::optional<MapDrawing> map = drawMap(files::read(file).value(), art.recipes())) {
-            art.orderOwn(map->name, map->svg);
-            names.insert(map->name);
+        for (const MapDrawing& map : drawMap(files::read(file).value(), art.recipes())) {
+            art.orderOwn(map.name, map.svg);
+            names.insert(map.name);
         }
     }
     for (const auto& asked : findNames(from, code, tables, [&](const std::string& name) { return art.recipes().numbers(name); }))

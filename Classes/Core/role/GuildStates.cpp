@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleGuildBeast.h"
 #include "Classes/Core/role/RoleGuildRank.h"
+#include "Classes/Core/role/RoleGuildWar.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
@@ -16,6 +17,7 @@ ROLE_STATE(RoleFriends)
 ROLE_STATE(RoleGuild)
 ROLE_STATE(RoleGuildBeast)
 ROLE_STATE(RoleGuildRank)
+ROLE_STATE(RoleGuildWar)
 ROLE_STATE(RoleLevy)
 ROLE_STATE(RoleMansion)
 ROLE_STATE(RoleTreasureMap)

@@ -2,17 +2,19 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
+#include "Classes/public/CityWar.h"
 #include "protocol/citywar.h"
-#include "protocol/citywarmap.h"
 
 struct RoleCityWar {
-    CFamilyCityFightCityAtlasRoleInfo cityWarAtlasRole;
-    CFamilyCityFightRoleDetails cityWarRoleDetails;
-    std::map<int, int> cityWarResources;    // by kind; 107 is the experience of the rank
-    std::map<int, int> cityWarGoods, cityWarExchange;
-    std::vector<int> cityWarTimes;    // of the phases
-    int cityWarSignUp = 0, cityWarFightState = 0, cityWarMainCity = 0, cityWarPosition = 0;
-    int cityWarSoldierValue = 0, cityWarSoldierValue2 = 0;
-    int cityWarExchangeValues[2] = {}, cityWarPositionSet[2] = {}, cityDefenceValues[4] = {};
-    bool cityWarPhaseFlag = false, cityWarJunxianFlag = false;
+    int cityFightPhase = citywar::NoWar;
+    int64_t cityFightPhaseEndTime = 0;        // a server second
+    bool cityFightMoveChosen = false;         // in this round of the battle
+    std::map<int, int> cityFightResources;    // by citywar::Resource
+    CFamilyCityFightRoleDetails cityFightRoleDetails;
+    int cityFightDeclaredCityId = 0;    // by his guild; 0: none, as with the next two
+    int cityFightSignedCityId = 0;      // for whose battle he has signed up
+    int siegeCityId = 0;                // whose screens are open
+
+    std::vector<CFamilyCityFightTask> cityFightTasks;
+    bool cityFightTaskTip = false, cityFightTitleAwardTip = false;    // something waits there
 };

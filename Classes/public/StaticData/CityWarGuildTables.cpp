@@ -23,7 +23,7 @@ void CityFightMallExchangeTableData::columns(csv::Columns& c) {
 
 TABLE(CityFightNpcPlayerTableData)
 void CityFightNpcPlayerTableData::columns(csv::Columns& c) {
-    c(1, id)(2, name)(3, guild)(4, unused4)(5, unused5)(6, head)(7, unused7)(8, unused8);
+    c(1, id)(2, name)(3, guild)(4, flagWord)(5, level)(6, head)(7, unused7)(8, heroes);
 }
 
 TABLE(CityFightNpcHeroTableData)

@@ -50,10 +50,10 @@ struct CityFightMallExchangeTableData : Row<CityFightMallExchangeTableData> {
 // Who holds the cities that no guild owns.
 struct CityFightNpcPlayerTableData : Row<CityFightNpcPlayerTableData> {
     int id{};
-    std::string name, guild, unused4;
-    int unused5{}, head{};
+    std::string name, guild, flagWord;
+    int level{}, head{};
     std::vector<int> unused7;
-    std::array<int, 8> unused8{};
+    std::array<int, 8> heroes{};
     void columns(csv::Columns&);
 };
 

@@ -11,7 +11,7 @@ void MachineToBuildingDamageBuff::columns(csv::Columns& c) { c(1, building)(2, p
 TABLE(CityFightCityTableData)
 void CityFightCityTableData::columns(csv::Columns& c) {
     c(1, id)(2, name)(3, level)(4, namePicture)(5, icon)(6, picture)(7, background)(8, unused8)(9, x)(10, y);
-    c(11, unused11)(12, faBuildLimit)(13, gongBuildLimit)(14, paoBuildLimit)(15, guildLevel)(16, minBid)(17, rank);
+    c(11, unused11)(12, faBuildLimit)(13, gongBuildLimit)(14, paoBuildLimit)(15, guildLevel)(16, minBid)(17, capacity);
     c(18, unused18)(19, winReward)(20, resources)(21, unused21)(22, unused22)(23, unused23)(24, owner)(25, unused25);
     c(26, unused26);
 }

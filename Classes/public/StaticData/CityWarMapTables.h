@@ -39,7 +39,10 @@ struct CityFightCityTableData : Row<CityFightCityTableData> {
     int y{};    // from the top edge of the map
     int unused11{};
     int faBuildLimit{};    // how many buildings of types 7 to 9 fit in
-    int gongBuildLimit{}, paoBuildLimit{}, guildLevel{}, minBid{}, rank{}, unused18{}, winReward{};
+    int gongBuildLimit{}, paoBuildLimit{};
+    int guildLevel{}, minBid{};    // that a declaration of war needs
+    int capacity{};                // for defenders
+    int unused18{}, winReward{};
     std::vector<CityToResBuff> resources;
     std::vector<CityToBuildBuff> unused21;
     std::vector<CityToMachineBuff> unused22;

@@ -1,6 +1,5 @@
 // Modes of the hub that this server doesn't play yet: whoever knocks hears that they are closed. Each line goes with the first
 // real answer to its request.
-#include "protocol/citywar.h"
 #include "protocol/crossmelee.h"
 #include "protocol/tournamentstate.h"
 #include "server/Answers.h"
@@ -12,9 +11,7 @@ template<class Request, auto closed> static void refuse(Player&, const Request&,
 static constexpr int32_t unreachable = 1;
 static auto melee() { return STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN{}; }
 static auto tournament() { return STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_RESPONSE{.result = unreachable}; }
-static auto cityWar() { return STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE{.result = unreachable}; }
 
-ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>), (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>),
-        (refuse<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST, cityWar>))
+ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>), (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>))
 
 }    // namespace server

@@ -11,6 +11,7 @@ class GuildFlag : public Screen<GuildFlag> {
 public:
     const FamilyTableData* show(const std::string& word, int guildExp);    // the level; without one only the word changes
     void showSample(const std::string& word);                              // on the flag of the highest level, with no number
+    void hideLevel() { lvNode->setVisible(false); }                        // where the flag is too small for it
 
 private:
     BIND(Sprite, flagIcon)

@@ -1,5 +1,6 @@
 // Offerings to the beasts of a guild. Their prestige is the guild's, and so are their stars; the boxes of the day are the
 // member's.
+#include "server/answers/Guild/Beast/offerings.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
@@ -33,7 +34,7 @@ KEPT(BeastPrestige, "beastprestige")
 KEPT(Offerings, "beastofferings")
 
 // The guilds with which a zone begins have made offerings for years.
-static std::vector<int32_t> prestigeOf(const Guild& guild, const World& world) {
+std::vector<int32_t> beastPrestigeOf(const Guild& guild, const World& world) {
     if (const auto* kept = findIn(world.kept<BeastPrestige>(), guild.id)) return *kept;
     const int32_t past = guild.founded > zoneOpened(world) ? 0 : guild.level().exp;
     return {past / 15, past / 20, past / 30};
@@ -53,7 +54,7 @@ static STRUCT_NS_FAMILY_SS_ASK_DATA stateFor(const Player& p) {
     const Guild* guild = guildOf(p);
     if (!guild) return state;
     const Offerings& today = p.kept<Offerings>();
-    for (const int32_t prestige : prestigeOf(*guild, p.world)) state.beasts.push_back({prestige});
+    for (const int32_t prestige : beastPrestigeOf(*guild, p.world)) state.beasts.push_back({prestige});
     state.boxExp = today.boxExp;
     state.boxesTaken = today.boxesTaken;
     state.silverLeft = freeOfferings - today.free;
@@ -66,7 +67,7 @@ static void tell(const Player& p, Answer& a) { a.to(p).push(stateFor(p)); }
 
 // A new star strengthens all members.
 static void raise(const Guild& guild, int32_t type, int32_t by, Answer& a) {
-    std::vector<int32_t> prestige = prestigeOf(guild, a.world);
+    std::vector<int32_t> prestige = beastPrestigeOf(guild, a.world);
     const SSStarTableData* before = RoleAssist::getSSStarData(prestige[size_t(type)]);
     prestige[size_t(type)] = toInt(double(prestige[size_t(type)]) + by);
     const bool newStar = RoleAssist::getSSStarData(prestige[size_t(type)]) != before;

@@ -124,6 +124,10 @@ void release(Player& p, const Guild& left, int32_t event, Answer& a) {
     guild.members.erase(p.id);
     guild.note(event, {p.name()});
     tellGuild(p, a);
+    if (event == GuildEvent::Expelled) {
+        Answer his = a.to(p);
+        onExpelled.run(p, his);
+    }
     tellMembers(guild, a);
     if (const int64_t id = guild.id; guild.members.empty()) a.world.kept<Guilds>().byId.erase(id);
 }

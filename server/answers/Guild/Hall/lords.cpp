@@ -2,7 +2,10 @@
 
 #include "base/Lookup.h"
 #include "server/Clock.h"
+#include "server/Profile.h"
 #include "server/Rivals.h"
+
+#include <numeric>
 
 namespace server {
 
@@ -78,6 +81,26 @@ bool letLordApply(const Guild& guild, Answer& a) {
         return true;
     }
     return false;
+}
+
+// ---- Their strength
+
+static float strengthOf(const Player& p) {
+    const std::vector<int32_t> all = rivalsOf(p.world);
+    const int32_t power = powerOf(p);
+    const auto equal = std::ranges::partition_point(all, [&](int32_t id) { return powerOf(*p.world.player(id)) > power; });
+    return equal == all.end() ? 0 : rivalWithId(*equal)->inArms().strength;
+}
+
+float mightOf(const Guild& guild, const World& world) {
+    constexpr size_t counted = 10;
+    std::vector<float> all;
+    for (const auto& [id, member] : guild.members)
+        if (isLord(id)) all.push_back(rivalWithId(id).value().inArms().strength);
+        else if (const Player* p = world.player(id)) all.push_back(strengthOf(*p));
+    std::ranges::sort(all, std::greater<>());
+    all.resize(std::min(all.size(), counted));
+    return std::accumulate(all.begin(), all.end(), 0.f);
 }
 
 static void passHour(Answer& a) {

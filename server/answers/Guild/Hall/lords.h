@@ -17,6 +17,9 @@ void remindLeadingLord(const Guild&, Answer&);    // of its applicants; nothing 
 void letLordsVisit(Answer&);                      // all who have come today, and haven't done their part yet
 bool letLordApply(const Guild&, Answer&);         // false: nobody wants to
 
+// How strong its ten best members are, without working out anybody's power: each counts as the rival whom he equals, from 0 to 1.
+float mightOf(const Guild&, const World&);
+
 inline constinit Hook<int32_t /* the lord's id */, const Guild&, Answer&> onLordVisits;    // once on each day that he comes
 
 }    // namespace server

@@ -1,0 +1,28 @@
+// A guild that wants a city: a row of the lists of bids, and of the guilds' ranking. 300 x 48.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "protocol/citywar.h"
+
+class Siegelord_Bigmap_CityInfoCCB2 : public Screen<Siegelord_Bigmap_CityInfoCCB2> {
+public:
+    void show(int rank, const CFamilyCityFightApplyFamilyInfo&);
+    void setData(int rank, const CityFightFamilyRank&);
+
+private:
+    void fill(int rank, const std::string& guild, int value);
+
+    BIND(Node, rongyu, jinfen)
+    BIND(Label, Name, rankLabel, rewardItemNum)
+};
+
+// The bids for a city, as the player's guild sees them.
+struct BidList {
+    std::vector<CFamilyCityFightApplyFamilyInfo> bids;    // the highest first
+    int rank = 0, own = 0;                                // of his guild; 0: it has none
+
+    BidList() = default;
+    explicit BidList(const std::vector<CFamilyCityFightApplyFamilyInfo>&);
+    int highest() const { return bids.empty() ? 0 : bids.front().bid; }
+};
+void showBids(class NewScrollViewV2&, const BidList&);

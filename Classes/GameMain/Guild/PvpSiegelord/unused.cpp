@@ -1,0 +1,39 @@
+// Parts of the siege screens that nothing shows yet.
+#include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+
+// The war's phase, as a sign of its own.
+class Siegelord_btn : public Screen<Siegelord_btn> {
+public:
+    static void describe(Spec& s) { s.click("zhengduoClick", &Self::refresh, "zhengduo"); }
+    void refresh() { signs_.show(false); }
+
+private:
+    void loaded() override { refresh(); }
+    PhaseSigns signs_{*this};
+};
+SCREEN(Siegelord_btn)
+
+class Siegelord_Defense_InfoCCB2 : public Screen<Siegelord_Defense_InfoCCB2> {
+public:
+    void show(int number, const std::string& text) {
+        Num->setString("%d", number);
+        CityName->setString(text);
+    }
+
+private:
+    BIND(Label, Num, CityName)
+};
+SCREEN(Siegelord_Defense_InfoCCB2)
+
+class NewTongYong_Bg09 : public Screen<NewTongYong_Bg09, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("closeClick", &Self::dismiss).click("xuanzhanClick", &Self::declare); }
+
+private:
+    void declare() {}
+};
+SCREEN(NewTongYong_Bg09)
+
+// A node in the layout of a city's defence.
+struct PvpCityBeat : Screen<PvpCityBeat> {};
+SCREEN(PvpCityBeat)

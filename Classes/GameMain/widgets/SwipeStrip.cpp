@@ -1,0 +1,20 @@
+#include "Classes/GameMain/widgets/SwipeStrip.h"
+
+#include "Classes/GameMain/widgets/NodeActions.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+LAYOUT_CLASS(SwipeStrip)
+
+void SwipeStrip::turn(int by) {
+    page_ = std::clamp(page_ + by, 0, std::max(getItemCount() - 1, 0));
+    runAction(NewScrollViewMoveTo::create(0.2f, {-getViewSize().width * float(page_), getContentOffset().y}));
+    const Callback<> call = turned_;
+    call();
+}
+
+void SwipeStrip::ccTouchEnded(stage::Touch& touch) {
+    constexpr float shortest = 50;
+    if (!finish(touch)) return;
+    const float way = touch.location.x - touch.start.x;
+    turn(std::abs(way) <= shortest ? 0 : way < 0 ? 1 : -1);
+}

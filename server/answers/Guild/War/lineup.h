@@ -1,0 +1,24 @@
+// Who fights tonight, and where. Lords sign up as soon as they come to the city.
+#pragma once
+
+#include "server/answers/Guild/War/season.h"
+
+namespace server {
+
+struct WarLineup {
+    int32_t day{};
+    std::vector<int32_t> vanguard;    // role ids, in their order
+    std::vector<int32_t> generals{guildwar::nobody, guildwar::nobody, guildwar::nobody}, commander{guildwar::nobody};
+    std::vector<int32_t> beasts{guildwar::nobody, guildwar::nobody};    // types: left and right
+    FIELDS(day, vanguard, generals, commander, beasts)
+
+    std::vector<int32_t>* placesOf(int32_t kind);    // null: there is no such kind
+    bool has(int32_t roleId) const;
+};
+
+WarLineup lineupOf(const Guild&, const World&);
+
+// As it goes into battle. Officers who are lords put the strongest first; everywhere they fill what was left empty.
+WarLineup finalLineup(const Guild&, const World&);
+
+}    // namespace server

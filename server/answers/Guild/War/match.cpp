@@ -1,0 +1,150 @@
+#include "server/answers/Guild/War/match.h"
+
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/GuildBeastTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/FightType.h"
+#include "base/Lookup.h"
+#include "server/Profile.h"
+#include "server/answers/Guild/Beast/offerings.h"
+
+namespace server {
+
+// ---- The teams
+
+static WarFighter beastOf(int32_t type, int32_t prestige) {
+    constexpr int32_t level = 80;
+    const SSStarTableData* star = RoleAssist::getSSStarData(prestige);
+    const int32_t hero = RoleAssist::getFamilyWar_ss_id(type, star ? star->id : 0);
+    const HeroTableData* row = HeroTableData::getById(hero);
+    WarFighter beast{.side = sideOf(row ? row->name : "", {{.heroId = hero, .level = level}})};
+    beast.shown = {.roleId = type, .level = prestige, .name = beast.side.name, .power = beast.side.power};
+    return beast;
+}
+
+static WarFighter memberOf(const Player& p, const Guild& guild) {
+    const Profile profile = profileOf(p);
+    WarFighter member{.side = sideOf(p)};
+    member.shown = {.roleId = p.id,
+                    .level = profile.level,
+                    .name = profile.name,
+                    .headId = profile.headId,
+                    .power = member.side.power,
+                    .post = guild.postOf(p)};
+    return member;
+}
+
+static WarTeam teamOf(const Guild& guild, WarLineup& lineup, const World& world) {
+    const Player* leader = world.player(guild.leader());
+    WarTeam team{guild.id, guild.name, guild.flagWord, leader ? leader->name() : "", guild.exp};
+    for (const std::vector<int32_t>* places : {&lineup.vanguard, &lineup.generals, &lineup.commander})
+        for (const int32_t id : *places)
+            if (const Player* p = id == guildwar::nobody ? nullptr : world.player(id)) team.members[id] = memberOf(*p, guild);
+    const std::vector<int32_t> prestige = beastPrestigeOf(guild, world);
+    for (const int32_t type : lineup.beasts)
+        if (size_t(type) < prestige.size()) team.beasts[type] = beastOf(type, prestige[size_t(type)]);
+    return team;
+}
+
+const WarFighter* WarTeam::fighter(int32_t kind, int32_t id) const {
+    return findIn(kind == guildwar::Beasts ? beasts : members, id);
+}
+
+// ---- Duels
+
+// A winner stays, and loses a tenth of his strength each time.
+static float freshness(int32_t wins) {
+    float left = 1;
+    while (wins-- > 0) left *= 0.9f;
+    return left;
+}
+
+static Side tired(Side side, int32_t wins) {
+    const float share = freshness(wins);
+    side.power = int32_t(float(side.power) * share);
+    for (PVPFightAttr& fighter : side.fighters) {
+        fighter.m_attack = int(float(fighter.m_attack) * share);
+        fighter.m_armor = int(float(fighter.m_armor) * share);
+        fighter.m_maxHp = std::max<int64_t>(int64_t(double(fighter.m_maxHp) * double(share)), 1);
+        fighter.m_hp = std::min(fighter.m_hp, fighter.m_maxHp);
+    }
+    return side;
+}
+
+PVPFightInfo WarMatch::replay(const WarDuel& duel) const {
+    const WarFighter *ours = left.fighter(duel.kind, duel.left), *theirs = right.fighter(duel.kind, duel.right);
+    if (!ours || !theirs) return {};
+    const int32_t type = duel.kind == guildwar::Beasts ? FightType::GuildWarBeast : FightType::GuildWar;
+    return fight(tired(ours->side, duel.leftWins), tired(theirs->side, duel.rightWins), type, duel.seed);
+}
+
+static void decide(WarMatch& match, WarDuel duel) {
+    if (duel.isFought()) {
+        duel.seed = newSeed();
+        duel.leftWon = match.replay(duel).isWin;
+    } else {
+        duel.leftWon = duel.left != guildwar::nobody;
+    }
+    match.duels.push_back(duel);
+}
+
+static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const std::vector<int32_t>& right) {
+    int32_t leftWins = 0, rightWins = 0;
+    for (size_t l = 0, r = 0; l < left.size() && r < right.size();) {
+        decide(match,
+               {.kind = guildwar::Vanguard, .left = left[l], .right = right[r], .leftWins = leftWins, .rightWins = rightWins});
+        const bool won = match.duels.back().leftWon;
+        leftWins = won ? leftWins + 1 : 0;
+        rightWins = won ? 0 : rightWins + 1;
+        ++(won ? r : l);
+    }
+}
+
+WarMatch fightMatch(const Guild& left, const Guild& right, const World& world) {
+    WarLineup ours = finalLineup(left, world), theirs = finalLineup(right, world);
+    WarMatch match{.left = teamOf(left, ours, world), .right = teamOf(right, theirs, world)};
+    fightChain(match, ours.vanguard, theirs.vanguard);
+    for (const int32_t kind : {guildwar::Beasts, guildwar::Generals, guildwar::Commander})
+        for (size_t place = 0; place < ours.placesOf(kind)->size(); ++place)
+            decide(match, {.kind = kind, .left = (*ours.placesOf(kind))[place], .right = (*theirs.placesOf(kind))[place]});
+    return match;
+}
+
+// ---- What it says
+
+std::vector<const WarDuel*> WarMatch::duelsOf(int32_t kind) const {
+    std::vector<const WarDuel*> found;
+    for (const WarDuel& duel : duels)
+        if (duel.kind == kind) found.push_back(&duel);
+    return found;
+}
+
+int32_t WarMatch::score(bool ofLeft, int32_t kind) const {
+    int32_t score = 0;
+    for (const WarDuel* duel : duelsOf(kind))
+        if (duel->leftWon == ofLeft && duel->winner() != guildwar::nobody) score += guildwar::scores[kind];
+    return score;
+}
+
+static STRUCT_FAMILY_WAR_DETAILS_ONE_SIDE shown(const WarTeam& team, int32_t kind, int32_t id, int32_t wins) {
+    const WarFighter* fighter = team.fighter(kind, id);
+    if (!fighter) return {.roleId = guildwar::nobody};
+    auto side = fighter->shown;
+    side.power = int32_t(float(side.power) * freshness(wins));
+    return side;
+}
+
+STRUCT_FAMILY_WAR_DETAILS WarMatch::record(const WarDuel& duel, int32_t index, bool fromTheRight) const {
+    STRUCT_FAMILY_WAR_DETAILS record{.warType = duel.kind,
+                                     .fightIndex = index,
+                                     .addScore = guildwar::scores[duel.kind],
+                                     .redWin = duel.leftWon,
+                                     .redSide = shown(left, duel.kind, duel.left, duel.leftWins),
+                                     .blackSide = shown(right, duel.kind, duel.right, duel.rightWins)};
+    if (!fromTheRight) return record;
+    std::swap(record.redSide, record.blackSide);
+    record.redWin = !record.redWin;
+    return record;
+}
+
+}    // namespace server

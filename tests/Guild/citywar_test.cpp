@@ -1,0 +1,148 @@
+// The war of guilds for cities: its map and clock, declarations, governors and bandits.
+#include "server/citywar.h"
+#include "Classes/Core/role/RoleCityWar.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "protocol/MessageId.h"
+#include "protocol/citywarcamp.h"
+#include "tests/Guild/InGuild.h"
+#include "tests/OnServer.h"
+
+using play::shownText;
+
+// ---- On the server
+
+namespace {
+
+struct CityWarServer : OnServer {
+    server::BareLine& leader = line("veteran");
+
+    CityWarServer() {
+        leader.ask<STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{});
+    }
+    int declare(int city, int amount) {
+        return leader
+            .ask<STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_RESPONSE>(STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQUEST{city, amount})
+            .result;
+    }
+    int withdraw(int city) {
+        return leader
+            .ask<STRUCT_NCS_FAMILY_CITY_FIGHT_CANCEL_APPLY_CITY_RESPONSE>(
+                STRUCT_NCS_FAMILY_CITY_FIGHT_CANCEL_APPLY_CITY_REQUEST{city})
+            .result;
+    }
+    auto details(int city) {
+        return leader.ask<STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_RESPONSE>(
+            MessageId::CityWarCity, STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{city});
+    }
+    int funds() {
+        int held = 0;
+        leader.happen([&](server::Player& p, server::Answer&) { held = stockOf(p, citywar::Funds); });
+        return held;
+    }
+    bool holds(int city) {
+        bool own = false;
+        leader.happen(
+            [&](server::Player& p, server::Answer& a) { own = warCities(a.world).at(city).holder == server::guildOf(p)->id; });
+        return own;
+    }
+};
+
+constexpr int townOfNobody = 11, townOfOthers = 9, ownTown = 4;
+
+}    // namespace
+
+TEST_F(CityWarServer, BidsAreRaisedWithdrawnAndPaidBack) {
+    const int before = funds();
+    EXPECT_EQ(declare(ownTown, 5000), citywar::OwnCity);
+    EXPECT_EQ(declare(townOfNobody, 1), citywar::BidTooLow);
+    EXPECT_EQ(declare(townOfNobody, 9999999), citywar::FundsTooLow);
+    EXPECT_EQ(declare(townOfNobody, -5000), citywar::NotNow);
+    EXPECT_EQ(declare(77, 5000), citywar::NotNow);
+    EXPECT_EQ(declare(townOfNobody, 8000), 0);
+    EXPECT_EQ(declare(townOfOthers, 8000), citywar::DeclaredElsewhere);
+    EXPECT_EQ(declare(townOfNobody, 1000), 0) << "it adds to the bid";
+    EXPECT_EQ(funds(), before - 9000);
+    EXPECT_EQ(withdraw(townOfNobody), 0);
+    EXPECT_EQ(withdraw(townOfNobody), citywar::NotDeclared);
+    EXPECT_EQ(funds(), before);
+    order("phase citywar build");
+    EXPECT_EQ(declare(townOfNobody, 8000), citywar::NotNow);
+}
+
+TEST_F(CityWarServer, TheDayEndsWithoutAnybodyAndItsCitiesChangeHandsOnce) {
+    EXPECT_EQ(declare(townOfNobody, 15000), 0);
+    restart(14 * 3600);
+    server::BareLine& later = line("veteran");
+    int results = 0, held = 0;
+    later.happen([&](server::Player&, server::Answer& a) {
+        for (const auto& [id, city] : warCities(a.world)) {
+            results += city.result != server::NotFought;
+            held += city.holder != 0;
+        }
+    });
+    EXPECT_EQ(results, 0) << "a new day has begun";
+    EXPECT_GE(held, 18);
+}
+
+TEST_F(CityWarServer, FiveGovernorsADayAndOneBandOfBanditsAnHour) {
+    using Fight = STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE;
+    const auto challenge = [&](int city) {
+        return leader.ask<Fight>(STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_REQUEST{city}).result;
+    };
+    EXPECT_EQ(challenge(ownTown), citywar::OwnCity);
+    for (int i = 0; i < citywar::challengesADay; ++i) EXPECT_EQ(challenge(townOfOthers), 0);
+    EXPECT_EQ(challenge(townOfOthers), citywar::NoChallengesLeft);
+
+    using Loot = STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_RESPONSE;
+    const auto fightBandits = [&] { return leader.ask<Loot>(STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_REQUEST{}); };
+    EXPECT_EQ(fightBandits().rewards.size(), 5U);
+    EXPECT_EQ(fightBandits().result, citywar::BanditsGone);
+    wait(3600);
+    EXPECT_EQ(fightBandits().result, 0);
+    wait(2000);
+    EXPECT_EQ(fightBandits().result, citywar::BanditsGone);
+}
+
+// ---- As a player uses it
+
+namespace {
+
+struct CityWarPages : InGuild {
+    CityWarPages() : InGuild("veteran") {
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+        play::wait(1);
+    }
+    static RoleCityWar& war() { return role<RoleCityWar>(); }
+};
+
+}    // namespace
+
+TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
+    look("Siegelord_BIgMap_TopTime");
+    press("CityBtn");
+    look("Siegelord_BIgMap_TopTime");
+    press("Siegelord_Defense_InfoCCB1.spPlayerIcon", 2);
+    play::wait(1);
+    EXPECT_TRUE(shown("SiegeMapCity"));
+    press("gaishuClick");
+    look("Siegelord_Bigmap_ChengchiInfo");
+    press("Siegelord_Bigmap_ChengchiInfo.closeBtn");
+    press("info");
+    look("Sigelord_Help");
+}
+
+TEST_F(CityWarPages, AnOfficerDeclaresWar) {
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{townOfNobody},
+                        {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(1);
+    look("Siegelord_Bigmap_CityInfo");
+}
+
+// Parts of the pages that nothing shows yet.
+TEST_F(CityWarPages, LayoutsWithoutAPageOpen) {
+    for (const char* name : {"Siegelord_btn", "Siegelord_Defense_InfoCCB2", "NewTongYong_Bg09", "PvpCityBeat"}) {
+        const ScreenClass* screen = ScreenClass::find(name);
+        ASSERT_TRUE(screen) << name;
+        EXPECT_TRUE(screen->read()) << name;
+    }
+}

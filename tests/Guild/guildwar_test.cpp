@@ -1,0 +1,292 @@
+// The guild war: sign-up and line-up, the evening with its replays, and what it earns.
+#include "Classes/Core/role/RoleGuildWar.h"
+#include "Classes/GameMain/Guild/War/replay.h"
+#include "Classes/GameMain/scene/calls/Guild.h"
+#include "protocol/MessageId.h"
+#include "tests/Guild/InGuild.h"
+#include "tests/OnServer.h"
+
+using namespace guildwar;
+using play::shownText;
+
+// ---- Duels and their replay
+
+static Duel duel(int red, int black, bool redWins, int score = 1) {
+    return {
+        .warType = Vanguard, .addScore = score, .redWin = redWins, .redSide = {.roleId = red}, .blackSide = {.roleId = black}};
+}
+
+TEST(GuildWarRules, AChainNamesEachFighterOnceAndCountsStreaks) {
+    const std::vector<Duel> chain{duel(11, 21, true), duel(11, 22, true), duel(11, 23, false), duel(12, 23, false)};
+    EXPECT_EQ(streaksOf(chain), (std::vector{1, 2, 1, 2}));
+    const Sides sides = sidesOf(chain);
+    EXPECT_EQ(sides.left.size(), 2U);
+    EXPECT_EQ(sides.right.size(), 3U);
+    EXPECT_EQ(scoreOf(chain, isRedWin).wins, 2);
+    EXPECT_EQ(scoreOf(chain, isBlackWin).points, 2);
+}
+
+TEST(GuildWarRules, AnEmptyPlaceNeverWins) {
+    EXPECT_EQ(winnerOf(duel(nobody, 21, true)), nobody);
+    EXPECT_EQ(winnerOf(duel(11, nobody, true)), 11);
+    EXPECT_EQ(winnerOf(duel(nobody, nobody, false)), nobody);
+}
+
+static std::string actsOf(int kind, const std::vector<Duel>& duels) {
+    std::string acts;
+    for (const Step& step : replayOf(kind, duels)) acts += "eomcwbs."[int(step.act)];
+    return acts;
+}
+
+TEST(GuildWarReplay, PassesOverWhatNobodyFought) {
+    EXPECT_EQ(actsOf(Vanguard, {duel(11, 21, true), duel(11, 22, false)}), "eomcwmcw.");
+    EXPECT_EQ(actsOf(Vanguard, {duel(11, nobody, true)}), "eo.") << "the chain ends there";
+    EXPECT_EQ(actsOf(Generals, {duel(11, nobody, true), duel(nobody, nobody, false), duel(12, 21, false)}), "eomwbsmcwbs.")
+        << "a walk-over has no bars, and two empty places aren't shown";
+}
+
+TEST(GuildWarReplay, BarsEndWhereTheDuelDid) {
+    for (const auto& [red, black, redWins, left, right] :
+         {std::tuple(1000, 750, true, 25, 0), std::tuple(500, 1000, false, 0, 50), std::tuple(7, 7, true, 0, 0),
+          std::tuple(0, 0, true, 0, 0)}) {
+        Duel one = duel(11, 21, redWins);
+        one.redSide.power = red;
+        one.blackSide.power = black;
+        const DuelBars bars = barsOf(one);
+        const auto hits = float(std::ranges::count(bars.hitsLeft, true));
+        EXPECT_NEAR(100 - DuelBars::steps * bars.left.step - hits * bars.left.hit, left, 0.01);
+        EXPECT_NEAR(100 - DuelBars::steps * bars.right.step - (DuelBars::steps - hits) * bars.right.hit, right, 0.01);
+        if (red != black) EXPECT_EQ(red < black ? hits >= 4 : hits <= 4, true) << "the weaker one takes more";
+    }
+}
+
+// ---- On the server
+
+namespace {
+
+struct WarServer : OnServer {
+    server::BareLine& leader = line("veteran");
+    server::BareLine& comrade = line("comrade");
+
+    WarServer() {
+        EXPECT_EQ(comrade.order("won 3 4"), "");
+        int64_t guild = 0;
+        leader.happen([&](server::Player& p, server::Answer&) { guild = server::guildOf(p)->id; });
+        comrade.happen(
+            [=](server::Player& p, server::Answer& a) { admit(p, guildsOf(a.world).at(guild), GuildPost::Member, a); });
+    }
+    static auto state(server::BareLine& his) {
+        return his.ask<STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA>(STRUCT_NC_FAMILY_WAR_ASK_MAIN_DATA{});
+    }
+    static int join(server::BareLine& his) {
+        return his.ask<STRUCT_NS_FAMILY_WAR_ASK_JOIN>(STRUCT_NC_FAMILY_WAR_ASK_JOIN{}).result;
+    }
+    static auto list(server::BareLine& his, int kind) {
+        return his.ask<STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA>(STRUCT_NC_FAMILY_WAR_ASK_LIST_DATA{kind}).places;
+    }
+    static int move(server::BareLine& his, FamilyWarMakeData from, FamilyWarMakeData to) {
+        return his.ask<STRUCT_NS_FAMILY_WAR_ASK_MAKE_LIST>(STRUCT_NC_FAMILY_WAR_ASK_MAKE_LIST{from, to}).result;
+    }
+    static auto fights(server::BareLine& his, int kind) {
+        return his.ask<STRUCT_NCS_FAMILY_WAR_FIGHT_DETAILS_RESPONSE>(STRUCT_NCS_FAMILY_WAR_FIGHT_DETAILS_REQUEST{kind});
+    }
+    static auto watch(server::BareLine& his, int kind, int index) {
+        return his.ask<STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE>(
+            STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_REQUEST{kind, index});
+    }
+    static auto report(server::BareLine& his, bool yesterday) {
+        return his.ask<STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE>(STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST{yesterday});
+    }
+};
+
+}    // namespace
+
+TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
+    EXPECT_FALSE(state(comrade).beastsKnown);
+    EXPECT_EQ(join(leader), 0);
+    EXPECT_EQ(join(comrade), 0);
+    const auto vanguard = list(leader, Vanguard);
+    ASSERT_GE(vanguard.size(), 2U);
+    const int first = vanguard[0].roleId, last = vanguard.back().roleId, end = int(vanguard.size()) - 1;
+    EXPECT_EQ(move(comrade, {first, Vanguard, 0}, {nobody, Commander, 0}), -1);
+    EXPECT_EQ(move(leader, {first, Vanguard, 0}, {last, Vanguard, end}), 0);
+    EXPECT_EQ(list(comrade, Vanguard)[0].roleId, last);
+    EXPECT_EQ(move(leader, {last, Vanguard, 0}, {nobody, Commander, 0}), 0);
+    EXPECT_EQ(list(comrade, Commander).at(0).roleId, last);
+    EXPECT_EQ(move(leader, {first, Vanguard, end - 1}, {nobody, Commander, 0}), 0) << "the two change places";
+    EXPECT_EQ(list(comrade, Commander).at(0).roleId, first);
+    EXPECT_EQ(std::ranges::count(list(comrade, Vanguard), last, &Fighter::roleId), 1);
+    EXPECT_EQ(move(leader, {first, 7, -3}, {last, -1, 99}), -1);
+    EXPECT_EQ(move(leader, {2, Beasts, -1}, {nobody, Beasts, 1}), 0);
+    EXPECT_EQ(state(comrade).rightBeast.type, 2);
+
+    order("phase guildwar closed");
+    EXPECT_EQ(move(leader, {last, Vanguard, 0}, {nobody, Generals, 0}), 1);
+    EXPECT_EQ(join(comrade), -5);
+}
+
+TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
+    EXPECT_EQ(join(leader), 0);
+    const int scoreBefore = state(leader).score;
+    order("phase guildwar vanguard");
+    EXPECT_FALSE(fights(leader, Vanguard).hasData) << "it goes on";
+    EXPECT_EQ(report(leader, false).warType, Vanguard);
+    order("phase guildwar beasts");
+    const auto vanguard = fights(leader, Vanguard);
+    ASSERT_TRUE(vanguard.hasData);
+    ASSERT_FALSE(vanguard.fights.empty());
+    EXPECT_FALSE(fights(leader, Beasts).hasData);
+    EXPECT_GT(report(leader, false).leftItem.vanguardScore + report(leader, false).rightItem.vanguardScore, 0);
+
+    order("phase guildwar over");
+    int points = 0;
+    for (const int kind : {Vanguard, Beasts, Generals, Commander}) {
+        const auto told = fights(leader, kind);
+        points += scoreOf(told.fights, isRedWin).points;
+        for (const Duel& one : told.fights) {
+            const auto watched = watch(leader, kind, one.fightIndex);
+            ASSERT_TRUE(watched.success);
+            EXPECT_EQ(watched.fight.isWin, one.redWin) << kind << ' ' << one.fightIndex;
+        }
+    }
+    EXPECT_EQ(state(leader).score, scoreBefore + points);
+    EXPECT_FALSE(watch(leader, Commander, 1).success);
+    EXPECT_FALSE(watch(leader, -1, -1).success);
+
+    wait(6 * 3600);
+    EXPECT_EQ(report(leader, true).result, 0);
+    EXPECT_EQ(fights(leader, Vanguard).fights.size(), vanguard.fights.size()) << "yesterday's can still be seen";
+    restart(60);
+    EXPECT_EQ(fights(line("veteran"), Vanguard).fights.size(), vanguard.fights.size());
+}
+
+TEST_F(WarServer, PrestigeRewardsAreTakenOnce) {
+    const auto take = [&](int id) {
+        return leader.ask<STRUCT_NS_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE>(STRUCT_NC_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE{id}).result;
+    };
+    EXPECT_EQ(take(1), -2);
+    EXPECT_EQ(leader.order("warprestige 600"), "");
+    EXPECT_EQ(take(1), 0);
+    EXPECT_EQ(take(1), -4);
+    EXPECT_EQ(take(2), -2);
+    EXPECT_EQ(take(99), -1);
+}
+
+// ---- As a player uses it
+
+namespace {
+
+struct GuildWarPages : InGuild {
+    GuildWarPages() : InGuild("veteran") { press("juntuanzhanBtn"); }
+};
+
+}    // namespace
+
+TEST_F(GuildWarPages, AnOfficerPutsTheLineupInOrder) {
+    look("AssociationWarMainLayer");
+    press("applyBtn");
+    EXPECT_TRUE(shown("joined"));
+    EXPECT_FALSE(shown("applyButton"));
+    press("qianBtnClick");
+    look("AssociationWarLayer");
+    press("AssociationWarMemberInfo.assign");
+    look("AssociationWarMessage");
+    EXPECT_FALSE(enabled("MoveToXianFeng"));
+    press("MoveToTongShuai");
+    EXPECT_TRUE(says("FAMILY_WAR_MAKE_LIST_SUCCESS"));
+    press("AssociationWarMemberInfo.assign");
+    press("ChangXianFeng");
+    look("AssociationWarChangeLayer");
+    const std::string first = shownText("AssociationWarChangeInfo.lblDropName");
+    press("AssociationWarChangeInfo.button", 1);
+    press("AssociationWarChangeInfo.button", 3);
+    EXPECT_NE(shownText("AssociationWarChangeInfo.lblDropName"), first);
+    press("AssociationWarChangeLayer.menuCallbackClose");
+    press("AssociationWarLayer.guanbi");
+    EXPECT_EQ(shownText("member03"), "1/1");
+    press("btnLeftShengShou");
+    look("AssociationWarBeastChoose");
+    press("qiongqiBtnClick");
+    press("AssociationWarBeastChoose.closeBtn");
+    EXPECT_TRUE(shown("qiongqiLeft"));
+}
+
+TEST_F(GuildWarPages, TheReportOpensOneFightAfterTheOther) {
+    press("applyBtn");
+    order("phase guildwar generals");
+    press("report");
+    look("AssociationWarReportLayer");
+    EXPECT_FALSE(shown("AddScoreLeft"));
+    EXPECT_TRUE(enabled("shenshou"));
+    EXPECT_TRUE(enabled("xianfeng"));
+    EXPECT_FALSE(enabled("tongshuai"));
+    EXPECT_FALSE(enabled("huwei"));
+    press("yestoday");
+    EXPECT_TRUE(says("FAMILY_WAR_CAN_NOT_CLICK_YESTERDAY"));
+
+    press("xianfeng");
+    look("AssociationWarFightLayer", 8);
+    play::wait(30);
+    press("AssociationWarFightLayer.quit");
+    EXPECT_TRUE(shown("AddScoreLeft"));
+    EXPECT_TRUE(shown("shenshouzhan01End"));
+    press("shenshou");
+    play::wait(0.5f);
+    press("AssociationWarFightLayer.quit");
+    play::wait(10);
+    EXPECT_TRUE(shown("AssociationWarReportLayer")) << "a replay may be left at any moment";
+}
+
+TEST_F(GuildWarPages, HaveRoomForTheLongestTexts) {
+    becomeGreat(longName);
+    const FamilyWarSSCommonData beast{0, muchMoney};
+    push(STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA{.guildName = longName,
+                                            .flagWord = "W",
+                                            .rank = 120,
+                                            .score = 99999,
+                                            .seasonStart = int(TimeOffSetManager::getServerUTCSecond()),
+                                            .leftBeast = beast,
+                                            .rightBeast = beast,
+                                            .vanguardCount = 60,
+                                            .truce = true,
+                                            .beastExps = {muchMoney, muchMoney, muchMoney},
+                                            .beastsKnown = true});
+    look("AssociationWarMainLayer");
+    press("helpClick");
+    look("AssociationWarHelp");
+    press("AssociationWarHelp.guanbi");
+
+    const Fighter hero{.roleId = 5, .level = highest, .name = longName, .headId = 1, .power = muchMoney, .post = 0};
+    push(STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA{.lineupKind = Vanguard, .places = std::vector(12, hero)});
+    look("AssociationWarLayer");
+    press("AssociationWarMemberInfo.assign");
+    look("AssociationWarMessage");
+    press("ChangXianFeng");
+    look("AssociationWarChangeLayer");
+    press("AssociationWarChangeLayer.menuCallbackClose");
+    push(STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA{.lineupKind = Generals, .places = std::vector(3, hero)});
+    look("AssociationWarLayer");
+    press("AssociationWarLayer.guanbi");
+
+    press("juntuanRank");
+    const CSFamilyWarRankFamilyData guild{"W", longName, longName, muchMoney, muchMoney};
+    const CSFamilyWarRankRoleData member{longName, longName, highest, 1, 0, muchMoney};
+    push(STRUCT_NS_FAMILY_WAR_ASK_RANK_FAMILIY{std::vector(23, guild), 14, guild});
+    look("AssociationWarRank");
+    press("jumpToMyPageClick");
+    EXPECT_EQ(shownText("AssociationWarRankInfo1.lblRank"), "11");
+    push(STRUCT_NS_FAMILY_WAR_ASK_RANK_ROLE{std::vector(12, member), 3, member});
+    look("AssociationWarRank");
+    push(STRUCT_NS_FAMILY_WAR_ASK_LAST_SEASON{guild, {member, member, member}});
+    look("AssociationWarRank");
+}
+
+TEST_F(GuildWarPages, RewardsAndShopsHaveRoom) {
+    becomeGreat(longName);
+    press("fame");
+    look("AssociationWarRewardLayer");
+    press("chujiBtn");
+    look("AssociationWarRewardLayer");
+    press("gaojiBtn");
+    look("AssociationWarRewardLayer");
+}
