@@ -1,5 +1,6 @@
 // The guild, as a player uses it.
 #include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/RoleKeys.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/login.h"
 #include "server/Profile.h"
@@ -144,11 +145,13 @@ TEST_F(Hall, ShowsTheGuildAndItsDots) {
     EXPECT_EQ(shownText("exp"), "7/7");
     look("AssociationMainLayer");
 
+    userDefaults().setInt(RoleKeys::getAssociationWarMainBtnKey(), 0);    // other tests have been there today
     std::swap(data.flags[GuildNews::War], data.flags[GuildNews::WarOnceADay]);
     data.flags[GuildNews::Campaign] = true;
     push(data);
     EXPECT_TRUE(shown("juntuanzhanTips"));
-    tap("juntuanzhanBtn");
+    press("juntuanzhanBtn");
+    press("AssociationWarMainLayer.backBtn");
     tap("fubenBtn");
     press("ReturnClick");
     push(data);

@@ -200,6 +200,7 @@ void Siegelord_BIgMap_TopTime::initData(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_S
         onMap_[row->id] = cell;
     }
     Map->setContainer(ground);
+    setMenuChildrenTouchPriority(ground, Map->getTouchPriority() + 2);    // whatever lies over the land is asked first
     Map->setDirection(ScrollView::Both);
     markTarget();
     showPhase();

@@ -125,6 +125,7 @@ void Siegelord_Bigmap_XuanzhanConsume::show(int city, bool raises, int value, in
     Tips7->setVisible(question == ChangeCity);
     Tips4->setVisible(bids);
     Tips5->setVisible(bids && raises);
+    HeroAbility2->setVisible(bids);
     if (question == AboutStronghold)
         if (const auto* stronghold = CityFightAtlasTableData::getById(city)) Siegelord1->setString(stronghold->name);
     HeroAbility->setString("%d", warStock(citywar::Funds));
