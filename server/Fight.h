@@ -35,6 +35,10 @@ Side sideOfFighters(const std::string& name, std::vector<PVPFightAttr> made);   
 
 int32_t newSeed();
 
+// Who wins one duel after the other keeps nine tenths of his strength each time.
+float freshness(int32_t wins);
+Side tired(Side, int32_t wins);
+
 struct FightRules {
     int killAt = 0;    // the enemy's action of this number kills, in each duel anew: a boss always wins
 };

@@ -51,6 +51,8 @@ void letLordsDeclare(int chance, Answer&);                  // in per cent: each
 void appoint(int32_t cityId, int32_t governor, Answer&);    // 0: nobody
 void decideBattle(int32_t cityId, bool taken, Answer&);     // hands the city over
 
+bool isHeldByBattle(int32_t roleId, const World&);    // he has signed up: until it ends he can't leave his guild
+
 // ---- What guilds and members own, by citywar::Resource
 
 int32_t stockOf(const Player&, int32_t resource);    // his own, or that of his guild

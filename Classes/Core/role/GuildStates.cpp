@@ -9,6 +9,7 @@
 #include "Classes/Core/role/RoleGuildWar.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/Core/role/RoleSiege.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
 
 ROLE_STATE(RoleBrotherhood)
@@ -20,4 +21,5 @@ ROLE_STATE(RoleGuildRank)
 ROLE_STATE(RoleGuildWar)
 ROLE_STATE(RoleLevy)
 ROLE_STATE(RoleMansion)
+ROLE_STATE(RoleSiege)
 ROLE_STATE(RoleTreasureMap)

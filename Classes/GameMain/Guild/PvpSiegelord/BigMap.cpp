@@ -150,6 +150,11 @@ private:
 };
 SCREEN(Siegelord_BIgMap_TopTime)
 
+bool isSiegeMapShown() {
+    const auto* map = mainScene().live<Siegelord_BIgMap_TopTime>();
+    return map && map->isVisible();
+}
+
 void GameMainScene::enterSiegelordInfo(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& reply) {
     showMenu(false);
     if (auto* s = page<Siegelord_BIgMap_TopTime>()) {

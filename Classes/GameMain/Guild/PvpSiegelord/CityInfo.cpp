@@ -23,15 +23,6 @@ using CityDetails = STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_RESPONSE;
 SCREEN(Siegelord_Bigmap_CityInfoCCB2)
 
 // One of the first guilds in the war's ranking.
-class Siegelord_Bigmap_CityInfoCCB1 : public Screen<Siegelord_Bigmap_CityInfoCCB1> {
-public:
-    void setData(int place, const CityFightFamilyRank&);
-
-private:
-    BIND(Node, first, second, third, jinfen, rongyu)
-    BIND(Label, ATKNum, name)
-    BIND(GuildFlag, flag)
-};
 SCREEN(Siegelord_Bigmap_CityInfoCCB1)
 
 // An older row, which no list uses.

@@ -1,6 +1,7 @@
 // A guild that wants a city: a row of the lists of bids, and of the guilds' ranking. 300 x 48.
 #pragma once
 
+#include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/citywar.h"
 
@@ -14,6 +15,17 @@ private:
 
     BIND(Node, rongyu, jinfen)
     BIND(Label, Name, rankLabel, rewardItemNum)
+};
+
+// The first three of the ranking: 536 x 110.
+class Siegelord_Bigmap_CityInfoCCB1 : public Screen<Siegelord_Bigmap_CityInfoCCB1> {
+public:
+    void setData(int place, const CityFightFamilyRank&);
+
+private:
+    BIND(Node, first, second, third, jinfen, rongyu)
+    BIND(Label, ATKNum, name)
+    BIND(GuildFlag, flag)
 };
 
 // The bids for a city, as the player's guild sees them.

@@ -61,9 +61,15 @@ void PhaseSigns::show(bool timeInPeace) const {
 
 // ---- What is stored
 
-static void enterPhase(int phase, int secondsLeft) {
+void enterWarPhase(int phase, int secondsLeft) {
     war().cityFightPhase = phase;
     war().cityFightPhaseEndTime = TimeOffSetManager::getServerUTCSecond() + std::max(secondsLeft, 0);
+}
+
+void takeRoleDetails(const CFamilyCityFightRoleDetails& details) {
+    war().cityFightRoleDetails = details;
+    war().cityFightResources = details.resources;
+    Role::self()->recaluateFightPoint();    // by his rank
 }
 
 static void phaseBegan(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS& r) {
@@ -80,9 +86,8 @@ static void stockChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE& r) {
 
 static void mapCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) {
     if (r.result != 0) return;
-    enterPhase(r.phase, r.secondsLeft);
-    war().cityFightRoleDetails = r.roleDetails;
-    war().cityFightResources = r.roleDetails.resources;
+    enterWarPhase(r.phase, r.secondsLeft);
+    takeRoleDetails(r.roleDetails);
     war().cityFightDeclaredCityId = std::max(r.roleDetails.declaredCityId, 0);
     war().cityFightTasks = r.tasks;
     war().cityFightTaskTip = r.taskTip;
@@ -143,10 +148,8 @@ static void showGovernor(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO& r)
     broadcast(warGovernorChanged, r);
 }
 
-static void showChallenge(const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE& r) {
-    if (!passed(r.result)) return;
-    PVPFightInfo fight = r.fight;
-    fight.fightType = FightType::Governor;
+void watchWarDuel(PVPFightInfo fight, int fightType) {
+    fight.fightType = fightType;
     Role::self()->resetPvp();
     RolePvp& duel = role<RolePvp>();
     duel.opponentName = fight.enemyName;
@@ -154,6 +157,11 @@ static void showChallenge(const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE
     duel.opponentFightPoint = fight.enemyPower;
     Role::self()->setPvpResult(fight);
     mainScene().startPvp();
+}
+
+static void showChallenge(const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    watchWarDuel(r.fight, FightType::Governor);
     broadcast(governorChallenged);
 }
 

@@ -5,11 +5,19 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 struct CityFightCityTableData;
+namespace protocol {
+struct PVPFightInfo;
+}
 class GuildFlag;
 
 inline RoleCityWar& war() { return role<RoleCityWar>(); }
 int warStock(citywar::Resource);    // 0 for what the server hasn't named
 
+void enterWarOffice();
+void enterWarPhase(int phase, int secondsLeft);
+void takeRoleDetails(const CFamilyCityFightRoleDetails&);    // what the player and his guild own
+void watchWarDuel(PVPFightInfo, int fightType);
+bool isSiegeMapShown();
 bool warRuns();                                        // else the player reads that there is none
 bool isTaskDone();                                     // one of the guild's, whose reward waits
 std::string titleOf(const CityFightCityTableData&);    // with what a city of its level is called

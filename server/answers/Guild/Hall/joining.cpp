@@ -6,6 +6,7 @@
 #include "server/Orders.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/answers/Guild/Hall/texts.h"
+#include "server/citywar.h"
 #include "server/goods.h"
 
 namespace server {
@@ -81,11 +82,12 @@ static void join(Player& p, const STRUCT_NC_FAMILY_JOIN_FAMILY& ask, Answer& a) 
 static bool leadsOthers(const Player& p) { return guildLedBy(p) && guildOf(p)->members.size() > 1; }
 
 static void leave(Player& p, const STRUCT_NC_FAMILY_QUIT_FAMILY&, Answer& a) {
-    enum : int32_t { NoGuild = -1, LeadsOthers = -3 };
+    enum : int32_t { NoGuild = -1, LeadsOthers = -3, InBattle = -4 };
     using Reply = STRUCT_NS_FAMILY_QUIT_FAMILY;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{NoGuild});
     if (leadsOthers(p)) return a.refuse(Reply{LeadsOthers});
+    if (isHeldByBattle(p.id, a.world)) return a.refuse(Reply{InBattle});
     p.kept<LastGuild>().left = now();
     release(p, *guild, GuildEvent::Left, a);
     a.reply(Reply{});

@@ -1,6 +1,7 @@
 // What officers decide about people: who comes in, who holds which post, and who must go.
 #include "base/Lookup.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/citywar.h"
 
 namespace server {
 
@@ -57,7 +58,7 @@ static int32_t refusalToGive(const Guild& guild, const Player& officer, int32_t 
     return 0;
 }
 
-static void appoint(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a) {
+static void givePost(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a) {
     using Reply = STRUCT_NS_FAMILY_EDIT_JOB;
     if (const int32_t refusal = refusalToTouch(p, ask.roleId)) return a.refuse(Reply{refusal});
     Guild& guild = toChange(*guildOf(p), a);
@@ -78,14 +79,16 @@ static void appoint(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a) 
 }
 
 static void expel(Player& p, const STRUCT_NC_FAMILY_EDIT_REMOVE& ask, Answer& a) {
+    constexpr int32_t inBattle = -8;
     using Reply = STRUCT_NS_FAMILY_EDIT_REMOVE;
     if (const int32_t refusal = refusalToTouch(p, ask.roleId)) return a.refuse(Reply{refusal});
+    if (isHeldByBattle(ask.roleId, a.world)) return a.refuse(Reply{inBattle});
     const Guild& guild = *guildOf(p);
     release(*a.world.player(ask.roleId), guild, GuildEvent::Expelled, a);
     a.reply(Reply{});
     a.push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{membersOf(guild, a.world)});
 }
 
-ANSWERS(listApplicants, decide, appoint, expel)
+ANSWERS(listApplicants, decide, givePost, expel)
 
 }    // namespace server

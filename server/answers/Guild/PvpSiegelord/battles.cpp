@@ -1,8 +1,8 @@
-// How battles end that nobody watches: by the power of both guilds.
+#include "server/answers/Guild/PvpSiegelord/battles.h"
+
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Lookup.h"
 #include "server/answers/Guild/Hall/lords.h"
-#include "server/citywar.h"
 
 namespace server {
 
@@ -19,12 +19,10 @@ static bool falls(int32_t cityId, const WarCity& city, Answer& a) {
     return mightOf(*attacker, a.world) * float(a.dice.between(75, 125)) / 100 > defence;
 }
 
-static void fight(const Period&, const Period& begun, Answer& a) {
-    if (!begun.is("battle")) return;
-    for (const auto& [id, city] : std::map(warCities(a.world)))
-        if (city.attacker) decideBattle(id, falls(id, city, a), a);
+bool decideByPower(int32_t cityId, Answer& a) {
+    const bool taken = falls(cityId, cityToChange(cityId, a), a);
+    decideBattle(cityId, taken, a);
+    return taken;
 }
-
-HOOKS(onPhase(cityWar, fight))
 
 }    // namespace server

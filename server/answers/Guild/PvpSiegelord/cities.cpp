@@ -6,7 +6,9 @@
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "server/Rivals.h"
+#include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/answers/Guild/PvpSiegelord/governors.h"
+#include "server/answers/Guild/SiegeBattle/siege.h"
 #include "server/citywar.h"
 
 namespace server {
@@ -62,6 +64,7 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUE
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
+    learnRank(p);
     const WarClock clock = warClock(a.world);
     Reply reply{
         .phase = clock.phase, .secondsLeft = clock.secondsLeft(), .bandits = banditsStay(p), .roleDetails = warDetailsOf(p)};
@@ -80,8 +83,7 @@ static int32_t resultFor(const Guild& guild, const WarCity& city) {
 
 static void explain(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_RESPONSE;
-    if (a.id == MessageId::CityWarRanks)
-        return a.refuse(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_FAMILY_RANK_RESPONSE{citywar::NotOpenYet});
+    if (a.id == MessageId::CityWarRanks) return tellGuildRanks(p, a);
     const Guild* guild = guildOf(p);
     const WarCity* city = findIn(warCities(a.world), ask.cityId);
     if (!guild || !city) return a.refuse(Reply{.result = guild ? citywar::NotNow : citywar::NoGuild});
@@ -121,6 +123,8 @@ static void signUp(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQU
     for (const auto& [id, other] : std::map(warCities(a.world)))
         if (std::ranges::count(other.signedUp, p.id)) std::erase(cityToChange(id, a).signedUp, p.id);
     cityToChange(ask.cityId, a).signedUp.push_back(p.id);
+    leaveSiege(p.id, a);
+    didInWar(*guild, WarDeed::SignUp, 1, a);
     a.reply(Reply{.cityId = ask.cityId});
 }
 

@@ -133,6 +133,13 @@ void decideBattle(int32_t cityId, bool taken, Answer& a) {
     appoint(cityId, nextGovernor(*winner, a.world), a);
 }
 
+bool isHeldByBattle(int32_t roleId, const World& world) {
+    const int32_t phase = warClock(world).phase;
+    return phase >= citywar::SignUp && phase <= citywar::Reckoning &&
+           std::ranges::any_of(warCities(world),
+                               [=](const auto& entry) { return std::ranges::count(entry.second.signedUp, roleId) > 0; });
+}
+
 // Whoever leaves his guild governs and fights for it no longer. A guild that dissolves loses its cities.
 static void left(Player& p, const Guild& guild, Answer& a) {
     const bool dissolves = guild.members.size() == 1;

@@ -6,7 +6,7 @@
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 #include "server/Fight.h"
-#include "server/citywar.h"
+#include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/goods.h"
 
 namespace server {
@@ -69,6 +69,7 @@ static void challenge(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_R
     Skirmishes& his = p.kept<Skirmishes>();
     his.challenges = challengesUsed(p) + 1;
     his.day = today();
+    didInWar(*guild, WarDeed::ChallengeGovernor, 1, a);
     addToStock(p, citywar::RankExperience, won ? experienceWon : experienceLost, a);
     reply.rewards = give(p, {inBag(citywar::siegeCoin, won ? coinsWon : coinsLost)}, a);
     reply.fight.booties = asBooties(reply.rewards);
@@ -85,8 +86,10 @@ int32_t banditsStay(const Player& p) {
 
 static void fightBandits(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_RESPONSE;
-    if (!guildOf(p)) return a.refuse(Reply{.result = citywar::NoGuild});
+    const Guild* guild = guildOf(p);
+    if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
     if (!banditsStay(p)) return a.refuse(Reply{.result = citywar::BanditsGone});
+    didInWar(*guild, WarDeed::BeatBandits, 1, a);
     p.kept<Skirmishes>().banditHour = now() / hour * hour;
     a.reply(Reply{.rewards = giveDrop(p, banditsDrop, a)});
 }

@@ -52,25 +52,6 @@ const WarFighter* WarTeam::fighter(int32_t kind, int32_t id) const {
 
 // ---- Duels
 
-// A winner stays, and loses a tenth of his strength each time.
-static float freshness(int32_t wins) {
-    float left = 1;
-    while (wins-- > 0) left *= 0.9f;
-    return left;
-}
-
-static Side tired(Side side, int32_t wins) {
-    const float share = freshness(wins);
-    side.power = int32_t(float(side.power) * share);
-    for (PVPFightAttr& fighter : side.fighters) {
-        fighter.m_attack = int(float(fighter.m_attack) * share);
-        fighter.m_armor = int(float(fighter.m_armor) * share);
-        fighter.m_maxHp = std::max<int64_t>(int64_t(double(fighter.m_maxHp) * double(share)), 1);
-        fighter.m_hp = std::min(fighter.m_hp, fighter.m_maxHp);
-    }
-    return side;
-}
-
 PVPFightInfo WarMatch::replay(const WarDuel& duel) const {
     const WarFighter *ours = left.fighter(duel.kind, duel.left), *theirs = right.fighter(duel.kind, duel.right);
     if (!ours || !theirs) return {};

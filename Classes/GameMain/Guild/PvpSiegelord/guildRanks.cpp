@@ -1,0 +1,122 @@
+// The ranking of all guilds in the war for cities, and what its places bring.
+#include "Classes/GameMain/Guild/PvpSiegelord/bids.h"
+#include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+
+#include "Classes/GameMain/Guild/Hall/GuildFlag.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
+
+using Ranking = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_FAMILY_RANK_RESPONSE;
+
+class Siegelord_Bigmap_JuntuanList : public Screen<Siegelord_Bigmap_JuntuanList, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeBtnClick", &Self::dismiss, "closeBtn")
+            .click("jinxingxuanzhanBtn", &Self::jinxingxuanzhanBtn, "jinxingxuanzhan");
+    }
+    void setData(const Ranking&);
+
+private:
+    void turn(int by);
+    void refresh();
+    void jinxingxuanzhanBtn() { mainScene().enterGiftPreview(); }
+
+    Ranking ranking_;
+    Pages pages_;
+    BIND(NewScrollViewV2, list)
+    BIND(Label, AssociationRank, lv)
+};
+SCREEN(Siegelord_Bigmap_JuntuanList)
+
+// ---- Older rows, which no screen shows
+
+class Siegelord_Bigmap_JuntuanListInfo1 : public Screen<Siegelord_Bigmap_JuntuanListInfo1> {
+public:
+    void setData(int place, const CityFightFamilyRank& guild) {
+        for (int i = 1; Node * medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
+        daqu->setString(guild.serverName);
+        name->setString(guild.guildName);
+        flag->show(guild.flagWord, guild.guildExp);
+        activeNum->setString("%d", guild.activity);
+        ATKNum->setString("%d", guild.attack);
+    }
+
+private:
+    BIND(Node, first, second, third)
+    BIND(Label, daqu, name, activeNum, ATKNum)
+    BIND(GuildFlag, flag)
+};
+SCREEN(Siegelord_Bigmap_JuntuanListInfo1)
+
+class Siegelord_Bigmap_JuntuanListInfo2 : public Screen<Siegelord_Bigmap_JuntuanListInfo2> {
+public:
+    void setData(int place, const CityFightFamilyRank& guild, bool own) {
+        AssociationRank->setString("%d", place);
+        daqu->setString(guild.serverName);
+        AssociationName->setString(guild.guildName);
+        activeNum->setString("%d", guild.activity);
+        ATKNum->setString("%d", guild.attack);
+        selfNode->setVisible(own);
+        otherNode->setVisible(!own);
+    }
+
+private:
+    BIND(Label, AssociationRank, daqu, AssociationName, activeNum, ATKNum)
+    BIND(Node, selfNode, otherNode)
+};
+SCREEN(Siegelord_Bigmap_JuntuanListInfo2)
+
+// ---- The preview of the rewards: its layout has all of it
+
+class Siegelord_Bigmap_GiftPreviewWord : public Screen<Siegelord_Bigmap_GiftPreviewWord> {
+    BIND(Label, type)
+};
+SCREEN(Siegelord_Bigmap_GiftPreviewWord)
+
+class Siegelord_Bigmap_GiftPreview : public Screen<Siegelord_Bigmap_GiftPreview, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("guanbi", &Self::dismiss); }
+};
+SCREEN(Siegelord_Bigmap_GiftPreview)
+
+void GameMainScene::enterSiegelordFamilyRank(const Ranking& reply) {
+    if (auto* s = showLocked<Siegelord_Bigmap_JuntuanList>(1, 1131)) s->setData(reply);
+}
+void GameMainScene::enterGiftPreview() { showLocked<Siegelord_Bigmap_GiftPreview>(2, -2); }
+
+void Siegelord_Bigmap_JuntuanList::setData(const Ranking& reply) {
+    ranking_ = reply;
+    lv->setString("%d", reply.own.activity);
+    AssociationRank->setString(reply.ownRank != -1 ? std::to_string(reply.ownRank) : textOf("MASTER_FLAG_NORANK"));
+    pages_.page = 0;
+    refresh();
+}
+
+void Siegelord_Bigmap_JuntuanList::turn(int by) {
+    if (pages_.turn(by, ranking_.guilds.size())) refresh();
+}
+
+void Siegelord_Bigmap_JuntuanList::refresh() {
+    constexpr size_t withMedals = 3;
+    const size_t all = ranking_.guilds.size();
+    list->clearItem();
+    for (size_t i = pages_.first(all); i < pages_.end(all); ++i) {
+        const int place = int(i) + 1;
+        if (i < withMedals) addCell<Siegelord_Bigmap_CityInfoCCB1>(*list).setData(place, ranking_.guilds[i]);
+        else addCell<Siegelord_Bigmap_CityInfoCCB2>(*list).setData(place, ranking_.guilds[i]);
+    }
+    TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turn});
+    pager->Page->setString(pages_.text(all));
+    pager->PageUp->setEnabled(pages_.page > 0);
+    pager->PageDown->setEnabled(pages_.page + 1 < pages_.count(all));
+    list->addItem(pager);
+    list->align({});
+}
+
+static void showRanking(const Ranking& r) {
+    if (passed(r.result)) mainScene().enterSiegelordFamilyRank(r);
+}
+static const SceneRows shown{showRanking};

@@ -1,0 +1,51 @@
+// How a battle has ended, and what follows the replay of a duel that was lost.
+#include "Classes/GameMain/kit/Results/DuelResult.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Sound.h"
+#include "protocol/citywar.h"
+
+class Siegelord_Result_Win : public Screen<Siegelord_Result_Win, PopLayerInterface> {
+public:
+    void show(bool won) {
+        winnode->setVisible(won);
+        failednode->setVisible(!won);
+        Sound::playSound(won ? "Sound/SiegelordWin.ogg" : "Sound/SiegelordLose.ogg");
+    }
+    void touchLayer() override {    // leads back to the map
+        PopLayerInterface::touchLayer();
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+    }
+
+private:
+    BIND(Node, winnode, failednode)
+};
+SCREEN(Siegelord_Result_Win)
+
+void GameMainScene::enterSiegelordWin(bool won) {
+    if (auto* s = pop<Siegelord_Result_Win>(2, 1036)) {
+        s->show(won);
+        s->setVisible(true);
+    }
+}
+
+class Siegelord_FightLoseLayer : public Screen<Siegelord_FightLoseLayer> {
+public:
+    static void describe(Spec& s) { s.click("menuCallbackOk", &Self::menuCallbackOk); }
+    Callback<ResourceType> leave;
+
+private:
+    void menuCallbackOk() {
+        const Ref<Self> self = this;
+        setVisible(false);
+        std::exchange(leave, {})(backFromDuel);
+        removeFromParent();
+    }
+};
+SCREEN(Siegelord_FightLoseLayer)
+
+static Node* makeDefeat(const DuelResult& result) {
+    auto* s = Siegelord_FightLoseLayer::createInstance();
+    s->leave = result.leave;
+    return s;
+}
+static const ResultScreens ofDuels{{ResultScreen::SiegeDefeat, makeDefeat}};

@@ -1,0 +1,10 @@
+// Battles that nobody watches: they end by the power of both guilds.
+#pragma once
+
+#include "server/citywar.h"
+
+namespace server {
+
+bool decideByPower(int32_t cityId, Answer&);    // true: the city has fallen
+
+}    // namespace server

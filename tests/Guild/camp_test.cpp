@@ -1,0 +1,130 @@
+// The camp of the war for cities, and all that is done there between the battles.
+#include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "protocol/citywarcamp.h"
+#include "server/citywar.h"
+#include "tests/Guild/InGuild.h"
+
+using play::shownText;
+
+namespace {
+
+struct WarCamp : InGuild {
+    WarCamp() : InGuild("veteran") { visit(); }
+
+    static void visit() {
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+        play::wait(1);
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{}, {.wait = true});
+        play::wait(1);
+    }
+    static int coins() { return Role::self()->GetItemCountByItemId(citywar::siegeCoin); }
+    void giveCoins(int count) { order(format("give %d %d", citywar::siegeCoin, count)); }
+};
+
+}    // namespace
+
+TEST_F(WarCamp, EnginesAreBuiltAndScrappedWithinTheirLimits) {
+    look("Siegelord_Camp_MainPanel");
+    const int wood = warStock(citywar::Wood);
+    press("JunxieshiClick");
+    look("Siegelord_Camp_Junxieshi");
+    press("BuildBtn");
+    look("Siegelord_Camp_JunxieshiBuild");
+    press("addBuyNumOne");
+    press("queding");
+    EXPECT_EQ(shownText("ZaoNum"), "2/9");
+    EXPECT_LT(warStock(citywar::Wood), wood);
+    const int left = warStock(citywar::Wood);
+    press("RemoveBtn");
+    press("queding");
+    EXPECT_EQ(shownText("LeijiNum"), "1/99");
+    EXPECT_GT(warStock(citywar::Wood), left);
+
+    server::BareLine& his = comrade();
+    const auto build = [&](int engine, int count) {
+        return his
+            .ask<STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE>(
+                STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_REQUEST{engine, count})
+            .result;
+    };
+    for (const int count : {0, -1, 10, INT32_MAX}) EXPECT_NE(build(1, count), 0) << count;
+    EXPECT_NE(build(9, 1), 0) << "there is no such engine";
+    EXPECT_EQ(build(1, 9), 0);
+    EXPECT_NE(build(1, 1), 0) << "nine a day";
+}
+
+TEST_F(WarCamp, TheShopKeepsTheLimitsOfTheWeek) {
+    giveCoins(1000);
+    press("ShopClick");
+    look("Siegelord_Bigmap_Exchange");
+    server::BareLine& his = comrade();
+    EXPECT_EQ(his.order(format("give %d 5000", citywar::siegeCoin)), "");
+    const auto buy = [&](int row, int count) {
+        return his.ask<STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_RESPONSE>(
+            STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST{row, count});
+    };
+    EXPECT_EQ(buy(3, 4).count, 4);
+    EXPECT_EQ(buy(3, 6).count, 10) << "all of this week";
+    for (const auto& [row, count] : {std::pair(3, 1), {4, 11}, {4, 0}, {4, -3}, {99, 1}, {1, INT32_MAX}})
+        EXPECT_NE(buy(row, count).result, 0);
+    EXPECT_EQ(his.order("skip 1w"), "");
+    EXPECT_EQ(buy(3, 1).count, 1);
+}
+
+TEST_F(WarCamp, TheRankPaysOnceADay) {
+    press("RankClick");
+    look("Siegelord_Bigmap_Junxian");
+    const int before = coins();
+    press("lingquBtn");
+    EXPECT_GT(coins(), before);
+    EXPECT_FALSE(enabled("lingquBtn"));
+    server::BareLine& his = comrade();
+    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_RESPONSE;
+    EXPECT_EQ(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_REQUEST{}).result, 0);
+    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TITLE_AWARD_REQUEST{}).result, 0);
+}
+
+TEST_F(WarCamp, MembersShareTheirTasks) {
+    server::BareLine& his = comrade();
+    his.ask<STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE>(STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_REQUEST{1, 3});
+    press("MissionClick");
+    look("Siegelord_Bigmap_JuntuanMission");
+    press("InfoBtn", 6);
+    EXPECT_FALSE(war().cityFightTaskTip);
+    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TASK_AWARD_RESPONSE;
+    const auto claim = [&](int task) { return his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TASK_AWARD_REQUEST{task}).result; };
+    EXPECT_EQ(claim(6), 0) << "each takes his own";
+    for (const int task : {6, 1, 0, 99}) EXPECT_NE(claim(task), 0) << task;
+}
+
+TEST_F(WarCamp, AnOfficerChoosesTheGovernor) {
+    press("MengjiangyingClick");
+    look("Siegelord_Camp_Mengjianying");
+    const server::World* world = nullptr;
+    int city = 0;
+    server::BareLine& his = comrade();
+    his.happen([&](server::Player& p, server::Answer& a) {
+        world = &a.world;
+        const auto held = citiesOf(*guildOf(p), a.world);
+        city = held.empty() ? 0 : held.front();
+    });
+    ASSERT_TRUE(city);
+    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_RESPONSE;
+    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()}).result, 0)
+        << "he is no officer";
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()});
+    play::wait(0.5f);
+    EXPECT_EQ(warCities(*world).at(city).governor, his.roleId());
+}
+
+TEST_F(WarCamp, TheOtherBuildingsOpen) {
+    for (const auto& [button, page] : {std::pair("JuntuanziyuanClick", "Siegelord_Camp_JunxieshiProductInfo"),
+                                       {"XianzhenyingClick", "Siegelord_FightStart_XianBingZhen"},
+                                       {"RankListClick", "Siegelord_Bigmap_JuntuanList"},
+                                       {"JunjichuClick", "Siegelord_Camp_Junjichu"}}) {
+        press(button);
+        look(page);
+        mainScene().resetPopNode(1);
+        play::wait(0.5f);
+    }
+}

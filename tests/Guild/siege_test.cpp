@@ -1,0 +1,261 @@
+// Battles for cities, as players live through them: building, taking places, and rounds of marches and fights.
+#include "server/answers/Guild/SiegeBattle/siege.h"
+#include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
+#include "Classes/public/SiegeRules.h"
+#include "protocol/citywarcamp.h"
+#include "protocol/citywarreport.h"
+#include "tests/Guild/InGuild.h"
+
+using play::shownText, server::BareLine;
+
+namespace {
+
+constexpr int town = 20, capital = 4;    // cities of the first level and of the third
+
+struct Battle : InGuild {
+    Battle() : InGuild("veteran") {}
+
+    // Until the towers can be built.
+    void declare(int city, const char* side) {
+        order("phase citywar declared");
+        order(format("siege %d %s", city, side));
+        order("phase citywar build");
+    }
+    static void visit(int city) {
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
+        play::wait(0.5f);
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{city}, {.wait = true});
+        play::wait(1);
+    }
+    void signUp(int city) {
+        order("phase citywar signup");
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{city}, {.wait = true});
+        play::wait(0.5f);
+    }
+    static const SiegeState& siege() { return *openSiege(); }
+    static void tapStronghold(int id) {    // the cells stand in the order of the city's list
+        const auto& all = siege().city.atlases;
+        press("SiegeStronghold.picture",
+              int(std::ranges::find(all, id, &CFamilyCityFightCityAtlasInfo::atlasId) - all.begin()) + 1);
+    }
+    template<class Reply, class Request> static int ask(BareLine& his, const Request& request) {
+        return his.ask<Reply>(request).result;
+    }
+};
+
+using BuildReply = STRUCT_NCS_FAMILY_CITY_FIGHT_BUILD_ATLAS_RESPONSE;
+using Build = STRUCT_NCS_FAMILY_CITY_FIGHT_BUILD_ATLAS_REQUEST;
+using PlaceReply = STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_PLACE_RESPONSE;
+using Place = STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_PLACE_REQUEST;
+
+}    // namespace
+
+TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
+    declare(town, "defend");
+    visit(town);
+    look("Siegelord_Defense_Info");
+    press("chengfangBtnClick");
+    tapStronghold(4);
+    look("Siegelord_Defense_Set");
+    press("faButton");
+    EXPECT_EQ(siege().at(4)->type, strongholds::mages);
+    press("finishBtnClick");
+    EXPECT_TRUE(says("SIEGELORD_CITY_JIANZAO_NO"));
+
+    tapStronghold(4);
+    press("infoButton");
+    look("Siegelord_Defense_Lvup");
+    press("Siegelord_Defense_Lvup.closeBtn");
+    look("Siegelord_Defense_Lvup2");
+    press("Siegelord_Defense_Lvup2.closeBtn");
+    EXPECT_EQ(siege().at(4)->level, 2);
+    tapStronghold(4);
+    press("chaiButton");
+    EXPECT_EQ(siege().at(4)->type, 0);
+    for (const auto& [spot, tower] :
+         {std::pair(4, "faButton"), {5, "faButton"}, {7, "gongButton"}, {8, "gongButton"}, {9, "paoButton"}}) {
+        tapStronghold(spot);
+        press(tower);
+    }
+    press("finishBtnClick");
+    EXPECT_FALSE(openSiege());
+
+    BareLine& his = comrade();
+    EXPECT_NE(ask<BuildReply>(his, Build{town, 5, {strongholds::mages, 1}}), 0) << "he is no officer";
+}
+
+TEST_F(Battle, MembersTakeTheirPlacesAndOfficersMoveThem) {
+    declare(town, "defend");
+    signUp(town);
+    visit(town);
+    tapStronghold(strongholds::defendersCamp);
+    look("Siegelord_Defense_Lvup");
+    press("ClickEnter");
+    const auto placeOf = [](int role) {
+        for (const auto& a : siege().city.atlases)
+            for (size_t i = 0; i < a.roleList.size(); ++i)
+                if (a.roleList[i].roleId == role) return std::pair(a.atlasId, int(i));
+        return std::pair(0, 0);
+    };
+    const auto own = placeOf(Role::self()->roleId);
+    EXPECT_EQ(own.first, strongholds::defendersCamp);
+
+    BareLine& his = comrade();
+    EXPECT_NE(ask<PlaceReply>(his, Place{town, 11, 9}), 0) << "he hasn't signed up";
+    EXPECT_EQ(ask<STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE>(his, STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{town}),
+              0);
+    EXPECT_NE(ask<PlaceReply>(his, Place{town, own.first, own.second}), 0) << "somebody stands there";
+    for (const auto& [atlas, place] : {std::pair(1, 0), {11, -1}, {11, 99}, {77, 0}})
+        EXPECT_NE(ask<PlaceReply>(his, Place{town, atlas, place}), 0);
+    EXPECT_EQ(ask<PlaceReply>(his, Place{town, 11, 14}), 0);
+    play::wait(0.5f);
+    EXPECT_EQ(placeOf(his.roleId()), std::pair(11, 14)) << "it shows at once";
+
+    order("phase citywar lineup");
+    visit(town);
+    const auto from = placeOf(his.roleId());
+    using Move = STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_PLACE_REQUEST;
+    const Move swap{{.roleId = his.roleId(), .cityId = town, .atlasId = from.first, .placeIndex = from.second},
+                    {.roleId = Role::self()->roleId, .cityId = town, .atlasId = own.first, .placeIndex = own.second}};
+    mainScene().request(swap);
+    play::wait(0.5f);
+    EXPECT_EQ(placeOf(his.roleId()), own);
+    EXPECT_EQ(placeOf(Role::self()->roleId), from);
+    EXPECT_NE(ask<STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_PLACE_RESPONSE>(his, swap), 0) << "he is no officer";
+    tapStronghold(11);
+    press("Clickweiren");
+    look("Siegelord_Defense_Lvup");
+    press("Change");
+    look("Siegelord_Player_PositionSet");
+}
+
+// The player presses on to the keep, as his guild does.
+TEST_F(Battle, AttackersTakeATown) {
+    declare(town, "attack");
+    signUp(town);
+    order("phase citywar battle");
+    visit(town);
+    look("Siegelord_Defense_Info");
+    int fights = 0;
+    for (int round = 1; round <= siege::lastRound && !shown("Siegelord_Result_Win"); ++round) {
+        ASSERT_EQ(siege().city.round, round);
+        ASSERT_EQ(siege().city.phase, citywar::Orders);
+        const int here = siege().city.atlasId;
+        for (const int next : server::ground::roadsFrom(here, false))
+            if (siege().isAlive() && server::ground::marchesToKeep(next, false) < server::ground::marchesToKeep(here, false)) {
+                tapStronghold(next);
+                press("MoveBtn");
+                press("OKBtn");
+                EXPECT_EQ(siege().city.moveTargetId, next);
+                break;
+            }
+        while (siege().city.phase != citywar::Reckoning) {
+            const bool fighting = shown("Siegelord_FightiongSet_Fight");
+            if (fighting && ++fights == 1) look("Siegelord_FightiongSet_Fight", 3);
+            if (fighting) press("Siegelord_FightiongSet_Fight.Leave");
+            play::wait(1);
+        }
+        play::wait(1);
+        while (!shown("Siegelord_Result_Win") && siege().city.phase == citywar::Reckoning) play::wait(1);
+    }
+    EXPECT_GT(fights, 0);
+    look("Siegelord_Result_Win");
+    EXPECT_TRUE(shown("winnode"));
+    tap("Siegelord_Result_Win");
+    play::wait(0.5f);
+    EXPECT_FALSE(openSiege());
+
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_LOOK_FAMILY_CITY_LOG_REQUEST{}, {.wait = true});
+    look("Siegelord_Camp_JunTuanReport");
+    press("InfoBtn");
+    look("Siegelord_ResultList_Zhanbao");
+    for (int round = 1; !shown("LeaveClick") && round < siege::lastRound; ++round) press("NextTequan");
+    press("chengyuanBtn");
+    look("Siegelord_ResultList_Zhanbao");
+    press("paimingBtn");
+    look("Siegelord_ResultList_Zhanbao");
+    press("zhankuangBtn");
+    press("LeaveClick");
+    look("Siegelord_ResultList_FightResult");
+    const bool won = shown("winL");
+    press("playBackBtn");
+    play::wait(3);
+    EXPECT_TRUE(shown("PvpBattle"));
+    press("nowOverBtn");
+    play::wait(3);
+    EXPECT_EQ(shown("Siegelord_FightLoseLayer"), !won) << "the replay ends as it is listed";
+}
+
+// He stands still, and the battle goes on without him. Whenever he comes back to the map, it is as if he had never left.
+TEST_F(Battle, DefendersCanLoseACapital) {
+    declare(capital, "defend");
+    signUp(capital);
+    order("phase citywar battle");
+    visit(capital);
+    const auto seen = [] {
+        auto city = siege().city;
+        for (auto& stronghold : city.atlases) stronghold.roleList.clear(), stronghold.roleCount = 0;
+        city.secondsLeft = 0;
+        return wire::print(wire::field(city));
+    };
+    int phases = 0, fallen = 0;
+    for (int phase = 0; !shown("Siegelord_Result_Win"); play::wait(1)) {
+        ASSERT_TRUE(openSiege());
+        if (std::exchange(phase, siege().city.phase) == siege().city.phase) continue;
+        play::wait(0.5f);
+        if (siege().city.phase != phase || shown("Siegelord_Result_Win")) continue;
+        const std::string before = seen();
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{capital}, {.wait = true});
+        play::wait(0.3f);
+        ASSERT_EQ(seen(), before) << "in phase " << phase << " of round " << siege().city.round;
+        fallen += !siege().isAlive();
+        ++phases;
+    }
+    EXPECT_GT(phases, 20);
+    EXPECT_GT(fallen, 0);
+    look("Siegelord_Result_Win");
+    EXPECT_TRUE(shown("failednode"));
+}
+
+TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
+    declare(town, "attack");
+    signUp(town);
+    BareLine& his = comrade();
+    EXPECT_EQ(ask<STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE>(his, STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{town}),
+              0);
+    using Entry = STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE;
+    using March = STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_MOVE_TARGET_REQUEST;
+    using MarchReply = STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_MOVE_TARGET_RESPONSE;
+    using Load = STRUCT_NCS_FAMILY_CITY_FIGHT_ADD_CARRY_LIANGCAO_REQUEST;
+    using LoadReply = STRUCT_NCS_FAMILY_CITY_FIGHT_ADD_CARRY_LIANGCAO_RESPONSE;
+    EXPECT_EQ(his.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{town}).result, 0);
+    his.happen([](server::Player& p, server::Answer& a) {
+        EXPECT_TRUE(server::isHeldByBattle(p.id, a.world)) << "he can't leave the guild now";
+    });
+    order("phase citywar battle");
+    visit(town);
+    const int here = his.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{town}).atlasId;
+    const int next = server::ground::roadsFrom(here, false).back();
+    for (const March& wrong :
+         {March{town, here, 10}, {town, here, here}, {town, next, here}, {capital, here, next}, {town, here, -1}})
+        EXPECT_NE(ask<MarchReply>(his, wrong), 0);
+    for (const int count : {0, -5, 41, INT32_MAX}) EXPECT_NE(ask<LoadReply>(his, Load{count}), 0) << count;
+    EXPECT_EQ(ask<LoadReply>(his, Load{40}), 0);
+    EXPECT_EQ(ask<MarchReply>(his, March{town, here, next}), 0);
+    EXPECT_NE(ask<MarchReply>(his, March{town, here, next}), 0) << "one order a round";
+    play::wait(4);
+    EXPECT_TRUE(play::reads("Wei Yan") || play::reads(" marches to ")) << "a notice tells of it";
+}
+
+// What no way leads to any more still works when it is called.
+TEST_F(Battle, OldPanelsOpen) {
+    const auto opens = [](const char* page, const std::function<void()>& open) {
+        open();
+        play::wait(0.5f);
+        EXPECT_TRUE(shown(page)) << page;
+    };
+    opens("Siegelord_Defense_Set", [] { mainScene().enterSiegelordDefenseBuildSet(town, 4, {100, 300}); });
+    opens("Siegelord_Defense_2Btn", [] { mainScene().enterSiegelordDefenseRemoveorInfo(town, 4, {100, 300}); });
+    opens("Siegelord_FightStart_2BtnCCB", [] { mainScene().enterSiegelordStartAlastinfoormove({100, 300}, 4); });
+}
