@@ -92,7 +92,7 @@ TEST_F(Assistants, TheServerRefusesWhoMayNotAssist) {
                   fighting = fighter(1);
     EXPECT_EQ(place(first, 1), 0);
     const std::tuple<int64_t, int, int> cases[] = {{fighting, 2, 1}, {second, 2, 3},  {ascended, 2, 3}, {secondZhaoYun, 2, 3},
-                                                   {second, 13, 2},  {second, 15, 2}, {second, 1, 0},   {second, 2, 0}};
+                                                   {second, 13, 2},  {second, 16, 2}, {second, 1, 0},   {second, 2, 0}};
     for (const auto& [uuid, slot, result] : cases) EXPECT_EQ(place(uuid, slot), result) << uuid << " into " << slot;
 }
 

@@ -73,9 +73,14 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_PARTROL_OPEN_BOX&, Answer& 
     a.reply(STRUCT_NS_ROLE_PARTROL_OPEN_BOX_RESPONSE{});
 }
 
-static void newDay(Player& p, Answer&) { p.kept<Patrol>().doneToday = 0; }
+static void tell(const Player& p, Answer& a) { a.push(patrolOf(p)); }
+
+static void newDay(Player& p, Answer& a) {
+    p.kept<Patrol>().doneToday = 0;
+    tell(p, a);
+}
 
 ANSWERS(setOut, openBox)
-HOOKS(onNewDay(newDay))
+HOOKS(afterRoleSync(tell), onNewDay(newDay))
 
 }    // namespace server

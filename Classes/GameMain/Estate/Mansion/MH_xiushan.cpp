@@ -68,7 +68,11 @@ private:
 };
 SCREEN(MH_xiushan)
 
-Node* mansion::makeRenovation() { return MH_xiushan::createInstance(); }
+// The first visit begins the renovation.
+Node* mansion::makeRenovation() {
+    if (role<RoleMansion>().level <= 0) mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UNLOCK{}, {.wait = true});
+    return MH_xiushan::createInstance();
+}
 
 void GameMainScene::enterMasterXiuShanHelp() {
     if (auto* s = pop<MH_xiushan_help>(1, -1)) s->setVisible(true);
@@ -94,9 +98,8 @@ static std::string statueName(int id) {
 }
 
 void MH_xiushan::loaded() {
-    if (role<RoleMansion>().level > 0) return refresh();
-    showBuilding();
-    request(STRUCT_NCS_ROLE_ZHUGONGFU_UNLOCK{}, {.wait = true});
+    if (role<RoleMansion>().level > 0) refresh();
+    else showBuilding();
 }
 
 void MH_xiushan::showBuilding() {

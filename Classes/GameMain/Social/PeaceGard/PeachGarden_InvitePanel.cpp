@@ -105,6 +105,7 @@ void PeachGarden_InvitePanel::setFriends(const std::vector<InviteFriendList>& al
 void PeachGarden_InvitePanel::setInvitations(const std::vector<BrothersInviteInfo>& all) {
     friends_.clear();
     invitations_ = all;
+    if (all.empty()) return dismiss();    // he has answered them all
     pages_.page = 0;
     begin(false, all.size());
 }

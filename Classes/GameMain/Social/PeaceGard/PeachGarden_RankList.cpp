@@ -63,7 +63,7 @@ SCREEN(PeachGarden_RankListTopInfo)
 class PeachGarden_RankList : public Screen<PeachGarden_RankList> {
 public:
     static void describe(Spec& s) {
-        s.click("closeClick", &Self::leave, "close").click("menuCallbackHelp", &Self::openHelp, "WenpenSoulHelp");
+        s.click("closeClick", &Self::leave).click("menuCallbackHelp", &Self::openHelp, "WenpenSoulHelp");
     }
     void show(const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES&);
 
@@ -83,6 +83,9 @@ void GameMainScene::enterPeachGradenRankList(const STRUCT_NCS_BROTHERS_PEACH_RAN
         s->show(reply);
     }
 }
+
+static void showRanking(const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES& r) { mainScene().enterPeachGradenRankList(r); }
+static const SceneRows shown{showRanking};
 
 void PeachGarden_RankList::show(const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES& r) {
     list->clearItem();

@@ -74,6 +74,11 @@ void GameMainScene::enterPeachGardenReflashRecord(const STRUCT_NCS_BROTHERS_REFR
     if (auto* s = showLocked<PeachGarden_ReflashRecord>(1, -1)) s->setList(reply.refreshes);
 }
 
+static void showRecords(const STRUCT_NCS_BROTHERS_REFRESH_ACHIEVEMENT_RECORD_RES& r) {
+    mainScene().enterPeachGardenReflashRecord(r);
+}
+static const SceneRows shown{showRecords};
+
 // The newest first.
 void PeachGarden_ReflashRecord::setList(const std::vector<RefreshAchievement>& refreshes) {
     std::optional<int64_t> above;

@@ -1,0 +1,158 @@
+// The lord's mansion: what its server allows, and its pages.
+#include "Classes/Core/role/RoleMansion.h"
+#include "Classes/public/MansionRules.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/LordTables.h"
+#include "Classes/public/names/Page.h"
+#include "server/Player.h"
+#include "server/masters.h"
+#include "tests/Looks.h"
+#include "tests/Owning.h"
+
+namespace {
+
+constexpr int lord = 40001, tiger = 748001, dragon = 748002, prince = 748003, silk = 748201;
+
+class Mansion : public Owning {
+protected:
+    Mansion() {
+        order("level 60");
+        own(25002, 1, [](ROLE_ITEM_INFO& hero) { hero.fightPos = 1; });
+        play::wait(3);
+    }
+    static void open(const char* tab = nullptr) {
+        mainScene().enterMasterhouseLayer(0);
+        play::wait(1);
+        if (tab) {
+            tap(tab);
+            play::wait(1.5f);
+        }
+    }
+    static const RoleMansion& mansion() { return role<RoleMansion>(); }
+    static int power() { return Role::self()->getFightPoint(); }
+};
+
+}    // namespace
+
+TEST_F(Mansion, AMasterIsBoughtOnceAndOthersSeeWhoWasChosen) {
+    setValue(RV_YUANBAO, 1000);
+    const auto buy = [](int id) {
+        mainScene().request(STRUCT_NCS_ROLE_MASTER_BUY_REQUEST{id});
+        play::wait(0.2f);
+        return mansion().masters.contains(id);
+    };
+    EXPECT_TRUE(mansion().masters.contains(lord));
+    EXPECT_FALSE(buy(prince)) << "only earned";
+    EXPECT_FALSE(buy(748011)) << "for ladies";
+    EXPECT_TRUE(buy(tiger));
+    buy(tiger);
+    EXPECT_EQ(value(RV_YUANBAO), 700);
+    EXPECT_FALSE(buy(dragon));
+
+    mainScene().request(STRUCT_NCS_ROLE_MASTER_CHOOSE_REQUEST{dragon});
+    mainScene().request(STRUCT_NCS_ROLE_MASTER_CHOOSE_REQUEST{tiger});
+    play::wait(0.2f);
+    EXPECT_EQ(mansion().chosenMaster, tiger);
+    server().happen([](server::Player& p, server::Answer&) { EXPECT_EQ(server::masterOf(p), tiger); });
+    server().happen([](server::Player& p, server::Answer& a) { give(p, {server::items(prince, 1)}, a); });
+    play::wait(0.1f);
+    EXPECT_TRUE(mansion().masters.contains(prince));
+    EXPECT_EQ(held(prince), 0) << "an item of a master is the master";
+}
+
+TEST_F(Mansion, ARenovationCostsTimberAndStrengthensAtOnce) {
+    setValue(RV_LEVEL, 54);
+    open("WeaponSBBtn");
+    EXPECT_TRUE(told("MH_label_notopen"));
+    EXPECT_FALSE(shown("MH_xiushan"));
+    setValue(RV_LEVEL, 55);
+    open("WeaponSBBtn");
+    EXPECT_EQ(mansion().level, 1);
+    const int costs = ZhuGongLevelTableData::getById(1)->materials, before = power();
+    own(mansion::timber, costs);
+    tap("xiushanClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(mansion().level == 2 && held(mansion::timber) == 0);
+    EXPECT_GT(power(), before);
+    mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{});
+    play::wait(0.2f);
+    EXPECT_EQ(mansion().level, 2);
+}
+
+TEST_F(Mansion, OfferingsPileUpAndAreTakenBackOrBurnt) {
+    open("WeaponSBBtn");
+    own(mansion::timber, 9999);
+    const auto opens = std::ranges::find_if(ZhuGongLevelTableData::dataMap, [](const auto& row) { return row.second->statue > 0; });
+    ASSERT_NE(opens, ZhuGongLevelTableData::dataMap.end());
+    while (mansion().level < (*opens).first) {
+        mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{});
+        play::wait(0.1f);
+    }
+    own(mansion::incense, 5);
+    play::wait(3);
+    open("WeaponSJBtn");
+    ASSERT_TRUE(!mansion().statues.empty() && mansion().statues[0].open);
+    play::wait(1);
+    tap("Upgrade");
+    tap("Guanzhu");
+    play::wait(1);
+    tap("Cancel");
+    EXPECT_EQ(play::shownText("lblYiguanzhu"), "0");
+    tap("Guanzhu");
+    play::wait(1);
+    tap("Confirm");
+    play::wait(0.5f);
+    EXPECT_EQ(held(mansion::incense), 4);
+    EXPECT_EQ(mansion().statues[0].exp, mansion::expOfOffering());
+    for (const int points : {0, -3, 5, INT32_MAX}) {
+        mainScene().request(STRUCT_NC_ROLE_MASTER_LEVELUP_SHENXIANG{1, points});
+        play::wait(0.1f);
+    }
+    EXPECT_EQ(held(mansion::incense), 4);
+}
+
+TEST_F(Mansion, APatrolComesBackWithItsBoxAfterALogOut) {
+    open("xunluo");
+    setValue(RV_YUANBAO, 100);
+    tap("btnPatrol");
+    play::wait(0.5f);
+    tap("goldPatrolClick");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("nodePatrolling"));
+    EXPECT_EQ(value(RV_YUANBAO), 100 - mansion::goldPatrolPrice(0));
+    mainScene().request(STRUCT_NCS_ROLE_PARTROL_OPEN_BOX{});
+    play::wait(0.2f);
+    EXPECT_EQ(held(mansion::timber) + held(mansion::incense), 0) << "he isn't back";
+
+    order("skip 10m");
+    enter();
+    open("xunluo");
+    ASSERT_TRUE(shown("nodeGold"));
+    tap("jinBtnClick");
+    play::wait(1);
+    EXPECT_GT(held(mansion::timber) + held(mansion::incense), 0);
+    tap("MH_patrol_box.closecallback");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("nodePatrol"));
+    EXPECT_EQ(play::shownText("lblRemaining"), "2");
+}
+
+TEST_F(Mansion, TheFlagTakesNoMoreThanLightsItsNextBall) {
+    const int64_t cloth = own(silk, 500);
+    setValue(RV_SILVER, 50000000);
+    const auto feed = [&](std::map<int64_t, int32_t> materials) {
+        mainScene().request(STRUCT_NCS_ROLE_ZHANQI_ADDEXP_REQUEST{std::move(materials)});
+        play::wait(0.2f);
+        return mansion().warFlag.exp;
+    };
+    const int64_t buns = own(98, 5);
+    EXPECT_EQ(feed({{cloth, 0}}), 0);
+    EXPECT_EQ(feed({{cloth, -1}}), 0);
+    EXPECT_EQ(feed({{cloth, 500}}), 0) << "much too much";
+    EXPECT_EQ(feed({{cloth, 1}, {buns, 1}}), 0);
+    const int before = power();
+    STRUCT_ZHANQI_CURZHANQIDATA position{};
+    for (int i = 0; i < 100 && position.level == 0; ++i) RoleAssist::GetCurZhanQiData(feed({{cloth, 1}}), position);
+    EXPECT_EQ(position.level, 1);
+    EXPECT_GT(power(), before);
+}
