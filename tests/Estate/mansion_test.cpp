@@ -82,7 +82,8 @@ TEST_F(Mansion, ARenovationCostsTimberAndStrengthensAtOnce) {
 TEST_F(Mansion, OfferingsPileUpAndAreTakenBackOrBurnt) {
     open("WeaponSBBtn");
     own(mansion::timber, 9999);
-    const auto opens = std::ranges::find_if(ZhuGongLevelTableData::dataMap, [](const auto& row) { return row.second->statue > 0; });
+    const auto opens =
+        std::ranges::find_if(ZhuGongLevelTableData::dataMap, [](const auto& row) { return row.second->statue > 0; });
     ASSERT_NE(opens, ZhuGongLevelTableData::dataMap.end());
     while (mansion().level < (*opens).first) {
         mainScene().request(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{});
@@ -155,4 +156,28 @@ TEST_F(Mansion, TheFlagTakesNoMoreThanLightsItsNextBall) {
     for (int i = 0; i < 100 && position.level == 0; ++i) RoleAssist::GetCurZhanQiData(feed({{cloth, 1}}), position);
     EXPECT_EQ(position.level, 1);
     EXPECT_GT(power(), before);
+}
+
+// ---- With the longest texts
+
+namespace {
+class MansionLooks : public Looks {};
+}    // namespace
+
+TEST_F(MansionLooks, OfEveryTab) {
+    becomeGreat(longName);
+    RoleMansion& mansion = role<RoleMansion>();
+    mansion.level = 39;
+    mansion.warFlag = {.exp = 20000};
+    mansion.statues = {
+        {.id = 1, .open = true, .exp = 40000}, {.id = 2, .open = true}, {.id = 3, .open = true}, {.id = 4, .open = true}};
+    mansion.patrol = {.patrolsLeft = 3, .patrolsDone = 0};
+    for (const char* tab : {"WeaponSKBtn", "WeaponSBBtn", "WeaponSJBtn", "WeaponSXBtn", "xunluo"}) {
+        mainScene().enterMasterhouseLayer(0);
+        play::wait(1);
+        tap(tab);
+        look("MasterhouseMain", 2);
+    }
+    mainScene().enterMasterFlagLayer();
+    look("MasterFlagLayer");
 }

@@ -1,11 +1,11 @@
 // Sworn brothers, as their server keeps them: three players on bare lines.
-#include "server/brotherhoods.h"
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "protocol/MessageId.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
+#include "server/brotherhoods.h"
 #include "server/goods.h"
 #include "tests/OnServer.h"
 
@@ -26,14 +26,10 @@ protected:
         befriendAll();
     }
     void befriendAll() {
-        line("liu").happen([&](Player& p, Answer&) {
-            p.kept<Friends>().ids = {line("guan").roleId(), line("zhang").roleId()};
-        });
+        line("liu").happen([&](Player& p, Answer&) { p.kept<Friends>().ids = {line("guan").roleId(), line("zhang").roleId()}; });
     }
     int32_t found(const std::string& name, const std::string& title = "Eldest") {
-        return line("liu")
-            .ask<STRUCT_NS_BROTHERS_CREATE_BROTHERS>(STRUCT_NC_BROTHERS_CREATE_BROTHERS{name, title})
-            .result;
+        return line("liu").ask<STRUCT_NS_BROTHERS_CREATE_BROTHERS>(STRUCT_NC_BROTHERS_CREATE_BROTHERS{name, title}).result;
     }
     int32_t invite(const char* whom) {
         return line("liu").ask<STRUCT_NS_BROTHERS_INVITE>(STRUCT_NC_BROTHERS_INVITE{line(whom).roleId()}).result;

@@ -23,6 +23,6 @@ inline constexpr int Rune = 27;
 inline constexpr int UniversalPiece = 29;
 inline constexpr int Title = 31;    // it has the id of the title that it is
 inline constexpr int WeaponPiece = 32;    // of a divine weapon
-inline constexpr int Master = 34;        // a figure for the player, with the id of its row
+inline constexpr int Master = 34;    // a figure for the player, with the id of its row
 
 }    // namespace ItemType

@@ -1,0 +1,143 @@
+// The peach garden, as a player sees it while his brothers play elsewhere.
+#include "Classes/Core/role/RoleBrotherhood.h"
+#include "Classes/public/names/Page.h"
+#include "server/BareLine.h"
+#include "server/answers/Social/friends.h"
+#include "server/brotherhoods.h"
+#include "tests/Looks.h"
+#include "tests/Owning.h"
+
+namespace {
+
+class PeachGarden : public Owning {
+protected:
+    PeachGarden() {
+        order("level 60");
+        for (const int gift : {748101, 748102, 748103}) own(gift, 9);
+        EXPECT_EQ(comrade.order("level 60"), "");
+        comrade.happen([](server::Player& p, server::Answer& a) {
+            give(p, {server::items(748101, 9), server::items(748102, 9), server::items(748103, 9)}, a);
+        });
+        server().happen([&](server::Player& p, server::Answer&) { p.kept<server::Friends>().ids = {comrade.roleId()}; });
+        play::wait(3);
+    }
+    static void open() {
+        mainScene().selectPeachGradenLayer();
+        play::wait(1);
+        if (shown("RefuseBtn")) tap("RefuseBtn");    // a lord's invitation
+        play::wait(0.5f);
+    }
+    static bool told(int error) { return play::reads(StringManager::getErrorCodeDec(error)); }
+    void found() {
+        open();
+        tap("DoAwake");
+        play::wait(0.5f);
+        play::type("shurukuangName", "Peach Three");
+        play::type("shurukuangName2", "Eldest");
+        tap("CreatClick");
+        play::wait(0.5f);
+    }
+    void swear() {
+        found();
+        tap("InviteBtn");
+        play::wait(0.5f);
+        tap("PeachGarden_InvitePanelCCB.InviteBtn");
+        play::wait(0.5f);
+        tap("guanbi");
+        play::wait(0.5f);
+        comrade.send(STRUCT_NC_BROTHERS_OK_INVITE{id(), "Second"});
+        play::wait(0.5f);
+        tap("StartBtn");
+        play::wait(10);
+        play::tap(stage::Point{320, 100});
+        play::wait(1);
+    }
+    static int64_t id() { return role<RoleBrotherhood>().brothers.brothersId; }
+
+    server::BareLine& comrade = server().bareLine("comrade");
+};
+
+}    // namespace
+
+TEST_F(PeachGarden, WhatTheBoxesShowIsCheckedAndSent) {
+    constexpr int nothingTyped = 150, sameTwice = 151;
+    open();
+    tap("DoAwake");
+    play::wait(0.5f);
+    play::type("shurukuangName", "Peach Three");
+    play::type("shurukuangName", "A name that is much too long");
+    EXPECT_TRUE(Owning::told("FAMILY_NAME_LENGTH_ERR"));
+    play::type("shurukuangName2", "Eldest");
+    tap("CreatClick");
+    EXPECT_TRUE(told(nothingTyped));
+    play::type("shurukuangName", "Eldest");
+    tap("CreatClick");
+    EXPECT_TRUE(told(sameTwice));
+    EXPECT_EQ(id(), 0);
+}
+
+TEST_F(PeachGarden, EveryStepOfABrotherShowsWithoutATap) {
+    swear();
+    EXPECT_TRUE(shown("MissionBtn") && play::reads("Second"));
+    comrade.send(STRUCT_NC_BROTHERS_QUIT{id()});
+    tap("check2Btn");
+    play::wait(0.5f);
+    EXPECT_TRUE(play::reads("Leaves within the hour"));
+    comrade.send(STRUCT_NC_BROTHERS_CANCEL_QUIT{id()});
+    play::wait(0.5f);
+    EXPECT_FALSE(play::reads("Leaves within the hour"));
+    comrade.send(STRUCT_NC_BROTHERS_QUIT{id()});
+    order("skip 1h");
+    play::wait(1);
+    EXPECT_FALSE(play::reads("Second"));
+    EXPECT_EQ(role<RoleBrotherhood>().brothers.members[1].roleId, 0);
+}
+
+TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
+    swear();
+    tap("OutBtn");
+    play::wait(0.5f);
+    tap("CommonConsumeTip.OKButton");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("MissionBtn")) << "he is still one of them";
+    tap("check2Btn");
+    play::wait(0.5f);
+    tap("quxiao1");
+    play::wait(0.5f);
+    EXPECT_EQ(role<RoleBrotherhood>().brothers.members[0].leaveMark, 0);
+}
+
+// ---- With the longest names
+
+namespace {
+class GardenLooks : public Looks {};
+}    // namespace
+
+TEST_F(GardenLooks, OfTheGardenAndItsDialogs) {
+    becomeGreat(longName);
+    BrothersInfo& info = role<RoleBrotherhood>().brothers;
+    info = {.brothersId = 1, .state = 1, .name = longChineseName, .swornValue = 99999};
+    for (int i = 0; i < 3; ++i)
+        info.members[i] = {.roleId = i ? 1000 + i : Role::self()->roleId,
+                           .title = "MMMMMMMM",
+                           .playerName = i == 1 ? longChineseName : longName,
+                           .level = highest,
+                           .masterId = 748001 + i,
+                           .kickCountdown = i == 2 ? 86399 : 0,
+                           .reputation = 99999};
+    mainScene().enterPeachGradenLayer(true);
+    look("PeaceGarden_MainPanel");
+    mainScene().enterPeachGradenMoreInfo();
+    look("PeachGarden_MoreInfo");
+    mainScene().enterPeachGradenMyInfo();
+    look("PeachGarden_MyInfo");
+    STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES ranks{.time = 1700000000, .ownRank = 999, .ownScore = 99999};
+    ranks.first = {.name = longChineseName};
+    for (int i = 0; i < 3; ++i) {
+        ranks.first.titles[i] = "MMMMMMMM", ranks.first.playerNames[i] = longName;
+        ranks.first.levels[i] = highest, ranks.first.masterIds[i] = 748011 + i;
+    }
+    for (int i = 0; i < 12; ++i) ranks.ranks.push_back({longChineseName, 99999});
+    mainScene().enterPeachGradenRankList(ranks);
+    look("PeachGarden_RankList");
+}
