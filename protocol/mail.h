@@ -6,7 +6,7 @@
 namespace protocol {
 
 struct MailAnnexClient {
-    enum : int32_t { Item = 0, GuildCoins = 4, OneItem = 13 };
+    enum : int32_t { Item = 0, GuildCoins = 4, OneItem = 13, InBag = 14 };    // the last: also what stands for a currency
     int32_t kind{};    // most others are currencies, too
     int32_t count{}, itemId{};
     RECORD FIXED(12)

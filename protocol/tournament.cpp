@@ -3,7 +3,7 @@
 #include "protocol/Catalogue.h"
 
 WALK(CrossLeiTaiPlayerInfoClient) { w(value1, roleId, level, name, headId, power, progress, bet, stake, supporters, figureId); }
-WALK(CrossLeiTaiTeamInfoClient) { w(teamId, filled, serverName, teamName, headId, progress, bet, stake, supporters, members); }
+WALK(CrossLeiTaiTeamInfoClient) { w(teamId, serverId, serverName, teamName, headId, progress, bet, stake, supporters, figureIds); }
 WALK(CrossLeiTaiTeamMemberInfoClient) { w(roleId, level, name, headId, power, heroes, formationId); }
 WALK(STRUCT_NS_ROLE_LEITAI_PUSH_TIME_STATUS) { w(round, state, value1, signUpSeconds, playersSeconds, teamsSeconds); }
 WALK(STRUCT_NCS_ROLE_LEITAI_JION_REQUEST) {}
@@ -50,7 +50,7 @@ WALK(STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_NAME_REQUEST) { w(ownRoleId, teamName); 
 WALK(STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_NAME_RESPONSE) { w(value1, result); if (result == 0) w(teamName); }
 WALK(CrossLeiTaiSiHaiDuiZhanRoleInfoClient) { w(value1, roleId, level, name, headId, value2, bet, stake, supporters, won); }
 WALK(CrossLeiTaiSiHaiDuiZhanInfoClient) { w(preliminary, round, first, second, canTake); }
-WALK(CrossLeiTaiBaHuangDuiZhanTeamInfoClient) { w(teamId, filled, serverName, teamName, headId, bet, stake, supporters, won); }
+WALK(CrossLeiTaiBaHuangDuiZhanTeamInfoClient) { w(teamId, serverId, serverName, teamName, headId, bet, stake, supporters, won); }
 WALK(CrossLeiTaiBaHuangDuiZhanInfoClient) { w(round, first, second, canTake); }
 WALK(STRUCT_NCS_ROLE_LEITAI_ASK_GUESS_DETAILS_REQUEST) { w(ownRoleId); }
 WALK(STRUCT_NCS_ROLE_LEITAI_ASK_GUESS_DETAILS_RESPONSE) { w(value1, result); if (result == 0) w(playerFights, teamFights); }

@@ -19,12 +19,12 @@ struct CrossLeiTaiPlayerInfoClient {
 
 struct CrossLeiTaiTeamInfoClient {
     int32_t teamId{};
-    int32_t filled{};                // 0: an empty place
+    int32_t serverId{};    // 0: an empty place
     std::string serverName, teamName;
     int32_t headId{}, progress{};
     bool bet{};
     int32_t stake{-1}, supporters{};
-    std::vector<int32_t> members;    // role ids
+    std::vector<int32_t> figureIds;    // of its members, as the masters of MasterTableData
     RECORD
 };
 
@@ -112,7 +112,7 @@ struct STRUCT_NCS_ROLE_LEITAI_LOOK_MY_TEAM_MEMBER_FIGHT_POS_RESPONSE {
     int32_t value1{}, result{};
     bool renamed{};                                          // a team can do so once
     std::string teamName;
-    std::vector<CrossLeiTaiTeamMemberInfoClient> members;    // in the order of their fights
+    std::vector<CrossLeiTaiTeamMemberInfoClient> members;    // in the order of their fights, then who fights the decider
     MESSAGE(5000335)
 };
 
@@ -154,7 +154,7 @@ struct CrossLeiTaiSiHaiDuiZhanInfoClient {
 
 struct CrossLeiTaiBaHuangDuiZhanTeamInfoClient {
     int32_t teamId{};
-    int32_t filled{};    // 0: nobody
+    int32_t serverId{};    // 0: nobody
     std::string serverName, teamName;
     int32_t headId{};
     bool bet{};

@@ -2,14 +2,14 @@
 
 #include "protocol/Catalogue.h"
 
-WALK(CrossLTChampionTeamMemberInfoClient) { w(roleId, name, figureId); }
-WALK(CrossLeiTaiHistoryChampionClient) { w(id, name1, name2, members); }
+WALK(CrossLTChampionTeamMemberInfoClient) { w(roleId, name, spineId); }
+WALK(CrossLeiTaiHistoryChampionClient) { w(teamId, serverName, teamName, members); }
 WALK(STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST) {}
 
 WALK(STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_RESPONSE) {
     w(result);
     if (result == 0) {
-        w(edition, phase, round, signUpSeconds, siHaiSeconds, baHuangSeconds, signUps, signedUp, value1, canUpdateLineup);
+        w(edition, state, round, signUpSeconds, playersSeconds, teamsSeconds, signUps, signedUp, value1, canUpdateLineUp);
         w(champion);
     }
 }

@@ -85,7 +85,7 @@ TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {
 TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
     laterAnswers.melee = {2};
     open();
-    for (const char* button : {"TBBtn", "RandomFightBtn", "leitaiClick", "gongchengluediBtn"}) {
+    for (const char* button : {"TBBtn", "RandomFightBtn", "gongchengluediBtn"}) {
         tap(button);
         play::wait(1);
         EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;

@@ -28,6 +28,7 @@ static constexpr DROP_TYPE annexKinds[] = {DropKind::Ingots, DropKind::Silver,  
 
 static Amount amountOf(const MailAnnexClient& annex) {
     constexpr int32_t wine = 13;    // the one item that has a kind
+    if (annex.kind == MailAnnexClient::InBag) return inBag(annex.itemId, annex.count);
     if (annex.kind < 1 || annex.kind > int(std::size(annexKinds))) return items(annex.itemId, annex.count);
     const DROP_TYPE kind = annexKinds[annex.kind - 1];
     return {kind, kind == DropKind::Item ? wine : annex.itemId, annex.count};

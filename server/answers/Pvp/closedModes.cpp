@@ -1,17 +1,14 @@
 // Modes of the hub that this server doesn't play yet: whoever knocks hears that they are closed. Each line goes with the first
 // real answer to its request.
 #include "protocol/crossmelee.h"
-#include "protocol/tournamentstate.h"
 #include "server/Answers.h"
 
 namespace server {
 
 template<class Request, auto closed> static void refuse(Player&, const Request&, Answer& a) { a.reply(closed()); }
 
-static constexpr int32_t unreachable = 1;
 static auto melee() { return STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN{}; }
-static auto tournament() { return STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_RESPONSE{.result = unreachable}; }
 
-ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>), (refuse<STRUCT_NCS_ROLE_GET_LEITAI_SUMMARY_REQUEST, tournament>))
+ANSWERS((refuse<STRUCT_NCS_ROLE_CROSS_MELEE_ENTER, melee>))
 
 }    // namespace server

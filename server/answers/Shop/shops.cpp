@@ -2,9 +2,11 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/TournamentRules.h"
 #include "base/Lookup.h"
 #include "protocol/exchange.h"
 #include "protocol/login.h"
+#include "protocol/tournament.h"
 #include "server/Clock.h"
 #include "server/goods.h"
 #include "server/ladder.h"
@@ -74,16 +76,35 @@ static const char* objection(const Player& p, const ExchangeTableData* row, int3
     return nullptr;
 }
 
+// Answers an error, or 0.
+static int32_t buy(Player& p, int32_t id, int32_t count, Amount (*priceOf)(const ExchangeTableData&, int32_t), Answer& a) {
+    const ExchangeTableData* row = ExchangeTableData::getById(id);
+    const char* error = objection(p, row, count);
+    if (!error && !pay(p, {priceOf(*row, count)}, a)) error = "NOT_ENOUGH_COINS";
+    if (error) return ErrorCode::getIdByType(error, 1);
+    if (row->limit > 0) p.kept<ShopDay>().exchanges[row->id] += count;
+    give(p, {items(row->itemId, int64_t{row->count} * count)}, a);
+    did(p, Deed::Exchange, count, a, row->shop);
+    return 0;
+}
+
 static void exchange(Player& p, const STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE;
+    if (const int32_t error = buy(p, ask.id, ask.count, priceOf, a)) a.refuse(Reply{ask.id, ask.count, false, error});
+    else a.reply(Reply{ask.id, ask.count, true});
+}
+
+// The tournament sells the goods of the contest, but for its own coins, which lie in the bag.
+static Amount priceInArena(const ExchangeTableData& row, int32_t count) {
+    return inBag(row.costItemId, int64_t{row.price} * count);
+}
+static void exchangeInArena(Player& p, const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST& ask, Answer& a) {
+    using Reply = STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_RESPONSE;
     const ExchangeTableData* row = ExchangeTableData::getById(ask.id);
-    const char* error = objection(p, row, ask.count);
-    if (!error && !pay(p, {priceOf(*row, ask.count)}, a)) error = "NOT_ENOUGH_COINS";
-    if (error) return a.refuse(Reply{ask.id, ask.count, false, ErrorCode::getIdByType(error, 1)});
-    if (row->limit > 0) p.kept<ShopDay>().exchanges[row->id] += ask.count;
-    give(p, {items(row->itemId, int64_t{row->count} * ask.count)}, a);
-    did(p, Deed::Exchange, ask.count, a, row->shop);
-    a.reply(Reply{ask.id, ask.count, true});
+    const bool isSold = row && row->costItemId == tournament::coin;
+    const int32_t error = isSold ? buy(p, ask.id, ask.count, priceInArena, a) : ErrorCode::getIdByType("FAILED", 1);
+    if (error) a.refuse(Reply{error});
+    else a.reply(Reply{0, ask.id, ask.count});
 }
 
 // ---- The calendar
@@ -98,7 +119,7 @@ static void turnHeroWeek(Player& p, Answer& a) {
     a.push(p.role().qianZhiExchange);
 }
 
-ANSWERS(look, exchange, refreshHeroMall, buyInHeroMall)
+ANSWERS(look, exchange, exchangeInArena, refreshHeroMall, buyInHeroMall)
 HOOKS(onNewDay(beginDay), onNewWeek(turnHeroWeek), onLogin(turnHeroWeek))
 
 }    // namespace server

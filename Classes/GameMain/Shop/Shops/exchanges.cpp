@@ -20,6 +20,10 @@ static void countExchange(const STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE& r) {
     if (r.success) addTo(today().exchanges[r.id], r.count);
 }
 
+static void countTournamentExchange(const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_RESPONSE& r) {
+    if (r.result == 0) addTo(today().exchanges[r.id], r.count);
+}
+
 static void heroOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN& r) {
     today().heroShop.clear();
     for (const int id : r.ids) today().heroShop[id] = 0;
@@ -28,7 +32,7 @@ static void heroOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN& r) {
 
 static void countHeroOffer(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN& r) { addTo(today().heroShop[r.id], 1); }
 
-static const ModelRows stored{countsCame, weekCame, countExchange, heroOffersCame, countHeroOffer};
+static const ModelRows stored{countsCame, weekCame, countExchange, countTournamentExchange, heroOffersCame, countHeroOffer};
 
 static void showGoods(int rowId, int times) {
     if (const ExchangeTableData* row = ExchangeTableData::getById(rowId))
@@ -46,7 +50,7 @@ static void showExchange(const STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE& r) {
 }
 
 static void showTournamentExchange(const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_RESPONSE& r) {
-    if (r.result == 0) showGoods(r.id, r.count);
+    if (passed(r.result)) showGoods(r.id, r.count);
     broadcast(exchangesChanged);
 }
 

@@ -57,14 +57,7 @@ void ZhenFaChange::refreshDataWithFormation(int packed, bool showOpenMark) {
     showFavoured(favoured);
 }
 
-void ZhenFaChange::refreshLeiTaiZhenFa() {
-    const int packed = role<RoleTournament>().packedFormation;
-    if (!showFrame(packed, true)) return;
-    int favoured = 0, percent = 0;
-    PVPServerInterface::getFormationBuff(packed, favoured, percent);
-    lblDamage->setString("%d%%", percent);
-    showFavoured(FormationTableData::getById(formationIdOf(packed))->favouredType);
-}
+void ZhenFaChange::refreshLeiTaiZhenFa() { refreshDataWithFormation(role<RoleTournament>().leiTaiMyFormation, false); }
 
 void ZhenFaChange::follow() {
     if (!held) refreshData();

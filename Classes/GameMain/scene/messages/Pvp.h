@@ -3,6 +3,8 @@
 
 #include "Classes/Core/net/LocalMessage.h"
 
+#include <string>
+
 inline constexpr LocalMessage<> pvpReplayLeft{9000080};           // back from a fight between players
 inline constexpr LocalMessage<> finalFightCancelled{9000082};     // since the opponent has fallen
 inline constexpr LocalMessage<> finalLadderMoved{9000083};        // its floors are to be asked for again
@@ -10,5 +12,9 @@ inline constexpr LocalMessage<> finalLadderLogged{9000084};       // somebody ha
 inline constexpr LocalMessage<> finalLadderAnnounced{9000086};    // it is open
 inline constexpr LocalMessage<> scoreFightWon{9000089};
 inline constexpr LocalMessage<> championWorshipped{9000090};
+inline constexpr LocalMessage<> tournamentChanged{9000134};    // its state, or what the player has of it
+inline constexpr LocalMessage<> fourSeasChanged{9000135};      // its bracket of players
+inline constexpr LocalMessage<> eightWildsChanged{9000136};    // its bracket of teams
+inline constexpr LocalMessage<const std::string&> tournamentTeamRenamed{9000202};
 inline constexpr LocalMessage<> championshipChanged{9000249};    // its phase
 inline constexpr LocalMessage<> rankContrastClosed{9000221};

@@ -1,0 +1,285 @@
+// The arena tournament, with its week and its bets.
+#include "tests/FightPVP/Duels.h"
+
+#include "Classes/Core/role/RolePvp.h"
+#include "Classes/Core/role/RoleTournament.h"
+#include "Classes/public/TournamentRules.h"
+#include "protocol/hero.h"
+#include "server/Answers.h"
+#include "stage/Menu.h"
+
+namespace {
+
+class Tournament : public Duels {
+protected:
+    Tournament() { order("seed 3"); }
+
+    void phase(const char* name) {
+        order(format("phase tournament %s", name));
+        play::wait(1.5f);
+    }
+    void hub() {
+        mainScene().sendLT_enterMsg();
+        play::wait(1);
+        ASSERT_TRUE(shown("LT_Layer"));
+    }
+    void bracket(const char* button) {
+        hub();
+        tap(button);
+        play::wait(1);
+        ASSERT_TRUE(shown("LT_quarter"));
+    }
+    static const RoleTournament& model() { return role<RoleTournament>(); }
+    static int coins() { return Role::self()->GetItemCountByItemId(tournament::coin); }
+    static int ingots() { return Role::self()->GetRoleValue(RV_YUANBAO); }
+    static bool says(const char* key) { return play::reads(textOf(key)); }
+    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
+    static const CrossLeiTaiPlayerInfoClient& own() {
+        return *std::ranges::find(model().leiTaiSihaiPlayers, Role::self()->roleId, &CrossLeiTaiPlayerInfoClient::roleId);
+    }
+};
+
+}    // namespace
+
+TEST_F(Tournament, TheHubFollowsTheWeek) {
+    hub();
+    look("LT_Layer");
+    const struct {
+        const char *phase, *text;
+        int state, round;
+        bool canUpdate;
+    } week[] = {{"seas3fight", "Four Seas: the last four", 4, 3, false},
+                {"between", "The Four Seas are decided", 5, 0, true},
+                {"wilds2", "Eight Wilds: the last eight", 6, 2, false},
+                {"over", "The tournament is over", 8, 0, false},
+                {"signup", "Sign-up is open", 1, 0, false}};
+    for (const auto& c : week) {
+        phase(c.phase);
+        EXPECT_EQ(play::shownText("lbl1"), c.text);
+        EXPECT_TRUE(model().leiTaiState == c.state && model().leiTaiRound == c.round) << c.phase;
+        EXPECT_EQ(model().leiTaiCanUpdateLineup, c.canUpdate) << c.phase;    // so he was among the last four
+        EXPECT_EQ(shown("nodeTip"), c.canUpdate) << c.phase;
+        EXPECT_EQ(shown("nodeSignup"), c.state == 1) << c.phase;    // a new edition asks anew
+    }
+    EXPECT_EQ(play::shownText("lblTeam"), textOf("LEITAI_LAST_CHAMPION", 4));
+}
+
+TEST_F(Tournament, HeSignsUpOnceAndMayChangeHisLineUp) {
+    hub();
+    phase("signup");
+    hub();
+    const int entrants = int(model().leiTaiSignupCount);
+    tap("baomingBtn");
+    look("LT_array_2");
+    EXPECT_FALSE(shown("registeredHalf"));
+    const int first = Role::self()->getPvpListInfo(false).heroes[0].heroId;
+    tap("LT_array_2.jifang1");
+    tap("LT_array_2.jifang1");    // lets go of him
+    tap("LT_array_2.jifang1");
+    tap("LT_array_2.jifang3");
+    EXPECT_EQ(Role::self()->getPvpListInfo(false).heroes[2].heroId, first);
+    tap("LT_array_2.signupClick");
+    play::wait(1);
+    look("LT_array_2");
+    EXPECT_TRUE(shown("registeredHalf") && model().leiTaiSignedUp);
+    EXPECT_EQ(model().leiTaiSignupCount, entrants + 1);
+    EXPECT_EQ(model().leiTaiMyLineup[2].heroId, first);
+
+    tap("LT_array_2.jifang3");
+    tap("LT_array_2.jifang1");
+    EXPECT_EQ(model().leiTaiMyLineup[2].heroId, first);
+    tap("LT_array_2.updateClick");
+    play::wait(1);
+    EXPECT_EQ(model().leiTaiMyLineup[0].heroId, first);
+    tap("LT_array_2.menuCallbackClose");
+    mainScene().LT_SignUp();
+    play::wait(0.5f);
+    EXPECT_EQ(model().leiTaiSignupCount, entrants + 1);
+}
+
+TEST_F(Tournament, ARoundTakesOneBet) {
+    phase("seas1");
+    bracket("btn4");
+    look("LT_quarter");
+    tap("LT_bet.bet");
+    look("LT_stake");
+    EXPECT_FALSE(enabled("LT_stake.ok"));
+    tap("LT_stake.bet3");
+    EXPECT_FALSE(enabled("LT_stake.ok"));
+    tap("LT_stake.betR");
+    server().push(STRUCT_NS_ROLE_VALUE{uint8_t(RV_YUANBAO), 99});
+    tap("LT_stake.ok");
+    tap("CommonConsumeTip.OKButton");
+    EXPECT_TRUE(shown("LT_stake"));    // too dear, and his choice stands
+    tap("CommonConsumeTip.CancelButton");
+    play::wait(0.5f);
+    server().push(STRUCT_NS_ROLE_VALUE{uint8_t(RV_YUANBAO), 1000});
+    tap("LT_stake.ok");
+    look("CommonConsumeTip");
+    tap("CommonConsumeTip.OKButton");
+    play::wait(1);
+    EXPECT_FALSE(shown("LT_stake"));
+    EXPECT_TRUE(shown("LT_head1.spBet"));
+    tap("LT_bet.bet");    // the only one that still opens
+    EXPECT_TRUE(shown("lightBetR") && shown("lightBet3") && !enabled("LT_stake.ok") && !enabled("LT_stake.betL"));
+    tap("LT_stake.close");
+    EXPECT_THROW(tap("LT_bet.bet", 2), play::Trouble);
+
+    phase("seas2");    // the next round starts afresh
+    EXPECT_FALSE(shown("LT_head1.spBet"));
+    tap("LT_bet.bet");
+    tap("LT_stake.bet1");
+    tap("LT_stake.betL");
+    const int before = ingots();
+    order("phase tournament seas2fight");
+    tap("LT_stake.ok");
+    tap("CommonConsumeTip.OKButton");
+    EXPECT_TRUE(play::reads("The fights of this round have begun."));
+    EXPECT_EQ(ingots(), before);
+}
+
+TEST_F(Tournament, PrizesAreTakenOnceAndWhatIsLeftComesByMail) {
+    phase("between");
+    hub();
+    EXPECT_TRUE(shown("TipsMyBattle") && shown("TipsStake"));
+    tap("myBattleClick");
+    look("LT_history");
+    for (int before = coins(); shown("LT_historyCCB.claim"); before = coins()) {
+        const auto fights = play::buttons("LT_history");
+        const auto open = std::ranges::find_if(fights, [](stage::Node* n) {
+            return play::nameOf(*n).ends_with("claim") && dynamic_cast<stage::MenuItem*>(n)->isEnabled();
+        });
+        if (open == fights.end()) break;
+        play::tap(**open);
+        ASSERT_GT(coins(), before);
+    }
+    tap("LT_history.Back");
+    EXPECT_TRUE(!shown("TipsMyBattle") && shown("TipsStake"));
+    tap("stakeClick");
+    look("LT_history");
+    tap("LT_history.Back");
+
+    phase("signup");
+    const auto& mails = Role::self()->mails;
+    const auto mail = std::ranges::find_if(mails, [](const auto& m) { return m.second.title == "What you left in the arena"; });
+    ASSERT_NE(mail, mails.end());
+    EXPECT_FALSE(shown("TipsStake"));
+    const int before = coins(), contestCoins = Role::self()->GetRoleValue(RV_CONTEST_COINS);
+    mainScene().NCTakeEMail(mail->first);
+    play::wait(1);
+    EXPECT_GT(coins(), before);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_CONTEST_COINS), contestCoins);
+}
+
+TEST_F(Tournament, ARefusedOrderOfTheTeamLeavesTheOldOne) {
+    phase("wilds1");
+    bracket("btn8");
+    look("LT_quarter");
+    tap("manageClick");
+    look("LT_manage");
+    const std::string first = play::shownText("LT_manage.player1.lblName"), second = play::shownText("LT_manage.player2.lblName");
+    tap("LT_manage.playerFinal");    // can't be chosen first
+    server().answer([](const STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_MEMBER_POS_REQUEST&, server::Answer& a) {
+        a.reply(STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_MEMBER_POS_RESPONSE{.result = 1});
+    });
+    tap("LT_manage.player1");
+    tap("LT_manage.player2");
+    EXPECT_EQ(play::shownText("LT_manage.player1.lblName"), first);
+    std::vector<int32_t> asked;
+    server().answer([&](const STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_MEMBER_POS_REQUEST& ask, server::Answer& a) {
+        asked = ask.members;
+        a.reply(STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_MEMBER_POS_RESPONSE{.result = 1});
+    });
+    tap("LT_manage.player2");
+    tap("LT_manage.playerFinal");
+    ASSERT_EQ(asked.size(), 5u);
+    EXPECT_EQ(asked[4], asked[1]);    // from the order that is shown
+}
+
+TEST_F(Tournament, ATeamIsRenamedOnceWithADecentName) {
+    phase("wilds1");
+    bracket("btn8");
+    tap("manageClick");
+    tap("renameClick");
+    look("LT_rename");
+    const struct {
+        const char *name, *refusal;
+    } cases[] = {{"", "LEITAI_TEAM_NULL_NAME"}, {"Fifteen letters", "LEITAI_TEAM_LENGTH_NAME"}};
+    for (const auto& c : cases) {
+        if (*c.name) play::type("LT_rename.shurukuang", c.name);
+        tap("LT_rename.OKButton");
+        EXPECT_TRUE(says(c.refusal)) << c.name;
+    }
+    play::type("LT_rename.shurukuang", "Red Hares");
+    tap("LT_rename.OKButton");
+    play::wait(0.5f);
+    EXPECT_TRUE(!shown("LT_rename") && !enabled("LT_manage.rename"));
+    tap("LT_manage.menuCallbackClose");
+    play::wait(0.5f);
+    if (!play::reads("Red Hares")) tap("rightClick");
+    EXPECT_TRUE(play::reads("Red Hares"));
+}
+
+TEST_F(Tournament, AFightIsSeenAgainFromEitherSide) {
+    phase("between");
+    bracket("btn4");
+    const auto& players = model().leiTaiSihaiPlayers;
+    ASSERT_EQ(players.size(), 16u);
+    EXPECT_GE(own().progress, 2);
+    const int32_t first = players[0].roleId, second = players[8].roleId;
+    std::optional<bool> won[2];
+    for (const bool turned : {false, true}) {
+        mainScene().request(STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_REQUEST{turned ? second : first, turned ? first : second, 3},
+                            {.wait = true});
+        ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+        won[turned] =
+            role<RolePvp>().pendingFights.empty() ? std::nullopt : std::optional(role<RolePvp>().pendingFights[0].isWin);
+        skipToResult();
+        tap("menuCallbackOk");
+        ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
+    }
+    EXPECT_EQ(won[0], !won[1].value());
+    EXPECT_EQ(won[0], players[0].progress > players[8].progress);
+    EXPECT_TRUE(shown("LT_quarter"));
+}
+
+TEST_F(Tournament, TheFirstEditionHasNoPast) {
+    phase("signup");
+    order("edition 1");
+    hub();
+    EXPECT_TRUE(shown("spUnknown"));
+    tap("rankClick");
+    EXPECT_TRUE(says("LEITAI_RANK_EMPTY"));
+    tap("btn4");
+    EXPECT_TRUE(says("LEITAI_NOT_OPEN"));
+    tap("myBattleClick");
+    EXPECT_TRUE(says("LEITAI_MY_BATTLE_HISTORY_EMPTY"));
+}
+
+TEST_F(Tournament, ChampionsAndShopAndHelp) {
+    hub();
+    tap("rankClick");
+    play::wait(0.5f);
+    look("LT_Rank");
+    tap("miPrev");
+    tap("miPrev");
+    EXPECT_EQ(play::shownText("lblSession"), "1");
+    EXPECT_FALSE(enabled("miPrev"));
+    tap("LT_Rank.btn8");
+    look("LT_Rank");
+    EXPECT_EQ(play::shownText("lblSession"), "3");
+    tap("LT_Rank.menuCallbackClose");
+    tap("menuCallbackHelp");
+    look("LT_help");
+    tap("LT_help.guanbi");
+    play::wait(0.5f);
+    tap("shopClick");
+    play::wait(1);
+    look("LT_Shop");
+    const int before = coins(), contestCoins = Role::self()->GetRoleValue(RV_CONTEST_COINS);
+    tap("ExchangeItem.OpenButton");
+    tap("PvpExchangeBuy.queding");
+    play::wait(1);
+    EXPECT_EQ(coins(), before - 40);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_CONTEST_COINS), contestCoins);
+}
