@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
+#include "Classes/public/names/FightType.h"
 #include "protocol/crossscore.h"
 #include "protocol/finalladder.h"
 #include "server/Answers.h"
@@ -139,14 +140,27 @@ TEST_F(CrossServer, WhoBeatsAllThreeMeetsNewOnes) {
     for (const char* mark : {"ccbEnemy1.NodeDefeat", "ccbEnemy2.NodeDefeat", "ccbEnemy3.NodeDefeat"}) EXPECT_FALSE(shown(mark));
 }
 
-TEST_F(CrossServer, ADefeatShowsWaysToGrow) {
-    openFights();
-    server().answer([](const STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_REQUEST&, server::Answer& a) {
-        a.refuse(STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_RESPONSE{.result = 2});
-    });
-    tap("ccbEnemy3.miEnemy");
-    tap("PvpPeakChallenge.menuCallbackFight");
-    EXPECT_TRUE(says("OPERATION_FAILED"));
+TEST_F(CrossServer, ADefeatLeadsToGrowth) {
+    using namespace duels;
+    PVPFightInfo record = fight({hero(zhaoYun)}, {hero(guanYu)}, {blow(ByLeft, 5)}, false);
+    record.fightType = FightType::ScoreFight;
+    play::startDuel({record});
+    skipToResult();
+    look("PvpPeakLose");
+    tap("PvpPeakLose.Btn_EquipLvUp");
+    ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("FightHeroMain"));
+}
+
+TEST_F(CrossServer, TheWeekPaysByMail) {
+    const auto hasMail = [](const std::string& title) {
+        return std::ranges::any_of(Role::self()->mails, [&](const auto& mail) { return mail.second.title == title; });
+    };
+    turnTo("peak", "eve");
+    EXPECT_TRUE(hasMail("The score fights are over"));
+    turnTo("peak", "over");
+    EXPECT_TRUE(hasMail("The final ladder has closed"));
 }
 
 TEST_F(CrossServer, RefreshingIsFreeThreeTimes) {

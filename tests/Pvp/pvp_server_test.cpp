@@ -5,6 +5,7 @@
 #include "Classes/public/FinalGuesses.h"
 #include "protocol/contestlist.h"
 #include "protocol/crossladder.h"
+#include "protocol/crossscore.h"
 #include "protocol/exchange.h"
 #include "server/Player.h"
 #include "server/Profile.h"
@@ -124,4 +125,16 @@ TEST_F(PvpServer, OnlyWholeGuessesAreTaken) {
                   .ask<STRUCT_NCS_ROLE_CROSS_FINAL_MODIFY_GUESS_RESPONSE>(STRUCT_NCS_ROLE_CROSS_FINAL_MODIFY_GUESS_REQUEST{})
                   .result,
               0);
+}
+
+TEST_F(PvpServer, ScoreFightsOfferAWeakerAnEqualAndAStrongerOne) {
+    using Fights = STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE;
+    const Fights fights = line("veteran").ask<Fights>(STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_REQUEST{});
+    int32_t power = 0;
+    line("veteran").happen([&](const server::Player& p, server::Answer&) { power = server::powerOf(p); });
+    ASSERT_EQ(fights.enemies.size(), 3u);
+    const auto powerOf = [&](size_t i) { return fights.enemies[i].enemy.power; };
+    EXPECT_LT(powerOf(0), power);
+    EXPECT_GT(powerOf(2), power);
+    EXPECT_TRUE(powerOf(0) < powerOf(1) && powerOf(1) < powerOf(2));
 }

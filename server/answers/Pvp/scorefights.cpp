@@ -125,15 +125,20 @@ static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUES
 
 // ---- Opponents
 
-// One from each third of those who are near him in power, which falls along the list.
+// By power: one of the next three above him, one of the three below, and one of the six below these.
 static std::vector<ScoreRival> drawRivals(const Player& p, Dice& dice) {
-    constexpr int all = 18, above = 6, third = all / 3;
-    const std::vector<int32_t> rivals = rivalsOfOtherServers(p.world);
-    const int32_t power = powerOf(p);
-    const auto equal = std::ranges::partition_point(rivals, [&](int32_t id) { return powerOf(*p.world.player(id)) > power; });
-    const auto first = std::clamp<ptrdiff_t>(equal - rivals.begin() - above, 0, std::ssize(rivals) - all);
+    constexpr int weaker = 6, equal = 3, stronger = 3;
+    std::vector<std::pair<int32_t, int32_t>> byPower;
+    for (const int32_t id : rivalsOfOtherServers(p.world)) byPower.emplace_back(powerOf(*p.world.player(id)), id);
+    std::ranges::sort(byPower);
+    const auto above = std::ranges::lower_bound(byPower, std::pair{powerOf(p), 0}) - byPower.begin();
+    auto next =
+        byPower.begin() + std::clamp<ptrdiff_t>(above - weaker - equal, 0, std::ssize(byPower) - weaker - equal - stronger);
     std::vector<ScoreRival> drawn;
-    for (int part = 2; part >= 0; --part) drawn.push_back({rivals[size_t(first + part * third + dice.below(third))]});
+    for (const int among : {weaker, equal, stronger}) {
+        drawn.push_back({next[dice.below(among)].second});
+        next += among;
+    }
     return drawn;
 }
 

@@ -65,7 +65,7 @@ SCREEN(PvpPeakFightEnemy)
 void PvpPeakFightEnemy::setData(const PVPCSPlayerInfo& enemy) {
     enemy_ = enemy;
     lblFightPoint->setString("%d", enemy.enemy.power);
-    lblName->setString(enemy.enemy.name);
+    lblName->setString(textOr("LEVEL_FORMAT", "%d级", enemy.enemy.level) + " " + enemy.enemy.name);
     pvpplayerlv->setString("%d", enemy.enemy.level);
     lblSvrName->setString(enemy.serverName);
     lblScore->setString("%d", enemy.score);
