@@ -44,8 +44,10 @@ protected:
 TEST_F(Contest, ADuelIsWonTakesCoinsAndLeadsBackToTheRing) {
     open();
     look("ContestPvpLayer");
-    const int coins = value(RV_CONTEST_COINS), theirs = role<RoleContest>().contestEnemies.at(0).money;
-    tap("PlayerBtn");
+    const std::vector<CONTEST_ENEMY_DATA>& enemies = role<RoleContest>().contestEnemies;
+    const auto weakest = std::ranges::min_element(enemies, {}, &CONTEST_ENEMY_DATA::power);
+    const int coins = value(RV_CONTEST_COINS), theirs = weakest->money;
+    tap("PlayerBtn", int(weakest - enemies.begin()) + 1);
     EXPECT_EQ(play::shownText("PlayerOtherInfo.lblMoney_LT"), std::to_string(theirs));
     tap("PkBtn");
     ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
