@@ -79,13 +79,17 @@ TEST_F(GreatBosses, RivalsTakeFourFifthsOfHisBarsAndPlayersMayEndTheRound) {
     EXPECT_EQ(strikeGod().result, 0);
 }
 
-TEST_F(GreatBosses, AFallIsToldToThoseWhoDontLook) {
+TEST_F(GreatBosses, AFallIsToldToThoseWhoDontLookAndBeginsTheRest) {
     veteran();
     order("phase demongod fight");
     command("smite demongod 99");
     veteran().forget();
     wait(120);    // the rivals take the last bar
     EXPECT_EQ(veteran().last<NS_ACTIVITY_MOSHEN_STATUS>().state, 1);
+    const auto set =
+        veteran().ask<STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE>(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST{});
+    EXPECT_EQ(set.result, 0);    // for the next round
+    EXPECT_EQ(god().state, 1);
 }
 
 TEST_F(GreatBosses, AGuildIsNotTakenForItsForeignNamesake) {
