@@ -456,7 +456,7 @@ void MH_statue::endOffering() {
 
 void MH_statue::opened(const STRUCT_NS_ROLE_MASTER_OPEN_SHENXIANG& r) {
     constexpr int wakes = 100034;
-    if (r.result != 0) return;
+    if (r.result != 0 || !MasterShenXiangAdditionTableData::getById(r.id)) return;
     mainScene().RefreshRoleInfoLayer();
     statue_.id = r.id;
     turning_ = true;
