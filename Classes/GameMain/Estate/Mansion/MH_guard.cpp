@@ -94,7 +94,7 @@ void MH_guard_CCB::setData(const Hero& hero, bool isFresh) {
     spGuard_2->setVisible(false);
     dismissBtn->setVisible(true);
     const HeroTableData* row = HeroTableData::getById(hero.info.itemId);
-    spGuard->setVisible(row && spGuard->initWithFile(row->picture));
+    spGuard->setVisible(row && spGuard->initWithFile(row->sharePicture));
     if (!isFresh) return;
     const float scale = spGuard->getScale();
     spGuard->setScale(scale * 1.2f);
