@@ -141,6 +141,7 @@ void GameMainScene::enterPetBossMainLayer(GameMainLayerState returnState) {
         s->setVisible(true);
         s->show(kept);
         setCurrentLayerState(Page::DemonBoss);
+        showBar(true);
     }
 }
 
@@ -374,9 +375,11 @@ void PetBoss_MainPanel::fuhuoCallback() {
 void PetBoss_MainPanel::BackBtn() {
     enum { ToCity, ToWarCamp };
     if (returnState_ == ToCity) return mainScene().enterMainPage(true, true, false);
-    if (returnState_ == ToWarCamp && request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{},
-                                             {.wait = true, .log = "SendData NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY Error!"}))
-        mainScene().showMenu(false);
+    if (returnState_ != ToWarCamp || !request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{},
+                                              {.wait = true, .log = "SendData NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY Error!"}))
+        return;
+    mainScene().showMenu(false);    // the camp has its own
+    mainScene().showBar(false);
 }
 
 // ---- What each reply does
