@@ -3,7 +3,7 @@
 //
 //     led
 //     led interrupted             # at each step something breaks once: the line, the server, or the game itself
-//     led astray 7                # now and then he does something else; the number is the seed
+//     led astray 7                # now and then he does something else, or spends what the next lesson needs; 7 is the seed
 //     led pictures build/hour     # saves one of each step
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/PveFightScene.h"
@@ -17,6 +17,7 @@
 #include "platform/PlayScript.h"
 #include "platform/tovuSDK.h"
 #include "server/Server.h"
+#include "server/goods.h"
 #include "stage/Director.h"
 #include "stage/Texture.h"
 #include "stage/Window.h"
@@ -28,6 +29,7 @@ namespace play {
 namespace {
 
 constexpr float secondsATap = 2;
+constexpr int recruitToken = 133;
 
 bool isFighting() { return PveFightScene::running() && PveFightScene::running()->state() == FightState::Fighting; }
 
@@ -73,16 +75,6 @@ bool shines(const char* effect) {
     return shown(effect) && std::ranges::any_of(find(effect).getChildren(), [](const auto& glow) { return glow->isVisible(); });
 }
 
-// The main task, which stands in the city. It leads to a battle, and there to the heroes' places.
-bool followsTask() {
-    constexpr std::pair<const char*, const char*> glowing[] = {{"NodeEffect_buzhenBtn", "PveRoleSkillLayer.buzhenBtn"},
-                                                               {"NodeEffect_BtnStart", "PveRoleSkillLayer.BtnStart"},
-                                                               {"NodeEffect_pvejinru", "PveChoose1.pvejinru"}};
-    for (const auto& [effect, button] : glowing)
-        if (shines(effect) && tapped(button)) return true;
-    return declines() || tapped("MainUI_task.Btn") || tapped("MainPageBtn");
-}
-
 class Led {
 public:
     enum Mode { Obedient, Interrupted, Astray };
@@ -92,6 +84,7 @@ public:
 private:
     void note();
     void expectRing(int step) const;
+    bool followsTask();
     void interrupt();
     void stray();
     int upTo(int most) { return std::uniform_int_distribution(0, most)(dice_); }
@@ -103,6 +96,7 @@ private:
     std::map<int, int> times_;    // that a step came
     int last_ = -1, shots_ = 0, interruptions_ = 0;
     bool sawRing_ = false;    // at the last step
+    bool onTask_ = false;     // the main task has sent him to a gate
 };
 
 // ---- What comes between
@@ -120,9 +114,23 @@ void Led::interrupt() {
     }
 }
 
+// What the tutorial is about to use up. Only a token is as good as the hero whom it calls.
+static void spend() {
+    OwnServer::get()->happen([](server::Player& p, server::Answer&) {
+        std::set<int> lessons;
+        for (const auto& [group, row] : GuideFinishTableData::dataMap) lessons.insert(row->itemId);
+        lessons.erase(recruitToken);
+        std::vector<int64_t> spent;
+        for (const auto& [uuid, item] : p.items())
+            if (lessons.contains(item.itemId) && server::isFree(item)) spent.push_back(uuid);
+        for (const int64_t uuid : spent) p.remove(uuid);
+    });
+}
+
 void Led::stray() {
     const std::vector<stage::Node*> all = buttons("Scene");
-    switch (upTo(7)) {
+    switch (upTo(8)) {
+        case 8: spend(); break;
         case 0: tapped("BtnJump"); break;
         case 1:
             key("back");
@@ -167,6 +175,15 @@ void Led::note() {
             stage::director().now(), Role::self()->GetRoleValue(RV_LEVEL));
     if (!pictures_.empty()) savePicture(*stage::takeShot(true), format("%s/%03d-%d.png", pictures_, ++shots_, step));
     if (mode_ == Interrupted && step && time == 1) interrupt();
+}
+
+// The main task, which stands in the city. It leads to a battle, and there to the heroes' places. After it he comes back for the
+// next one, though the gate behind invites him, too.
+bool Led::followsTask() {
+    if (shines("NodeEffect_buzhenBtn") && tapped("PveRoleSkillLayer.buzhenBtn")) return true;
+    if (shines("NodeEffect_BtnStart") && tapped("PveRoleSkillLayer.BtnStart")) return true;
+    if (std::exchange(onTask_, false) && shines("NodeEffect_pvejinru") && tapped("PveChoose1.pvejinru")) return true;
+    return declines() || (onTask_ = tapped("MainUI_task.Btn")) || tapped("MainPageBtn");
 }
 
 bool Led::act() try {

@@ -169,6 +169,33 @@ TEST_F(Tutorial, WhatThePlayerHasDoneAlreadyIsPassedOver) {
     EXPECT_EQ(running(), 2);
 }
 
+TEST_F(Tutorial, WhoHasSpentWhatAGroupUsesUpIsLedOn) {
+    constexpr int sword = 10001, wearSomething = 43510;
+    mark("miMail", StepKind::Mark, 7).goOn = false;
+    mark("jiangliBtn", StepKind::Mark, 8);    // with a sword, which comes with the end of group 7
+    mark("miMail", StepKind::Mark, 9);
+    GuideFinishTableData& needs = deeds.add(8);
+    needs.task = wearSomething;
+    needs.itemId = sword;
+    needs.count = 1;
+    begin(6);
+    play::tap(middleOf("miMail"));
+    play::wait(1);
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(sword), 1);
+    EXPECT_EQ(running(), 2);
+
+    server().happen([](server::Player& p, server::Answer&) {
+        const auto his = std::ranges::find_if(p.items(), [](const auto& item) { return item.second.itemId == sword; });
+        if (his != p.items().end()) p.remove(his->first);
+    });
+    play::wait(0.1f);
+    while (shown("BagGiftOpenInfo")) tap("BagGiftOpenInfo.OK"), play::wait(1);
+    mainScene().enterMainPage(true, false);
+    play::wait(0.5f);
+    EXPECT_EQ(running(), 3);
+    EXPECT_EQ(overlays(), 1);
+}
+
 TEST_F(Tutorial, AStepWaitsForItsLevelAndEndsWithItsFinishingScreen) {
     GuideTableData& row = mark("miMail");
     row.level = 2;

@@ -255,15 +255,19 @@ void HeroTrialIdle::setData(int event) {
     event_ = event;
     const HeroShiLianGateTableData* gate = heroTrial::gateAt(event, std::max(heroTrial::lastCleared(event), 0));
     std::vector<RewardItem> content = gate ? drops(gate->boxDrop) : std::vector<RewardItem>();
-    for (RewardItem& drop : content) drop.count *= heroTrial::boxFactor(filledFor(event));
+    const int times = heroTrial::boxTime(event) ? heroTrial::boxFactor(filledFor(event)) : 1;
+    for (RewardItem& drop : content) drop.count *= times;
     showInCells(item, content);
     get_btn->setEnabled(heroTrial::getHeroShiLianBoxCanGet(event));
-    updateTime();
+    notyet_node->setVisible(false);
+    idleTime->setVisible(false);
     every(1, &Self::updateTime);
+    updateTime();
 }
 
 // The first opening is after four hours; then the content grows twice.
 void HeroTrialIdle::updateTime() {
+    if (!heroTrial::boxTime(event_)) return stop(&Self::updateTime);
     const int elapsed = std::max(filledFor(event_) - 1, 0), hours = elapsed / 3600, minutes = elapsed / 60 % 60;
     notyet_node->setVisible(hours < 4);
     idleTime->setVisible(hours >= 4);

@@ -66,7 +66,8 @@ void GuideManager::begin(int group) {
 
 void GuideManager::passIfImpossible() {
     const RoleTutorial& tutorial = role<RoleTutorial>();
-    if (tutorial.steps.empty() || hasWhatTutorialUsesUp(tutorial.group)) return;
+    if (tutorial.steps.empty() || goodsExpected_ || hasWhatTutorialUsesUp(tutorial.group)) return;
+    if (isTutorialDeedDone(tutorial.group)) return;    // he has spent it as he was shown
     logInfo("guide", "the player has spent what group %d uses up", tutorial.group);
     dropOverlays();
     finishGroup();
@@ -81,8 +82,15 @@ bool GuideManager::beginGroupAgain() {
     return true;
 }
 
+void GuideManager::goodsCame(int afterGroup) {
+    if (afterGroup + 1 != role<RoleTutorial>().group) return;    // an answer to the last end is still to come
+    goodsExpected_ = false;
+    passIfImpossible();
+}
+
 void GuideManager::initData() {
     dropOverlays();
+    goodsExpected_ = false;
     const int finished = std::max(Role::self()->GetRoleValue(RV_GUIDE), 0);
     int first = lastGroup + 1;
     for (const auto& [id, step] : GuideTableData::dataMap)
@@ -114,15 +122,16 @@ static void reportMission(const std::string& name) {
 
 void GuideManager::finishGroup() {
     const int group = role<RoleTutorial>().group;
-    if (group > lastGroupOfStepsOnly) mainScene().NCFinishGuide(group, valueIn(role<RoleCampaign>().guideChoices, group));
+    goodsExpected_ = group > lastGroupOfStepsOnly;
+    if (goodsExpected_) mainScene().NCFinishGuide(group, valueIn(role<RoleCampaign>().guideChoices, group));
     Role::self()->SetRoleValue(RV_GUIDE, group);
     reportMission(format("Rookie_%03d", group));
     begin(group + 1);
 }
 
-// They are what the next group uses up.
-static void showGroupRewards(const STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE& reply) {
-    GuideManager::getInstance()->passIfImpossible();
+static void showGroupRewards(const STRUCT_NCS_ROLE_ROOKIE_STEP_RESPONSE& reply,
+                             const STRUCT_NCS_ROLE_ROOKIE_STEP_REQUEST& asked) {
+    GuideManager::getInstance()->goodsCame(asked.guide);
     std::vector<RewardItem> rewards;
     for (const FightBooties& booty : reply.booties)
         rewards.push_back({.kind = booty.kind, .id = booty.itemId, .count = booty.count});

@@ -20,7 +20,8 @@ public:
     void setRunningNode(NodeNameLayer*);
     void runEnableGuide();                        // on the running node
     void finishAGuide(bool next);                 // next: the following step may begin at once
-    void passIfImpossible();                      // the group, when the player lacks what it uses up
+    void passIfImpossible();                      // the group, when the player has spent what it uses up
+    void goodsCame(int afterGroup);               // what the next one uses up
     void passMarks(const std::string& screen);    // ends the steps that point at buttons there: they can't be tapped any more
     bool passStoryGuide();    // drops the dialogues that follow; false when the last of them starts nothing by itself
 
@@ -29,6 +30,7 @@ private:
     void finishGroup();
 
     Weak<NodeNameLayer> runningNode_;
+    bool goodsExpected_ = false;    // with the answer to the last group's end
 };
 
 // Between these two actions of a sequence nobody gets a touch, as long as the node that runs them is shown.

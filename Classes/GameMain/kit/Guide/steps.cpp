@@ -221,11 +221,13 @@ static bool fightsBeyond(const GuideTableData& step) {
 
 void NodeNameLayer::enableGuide() {
     const RoleTutorial& tutorial = role<RoleTutorial>();
-    const GuideTableData* step = tutorial.m_BEnableGuide && tutorial.m_CanGuild ? dueStep() : nullptr;
+    const auto mayBegin = [&] { return tutorial.m_BEnableGuide && tutorial.m_CanGuild; };
+    GuideManager& manager = *GuideManager::getInstance();
+    if (mayBegin()) manager.passIfImpossible();
+    const GuideTableData* step = mayBegin() ? dueStep() : nullptr;
     const std::string name = step ? classNameOf(this) : "";
     if (name.empty()) return;
 
-    GuideManager& manager = *GuideManager::getInstance();
     if (name == step->finishScreen) {
         manager.setRunningNode(this);
         manager.finishAGuide(true);
