@@ -256,6 +256,49 @@ TEST_F(Tournament, TheFirstEditionHasNoPast) {
     EXPECT_TRUE(says("LEITAI_MY_BATTLE_HISTORY_EMPTY"));
 }
 
+TEST_F(Tournament, HasRoomForLongNames) {
+    constexpr int bets = 12345, hero = 25001;
+    phase("seas4");
+    bracket("btn4");
+    STRUCT_NS_ROLE_LEITAI_SIHAI_PUSH_FIGHT_RESULT players{tournament::FourSeasBets, tournament::rounds};
+    for (int i = 0; i < tournament::places; ++i)
+        players.players.push_back({.roleId = i + 1,
+                                   .level = highest,
+                                   .name = longName,
+                                   .headId = 1,
+                                   .power = muchMoney,
+                                   .progress = i < 2 ? 3 : 0,
+                                   .bet = i == 0,
+                                   .stake = 2,
+                                   .supporters = bets,
+                                   .figureId = 40001});
+    server().push(players);
+    look("LT_quarter");
+    tap("finalClick");
+    look("LT_quarter");
+    tap("LT_quarter_finals_4.bet.bet");
+    look("LT_stake");
+    tap("LT_stake.close");
+    mainScene().enterLeiTaiArrayOne(longName, {8, {.heroId = hero, .level = 99, .starLevel = 30, .jueXingLevel = 3}}, 0);
+    look("LT_array_1");
+
+    const CrossLeiTaiBaHuangDuiZhanTeamInfoClient team{1, 1, "Red Cliffs", "Thunder Wolves", 1, true, 2, bets};
+    const CrossLeiTaiSiHaiDuiZhanRoleInfoClient player{0, 1, highest, longName, 1, 0, true, 2, bets};
+    mainScene().enterLeiTaiFightHistory(
+        {.playerFights = {{false, 4, player, player, true}}, .teamFights = {{4, team, team, true}}});
+    look("LT_history");
+    const STRUCT_LEITAI_FIGHT_DETAILS_ONE_SIDE side{highest, longName, 1, muchMoney};
+    mainScene().enterLeiTaiTeamFightDetail({1,
+                                            "Red Cliffs",
+                                            "Thunder Wolves",
+                                            2,
+                                            "Red Cliffs",
+                                            "Thunder Wolves",
+                                            false,
+                                            {{0, true, side, side}, {4, false, side, side}}});
+    look("LT_video");
+}
+
 TEST_F(Tournament, ChampionsAndShopAndHelp) {
     hub();
     tap("rankClick");
@@ -276,10 +319,13 @@ TEST_F(Tournament, ChampionsAndShopAndHelp) {
     tap("shopClick");
     play::wait(1);
     look("LT_Shop");
-    const int before = coins(), contestCoins = Role::self()->GetRoleValue(RV_CONTEST_COINS);
+    order(format("value %d 0", int(RV_CONTEST_COINS)));    // another purse
+    const int before = coins();
     tap("ExchangeItem.OpenButton");
     tap("PvpExchangeBuy.queding");
     play::wait(1);
     EXPECT_EQ(coins(), before - 40);
-    EXPECT_EQ(Role::self()->GetRoleValue(RV_CONTEST_COINS), contestCoins);
+    tap("BagGiftOpenInfo.OK");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("ExchangeItem.time"), "1/5");
 }

@@ -325,6 +325,7 @@ static void inventPast(World& world, int32_t editions, int32_t season) {
 // ---- The week turns
 
 static void endEdition(Player& p, Answer& a) {
+    if (const TournamentEntry& his = std::as_const(p).kept<TournamentEntry>(); !his.signedUp && his.bets.empty()) return;
     const Amounts left = tournamentRewardsLeft(p);
     p.kept<TournamentEntry>() = {};
     if (left.empty()) return;

@@ -41,6 +41,6 @@ void LT_bet::betClick() {
 // In the bracket two opponents meet once, so that the round needn't be told.
 void LT_bet::playClick() {
     if (stage_ == tournament::FourSeas)
-        mainScene().request(STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_REQUEST{left_, right_}, {.wait = true});
-    else mainScene().request(STRUCT_NCS_ROLE_LEITAI_LOOK_TEAM_FIGHT_DETAILS_REQUEST{left_, right_}, {.wait = true});
+        mainScene().request(STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_REQUEST{left_, right_}, {.once = true});
+    else mainScene().request(STRUCT_NCS_ROLE_LEITAI_LOOK_TEAM_FIGHT_DETAILS_REQUEST{left_, right_}, {.once = true});
 }

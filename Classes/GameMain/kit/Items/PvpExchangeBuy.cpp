@@ -158,6 +158,7 @@ void GameMainScene::enterPvpExchangeBuy(const ExchangeTableData* row, int limit,
 static void openTournamentShop(const ExchangeTableData* row, int mark) {
     if (!row) return;
     Offer offer = offerOf(*row);
+    offer.purse = itemsOf(row->costItemId);    // its coins lie in the bag, though others of the contest don't
     offer.buy = [id = row->id](int count) {
         if (!bagRoom(1)) return false;
         mainScene().request(STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_REQUEST{id, count}, {.log = exchangeFailed});
