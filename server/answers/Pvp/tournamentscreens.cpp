@@ -191,7 +191,7 @@ template<class Reply> static Reply asLineUp(const Registered& lineUp) {
 static void ownLineUp(Player& p, const STRUCT_NCS_ROLE_LEITAI_LOOK_SELF_LINEUP_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_LEITAI_LOOK_SELF_LINEUP_RESPONSE;
     const Registered& own = std::as_const(p).kept<TournamentEntry>().lineUp;
-    a.reply(own.heroes.empty() ? Reply{.result = errorCode("NOT_SIGNED_UP")} : asLineUp<Reply>(own));
+    a.reply(own.heroes.empty() ? Reply{.result = errorCode("NOT_IN_TOURNAMENT")} : asLineUp<Reply>(own));
 }
 
 static void lineUp(Player&, const STRUCT_NCS_ROLE_LEITAI_LOOK_ROLE_LINEUP_REQUEST& ask, Answer& a) {
