@@ -1,6 +1,7 @@
 // The peach garden, as a player sees it while his brothers play elsewhere.
 #include "Classes/Core/role/RoleBrotherhood.h"
-#include "Classes/public/names/Page.h"
+#include "Classes/GameMain/Social/PeaceGard/jumps.h"
+#include "Classes/public/StaticData/LordTables.h"
 #include "server/BareLine.h"
 #include "server/answers/Social/friends.h"
 #include "server/brotherhoods.h"
@@ -105,6 +106,21 @@ TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
     tap("quxiao1");
     play::wait(0.5f);
     EXPECT_EQ(role<RoleBrotherhood>().brothers.members[0].leaveMark, 0);
+}
+
+TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
+    order("level 100");
+    order("won 6 4");
+    swear();
+    const auto leads = [](const std::function<void()>& go) {
+        mainScene().enterPeachGradenLayer(true);
+        play::wait(0.5f);
+        go();
+        play::wait(1.5f);
+        return !shown("PeaceGarden_MainPanel");
+    };
+    for (const auto [kind, row] : PeachGardenActivityTableData::dataMap)
+        EXPECT_TRUE(leads([kind = kind] { brothers::goToMission(kind); })) << row->jump;
 }
 
 // ---- With the longest names
