@@ -375,7 +375,7 @@ static void betAsUsual(Player& p, const TournamentTime& time) {
 
 const Tournament& runningTournament(Answer& a) {
     const Tournament& known = std::as_const(a.world).kept<Tournament>();
-    if (known.edition > 0) return known;
+    if (known.edition > 0 || rivalsOf(a.world).empty()) return known;
     constexpr int32_t past = 3;
     const Period today = tournamentWeek.at(now());
     const int32_t earlier = timeOf(today).state == SignUp ? 1 : 0;    // then the last edition is still to be seen
@@ -421,7 +421,7 @@ HOOKS(afterLogin(tell), onPhase(tournamentWeek, turn))
 static void setEdition(Player& p, const Words& w, Answer& a) {
     const int32_t edition = w.number(0);
     if (edition < 1) throw BadOrder("editions count from 1");
-    runningTournament(a);
+    if (runningTournament(a).edition == 0) throw BadOrder("nobody fights here");
     Tournament& running = p.world.kept<Tournament>();
     for (KnockOut* bracket : {&running.players, &running.teams})
         bracket->edition += bracket->edition ? edition - running.edition : 0;
