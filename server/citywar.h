@@ -66,7 +66,9 @@ CFamilyCityFightRoleDetails warDetailsOf(const Player&);
 CFamilyCityFightTaiShou governorRecord(const Player*);
 std::vector<CFamilyCityFightApplyFamilyInfo> applicantsFor(int32_t cityId, const World&);
 
-// For HOOKS: his tasks and what waits for him.
+// For HOOKS: he fights for this city now, and for no other.
+inline constinit Hook<Player&, int32_t, Answer&> onSignedUp;
+// His tasks and what waits for him.
 inline constinit Hook<const Player&, STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE&> completesWarSummary;
 
 }    // namespace server

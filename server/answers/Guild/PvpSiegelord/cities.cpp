@@ -8,7 +8,6 @@
 #include "server/Rivals.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/answers/Guild/PvpSiegelord/governors.h"
-#include "server/answers/Guild/SiegeBattle/siege.h"
 #include "server/citywar.h"
 
 namespace server {
@@ -123,7 +122,7 @@ static void signUp(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQU
     for (const auto& [id, other] : std::map(warCities(a.world)))
         if (std::ranges::count(other.signedUp, p.id)) std::erase(cityToChange(id, a).signedUp, p.id);
     cityToChange(ask.cityId, a).signedUp.push_back(p.id);
-    leaveSiege(p.id, a);
+    onSignedUp.run(p, ask.cityId, a);
     didInWar(*guild, WarDeed::SignUp, 1, a);
     a.reply(Reply{.cityId = ask.cityId});
 }

@@ -82,7 +82,7 @@ CFamilyCityFightCityAtlasRoleInfo troopRecord(int32_t roleId, const World& world
     }
     const auto* lineups = lineupsOf(roleId, world);
     if (!lineups) return {};
-    constexpr int32_t guard = 2002, head = 2;
+    constexpr int32_t guard = 960010, head = 2;
     const Side& side = lineups->rbegin()->second;
     return {.roleId = roleId, .name = side.name, .headId = head, .figureId = guard, .power = side.power, .level = side.level};
 }

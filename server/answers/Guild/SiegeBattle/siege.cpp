@@ -74,11 +74,12 @@ void tellPlace(int32_t cityId, const CityFightRolePlaceData& from, const CityFig
         a.to(*member).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROLEPLACE_DATA{.placeA = from, .placeB = to});
 }
 
-void leaveSiege(int32_t roleId, Answer& a) {
-    const int32_t cityId = siegeWith(roleId, a.world);
-    if (!cityId) return;
-    const Troop left = siegeOf(cityId, a.world)->troops.at(roleId);
-    siegeToChange(cityId, a).troops.erase(roleId);
+// His place elsewhere is free.
+static void leaveOther(Player& p, int32_t joined, Answer& a) {
+    const int32_t cityId = siegeWith(p.id, a.world);
+    if (!cityId || cityId == joined) return;
+    const Troop left = siegeOf(cityId, a.world)->troops.at(p.id);
+    siegeToChange(cityId, a).troops.erase(p.id);
     tellPlace(cityId, {}, {.cityId = cityId, .atlasId = left.at, .placeIndex = left.place}, a);
 }
 
@@ -138,7 +139,7 @@ static void declare(Player& p, const Words& w, Answer& a) {
     city.bids = {{city.attacker, 1}};
 }
 
-HOOKS(onPhase(cityWar, prepare))
+HOOKS(onPhase(cityWar, prepare), onSignedUp(leaveOther))
 static const Orders orders{{"siege", "CITY attack|defend", declare}};
 
 }    // namespace server

@@ -13,7 +13,6 @@ int32_t siegeWith(int32_t roleId, const World&);    // the city for which his tr
 bool defends(const Guild&, int32_t cityId, const World&);
 bool takesPart(const Guild&, int32_t cityId, const World&);    // in its battle of today
 std::vector<Player*> signedUpPlayers(int32_t cityId, const World&);
-void leaveSiege(int32_t roleId, Answer&);    // his place is free
 void tellPlace(int32_t cityId, const CityFightRolePlaceData& from, const CityFightRolePlaceData& to, Answer&);
 
 // ---- Reports, until the next battles begin
