@@ -65,7 +65,8 @@ bool declines() {
     for (stage::Node* button : buttons(front())) {
         std::string name = nameOf(*button);
         std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-        if (name.find("close") != name.npos || name.find("guanbi") != name.npos) return tap(*button), true;
+        for (const char* word : {"close", "guanbi", "backbtn"})
+            if (name.find(word) != name.npos) return tap(*button), true;
     }
     return false;
 }
@@ -179,11 +180,13 @@ void Led::note() {
 
 // The main task, which stands in the city. It leads to a battle, and there to the heroes' places. After it he comes back for the
 // next one, though the gate behind invites him, too.
-bool Led::followsTask() {
+bool Led::followsTask() try {
     if (shines("NodeEffect_buzhenBtn") && tapped("PveRoleSkillLayer.buzhenBtn")) return true;
     if (shines("NodeEffect_BtnStart") && tapped("PveRoleSkillLayer.BtnStart")) return true;
     if (std::exchange(onTask_, false) && shines("NodeEffect_pvejinru") && tapped("PveChoose1.pvejinru")) return true;
     return declines() || (onTask_ = tapped("MainUI_task.Btn")) || tapped("MainPageBtn");
+} catch (const Trouble&) {    // as below
+    return false;
 }
 
 bool Led::act() try {
