@@ -2,6 +2,7 @@
 #include "server/citywar.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "tests/Guild/InGuild.h"
@@ -131,11 +132,29 @@ TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
     look("Sigelord_Help");
 }
 
-TEST_F(CityWarPages, AnOfficerDeclaresWar) {
+TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {
+    becomeGreat(longName);
     mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{townOfNobody},
                         {.wait = true, .id = MessageId::CityWarCity});
     play::wait(1);
-    look("Siegelord_Bigmap_CityInfo");
+    press("jinxingxuanzhan");
+    CFamilyCityFightApplyFamilyInfo bid{.serverName = longName, .guildName = longName};
+    for (const int amount : {muchMoney, 9000}) {
+        bid.bid = amount;
+        push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_APPLYDATA{townOfNobody, std::vector(9, bid), 9, amount});
+        look("Siegelord_Bigmap_Xuanzhan");
+    }
+    press("Siegelord_Bigmap_Xuanzhan.OK");
+    look("Siegelord_Bigmap_XuanzhanConsume");
+    order("phase citywar declared");
+    EXPECT_FALSE(shown("Siegelord_Bigmap_Xuanzhan")) << "the bidding is over";
+    press("RoleDetailBtn");
+    look("Siegelord_Bigmap_PlayerInfo");
+}
+
+TEST_F(CityWarPages, WhoeverIsExpelledDuringTheWarReturnsToTheCity) {
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY{});
+    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 }
 
 // Parts of the pages that nothing shows yet.

@@ -161,8 +161,8 @@ void watchWarDuel(PVPFightInfo fight, int fightType) {
 
 static void showChallenge(const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE& r) {
     if (!passed(r.result)) return;
+    broadcast(governorChallenged);    // before the battle hides the page
     watchWarDuel(r.fight, FightType::Governor);
-    broadcast(governorChallenged);
 }
 
 static void showSpoils(const STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_RESPONSE& r) {

@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-// Only of guilds with players.
+// Only of guilds whose players come.
 struct WarMatches {
     std::map<int32_t, std::vector<WarMatch>> byDay;
     FIELDS(byDay)
@@ -30,7 +30,13 @@ enum Refusal : int32_t { NoGuild = -1, TooYoung = -2, NoReport = -3 };
 
 KEPT(WarMatches, "warmatches")
 
-static bool hasPlayers(const Guild& guild, const World& world) { return !accountsIn(guild, world).empty(); }
+// A player fights for it, or may want to see how it fights. The scores of all others follow from their power.
+static bool isWatched(const Guild& guild, const World& world) {
+    constexpr auto absence = int32_t(Seconds(Days(2)).count());
+    const WarLineup lineup = lineupOf(guild, world);
+    return std::ranges::any_of(accountsIn(guild, world),
+                               [&](const Player* p) { return lineup.has(p->id) || lastSeen(*p) + absence > now(); });
+}
 
 static View matchOf(const Guild& guild, int32_t day, const World& world) {
     if (const auto* matches = findIn(world.kept<WarMatches>().byDay, day))
@@ -47,11 +53,10 @@ static void fightTonight(const Guild& guild, int32_t day, Answer& a) {
         a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, a.world));
 }
 
-// The evening before a zone's first player came is made up when somebody asks for it.
+// An evening that nobody was there for is made up when somebody asks for it.
 static void recallYesterday(const Guild& guild, Answer& a) {
-    const bool seasonHasBegun = dayOf(guildSeason.startOf(warSeason())) < today();
-    if (std::as_const(a.world).kept<WarMatches>().byDay.empty() && seasonHasBegun && !isTruce())
-        fightTonight(guild, today() - 1, a);
+    const bool wasTruce = dayOf(guildSeason.startOf(warSeason())) == today();
+    if (!wasTruce) fightTonight(guild, today() - 1, a);
 }
 
 // ---- The report
@@ -176,7 +181,7 @@ static void closeLineups(const Period&, const Period& begun, Answer& a) {
     byDay.erase(byDay.begin(), byDay.lower_bound(today() - 1));
     byDay[today()];
     for (const auto& [id, guild] : guildsOf(a.world))
-        if (hasPlayers(guild, a.world)) fightTonight(guild, today(), a);
+        if (isWatched(guild, a.world)) fightTonight(guild, today(), a);
 }
 
 static void settle(std::map<int64_t, int32_t>& scores, Answer& a) {

@@ -194,6 +194,11 @@ static void beginDay(const Period&, const Period& begun, Answer& a) {
         if (p->kept<JoinsWar>().always && mayAlwaysJoin(*p) && !refusalToJoin(*p)) enlist(*p, a);
 }
 
+static void showNews(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) {
+    data.flags[GuildNews::War] = !refusalToJoin(p) && !lineupOf(*guildOf(p), p.world).has(p.id);
+    data.flags[GuildNews::WarRewards] = prestigeWaits(p);
+}
+
 // ---- Moving
 
 static bool moveBeast(WarLineup& lineup, const FamilyWarMakeData& from, const FamilyWarMakeData& to) {
@@ -237,6 +242,6 @@ static void move(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_MAKE_LIST& ask, Answe
 }
 
 ANSWERS(look, list, join, joinAlways, move)
-HOOKS(afterRoleSync(tellAlways), onPhase(guildWar, beginDay))
+HOOKS(afterRoleSync(tellAlways), completesGuildData(showNews), onPhase(guildWar, beginDay))
 
 }    // namespace server
