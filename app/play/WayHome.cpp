@@ -42,7 +42,8 @@ static bool leadsOut(const Node& button) {
     name.erase(0, name.find('.'));
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     if (const size_t at = name.find("callback"); at != name.npos) name.erase(at, std::size("callback") - 1);    // leads not back
-    static constexpr const char* words[] = {"close", "cancel", "back", "return", "exit", "quit", "guanbi", "fanhui", "tuichu"};
+    static constexpr const char* words[] = {"close", "cancel", "back",   "return", "exit",
+                                            "quit",  "leave",  "guanbi", "fanhui", "tuichu"};
     return std::ranges::any_of(words, [&](const char* word) { return name.find(word) != name.npos; });
 }
 

@@ -119,9 +119,9 @@ struct CityWarPages : InGuild {
 }    // namespace
 
 TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
-    look("Siegelord_BIgMap_TopTime");
+    look("Siegelord_Common_TopInfo");
     press("CityBtn");
-    look("Siegelord_BIgMap_TopTime");
+    look("Siegelord_BIgMap_ScrollView");
     press("Siegelord_Defense_InfoCCB1.spPlayerIcon", 2);
     play::wait(1);
     EXPECT_TRUE(shown("SiegeMapCity"));
@@ -147,6 +147,7 @@ TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {
     press("Siegelord_Bigmap_Xuanzhan.OK");
     look("Siegelord_Bigmap_XuanzhanConsume");
     order("phase citywar declared");
+    play::wait(0.5f);
     EXPECT_FALSE(shown("Siegelord_Bigmap_Xuanzhan")) << "the bidding is over";
     press("RoleDetailBtn");
     look("Siegelord_Bigmap_PlayerInfo");

@@ -40,7 +40,7 @@ SCREEN(Siegelord_Bigmap_CityInfoCCB)
 class Siegelord_Bigmap_CityInfo : public Screen<Siegelord_Bigmap_CityInfo, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("OKClick", &Self::dismiss)
+        s.click("OKClick", &Self::dismiss, "closeBtn")
             .click("jinxingxuanzhanBtn", &Self::jinxingxuanzhanBtn, "jinxingxuanzhan")
             .click("qinbianjingBtn", &Self::qinbianjingBtn, "qinbianjing")
             .click("BaomingFightBtn", &Self::BaomingFightBtn, "BaomingFight")

@@ -33,7 +33,9 @@ SCREEN(Siegelord_Common_TopInfo)
 class Siegelord_Bigmap_PlayerInfo : public Screen<Siegelord_Bigmap_PlayerInfo, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("OKClick", &Self::dismiss).hear(warResourcesChanged, &Self::showRes).hear(ownCityChanged, &Self::showCity);
+        s.click("OKClick", &Self::dismiss, "closeBtn")
+            .hear(warResourcesChanged, &Self::showRes)
+            .hear(ownCityChanged, &Self::showCity);
     }
     void show(int garrisonCityId, int fightPower);
 

@@ -34,7 +34,7 @@ public:
     static void describe(Spec& s) {
         s.click("OKBtn", &Self::OKBtn, "OK")
             .click("CanselBtn", &Self::CanselBtn, "Cansel")
-            .click("OKClick", &Self::leave)
+            .click("OKClick", &Self::leave, "closeBtn")
             .hear(warClockChanged, &Self::closeInTime)
             .hear(warBidsChanged, &Self::bidsCame);
     }
@@ -194,6 +194,7 @@ void Siegelord_Bigmap_Xuanzhan::closeInTime() {
                                                                                         : nullptr;
     if (!reason) return;
     toast(reason);
+    closeIfShown<Siegelord_Bigmap_XuanzhanConsume>();
     dismiss();
 }
 
