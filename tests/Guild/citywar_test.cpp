@@ -119,7 +119,7 @@ struct CityWarPages : InGuild {
 }    // namespace
 
 TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
-    look("Siegelord_Common_TopInfo");
+    look("Siegelord_BIgMap_TopTime.Siegelord_Common_TopInfo");
     press("CityBtn");
     look("Siegelord_BIgMap_ScrollView");
     press("Siegelord_Defense_InfoCCB1.spPlayerIcon", 2);

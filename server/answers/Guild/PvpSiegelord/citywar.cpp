@@ -4,7 +4,6 @@
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Files.h"
 #include "base/Lookup.h"
-#include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Guild/Hall/texts.h"
@@ -241,13 +240,6 @@ static void arrive(Player&, Answer& a) {
     letLordsDeclare(half, a);
 }
 
-// As if a battle had come so far.
-static void inBattle(const Words& w, Answer& a) {
-    if (!citywar::isBattle(w.number(0))) throw BadOrder("the phases of battles are 7 to 13");
-    beginBattlePhase(w.number(0), 1h, a);
-}
-
 HOOKS(onLogin(arrive), afterRoleSync(tellClock), onPhase(cityWar, turn), onGuildLeft(left), onExpelled(tellExpelled))
-static const Orders orders{{"siegephase", "7-13", inBattle}};
 
 }    // namespace server
