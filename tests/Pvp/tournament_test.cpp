@@ -1,5 +1,6 @@
-// The arena tournament, with its week and its bets.
+// The arena tournament, with its week and its bets: as it is played, and what its server allows.
 #include "tests/FightPVP/Duels.h"
+#include "tests/OnServer.h"
 
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleTournament.h"
@@ -140,24 +141,23 @@ TEST_F(Tournament, ARoundTakesOneBet) {
 
 TEST_F(Tournament, PrizesAreTakenOnceAndWhatIsLeftComesByMail) {
     phase("between");
+    bracket("btn4");
     hub();
     EXPECT_TRUE(shown("TipsMyBattle") && shown("TipsStake"));
-    tap("myBattleClick");
-    look("LT_history");
-    for (int before = coins(); shown("LT_historyCCB.claim"); before = coins()) {
-        const auto fights = play::buttons("LT_history");
-        const auto open = std::ranges::find_if(fights, [](stage::Node* n) {
-            return play::nameOf(*n).ends_with("claim") && dynamic_cast<stage::MenuItem*>(n)->isEnabled();
-        });
-        if (open == fights.end()) break;
-        play::tap(**open);
-        ASSERT_GT(coins(), before);
-    }
-    tap("LT_history.Back");
+    const auto takeAll = [](const char* list, int rows) {
+        tap(list);
+        look("LT_history");
+        for (int row = 1; row <= rows; ++row) {
+            const int before = coins(), promised = std::stoi(play::shownText("LT_historyCCB.lblItem1", row));
+            tap("LT_historyCCB.claim", row);
+            EXPECT_EQ(coins(), before + promised) << row;
+            EXPECT_THROW(tap("LT_historyCCB.claim", row), play::Trouble);
+        }
+        tap("LT_history.Back");
+    };
+    takeAll("myBattleClick", 2 + std::min(own().progress + 1, tournament::rounds));    // two were preliminary
     EXPECT_TRUE(!shown("TipsMyBattle") && shown("TipsStake"));
-    tap("stakeClick");
-    look("LT_history");
-    tap("LT_history.Back");
+    takeAll("stakeClick", 2);
 
     phase("signup");
     const auto& mails = Role::self()->mails;
@@ -241,6 +241,25 @@ TEST_F(Tournament, AFightIsSeenAgainFromEitherSide) {
     EXPECT_EQ(won[0], !won[1].value());
     EXPECT_EQ(won[0], players[0].progress > players[8].progress);
     EXPECT_TRUE(shown("LT_quarter"));
+}
+
+TEST_F(Tournament, ReplaysLeadBackToWhereTheyBegan) {
+    const auto watchAndReturn = [](const char* button) {
+        tap(button);
+        ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+        skipToResult();
+        tap("menuCallbackOk");
+        ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
+        play::wait(0.5f);
+    };
+    phase("over");
+    hub();
+    tap("myBattleClick");
+    tap("LT_historyCCB.play");    // a fight of his team, which has several duels
+    play::wait(0.5f);
+    look("LT_video");
+    watchAndReturn("LT_videoCCB.play");
+    EXPECT_TRUE(shown("LT_history"));
 }
 
 TEST_F(Tournament, TheFirstEditionHasNoPast) {
@@ -328,4 +347,69 @@ TEST_F(Tournament, ChampionsAndShopAndHelp) {
     tap("BagGiftOpenInfo.OK");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("ExchangeItem.time"), "1/5");
+}
+
+// ================================================================ On the server
+
+namespace {
+
+class TournamentOnServer : public OnServer {
+protected:
+    void phase(const char* name) {
+        order(format("phase tournament %s", name));
+        wait(1);
+    }
+    std::vector<CrossLeiTaiPlayerInfoClient> players() {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_ENTER_SIHAI_LEITAI_RESPONSE>(STRUCT_NCS_ROLE_ENTER_SIHAI_LEITAI_REQUEST{})
+            .players;
+    }
+    int bet(int32_t target, int stake) {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_LEITAI_GUESS_RESPONSE>(STRUCT_NCS_ROLE_LEITAI_GUESS_REQUEST{0, target, stake})
+            .result;
+    }
+};
+
+}    // namespace
+
+TEST_F(TournamentOnServer, ABetNeedsAFightAndAStake) {
+    phase("seas1");
+    const auto entrants = players();
+    ASSERT_EQ(entrants.size(), 16u);
+    EXPECT_EQ(std::ranges::count(entrants, 0, &CrossLeiTaiPlayerInfoClient::roleId), 1);
+    EXPECT_NE(bet(entrants[7].roleId, 0), 0);    // he has a bye
+    EXPECT_NE(bet(12345, 0), 0);
+    EXPECT_NE(bet(entrants[0].roleId, 3), 0);
+    EXPECT_NE(bet(entrants[0].roleId, -1), 0);
+    EXPECT_EQ(bet(entrants[0].roleId, 0), 0);
+    EXPECT_NE(bet(entrants[1].roleId, 0), 0);
+}
+
+TEST_F(TournamentOnServer, TwoAccountsMeetAndARestartLosesNothing) {
+    players();
+    phase("signup");
+    for (const char* account : {"veteran", "comrade"}) {
+        const auto join = [&] {
+            return line(account).ask<STRUCT_NCS_ROLE_LEITAI_JION_RESPONSE>(STRUCT_NCS_ROLE_LEITAI_JION_REQUEST{}).result;
+        };
+        EXPECT_EQ(join(), 0);
+        EXPECT_NE(join(), 0);
+    }
+    phase("seas2");
+    const auto before = players();
+    std::set<int32_t> ids;
+    for (const auto& entrant : before) ids.insert(entrant.roleId);
+    EXPECT_EQ(ids.size(), before.size());
+    EXPECT_TRUE(ids.contains(line("veteran").roleId()));
+
+    restart(60);
+    EXPECT_EQ(players()[0].progress, before[0].progress);
+    const auto watch = [&](int32_t left, int32_t right) {
+        return line("veteran").ask<STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_RESPONSE>(
+            STRUCT_NCS_ROLE_LEITAI_SIHAI_WATCH_FIGHT_REQUEST{left, right});
+    };
+    EXPECT_EQ(watch(before[0].roleId, before[8].roleId).fight.isWin, before[0].progress == 1);
+    EXPECT_EQ(watch(before[8].roleId, before[0].roleId).fight.isWin, before[8].progress == 1);
+    EXPECT_NE(watch(before[0].roleId, before[1].roleId).result, 0);    // they haven't met
 }

@@ -88,7 +88,7 @@ const TournamentEntry::Bet* betOf(const Player& p, TournamentStage stage, int32_
 
 // Rivals bet, too.
 int32_t supportersOf(const World& world, TournamentStage stage, int32_t round, int32_t id) {
-    const int32_t edition = world.kept<Tournament>().edition;
+    const int32_t edition = world.kept<Tournament>().of(stage).edition;
     int32_t count = Dice(uint64_t(id) * 100 + uint64_t(edition * 10 + roundRow(stage, round))).between(20, 180);
     for (const Player* p : world.accounts())
         if (const auto* bet = betOf(*p, stage, round); bet && bet->target == id) ++count;
@@ -193,6 +193,7 @@ static void drawPlayers(World& world) {
     }
     std::vector<int32_t> rivals = opponentsNear(world, entrants.empty() ? INT32_MAX : best, filled);
     std::erase_if(entrants, [&](const Player* p) { return !qualifies(*p, rivals, bracket, lineUps); });
+    std::ranges::sort(entrants, std::greater(), [&](const Player* p) { return lineUps.players[p->id].side.power; });
     entrants.resize(std::min(entrants.size(), filled));
     rivals.resize(filled - entrants.size());
     for (const Player* p : entrants) bracket.places.push_back(single(*p));

@@ -74,6 +74,12 @@ static void update(Player& p, const STRUCT_NCS_ROLE_LEITAI_UPDATE_LINEUP_REQUEST
 
 static int32_t headOf(const World& world, int32_t roleId) { return std::as_const(*world.player(roleId)).value(RV_HEAD); }
 
+// Outside of its stage a bracket shows the bets on the final.
+static int32_t roundOfBets(TournamentStage stage) {
+    const TournamentTime time = tournamentTime();
+    return time.stage() == stage && time.round ? time.round : rounds;
+}
+
 static std::vector<CrossLeiTaiPlayerInfoClient> playersFor(const Player& p) {
     const TournamentTime time = tournamentTime();
     const auto& lineUps = p.world.kept<TournamentLineUps>().players;
@@ -92,7 +98,7 @@ static std::vector<CrossLeiTaiPlayerInfoClient> playersFor(const Player& p) {
                  .progress = party.progress,
                  .bet = isTarget,
                  .stake = isTarget ? bet->stake : -1,
-                 .supporters = supportersOf(p.world, FourSeas, time.round, party.id),
+                 .supporters = supportersOf(p.world, FourSeas, roundOfBets(FourSeas), party.id),
                  .figureId = masterOf(*p.world.player(party.id))};
     }
     return list;
@@ -115,7 +121,7 @@ static std::vector<CrossLeiTaiTeamInfoClient> teamsFor(const Player& p) {
                  .progress = team.progress,
                  .bet = isTarget,
                  .stake = isTarget ? bet->stake : -1,
-                 .supporters = supportersOf(p.world, EightWilds, time.round, team.id)};
+                 .supporters = supportersOf(p.world, EightWilds, roundOfBets(EightWilds), team.id)};
         for (size_t i = 0; i < teamSize; ++i) entry.figureIds.push_back(masterOf(*p.world.player(team.fighters[i])));
     }
     return list;
