@@ -1,5 +1,6 @@
 // The camp of the war for cities, and all that is done there between the battles.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "server/citywar.h"
 #include "tests/Guild/InGuild.h"
@@ -100,21 +101,26 @@ TEST_F(WarCamp, MembersShareTheirTasks) {
 TEST_F(WarCamp, AnOfficerChoosesTheGovernor) {
     press("MengjiangyingClick");
     look("Siegelord_Camp_Mengjianying");
-    const server::World* world = nullptr;
-    int city = 0;
+    EXPECT_FALSE(shown("Siegelord_Camp_MengjiangyingCCB.RemoveBtn")) << "the roster is only to be read";
+    mainScene().resetPopNode(1);
+
     server::BareLine& his = comrade();
+    int city = 0, before = 0;
     his.happen([&](server::Player& p, server::Answer& a) {
-        world = &a.world;
-        const auto held = citiesOf(*guildOf(p), a.world);
-        city = held.empty() ? 0 : held.front();
+        city = citiesOf(*guildOf(p), a.world).at(0);
+        before = warCities(a.world).at(city).governor;
     });
-    ASSERT_TRUE(city);
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_RESPONSE;
-    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()}).result, 0)
-        << "he is no officer";
-    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()});
-    play::wait(0.5f);
-    EXPECT_EQ(warCities(*world).at(city).governor, his.roleId());
+    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()}).result, 0) << "he is no officer";
+
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{city}, {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(1);
+    press("ChangeBtn");
+    look("Siegelord_Camp_Mengjianying");
+    press("RemoveBtn", 2);
+    his.happen([&](server::Player&, server::Answer& a) { EXPECT_NE(warCities(a.world).at(city).governor, before); });
+    EXPECT_TRUE(shown("Siegelord_Bigmap_CityInfo"));
+    EXPECT_FALSE(shown("Siegelord_Camp_Mengjianying"));
 }
 
 TEST_F(WarCamp, TheOtherBuildingsOpen) {

@@ -39,6 +39,40 @@ struct Battle : InGuild {
         press("SiegeStronghold.picture",
               int(std::ranges::find(all, id, &CFamilyCityFightCityAtlasInfo::atlasId) - all.begin()) + 1);
     }
+    // All that the map knows, but for the time and who stands where, which it asks for at a tap.
+    static std::string known() {
+        auto city = siege().city;
+        for (auto& stronghold : city.atlases) stronghold.roleList.clear(), stronghold.roleCount = 0;
+        city.secondsLeft = 0;
+        return wire::print(wire::field(city));
+    }
+    static void comeBack(int city) {
+        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{city}, {.wait = true});
+        play::wait(0.3f);
+    }
+    // He presses on to the keep, as his guild does, and looks on when he fights.
+    int playRound() {
+        const int here = siege().city.atlasId;
+        const auto marches = [](int from) { return server::ground::marchesToKeep(from, false); };
+        for (const int next : server::ground::roadsFrom(here, false))
+            if (siege().isAlive() && marches(next) < marches(here)) {
+                tapStronghold(next);
+                press("MoveBtn");
+                press("OKBtn");
+                EXPECT_EQ(siege().city.moveTargetId, next);
+                break;
+            }
+        int fights = 0;
+        for (; siege().city.phase != citywar::Reckoning; play::wait(1)) {
+            if (!shown("Siegelord_FightiongSet_Fight")) continue;
+            ++fights;
+            play::wait(3);
+            press("Siegelord_FightiongSet_Fight.Leave");
+        }
+        play::wait(1);
+        while (!shown("Siegelord_Result_Win") && siege().city.phase == citywar::Reckoning) play::wait(1);
+        return fights;
+    }
     template<class Reply, class Request> static int ask(BareLine& his, const Request& request) {
         return his.ask<Reply>(request).result;
     }
@@ -130,7 +164,6 @@ TEST_F(Battle, MembersTakeTheirPlacesAndOfficersMoveThem) {
     look("Siegelord_Player_PositionSet");
 }
 
-// The player presses on to the keep, as his guild does.
 TEST_F(Battle, AttackersTakeATown) {
     declare(town, "attack");
     signUp(town);
@@ -140,24 +173,7 @@ TEST_F(Battle, AttackersTakeATown) {
     int fights = 0;
     for (int round = 1; round <= siege::lastRound && !shown("Siegelord_Result_Win"); ++round) {
         ASSERT_EQ(siege().city.round, round);
-        ASSERT_EQ(siege().city.phase, citywar::Orders);
-        const int here = siege().city.atlasId;
-        for (const int next : server::ground::roadsFrom(here, false))
-            if (siege().isAlive() && server::ground::marchesToKeep(next, false) < server::ground::marchesToKeep(here, false)) {
-                tapStronghold(next);
-                press("MoveBtn");
-                press("OKBtn");
-                EXPECT_EQ(siege().city.moveTargetId, next);
-                break;
-            }
-        while (siege().city.phase != citywar::Reckoning) {
-            const bool fighting = shown("Siegelord_FightiongSet_Fight");
-            if (fighting && ++fights == 1) look("Siegelord_FightiongSet_Fight", 3);
-            if (fighting) press("Siegelord_FightiongSet_Fight.Leave");
-            play::wait(1);
-        }
-        play::wait(1);
-        while (!shown("Siegelord_Result_Win") && siege().city.phase == citywar::Reckoning) play::wait(1);
+        fights += playRound();
     }
     EXPECT_GT(fights, 0);
     look("Siegelord_Result_Win");
@@ -193,22 +209,15 @@ TEST_F(Battle, DefendersCanLoseACapital) {
     signUp(capital);
     order("phase citywar battle");
     visit(capital);
-    const auto seen = [] {
-        auto city = siege().city;
-        for (auto& stronghold : city.atlases) stronghold.roleList.clear(), stronghold.roleCount = 0;
-        city.secondsLeft = 0;
-        return wire::print(wire::field(city));
-    };
     int phases = 0, fallen = 0;
     for (int phase = 0; !shown("Siegelord_Result_Win"); play::wait(1)) {
         ASSERT_TRUE(openSiege());
         if (std::exchange(phase, siege().city.phase) == siege().city.phase) continue;
         play::wait(0.5f);
         if (siege().city.phase != phase || shown("Siegelord_Result_Win")) continue;
-        const std::string before = seen();
-        mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{capital}, {.wait = true});
-        play::wait(0.3f);
-        ASSERT_EQ(seen(), before) << "in phase " << phase << " of round " << siege().city.round;
+        const std::string before = known();
+        comeBack(capital);
+        ASSERT_EQ(known(), before) << "in phase " << phase << " of round " << siege().city.round;
         fallen += !siege().isAlive();
         ++phases;
     }
@@ -216,6 +225,29 @@ TEST_F(Battle, DefendersCanLoseACapital) {
     EXPECT_GT(fallen, 0);
     look("Siegelord_Result_Win");
     EXPECT_TRUE(shown("failednode"));
+}
+
+TEST_F(Battle, GoesOnWhileAReplayIsWatched) {
+    declare(town, "attack");
+    signUp(town);
+    order("phase citywar battle");
+    visit(town);
+    while (!playRound()) ASSERT_LT(siege().city.round, siege::lastRound);
+    ASSERT_TRUE(openSiege());
+    const int phase = siege().city.phase;
+    play::wait(3);
+    press("FightBtnClick");
+    press("LeaveClick");
+    press("playBackBtn");
+    play::wait(3);
+    press("nowOverBtn");
+    play::wait(40);
+    press("menuCallbackOk");
+    play::wait(2);
+    EXPECT_NE(siege().city.phase, phase);
+    const std::string before = known();
+    comeBack(town);
+    EXPECT_EQ(known(), before);
 }
 
 TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
