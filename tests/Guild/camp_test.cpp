@@ -111,9 +111,11 @@ TEST_F(WarCamp, AnOfficerChoosesTheGovernor) {
         before = warCities(a.world).at(city).governor;
     });
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_RESPONSE;
-    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()}).result, 0) << "he is no officer";
+    EXPECT_NE(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_TAISHOU_REQUEST{city, his.roleId()}).result, 0)
+        << "he is no officer";
 
-    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{city}, {.wait = true, .id = MessageId::CityWarCity});
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{city},
+                        {.wait = true, .id = MessageId::CityWarCity});
     play::wait(1);
     press("ChangeBtn");
     look("Siegelord_Camp_Mengjianying");

@@ -53,8 +53,9 @@ struct Battle : InGuild {
     // He presses on to the keep, as his guild does, and looks on when he fights.
     int playRound() {
         const int here = siege().city.atlasId;
-        const auto marches = [](int from) { return server::ground::marchesToKeep(from, false); };
-        for (const int next : server::ground::roadsFrom(here, false))
+        const bool great = siege().isGreat();
+        const auto marches = [=](int from) { return server::ground::marchesToKeep(from, great); };
+        for (const int next : server::ground::roadsFrom(here, great))
             if (siege().isAlive() && marches(next) < marches(here)) {
                 tapStronghold(next);
                 press("MoveBtn");
@@ -227,6 +228,27 @@ TEST_F(Battle, DefendersCanLoseACapital) {
     EXPECT_TRUE(shown("failednode"));
 }
 
+// The same on the other ground, and from the other side.
+TEST_F(Battle, IsPlayedAsItEndsForTheCity) {
+    for (const auto& [city, side] : {std::pair(capital, "attack"), {town, "defend"}}) {
+        SCOPED_TRACE(side);
+        declare(city, side);
+        signUp(city);
+        order("phase citywar battle");
+        visit(city);
+        for (int round = 1; round <= siege::lastRound && !shown("Siegelord_Result_Win"); ++round) playRound();
+        ASSERT_TRUE(shown("Siegelord_Result_Win"));
+        const bool won = shown("winnode"), attacks = side == std::string("attack");
+        tap("Siegelord_Result_Win");
+        play::wait(10);
+        comrade().happen([&, city = city](server::Player& p, server::Answer& a) {
+            EXPECT_EQ(warCities(a.world).at(city).holder == guildOf(p)->id, won);
+            EXPECT_EQ(warCities(a.world).at(city).result == server::Taken, won == attacks);
+        });
+        EXPECT_EQ(war().cityFightPhase, citywar::Over);
+    }
+}
+
 TEST_F(Battle, GoesOnWhileAReplayIsWatched) {
     declare(town, "attack");
     signUp(town);
@@ -278,6 +300,15 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_NE(ask<MarchReply>(his, March{town, here, next}), 0) << "one order a round";
     play::wait(4);
     EXPECT_TRUE(play::reads("Wei Yan") || play::reads(" marches to ")) << "a notice tells of it";
+}
+
+TEST_F(Battle, TheNextDaysWarEndsIt) {
+    declare(town, "attack");
+    order("phase citywar battle");
+    order("skip 34s");    // all are on the march
+    order("phase citywar build");
+    order("skip 1m");
+    EXPECT_EQ(war().cityFightPhase, citywar::Build);
 }
 
 // What no way leads to any more still works when it is called.

@@ -81,10 +81,8 @@ static const Alarm lordsChoose{"siegelords", choose};
 
 static void beginOrders(Answer& a) {
     constexpr int32_t secondsToThink = 5;
-    const std::vector<int32_t> open = openSieges(a.world);
-    if (open.empty()) return endBattles(a);
     begin(citywar::Orders, siege::ordersSeconds, citywar::Moves, a);
-    for (const int32_t id : open) siegeToChange(id, a).beginRound();
+    for (const int32_t id : openSieges(a.world)) siegeToChange(id, a).beginRound();
     inTurn(lordsChoose, secondsToThink, a);
 }
 
@@ -117,15 +115,22 @@ static void beginMoves(Answer& a) {
 
 // ---- Fights
 
+// Null when the war has gone on to another day since.
+static const Siege* marching(int64_t cityId, const World& world) {
+    const SiegeReport* report = reportOf(int32_t(cityId), world);
+    const Siege* siege = siegeOf(int32_t(cityId), world);
+    return report && siege && siege->round && std::ssize(report->rounds) == siege->round ? siege : nullptr;
+}
+
 static void fightOnRoads(int64_t cityId, Answer& a) {
-    const Siege* siege = siegeOf(int32_t(cityId), a.world);
+    const Siege* siege = marching(cityId, a.world);
     if (!siege) return;
     std::vector<SiegeFight> fights;
     for (const Clash& clash : siege->clashesOnRoads()) fights.push_back(fightOut(*siege, clash, {}, a));
     roundToChange(int32_t(cityId), a).onRoads = std::move(fights);
 }
 static void fightAtStrongholds(int64_t cityId, Answer& a) {
-    const Siege* siege = siegeOf(int32_t(cityId), a.world);
+    const Siege* siege = marching(cityId, a.world);
     if (!siege) return;
     const std::vector<SiegeFight> earlier = roundOf(int32_t(cityId), a.world).onRoads;
     std::vector<SiegeFight> fights;
@@ -257,6 +262,7 @@ static void reckon(Answer& a) {
 // ---- The clock
 
 static void beginPhase(int64_t phase, Answer& a) {
+    if (openSieges(a.world).empty()) return endBattles(a);
     switch (phase) {
         case citywar::Orders: return beginOrders(a);
         case citywar::Moves: return beginMoves(a);
