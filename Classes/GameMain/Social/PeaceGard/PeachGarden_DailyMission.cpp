@@ -175,8 +175,8 @@ void PeachGarden_DailyMission::showBoxes() {
 }
 
 void PeachGarden_DailyMission::showRefresh() {
-    const int used = own().missions.refreshesUsed;
-    cishu->setString("%d/%d", used, int(PeachRefreshTableData::dataMap.size()));
+    const int all = int(PeachRefreshTableData::dataMap.size()), used = std::clamp(own().missions.refreshesUsed, 0, all);
+    cishu->setString("%d/%d", used, all);
     const PeachRefreshTableData* next = PeachRefreshTableData::getById(used + 1);
     if (!next) return;
     Free->setVisible(next->price == 0);
