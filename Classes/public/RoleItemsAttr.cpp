@@ -91,6 +91,7 @@ Item* RoleItemsAttr::addItem(const ROLE_ITEM_INFO& info) {
     });
     listById(*item);
     sortBook(item);
+    if (int64_t* link = linkTo(*item)) *link = info.uuid;
     return item;
 }
 

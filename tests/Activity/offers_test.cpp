@@ -1,7 +1,6 @@
 // What the hubs and the city sell and give, played against our server.
 #include "tests/Activity/Events.h"
 
-#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/Core/role/RoleShops.h"
@@ -414,9 +413,8 @@ TEST_F(Offers, TheDiscountLeadsToTheGoldPalace) {
     setValue(RV_LEVEL, 49);
     tap("menuCallbackGoto");
     EXPECT_TRUE(play::reads(StringManager::getErrorCodeDec(84)));
-    EXPECT_EQ(role<RoleBooks>().goldPalaceReturn, 0);
+    EXPECT_FALSE(shown("ProfessionalBook_GoldPalace"));
     setValue(RV_LEVEL, 50);
     tap("menuCallbackGoto");
-    EXPECT_TRUE(cameTo("PrpfessionalBook_GoldPalace", "enterGoldPalaceLayer"));
-    EXPECT_EQ(role<RoleBooks>().goldPalaceReturn, 2);
+    EXPECT_TRUE(shown("ProfessionalBook_GoldPalace"));
 }

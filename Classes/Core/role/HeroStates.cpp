@@ -1,7 +1,6 @@
 #include "Classes/Core/role/RoleStateOf.h"
 
 #include "Classes/Core/role/RoleBag.h"
-#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroes.h"
@@ -9,7 +8,6 @@
 #include "Classes/Core/role/RoleRecruit.h"
 
 ROLE_STATE(RoleBag)
-ROLE_STATE(RoleBooks)
 ROLE_STATE(RoleEquipment)
 ROLE_STATE(RoleHandbook)
 ROLE_STATE(RoleHeroes)

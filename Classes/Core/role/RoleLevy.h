@@ -1,11 +1,10 @@
-// Levies, friends who work for them, explorations, mining across servers.
+// Levies, friends who work for them, explorations.
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/exploration.h"
 #include "protocol/friend.h"
 #include "protocol/levy.h"
-#include "protocol/mining.h"
 
 struct RoleLevy {
     RoleZhengShou levy;
@@ -15,9 +14,4 @@ struct RoleLevy {
     bool workerFree = false;                              // fewer than five are out
     bool workLogSign = false;                             // their log has news
     std::map<int, ExpoloreData> explorations;
-
-    STRUCT_NCS_ROLE_CROSS_MINING_SUMMARY_RESPONSE crossMining;
-    CrossMiningEnemyMoreData crossMiningEnemy;
-    CSCrossMiningMall crossMiningMall;
-    int crossMiningValues[4] = {}, crossMiningMallValue = 0, crossMiningEnemyValue = 0;
 };

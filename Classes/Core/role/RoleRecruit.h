@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
-#include "protocol/exploration.h"
 #include "protocol/recruit.h"
 
 struct RoleRecruit {
@@ -13,5 +12,4 @@ struct RoleRecruit {
     struct {    // the draw was asked for from a result: the next one is shown in short
         bool one = false, ten = false, eventOne = false, eventTen = false;
     } again;
-    RoleDaobao jewelDigging;
 };

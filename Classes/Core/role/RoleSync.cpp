@@ -266,8 +266,13 @@ static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
     for (const int64_t uuid : r.uuids) {
         Item* item = Role::self()->bag.getByUUID(uuid);
         if (!item) continue;
-        const bool fitted = item->itemRow->type == 24 || item->itemRow->type == 27;    // gems and runes go out of what holds them
-        if (fitted && item->info.ownerUuid > 0) item->info.ownerUuid = 0;
+        const int type = item->itemRow->type;
+        if ((type == 2 || type == 24 || type == 27) &&
+            item->info.ownerUuid > 0) {    // jewels, gems and runes leave what holds them
+            ROLE_ITEM_INFO freed = item->info;
+            freed.ownerUuid = 0;
+            Role::self()->updateItem({freed});
+        }
         Role::self()->deleteItem(uuid, 0);
     }
 }

@@ -45,7 +45,7 @@ static constexpr std::pair<const char*, Opener> plain[] = {
     {"SalePackClick", &GameMainScene::enterSalePackClickLayer},       {"MissionClick", &GameMainScene::enterActicityMissionMain},
     {"HolidayClick", &GameMainScene::enterActivityHoliday},           {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
     {"PvpTopBattleClick", &GameMainScene::enterPvpTopBattleLayerReq}, {"menuCallbackPveNew", &GameMainScene::OpenNewPveCityFight},
-    {"gemstoneBagSelector", &GameMainScene::enterGemMainBag},
+    {"gemstoneBagSelector", &GameMainScene::enterGemMainBag},         {"menuCallbackGoldPalace", &GameMainScene::OpenGoldPalace},
 };
 
 void GameMainLayer::describe(Spec& s) {
@@ -70,8 +70,7 @@ void GameMainLayer::describe(Spec& s) {
     for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"})
         s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
     for (int i = 0; i < int(std::size(plain)); ++i) s.click(plain[i].first, &Self::enter, {}, i);
-    for (const char* later :
-         {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuCallbackGoldPalace", "menuBrotherComeBtn"})
+    for (const char* later : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuBrotherComeBtn"})
         s.click(later, &Self::none);    // nobody knows yet what they will do
 }
 

@@ -87,8 +87,6 @@ static constexpr std::string_view names[] = {
     "PvpJJCgz",
     "PvpJJCgzCCB",
     "PvpLayer",
-    "SkillStar_StarCCB",
-    "StarScrollView",
     "TaskLayer",
     "fytTip",
 };

@@ -1,13 +1,10 @@
 // The days on which the gold palace asks less, and the way there.
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/HubEntry.h"
 
@@ -25,12 +22,7 @@ private:
         spActivityBG->initWithFile("UI/Icon/Double/double_GoldPalace.png");
     }
 
-    void menuCallbackGoto() {
-        constexpr int palaceLevel = 50, tooLow = 84, backToTheCity = 2;
-        if (!levelFrom(palaceLevel, nullptr)) return toastError(tooLow);
-        mainScene().enterGoldPalaceLayer();
-        role<RoleBooks>().goldPalaceReturn = backToTheCity;
-    }
+    void menuCallbackGoto() { mainScene().OpenGoldPalace(); }
 
     BIND(Label, lblActivity, lblTime)
     BIND(Sprite, spActivityBG)

@@ -89,7 +89,7 @@ private:
 
     void openMaster();
     void levelUp();
-    void collect() { mainScene().getMiningReq(); }    // where gems are mined isn't known yet
+    void collect() { mainScene().getMiningReq(); }
     void openHelp() { mainScene().enterGemMainUIHelpLayer(); }
 
     void answered(int result);

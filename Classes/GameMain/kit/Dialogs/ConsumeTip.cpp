@@ -2,7 +2,6 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
@@ -170,7 +169,6 @@ void CommonConsumeTip::confirm() {
         return;
     }
     if (!lacks) confirmed(false);
-    if (!row.stays) role<RoleBooks>().requestLatch = false;
 }
 
 void CommonConsumeTip::cancel() {

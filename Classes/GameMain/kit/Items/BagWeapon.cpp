@@ -82,7 +82,8 @@ void BagWeapon::setState(int state) {
     state_ = state;
     putOn->setVisible(state == ToPutOn);
     zbLabel->setVisible(state == ToPutOn);
-    for (Node* selling : std::initializer_list<Node*>{&*Price, &*PriceText, &*SelectBtn}) selling->setVisible(state == ToSell);
+    for (Node* selling : std::initializer_list<Node*>{&*Price, &*PriceText}) selling->setVisible(state == ToSell);
+    SelectBtn->setVisible(state == ToSell || state == ForJewels);
 }
 
 // ---- What each tap does
@@ -92,6 +93,11 @@ void BagWeapon::EquipClick() {
     Role::self()->deleteNewEquipUUIDByUUID(uuid_);
     mainScene().NCSelectEquip(hero_, uuid_);
     mainScene().enterFightHeroInfo(hero_, 0, false);
+}
+
+void BagWeapon::Select() {
+    if (state_ == ForJewels) picked(uuid_);
+    else selected_ = !selected_;
 }
 
 void BagWeapon::StongButtonClick() {

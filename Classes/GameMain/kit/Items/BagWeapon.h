@@ -15,6 +15,7 @@ public:
     void setState(int);
     void setTargetHero(int64_t hero) { hero_ = hero; }    // who would wear it
     bool isSelected() const { return selected_; }
+    Callback<int64_t> picked;    // to take jewels
 
 private:
     void refresh();
@@ -22,7 +23,7 @@ private:
     void showMainValue(const Equip&);
     void EquipClick();
     void StongButtonClick();
-    void Select() { selected_ = !selected_; }
+    void Select();
     void ItemIcon() {}
     void sxBtnClick();
     void menuCallbackPromote();

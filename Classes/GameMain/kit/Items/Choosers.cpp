@@ -48,8 +48,9 @@ void ChooseLevelupHeroInfoLayer::ChooseClick() {
     }
 }
 
-void ChooseWeaponLayer::resetData() {
-    fillList<BagWeapon>(*Scroll, bagLists::getWeapon(), [](BagWeapon& cell, Item* equip) {
+void ChooseWeaponLayer::resetData(const Callback<int64_t>& picked) {
+    fillList<BagWeapon>(*Scroll, bagLists::getWeapon(), [&](BagWeapon& cell, Item* equip) {
+        cell.picked = picked;
         cell.setInfo(equip);
         cell.setState(BagWeapon::ForJewels);
     });

@@ -29,14 +29,14 @@ private:
     BIND(Node, HeroExpText, Chooseing)
 };
 
-// All the player's equipment.
+// All the player's equipment, of which he picks a piece.
 class ChooseWeaponLayer : public Screen<ChooseWeaponLayer> {
 public:
     static void describe(Spec& s) { s.click("ReturnClick", &Self::ReturnClick); }
-    void resetData();
+    void resetData(const Callback<int64_t>& picked = {});
 
 private:
-    void ReturnClick() {}
+    void ReturnClick() { setVisible(false); }
 
     BIND(NewScrollViewV2, Scroll)
 };

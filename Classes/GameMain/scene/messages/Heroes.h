@@ -8,3 +8,9 @@ inline constexpr LocalMessage<int> petChosen{9000143};    // its kind, in the li
 inline constexpr LocalMessage<> petTrainingsChanged{9000213};
 inline constexpr LocalMessage<> petSkillsChanged{9000218};
 inline constexpr LocalMessage<> heroAwakened{9000236};    // on the upgrade screen, which celebrates it
+
+// ---- Profession books
+inline constexpr LocalMessage<> bookShelfChanged{9000122};    // the holes, or what the player has in the palace
+inline constexpr LocalMessage<> holeOpened{9000119}, holeRaised{9000121};
+inline constexpr LocalMessage<> holeFilled{9000123};    // or emptied
+inline constexpr LocalMessage<> bookLockChanged{9000124};

@@ -1,0 +1,126 @@
+// Before a run, in which cave it will be; during one, what it will bring.
+#include "Classes/GameMain/Estate/CollectStone/mining.h"
+
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/messages/Estate.h"
+#include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/GameMain/widgets/Texts.h"
+
+static constexpr int caves = 5, priceOfTheBest = 300;
+constexpr ConsumeTipsType openBestCave{86};
+static const ConsumeKinds questions{{.kind = openBestCave, .group = "MiningQuestions.openCollectCave"}};
+
+class CollectStoneChoose : public Screen<CollectStoneChoose, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("close", &Self::close)
+            .click("refresh", &Self::refreshCave)
+            .click("start", &Self::start)
+            .click("open", &Self::askToOpen)
+            .reply(&Self::refreshed)
+            .reply(&Self::bought)
+            .reply(&Self::started);
+    }
+    void refresh();
+
+private:
+    void close() { dismiss(); }
+    void refreshCave();
+    void start() { mainScene().startMining(role<MiningState>().cave); }
+    void askToOpen() { pay({.kind = openBestCave, .amount = priceOfTheBest, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::open}); }
+    void open();
+    void refreshed(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_MINI_RESPONSE&);
+    void bought(const STRUCT_NCS_ROLE_CROSS_MINING_VIP_SELECT_MINI_RESPONSE&) { refresh(); }
+    void started(const STRUCT_NCS_ROLE_CROSS_MINING_START_RESPONSE&);
+
+    int shown_ = 0;    // the cave
+    BoundList<Sprite> cave_{*this, "cave%d", 1, caves};
+    BoundList<Node> marker_{*this, "choose%d", 1, caves};
+    BoundList<Label> time_{*this, "cave%d_time", 1, caves}, yield_{*this, "cave%d_num", 1, caves},
+        name_{*this, "name%d", 1, caves};
+    BIND(Label, caveName, num, time, remainingNum, moneynum)
+    BIND(Node, openBtn)
+};
+SCREEN(CollectStoneChoose)
+
+class CollectStonedoing : public Screen<CollectStonedoing, PopLayerInterface> {
+public:
+    static void describe(Spec& s) { s.click("close", &Self::close); }
+    void show();
+
+private:
+    void close() { dismiss(); }
+    BIND(Label, caveName, num, time, times)
+};
+SCREEN(CollectStonedoing)
+
+void GameMainScene::openMiningSelectLayer() {
+    if (auto* s = showLocked<CollectStoneChoose>(1, -1)) s->refresh();
+}
+
+void GameMainScene::openMiningInfoLayer() {
+    if (auto* s = showLocked<CollectStonedoing>(1, -1)) s->show();
+}
+
+// ---- How they draw themselves
+
+void CollectStoneChoose::refresh() {
+    constexpr Color grey{100, 100, 100};
+    constexpr int lowestVip = 11;
+    const auto& mining = role<MiningState>();
+    shown_ = mining.cave;
+    for (int i = 0; i < caves; ++i) {
+        const auto* row = CrossMiningTableData::getById(i + 1);
+        const bool chosen = mining.cave == i + 1;
+        cave_[i]->setColor(chosen ? white : grey);
+        marker_[i]->setVisible(chosen);
+        if (!row) continue;
+        time_[i]->setString("%d", row->time);
+        yield_[i]->setString("%d", yieldOf(*row));
+        name_[i]->setString(row->name);
+        if (!chosen) continue;
+        caveName->setString(row->name);
+        time->setString("%d", row->time);
+        num->setString("%d", yieldOf(*row));
+    }
+    if (const auto* next = CrossMiningTableData::getById(std::min(mining.cave + 1, caves)))
+        moneynum->setString("%d", next->refreshPrice);
+    remainingNum->setString("%d", mining.runsLeft);
+    openBtn->setVisible(Role::self()->GetRoleValue(RV_VIP) >= lowestVip && mining.cave != caves);
+}
+
+void CollectStonedoing::show() {
+    const auto& mining = role<MiningState>();
+    if (const auto* cave = CrossMiningTableData::getById(mining.cave)) {
+        caveName->setString(cave->name);
+        num->setString("%d", yieldOf(*cave) - yieldOf(*cave) / 10 * mining.timesRobbed);
+    }
+    time->setString(minutesOf(mining.secondsLeft()));
+    times->setString("%d", mining.timesRobbed);
+}
+
+// ---- Taps and replies
+
+void CollectStoneChoose::refreshCave() {
+    if (role<MiningState>().cave >= caves) toast("CAVE_UPDATE_MAX");
+    else mainScene().refreshCave();
+}
+
+void CollectStoneChoose::open() {
+    if (holds(RV_YUANBAO, priceOfTheBest, "PVP_TOWER_NO_YUANBAO"))
+        request(STRUCT_NCS_ROLE_CROSS_MINING_VIP_SELECT_MINI_REQUEST{caves}, {.wait = true, .once = true});
+}
+
+void CollectStoneChoose::refreshed(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_MINI_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    toast(r.caveId == shown_ ? "CAVE_NEXT_FAIL" : "CAVE_NEXT_SUCCESS");
+    refresh();
+}
+
+void CollectStoneChoose::started(const STRUCT_NCS_ROLE_CROSS_MINING_START_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    broadcast(miningChanged);
+    dismiss();
+}

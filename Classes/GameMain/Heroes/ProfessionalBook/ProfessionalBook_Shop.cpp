@@ -1,0 +1,178 @@
+// Books, stones and keys for luck, which the draws of the gold palace bring.
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Heroes.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/RoleAssist.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+
+constexpr ConsumeTipsType buyForLuck{66};
+enum { TooLittleLuck = 75, BagFull = 81 };
+
+static int luck() { return role<BookShelf>().holes.luck; }
+
+static const ItemTableData* goodsOf(const ProfessionalBookShopTableData& row) {
+    const std::vector<RewardItem> first = drops(row.dropId, 1);
+    return first.empty() ? nullptr : ItemTableData::getById(first.front().id);
+}
+
+class ProfessionalBook_ShopCCB : public Screen<ProfessionalBook_ShopCCB> {
+public:
+    static void describe(Spec& s) { s.click("HeadClick", &Self::explain, "Head").click("BuyBtnClick", &Self::ask, "BuyBtn"); }
+    void show(const ProfessionalBookShopTableData*);
+
+private:
+    void explain();
+    void ask();
+    void buy() { request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST{shopId_, 1}, {.wait = true, .once = true}); }
+
+    int shopId_ = 0, itemId_ = 0, price_ = 0;
+    BIND(MenuItemImage, Head)
+    BIND(Label, Name, Price)
+};
+SCREEN(ProfessionalBook_ShopCCB)
+
+class ProfessionalBook_Shop : public Screen<ProfessionalBook_Shop> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuCallbackClose", &Self::leave, "close").reply(&Self::bought).hear(bookShelfChanged, &Self::showLuck);
+    }
+    void show();
+
+private:
+    void showLuck() { currentXingyunzhi->setString("%d", luck()); }
+    void leave();
+    void bought(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_RESPONSE&);
+
+    BIND(NewScrollViewV2, View)
+    BIND(Label, currentXingyunzhi)
+};
+SCREEN(ProfessionalBook_Shop)
+
+// How many of one thing. No screen asks that today.
+class ProfessionalBook_ShopExchange : public Screen<ProfessionalBook_ShopExchange, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("guanbi", &Self::close)
+            .click("quxiao", &Self::close)
+            .click("queding", &Self::buy)
+            .click("addBuyNumOne", &Self::change, {}, 1)
+            .click("addBuyNumTen", &Self::change, {}, 10)
+            .click("decBuyNumOne", &Self::change, {}, -1)
+            .click("decBuyNumTen", &Self::change, {}, -10);
+    }
+    void show(int shopId, int itemId, int price, const std::string& name);
+
+private:
+    void close() { dismiss(); }
+    void change(int by);
+    void buy();
+
+    int shopId_ = 0, price_ = 0;
+    CountChooser chooser_;
+    BIND(Label, itemname, hasCount, buyNum, Price)
+    BIND(Sprite, yongshiIMG)
+};
+SCREEN(ProfessionalBook_ShopExchange)
+
+// ---- How they open
+
+void GameMainScene::enterGoldPalaceShopLayer() {
+    if (auto* s = page<ProfessionalBook_Shop>()) {
+        s->setVisible(true);
+        s->show();
+    }
+}
+
+void GameMainScene::enterGoldPalaceShopExchangeLayer(int shopId, int, int, int itemId, int price, const std::string& name,
+                                                     const std::string&) {
+    if (auto* s = pop<ProfessionalBook_ShopExchange>(1, 1097)) {
+        s->show(shopId, itemId, price, name);
+        s->setVisible(true);
+    }
+}
+
+// ---- How they draw themselves
+
+void ProfessionalBook_Shop::show() {
+    showLuck();
+    std::vector<const ProfessionalBookShopTableData*> goods;
+    for (const auto& [id, row] : ProfessionalBookShopTableData::dataMap) goods.push_back(row);
+    fillList<ProfessionalBook_ShopCCB>(*View, goods, &ProfessionalBook_ShopCCB::show, {.flow = Flow::Grid, .columns = 3});
+}
+
+void ProfessionalBook_ShopCCB::show(const ProfessionalBookShopTableData* row) {
+    shopId_ = row->id;
+    price_ = row->price;
+    Price->setString("%d", price_);
+    const ItemTableData* item = goodsOf(*row);
+    if (!item) return;
+    itemId_ = item->id;
+    dressButtonAsItem(*Head, itemId_);
+    Name->setString(item->name);
+    Name->setColor(getItemColorByItemId(itemId_));
+}
+
+static void fillQuestion(ConsumeGroup& group, const Pay& question) {
+    const auto* row = ProfessionalBookShopTableData::getById(int(question.data.number));
+    const ItemTableData* item = row ? goodsOf(*row) : nullptr;
+    Label& name = group.label("daojuName");
+    name.setString(item ? textOf("GOLDPALACE_TIPS_FUHAO1", item->name) : std::string());
+    if (item) name.setColor(getItemColorByQuality(item->quality));
+    group.complete("ProfessionalBookExp10", question.amount);
+}
+static const ConsumeKinds questions{{.kind = buyForLuck, .group = "BookQuestions.GoldPalaceTips", .fill = fillQuestion}};
+
+void ProfessionalBook_ShopExchange::show(int shopId, int itemId, int price, const std::string& name) {
+    const int room = books::room - int(Role::self()->bag.bagBooks.size());
+    shopId_ = shopId;
+    price_ = price;
+    chooser_ = {.limit = std::max(std::min(price > 0 ? luck() / price : room, room), 1)};
+    itemname->setString(name);
+    initItemIconWithID(*yongshiIMG, itemId);
+    hasCount->setString("%d", Role::self()->GetItemCountByItemId(itemId));
+    change(0);
+}
+
+void ProfessionalBook_ShopExchange::change(int by) {
+    if (by) chooser_.change(by);
+    buyNum->setString("%d", chooser_.count);
+    Price->setString("%d", chooser_.count * price_);
+}
+
+// ---- Taps and replies
+
+void ProfessionalBook_ShopCCB::explain() {
+    if (RoleAssist::getDoubleDutchColor(itemId_) || itemId_ == books::blankBook) mainScene().enterBookInfoInBag(0, itemId_, 1);
+    else mainScene().enterItemInfo(itemId_, 1, 1);
+}
+
+void ProfessionalBook_ShopCCB::ask() {
+    if (bookRefused(luck() < price_ ? TooLittleLuck : 0) || !hasRoomForBook(BagFull)) return;
+    pay({.kind = buyForLuck, .amount = price_, .of = ROLE_ATTR_VALUES{0}, .data = shopId_}, {this, &Self::buy});
+}
+
+void ProfessionalBook_ShopExchange::buy() {
+    mainScene().request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST{shopId_, chooser_.count}, {.wait = true, .once = true});
+    dismiss();
+}
+
+void ProfessionalBook_Shop::leave() {
+    mainScene().enterGoldPalaceLayer();
+    role<BookShelf>().back = BookShelf::City;
+}
+
+void ProfessionalBook_Shop::bought(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_RESPONSE& r) {
+    if (!passed(r.result)) return;
+    showLuck();
+    toast("EXCHANGE_SUCCEED");
+}
