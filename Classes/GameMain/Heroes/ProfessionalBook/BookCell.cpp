@@ -34,10 +34,9 @@ void shineBehindBook(Node& picture, int colour) {
     picture.removeChildByTag(behind);
     picture.removeChildByTag(before);
     const auto add = [&](int spineId, int z, int tag) {
-        constexpr float scale = 3;    // the pictures of books are large, and shown at a third
         stage::SkeletonNode* glow = SpineMaker::createSpine(spineId);
         if (!glow) return;
-        glow->setScale(scale);
+        glow->setScale(0.8f);
         glow->setPosition(picture.getContentSize().width / 2, picture.getContentSize().height / 2 - 5);
         picture.addChild(glow, z, tag);
     };
