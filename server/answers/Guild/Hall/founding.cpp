@@ -1,13 +1,9 @@
 // The guilds with which a zone begins, and the sample account that leads one of them.
-#include "base/Files.h"
-#include "base/Machine.h"
-#include "base/WalkText.h"
 #include "server/Clock.h"
 #include "server/Rivals.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/answers/Guild/Hall/texts.h"
-
-#include <sstream>
+#include "server/worldfiles.h"
 
 namespace server {
 
@@ -31,18 +27,6 @@ struct Leads {
 }    // namespace
 
 KEPT(Leads, "leads")
-
-static std::vector<FirstGuild> readFirstGuilds() {
-    constexpr const char* file = "server/world/guilds.txt";
-    std::string text;
-    std::istringstream lines(files::read(file).value_or(""));
-    for (std::string line; std::getline(lines, line);)
-        if (!line.starts_with('#')) text += line + '\n';
-    std::vector<FirstGuild> list;
-    if (wire::scanStored(text, wire::field(list))) return list;
-    logError("server", "can't read %s", file);
-    return {};
-}
 
 // Roughly the strongest first, so that the first guilds are the best, and yet each has all kinds.
 static std::vector<int32_t> lordsToShareOut(const World& world, Dice& dice) {
@@ -78,7 +62,7 @@ static void foundFirstGuilds(Answer& a) {
     Dice dice(uint64_t(a.world.zone));
     const std::vector<int32_t> all = lordsToShareOut(a.world, dice);
     std::span<const int32_t> free = all;
-    for (FirstGuild& first : readFirstGuilds()) {
+    for (FirstGuild& first : readWorldList<FirstGuild>("guilds")) {
         if (first.lords < 1 || first.lords > std::ssize(free)) continue;
         Guild& guild = newGuild(a.world);
         guild = {.id = guild.id,

@@ -1,13 +1,9 @@
 // The brotherhoods with which a zone begins, their place among all, and what lords do in the garden.
-#include "base/Files.h"
-#include "base/Machine.h"
-#include "base/WalkText.h"
 #include "server/Clock.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
-
-#include <sstream>
+#include "server/worldfiles.h"
 
 namespace server {
 
@@ -32,18 +28,6 @@ struct LonelyVisit {
 
 KEPT(LonelyVisit, "lonelyvisit")
 
-static std::vector<FirstBrotherhood> readFirst() {
-    constexpr const char* file = "server/world/brotherhoods.txt";
-    std::string text;
-    std::istringstream lines(files::read(file).value_or(""));
-    for (std::string line; std::getline(lines, line);)
-        if (!line.starts_with('#')) text += line + '\n';
-    std::vector<FirstBrotherhood> list;
-    if (wire::scanStored(text, wire::field(list))) return list;
-    logError("server", "can't read %s", file);
-    return {};
-}
-
 // Every third lord has brothers already: enough are left to be asked by players.
 static std::vector<int32_t> lordsWithBrothers(const World& world) {
     std::vector<int32_t> lords;
@@ -56,7 +40,7 @@ static std::vector<int32_t> lordsWithBrothers(const World& world) {
 static void foundFirst(Answer& a) {
     const std::vector<int32_t> lords = lordsWithBrothers(a.world);
     auto lord = lords.begin();
-    for (const FirstBrotherhood& first : readFirst()) {
+    for (const FirstBrotherhood& first : readWorldList<FirstBrotherhood>("brotherhoods")) {
         Brotherhood& one = newBrotherhood(a.world, first.name);
         one.sworn = true;
         one.swornValue = first.swornValue;
