@@ -44,7 +44,7 @@ namespace {
 struct Deeds {
     enum Kind : int32_t { Marched = 1, Stayed, WonBack, Nothing } kind = Nothing;
     const SiegeFight *first = nullptr, *second = nullptr;    // on the road, and at its goal
-    bool fell = false, succeeded = false;
+    bool fell = false, succeeded = false, againstEnemies = false;
     int32_t kills = 0;
 };
 
@@ -63,8 +63,11 @@ static Deeds deedsOf(int32_t roleId, const SiegeRound& round) {
     }
     const bool won = !deeds.second || deeds.second->attackersWon() != troop.defends;
     deeds.succeeded = won && !(deeds.first && deeds.first->fell(roleId));
-    const bool againstHolders = deeds.second && !deeds.first && troop.defends;
-    deeds.kind = !troop.target ? Deeds::Stayed : againstHolders ? Deeds::WonBack : Deeds::Marched;
+    const Stronghold goal = valueIn(round.strongholds, troop.goal());
+    deeds.againstEnemies = goal.taken == troop.defends;
+    deeds.kind = !troop.target                                           ? Deeds::Stayed
+                 : troop.defends && deeds.againstEnemies && !deeds.first ? Deeds::WonBack
+                                                                         : Deeds::Marched;
     return deeds;
 }
 
@@ -92,7 +95,7 @@ static FamilyCityFightRoundMemberLogClient memberRecord(int32_t roleId, const Si
             .memberState = troop.fell   ? Waiting
                            : deeds.fell ? Fallen
                                         : Alive,
-            .actionKind = deeds.kind,
+            .actionKind = deeds.kind == Deeds::Marched && !deeds.againstEnemies ? Deeds::Stayed : deeds.kind,
             .atlasId = troop.goal(),
             .succeeded = deeds.succeeded,
             .killCount = deeds.kills,

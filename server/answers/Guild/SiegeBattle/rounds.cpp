@@ -107,7 +107,7 @@ static void beginMoves(Answer& a) {
     for (const int32_t id : openSieges(a.world)) {
         Siege& siege = siegeToChange(id, a);
         siege.beginMarch();
-        reportToChange(id, a).rounds.push_back({.troops = siege.troops});
+        reportToChange(id, a).rounds.push_back({.troops = siege.troops, .strongholds = siege.strongholds});
         tellMoves(id, a);
         countMarches(siege, a);
     }

@@ -28,7 +28,8 @@ struct SiegeRound {
     std::map<int32_t, Troop> troops;          // as they marched
     std::map<int32_t, int32_t> provisions;    // that each has used up
     std::vector<SiegeFight> onRoads, atStrongholds;
-    FIELDS(troops, provisions, onRoads, atStrongholds)
+    std::map<int32_t, Stronghold> strongholds;    // as they were then
+    FIELDS(troops, provisions, onRoads, atStrongholds, strongholds)
 };
 
 struct SiegeReport {
