@@ -13,7 +13,7 @@ inline constexpr int lastRound = 12;                                            
 // ---- Provisions
 inline constexpr int fodderARound = 10, mostCarried = 100;
 inline int deliveryTo(int supplyLimit, int carried, int stock) {
-    return std::max(std::min({supplyLimit, mostCarried - carried, stock}), 0);
+    return std::max(std::min({supplyLimit, mostCarried - std::max(carried, 0), stock}), 0);
 }
 
 // ---- What a battle pays each who has signed up for it

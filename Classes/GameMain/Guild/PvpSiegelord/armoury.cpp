@@ -10,6 +10,7 @@
 #include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Lookup.h"
+#include "base/Whole.h"
 #include "protocol/citywarcamp.h"
 
 using Engine = CityFightMachineTableData;
@@ -17,7 +18,7 @@ using Armoury = STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_WEAPONHOUSE_RESPONSE;
 
 // So many more he could build now.
 static int affordable(const Engine& engine, int builtToday) {
-    int count = siege::enginesADay - builtToday;
+    int count = siege::enginesADay - std::max(builtToday, 0);
     for (const auto& [resource, cost] : {std::pair(citywar::Wood, engine.woodCost), std::pair(citywar::Iron, engine.ironCost),
                                          std::pair(citywar::Stone, engine.stoneCost)})
         if (cost > 0) count = std::min(count, warStock(resource) / cost);
@@ -131,6 +132,8 @@ void GameMainScene::enterSiegelordCampJunxiechuBuild(int engine, int held, int m
     if (auto* s = showLocked<Siegelord_Camp_JunxieshiBuild>(2, 1041)) s->show(engine, held, mode, most);
 }
 
+static int sum(int a, int b) { return toInt(double(a) + double(b)); }    // whatever the server says
+
 // ---- How it draws itself
 
 void Siegelord_Camp_Junxieshi::show(const Armoury& reply) {
@@ -156,7 +159,7 @@ void Siegelord_Camp_Junxieshi::showCounts() {
     int held = 0;
     for (const Entry& engine : engines_) {
         const int count = valueIn(armoury_.machineCounts, engine.id);
-        held += count;
+        held = sum(held, count);
         if (engine.card) engine.card->setNum(count, armoury_.builtCount);
         if (engine.tab) engine.tab->setNum(count);
     }
@@ -250,15 +253,16 @@ void Siegelord_Camp_JunxieshiBuild::confirm() {
 
 void Siegelord_Camp_Junxieshi::built(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE& r) {
     if (!passed(r.result)) return;
-    armoury_.builtCount += r.count;
-    armoury_.machineCounts[r.machineId] += r.count;
+    armoury_.builtCount = sum(armoury_.builtCount, r.count);
+    int32_t& held = armoury_.machineCounts[r.machineId];
+    held = sum(held, r.count);
     showCounts();
 }
 
 void Siegelord_Camp_Junxieshi::scrapped(const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_RESPONSE& r) {
     if (!passed(r.result)) return;
     int32_t& held = armoury_.machineCounts[r.machineId];
-    held = std::max(held - r.count, 0);
+    held = std::max(toInt(double(held) - double(r.count)), 0);
     showCounts();
 }
 

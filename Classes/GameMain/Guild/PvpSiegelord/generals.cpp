@@ -63,7 +63,7 @@ void GameMainScene::enterSiegelordCampMengjiangying(const std::vector<General>& 
 void Siegelord_Camp_Mengjianying::show(const std::vector<General>& generals, int mode) {
     mode_ = mode;
     generals_ = generals;
-    std::ranges::stable_sort(generals_, {}, [](const General& g) { return std::pair(g.post, -g.contribution); });
+    std::ranges::stable_sort(generals_, {}, [](const General& g) { return std::pair(g.post, -int64_t{g.contribution}); });
     pages_.page = 0;
     refresh();
 }

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/SwipeStrip.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Lookup.h"
+#include "base/Whole.h"
 #include "protocol/citywarcamp.h"
 
 using Output = STRUCT_NCS_FAMILY_CITY_FIGHT_OUTPUT_DETAILS_RESPONSE;
@@ -19,7 +20,7 @@ struct Yield {
     int guild, own, percent;
 };
 
-int withBonus(int yield, int percent) { return yield + int(int64_t{yield} * percent / 100); }
+int withBonus(int yield, int percent) { return toInt(double(yield + int64_t{yield} * percent / 100)); }
 
 }    // namespace
 

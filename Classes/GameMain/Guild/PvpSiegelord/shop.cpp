@@ -17,7 +17,9 @@
 using Goods = CityFightMallExchangeTableData;
 
 static int siegeCoins() { return Role::self()->GetItemCountByItemId(citywar::siegeCoin); }
-static int leftOf(const Goods& row) { return std::max(row.limit - valueIn(role<RoleSiege>().exchangeCounts, row.id), 0); }
+static int leftOf(const Goods& row) {
+    return std::max(row.limit - std::max(valueIn(role<RoleSiege>().exchangeCounts, row.id), 0), 0);
+}
 
 class Siegelord_Bigmap_ExchangeCCB : public Screen<Siegelord_Bigmap_ExchangeCCB> {
 public:

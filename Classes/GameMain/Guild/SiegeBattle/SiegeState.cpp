@@ -67,7 +67,7 @@ void SiegeState::take(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MOVE_TARGET& r) {
 void SiegeState::take(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROUND_RESOURCE_COST& r) {
     city.round = r.round;
     if (int32_t* engines = findIn(city.machineCounts, r.machineId)) {
-        *engines = std::max(*engines - r.machineCost, 0);
+        *engines = std::max(*engines - std::max(r.machineCost, 0), 0);
         if (*engines == 0 && city.carriedMachine == r.machineId) city.carriedMachine = 0;
     }
 }
