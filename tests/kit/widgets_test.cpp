@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/JiuGuanActionLayer.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/SpriteBlur.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -153,4 +154,18 @@ TEST_F(Pieces, OnlyDropsWithItemsNeedRoom) {
     rows.add(2).groups[3] = {{5, 98, 1}};
     EXPECT_FALSE(checkDropItemByDropID({1, 3}));
     EXPECT_TRUE(checkDropItemByDropID({1, 2}));
+}
+
+TEST_F(Pieces, ABlurredSpriteSpreadsItsPixels) {
+    stage::Image dot(21, 21);
+    std::ranges::fill_n(dot.at(10, 10), 4, uint8_t(255));
+    SpriteBlur* sprite = SpriteBlur::create(stage::Texture::create(dot));
+    const auto alpha = [&](int x) { return int(sprite->getTexture()->pixels()->at(x, 10)[3]); };
+    EXPECT_GT(alpha(10), alpha(12));
+    EXPECT_GT(alpha(12), 0);
+    EXPECT_EQ(alpha(16), 0);
+    sprite->setBlurSize(2);
+    EXPECT_GT(alpha(16), 0);
+    EXPECT_EQ(sprite->getContentSize(), (Size{21, 21}));
+    EXPECT_FALSE(SpriteBlur::create(static_cast<stage::Texture*>(nullptr)));
 }

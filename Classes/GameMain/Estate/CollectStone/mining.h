@@ -5,6 +5,10 @@
 #include "Classes/public/StaticData/BossTables.h"
 #include "protocol/mining.h"
 
+namespace stage {
+class Node;
+}
+
 struct MiningState {
     int cave = 0, timesRobbed = 0;    // of the run, or the cave in which the next one will be
     int64_t ends = 0;                 // in the server's time; 0: he isn't mining

@@ -151,7 +151,7 @@ void ProfessionalBook_GoldPalace::loaded() {
 
 void ProfessionalBook_GoldPalace::refresh() {
     if (drawing_) return;
-    const HoleDBBlob& shelf = role<BookShelf>().holes;
+    const HoleDBBlob& shelf = role<RoleBooks>();
     discount_ = discountRuns();
     counts_ = countsOf(shelf, discount_);
     showCounts(counts_);

@@ -18,7 +18,7 @@
 constexpr ConsumeTipsType buyForLuck{66};
 enum { TooLittleLuck = 75, BagFull = 81 };
 
-static int luck() { return role<BookShelf>().holes.luck; }
+static int luck() { return role<RoleBooks>().luck; }
 
 static const ItemTableData* goodsOf(const ProfessionalBookShopTableData& row) {
     const std::vector<RewardItem> first = drops(row.dropId, 1);

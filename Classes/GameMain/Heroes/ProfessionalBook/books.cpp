@@ -18,7 +18,7 @@
 ROLE_STATE(BookShelf)
 
 const DoubleDutch* bookOf(int64_t uuid) { return uuid ? Role::self()->bag.find<DoubleDutch>(uuid) : nullptr; }
-const Hole* holeAt(int profession, int position) { return books::holeAt(role<BookShelf>().holes, profession, position); }
+const Hole* holeAt(int profession, int position) { return books::holeAt(role<RoleBooks>(), profession, position); }
 
 LevelInHole levelInHole(const DoubleDutch& book, int position, int grade) {
     const int highest = books::highestLevel(position, grade);
@@ -111,16 +111,6 @@ void askToMerge(const Meal& meal) {
 }
 
 // ---- What the server says
-
-static void shelfCame(const STRUCT_NS_BOOKHOLE_GOlDPALACE& r) { role<BookShelf>().holes = r.holes; }
-static void lightMoved(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_GEZI_RETURN& r) {
-    role<BookShelf>().holes.lightId = r.lightSequenceId;
-    role<BookShelf>().holes.lightPos = r.lightPosition;
-}
-static void secretCounted(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_POSITION& r) {
-    role<BookShelf>().holes.secretCount = r.secretCount;
-}
-static const ModelRows stored{shelfCame, lightMoved, secretCounted};
 
 static void showShelf(const STRUCT_NS_BOOKHOLE_GOlDPALACE&) {
     Role::self()->recaluateFightPoint();

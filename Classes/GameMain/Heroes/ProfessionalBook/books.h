@@ -1,7 +1,7 @@
 // What the screens of the profession books share.
 #pragma once
 
-#include "Classes/Core/role/RoleState.h"
+#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/merging.h"
 #include "Classes/public/BookRules.h"
 
@@ -11,9 +11,8 @@ class Label;
 class Sprite;
 }    // namespace stage
 
-// What the player has of them besides the books in his bag.
+// How he came here, and what he is doing.
 struct BookShelf {
-    HoleDBBlob holes;
     enum Way { Heroes, FromPalace, City } back = Heroes;    // where the shelf, or from `City` on the palace, leads back to
     int profession = 0, position = 0;                       // of the hole that was tapped last
     Meal meal;                                              // about which he is being asked

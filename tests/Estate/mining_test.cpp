@@ -1,0 +1,71 @@
+// Mining across servers: runs that pay, robberies both ways, the log and the shop.
+#include "Classes/GameMain/Estate/CollectStone/mining.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+constexpr int ore = 2300001;
+
+class MiningTest : public Veteran {
+protected:
+    static void open() {
+        mainScene().getMiningReq();
+        play::wait(3.5f);
+    }
+    static const MiningState& mining() { return role<MiningState>(); }
+    static int held() { return player().GetItemCountByItemId(ore); }
+};
+
+}    // namespace
+
+TEST_F(MiningTest, ARunPaysAlsoWhileHeIsAway) {
+    open();
+    EXPECT_EQ(mining().enemies.size(), 10u);
+    press("collectBtn");
+    const int ingots = player().GetRoleValue(RV_YUANBAO);
+    press("refresh");
+    if (shown("OKButton")) press("OKButton");
+    EXPECT_LT(player().GetRoleValue(RV_YUANBAO), ingots);
+    press("CollectStoneChoose.start");
+    EXPECT_GT(mining().secondsLeft(), 800);
+    EXPECT_EQ(play::shownText("canCollectNum"), "2");
+    const int before = held();
+    order("skip 2h");
+    play::wait(1);
+    EXPECT_EQ(mining().secondsLeft(), 0);
+    EXPECT_GT(held(), before + 80);
+    press("logBtn");
+    EXPECT_TRUE(shown("itemNum"));
+    press("closeBtn");
+    logInAnew();
+    EXPECT_EQ(mining().runsLeft, 2);
+}
+
+TEST_F(MiningTest, RobbingTakesAFight) {
+    open();
+    const auto& all = mining().enemies;
+    const size_t weakest = size_t(std::ranges::min_element(all, {}, &CrossMiningEnemySimpleData::power) - all.begin());
+    press("miEnemy", int(weakest) + 1);
+    EXPECT_EQ(play::shownText("CollectStoneDetail.Name"), all[weakest].name);
+    const int before = held();
+    tap("changeBtnClick");
+    play::wait(60);
+    EXPECT_EQ(mining().robsLeft, 4);
+    EXPECT_GT(held(), before);
+}
+
+TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {
+    open();
+    tap("exchangeBtn");
+    play::wait(1);
+    EXPECT_EQ(mining().mall.items.size(), 6u);
+    const int before = held();
+    press("BuyBtn", 1);
+    if (shown("OKButton")) press("OKButton");
+    EXPECT_LT(held(), before);
+    EXPECT_EQ(mining().mall.buyCount, 1);
+    press("menuCallbackRefreshExchange");
+    press("OKButton");
+    EXPECT_EQ(mining().mall.refreshCount, 1);
+    EXPECT_FALSE(mining().mall.items[0].bought);
+}

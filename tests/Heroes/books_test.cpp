@@ -1,0 +1,168 @@
+// Profession books: how they learn from each other, the holes that they teach from, and the gold palace that they come from.
+#include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
+#include "Classes/GameMain/Heroes/ProfessionalBook/BookCell.h"
+#include "Classes/GameMain/Heroes/ProfessionalBook/BookGrid.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/StaticData/BookTables.h"
+#include "server/books.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+constexpr int flawlessRites = 749125, fineWar = 749104, dance = 749153, rites = 21002, blank = books::blankBook;
+
+class Books : public Veteran {
+protected:
+    static Point middle(Node& node) {
+        const Size size = node.getContentSize();
+        return node.convertToWorldSpace({size.width / 2, size.height / 2});
+    }
+    static Point placeOf(int book) { return middle(*dynamic_cast<BookGrid&>(play::find("grid")).cellWith(spare(book))); }
+    static void drag(int book, Point onto) {
+        play::drag(placeOf(book), onto - placeOf(book));
+        play::wait(0.5f);
+    }
+    static void drag(int book, const char* hole) { drag(book, middle(play::find(hole))); }
+    static const DoubleDutch& book(int itemId) { return *bookOf(spare(itemId)); }
+    static const Hole& hole(int position) { return *holeAt(0, position); }
+    static void openShelf() {
+        mainScene().enterProfesionalBook(0);
+        play::wait(1);
+    }
+    static void openPalace() {
+        mainScene().enterGoldPalaceLayer();
+        play::wait(1);
+    }
+    static int lying() {
+        return int(std::ranges::count_if(player().bag.getAllItems(), [](const Item* item) { return item->info.bookInPalace; }));
+    }
+};
+
+}    // namespace
+
+TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
+    openShelf();
+    const int power = player().getFightPoint();
+    const int64_t taught = spare(flawlessRites);
+    drag(flawlessRites, "Gong_Kong1");
+    EXPECT_EQ(hole(1).bookUuid, taught);
+    const int better = player().getFightPoint();
+    EXPECT_GT(better, power);
+
+    drag(rites, "Gong_Kong2");    // about the same
+    EXPECT_TRUE(play::reads("This profession has a book about that already."));
+    EXPECT_FALSE(hole(2).filled);
+    drag(blank, "Gong_Kong2");
+    EXPECT_TRUE(toasted("EXPERIENCE_NO_PUTIN"));
+
+    drag(fineWar, "Gong_Kong3");    // of level 14, where only 5 count
+    press("OKButton");
+    EXPECT_TRUE(hole(3).filled);
+    EXPECT_EQ(levelInHole(*bookOf(hole(3).bookUuid), 3, hole(3).level).level, 5);
+
+    press("Gong_Kong1");
+    press("RemoveBtn");
+    EXPECT_FALSE(hole(1).filled);
+    logInAnew();
+    EXPECT_TRUE(hole(3).filled);
+    EXPECT_LT(player().getFightPoint(), better);
+}
+
+TEST_F(Books, HolesAreOpenedInTheirOrderAndRaised) {
+    openShelf();
+    press("Gong_Kong5");
+    press("OpenBtn");
+    EXPECT_FALSE(hole(5).open);
+    press("close");
+    press("Gong_Kong4");
+    press("OpenBtn");
+    EXPECT_TRUE(hole(4).open);
+    EXPECT_FALSE(shown("ProfessionalBook_KongOpen"));
+
+    press("Gong_Kong4");
+    press("LvUpBtn");
+    EXPECT_EQ(play::shownText("whatlv2"), "10");
+    press("ProfessionalBook_KongOpen.LvUpBtn");
+    EXPECT_EQ(hole(4).level, 1);
+    EXPECT_EQ(play::shownText("whatlv2"), "15");
+}
+
+TEST_F(Books, TheBetterOneEatsTheOther) {
+    openShelf();
+    const int64_t eater = spare(dance), eaten = spare(rites);
+    const int level = book(dance).info.level;
+    drag(dance, placeOf(rites));
+    press("OKButton");
+    EXPECT_FALSE(bookOf(eaten));
+    EXPECT_GT(bookOf(eater)->info.level, level);
+
+    press("tianshu", 1);
+    press("LockBtn");
+    press("ProfessionalBook_Info.close");
+    EXPECT_TRUE(book(flawlessRites).info.bookLocked);
+    drag(fineWar, placeOf(flawlessRites));
+    EXPECT_TRUE(bookOf(spare(fineWar)));
+    EXPECT_FALSE(shown("CommonConsumeTip"));
+}
+
+TEST_F(Books, AbsorbingSparesTheBestOnesAndStopsWhenTheEaterIsFull) {
+    const auto all = player().bag.bagBooks;
+    const Meal poor = mealByColours(all, {0, 1}, true);
+    EXPECT_EQ(poor.refusal, 0);
+    EXPECT_EQ(poor.eater, spare(21003));    // the highest level of the better colour
+    EXPECT_EQ(std::ranges::count(poor.eaten, poor.eater), 0);
+    EXPECT_GE(std::ranges::count(poor.eaten, spare(blank)), 1);
+    EXPECT_NE(mealByColours(all, {}, true).refusal, 0);
+    EXPECT_EQ(mealInBag(book(blank), book(dance)).eater, spare(dance));
+    EXPECT_EQ(mealInBag(book(rites), book(dance)).eater, spare(dance));
+    EXPECT_NE(mealInBag(book(blank), book(blank)).refusal, 0);
+}
+
+TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {
+    happen([](server::Player& p) { p.kept<server::BookStock>().secretCount = 1; });
+    openPalace();
+    const RoleBooks& shelf = role<RoleBooks>();
+    tap("firstLightClick");
+    play::wait(2);
+    EXPECT_EQ(shelf.jade, 990);
+    EXPECT_EQ(play::shownText("JadeNowShuliang"), "990");
+    EXPECT_TRUE(shown("Guyu2"));
+
+    tap("tansuoBtn");
+    press("OKButton");
+    play::wait(100);    // one after the other
+    EXPECT_LT(shelf.jade, 150);
+    EXPECT_EQ(play::shownText("JadeNowShuliang"), std::to_string(shelf.jade));
+    EXPECT_GT(lying(), 3);
+
+    const int before = lying();
+    tap("MibaoBtn");
+    play::wait(3);
+    EXPECT_EQ(lying(), before + 1);
+    const auto best = [] {
+        int colour = 0;
+        for (const Item* item : player().bag.getAllItems())
+            if (item->info.bookInPalace) colour = std::max(colour, DoubleDutchTableData::getById(item->info.itemId)->colour);
+        return colour;
+    };
+    EXPECT_GE(best(), 4);
+
+    tap("tianshu");
+    play::wait(0.5f);
+    EXPECT_EQ(lying(), before);
+    const int room = books::room - int(player().bag.bagBooks.size());
+    press("shouquBtn");
+    EXPECT_EQ(lying(), std::max(before - room, 0));
+    order("skip 1d");
+    EXPECT_EQ(shelf.jade, 1000);
+}
+
+TEST_F(Books, TheShopTakesLuck) {
+    openPalace();
+    press("DuihuanBtn");
+    const int keys = player().GetItemCountByItemId(books::secretKey);
+    press("BuyBtn");
+    if (shown("OKButton")) press("OKButton");
+    EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 1);
+    EXPECT_EQ(role<RoleBooks>().luck, 248);
+}

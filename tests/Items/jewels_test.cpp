@@ -1,0 +1,91 @@
+// Jewels, set into equipment and made into better ones, and the graves that they come from.
+#include "Classes/Core/role/RoleState.h"
+#include "Classes/GameMain/Items/Gem/graves.h"
+#include "Classes/public/BagItems.h"
+#include "Classes/public/Equip.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "tests/Heroes/Veteran.h"
+
+namespace {
+
+constexpr int ruby = 20001, betterRuby = 20002;
+
+class Jewels : public Veteran {
+protected:
+    Jewels() {
+        mainScene().selectJewel(0, 0);
+        play::wait(1);
+    }
+    static int held(int itemId) { return player().GetItemCountByItemId(itemId); }
+    static int setIn(int kind) {
+        for (const auto& [uuid, jewel] : player().bag.jewels)
+            if (jewel->info.ownerUuid && jewel->row->kind == kind) return jewel->info.itemId;
+        return 0;
+    }
+    static const GraveRaids& graves() { return role<GraveRaids>(); }
+};
+
+}    // namespace
+
+TEST_F(Jewels, AreSetReplacedAndTakenOut) {
+    const int power = player().getFightPoint();
+    press("EquipIcon");
+    press("SelectBtn");
+    press("ItemIcon", 1);
+    EXPECT_EQ(setIn(0), ruby);
+    EXPECT_TRUE(shown("AttckSprite"));
+    const int stronger = player().getFightPoint();
+    EXPECT_GT(stronger, power);
+    press("ItemIcon", 2);    // a better one of the same kind takes its place
+    EXPECT_EQ(setIn(0), betterRuby);
+    EXPECT_GT(player().getFightPoint(), stronger);
+    logInAnew();
+    EXPECT_EQ(setIn(0), betterRuby);
+
+    mainScene().selectJewel(0, 0);
+    play::wait(1);
+    press("EquipIcon");
+    press("SelectBtn");
+    press("AttckIconClick");
+    EXPECT_EQ(setIn(0), 0);
+    EXPECT_EQ(held(ruby), 9);
+    EXPECT_EQ(held(betterRuby), 3);
+    EXPECT_EQ(player().getFightPoint(), power);
+}
+
+TEST_F(Jewels, FourMakeABetterOne) {
+    press("ComButton");
+    press("ItemIcon", 1);
+    press("comBtn");
+    EXPECT_EQ(held(ruby), 5);
+    EXPECT_EQ(held(betterRuby), 4);
+    press("ItemIcon", 4);    // there is one only
+    EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("comBtn")).isEnabled());
+}
+
+TEST_F(Jewels, LieInGravesThatLeadOnToRicherOnes) {
+    press("daobaoBtn");
+    const auto jewels = [] {
+        int count = 0;
+        for (const auto& [uuid, jewel] : player().bag.jewels) count += jewel->info.count;
+        return count;
+    };
+    const int before = jewels();
+    const int silver = player().GetRoleValue(RV_SILVER);
+    for (int i = 0; i < 3; ++i) press("startDaobal");
+    EXPECT_EQ(graves().raids, 3);
+    EXPECT_EQ(player().GetRoleValue(RV_SILVER), silver);
+    EXPECT_EQ(jewels(), before + 3);
+
+    const int ingots = player().GetRoleValue(RV_YUANBAO);
+    press("jumpIn", 1);
+    press("OKButton");
+    EXPECT_EQ(graves().raids, 4);
+    EXPECT_LT(player().GetRoleValue(RV_YUANBAO), ingots);
+
+    press("quickDaobao");
+    if (shown("OKButton")) press("OKButton");
+    play::wait(60);
+    EXPECT_GT(graves().raids, 4);
+    EXPECT_LT(player().GetRoleValue(RV_SILVER), silver);
+}
