@@ -69,3 +69,23 @@ TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {
     EXPECT_EQ(mining().mall.refreshCount, 1);
     EXPECT_FALSE(mining().mall.items[0].bought);
 }
+
+TEST_F(MiningTest, Look) {
+    becomeGreat(longName);
+    open();
+    look("CollectStoneLayer", 4);
+    press("miEnemy", 2);
+    look("CollectStoneDetail");
+    press("menuCallbackClose");
+    press("collectBtn");
+    look("CollectStoneChoose");
+    press("CollectStoneChoose.start");
+    press("collectBtn");
+    look("CollectStonedoing", 4);
+    press("close");
+    press("logBtn");
+    look("CollectStoneLog");
+    press("closeBtn");
+    press("exchangeBtn");
+    look("CollectStoneMall", 4);
+}

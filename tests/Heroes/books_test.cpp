@@ -166,3 +166,25 @@ TEST_F(Books, TheShopTakesLuck) {
     EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 1);
     EXPECT_EQ(role<RoleBooks>().luck, 248);
 }
+
+TEST_F(Books, Look) {
+    becomeGreat(longName);
+    openShelf();
+    look("ProfessionalBook_Panel");
+    drag(flawlessRites, "Gong_Kong1");
+    drag(fineWar, "Gong_Kong3");
+    press("OKButton");
+    look("ProfessionalBook_Panel", 4);
+    press("Gong_Kong3");    // more than counts
+    look("ProfessionalBook_Info");
+    press("ProfessionalBook_Info.LvUpBtn");
+    look("ProfessionalBook_KongOpen");
+    press("close");
+    press("BookGrid.tianshu");
+    look("ProfessionalBook_Info");
+    press("close");
+    openPalace();
+    look("ProfessionalBook_GoldPalace");
+    press("DuihuanBtn");
+    look("ProfessionalBook_Shop");
+}

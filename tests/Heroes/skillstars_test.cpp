@@ -72,3 +72,14 @@ TEST_F(SkillStars, TwoNoticesWaitForAScreenThatOpensThem) {
     EXPECT_TRUE(shown("pveSkillType") && !shown("pvpSkillType"));
     EXPECT_EQ(play::shownText("SkillInfo.skillName"), first);
 }
+
+TEST_F(SkillStars, Look) {
+    becomeGreat(longName);
+    open();
+    press("miToShow");
+    look("SkillStarLayer");
+    press("ComButton");
+    look("SkillStarLayer");
+    press("skill", 2);
+    look("SkillStarInfo3");
+}

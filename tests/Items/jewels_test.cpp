@@ -89,3 +89,18 @@ TEST_F(Jewels, LieInGravesThatLeadOnToRicherOnes) {
     EXPECT_GT(graves().raids, 4);
     EXPECT_LT(player().GetRoleValue(RV_SILVER), silver);
 }
+
+TEST_F(Jewels, Look) {
+    becomeGreat(longName);
+    look("JewelLayer");
+    press("EquipIcon");
+    press("SelectBtn");
+    press("ItemIcon", 1);
+    press("ItemIcon", 4);
+    look("JewelLayer", 4);
+    press("ComButton");
+    press("ItemIcon", 1);
+    look("JewelLayer");
+    press("daobaoBtn");
+    look("JewelLayer");
+}

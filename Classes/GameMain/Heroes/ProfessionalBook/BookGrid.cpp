@@ -55,7 +55,7 @@ void BookGrid::startDrag(Point from) {
     const DoubleDutch* book = bookOf(dragged_);
     Sprite* picture = book ? Sprite::create(book->itemRow->icon) : nullptr;
     if (!picture) return;
-    constexpr float likeInItsCell = 0.85f;
+    constexpr float likeInItsCell = 0.72f;
     picture->setScale(likeInItsCell);
     picture->setPosition(convertToNodeSpace(from));
     addChild(picture, 1);
