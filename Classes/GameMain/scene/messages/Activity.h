@@ -14,3 +14,5 @@ inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};
 inline constexpr LocalMessage<> loginDaysChanged{9000255};
+inline constexpr LocalMessage<bool> heroGoalsChanged{9000264};    // of the hero for a limited time; false: only their boxes
+inline constexpr LocalMessage<> heroGoalsLeft{9000265};
