@@ -94,6 +94,10 @@ struct WarServer : OnServer {
         return his.ask<STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE>(
             STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_REQUEST{kind, index});
     }
+    static int prestige(server::BareLine& his) {
+        return his.ask<STRUCT_NS_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE_DATA>(STRUCT_NC_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE_DATA{})
+            .prestige;
+    }
     static auto report(server::BareLine& his, bool yesterday) {
         return his.ask<STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE>(STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST{yesterday});
     }
@@ -150,6 +154,8 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
         }
     }
     EXPECT_EQ(state(leader).score, scoreBefore + points);
+    const int earned = prestige(leader);
+    EXPECT_GE(earned, 900) << "at level 100, for signing up alone";
     EXPECT_FALSE(watch(leader, Commander, 1).success);
     EXPECT_FALSE(watch(leader, -1, -1).success);
 
@@ -158,6 +164,7 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     EXPECT_EQ(fights(leader, Vanguard).fights.size(), vanguard.fights.size()) << "yesterday's can still be seen";
     restart(60);
     EXPECT_EQ(fights(line("veteran"), Vanguard).fights.size(), vanguard.fights.size());
+    EXPECT_EQ(prestige(line("veteran")), earned) << "an evening pays once";
 }
 
 TEST_F(WarServer, PrestigeRewardsAreTakenOnce) {
@@ -235,6 +242,22 @@ TEST_F(GuildWarPages, TheReportOpensOneFightAfterTheOther) {
     press("AssociationWarFightLayer.quit");
     play::wait(10);
     EXPECT_TRUE(shown("AssociationWarReportLayer")) << "a replay may be left at any moment";
+}
+
+TEST_F(GuildWarPages, AGuildWithoutAnOpponentIsToldSo) {
+    press("report");
+    const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM guild{longName, "W", longName, muchMoney, 99999, 60, 30, 10, 20};
+    STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE report{
+        .leftItem = guild, .rightItem = guild, .startTime = -1, .warType = Commander};
+    report.secondsLeft = 125;
+    push(report);
+    look("AssociationWarReportLayer");
+    EXPECT_TRUE(enabled("tongshuai"));
+    report.rightItem = {};
+    push(report);
+    look("AssociationWarReportLayer");
+    EXPECT_TRUE(shown("MessageTip01"));
+    EXPECT_FALSE(shown("FourFightInfo"));
 }
 
 TEST_F(GuildWarPages, HaveRoomForTheLongestTexts) {
