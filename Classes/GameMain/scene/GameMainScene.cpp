@@ -103,7 +103,7 @@ void GameMainScene::update(float dt) {
     AutoCleanLayer::deleteHidden();
 }
 
-static void countDown(int& seconds) { seconds = std::max(seconds - 1, 0); }
+static void countDown(int& seconds) { seconds = std::max(seconds, 1) - 1; }
 
 void GameMainScene::everySecond() {
     if (Role::self()->hasBoxToOpenWithoutYuanbao()) {
