@@ -89,8 +89,8 @@ struct STRUCT_NCS_ROLE_CROSS_MELEE_TRY_RTN {
 struct STRUCT_NCS_ROLE_CROSS_MELEE_LOG { MESSAGE(5000554) };
 
 struct STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN {
-    std::vector<CrossMeleeLogInfo> ownLogs;
-    std::vector<CrossMeleeLogInfo> logs;    // of all; newest last, both
+    std::vector<CrossMeleeLogInfo> logs;       // of all, the newest first
+    std::vector<CrossMeleeLogInfo> ownLogs;    // the newest last
     MESSAGE(5000554)
 };
 

@@ -9,6 +9,7 @@
 #include "Classes/public/ContestRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/MeleeRules.h"
 
 namespace challenges {
 
@@ -41,7 +42,8 @@ bool worldBossWaits() {
 bool meleeWaits() {
     const RoleMelee& player = role<RoleMelee>();
     const int phase = melee::ExchangeTimeToState();
-    return (phase == 2 && isNew().melee) || (phase == 4 && player.meleeEnter.joined && player.meleeValue < 3);
+    return (phase == melee::SignUp && isNew().melee) ||
+           (phase == melee::Fights && player.entry.joined && player.attacksToday < melee::fightsADay);
 }
 
 bool godKingWaits() { return crossMonster::IsCanFight() || crossMonster::IsHaveFreeReliveTimes(); }

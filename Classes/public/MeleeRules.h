@@ -1,9 +1,23 @@
-// What a player of the melee between servers has earned.
+// The melee between servers: a day to sign up, and five to fight, each with ten minutes of rest at its end.
 #pragma once
+
+#include <cstdint>
 
 namespace melee {
 
+// What ExchangeTimeToState (LaterRules.h) answers.
+enum Phase { NoMelee, BeforeMelee, SignUp, Draw, Fights, Rest, LastRest };
+int phaseAt(int64_t secondsSinceStart);
+
+inline constexpr int day = 86400, length = 6 * day, restBegins = day - 600;
+inline constexpr int heroesNeeded = 8, fightsADay = 3, triesADay = 3, bouts = 4, boutsToWin = 3;
+
+// By the bouts that they have won.
+constexpr int attackersScore(int bouts) { return 10 * bouts + (bouts >= boutsToWin ? 60 : 30); }
+constexpr int defendersScore(int bouts) { return 5 * bouts; }
+
 enum class Reward { Ahead, Claimable, Taken };
 Reward rewardState(int score);    // of a row of CrossMeleeScoreRewardTableData
+bool rewardWaits();
 
 }    // namespace melee

@@ -118,8 +118,8 @@ TEST_F(EventButtons, TheHolidayWheelFollowsTheServerOnceItIsSeen) {
 
 TEST_F(EventButtons, TheChampionshipShowsItsMostUrgentMark) {
     RoleChampionship& championship = role<RoleChampionship>();
-    championship.championshipValue = 3;
-    championship.championshipRedSign = {.update = true, .bet = true};
+    championship.status = 3;
+    championship.news = {.update = true, .bet = true};
     refresh();
     play::wait(1);
     EXPECT_TRUE(shown("NodeMark_Update") && !shown("NodeMark_Guess") && !shown("NodeMark_canCheck"));
@@ -142,7 +142,7 @@ TEST_F(EventButtons, NoneCoversAnotherWhenAllAreThere) {
     value(RV_REGISTRATION, now() + day);
     for (const int pack : {101, 201, 301, 401}) role<RoleShops>().limitTimeGifts[pack] = {pack, now() + 2 * hour};
     laterAnswers = {.celebrationDay{1}, .celebrations{1}, .stepGifts{1}, .peak{2}, .crossMonster{1}};
-    role<RoleBosses>().crossMonsterButtons[1].bossState = role<RoleChampionship>().championshipValue = 2;
+    role<RoleBosses>().crossMonsterButtons[1].bossState = role<RoleChampionship>().status = 2;
     role<RoleHeroEvents>().combatPowerSoaredA[eventOf(70)] = role<RoleHeroEvents>().combatPowerSoaredB[eventOf(71)] = {};
     refresh();
     for (const char* button :
@@ -190,10 +190,10 @@ TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     role<RoleContest>().contestList = {1};
     role<RoleBosses>().crossGodKingStatus = {.supported = true, .usedFightTimes = 5};
     role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked = 1;
-    role<RoleMelee>().meleeValue = 3;
+    role<RoleMelee>().attacksToday = 3;
     order("skip 2d");
-    EXPECT_EQ(role<RoleMelee>().meleeValue, 0);
-    EXPECT_FALSE(role<RoleMelee>().meleeEnter.joined) << "midnight signs nobody up";
+    EXPECT_EQ(role<RoleMelee>().attacksToday, 0);
+    EXPECT_FALSE(role<RoleMelee>().entry.joined) << "midnight signs nobody up";
     EXPECT_GT(role<RoleBosses>().worldBoss.challengeCount, 0);
     EXPECT_TRUE(role<RoleContest>().contestList.empty());
     EXPECT_FALSE(role<RoleBosses>().crossGodKingStatus.supported);

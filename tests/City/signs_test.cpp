@@ -146,7 +146,7 @@ auto& draw() { return role<RoleHeroEvents>(); }
 auto& heroesRise() { return draw().combatPowerSoaredA[eventOf(70)]; }
 auto& bladesRise() { return draw().combatPowerSoaredB[eventOf(71)]; }
 auto& ladder() { return role<RoleLadders>(); }
-int& championship() { return role<RoleChampionship>().championshipValue; }
+int& championship() { return role<RoleChampionship>().status; }
 auto& shops() { return role<RoleShops>(); }
 int& serverOpened() { return role<RoleEvents>().openServerTime; }
 int& roleMade() { return role<RoleEvents>().roleStartTime; }
@@ -385,8 +385,8 @@ const Case cases[] = {
      {[] { serverOpened() = now(); }, [] { ladder().finalFightsLeft = 0; }, [] { visits().firstVisit.peak = false; }}},
     {"MixTip", 99, [] { visits().firstVisit.melee = true, say(later.melee, 2); },
      {[] { say(later.melee, 3); }, [] { visits().firstVisit.melee = false; }}},
-    {"MixTip", 99, [] { role<RoleMelee>().meleeEnter.joined = true, say(later.melee, 4); },
-     {[] { role<RoleMelee>().meleeValue = 3; }}},
+    {"MixTip", 99, [] { role<RoleMelee>().entry.joined = true, say(later.melee, 4); },
+     {[] { role<RoleMelee>().attacksToday = 3; }}},
     {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },
      {[] { worldBoss().bossPresent = false; }}},
     {"MixTip", 98, [] { row<WorldBossAchievementRewardTableData>(1).need = worldBoss().achievementProgress = 5; },

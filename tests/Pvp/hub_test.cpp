@@ -46,23 +46,22 @@ TEST_F(Hub, AClosedEntrySaysWhatItWaitsFor) {
 }
 
 TEST_F(Hub, TheMeleeTellsItsPhase) {
-    role<RoleMelee>().meleeState.startTime = signs::now() + 90;
     open();
     const struct {
-        int phase;
+        int since;    // its start
         const char* text;
-        bool open;
-    } cases[] = {{0, "The next melee isn't planned yet", false},
-                 {1, "Begins in\n00:0", false},
-                 {2, "Sign up within\n13:4", true},
-                 {3, "The fights begin in\n13:5", true},
-                 {4, "Ends in\n6 days 00:0", true}};
+        bool open, soon, dot;
+    } cases[] = {{7 * signs::day, "The next melee isn't planned yet", false, false, false},
+                 {-90, "Begins in\n00:0", false, true, false},
+                 {10 * signs::hour, "Sign up within\n13:4", true, true, true},
+                 {signs::day - 300, "The fights begin in\n13:5", true, true, false},
+                 {signs::day + 60, "Ends in\n4 days 23:5", true, true, true}};
     for (const auto& c : cases) {
-        laterAnswers.melee = {c.phase};
+        role<RoleMelee>().season.startTime = signs::now() - c.since;
         play::wait(1.1f);
         EXPECT_TRUE(play::shownText("lblOpen_Random").starts_with(c.text)) << play::shownText("lblOpen_Random");
-        EXPECT_EQ(shown("randombg_1"), c.open || c.phase == 1);
-        EXPECT_EQ(shown("Tip_Random"), c.phase == 2);
+        EXPECT_EQ(shown("randombg_1"), c.soon) << c.text;
+        EXPECT_EQ(shown("Tip_Random"), c.dot) << c.text;
     }
 }
 
@@ -80,15 +79,4 @@ TEST_F(Hub, ShowsTheGodKingTheDoubleMarkAndTheFirstVisit) {
     look("ContestPvpChooseLayer");
     tap("Item2_contestPvpClick");
     EXPECT_TRUE(play::reads("Turtle Rune I"));
-}
-
-TEST_F(Hub, WhatIsNotPlayedYetCutsNoLine) {
-    laterAnswers.melee = {2};
-    open();
-    for (const char* button : {"TBBtn", "RandomFightBtn", "gongchengluediBtn"}) {
-        tap(button);
-        play::wait(1);
-        EXPECT_FALSE(mainScene().isWaittingLayerOn()) << button;
-        mainScene().enterContestPvpChooseLayer();
-    }
 }

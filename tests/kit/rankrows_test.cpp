@@ -9,7 +9,7 @@ namespace {
 struct MeleeRows : Game {
     MeleeRows() {
         for (CrossMeleeScoreRewardTableData& row : rows) CrossMeleeScoreRewardTableData::dataMap.index.insert(row.score, &row);
-        role<RoleMelee>().meleeEnter = {.ownScore = 25, .rewardsTaken = {10}};
+        role<RoleMelee>().entry = {.ownScore = 25, .rewardsTaken = {10}};
         row->setPosition(46, 500);
         mainScene().addChild(row, 9999);
     }

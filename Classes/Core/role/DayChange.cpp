@@ -23,7 +23,7 @@ static void fightsAcrossServers() {
     RoleLadders& ladders = role<RoleLadders>();
     ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, peakFightsADay) : 0;
     role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
-    role<RoleMelee>().meleeValue = 0;
+    role<RoleMelee>().attacksToday = 0;
 }
 
 static void heroEvents() {

@@ -298,7 +298,7 @@ public:
     }
 
 private:
-    static const STRUCT_NS_ROLE_ZHENGBA_REDSIGN& news() { return role<RoleChampionship>().championshipRedSign; }
+    static const STRUCT_NS_ROLE_ZHENGBA_REDSIGN& news() { return role<RoleChampionship>().news; }
 
     void loaded() override {
         CityButton::loaded();

@@ -255,10 +255,10 @@ bool offersRegistrationGift() {
     return open(Building::RegistrationGift) && value(RV_REGISTRATION) != -1 && player().isPassTheGampaignGate(1, 1, false);
 }
 
-bool championshipRuns() { return open(Building::Championship) && role<RoleChampionship>().championshipValue >= 2; }
+bool championshipRuns() { return open(Building::Championship) && role<RoleChampionship>().status >= 2; }
 bool championshipWaits() {
     static constexpr int betting[] = {3, 6, 9, 11, 13, 15, 17, 19};
-    return contains(betting, role<RoleChampionship>().championshipValue);
+    return contains(betting, role<RoleChampionship>().status);
 }
 
 bool peakRuns() {

@@ -14,6 +14,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/MeleeRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Building.h"
@@ -76,32 +77,28 @@ static EntryState ofGodKing(const Condition& row) {
 
 // ---- The melee
 
-namespace {
-enum MeleePhase { NoMelee, BeforeMelee, SignUp, Draw, Fights, LastOfFights = 6 };
-}    // namespace
-
 static std::string meleeText(int phase) {
-    constexpr int64_t tenToMidnight = day - 600, season = 6 * day;
-    const int64_t start = role<RoleMelee>().meleeState.startTime;
-    const bool fights = phase >= Fights && phase <= LastOfFights;
+    using namespace melee;
+    const int64_t start = role<RoleMelee>().season.startTime;
+    const bool fights = phase >= Fights && phase <= LastRest;
     const int64_t rest = std::max<int64_t>(phase == BeforeMelee ? start - now()
-                                           : phase == SignUp    ? tenToMidnight - secondOfDay()
-                                           : phase == Draw      ? day - secondOfDay()
-                                                                : start + season - now(),
+                                           : phase == SignUp    ? restBegins - secondOfDay()
+                                           : phase == Draw      ? melee::day - secondOfDay()
+                                                                : start + length - now(),
                                            0);
     const std::string clock = format("%02d:%02d:%02d", rest / 3600 % 24, rest / 60 % 60, rest % 60);
-    const std::string days = format("%d%s", rest / day, textOf("FAMILY_TIAN"));
-    if (phase == BeforeMelee) return textOf("CROSS_MELEE_TIME_BEFORE") + "\n" + (rest > day ? days : clock);
+    const std::string days = format("%d%s", rest / melee::day, textOf("FAMILY_TIAN"));
+    if (phase == BeforeMelee) return textOf("CROSS_MELEE_TIME_BEFORE") + "\n" + (rest > melee::day ? days : clock);
     if (phase == SignUp) return textOf("CROSS_MELEE_TIME_JOIN") + "\n" + clock;
     if (phase == Draw) return textOf("CROSS_MELEE_TIME_READY") + "\n" + clock;
-    if (fights) return textOf("CROSS_MELEE_TIME_ALL_END") + "\n" + (rest >= day ? days + " " + clock : clock);
+    if (fights) return textOf("CROSS_MELEE_TIME_ALL_END") + "\n" + (rest >= melee::day ? days + " " + clock : clock);
     return "";
 }
 
 static EntryState ofMelee(const Condition& row) {
     const int phase = melee::ExchangeTimeToState();
-    if (phase <= NoMelee) return {.text = textOf("NOT_OPEN_ZHENG_NA")};
-    if (phase == BeforeMelee) return {.text = meleeText(phase), .soon = true};
+    if (phase <= melee::NoMelee) return {.text = textOf("NOT_OPEN_ZHENG_NA")};
+    if (phase == melee::BeforeMelee) return {.text = meleeText(phase), .soon = true};
     EntryState state = byLevel(row);
     if (state.open) state.text = meleeText(phase);
     return state;

@@ -1,26 +1,29 @@
 #include "Classes/GameMain/Pvp/rankPages.h"
 
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 
-constexpr int perPage = 10;
-
-int rankPageOf(int rank) { return rank > 0 ? (rank - 1) / perPage + 1 : 0; }
+int rankPageOf(int rank) { return rank > 0 ? (rank - 1) / ranksPerPage + 1 : 0; }
 
 bool showRankPage(NewScrollViewV2& list, int page, size_t places, const std::function<void(size_t, size_t)>& addPlaces,
                   const Callback<int>& turn, size_t withoutBar) {
     const int pages = std::max(rankPageOf(int(places)), 1);
     if (page < 1 || page > pages) return false;
     list.clearItem();
-    const size_t from = size_t(page - 1) * perPage;
-    addPlaces(from, std::min(from + perPage, places));
-    if (withoutBar == 0 || places > withoutBar) {
-        TopItemPage* pager = TopItemPage::createOneInstance(turn);
-        pager->PageUp->setEnabled(page > 1);
-        pager->PageDown->setEnabled(page < pages);
-        pager->Page->setString("%d/%d", page, pages);
-        list.addItem(pager);
-    }
+    const size_t from = size_t(page - 1) * ranksPerPage;
+    addPlaces(from, std::min(from + ranksPerPage, places));
+    if (withoutBar == 0 || places > withoutBar) addRankBar(list, page, pages, turn);
     list.align({});
     return true;
 }
+
+void addRankBar(NewScrollViewV2& list, int page, int pages, const Callback<int>& turn) {
+    TopItemPage* bar = TopItemPage::createOneInstance(turn);
+    bar->PageUp->setEnabled(page > 1);
+    bar->PageDown->setEnabled(page < pages);
+    bar->Page->setString("%d/%d", page, pages);
+    list.addItem(bar);
+}
+
+std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT"); }

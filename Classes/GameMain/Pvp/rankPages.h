@@ -1,11 +1,14 @@
-// Rankings that come whole, and are shown ten places to a page.
+// Rankings, ten places to a page.
 #pragma once
 
 #include "base/Callback.h"
 
 #include <functional>
+#include <string>
 
 class NewScrollViewV2;
+
+// ---- One that comes whole
 
 // Shows a page, from 1, with the bar that turns them at its end; false when there is no such page. `addPlaces` adds the rows of
 // the places from one on, counted from 0, up to before another. A ranking of no more than `withoutBar` places has no bar.
@@ -13,3 +16,10 @@ bool showRankPage(NewScrollViewV2&, int page, size_t places, const std::function
                   const Callback<int>& turn, size_t withoutBar = 0);
 
 int rankPageOf(int rank);    // 0 for nobody's
+
+// ---- One that comes page by page
+
+inline constexpr int ranksPerPage = 10;
+void addRankBar(NewScrollViewV2&, int page, int pages, const Callback<int>& turn);    // the last item of its list
+
+std::string rankText(int rank);    // 0: he has none

@@ -5,10 +5,10 @@
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
-#include "server/Fight.h"
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/defence.h"
 #include "server/heroes.h"
 #include "server/mail.h"
 #include "server/peak.h"
@@ -115,29 +115,8 @@ static int32_t fightsLeft(const Player& p) {
     return isFought() ? std::max(fightsADay * days - fighter(p).fights, 0) : 0;
 }
 
-// The eight of the line-up: those whom he has ordered first, and newcomers in the places that are left.
-static std::vector<int64_t> defenceOf(const Player& p) {
-    const std::vector<int64_t> lineUp = lineUpOf(p);
-    std::vector<int64_t> order = p.kept<FinalFighter>().defence, newcomers;
-    std::ranges::copy_if(lineUp, std::back_inserter(newcomers), [&](int64_t uuid) { return !std::ranges::count(order, uuid); });
-    if (order.size() != lineUp.size()) return lineUp;
-    auto next = newcomers.begin();
-    for (int64_t& uuid : order)
-        if (!std::ranges::count(lineUp, uuid) && next != newcomers.end()) uuid = *next++;
-    return order;
-}
-
-static Side inOrder(const Player& p, const std::vector<int64_t>& order) {
-    Side side = sideOf(p);
-    const std::vector<int64_t> lineUp = lineUpOf(p);
-    if (!std::ranges::is_permutation(order, lineUp) || side.fighters.size() != lineUp.size()) return side;
-    const std::vector<PVPFightAttr> fighters = side.fighters;
-    for (size_t i = 0; i < order.size(); ++i)
-        side.fighters[i] = fighters[size_t(std::ranges::find(lineUp, order[i]) - lineUp.begin())];
-    return side;
-}
-
-static Side defenderOf(const Player& p) { return rivalWithId(p.id) ? sideOf(p) : inOrder(p, defenceOf(p)); }
+static std::vector<int64_t> defenceOf(const Player& p) { return defenceOf(p, p.kept<FinalFighter>().defence); }
+static Side defenderOf(const Player& p) { return rivalWithId(p.id) ? sideOf(p) : sideInOrder(p, defenceOf(p)); }
 
 static void tell(const Player& p, Answer& a) {
     const bool open = isFought() || phase().is("worship");
@@ -155,14 +134,6 @@ static CrossFinalEnemyInfo entryOf(const Player& lord, int32_t rank, const Final
             .waitSeconds = std::max(valueIn(seenBy.rests, lord.id) - now(), 0)};
 }
 
-static std::vector<int32_t> changedHeroes(const Player& p) {
-    const std::vector<int64_t>& known = p.kept<FinalFighter>().known;
-    std::vector<int32_t> heroes;
-    for (const int64_t uuid : lineUpOf(p))
-        if (!known.empty() && !std::ranges::count(known, uuid)) heroes.push_back(p.item(uuid)->itemId);
-    return heroes;
-}
-
 static void look(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST& ask, Answer& a) {
     const FinalLadder& ladder = std::as_const(a.world).kept<FinalLadder>();
     const int32_t own = rankAmong(ladder.places, p.id), ownFloor = floorOf(own);
@@ -171,15 +142,16 @@ static void look(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST& 
     const FinalFighter his = fighter(p);
     const int32_t last = floorOf(int32_t(ladder.places.size()));
     const int32_t from = std::max(ownFloor - seenAbove, 1), to = std::min(ownFloor + seenBelow, last);
-    STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE reply{.floor = std::clamp(ask.floor == 0 ? ownFloor : ask.floor, from, to),
-                                                        .secondsLeft = isFought() ? phase().secondsLeft() : 0,
-                                                        .ownRank = own,
-                                                        .broadcast = isFought(),
-                                                        .challengesLeft = fightsLeft(p),
-                                                        .ownFloor = ownFloor,
-                                                        .highestFloor = last,
-                                                        .changedHeroes = changedHeroes(p),
-                                                        .lineUp = defenceOf(p)};
+    STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE reply{
+        .floor = std::clamp(ask.floor == 0 ? ownFloor : ask.floor, from, to),
+        .secondsLeft = isFought() ? phase().secondsLeft() : 0,
+        .ownRank = own,
+        .broadcast = isFought(),
+        .challengesLeft = fightsLeft(p),
+        .ownFloor = ownFloor,
+        .highestFloor = last,
+        .changedHeroes = newcomersTo(p, std::as_const(p).kept<FinalFighter>().known),
+        .lineUp = defenceOf(p)};
     for (size_t place = 0; place < ladder.places.size(); ++place) {
         const int32_t rank = int32_t(place) + 1, floor = floorOf(rank), id = ladder.places[place];
         if (floor > 0 && (floor < from || floor > to)) continue;
@@ -250,7 +222,7 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST
         return a.reply(Reply{.result = refused});
 
     const Player& rival = *a.world.player(ask.roleId);
-    const Side us = inOrder(p, ask.lineUp), them = defenderOf(rival);
+    const Side us = sideInOrder(p, ask.lineUp), them = defenderOf(rival);
     const int32_t seed = newSeed();
     const std::vector<PVPFightInfo> series = fightInPairs(us, them, FightType::FinalLadder, seed);
     if (series.empty()) return a.reply(Reply{.result = refused});

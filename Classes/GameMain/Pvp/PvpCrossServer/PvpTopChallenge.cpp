@@ -1,6 +1,8 @@
-// Before a challenge on the final ladder: the player drags his eight heroes into the order in which they meet the other eight.
+// Before a challenge on the final ladder or in the melee: the player drags his eight heroes into the order in which they meet the
+// other eight.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/finalladder.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
@@ -22,9 +24,15 @@ public:
             .reply(&Self::rankKnown);
     }
     void setData(const PVP_LIST_INFO& opponent, int zone);
+    void setData(const CrossMeleeEnemyInfo&, int kind);
 
 private:
+    enum Mode { FinalLadder, MeleeTry, MeleeFight };    // the latter two as the melee numbers them
+
+    void show(const PVP_LIST_INFO& opponent, int zone, Mode);
+    bool& skips() { return role<RoleMelee>().skipsFights; }
     void menuCallbackFight();
+    void fightInMelee();
     void menuCallbackClose() { dismiss(); }
     void menuCallbackSkipFight();
     void fight();
@@ -32,7 +40,8 @@ private:
     void rankKnown(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_RESPONSE&);
 
     PVP_LIST_INFO opponent_;
-    int zone_ = 0;
+    int zone_ = 0, meleeKey_ = 0;
+    Mode mode_ = FinalLadder;
     BoundList<PVPHeroContrastListItem> theirs{*this, "difang%d", 1, 8};
     BIND(Node, spSkipFight)
 };
@@ -45,24 +54,47 @@ void GameMainScene::enterPvpTopChallenge(const PVP_LIST_INFO& opponent, int zone
     }
 }
 
-void PvpTopChallenge::setData(const PVP_LIST_INFO& opponent, int zone) {
+void GameMainScene::enterPvpRandomChallengeLayer(int index, int kind) {
+    const std::vector<CrossMeleeEnemyInfo>& enemies = role<RoleMelee>().enemies;
+    if (size_t(index) >= enemies.size()) return;
+    if (auto* s = pop<PvpTopChallenge>(1, -1)) {
+        s->setData(enemies[size_t(index)], kind);
+        s->setVisible(true);
+    }
+}
+
+void PvpTopChallenge::show(const PVP_LIST_INFO& opponent, int zone, Mode mode) {
     opponent_ = opponent;
     zone_ = zone;
+    mode_ = mode;
     order_ = lineUpUuids();
     updateSelf();
     PVPHeroContrastItem{theirs}.setData(opponent);
-    spSkipFight->setVisible(finalLadder::skipsFights());
+    spSkipFight->setVisible(mode == FinalLadder ? finalLadder::skipsFights() : skips());
+}
+
+void PvpTopChallenge::setData(const PVP_LIST_INFO& opponent, int zone) { show(opponent, zone, FinalLadder); }
+
+void PvpTopChallenge::setData(const CrossMeleeEnemyInfo& enemy, int kind) {
+    meleeKey_ = enemy.role.key;
+    show({.roleId = enemy.role.roleId, .name = enemy.role.name, .heroes = enemy.heroes}, enemy.role.zoneId,
+         kind == MeleeTry ? MeleeTry : MeleeFight);
 }
 
 // ---- What each tap does
 
 void PvpTopChallenge::menuCallbackSkipFight() {
+    if (mode_ != FinalLadder) {
+        skips() = !skips();
+        return spSkipFight->setVisible(skips());
+    }
     finalLadder::setSkipsFights(!finalLadder::skipsFights());
     spSkipFight->setVisible(finalLadder::skipsFights());
 }
 
 // Whoever stands above him may have fallen since he looked.
 void PvpTopChallenge::menuCallbackFight() {
+    if (mode_ != FinalLadder) return fightInMelee();
     if (opponent_.rank >= role<RoleLadders>().finalLadder.ownRank) fight();
     else mainScene().getRealRank(opponent_.roleId, zone_);
 }
@@ -73,6 +105,14 @@ void PvpTopChallenge::fight() {
     duel.opponentLevel = opponent_.level;
     duel.opponentFightPoint = opponent_.power;
     mainScene().ChallengeEnemy(opponent_.roleId, zone_, order_);
+    dismiss();
+}
+
+void PvpTopChallenge::fightInMelee() {
+    const int32_t role = opponent_.roleId;
+    if (mode_ == MeleeTry)
+        mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_TRY{zone_, role, meleeKey_, order_}, {.wait = true, .once = true});
+    else mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT{zone_, role, meleeKey_, order_}, {.wait = true, .once = true});
     dismiss();
 }
 

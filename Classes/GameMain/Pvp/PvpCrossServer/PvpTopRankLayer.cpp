@@ -1,14 +1,13 @@
 // The ranking of the final ladder, ten lords to a page, and a tab with what each rank earns.
-#include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/finalladder.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/Pvp/self.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
@@ -95,9 +94,9 @@ private:
     int page_ = 1, tab_ = Ranking;
     BIND(NewScrollViewV2, list)
     BIND(Label, NullTip, lblRankClick, lblRankClick_1, lblGiftClick, lblGiftClick_1)
-    BIND(Node, NodeRank, NodeGift, nodeMyRank, NodeTitle)
-    BIND(Label, playerRank, lblGiftRank, myName, playerLevelLabel, lblPower, lblBang, lblSev)
-    BIND(Sprite, myPic)
+    BIND(Node, NodeRank, NodeGift, nodeMyRank)
+    BIND(Label, playerRank, lblGiftRank, lblPower, lblBang)
+    OwnEntry own{{*this, "myName"}, {*this, "playerLevelLabel"}, {*this, "lblSev"}, {*this, "myPic"}, {*this, "NodeTitle"}};
     BIND(MenuBiaoQian, biaoqian)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
 };
@@ -157,17 +156,11 @@ void PvpTopRankLayer::showGift() {
 }
 
 void PvpTopRankLayer::showSelf() {
-    const Role& player = *Role::self();
-    const std::string rank = ranking_.ownRank > 0 ? std::to_string(ranking_.ownRank) : textOf("TOP_LAYER_RANK_OUT");
-    playerRank->setString(rank);
-    lblGiftRank->setString(rank);
-    myName->setString(player.name);
-    playerLevelLabel->setString("%d", player.GetRoleValue(RV_LEVEL));
-    lblPower->setString("%d", player.getFightPoint());
-    if (const ServerInfo* server = Servers::getCurrentServer()) crossServer::showZone(*lblSev, server->zone, "[%s]");
+    own.show();
+    playerRank->setString(rankText(ranking_.ownRank));
+    lblGiftRank->setString(rankText(ranking_.ownRank));
+    lblPower->setString("%d", Role::self()->getFightPoint());
     if (role<RoleGuild>().guild.common.guildId) lblBang->setString(role<RoleGuild>().guild.common.name);
-    showHeadById(*myPic, player.GetRoleValue(RV_HEAD), player.getUsedHeadFrame());
-    showTitleById(*NodeTitle, player.getUsedTitle());
     const std::vector<RankBand> all = bands();
     const RankBand* mine = bandOf(all, ranking_.ownRank);
     showInCells(BotItem, mine ? rewardsOf(*mine) : std::vector<RewardItem>());

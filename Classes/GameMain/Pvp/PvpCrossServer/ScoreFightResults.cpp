@@ -1,9 +1,16 @@
-// How a score fight has ended: after its replay, or at once when the player skips his fights.
+// How a score fight or one of the melee has ended: after its replay, or at once when the player skips his fights.
+#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/MeleeRules.h"
+#include "Classes/public/names/FightType.h"
+
+// The bouts of a melee's fight, and its points unless it was a try.
+static std::string boutText(int won) { return format("%d:%d", won, melee::bouts - won); }
+static bool brings() { return role<RoleMelee>().lastFightCounts; }
 
 // ---- After the replay
 
@@ -17,10 +24,13 @@ protected:
 
 private:
     void menuCallbackOk() { doCallBack(backFromDuel); }
+    void showMelee(int won);
 
     Callback<ResourceType> leave_;
     BIND(BestHero, bestHero)
-    BIND(Label, lblScore, lblWuxun)
+    BIND(Label, lblScore, lblWuxun, lblScore_txt)
+    BIND(BitmapLabel, battleScore)
+    BIND(Node, pvpPeak_node, pvpRandom_node)
 };
 SCREEN(PvpPeakWin)
 
@@ -45,8 +55,19 @@ static const ResultScreens ofDuels{{ResultScreen::PeakWin, makeResult<PvpPeakWin
 void PvpPeakWin::setData(const DuelResult& result) {
     leave_ = result.leave;
     bestHero->setUIData(result.bestHero);
+    const bool inMelee = result.fight.fightType == FightType::Melee;
+    pvpPeak_node->setVisible(!inMelee);
+    pvpRandom_node->setVisible(inMelee);
+    if (inMelee) return showMelee(result.wins());
     lblScore->setString("%d", role<RolePvp>().crossServerResultA);
     lblWuxun->setString("%d", role<RolePvp>().crossServerResultB);
+}
+
+void PvpPeakWin::showMelee(int won) {
+    battleScore->setString(boutText(won));
+    lblScore->setString("%d", melee::attackersScore(won));
+    lblScore->setVisible(brings());
+    lblScore_txt->setVisible(brings());
 }
 
 // ---- Without a replay, which he can still ask for
@@ -55,16 +76,19 @@ class PvpPeakQuick : public Screen<PvpPeakQuick, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("OkButtonClick", &Self::OkButtonClick).click("reviewClick", &Self::reviewClick); }
     void setData(bool won, int score, int merit);
+    void setMelee(int won, int scoreBefore, int score);
 
 private:
+    void show(bool inMelee, bool won);
     void OkButtonClick() { dismiss(); }
     void reviewClick() {
         dismiss();
         mainScene().startPvp();
     }
 
-    BIND(Node, win, lose)
-    BIND(Label, lblScore, wuxunNmu)
+    BIND(Node, win, lose, pvpPeak_node, pvpRandom_node)
+    BIND(Label, lblScore, wuxunNmu, scoreGet_random, scoreGet_random_txt)
+    BIND(BitmapLabel, battleScore)
 };
 SCREEN(PvpPeakQuick)
 
@@ -76,9 +100,31 @@ void GameMainScene::enterPvpPeakQuickFight(bool won, int score, int merit) {
     }
 }
 
-void PvpPeakQuick::setData(bool won, int score, int merit) {
+void GameMainScene::enterCrossMeleeQuickFight(int won, int scoreBefore, int score) {
+    if (auto* s = pop<PvpPeakQuick>(1, -1)) {
+        s->setCheeckState();
+        s->setMelee(won, scoreBefore, score);
+        s->setVisible(true);
+    }
+}
+
+void PvpPeakQuick::show(bool inMelee, bool won) {
+    pvpPeak_node->setVisible(!inMelee);
+    pvpRandom_node->setVisible(inMelee);
     win->setVisible(won);
     lose->setVisible(!won);
+}
+
+void PvpPeakQuick::setMelee(int won, int scoreBefore, int score) {
+    show(true, won >= melee::boutsToWin);
+    battleScore->setString(boutText(won));
+    scoreGet_random->setString("%d(%d+%d)", score, scoreBefore, score - scoreBefore);
+    scoreGet_random->setVisible(brings());
+    scoreGet_random_txt->setVisible(brings());
+}
+
+void PvpPeakQuick::setData(bool won, int score, int merit) {
+    show(false, won);
     lblScore->setString("%d", score);
     wuxunNmu->setString("%d", merit);
 }

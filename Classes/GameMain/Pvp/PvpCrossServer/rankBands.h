@@ -1,4 +1,4 @@
-// What the ranks of a season earn: a row for each of the first three, then bands of ranks.
+// What the ranks of a season earn, in bands. In some modes the first three have prizes besides.
 #pragma once
 
 #include "Classes/GameMain/widgets/Lists.h"
@@ -11,17 +11,18 @@ struct RankBand {
     int title = 0;                               // an item, the first of these
 };
 
-template<class Drops, class Prizes> std::vector<RankBand> rankBands() {
-    constexpr uint8_t item = 5;
+template<class Drops, class Prizes = void> std::vector<RankBand> rankBands() {
+    [[maybe_unused]] constexpr uint8_t item = 5;
     std::vector<RankBand> bands;
     for (int from = 1; const auto& [last, row] : Drops::dataMap) {
         bands.push_back({.from = std::exchange(from, last + 1), .to = last, .dropId = row->drop});
         RankBand& band = bands.back();
-        if (const Prizes* prize = Prizes::getById(last)) {
-            band.title = prize->item;
-            for (const int id : {prize->secondItem, prize->item})
-                if (id > 0) band.prizes.push_back({.kind = item, .id = id, .count = 1});
-        }
+        if constexpr (!std::is_void_v<Prizes>)
+            if (const Prizes* prize = Prizes::getById(last)) {
+                band.title = prize->item;
+                for (const int id : {prize->secondItem, prize->item})
+                    if (id > 0) band.prizes.push_back({.kind = item, .id = id, .count = 1});
+            }
     }
     return bands;
 }

@@ -28,17 +28,19 @@ static Sprite* makeDragPicture(int heroId) {
     return picture;
 }
 
-const PVPHeroContrastListItem* HeroBoard::cellAt(Point world) const {
+int HeroBoard::placeAt(Point world) const {
     for (const Slot<PVPHeroContrastListItem>& cell : own)
-        if (cell->isVisible() && cell->index() > 0 && cell->isUnder(world)) return cell.get();
-    return nullptr;
+        if (cell->isVisible() && cell->index() > 0 && cell->isUnder(world)) return cell->index();
+    return 0;
 }
 
+int HeroBoard::heroAt(int place) const { return own[place - 1]->heroId(); }
+
 bool HeroBoard::ccTouchBegan(stage::Touch& touch) {
-    const PVPHeroContrastListItem* cell = isShown() && !dragged_ ? cellAt(touch.location) : nullptr;
-    if (!cell) return false;
-    draggedPlace_ = cell->index();
-    dragged_ = makeDragPicture(cell->heroId());
+    const int place = isShown() && !dragged_ ? placeAt(touch.location) : 0, hero = place ? heroAt(place) : 0;
+    if (!hero) return false;
+    draggedPlace_ = place;
+    dragged_ = makeDragPicture(hero);
     addChild(dragged_.get());
     ccTouchMoved(touch);
     return true;
@@ -49,8 +51,9 @@ void HeroBoard::ccTouchMoved(stage::Touch& touch) {
 }
 
 void HeroBoard::ccTouchEnded(stage::Touch& touch) {
-    if (const PVPHeroContrastListItem* cell = cellAt(touch.location); cell && cell->index() != draggedPlace_)
-        swapPlaces(draggedPlace_, cell->index());
+    const int place = placeAt(touch.location);
+    if (place == 0) putAside(draggedPlace_);
+    else if (place != draggedPlace_) swapPlaces(draggedPlace_, place);
     endDrag();
 }
 

@@ -15,7 +15,12 @@ public:
 
 protected:
     void loaded() override;
-    virtual void swapPlaces(int first, int second);    // from 1. The server swaps them in the line-up
+
+    // Places count from 1, and the first eight are these cells. Heirs may have others.
+    virtual int placeAt(Point world) const;            // 0: none
+    virtual int heroAt(int place) const;               // his id; 0: nobody who could be dragged
+    virtual void swapPlaces(int first, int second);    // here the server swaps them in the line-up
+    virtual void putAside(int /*place*/) {}            // its hero was let go over none
 
     BoundList<PVPHeroContrastListItem> own{*this, "jifang%d", 1, 8};
 
@@ -25,7 +30,6 @@ private:
     void ccTouchMoved(stage::Touch&) override;
     void ccTouchEnded(stage::Touch&) override;
     void ccTouchCancelled(stage::Touch&) override { endDrag(); }
-    const PVPHeroContrastListItem* cellAt(Point world) const;
     void endDrag();
     void swapped(const STRUCT_NS_ROLE_HERO_SWAP_FIGHTPOS_RESPONSE&) { updateSelf(); }
 

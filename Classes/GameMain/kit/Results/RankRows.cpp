@@ -100,6 +100,6 @@ void HeroStoryRank1::setRandomScoreData(int score, int dropId) {
 
 void HeroStoryRank1::OnGetBtnClick() {
     if (score_ == 0) return;
-    if (role<RoleMelee>().meleeEnter.ownScore < score_) return toast("CROSS_MELEE_SCORE_LESS");
+    if (role<RoleMelee>().entry.ownScore < score_) return toast("CROSS_MELEE_SCORE_LESS");
     request(STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_REWARD{score_}, {.wait = true, .once = true});
 }

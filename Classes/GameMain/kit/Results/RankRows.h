@@ -32,11 +32,11 @@ private:
     Bound<Label> level_, name_, power_;
 };
 
-// For the first three, who have medals. Rankings that don't go by damage say null for its text.
+// For the first three, who have medals. Null stands for a text that a ranking lacks, such as its damage.
 class MedalRow : public RankRow {
 protected:
-    explicit MedalRow(Name damage = "lblDamage")
-        : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", "pvpfightpoint", damage) {}
+    explicit MedalRow(Name damage = "lblDamage", Name power = "pvpfightpoint")
+        : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", power, damage) {}
     void showMedal(int rank);    // none for other ranks
 
     BIND(Node, first, second, third)
@@ -45,8 +45,8 @@ protected:
 // For all others.
 class NumberRow : public RankRow {
 protected:
-    explicit NumberRow(Name damage = "lblDamage")
-        : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", "lblPower", damage) {}
+    explicit NumberRow(Name damage = "lblDamage", Name power = "lblPower")
+        : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", power, damage) {}
 
     BIND(Label, playerRank, lblGiftRank)
 };

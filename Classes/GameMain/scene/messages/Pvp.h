@@ -16,5 +16,12 @@ inline constexpr LocalMessage<> tournamentChanged{9000134};    // its state, or 
 inline constexpr LocalMessage<> fourSeasChanged{9000135};      // its bracket of players
 inline constexpr LocalMessage<> eightWildsChanged{9000136};    // its bracket of teams
 inline constexpr LocalMessage<const std::string&> tournamentTeamRenamed{9000202};
-inline constexpr LocalMessage<> championshipChanged{9000249};    // its phase
+inline constexpr LocalMessage<> championshipChanged{9000249};        // its status
+inline constexpr LocalMessage<> championshipLineUpSaved{9000250};    // the player's
+inline constexpr LocalMessage<> championshipBetPlaced{9000251};
+inline constexpr LocalMessage<> championshipEnvelopeTaken{9000252};
+inline constexpr LocalMessage<> meleeChanged{9000256};        // when it begins
+inline constexpr LocalMessage<> meleeLogged{9000257};         // somebody has attacked the player there
+inline constexpr LocalMessage<> meleeRewardTaken{9000258};    // for his score
+inline constexpr LocalMessage<> meleeFought{9000259};         // by him
 inline constexpr LocalMessage<> rankContrastClosed{9000221};

@@ -1,0 +1,161 @@
+// Who has scored most while a division qualified, and what the ranks earn.
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/Pvp/self.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/public/StaticData/ChampionshipTables.h"
+#include "protocol/championship.h"
+
+static std::vector<RankBand> bands() { return rankBands<CrossZhengBaRankRewardTableData>(); }
+
+// A lord, or what a band of ranks earns.
+template<class Base> class ScoreRow : public Base {
+public:
+    void setRankData(const CrossZhengBaScoreRank& lord, int rank, bool own) {
+        this->showPlayer({.rank = rank,
+                          .headId = lord.headId,
+                          .headFrameId = lord.headFrameId,
+                          .titleId = lord.titleId,
+                          .level = lord.level,
+                          .damage = lord.score,
+                          .name = lord.name});
+        this->selfNode->setVisible(own);
+        crossServer::showZone(*lblSever, lord.zoneId, "[%s]");
+        showRank(rank, rank);
+    }
+    void setRewardData(const RankBand& band) {
+        this->showPart(*this->NodeGift);
+        showInCells(BotItem, rewardsOf(band));
+        showRank(band.from, band.to);
+    }
+
+protected:
+    ScoreRow() : Base("lblDamage", nullptr) {}
+    virtual void showRank(int from, int to) = 0;
+
+private:
+    BIND(Label, lblSever)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
+};
+
+class PvpTopBattleRank1 : public Screen<PvpTopBattleRank1, ScoreRow<MedalRow>> {
+    void showRank(int, int rank) override { showMedal(rank); }
+};
+SCREEN(PvpTopBattleRank1)
+
+class PvpTopBattleRank2 : public Screen<PvpTopBattleRank2, ScoreRow<NumberRow>> {
+    void showRank(int from, int to) override {
+        playerRank->setString("%d", to);
+        lblGiftRank->setString(from == to ? format("%d", to) : bandText(from, to));
+    }
+};
+SCREEN(PvpTopBattleRank2)
+
+class PvpTopBattleRankLayer : public Screen<PvpTopBattleRankLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("closeClick", &Self::closeClick, "close")
+            .click("togetherClick", &Self::choose, "togetherBtn", Ranking)
+            .click("logClick", &Self::choose, {}, Rewards)
+            .reply(&Self::refreshInfo);
+    }
+    void setData(int division);
+
+private:
+    enum Tab { Ranking, Rewards };
+
+    void loaded() override { setOperatorState(); }
+    void closeClick() { dismiss(); }
+    void choose(int tab);
+    void turn(int by) { jumpToPage(page_ + by); }
+    void jumpToPage(int page);
+    void refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE&);
+    void showGift();
+    void showSelf(int rank, int score);
+
+    template<class F> void addRow(int rank, F fill) {
+        constexpr int withMedals = 3;
+        if (rank <= withMedals) fill(addCell<PvpTopBattleRank1>(*list));
+        else fill(addCell<PvpTopBattleRank2>(*list));
+    }
+
+    int division_ = 1, page_ = 1, pages_ = 1, tab_ = Ranking;
+    BIND(NewScrollViewV2, list)
+    BIND(Label, lblRankClick, lblRankClick_1, lblGiftClick, lblGiftClick_1, playerRank, lblGiftRank, playerFightPoint)
+    BIND(Node, NullTip, NodeRank, NodeGift, nodeMyRank)
+    BIND(MenuBiaoQian, tabs)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
+    OwnEntry own{{*this, "myName"}, {*this, "playerLevelLabel"}, {*this, "lblServer"}, {*this, "myPic"}, {*this, "NodeTitle"}};
+};
+SCREEN(PvpTopBattleRankLayer)
+
+void GameMainScene::enterPvpTopBattleRankLayer(int division) {
+    if (auto* s = pop<PvpTopBattleRankLayer>(1, -1)) {
+        s->setVisible(true);
+        s->setData(division);
+    }
+}
+
+void PvpTopBattleRankLayer::setData(int division) {
+    division_ = division;
+    nodeMyRank->setVisible(false);    // until the server has answered
+    choose(Ranking);
+}
+
+void PvpTopBattleRankLayer::choose(int tab) {
+    tab_ = tab;
+    tabs->defaultSelect(tab, false);
+    lblRankClick->setVisible(tab != Ranking);
+    lblRankClick_1->setVisible(tab == Ranking);
+    lblGiftClick->setVisible(tab != Rewards);
+    lblGiftClick_1->setVisible(tab == Rewards);
+    NodeRank->setVisible(tab == Ranking);
+    NodeGift->setVisible(tab == Rewards);
+    NullTip->setVisible(false);
+    list->clearItem();
+    if (tab == Rewards) return showGift();
+    pages_ = 1;
+    jumpToPage(1);
+}
+
+void PvpTopBattleRankLayer::jumpToPage(int page) {
+    if (page >= 1 && page <= pages_) request(STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_REQUEST{.area = division_, .page = page - 1});
+}
+
+void PvpTopBattleRankLayer::showGift() {
+    for (const RankBand& band : bands()) addRow(band.to, [&](auto& row) { row.setRewardData(band); });
+    list->align({});
+}
+
+void PvpTopBattleRankLayer::showSelf(int rank, int score) {
+    own.show();
+    playerRank->setString(rankText(rank));
+    lblGiftRank->setString(rankText(rank));
+    playerFightPoint->setString("%d", score);
+    const std::vector<RankBand> all = bands();
+    const RankBand* mine = bandOf(all, rank);
+    showInCells(BotItem, mine ? rewardsOf(*mine) : std::vector<RewardItem>());
+    nodeMyRank->setVisible(true);
+}
+
+// A late page may come after the other tab was chosen.
+void PvpTopBattleRankLayer::refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE& r) {
+    if (r.area != division_) return;
+    showSelf(r.ownRank, r.ownScore);
+    if (tab_ != Ranking) return;
+    page_ = std::clamp(r.page, 0, INT32_MAX - 1) + 1;
+    pages_ = std::clamp(r.lastPage, 0, INT32_MAX - 1) + 1;
+    list->clearItem();
+    int64_t rank = int64_t{page_ - 1} * ranksPerPage;
+    for (const CrossZhengBaScoreRank& lord : r.players) {
+        ++rank;
+        addRow(int(rank), [&](auto& row) { row.setRankData(lord, int(rank), rank == r.ownRank); });
+    }
+    NullTip->setVisible(r.players.empty());
+    addRankBar(*list, page_, pages_, {this, &Self::turn});
+    list->align({});
+}

@@ -1,0 +1,127 @@
+// The three opponents of the day. Each can be fought once; three tries count for nothing.
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/MeleeRules.h"
+
+static const RoleMelee& model() { return role<RoleMelee>(); }
+static bool logIsNew() { return model().newLog; }
+
+static int rateOf(int wins, int fights) { return fights < 1 ? 0 : int(int64_t{wins} * 100 / fights); }
+
+static int triesUsed() {
+    int tries = 0;
+    for (size_t i = 0; i < model().enemies.size() && i < 3; ++i)
+        tries += std::clamp(model().enemies[i].tries, 0, melee::triesADay);
+    return tries;
+}
+
+// ---- An opponent
+
+class PvpRandomFightEnemy : public Screen<PvpRandomFightEnemy> {
+public:
+    static void describe(Spec& s) {
+        s.click("OnBattleBtnClick", &Self::OnBattleBtnClick, "battle_btn")
+            .click("OnTryBtnClick", &Self::OnTryBtnClick, "try_btn");
+    }
+    void setData(int index, const CrossMeleeEnemyInfo&);
+
+private:
+    enum Way { Try = 1, Fight };
+    enum Outcome { NotFought, Won, Lost };
+    void OnBattleBtnClick();
+    void OnTryBtnClick();
+
+    int index_ = 0;
+    BIND(Label, enemyname, enemylv, lblSvrName, rank_txt, score_txt, rate_txt, scoreget_txt)
+    BIND(Sprite, enemyhead)
+    BIND(Node, NodeTitle, battle_node, fightResult_node, win_img, lose_img)
+    BIND(BitmapLabel, enemyforce_txt)
+};
+SCREEN(PvpRandomFightEnemy)
+
+void PvpRandomFightEnemy::setData(int index, const CrossMeleeEnemyInfo& enemy) {
+    const CrossMeleeRoleInfo& lord = enemy.role;
+    index_ = index;
+    enemyname->setString(lord.name);
+    enemylv->setString("%d", lord.level);
+    crossServer::showZone(*lblSvrName, lord.zoneId);
+    rank_txt->setString("%d", lord.rank);
+    score_txt->setString("%d", lord.score);
+    rate_txt->setString("%d%%", rateOf(enemy.wins, enemy.fights));
+    enemyforce_txt->setString("%d", lord.power);
+    showHeadById(*enemyhead, lord.headId, lord.headFrameId);
+    showTitleById(*NodeTitle, lord.titleId);
+    battle_node->setVisible(enemy.outcome == NotFought);
+    fightResult_node->setVisible(enemy.outcome != NotFought);
+    win_img->setVisible(enemy.outcome == Won);
+    lose_img->setVisible(enemy.outcome == Lost);
+    scoreget_txt->setString("+%d", enemy.scoreWon);
+}
+
+void PvpRandomFightEnemy::OnBattleBtnClick() {
+    if (melee::ExchangeTimeToState() == melee::Fights) mainScene().enterPvpRandomChallengeLayer(index_, Fight);
+    else toast("CROSS_MELEE_NOT_FIGHT");
+}
+
+void PvpRandomFightEnemy::OnTryBtnClick() {
+    if (melee::ExchangeTimeToState() != melee::Fights) toast("CROSS_MELEE_NOT_FIGHT");
+    else if (triesUsed() >= melee::triesADay) toast("CROSS_MELEE_TRY_OUT");
+    else mainScene().enterPvpRandomChallengeLayer(index_, Try);
+}
+
+// ---- All three
+
+class PvpRandomFightLayer : public Screen<PvpRandomFightLayer> {
+public:
+    static void describe(Spec& s) {
+        s.click("OnBattleInfoBtnClick", &Self::OnBattleInfoBtnClick, "battle_info")
+            .click("OnScorelistBtnClick", &Self::OnScorelistBtnClick, "scorelist")
+            .click("helpClick", &Self::helpClick, "help")
+            .click("menuCallbackBack", &Self::menuCallbackBack, "miBack")
+            .hear(meleeChanged, &Self::follow)
+            .hear(meleeFought, &Self::setData)
+            .dot("ccbRewardTip", &logIsNew)
+            .dot("rank_tips", &melee::rewardWaits);
+    }
+    void setData();
+
+private:
+    void follow();
+    void OnBattleInfoBtnClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_LOG{}, {.wait = true}); }
+    void OnScorelistBtnClick() { mainScene().enterPvpRandomRankLayer(); }
+    void helpClick() { mainScene().enterPvpRandomHelpLayer(); }
+    void menuCallbackBack() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{}, {.wait = true}); }
+
+    BoundList<PvpRandomFightEnemy> ccbEnemy{*this, "ccbEnemy%d", 1, 3};
+    BIND(Label, lblMyRank, lblMyScore, lblCount, lblRate)
+};
+SCREEN(PvpRandomFightLayer)
+
+void GameMainScene::enterPvpRandomFightAttackLayer() {
+    if (auto* s = page<PvpRandomFightLayer>()) {
+        s->setData();
+        s->setVisible(true);
+    }
+}
+
+void PvpRandomFightLayer::setData() {
+    const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
+    lblMyRank->setString("%d", entry.ownRank);
+    lblMyScore->setString("%d", entry.ownScore);
+    lblCount->setString("%d/%d", std::max(melee::triesADay - triesUsed(), 0), melee::triesADay);
+    lblRate->setString("%d%%", rateOf(entry.wins, entry.fights));
+    for (int i = 0; i < ccbEnemy.size(); ++i) {
+        const bool present = size_t(i) < model().enemies.size();
+        ccbEnemy[i]->setVisible(present);
+        if (present) ccbEnemy[i]->setData(i, model().enemies[size_t(i)]);
+    }
+}
+
+void PvpRandomFightLayer::follow() {
+    if (melee::ExchangeTimeToState() < melee::Fights) mainScene().enterContestPvpChooseLayer();
+}

@@ -1,0 +1,157 @@
+// The melee on its fighting days: the three best, the player's own score, and the ways to attack and to defend.
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/Pvp/clocks.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
+#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/LaterRules.h"
+#include "Classes/public/MeleeRules.h"
+#include "base/Machine.h"
+
+static const RoleMelee& model() { return role<RoleMelee>(); }
+static bool logIsNew() { return model().newLog; }
+
+class PvpRandomLayer_top : public Screen<PvpRandomLayer_top> {
+public:
+    static void describe(Spec& s) {
+        s.clickEach("click%d", 1, 3, &Self::explain)
+            .click("OnStartClick", &Self::OnStartClick, "start_btn")
+            .click("OnDefClick", &Self::OnDefClick, "def_btn")
+            .click("OnInfoBtnClick", &Self::OnInfoBtnClick, "info_btn")
+            .click("OnScoreBtnClick", &Self::OnScoreBtnClick, "score_btn")
+            .click("OnHelpBtnClick", &Self::OnHelpBtnClick, "help_btn")
+            .click("backBtnClick", &Self::backBtnClick, "close_btn")
+            .hear(meleeChanged, &Self::follow)
+            .hear(dayChanged, &Self::updateEndTime)
+            .dot("info_tips", &logIsNew)
+            .dot("rank_tips", &melee::rewardWaits);
+    }
+    void setData();
+
+private:
+    void loaded() override { every(1, &Self::updateEndTime); }
+    void updateEndTime();
+    void follow();
+    void explain(int place);
+    void OnStartClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true}); }
+    void OnDefClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND{}, {.wait = true}); }
+    void OnInfoBtnClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_LOG{}, {.wait = true}); }
+    void OnScoreBtnClick() { mainScene().enterPvpRandomRankLayer(); }
+    void OnHelpBtnClick() { mainScene().enterPvpRandomHelpLayer(); }
+    void backBtnClick() { mainScene().enterContestPvpChooseLayer(); }
+
+    struct Best {
+        Bound<Node> panel;
+        Bound<Node> hero, lord, title, own;
+        Bound<Label> name, level, server, score;
+        Bound<BitmapLabel> power;
+        void show(const CrossMeleeRoleInfo&, bool isOwn) const;
+    };
+    Best best[3] = {{{*this, "first"},
+                     {*this, "NodeQ1"},
+                     {*this, "NodeKing1"},
+                     {*this, "NodeTitle1"},
+                     {*this, "selfNode1"},
+                     {*this, "playerplayerName1"},
+                     {*this, "playerplayerLevel1"},
+                     {*this, "pveBangName1"},
+                     {*this, "goodCount1"},
+                     {*this, "playerplayerFightPoint1"}},
+                    {{*this, "second"},
+                     {*this, "NodeQ2"},
+                     {*this, "NodeKing2"},
+                     {*this, "NodeTitle2"},
+                     {*this, "selfNode2"},
+                     {*this, "playerplayerName2"},
+                     {*this, "playerplayerLevel2"},
+                     {*this, "pveBangName2"},
+                     {*this, "goodCount2"},
+                     {*this, "playerplayerFightPoint2"}},
+                    {{*this, "third"},
+                     {*this, "NodeQ3"},
+                     {*this, "NodeKing3"},
+                     {*this, "NodeTitle3"},
+                     {*this, "selfNode3"},
+                     {*this, "playerplayerName3"},
+                     {*this, "playerplayerLevel3"},
+                     {*this, "pveBangName3"},
+                     {*this, "goodCount3"},
+                     {*this, "playerplayerFightPoint3"}}};
+    BIND(Label, lblRank_me, lblScoreCount_me, timeleft_txt)
+    BIND(Node, timeleft, battleEnd, rest_img, battle_tips, changed_img)
+    BIND(MenuItem, start_btn, def_btn)
+};
+SCREEN(PvpRandomLayer_top)
+
+void GameMainScene::enterPvpRandomFightLayer() {
+    if (auto* s = page<PvpRandomLayer_top>()) {
+        s->setVisible(true);
+        s->setData();
+    }
+}
+
+// ---- How it draws itself
+
+void PvpRandomLayer_top::Best::show(const CrossMeleeRoleInfo& lord, bool isOwn) const {
+    showRoleSpineByHeadId(hero.get(), this->lord.get(), lord.headId);
+    showTitleById(*title, lord.titleId);
+    own->setVisible(isOwn);
+    name->setString(lord.name);
+    level->setString("%d", lord.level);
+    crossServer::showZone(*server, lord.zoneId);
+    score->setString("%d", lord.score);
+    power->setString("%d", lord.power);
+}
+
+void PvpRandomLayer_top::setData() {
+    const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
+    lblRank_me->setString("%d", entry.ownRank);
+    lblScoreCount_me->setString("%d", entry.ownScore);
+    for (size_t i = 0; i < std::size(best); ++i) {
+        const bool present = i < entry.top.size();
+        best[i].panel->setVisible(present);
+        if (present) best[i].show(entry.top[i], entry.ownRank == int(i) + 1);
+    }
+    updateEndTime();
+}
+
+// For the last ten minutes of the day nobody fights.
+void PvpRandomLayer_top::updateEndTime() {
+    constexpr int hour = 23, minute = 50;
+    const int64_t now = TimeOffSetManager::getServerUTCSecond();
+    const int64_t left = std::max<int64_t>(model().season.startTime + int64_t{melee::length} - now, 0);
+    std::tm time{};
+    machine->local(now, time);
+    const bool rests = time.tm_hour == hour && time.tm_min >= minute, over = left < melee::day;
+    timeleft->setVisible(!rests);
+    timeleft_txt->setVisible(!rests);
+    timeleft_txt->setString(timeLeftText("PVPTOPBATTLE_ENDTIME", left));
+    rest_img->setVisible(rests && !over);
+    battleEnd->setVisible(rests && over);
+
+    const bool fights = model().entry.joined && !rests;
+    start_btn->setVisible(fights);
+    def_btn->setVisible(fights);
+    battle_tips->setVisible(fights && model().attacksToday < melee::fightsADay);
+    changed_img->setVisible(fights && !model().changedHeroes.empty());
+}
+
+// ---- What each tap does, and a new season
+
+void PvpRandomLayer_top::follow() {
+    if (melee::ExchangeTimeToState() < melee::Fights) backBtnClick();
+}
+
+void PvpRandomLayer_top::explain(int place) {
+    const std::vector<CrossMeleeRoleInfo>& top = model().entry.top;
+    if (size_t(place) > top.size()) return;
+    const CrossMeleeRoleInfo& lord = top[size_t(place) - 1];
+    if (lord.roleId <= 0) return;
+    if (ladder::isOwn(lord.zoneId, lord.roleId) && lord.key == 0) return toast("PVPTOPBATTLE_MYSELF");
+    request(STRUCT_NCS_ROLE_CROSS_MELEE_ROLE_DETAILS{lord.zoneId, lord.roleId, lord.key}, {.wait = true});
+}

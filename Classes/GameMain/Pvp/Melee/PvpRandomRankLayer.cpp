@@ -1,0 +1,137 @@
+// What the player's score and the ranks of the melee earn, and the ranking itself.
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/Pvp/self.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
+#include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/MeleeRules.h"
+#include "Classes/public/StaticData/CrossLadderTables.h"
+
+static std::vector<RankBand> bands() { return rankBands<CrossMeleeRankRewardTableData>(); }
+
+class PvpRandomRankLayer : public Screen<PvpRandomRankLayer, PopLayerInterface> {
+public:
+    static void describe(Spec& s) {
+        s.click("OnScoreReward_btnClick", &Self::choose, {}, ScoreRewards)
+            .click("OnRankReward_btnClick", &Self::choose, "rankReward_btn", RankRewards)
+            .click("OnRank_btnClick", &Self::choose, "rank_btn", Ranking)
+            .click("closeClick", &Self::closeClick, "close")
+            .reply(&Self::refreshInfo)
+            .reply(&Self::rewarded)
+            .dot("redpoint", &melee::rewardWaits);
+    }
+    void choose(int tab);
+
+private:
+    enum Tab { ScoreRewards, RankRewards, Ranking };
+
+    void loaded() override { setOperatorState(); }
+    void closeClick() { dismiss(); }
+    void turn(int by) { jumpToPage(page_ + by); }
+    void jumpToPage(int page);
+    void showScoreReward();
+    void showRankReward();
+    void refreshInfo(const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN&);
+    void rewarded(const STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_REWARD_RTN&);
+
+    int tab_ = ScoreRewards, page_ = 1, pages_ = 1;
+    BIND(NewScrollViewV2, rank_scrollView)
+    BIND(Node, NullTip, nodeMyRank, playerinfo_node)
+    BIND(Label, playerRank, playerWin_txt, playerRate_txt, playerScore_txt)
+    BIND(MenuBiaoQian, tabs)
+    Bound<Node> captions[3] = {{*this, "title_scoreReward"}, {*this, "title_rankReward"}, {*this, "title_rank"}};
+    Bound<Node> chosen[3] = {{*this, "title_scoreReward_down"}, {*this, "title_rankReward_down"}, {*this, "title_rank_down"}};
+    BoundList<CommItemCCB> rankReward{*this, "rankReward%d", 1, 4};
+    OwnEntry own{
+        {*this, "playerName"}, {*this, "playerLv_txt"}, {*this, "playerServer"}, {*this, "playerHead"}, {*this, "playerTitle"}};
+};
+SCREEN(PvpRandomRankLayer)
+
+void GameMainScene::enterPvpRandomRankLayer() {
+    if (auto* s = pop<PvpRandomRankLayer>(1, -1)) {
+        s->setVisible(true);
+        s->choose(0);
+    }
+}
+
+// ---- How it draws itself
+
+void PvpRandomRankLayer::choose(int tab) {
+    tab_ = tab;
+    tabs->defaultSelect(tab, false);
+    for (int i = 0; i < int(std::size(captions)); ++i) {
+        captions[i]->setVisible(i != tab);
+        chosen[i]->setVisible(i == tab);
+    }
+    rank_scrollView->clearItem();
+    NullTip->setVisible(false);
+    nodeMyRank->setVisible(tab == RankRewards);
+    showInCells(rankReward, {});
+    playerinfo_node->setVisible(tab == Ranking);
+    if (tab == ScoreRewards) showScoreReward();
+    if (tab == RankRewards) showRankReward();
+    pages_ = 1;
+    if (tab == Ranking) jumpToPage(1);
+}
+
+void PvpRandomRankLayer::showScoreReward() {
+    for (const auto& [score, row] : CrossMeleeScoreRewardTableData::dataMap)
+        addCell<HeroStoryRank1>(*rank_scrollView).setRandomScoreData(score, row->drop);
+    rank_scrollView->align({});
+}
+
+void PvpRandomRankLayer::showRankReward() {
+    const std::vector<RankBand> all = bands();
+    for (const RankBand& band : all)
+        addCell<HeroStoryRank1>(*rank_scrollView).setRandomRewardData(band.from, band.to, band.dropId);
+    rank_scrollView->align({});
+    const int rank = role<RoleMelee>().entry.ownRank;
+    playerRank->setString(rankText(rank));
+    const RankBand* mine = bandOf(all, rank);
+    showInCells(rankReward, mine ? rewardsOf(*mine) : std::vector<RewardItem>());
+}
+
+void PvpRandomRankLayer::jumpToPage(int page) {
+    if (page >= 1 && page <= pages_) request(STRUCT_ROLE_CROSS_MELEE_SCORE_RANK{page - 1}, {.wait = true});
+}
+
+// ---- What each reply does
+
+// A late page may come after another tab was chosen.
+void PvpRandomRankLayer::refreshInfo(const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN& r) {
+    if (tab_ != Ranking) return;
+    rank_scrollView->clearItem();
+    nodeMyRank->setVisible(r.result == 0);
+    if (r.result != 0) return;
+    page_ = std::clamp(r.page, 0, INT32_MAX - 1) + 1;
+    pages_ = std::clamp(r.lastPage, 0, INT32_MAX - 1) + 1;
+    int64_t rank = int64_t{page_ - 1} * ranksPerPage;
+    for (const CrossMeleeRoleRankInfo& lord : r.players) {
+        auto& row = addCell<HeroStoryRank1>(*rank_scrollView);
+        row.setRandomRankData(int(++rank), lord);
+        row.setShowSelf(rank == r.ownRank);
+    }
+    NullTip->setVisible(r.players.empty());
+    addRankBar(*rank_scrollView, page_, pages_, {this, &Self::turn});
+    rank_scrollView->align({});
+
+    const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = role<RoleMelee>().entry;
+    own.show();
+    playerRank->setString(rankText(r.ownRank));
+    playerWin_txt->setString("%d", entry.wins);
+    playerRate_txt->setString("%d%%", entry.fights < 1 ? 0 : int64_t{entry.wins} * 100 / entry.fights);
+    playerScore_txt->setString("%d", entry.ownScore);
+}
+
+void PvpRandomRankLayer::rewarded(const STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_REWARD_RTN& r) {
+    if (r.result != 0) return toast("OPERATION_FAILED");
+    role<RoleMelee>().entry.rewardsTaken.push_back(r.id);
+    mainScene().enterGiftBagPrompt(r.rewards);
+    if (tab_ == ScoreRewards) choose(ScoreRewards);
+    broadcast(meleeRewardTaken);
+}

@@ -1,0 +1,188 @@
+// The melee between servers, on its days.
+#include "tests/FightPVP/Duels.h"
+#include "tests/Signs.h"
+
+#include "Classes/Core/role/RoleMelee.h"
+#include "Classes/public/MeleeRules.h"
+#include "server/Answers.h"
+
+namespace {
+
+class Melee : public Duels {
+protected:
+    Melee() { order("seed 5"); }
+
+    void phase(const char* name) {
+        order(format("phase melee %s", name));
+        play::wait(2);
+    }
+    static void enterMelee() {
+        mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{}, {.wait = true});
+        play::wait(1.5f);
+    }
+    static void fightFirst(const char* button) {
+        tap(button);
+        tap("PvpTopChallenge.menuCallbackFight");
+        play::wait(1.5f);
+    }
+    static const RoleMelee& model() { return role<RoleMelee>(); }
+    static bool says(const char* key) { return play::reads(textOf(key)); }
+};
+
+template<int daysAgo> void began() { role<RoleMelee>().season.startTime = signs::now() - daysAgo * signs::day; }
+
+}    // namespace
+
+TEST(MeleePhases, FollowFromItsStart) {
+    constexpr int day = melee::day, rest = melee::restBegins;
+    const struct {
+        int64_t since;
+        int phase;
+    } cases[] = {{-1, 1},          {0, 2},          {rest - 1, 2},       {rest, 3},
+                 {day, 4},         {day + rest, 5}, {4 * day + rest, 5}, {5 * day + rest, 6},
+                 {6 * day - 1, 6}, {6 * day, 0}};
+    for (const auto& c : cases) EXPECT_EQ(melee::phaseAt(c.since), c.phase) << c.since;
+}
+
+TEST_F(Melee, SignUpTakesEightHeroesAndOneDay) {
+    enterMelee();
+    EXPECT_TRUE(shown("NodeDone"));    // he is a regular
+    phase("before");
+    phase("signup");
+    enterMelee();
+    look("PvpRandomSignLayer");
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true});
+    play::wait(1);
+    EXPECT_TRUE(model().enemies.empty());
+    enterMelee();
+    phase("day1");
+    enterMelee();
+    EXPECT_TRUE(says("CROSS_MELEE_NOT_SIGN"));
+    phase("signup");
+    enterMelee();
+    tap("BtnSign");
+    play::wait(1);
+    EXPECT_TRUE(model().entry.joined && shown("NodeDone") && !shown("BtnSign"));
+}
+
+TEST_F(Melee, EachOpponentIsFoughtOnceAndThreeTriesCountForNothing) {
+    phase("day2");
+    enterMelee();
+    look("PvpRandomLayer_top");
+    const int before = model().entry.ownScore;
+    EXPECT_GT(before, 0);    // of the first day
+    tap("start_btn");
+    play::wait(1);
+    look("PvpRandomFightLayer");
+    ASSERT_EQ(model().enemies.size(), 3u);
+    tap("try_btn");
+    look("PvpTopChallenge");
+    tap("PvpTopChallenge.menuCallbackSkipFight");
+    tap("PvpTopChallenge.menuCallbackFight");
+    play::wait(1.5f);
+    look("PvpPeakQuick");
+    EXPECT_FALSE(shown("scoreGet_random"));
+    tap("PvpPeakQuick.OkButtonClick");
+    play::wait(1);
+    for (int i = 0; i < 2; ++i) {
+        fightFirst("try_btn");
+        tap("PvpPeakQuick.OkButtonClick");
+        play::wait(1);
+    }
+    tap("try_btn");
+    EXPECT_TRUE(says("CROSS_MELEE_TRY_OUT"));
+    EXPECT_EQ(model().entry.ownScore, before);
+
+    fightFirst("battle_btn");
+    look("PvpPeakQuick");
+    const int score = model().entry.ownScore;
+    EXPECT_EQ(score, before + model().enemies[0].scoreWon);
+    EXPECT_EQ(model().attacksToday, 1);
+    tap("reviewClick");    // the very fight that was skipped
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    look(shown("PvpPeakWin") ? "PvpPeakWin" : "PvpPeakLose");
+    leave();
+    fightFirst("battle_btn");
+    EXPECT_TRUE(says("OPERATION_FAILED"));
+    EXPECT_EQ(model().entry.ownScore, score);
+
+    order("skip 1d");    // others come with the next day
+    const int first = model().enemies[0].role.roleId;
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true});
+    play::wait(1);
+    EXPECT_TRUE(model().enemies[0].role.roleId != first && model().enemies[0].outcome == 0 && model().attacksToday == 0);
+}
+
+TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
+    phase("day3");
+    enterMelee();
+    order("meleeattack");
+    EXPECT_TRUE(shown("info_tips"));
+    tap("info_btn");
+    look("PvpRandomReport");
+    EXPECT_FALSE(model().newLog);
+    tap("myExploit");
+    look("PvpRandomReport");
+    tap("playback_btn");
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    skipToResult();
+    EXPECT_TRUE(shown("battleScore"));
+}
+
+TEST_F(Melee, TheDefenceKeepsItsOrderAndNamesNewcomers) {
+    phase("day1");
+    enterMelee();
+    role<RoleMelee>().changedHeroes = {duels::zhaoYun, 7};
+    tap("def_btn");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("lblHeroList") && play::reads("Zhao Yun"));
+    tap("CommonConsumeTip1.CheckBtn");
+    play::wait(0.5f);
+    look("PvpTopUpdataTeam");
+    const std::vector<int64_t> before = model().defence;
+    ASSERT_EQ(before.size(), 8u);
+    play::drag(play::Target("PvpTopUpdataTeam.jifang1"), {124, 0});
+    tap("menuCallbackUpdate");
+    play::wait(1);
+    EXPECT_EQ(model().defence[0], before[1]);
+}
+
+TEST_F(Melee, RewardsAreTakenOnceAndAllRestAtNight) {
+    phase("day4");
+    enterMelee();
+    tap("score_btn");
+    look("PvpRandomRankLayer");
+    tap("get_btn");
+    play::wait(3);
+    ASSERT_EQ(model().entry.rewardsTaken.size(), 1u);
+    const int ingots = Role::self()->GetRoleValue(RV_YUANBAO);
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_REWARD{model().entry.rewardsTaken[0]}, {.wait = true});
+    play::wait(1);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_YUANBAO), ingots);
+    play::tap(stage::Point{320, 60});    // what it brought
+    play::wait(1);
+    tap("rankReward_btn");
+    look("PvpRandomRankLayer");
+    tap("rank_btn");
+    play::wait(1);
+    look("PvpRandomRankLayer");
+    tap("PvpRandomRankLayer.closeClick");
+    play::wait(1);
+    phase("rest4");
+    EXPECT_TRUE(shown("rest_img") && !shown("start_btn") && !shown("def_btn"));
+    phase("closed");
+    EXPECT_TRUE(shown("ContestPvpChooseLayer"));
+    EXPECT_TRUE(std::ranges::any_of(Role::self()->mails, [](const auto& m) { return m.second.title == "The melee is over"; }));
+}
+
+TEST_F(Signs, OfTheMelee) {
+    using namespace signs;
+    expect({{"MixTip",
+             99,
+             [] { role<RoleScreens>().firstVisit.melee = true, began<0>(); },
+             {[] { began<-1>(); }, [] { role<RoleScreens>().firstVisit.melee = false; }}},
+            {"MixTip", 99, [] { role<RoleMelee>().entry.joined = true, began<2>(); }, {[] {
+                 role<RoleMelee>().attacksToday = 3;
+             }}}});
+}
