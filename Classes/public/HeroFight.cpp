@@ -1,7 +1,6 @@
 // The fighter that a hero makes, with all that raises it. The order of the steps counts: shares raise what is there already,
 // and sums are made whole on the way.
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -365,13 +364,6 @@ static void addStatues(PVPFightAttr& fighter) {
     }
 }
 
-// Those of his profession teach him.
-static void addBooks(const RoleItemsAttr& bag, int profession, PVPFightAttr& fighter) {
-    const auto values = HoleAssist::GetHoleAttrToHero(role<RoleBooks>(), profession, bag.allBooks);
-    addFour(fighter, values[0], values[1], values[2], values[3]);
-    for (int kind = 4; kind < int(values.size()); ++kind) fighter.addDoubleDutchAddition(kind, values[size_t(kind)]);
-}
-
 static void addPetCollection(PVPFightAttr& fighter) {
     for (auto [id, state] : role<RolePets>().petCollection) {
         const PetCollectTableData* row = state == 1 || state == 2 ? PetCollectTableData::getById(id) : nullptr;
@@ -406,7 +398,6 @@ void Hero::addPlayersBonuses(PVPFightAttr& fighter) const {
     if (const auto* level = mansion.level >= 1 ? ZhuGongLevelTableData::getById(mansion.level) : nullptr)
         addFour(fighter, level->attack, level->armor, level->hp, level->speed);
     addStatues(fighter);
-    if (bag && row) addBooks(*bag, row->heroType, fighter);
     fighter.addMasterShenXiangAddition(mansion.statues);
     addPetCollection(fighter);
     addCityWarRank(fighter);

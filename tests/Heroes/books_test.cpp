@@ -42,12 +42,9 @@ protected:
 
 TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     openShelf();
-    const int power = player().getFightPoint();
     const int64_t taught = spare(flawlessRites);
     drag(flawlessRites, "Gong_Kong1");
     EXPECT_EQ(hole(1).bookUuid, taught);
-    const int better = player().getFightPoint();
-    EXPECT_GT(better, power);
 
     drag(rites, "Gong_Kong2");    // about the same
     EXPECT_TRUE(play::reads("This profession has a book about that already."));
@@ -65,15 +62,20 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     EXPECT_FALSE(hole(1).filled);
     logInAnew();
     EXPECT_TRUE(hole(3).filled);
-    EXPECT_LT(player().getFightPoint(), better);
 }
 
 TEST_F(Books, HolesAreOpenedInTheirOrderAndRaised) {
     openShelf();
-    press("Gong_Kong5");
-    press("OpenBtn");
-    EXPECT_FALSE(hole(5).open);
+    press("Gong_Kong4");
+    press("OpenBtn");    // the third one of all professions comes first
+    EXPECT_FALSE(hole(4).open);
     press("close");
+    for (const char* third : {"Fa_Kong3", "Jun_Kong3", "Pao_Kong3"}) {
+        press("RightBtn");
+        press(third);
+        press("OpenBtn");
+    }
+    press("RightBtn");
     press("Gong_Kong4");
     press("OpenBtn");
     EXPECT_TRUE(hole(4).open);
@@ -165,6 +167,14 @@ TEST_F(Books, TheShopTakesLuck) {
     if (shown("OKButton")) press("OKButton");
     EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 1);
     EXPECT_EQ(role<RoleBooks>().luck, 248);
+
+    // No screen opens the pop-up that buys several.
+    mainScene().enterGoldPalaceShopExchangeLayer(1, 0, 0, books::secretKey, 12, "Secret Key", "");
+    play::wait(0.5f);
+    press("addBuyNumOne");
+    EXPECT_EQ(play::shownText("ProfessionalBook_ShopExchange.Price"), "24");
+    press("queding");
+    EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 3);
 }
 
 TEST_F(Books, Look) {

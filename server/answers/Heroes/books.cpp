@@ -60,8 +60,7 @@ static void openHole(Player& p, const STRUCT_NCS_BOOKHOLE_OPENHOLE& ask, Answer&
     const auto* costs = HoleLevelTableData::getById(HoleAssist::GetHoleType(ask.holeId));
     if (!hole || !row || !costs || hole->open) return a.refuse(Reply{NotHere});
     if (p.level() < row->level) return a.refuse(Reply{LevelTooLow});
-    const Hole* before = HoleAssist::GetHoleType(ask.holeId) > 1 ? holeOf(p, ask.holeId - 1) : nullptr;
-    if (before && !before->open) return a.refuse(Reply{AnotherFirst});
+    if (HoleAssist::GetHoleFrontIsOpen(p.kept<BookStock>(), ask.holeId)) return a.refuse(Reply{AnotherFirst});
     if (!pay(p, {inBag(books::openingStone, costs->openStones)}, a)) return a.refuse(Reply{TooFewStones});
     hole->open = true;
     tellShelf(p, a);
