@@ -87,6 +87,14 @@ TEST(TournamentBracket, TheFinalWaitsForBothHalves) {
     EXPECT_TRUE(final.offer == Offer::Bye && !final.isLit);
 }
 
+TEST(TournamentBracket, TheTeamsAreKnownBeforeTheirStage) {
+    std::string known[2];
+    for (const Stage stage : {FourSeas, EightWilds})
+        for (int state = NotYet; state <= Over; ++state) known[stage] += isKnownIn(stage, state) ? '1' : '.';
+    EXPECT_EQ(known[FourSeas], ".1.111111");
+    EXPECT_EQ(known[EightWilds], ".1...1111");
+}
+
 TEST(TournamentBracket, EachStateHasItsCaption) {
     const struct {
         int state, round, edition, row;

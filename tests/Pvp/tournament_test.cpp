@@ -139,6 +139,23 @@ TEST_F(Tournament, ARoundTakesOneBet) {
     EXPECT_EQ(ingots(), before);
 }
 
+// Else he would pay the next round's price for what he was told costs less.
+TEST_F(Tournament, AnOpenBetEndsWithItsRound) {
+    phase("seas1");
+    bracket("btn4");
+    tap("LT_bet.bet");
+    tap("LT_stake.betL");
+    tap("LT_stake.bet2");
+    tap("LT_stake.ok");
+    const int before = ingots();
+    phase("seas2");
+    EXPECT_FALSE(shown("LT_stake"));
+    tap("CommonConsumeTip.OKButton");
+    play::wait(0.5f);
+    EXPECT_EQ(ingots(), before);
+    look("LT_quarter");
+}
+
 TEST_F(Tournament, PrizesAreTakenOnceAndWhatIsLeftComesByMail) {
     phase("between");
     bracket("btn4");

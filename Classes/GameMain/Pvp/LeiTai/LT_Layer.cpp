@@ -120,6 +120,7 @@ void LT_Layer::showChampions() {
     lblTeam->setString(any ? textOf("LEITAI_LAST_CHAMPION", std::max(role<RoleTournament>().leiTaiEdition, 2) - 1) : "");
     for (size_t i = 0; i < std::size(champions); ++i) {
         const bool filled = any && i < champion.members.size();
+        championNames[i]->setVisible(filled);
         championNames[i]->setString(filled ? champion.members[i].name : "");
         champions[i]->removeAllChildren();
         if (filled) addFigure(*champions[i], champion.members[i].spineId);

@@ -95,6 +95,7 @@ void LT_Rank::showTeam(const STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONSE& r) {
         const bool filled = i < r.members.size();
         figures[i]->removeAllChildren();
         figures[i]->setVisible(filled);
+        names[i]->setVisible(filled);
         names[i]->setString(filled ? r.members[i].name : "");
         const MasterTableData* master = filled ? MasterTableData::getById(r.members[i].figureId) : nullptr;
         if (master) addFigure(*figures[i], master->figure);

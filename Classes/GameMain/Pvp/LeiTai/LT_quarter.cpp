@@ -118,7 +118,7 @@ void LT_quarter::showFinalists(FinalCard& card, const Bracket& bracket) {
 }
 
 void LT_quarter::showCaptions() {
-    if (!isShownIn(stage_, role<RoleTournament>().leiTaiState)) return toast("EQUIP_LVUP_GOLD_UNKNOWN");
+    if (!isKnownIn(stage_, role<RoleTournament>().leiTaiState)) return toast("EQUIP_LVUP_GOLD_UNKNOWN");
     const CrossLeitaiBtnTypeTableData* row = captionsNow();
     if (!row) return;
     insidelblName->setString(stage_ == FourSeas ? row->status : row->bracketStatus);

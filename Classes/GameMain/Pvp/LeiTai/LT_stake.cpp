@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pvp/LeiTai/heads.h"
 #include "Classes/GameMain/Pvp/LeiTai/tournament.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
 
 using namespace tournament;
@@ -24,7 +25,8 @@ public:
             .click("okClick", &Self::okClick, "ok")
             .click("betClickL", &Self::chooseSide, "betL", 0)
             .click("betClickR", &Self::chooseSide, "betR", 1)
-            .clickEach("betClick%d", 1, 3, &Self::chooseStake);
+            .clickEach("betClick%d", 1, 3, &Self::chooseStake)
+            .hear(tournamentChanged, &Self::leaveWithRound);
     }
     void setData(Stage, const Entrant& left, const Entrant& right);
 
@@ -37,10 +39,12 @@ private:
     void okClick();
     void place(bool);
     void closeClick() { dismiss(); }
+    void leaveWithRound();
 
     static constexpr int none = -1;
     Entrant sides_[2];
     Stage stage_{};
+    int round_ = 0;
     bool placed_ = false;
     int side_ = none, stake_ = none;
     Bound<LT_head1> players[2] = {{*this, "head4L"}, {*this, "head4R"}};
@@ -72,6 +76,7 @@ void GameMainScene::enterLeiTaiStakeTeam(const CrossLeiTaiTeamInfoClient& left, 
 
 void LT_stake::setData(Stage stage, const Entrant& left, const Entrant& right) {
     stage_ = stage;
+    round_ = role<RoleTournament>().leiTaiRound;
     sides_[0] = left;
     sides_[1] = right;
     side_ = right.bet ? 1 : left.bet ? 0 : none;
@@ -152,4 +157,9 @@ void LT_stake::okClick() { pay({.kind = placeBet, .amount = costOf(stake_), .dat
 void LT_stake::place(bool) {
     request(STRUCT_NCS_ROLE_LEITAI_GUESS_REQUEST{Role::self()->roleId, sides_[side_].id, stake_}, {.wait = true, .once = true});
     dismiss();
+}
+
+// The two don't meet again, and the next round has other prices.
+void LT_stake::leaveWithRound() {
+    if (role<RoleTournament>().leiTaiRound != round_) dismiss();
 }

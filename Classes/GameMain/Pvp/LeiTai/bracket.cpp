@@ -66,7 +66,12 @@ int Bracket::present() const { return presentIn(left) + presentIn(right); }
 
 static bool isPast(Stage stage, int state) { return state == SignUp || (state > fightsOf(stage) && state <= Over); }
 
-bool isShownIn(Stage stage, int state) { return isPast(stage, state) || state == betsOf(stage) || state == fightsOf(stage); }
+static bool hasMatchesIn(Stage stage, int state) {
+    return isPast(stage, state) || state == betsOf(stage) || state == fightsOf(stage);
+}
+
+// The teams stand as soon as the players have fought. During sign-up both brackets are those of the last edition.
+bool isKnownIn(Stage stage, int state) { return state == SignUp || state >= (stage == FourSeas ? FourSeasBets : BetweenStages); }
 
 int roundsShown(Stage stage, int state, int round, int edition) {
     if (state == SignUp || state == Closed) return edition == 1 ? 0 : rounds;
@@ -122,7 +127,7 @@ static bool hasBet(std::span<const Entrant> entrants, int progress = 0) {
 }
 
 static std::optional<Offer> offerOfFirstRound(const Bracket& bracket, const Match& match) {
-    if (!isShownIn(bracket.stage, bracket.state)) return {};
+    if (!hasMatchesIn(bracket.stage, bracket.state)) return {};
     if (!match.left.present || !match.right.present) return Offer::Bye;
     if (isPast(bracket.stage, bracket.state) || bracket.round != 1) return Offer::Replay;
     if (bracket.state == fightsOf(bracket.stage)) return Offer::Fight;
@@ -205,7 +210,7 @@ void updateFinal(Match& final, const Bracket& bracket) {
     final.isLit = true;
     const Offer now = bracket.state == betsOf(bracket.stage) ? Offer::Bets : Offer::Fight;
     if (isPast(bracket.stage, bracket.state)) final.offer = Offer::Replay;
-    else if (isShownIn(bracket.stage, bracket.state)) final.offer = bracket.shown == rounds ? now : Offer::Undecided;
+    else if (hasMatchesIn(bracket.stage, bracket.state)) final.offer = bracket.shown == rounds ? now : Offer::Undecided;
     else if (bracket.state > Closed) final.offer = Offer::Undecided;
     if (bracket.stage == EightWilds && bracket.present() < 2) final.offer = Offer::Bye, final.isLit = false;
 }

@@ -42,7 +42,7 @@ struct Bracket {
 };
 Bracket bracketNow(Stage);
 
-bool isShownIn(Stage, int state);    // whether the stage has a bracket then
+bool isKnownIn(Stage, int state);    // whether the stage has a bracket then
 int roundsShown(Stage, int state, int round, int edition);
 int captionRowFor(int state, int round, int edition);    // of CrossLeitaiBtnTypeTableData; 0: none
 bool offersManagement(const Bracket&);
