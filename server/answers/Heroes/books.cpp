@@ -49,15 +49,19 @@ static void addJade(Player& p, int32_t count, Answer& a) {
 // ---- Holes
 
 static Hole* holeOf(Player& p, int32_t id) {
-    HoleGroup* group = findIn(p.kept<BookStock>().groups, HoleAssist::GetHoleProfession(id));
+    const auto* row = HoleOpenTableData::getById(id);
+    HoleGroup* group = row ? findIn(p.kept<BookStock>().groups, row->profession) : nullptr;
     return group ? findIn(group->holes, id) : nullptr;
+}
+static const HoleLevelTableData* costsOf(const Hole* hole) {
+    return hole ? HoleLevelTableData::getById(HoleAssist::GetHoleType(hole->id)) : nullptr;
 }
 
 static void openHole(Player& p, const STRUCT_NCS_BOOKHOLE_OPENHOLE& ask, Answer& a) {
     using Reply = STRUCT_NCS_BOOKHOLE_OPENHOLE_RETURN;
     Hole* hole = holeOf(p, ask.holeId);
     const auto* row = HoleOpenTableData::getById(ask.holeId);
-    const auto* costs = HoleLevelTableData::getById(HoleAssist::GetHoleType(ask.holeId));
+    const auto* costs = costsOf(hole);
     if (!hole || !row || !costs || hole->open) return a.refuse(Reply{NotHere});
     if (p.level() < row->level) return a.refuse(Reply{LevelTooLow});
     if (HoleAssist::GetHoleFrontIsOpen(p.kept<BookStock>(), ask.holeId)) return a.refuse(Reply{AnotherFirst});
@@ -70,7 +74,7 @@ static void openHole(Player& p, const STRUCT_NCS_BOOKHOLE_OPENHOLE& ask, Answer&
 static void raiseHole(Player& p, const STRUCT_NCS_BOOKHOLE_HOLEUP& ask, Answer& a) {
     using Reply = STRUCT_NCS_BOOKHOLE_HOLEUP_RETURN;
     Hole* hole = holeOf(p, ask.holeId);
-    const auto* costs = HoleLevelTableData::getById(HoleAssist::GetHoleType(ask.holeId));
+    const auto* costs = costsOf(hole);
     if (!hole || !costs || !hole->open || hole->level >= books::topGrade || ask.grade != hole->level + 1)
         return a.refuse(Reply{NotHere});
     if (!pay(p, {inBag(books::gradeStone, costs->gradeStones[size_t(hole->level)])}, a)) return a.refuse(Reply{TooFewStones});
