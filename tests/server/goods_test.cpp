@@ -58,7 +58,7 @@ TEST_F(Goods, ArePaidWhollyOrNotAtAll) {
             {piece(7)},         {piece(spare), piece(spare)},
             {piece(spare, 0)},  {piece(fighter)},
             {piece(worn)},      {items(hero, 3)},
-            {{15, 0, 1}},
+            {{200, 0, 1}},
         };
         for (Amounts costs : refused) {
             costs.insert(costs.begin(), ingots(1));
