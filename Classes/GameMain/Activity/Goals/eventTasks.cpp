@@ -7,6 +7,22 @@
 #include <algorithm>
 #include <map>
 
+TaskProgress progressOf(int task) {
+    TaskProgress progress;
+    progress.isComplete = Role::self()->getAchievementProgress(task, progress.done, progress.target);
+    progress.isTaken = isAchievementTaken(task);
+    return progress;
+}
+
+std::vector<int> inTaskOrder(std::vector<int> tasks) {
+    std::ranges::sort(tasks, {}, [](int id) {
+        const AchievementTableData* task = AchievementTableData::getById(id);
+        const TaskProgress progress = progressOf(id);
+        return std::tuple(progress.isTaken, !progress.isComplete, task ? -task->showLevel : 0, id);
+    });
+    return tasks;
+}
+
 std::vector<int> nextGoals(const std::vector<int>& tasks, int group) {
     std::map<int, int> byType;
     for (const int id : tasks) {

@@ -28,13 +28,17 @@ void SalePackCell::describe(Spec& s) {
 void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
     offerId_ = offer.id;
     lblPrice->setString(textOf("NEED_YUAN", offer.price));
-    things_ = drops(offer.drop, slots);
+    showThings(offer.drop);
+}
+
+void SalePackCell::showThings(int drop, const char* count) {
+    things_ = drops(drop, slots);
     for (int i = 0; i < slots; ++i) {
         const int item = i < std::ssize(things_) ? itemShownFor(things_[size_t(i)]) : 0;
         NodeItem[i]->setVisible(item != 0);
         if (item == 0) continue;
         initItemIconWithID(*ItemIcon[i], item);
-        Num[i]->setString("x%d", things_[size_t(i)].count);
+        Num[i]->setString(format(count, things_[size_t(i)].count));
     }
 }
 
@@ -43,8 +47,10 @@ void SalePackCell::BuyClick() {
 }
 
 void SalePackCell::itemClick(int slot) {
-    if (slot <= std::ssize(things_)) mainScene().enterItemInfo(itemShownFor(things_[size_t(slot - 1)]), 1, 1);
+    if (slot <= std::ssize(things_)) tellAbout(itemShownFor(things_[size_t(slot - 1)]));
 }
+
+void SalePackCell::tellAbout(int item) { mainScene().enterItemInfo(item, 1, 1); }
 
 // ---- The row of the list
 

@@ -15,12 +15,14 @@ public:
 
 protected:
     void show(const ActivityTeHuiGiftTableData&);
+    void showThings(int drop, const char* count = "x%d");
     virtual void buy(const ActivityTeHuiGiftTableData&) {}
+    virtual void BuyClick();
+    virtual void tellAbout(int item);
 
     BIND(Label, lblPrice)
 
 private:
-    void BuyClick();
     void itemClick(int slot);
 
     static constexpr int slots = 4;

@@ -1,0 +1,125 @@
+// The holiday carnival: packs that are free once, and packs that are sold so often a day or in all.
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
+#include "Classes/GameMain/Activity/Offers/SalePackCells.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
+#include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/EventType.h"
+#include "Classes/public/names/Page.h"
+#include "base/Lookup.h"
+#include "protocol/missionpass.h"
+
+enum PackKindOfCarnival { Free = 1, ByDay, InTotal };
+
+static int purchasesLeft(const ActivityKuangHuanTableData& pack) {
+    const JieRiKuangHuanData& state = role<RoleEvents>().activityBlock.carnival;
+    if (pack.kind == Free) return std::ranges::count(state.onceTaken, pack.id) == 0;
+    return std::max(pack.limit - valueIn(state.timesTaken, pack.id), 0);
+}
+
+class Activity_HolidayCCB : public Screen<Activity_HolidayCCB, SalePackCell> {
+public:
+    void setData(const ActivityKuangHuanTableData*);
+
+private:
+    void BuyClick() override;
+    void tellAbout(int item) override;
+
+    int pack_ = 0;
+    BIND(Label, lblName, lblDes, lblPriceOld, lblLimit)
+    BIND(Node, lblLimit_Today, lblLimit_Total)
+    BIND(MenuItem, Buy)
+};
+SCREEN(Activity_HolidayCCB)
+
+class Activity_Holiday : public Screen<Activity_Holiday> {
+public:
+    static void describe(Spec& s) {
+        s.click("backBtnClick", &Self::backBtnClick)
+            .reply(&Self::freePackTaken)
+            .reply(&Self::packPaid)
+            .hear(eventChanged, &Self::eventHappened);
+    }
+    void show(bool keepPlace);
+
+private:
+    void backBtnClick() { mainScene().enterMainPage(); }
+    void eventHappened(const STRUCT_NS_ACTIVITY_REFRESH&);
+    void freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN&);
+    void packPaid(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) { show(true); }
+
+    BIND(Label, lblTime)
+    BIND(NewScrollViewV2, list)
+};
+SCREEN(Activity_Holiday)
+
+void GameMainScene::enterActivityHoliday() {
+    if (auto* s = page<Activity_Holiday>()) {
+        s->show(false);
+        s->setVisible(true);
+        showBar(true);
+        setCurrentLayerState(Page::Carnival);
+        runEnterActionByBlackLayer();
+    }
+}
+
+// ---- How it draws itself
+
+void Activity_Holiday::show(bool keepPlace) {
+    const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::Carnival);
+    std::vector<const ActivityKuangHuanTableData*> packs;
+    for (const auto& [id, pack] : ActivityKuangHuanTableData::dataMap)
+        if (run.open && pack->activity == run.activityId) packs.push_back(pack);
+    std::ranges::stable_sort(packs, {}, [](const auto* pack) { return purchasesLeft(*pack) == 0; });
+    fillList<Activity_HolidayCCB>(*list, packs, &Activity_HolidayCCB::setData, {.keepPos = keepPlace});
+    lblTime->setString(run.open ? periodText(run) : "");
+}
+
+void Activity_HolidayCCB::setData(const ActivityKuangHuanTableData* pack) {
+    pack_ = pack->id;
+    const int left = purchasesLeft(*pack);
+    lblName->setString(pack->name);
+    lblDes->setString(pack->description);
+    lblPrice->setString(pack->kind == Free ? textOf("ACTIVITY_KUANGHUAN_FREE") : textOf("NEED_YUAN", pack->price));
+    lblPriceOld->setString(textOf("NEED_YUAN", pack->oldPrice));
+    lblLimit->setVisible(pack->kind != Free);
+    lblLimit->setString("%d/%d", left, pack->limit);
+    lblLimit_Today->setVisible(pack->kind == ByDay);
+    lblLimit_Total->setVisible(pack->kind == InTotal);
+    Buy->setEnabled(left > 0);
+    showThings(pack->drop, "%d");
+}
+
+// An end leaves no pack to tap.
+void Activity_Holiday::eventHappened(const STRUCT_NS_ACTIVITY_REFRESH& event) {
+    const ActivityTableData* row = ActivityTableData::getById(event.activityId);
+    if (row && row->type == EventType::Carnival) show(true);
+}
+
+// ---- Taps and replies
+
+void Activity_HolidayCCB::BuyClick() {
+    const auto* pack = ActivityKuangHuanTableData::getById(pack_);
+    if (!pack) return;
+    if (pack->kind == Free) request(STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT{pack_}, {.wait = true, .once = true});
+    else doBuy(CHONGZHI_TYPE{pack->recharge}, pack->price);
+}
+
+void Activity_HolidayCCB::tellAbout(int item) {
+    constexpr int heroPage = 12;
+    if (HeroTableData::getById(item)) mainScene().enterFarmousHeroDetail(item, heroPage);
+    else SalePackCell::tellAbout(item);
+}
+
+void Activity_Holiday::freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN& r) {
+    mainScene().enterGiftBagPrompt(r.rewards);
+    show(true);
+}
