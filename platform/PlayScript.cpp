@@ -116,6 +116,16 @@ static void see(const Words& w) {
     if (text != w.text(numbered ? 2 : 1)) throw Trouble(format("it reads \"%s\"", text));
 }
 
+// For what comes in its own time.
+static void await(const Words& w) {
+    constexpr int longest = 300;
+    const std::string target = w.text(0), text = w.text(1);
+    for (int seconds = 0; !shown(target) || shownText(target) != text; ++seconds) {
+        if (seconds == longest) throw Trouble("it never reads so");
+        wait(1);
+    }
+}
+
 void savePicture(const stage::Image& picture, const std::string& name) {
     const std::filesystem::path file = name;
     std::error_code ignored;    // the save fails then
@@ -140,6 +150,7 @@ static const Steps common{
     {"type", "TARGET TEXT", [](const Words& w) { type(w.text(0), w.text(1)); }},
     {"key", "back, or key menu", [](const Words& w) { key(w.text(0)); }},
     {"see", "TARGET [NUMBER] TEXT", see},
+    {"await", "TARGET TEXT", await},
     {"shown", "TARGET",
      [](const Words& w) {
          if (!shown(w.text(0))) find(w.text(0));    // says why not

@@ -5,6 +5,7 @@
 #include "Classes/public/SiegeRules.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarreport.h"
+#include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "tests/Guild/InGuild.h"
 
 using play::shownText, server::BareLine;
@@ -298,6 +299,15 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_EQ(ask<LoadReply>(his, Load{40}), 0);
     EXPECT_EQ(ask<MarchReply>(his, March{town, here, next}), 0);
     EXPECT_NE(ask<MarchReply>(his, March{town, here, next}), 0) << "one order a round";
+    his.happen([](server::Player& p, server::Answer&) {
+        auto& armoury = p.kept<server::Armoury>();
+        armoury.engines = {{1, 1}, {2, 1}};
+        armoury.carried = 1;
+    });
+    using Scrap = STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_REQUEST;
+    using ScrapReply = STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_RESPONSE;
+    EXPECT_NE(ask<ScrapReply>(his, Scrap{1, 1}), 0) << "it is out with his troop";
+    EXPECT_EQ(ask<ScrapReply>(his, Scrap{2, 1}), 0);
     play::wait(4);
     EXPECT_TRUE(play::reads("Wei Yan") || play::reads(" marches to ")) << "a notice tells of it";
 }

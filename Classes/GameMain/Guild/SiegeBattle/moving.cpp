@@ -133,7 +133,10 @@ void Siegelord_Defense_ChengfangExchange::show(int pickedAtlasId) {
 void Siegelord_Defense_ChengfangExchange::refresh() {
     const SiegeState* siege = openSiege();
     for (const auto& card : cards_)
-        if (const auto* a = siege && card ? siege->at(card->atlasId()) : nullptr) card->show(*a, siege->city.side);
+        if (const auto* a = siege && card ? siege->at(card->atlasId()) : nullptr) {
+            card->show(*a, siege->city.side);
+            card->choose(card->atlasId() == chosen_);
+        }
 }
 
 void Siegelord_Defense_ChengfangExchange::choose(int atlasId) {

@@ -4,6 +4,7 @@
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
+#include "server/answers/Guild/SiegeBattle/siege.h"
 
 #include <numeric>
 
@@ -57,6 +58,8 @@ static void scrap(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_RE
     const auto* engine = CityFightMachineTableData::getById(ask.machineId);
     Armoury& his = p.kept<Armoury>();
     int32_t* held = findIn(his.engines, ask.machineId);
+    const bool isOut = his.carried == ask.machineId && citywar::isBattle(warClock(a.world).phase) && siegeWith(p.id, a.world);
+    if (isOut) return a.refuse(Reply{citywar::NotNow});    // its fights may have used it up already
     if (!engine || !held || ask.count < 1 || ask.count > *held) return a.refuse(Reply{NoneHeld});
     *held -= ask.count;
     if (*held == 0 && his.carried == ask.machineId) his.carried = 0;

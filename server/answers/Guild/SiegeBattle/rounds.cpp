@@ -29,9 +29,10 @@ static std::vector<int32_t> openSieges(const World& world) {
     return open;
 }
 
-// One battle after the other, a second each.
+// One battle after the other, a second each. Where there are many, some share one: all are done before a march ends.
 static void inTurn(const Alarm& alarm, int32_t seconds, Answer& a) {
-    for (const int32_t id : openSieges(a.world)) alarm.set(a.world, id, now() + ++seconds);
+    constexpr int32_t turns = siege::marchSeconds - 2;
+    for (int32_t i = 0; const int32_t id : openSieges(a.world)) alarm.set(a.world, id, now() + seconds + 1 + i++ % turns);
 }
 
 static SiegeRound& roundToChange(int32_t cityId, Answer& a) { return reportToChange(cityId, a).rounds.back(); }
