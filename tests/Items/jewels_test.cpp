@@ -94,6 +94,9 @@ TEST_F(Jewels, Look) {
     becomeGreat(longName);
     look("JewelLayer");
     press("EquipIcon");
+    look("ChooseWeaponLayer");
+    press("ReturnClick");    // only the chooser goes
+    press("EquipIcon");
     press("SelectBtn");
     press("ItemIcon", 1);
     press("ItemIcon", 4);

@@ -30,6 +30,7 @@ public:
             .click("SpeedIconClick", &Self::takeOut, "SpeedIcon", 3)
             .click("EquipIconClick", &Self::openChooser, "EquipIcon");
     }
+    bool closeChooser();
     void work(int64_t equip);    // on this piece; 0: on none yet
     void refresh();
 
@@ -159,6 +160,7 @@ void JewelLayer::refresh() {
 }
 
 void JewelLayer::leave() {
+    if (jewelInsert->closeChooser()) return;
     if (back_ == Bag) mainScene().selectBag(0, false);
     else if (back_ == Wearer) mainScene().enterFightHeroInfo(hero_, 0, false);
     else mainScene().enterMainPage(true, true, false);
@@ -214,11 +216,17 @@ void JewelInsert::takeOut(int socket) {
     if (equip && equip->jewels[socket]) mainScene().NCCancleJewel(equip->jewels[socket]);
 }
 
+bool JewelInsert::closeChooser() {    // false: none is open
+    if (!chooser_ || !chooser_->isVisible()) return false;
+    chooser_->setVisible(false);
+    return true;
+}
+
 void JewelInsert::openChooser() {
     constexpr int aboveThePage = 10;
     if (!chooser_) {
         chooser_ = ChooseWeaponLayer::createInstance();
-        addChild(chooser_.get(), aboveThePage);
+        getParent()->addChild(chooser_.get(), aboveThePage);
     }
     chooser_->setVisible(true);
     chooser_->resetData({this, [](Self* panel, int64_t equip) {

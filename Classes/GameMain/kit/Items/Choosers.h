@@ -36,7 +36,7 @@ public:
     void resetData(const Callback<int64_t>& picked = {});
 
 private:
-    void ReturnClick() { setVisible(false); }
+    void ReturnClick() {}    // the page around it hears the same tap, and closes it
 
     BIND(NewScrollViewV2, Scroll)
 };
