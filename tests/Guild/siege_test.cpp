@@ -92,7 +92,9 @@ TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
     visit(town);
     look("Siegelord_Defense_Info");
     press("chengfangBtnClick");
-    tapStronghold(4);
+    play::tapTwice("SiegeStronghold.picture", 4);
+    play::wait(0.5f);
+    EXPECT_EQ(siege().at(4)->type, 0) << "the second tap chooses no tower";
     look("Siegelord_Defense_Set");
     press("faButton");
     EXPECT_EQ(siege().at(4)->type, strongholds::mages);

@@ -20,7 +20,10 @@ public:
     void show(const SiegeState&, int atlasId);
 
 private:
-    void loaded() override { menu->setAutoHideObject(this); }
+    void loaded() override {
+        menu->setAutoHideObject(this);
+        menu->ignoreSecondTap();
+    }
     void build(int type);
     void junButtonClick() {}
 
@@ -40,7 +43,10 @@ public:
     void show(int cityId, int atlasId) { city_ = cityId, atlas_ = atlasId; }
 
 private:
-    void loaded() override { menu->setAutoHideObject(this); }
+    void loaded() override {
+        menu->setAutoHideObject(this);
+        menu->ignoreSecondTap();
+    }
     void infoButtonClick() { askForStronghold(atlas_, AskFor::Details); }
     void chaiButtonClick() { mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_ATLAS_REQUEST{city_, atlas_}); }
 

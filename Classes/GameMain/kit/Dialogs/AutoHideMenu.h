@@ -10,7 +10,8 @@ public:
     bool init() override;
 
     void setAutoHideObject(stage::Node* picker) { picker_ = picker; }
-    void hideNode();    // removes the picker from its parent
+    void ignoreSecondTap();    // of the finger under which it opens
+    void hideNode();           // removes the picker from its parent
     bool isInautoHideNodeRect(const stage::Touch&) const;
 
     bool ccTouchBegan(stage::Touch&) override;
