@@ -28,6 +28,8 @@ struct Brother {
 struct BrotherInvited {
     int32_t roleId{}, time{};
     FIELDS(roleId, time)
+
+    bool stands() const;    // for a day
 };
 
 struct MissionWeek {

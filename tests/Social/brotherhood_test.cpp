@@ -3,6 +3,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "protocol/MessageId.h"
+#include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
 #include "server/brotherhoods.h"
@@ -118,6 +119,8 @@ TEST_F(Brothers, AnInvitationLastsADayAndIsTakenBackOrRefused) {
     EXPECT_EQ(invite("guan"), 0);
     order("skip 1d");
     EXPECT_EQ(accept("guan"), BrotherError::InvitationOver);
+    const auto info = line("liu").ask<STRUCT_NS_BROTHERS_GET_BROTHERS_INFO>(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{}).info;
+    EXPECT_EQ(info.invitee1RoleId, 0) << "the game would keep his place";
 }
 
 TEST_F(Brothers, BeforeTheOathTheLeaderEndsItAndAnyoneElseOnlyGoes) {
@@ -193,6 +196,43 @@ TEST_F(Brothers, TheThirdOneDecidesWhoGoes) {
     EXPECT_EQ(invite("zhang"), BrotherError::Full) << "the place is offered after an hour";
     order("skip 1h");
     EXPECT_EQ(invite("zhang"), 0);
+}
+
+TEST_F(Brothers, AVoteEndsWithTheLeaderWhoProposedIt) {
+    swearWithAll();
+    line("liu").send(STRUCT_NC_BROTHERS_QUIT{id()});
+    EXPECT_EQ(propose("guan"), 0);
+    order("skip 1h");
+    const Brotherhood* rest = own("guan");
+    ASSERT_NE(rest, nullptr);
+    EXPECT_TRUE(rest->brothers[0].roleId == line("guan").roleId() && rest->voteAgainst == 0);
+}
+
+TEST_F(Brothers, ALordOnlyVotesInAVoteThatIsHis) {
+    std::vector<int32_t> lords;    // of a player's friends the first one refuses
+    line("liu").happen([&](Player& p, Answer&) {
+        for (const int32_t id : rivalsOf(p.world))
+            if (const Player* lord = p.world.player(id);
+                lords.size() < 2 && !isRobot(id) && lord->level() >= 50 && !brotherhoodOf(*lord))
+                lords.push_back(id);
+        p.kept<Friends>().ids = {line("guan").roleId(), lords.at(0), lords.at(1)};
+    });
+    EXPECT_EQ(found("Peach Three") + invite("guan") + accept("guan"), 0);
+    const auto ask = [&](auto request) { line("liu").send(request); };
+    ask(STRUCT_NC_BROTHERS_INVITE{lords[1]});
+    order("skip 2m");
+    ASSERT_EQ(own("liu")->count(), 3);
+    EXPECT_EQ(swear(), 0);
+
+    EXPECT_EQ(propose("guan"), 0);
+    ask(STRUCT_NC_BROTHERS_CANCEL_KICK{line("guan").roleId(), id()});
+    ask(STRUCT_NC_BROTHERS_KICK{lords[1], id()});
+    order("skip 2m");
+    EXPECT_EQ(own("liu")->count(), 3) << "guan hasn't voted yet";
+    ask(STRUCT_NC_BROTHERS_CANCEL_KICK{lords[1], id()});
+    EXPECT_EQ(propose("guan"), 0);
+    order("skip 2m");
+    EXPECT_EQ(own("guan"), nullptr);
 }
 
 TEST_F(Brothers, WhoWasAwayForAWeekGoesWithoutAVote) {

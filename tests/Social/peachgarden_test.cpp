@@ -108,6 +108,19 @@ TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
     EXPECT_EQ(role<RoleBrotherhood>().brothers.members[0].leaveMark, 0);
 }
 
+TEST_F(PeachGarden, WhoHasLeftIsNotCalledBackFromElsewhere) {
+    swear();
+    tap("OutBtn");
+    play::wait(0.5f);
+    tap("CommonConsumeTip.OKButton");
+    play::wait(0.5f);
+    mainScene().enterMainPage(true, true, false);
+    order("skip 1h");
+    play::wait(1);
+    EXPECT_EQ(id(), 0);
+    EXPECT_FALSE(shown("PeaceGarden_MainPanel"));
+}
+
 TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
     order("level 100");
     order("won 6 4");

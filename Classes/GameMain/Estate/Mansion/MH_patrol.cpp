@@ -53,9 +53,10 @@ public:
             .click("freePatrolClick", &Self::setOut, {}, Plain)
             .click("goldPatrolClick", &Self::setOutForGold);
     }
+    void refresh();
 
 private:
-    void loaded() override;
+    void loaded() override { setOperatorState(); }
     void setOut(int kind);
     void setOutForGold() {
         if (holds(RV_YUANBAO, price_, "ZHENGSHOU_NO_YUANBAO")) setOut(Gold);
@@ -66,8 +67,7 @@ private:
 };
 SCREEN(MH_patrol_opt)
 
-void MH_patrol_opt::loaded() {
-    setOperatorState();
+void MH_patrol_opt::refresh() {
     price_ = mansion::goldPatrolPrice(patrol().patrolsDone);
     lblPrice->setString("%d", price_);
 }
@@ -152,7 +152,10 @@ void GameMainScene::enterMasterPatrolHelp() {
 }
 
 void GameMainScene::enterMasterPatrolXunLuo() {
-    if (auto* s = pop<MH_patrol_opt>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<MH_patrol_opt>(1, -1)) {
+        s->refresh();
+        s->setVisible(true);
+    }
 }
 
 // ---- Drawing

@@ -196,6 +196,7 @@ private:
     int pending_ = 0;    // offerings that wait for the confirmation
     RapidTap taps_{*this};
     Point touched_;
+    bool swipes_ = false;
     Gauge level_;
     Weak<stage::SkeletonNode> hint_;
 
@@ -289,14 +290,16 @@ void MH_statue::turned() {
 bool MH_statue::ccTouchBegan(stage::Touch& touch) {
     const float y = svStatues->convertToNodeSpace(touch.getLocation()).y;
     touched_ = touch.getLocation();
-    return isShown() && !turning_ && !offering_ && y > 300 && y < 600;
+    return swipes_ = isShown() && !turning_ && !offering_ && y > 300 && y < 600;
 }
 
+// One touch turns one statue.
 void MH_statue::ccTouchMoved(stage::Touch& touch) {
     constexpr float swipe = 10;
     const float way = touch.getLocation().x - touched_.x;
-    if (way > swipe) turnRight();
-    else if (way < -swipe) turnLeft();
+    if (!swipes_ || (way <= swipe && way >= -swipe)) return;
+    swipes_ = false;
+    turn(way > 0 ? -1 : 1);
 }
 
 // ---- Drawing

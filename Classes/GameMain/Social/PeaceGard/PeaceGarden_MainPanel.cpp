@@ -263,6 +263,15 @@ void PeaceGarden_MainPanel::askAbout(int number) {
                 {.wait = true, .log = "SendData NCS_ROLE_RANKLIST_ROLE_DETAILS Error!"});
 }
 
+// The server comes back to it once the time to think again is over. Then the player may be anywhere, and stays there.
+static void showLeft(const STRUCT_NS_BROTHERS_QUIT& r) {
+    const bool leftHere =
+        role<RoleBrotherhood>().quitSource == RoleBrotherhood::MainPanel && shownScreen<PeaceGarden_MainPanel>();
+    if (r.result == 0 && leftHere) mainScene().request(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{});
+    else broadcast(brothersChanged);
+}
+static const SceneRows shown{showLeft};
+
 // ---- The oath
 
 void PeaceGarden_MainPanel::sworn(const STRUCT_NS_BROTHERS_DONE& r) {

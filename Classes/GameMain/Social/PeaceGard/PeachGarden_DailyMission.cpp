@@ -133,14 +133,16 @@ void PeachGarden_DailyMission::showDay(int day) {
     showBoxes();
     showRefresh();
 
-    float delay = 0;
+    constexpr int oneByOne = 4;    // those below appear at once
+    int index = 0;
     scrollview->clearItem();
     for (const AchievementInfo& mission : missionsOf(day_)) {
         auto& cell = addCell<PeachGarden_DailyMissionCCB>(*scrollview);
         cell.setAchievement(day_, mission);
+        const float delay = index < oneByOne ? 0.1f * float(index) : 0;
+        ++index;
         cell.runAction(
             Sequence::create({DelayTime::create(delay), CallFunc::create(&cell, &PeachGarden_DailyMissionCCB::appear)}));
-        delay += 0.1f;
     }
     scrollview->align({});
     if (missionsOf(day_).empty()) toastError(noMissions);

@@ -88,13 +88,12 @@ void PeachGarden_InvitePanel::begin(bool friends, size_t count) {
     List->setVisible(!friends);
     qianwang->setVisible(friends && count == 0);
     yincang->setVisible(friends && count == 0);
-    pages_.page = std::clamp(pages_.page, 0, pages_.count(count) - 1);
+    pages_.page = 0;
     showPage();
 }
 
 // Those who are invited first, then those who play now, the strongest before others.
 void PeachGarden_InvitePanel::setFriends(const std::vector<InviteFriendList>& all) {
-    if (friends_.empty()) pages_.page = 0;
     friends_ = all;
     invitations_.clear();
     std::ranges::stable_sort(friends_, std::greater(),
@@ -106,7 +105,6 @@ void PeachGarden_InvitePanel::setInvitations(const std::vector<BrothersInviteInf
     friends_.clear();
     invitations_ = all;
     if (all.empty()) return dismiss();    // he has answered them all
-    pages_.page = 0;
     begin(false, all.size());
 }
 

@@ -118,7 +118,7 @@ static void showGarden(const STRUCT_NS_BROTHERS_GET_BROTHERS_INFO& r) {
     constexpr int voteAboutYou = 149;
     const int target = role<RoleBrotherhood>().memberUnderVote, self = Role::self()->roleId;    // the panel forgets the player
     mainScene().enterPeachGradenLayer(r.inBrotherhood);
-    if (!r.inBrotherhood || !target) return;
+    if (!r.inBrotherhood || placeOf(target) < 1) return;    // he may have left meanwhile, or lead the others now
     if (target == self) toastError(voteAboutYou);
     else if (!isLeader()) pay({.kind = voteBegins});
 }
@@ -143,12 +143,6 @@ static void showRefused(const STRUCT_NS_BROTHERS_NO_INVITE& r) {
     if (passed(r.result)) mainScene().enterPeachGradenInvite(r.invitations);
 }
 
-// The server comes back to it once the time to think again is over.
-static void showLeft(const STRUCT_NS_BROTHERS_QUIT& r) {
-    const int source = role<RoleBrotherhood>().quitSource;
-    if (r.result == 0 && source == RoleBrotherhood::MainPanel) mainScene().request(STRUCT_NC_BROTHERS_GET_BROTHERS_INFO{});
-    else broadcast(brothersChanged);
-}
 static void showStays(const STRUCT_NS_BROTHERS_CANCEL_QUIT& r) {
     if (passed(r.result)) broadcast(brothersChanged);
 }
@@ -191,7 +185,6 @@ static const SceneRows shown{showGarden,
                              showFriends,
                              showInvitations,
                              showRefused,
-                             showLeft,
                              showStays,
                              showProposed,
                              showCancelled,

@@ -44,7 +44,7 @@ void PeachGarden_Word::begin() {
     writeNext();
 }
 
-// A line appears in a second, as if somebody wrote it.
+// A line appears in a second, from its top down.
 void PeachGarden_Word::writeNext() {
     constexpr float duration = 1;
     if (written_ == lines_.size()) return seal();
@@ -52,7 +52,7 @@ void PeachGarden_Word::writeNext() {
     ProgressTimer* stroke = ProgressTimer::create(Sprite::createWithFrame(line.displayFrame()));
     stroke->setType(ProgressTimer::Bar);
     stroke->setMidpoint({0, 1});
-    stroke->setBarChangeRate({1, 0});
+    stroke->setBarChangeRate({0, 1});
     stroke->setAnchorPoint(line.getAnchorPoint());
     stroke->setPosition(line.getPosition());
     line.getParent()->addChild(stroke);

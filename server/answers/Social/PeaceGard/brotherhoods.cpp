@@ -26,6 +26,11 @@ KEPT(Brotherhoods, "brotherhoods")
 
 // ---- One brotherhood
 
+bool BrotherInvited::stands() const {
+    constexpr int32_t day = 86400;
+    return time + day > now();
+}
+
 bool Brotherhood::isLedBy(const Player& p) const { return brothers.front().roleId == p.id; }
 
 int Brotherhood::place(int32_t roleId) const {
@@ -90,8 +95,11 @@ BrothersInfo infoOf(const Brotherhood& one, const World& world) {
                            .kickCountdown = voted ? std::max(one.voteEnds - now(), 1) : 0,
                            .reputation = p->value(RV_PRESTIGE)};
     }
-    if (!one.invited.empty()) info.invitee1RoleId = one.invited[0].roleId, info.invitee1Time = one.invited[0].time;
-    if (one.invited.size() > 1) info.invitee2RoleId = one.invited[1].roleId, info.invitee2Time = one.invited[1].time;
+    for (const BrotherInvited& invited : one.invited) {
+        if (!invited.stands()) continue;
+        if (!info.invitee1RoleId) info.invitee1RoleId = invited.roleId, info.invitee1Time = invited.time;
+        else info.invitee2RoleId = invited.roleId, info.invitee2Time = invited.time;
+    }
     info.inviteCooldown = std::max(one.placeOfferedFrom - now(), 0);
     info.swornValue = one.swornValue;
     info.quickKick2 = isLost(world, one.brothers[1].roleId);

@@ -48,11 +48,11 @@ static bool payFor(Player& p, Cost cost, Answer& a) {
 // ---- Invitations
 
 bool isInvited(const Brotherhood& one, int32_t roleId) {
-    return std::ranges::any_of(one.invited, [&](const BrotherInvited& i) { return i.roleId == roleId && i.time + day > now(); });
+    return std::ranges::any_of(one.invited, [&](const BrotherInvited& i) { return i.roleId == roleId && i.stands(); });
 }
 
 static void dropOldInvitations(Brotherhood& one) {
-    std::erase_if(one.invited, [](const BrotherInvited& i) { return i.time + day <= now(); });
+    std::erase_if(one.invited, [](const BrotherInvited& i) { return !i.stands(); });
 }
 
 static std::vector<BrothersInviteInfo> invitationsOf(const Player& p) {
@@ -100,6 +100,7 @@ static void show(Player& p, const STRUCT_NC_BROTHERS_GET_BROTHERS_INFO&, Answer&
     }
     if (p.level() >= brotherhood::lowestLevel && !secondsBarred(p)) onLonelyVisit.run(p, a);
     a.reply(STRUCT_NS_BROTHERS_GET_BROTHERS_INFO{.quitCooldown = secondsBarred(p)});
+    p.kept<GardenVisitor>().newInvitation = false;
     listInvitations(p, a);
 }
 
@@ -221,7 +222,7 @@ void release(const Brotherhood& left, Player& p, Answer& a) {
     const bool led = one.isLedBy(p);
     *one.find(p.id) = {};
     departure.cancel(a.world, p.id);
-    if (one.voteAgainst == p.id) one.voteAgainst = 0;
+    if (led || one.voteAgainst == p.id) one.voteAgainst = 0;    // it was his vote, or about him
     if (one.count() == 0) dissolve(one, a);
     else {
         if (led) {

@@ -105,6 +105,27 @@ static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& 
 
 // ---- Doing them
 
+// The amount that the game shows beside the mission. It counts for the brotherhood's place in the ranking, too.
+static void earn(Brotherhood& one, Player& p, const stuActivityInfo& row, Answer& a) {
+    const int32_t amount = RoleAssist::getAddMingWangbyLv(row.reputation, RoleAssist::getPeachGardenJieYiLv(one.swornValue),
+                                                          RoleAssist::getPeachGardenMyJieYiLv(p.value(RV_PRESTIGE)));
+    one.find(p.id)->gained += amount;
+    one.swornValue += amount;
+    giveReputation(p, amount, a);
+}
+
+static bool isLord(const Brother& brother) { return brother.roleId && brother.roleId < Worlds::firstAccountId; }
+
+// Lords claim as soon as it's done, whoever did the last of it.
+static void progress(Brotherhood& one, AchievementInfo& mission, int32_t by, Answer& a) {
+    mission.progress += by;
+    if (isDone(mission))
+        for (const Brother& brother : std::vector(one.brothers))
+            if (isLord(brother))
+                earn(one, *a.world.player(brother.roleId), *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a);
+    tellAll(one, a);
+}
+
 static AchievementInfo* todays(Brotherhood& one, int32_t kind) {
     AchievementStatus* day = findIn(one.missions.days, dayOfWeek());
     if (!day) return nullptr;
@@ -119,20 +140,10 @@ static void count(Player& p, const Done& done, Answer& a) {
     Brotherhood& one = current(*own, a);
     AchievementInfo* mission = todays(one, row->kind);
     if (!mission || isDone(*mission)) return;
-    mission->progress += std::max(done.count, 0);
-    tellAll(one, a);
+    progress(one, *mission, std::max(done.count, 0), a);
 }
 
 // ---- Claiming
-
-// The amount that the game shows beside the mission. It counts for the brotherhood's place in the ranking, too.
-static void earn(Brotherhood& one, Player& p, const stuActivityInfo& row, Answer& a) {
-    const int32_t amount = RoleAssist::getAddMingWangbyLv(row.reputation, RoleAssist::getPeachGardenJieYiLv(one.swornValue),
-                                                          RoleAssist::getPeachGardenMyJieYiLv(p.value(RV_PRESTIGE)));
-    one.find(p.id)->gained += amount;
-    one.swornValue += amount;
-    giveReputation(p, amount, a);
-}
 
 static void claim(Player& p, const STRUCT_NCS_BROTHERS_RECEIVE_ACHIEVEMENT& ask, Answer& a) {
     const Brotherhood* own = swornOf(p);
@@ -198,23 +209,16 @@ static void listRefreshes(const Player& p, const STRUCT_NCS_BROTHERS_REFRESH_ACH
     a.reply(STRUCT_NCS_BROTHERS_REFRESH_ACHIEVEMENT_RECORD_RES{own ? own->refreshes : std::vector<RefreshAchievement>()});
 }
 
-// ---- Lords do their share, and claim at once
+// ---- Lords do their share
 
 static void lordsHelp(Answer& a) {
     if (dayOfWeek() > lastDay) return;
     for (const auto& [id, own] : std::map(brotherhoodsOf(a.world))) {
         const auto isAccount = [](const Brother& b) { return b.roleId >= Worlds::firstAccountId; };
-        const auto isLord = [&](const Brother& b) { return b.roleId && !isAccount(b); };
         if (!own.sworn || std::ranges::none_of(own.brothers, isAccount) || std::ranges::none_of(own.brothers, isLord)) continue;
         Brotherhood& one = current(own, a);
         AchievementInfo& mission = a.dice.oneOf(one.missions.days[dayOfWeek()].missions);
-        if (isDone(mission)) continue;
-        ++mission.progress;
-        if (isDone(mission))
-            for (const Brother& brother : std::vector(one.brothers))
-                if (isLord(brother))
-                    earn(one, *a.world.player(brother.roleId), *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a);
-        tellAll(one, a);
+        if (!isDone(mission)) progress(one, mission, 1, a);
     }
 }
 

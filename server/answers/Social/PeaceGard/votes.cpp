@@ -19,10 +19,14 @@ static void tellOutcome(const Brotherhood& one, int32_t roleId, Outcome outcome,
             a.to(*p).push(STRUCT_NS_BROTHERS_KICK_RESULT{outcome, roleId, one.id, info});
 }
 
+static void lordVotes(int64_t brothersId, Answer& a);
+static const Alarm lordsVote{"brotherslordvotes", lordVotes};
+
 static void finish(const Brotherhood& voted, Outcome outcome, Answer& a) {
     Brotherhood& one = toChange(voted, a);
     const int32_t roleId = std::exchange(one.voteAgainst, 0);
     ending.cancel(a.world, one.id);
+    lordsVote.cancel(a.world, one.id);
     if (Player* p = outcome == Removed ? a.world.player(roleId) : nullptr) {
         release(one, *p, a);
         a.to(*p).push(STRUCT_NS_BROTHERS_KICK_RESULT{outcome, roleId, one.id});
@@ -48,7 +52,6 @@ static void lordVotes(int64_t brothersId, Answer& a) {
     const Brotherhood* one = brotherhoodWith(a.world, brothersId);
     if (one && one->voteAgainst) finish(*one, Removed, a);
 }
-static const Alarm lordsVote{"brotherslordvotes", lordVotes};
 
 static void tellVote(const Brotherhood& one, const Player& to, Answer& a) {
     a.to(to).push(STRUCT_NS_BROTHERS_KICK_ONE{one.voteAgainst, infoOf(one, a.world)});
