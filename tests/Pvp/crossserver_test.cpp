@@ -169,10 +169,13 @@ TEST_F(CrossServer, RefreshingIsFreeThreeTimes) {
     for (int i = 0; i < 4; ++i) tap("PvpPeakFightLayer.menuCallbackRefresh"), play::wait(1);
     EXPECT_EQ(value(RV_YUANBAO), ingots - 10);
     EXPECT_TRUE(shown("nodeBuyPrice") && !shown("nodeFreeCount"));
-    turnTo("peak", "eve");    // under the open screen
+    order("skip 1d");    // under the open screen
+    play::wait(1);
+    EXPECT_TRUE(shown("nodeFreeCount") && !shown("nodeBuyPrice"));
+    turnTo("peak", "eve");
     tap("PvpPeakFightLayer.menuCallbackRefresh");
     play::wait(0.5f);
-    EXPECT_TRUE(says("PVPCS_SCORE_CLOSED") && shown("PvpPeakLayer"));
+    EXPECT_TRUE(says("PVPCS_SCORE_CLOSED") && shown("PvpPeakLayer") && shown("RoleInfoLayer"));
 }
 
 TEST_F(CrossServer, EachFurtherFightCostsMore) {

@@ -7,6 +7,7 @@
 #include "protocol/crossladder.h"
 #include "protocol/crossscore.h"
 #include "protocol/exchange.h"
+#include "protocol/finalladder.h"
 #include "server/Player.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
@@ -137,4 +138,63 @@ TEST_F(PvpServer, ScoreFightsOfferAWeakerAnEqualAndAStrongerOne) {
     EXPECT_LT(powerOf(0), power);
     EXPECT_GT(powerOf(2), power);
     EXPECT_TRUE(powerOf(0) < powerOf(1) && powerOf(1) < powerOf(2));
+}
+
+TEST_F(PvpServer, WhoeverIsChallengedOnTheFinalLadderReadsOfItInHisLog) {
+    using Ladder = STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE;
+    server::BareLine &attacker = line("veteran"), &defender = line("comrade");
+    EXPECT_EQ(attacker.order("phase peak fights"), "");
+    EXPECT_EQ(defender.order("finalrank 47"), "");
+    EXPECT_EQ(attacker.order("finalrank 48"), "");
+    const Ladder ladder = attacker.ask<Ladder>(STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST{});
+    defender.forget();
+    const auto fought = attacker.ask<STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_RESPONSE>(
+        STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST{.roleId = defender.roleId(), .lineUp = ladder.lineUp});
+    ASSERT_EQ(fought.rankChange, 1);    // he is much the stronger
+    EXPECT_EQ(defender.heard<STRUCT_NS_ROLE_CROSS_FINAL_NOTIFY_NEW_LOG>().size(), 1u);
+
+    constexpr int32_t defenceLost = 4;
+    const auto logs =
+        defender.ask<STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_LOGS_RESPONSE>(STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_LOGS_REQUEST{}).logs;
+    ASSERT_EQ(logs.size(), 1u);
+    const CrossFinalLog& log = logs.front();
+    EXPECT_TRUE(log.kind == defenceLost && log.number1 == 47 && log.number2 == 48);
+    const auto replay = defender.ask<STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA_RTN>(
+        STRUCT_NCS_ROLE_CROSS_FINAL_LOOKCAMERA{.replayId = log.replayId});
+    ASSERT_EQ(replay.fights.size(), fought.fights.size());
+    for (size_t i = 0; i < replay.fights.size(); ++i) EXPECT_NE(replay.fights[i].isWin, fought.fights[i].isWin) << i;
+}
+
+TEST_F(PvpServer, NobodyPaysForFightsThatCantBeFought) {
+    const auto buy = [&] {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE>(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST{1})
+            .result;
+    };
+    EXPECT_EQ(buy(), 0);
+    const int32_t ingots = value("veteran", RV_YUANBAO);
+    EXPECT_EQ(line("veteran").order("phase peak eve"), "");
+    EXPECT_NE(buy(), 0);
+    EXPECT_EQ(value("veteran", RV_YUANBAO), ingots);
+}
+
+TEST_F(PvpServer, TheMarketOfAllServersSellsWithinPurseLimitAndLevel) {
+    const auto exchange = [&](int32_t offer, int32_t count) {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_PVPCS_EXCHANGE_RESPONSE>(STRUCT_NCS_ROLE_PVPCS_EXCHANGE_REQUEST{offer, count})
+            .success;
+    };
+    EXPECT_EQ(line("veteran").order("value 57 1000"), "");
+    const struct {
+        int32_t offer, count;
+        bool sold;
+        int32_t merit;    // afterwards
+    } cases[] = {{3, 6, false, 1000}, {3, 5, true, 500},   {3, 1, false, 500}, {1, 9, false, 500},
+                 {1, -1, false, 500}, {99, 1, false, 500}, {5, 1, true, 350}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(exchange(c.offer, c.count), c.sold) << c.offer << " x " << c.count;
+        EXPECT_EQ(value("veteran", RV_MERIT), c.merit) << c.offer << " x " << c.count;
+    }
+    EXPECT_EQ(line("veteran").order("level 74"), "");
+    EXPECT_FALSE(exchange(5, 1));
 }

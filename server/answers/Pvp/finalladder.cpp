@@ -206,6 +206,14 @@ static bool takesPlace(World& world, int32_t attacker, int32_t defender, int32_t
     return true;
 }
 
+static void noteDefence(Player& p, FinalFight fight, bool held, Answer& a) {
+    fight.kind = held ? DefenceWon : DefenceLost;
+    fight.rankAfter = rankAmong(finalLadder(a.world), p.id);
+    fight.isDefence = true;
+    a.to(p).push(STRUCT_NS_ROLE_CROSS_FINAL_NOTIFY_NEW_LOG{fight.rankBefore});
+    note(p, std::move(fight));
+}
+
 static bool isInReach(int32_t own, int32_t target) {
     const int32_t ownFloor = floorOf(own), floor = floorOf(target);
     return own && target && own != target && floor <= ownFloor + seenBelow && (floor == 0 || floor >= ownFloor - seenAbove) &&
@@ -221,7 +229,7 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST
         !std::ranges::is_permutation(ask.lineUp, lineUpOf(p)))
         return a.reply(Reply{.result = refused});
 
-    const Player& rival = *a.world.player(ask.roleId);
+    Player& rival = *a.world.player(ask.roleId);
     const Side us = sideInOrder(p, ask.lineUp), them = defenderOf(rival);
     const int32_t seed = newSeed();
     const std::vector<PVPFightInfo> series = fightInPairs(us, them, FightType::FinalLadder, seed);
@@ -240,6 +248,8 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST
              .left = us,
              .right = them,
              .seed = seed});
+    if (!rivalWithId(rival.id))
+        noteDefence(rival, {.rival = p.id, .rankBefore = target, .left = them, .right = us, .seed = seed}, !won, a);
     giveDrop(p, CMakeConfigInt::GetValueToInt(won ? "crossFinal_win_item_num" : "crossFinal_fail_item_num"), a);
     did(p, Deed::CrossServerFight, 1, a);
     a.reply(Reply{.fights = series, .rankChange = rises ? own - target : 0});
@@ -250,15 +260,7 @@ static void attack(Player& rival, Player& p, Answer& a) {
     const Side them = sideOf(rival), us = defenderOf(p);
     const int32_t seed = newSeed(), wins = winsIn(fightInPairs(them, us, FightType::FinalLadder, seed));
     takesPlace(a.world, rival.id, p.id, wins);
-    note(p, {.kind = wins > 2 ? DefenceLost : DefenceWon,
-             .rival = rival.id,
-             .rankBefore = before,
-             .rankAfter = rankAmong(finalLadder(a.world), p.id),
-             .left = us,
-             .right = them,
-             .isDefence = true,
-             .seed = seed});
-    a.to(p).push(STRUCT_NS_ROLE_CROSS_FINAL_NOTIFY_NEW_LOG{before});
+    noteDefence(p, {.rival = rival.id, .rankBefore = before, .left = us, .right = them, .seed = seed}, wins <= 2, a);
 }
 
 // Somebody from the next floor below.

@@ -210,7 +210,7 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_R
 static void buyFights(Player& p, const STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST& ask, Answer& a) {
     constexpr int32_t refused = 1;
     ScoreFighter his = fighter(p);
-    if (ask.count < 1 || ask.count > purchasesAllowed(p) - his.bought)
+    if (!isOpen() || ask.count < 1 || ask.count > purchasesAllowed(p) - his.bought)
         return a.reply(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_RESPONSE{refused});
     int64_t price = 0;
     for (int32_t number = his.bought + 1; number <= his.bought + ask.count; ++number)
@@ -261,7 +261,12 @@ static void joinTheWeek(Player& p, Answer&) {
     his.wins = pointsOf(float(his.asStrongAs) / 100) / pointsWon[1];
 }
 
-HOOKS(onFirstLogin(joinTheWeek), onPhase(peakWeek, payRanks))
+// His fights and refreshes are whole again, and the open screen counts by them.
+static void tellAtMidnight(Player& p, Answer& a) {
+    if (isOpen()) a.push(stateOf(p));
+}
+
+HOOKS(onFirstLogin(joinTheWeek), onNewDay(tellAtMidnight), onPhase(peakWeek, payRanks))
 
 static void setWins(Player& p, const Words& w, Answer& a) {
     ScoreFighter his = fighter(p);

@@ -284,10 +284,14 @@ void PvpPeakFightLayer::rankingCame(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK
     showState();
 }
 
-static void noteState(const STRUCT_NS_PVPCS_SCORE_AND_RANK& r) { stateNow() = r; }
+static void noteState(const STRUCT_NS_PVPCS_SCORE_AND_RANK& r) {
+    constexpr int more = 9999;    // than anybody has: the screens count with these
+    stateNow() = r;
+    for (int32_t* count : {&stateNow().challenges, &stateNow().purchases}) *count = std::clamp(*count, 0, more);
+}
 static void noteFights(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE& r) {
     if (r.result != 0) return;
-    stateNow() = r.state;
+    noteState(r.state);
     role<RoleLadders>().scoreRewardsTaken = r.rewardsTaken;
 }
 static const ModelRows stored{noteState, noteFights};

@@ -69,6 +69,7 @@ void GameMainScene::enterPvpPeakLayer(int beginType) {
         s->setVisible(true);
         s->refresh();
         setCurrentLayerState(Page::Peak);
+        showBar(true);    // the score fights have hidden it
         s->setBeginType(beginType);
     }
 }
