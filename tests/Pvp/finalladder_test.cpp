@@ -3,8 +3,9 @@
 
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/public/LaterRules.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/crossscore.h"
-#include "server/Answers.h"
+#include "server/heroes.h"
 
 namespace {
 
@@ -136,6 +137,23 @@ TEST_F(FinalLadder, OnlyTheOrderOfTheDefenceCanBeSent) {
     mainScene().request(STRUCT_NCS_ROLE_CROSS_FINAL_UPLOAD_LINEUP_REQUEST{{1, 2, 3, 4, 5, 6, 7, 8}});
     open();
     EXPECT_EQ(ladder().lineUp[0], before[1]);
+}
+
+TEST_F(FinalLadder, WhoeverIsNewInTheDefenceIsNamed) {
+    constexpr int luBu = 25017;
+    open();
+    tap("UpdateTeamBtn");
+    tap("menuCallbackUpdate");
+    server().happen([](server::Player& p, server::Answer&) {
+        p.change(server::lineUpOf(p).back())->fightPos = 0;
+        server::enlist(p, server::addItems(p, server::newItem(luBu), 1).back());
+    });
+    open();
+    ASSERT_TRUE(shown("changed_img"));
+    tap("UpdateTeamBtn");
+    EXPECT_EQ(play::shownText("lblHeroList"), HeroTableData::getById(luBu)->name);
+    tap("CommonConsumeTip1.CheckBtn");
+    EXPECT_TRUE(shown("PvpTopUpdataTeam") && !shown("changed_img"));
 }
 
 TEST_F(FinalLadder, TheChampionIsWorshippedOnceADay) {

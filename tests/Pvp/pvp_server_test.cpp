@@ -198,3 +198,12 @@ TEST_F(PvpServer, TheMarketOfAllServersSellsWithinPurseLimitAndLevel) {
     EXPECT_EQ(line("veteran").order("level 74"), "");
     EXPECT_FALSE(exchange(5, 1));
 }
+
+TEST_F(PvpServer, AVeteranWhoFirstComesOnSaturdayStandsOnTheFinalLadder) {
+    wait(3 * 86400);
+    const auto ladder =
+        line("veteran").ask<STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_RESPONSE>(STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST{});
+    EXPECT_EQ(ladder.result, 0);
+    EXPECT_GE(ladder.ownFloor, 8);
+    EXPECT_LE(ladder.ownFloor, 16);
+}

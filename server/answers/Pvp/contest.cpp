@@ -270,10 +270,11 @@ static void noteAtLogin(Player& p, Answer&) { noteLastPoint(p); }
 
 static void outfit(Player& p, const Rival& rival, Dice& dice) { p.value(RV_CONTEST_COINS) = coinsOf(rival) + dice.below(100); }
 
-// A sample account's reports name the rival by his id, and the time as so many seconds ago.
+// A sample account's reports name the rival by his id, and the time as so many seconds ago. Others have come before he first
+// does.
 static void completeReports(Player& p, Answer&) {
     for (ROLE_REVENGE_REPORT& report : p.kept<Contest>().reports) {
-        report.time += now();
+        if (report.time <= 0) report.time += now();
         if (const Player* rival = p.world.player(report.roleId)) report.name = rival->name();
     }
 }

@@ -43,6 +43,7 @@ static bool isOpen() { return phase().is("scores"); }
 
 static ScoreFighter fighter(const Player& p) {
     ScoreFighter his = p.kept<ScoreFighter>();
+    if (his.season < 0) his.season = phase().season;    // a sample account may first come when the week has been decided
     if (his.season != phase().season) his = {.season = phase().season};
     if (his.day != today()) his.day = today(), his.fights = his.bought = his.refreshes = 0;
     return his;
