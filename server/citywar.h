@@ -40,7 +40,8 @@ struct WarCity {
     int64_t attacker{};               // the guild that has won it; 0: nobody
     std::vector<int32_t> signedUp;    // members of both guilds
     int32_t result{};                 // of today's battle
-    FIELDS(holder, governor, bids, attacker, signedUp, result)
+    int64_t defender{};               // who held it until then
+    FIELDS(holder, governor, bids, attacker, signedUp, result, defender)
 };
 
 const std::map<int32_t, WarCity>& warCities(const World&);    // by the ids of their table

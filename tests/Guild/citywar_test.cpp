@@ -2,9 +2,11 @@
 #include "server/citywar.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
+#include "stage/ScrollView.h"
 #include "tests/Guild/InGuild.h"
 #include "tests/OnServer.h"
 
@@ -85,6 +87,19 @@ TEST_F(CityWarServer, TheDayEndsWithoutAnybodyAndItsCitiesChangeHandsOnce) {
     EXPECT_GE(held, 18);
 }
 
+TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
+    leader.happen([](server::Player&, server::Answer& a) {
+        const int64_t others = warCities(a.world).at(townOfOthers).holder;
+        for (const int city : {ownTown, townOfNobody}) {
+            server::cityToChange(city, a).attacker = others;
+            server::decideBattle(city, true, a);
+        }
+        server::beginBattlePhase(citywar::Reckoning, std::chrono::seconds(60), a);
+    });
+    EXPECT_EQ(details(ownTown).fightResult, 2);
+    EXPECT_EQ(details(townOfNobody).fightResult, 0) << "his guild looked on";
+}
+
 TEST_F(CityWarServer, FiveGovernorsADayAndOneBandOfBanditsAnHour) {
     using Fight = STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE;
     const auto challenge = [&](int city) {
@@ -130,6 +145,19 @@ TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
     press("Siegelord_Bigmap_ChengchiInfo.closeBtn");
     press("info");
     look("Sigelord_Help");
+}
+
+TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
+    const auto* city = CityFightCityTableData::getById(townOfNobody);
+    for (const char* button : {"RoleDetailBtn", "CityBtn"}) {
+        const Point place = play::find(button).convertToWorldSpaceAR({});
+        const Point onLand{float(city->x), 1600 - float(city->y)};
+        dynamic_cast<stage::ScrollView&>(play::find("Siegelord_BIgMap_TopTime.Map")).setContentOffset(place - onLand);
+        press(button);
+        EXPECT_FALSE(shown("Siegelord_Bigmap_CityInfo")) << button;
+        if (shown("Siegelord_Bigmap_PlayerInfo")) press("Siegelord_Bigmap_PlayerInfo.closeBtn");
+    }
+    EXPECT_TRUE(shown("Siegelord_BIgMap_ScrollView"));
 }
 
 TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {

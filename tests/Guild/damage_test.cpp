@@ -49,8 +49,8 @@ TEST_F(Shared, EachModeTellsItsOwnResult) {
         {FightType::GuildBeast, "123456. -. -. -. -. ", true},
         {FightType::DemonGod, "-. 12345.6 × 10k. Rank 3. 2. -. ", true},
         {FightType::GodKing, "-. 12345.6 × 10k. Rank 5. -. -. ", true},
-        {FightType::GuildWar, "-. -. -. -. 40 points for your guild. ", false},
-        {FightType::GuildWarBeast, "-. -. -. -. 40 points for your guild. ", false},
+        {FightType::GuildWar, "-. -. -. -. 40 points for the winner's guild. ", false},
+        {FightType::GuildWarBeast, "-. -. -. -. 40 points for the winner's guild. ", false},
         {FightType::Tournament, "-. -. -. -. -. ", false},
     };
     for (const auto& mode : modes) {

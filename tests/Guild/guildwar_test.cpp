@@ -121,6 +121,7 @@ TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
     EXPECT_EQ(list(comrade, Commander).at(0).roleId, first);
     EXPECT_EQ(std::ranges::count(list(comrade, Vanguard), last, &Fighter::roleId), 1);
     EXPECT_EQ(move(leader, {first, 7, -3}, {last, -1, 99}), -1);
+    EXPECT_EQ(move(leader, {first, Commander, 0}, {nobody, Beasts, 0}), -1) << "no member is a beast";
     EXPECT_EQ(move(leader, {2, Beasts, -1}, {nobody, Beasts, 1}), 0);
     EXPECT_EQ(state(comrade).rightBeast.type, 2);
 
@@ -149,8 +150,8 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
         points += scoreOf(told.fights, isRedWin).points;
         for (const Duel& one : told.fights) {
             const auto watched = watch(leader, kind, one.fightIndex);
-            ASSERT_TRUE(watched.success);
-            EXPECT_EQ(watched.fight.isWin, one.redWin) << kind << ' ' << one.fightIndex;
+            ASSERT_EQ(watched.success, one.redSide.roleId != nobody && one.blackSide.roleId != nobody);
+            if (watched.success) EXPECT_EQ(watched.fight.isWin, one.redWin) << kind << ' ' << one.fightIndex;
         }
     }
     EXPECT_EQ(state(leader).score, scoreBefore + points);
@@ -165,6 +166,16 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     restart(60);
     EXPECT_EQ(fights(line("veteran"), Vanguard).fights.size(), vanguard.fights.size());
     EXPECT_EQ(prestige(line("veteran")), earned) << "an evening pays once";
+}
+
+TEST_F(WarServer, AnEveningThatNobodyFollowedIsToldAtAnyHour) {
+    order("skip 6d");
+    order("phase guildwar signup");
+    wait(60);
+    EXPECT_EQ(report(leader, true).result, 0);
+    const auto told = fights(leader, Vanguard);
+    ASSERT_TRUE(told.hasData);
+    EXPECT_FALSE(told.fights.empty()) << "just after midnight nobody has signed up for today";
 }
 
 TEST_F(WarServer, PrestigeRewardsAreTakenOnce) {

@@ -76,7 +76,7 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUE
 
 static int32_t resultFor(const Guild& guild, const WarCity& city) {
     constexpr int32_t won = 1, lost = 2;
-    if (city.result == NotFought) return 0;
+    if (city.result == NotFought || (guild.id != city.attacker && guild.id != city.defender)) return 0;
     return (city.attacker == guild.id) == (city.result == Taken) ? won : lost;
 }
 

@@ -126,6 +126,7 @@ static int32_t nextGovernor(const Guild& guild, const World& world, int32_t notH
 void decideBattle(int32_t cityId, bool taken, Answer& a) {
     WarCity& city = cityToChange(cityId, a);
     city.result = taken ? Taken : Held;
+    city.defender = city.holder;
     const Guild* winner = findIn(guildsOf(a.world), city.attacker);
     if (!taken || !winner) return;
     city.holder = winner->id;

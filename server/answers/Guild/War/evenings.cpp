@@ -50,7 +50,7 @@ static View matchOf(const Guild& guild, int32_t day, const World& world) {
 static void fightTonight(const Guild& guild, int32_t day, Answer& a) {
     const Guild* opponent = opponentOf(guild, a.world);
     if (opponent && !matchOf(guild, day, a.world))
-        a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, a.world));
+        a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, day, a.world));
 }
 
 // An evening that nobody was there for is made up when somebody asks for it.

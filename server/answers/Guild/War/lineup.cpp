@@ -9,6 +9,8 @@
 #include "server/answers/Guild/Beast/offerings.h"
 #include "server/answers/Guild/Hall/lords.h"
 
+#include <set>
+
 namespace server {
 
 namespace {
@@ -41,6 +43,8 @@ bool WarLineup::has(int32_t roleId) const {
     return std::ranges::count(vanguard, roleId) || std::ranges::count(generals, roleId) || std::ranges::count(commander, roleId);
 }
 
+static int32_t closing() { return timeOn(today(), 20h); }
+
 WarLineup lineupOf(const Guild& guild, const World& world) {
     WarLineup lineup = valueIn(world.kept<WarLineups>().byGuild, guild.id);
     if (lineup.day != today()) lineup = {.day = today()};
@@ -50,9 +54,11 @@ WarLineup lineupOf(const Guild& guild, const World& world) {
         for (int32_t& id : *places)
             if (!guild.members.contains(id)) id = guildwar::nobody;
 
-    std::map<int32_t, int32_t> newcomers;    // by the time of their visit
-    for (const auto& [id, member] : guild.members)
-        if (isLord(id) && !lineup.has(id) && lastVisitOf(id).start >= timeOn(today())) newcomers[lastVisitOf(id).start] = id;
+    std::set<std::pair<int32_t, int32_t>> newcomers;    // by the time of their visit
+    for (const auto& [id, member] : guild.members) {
+        const int32_t came = lastVisitOf(id).start;
+        if (isLord(id) && !lineup.has(id) && came >= timeOn(today()) && came < closing()) newcomers.emplace(came, id);
+    }
     for (const auto& [time, id] : newcomers) lineup.vanguard.push_back(id);
     return lineup;
 }
@@ -67,13 +73,21 @@ static bool isRunByLords(const Guild& guild) {
                                [](const auto& entry) { return isLord(entry.first) || !guilds::isOfficer(entry.second.post); });
 }
 
-WarLineup finalLineup(const Guild& guild, const World& world) {
-    WarLineup lineup = lineupOf(guild, world);
+static WarLineup allLordsOf(const Guild& guild) {
+    WarLineup lineup;
+    for (const auto& [id, member] : guild.members)
+        if (isLord(id)) lineup.vanguard.push_back(id);
+    return lineup;
+}
+
+WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
+    WarLineup lineup = day == today() ? lineupOf(guild, world) : allLordsOf(guild);
     if (isRunByLords(guild))
         std::ranges::stable_sort(lineup.vanguard, std::greater<>(), [&](int32_t id) { return powerOf(*world.player(id)); });
+    const size_t staying = (lineup.vanguard.size() + 1) / 3;    // small guilds have a vanguard, too
     for (std::vector<int32_t>* places : {&lineup.commander, &lineup.generals})
         for (int32_t& place : *places)
-            if (place == guildwar::nobody && !lineup.vanguard.empty()) {
+            if (place == guildwar::nobody && lineup.vanguard.size() > staying) {
                 place = lineup.vanguard.front();
                 lineup.vanguard.erase(lineup.vanguard.begin());
             }
@@ -127,13 +141,12 @@ static STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA stateOf(const Player& p) {
     const WarLineup lineup = lineupOf(*guild, p.world);
     const std::vector<const Guild*> ranking = warRanking(p.world);
     const std::vector<int32_t> prestige = beastPrestigeOf(*guild, p.world);
-    const int32_t closes = timeOn(today(), 20h);
     return {.guildName = guild->name,
             .flagWord = guild->flagWord,
             .rank = int32_t(std::ranges::find(ranking, guild) - ranking.begin()),
             .score = warScoreOf(*guild, p.world),
             .seasonStart = guildSeason.startOf(warSeason()),
-            .signUpLeft = closes - now(),    // below 0 afterwards: the game counts on to the report
+            .signUpLeft = closing() - now(),    // below 0 afterwards: the game counts on to the report
             .leftBeast = beastRecord(lineup.beasts[0], prestige),
             .rightBeast = beastRecord(lineup.beasts[1], prestige),
             .vanguardCount = int32_t(lineup.vanguard.size()),
@@ -212,7 +225,7 @@ static bool moveBeast(WarLineup& lineup, const FamilyWarMakeData& from, const Fa
 // Onto a taken place he changes with whoever stands there.
 static bool moveMember(WarLineup& lineup, const FamilyWarMakeData& from, const FamilyWarMakeData& to) {
     std::vector<int32_t>*source = lineup.placesOf(from.lineupKind), *target = lineup.placesOf(to.lineupKind);
-    if (!source || !target || from.roleId == guildwar::nobody) return false;
+    if (!source || !target || target == &lineup.beasts || from.roleId == guildwar::nobody) return false;
     const auto he = std::ranges::find(*source, from.roleId);
     if (he == source->end()) return false;
     const bool fromVanguard = source == &lineup.vanguard, toVanguard = target == &lineup.vanguard;

@@ -18,7 +18,8 @@ struct WarLineup {
 
 WarLineup lineupOf(const Guild&, const World&);
 
-// As it goes into battle. Officers who are lords put the strongest first; everywhere they fill what was left empty.
-WarLineup finalLineup(const Guild&, const World&);
+// As it goes into battle. Officers who are lords put the strongest first; everywhere they fill what was left empty. Of a day that
+// is over nobody knows who had signed up: all lords fight.
+WarLineup finalLineup(const Guild&, int32_t day, const World&);
 
 }    // namespace server

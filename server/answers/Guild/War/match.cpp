@@ -81,8 +81,8 @@ static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const 
     }
 }
 
-WarMatch fightMatch(const Guild& left, const Guild& right, const World& world) {
-    WarLineup ours = finalLineup(left, world), theirs = finalLineup(right, world);
+WarMatch fightMatch(const Guild& left, const Guild& right, int32_t day, const World& world) {
+    WarLineup ours = finalLineup(left, day, world), theirs = finalLineup(right, day, world);
     WarMatch match{.left = teamOf(left, ours, world), .right = teamOf(right, theirs, world)};
     fightChain(match, ours.vanguard, theirs.vanguard);
     for (const int32_t kind : {guildwar::Beasts, guildwar::Generals, guildwar::Commander})

@@ -44,6 +44,6 @@ struct WarMatch {
     STRUCT_FAMILY_WAR_DETAILS record(const WarDuel&, int32_t index, bool fromTheRight) const;
 };
 
-WarMatch fightMatch(const Guild& left, const Guild& right, const World&);
+WarMatch fightMatch(const Guild& left, const Guild& right, int32_t day, const World&);
 
 }    // namespace server
