@@ -158,6 +158,23 @@ TEST_F(Mansion, TheFlagTakesNoMoreThanLightsItsNextBall) {
     EXPECT_GT(power(), before);
 }
 
+TEST_F(Mansion, WhoLooksAwayWhileABallLightsUpFindsTheNewFigures) {
+    own(silk, 500);
+    setValue(RV_SILVER, 50000000);
+    open("WeaponSKBtn");
+    mainScene().enterMasterFlagLayer();
+    play::wait(1);
+    for (int i = 0; i < 60; ++i) tap("miClick");
+    tap("qianghuaBtn");
+    play::wait(0.1f);
+    const int left = held(silk);
+    ASSERT_LT(left, 500);
+    tap("flag1");
+    play::wait(2);
+    EXPECT_EQ(play::shownText("MasterFlagStuff.num"), std::to_string(left));
+    EXPECT_EQ(play::shownText("cost"), "0");
+}
+
 // ---- With the longest texts
 
 namespace {

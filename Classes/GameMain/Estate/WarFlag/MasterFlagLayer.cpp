@@ -131,6 +131,7 @@ private:
     void showStage(int stage);
     void showProgress();
 
+    void look(int stage);
     void select(int itemId, int count);
     void leave();
     void openHelp() { mainScene().enterMasterFlagHelp(); }
@@ -169,7 +170,7 @@ void GameMainScene::enterMasterFlagLayer() {
 void MasterFlagLayer::loaded() {
     progress_ = gauge(*expProgressSprite, Grow::Right);
     strip_ = MasterFlagButton::createInstance();
-    strip_->chosen = {this, &Self::showStage};
+    strip_->chosen = {this, &Self::look};
     buttonlist->setContainer(strip_.get());
     setTouchSwallow(false);
     setTouchEnabled(true);
@@ -356,7 +357,13 @@ void MasterFlagLayer::ccTouchMoved(stage::Touch& touch) {
     if (!swipes_ || (way <= swipe && way >= -swipe)) return;
     swipes_ = false;
     const int stage = viewed_ + (way > 0 ? -1 : 1);
-    if (stage >= 1 && stage <= warflag::position().stage) showStage(stage);
+    if (stage >= 1 && stage <= warflag::position().stage) look(stage);
+}
+
+// While balls light up the figures are still those from before, and the lights go with their flag.
+void MasterFlagLayer::look(int stage) {
+    if (shownExp_ != role<RoleMansion>().warFlag.exp) refresh();
+    showStage(stage);
 }
 
 // ---- Feeding
