@@ -8,6 +8,7 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -238,6 +239,7 @@ static void synced(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     AccountData::s_iSex = player.GetRoleValue(RV_SEX);
     role<RoleDrawEvents>().mysteryMerchantFlag = role<RoleDrawEvents>().walkShopFlags[0] = false;    // pushes follow
     role<RoleMansion>().masters.clear();
+    role<RoleCityWar>().cityFightResources.clear();    // the rank counts again once the war has told it
     // What is active already is no news.
     role<RoleHeroes>().relationUnlockSeen = player.getChosedHeroRelation();
     player.getZhengrongAdd(role<RoleHeroes>().lineupTypes, role<RoleHeroes>().lineupCounts);
