@@ -240,6 +240,7 @@ static const ModelRows stored{
     storyRevived,
     storyChanged,
     storyFightBought,
+    {celebrationCame, MessageId::Celebration},
     {celebrationCame, MessageId::CelebrationDays},
     packsCame,
     packBought,

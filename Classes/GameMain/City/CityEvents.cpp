@@ -340,6 +340,8 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::CaochuanBtn, Row2, runs<EventType::StrawBoats>, nullptr,
      [] { return has(7304) || strawBoats::isShowShovelGetRedPoint(); }},
 
+    {&GameMainLayer::guoqingBtn, Row2, runs<EventType::NationalDay>},
+
     {&GameMainLayer::HeroPackBtn, Row3},
     {&GameMainLayer::LevelPackBtn, Row3},
     {&GameMainLayer::LimitPackBtn, Row3},

@@ -41,11 +41,17 @@ SCREEN(GameMainLayer)
 // Buttons that only lead to a screen.
 using Opener = void (GameMainScene::*)();
 static constexpr std::pair<const char*, Opener> plain[] = {
-    {"firstRechargeClick", &GameMainScene::enterFirstRechargeLayer},  {"sumRechargeClick", &GameMainScene::enterSumRechargeLayer},
-    {"SalePackClick", &GameMainScene::enterSalePackClickLayer},       {"MissionClick", &GameMainScene::enterActicityMissionMain},
-    {"HolidayClick", &GameMainScene::enterActivityHoliday},           {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
-    {"PvpTopBattleClick", &GameMainScene::enterPvpTopBattleLayerReq}, {"menuCallbackPveNew", &GameMainScene::OpenNewPveCityFight},
-    {"gemstoneBagSelector", &GameMainScene::enterGemMainBag},         {"menuCallbackGoldPalace", &GameMainScene::OpenGoldPalace},
+    {"firstRechargeClick", &GameMainScene::enterFirstRechargeLayer},
+    {"sumRechargeClick", &GameMainScene::enterSumRechargeLayer},
+    {"SalePackClick", &GameMainScene::enterSalePackClickLayer},
+    {"MissionClick", &GameMainScene::enterActicityMissionMain},
+    {"HolidayClick", &GameMainScene::enterActivityHoliday},
+    {"FreeVIPBtnClick", &GameMainScene::enterAct_freeVIP},
+    {"PvpTopBattleClick", &GameMainScene::enterPvpTopBattleLayerReq},
+    {"menuCallbackPveNew", &GameMainScene::OpenNewPveCityFight},
+    {"gemstoneBagSelector", &GameMainScene::enterGemMainBag},
+    {"menuCallbackGoldPalace", &GameMainScene::OpenGoldPalace},
+    {"guoqingClick", &GameMainScene::enterNationalDay},
 };
 
 void GameMainLayer::describe(Spec& s) {

@@ -88,7 +88,7 @@ private:
     // The rows.
     BIND(Node, ActOpenBtn, HolidayBtn, SuperKindBtn, SuperMonthBtn, ForceUpBtn, ForceUpWeaponBtn, LuckyRunBtn, LuckyRollBtn)
     BIND(Node, herotrial_btn1, herotrial_btn2, herotrial_btn3, herotrial_btn4, weapondevelop_btn, herodevelop_btn, ClubSSR,
-         CaochuanBtn)
+         CaochuanBtn, guoqingBtn)
     BIND(Node, HeroPackBtn, LevelPackBtn, LimitPackBtn, GrowthPackBtn, HolidayRollBtn, PeakBtn, MonsterCrossBtn, PveNewBtn)
     BIND(Node, AmassRechargeBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn, ZhuiHuiBtn)
 };

@@ -9,8 +9,6 @@ static constexpr std::string_view names[] = {
     "7DayLoginLayer",
     "Accreditation",
     "AccreditationTips",
-    "ActOpenInfoLayerCCB",
-    "ActOpenLayer",
     "ActivityMall",
     "ActivityMallCCB",
     "ActivityMallCCBNew",

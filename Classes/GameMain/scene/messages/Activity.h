@@ -10,6 +10,7 @@ struct STRUCT_NS_ACTIVITY_REFRESH;
 inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
 inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
+inline constexpr LocalMessage<> dailyRechargeChanged{9000058};
 inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};

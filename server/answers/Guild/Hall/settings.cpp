@@ -1,7 +1,9 @@
 // What officers decide about the guild: who may join, the notice, mails to all, name and flag.
 #include "Classes/public/StaticData/GuildTables.h"
 #include "base/Lookup.h"
+#include "protocol/MessageId.h"
 #include "server/Clock.h"
+#include "server/answers/Activity/Offers/dailyrecharge.h"
 #include "server/answers/Guild/Hall/texts.h"
 #include "server/mail.h"
 
@@ -113,7 +115,9 @@ template<class Reply> static void change(const Sign& sign, const std::string& te
     a.reply(Reply{});
 }
 
-static void askName(const Player& p, const STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA&, Answer& a) {
+// The daily recharge is claimed by the same empty record.
+static void askName(Player& p, const STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA&, Answer& a) {
+    if (a.id == MessageId::DailyRechargeTake) return takeDailyRecharge(p, a);
     tellPrice<STRUCT_NS_FAMILY_ASK_CHANGE_NAME_DATA>(guildName, p, a);
 }
 static void askFlag(const Player& p, const STRUCT_NC_FAMILY_ASK_CHANGE_FLAG_DATA&, Answer& a) {

@@ -1,0 +1,23 @@
+// The celebration of a server's opening. Its periods follow each other without a gap; each has seven days, with tasks on three
+// tracks and a page of gifts.
+#pragma once
+
+#include <vector>
+
+struct ActivityKaiFuQingDianTableData;
+struct QingDianScoreGiftData;
+
+namespace celebration {
+
+inline constexpr int tasksOfCelebration = 68;    // their group
+inline constexpr int daysOfPeriod = 7;
+
+int period();                                            // 0: it hasn't begun
+int today();                                             // 1 to 7
+const ActivityKaiFuQingDianTableData* rowOf(int day);    // of this period; null: there is none
+bool freeGiftWaits(int day);
+bool waits(int day);                                // something can be claimed
+int score();                                        // by the tasks that were claimed; -1 while the table lacks a day
+std::vector<QingDianScoreGiftData> finalGifts();    // from the lowest score on
+
+}    // namespace celebration
