@@ -136,6 +136,8 @@ static void entered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& 
 static const ModelRows stored{entered};
 
 static void showCamp(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
-    if (r.result == 0) mainScene().enterSiegelordCampInfo(r.animationId, war().cityFightTasks);
+    if (r.result != 0) return;
+    mainScene().enterSiegelordCampInfo(r.animationId, war().cityFightTasks);
+    mainScene().RefreshRoleInfoLayer();    // his rank raises the power
 }
 static const SceneRows shown{showCamp};

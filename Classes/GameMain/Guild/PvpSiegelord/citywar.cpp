@@ -119,13 +119,17 @@ static void showPhase(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS&) {
     broadcast(warClockChanged, false);
 }
 
-static void showStock(const STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE&) { broadcast(warResourcesChanged); }
+static void showStock(const STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE& r) {
+    broadcast(warResourcesChanged);
+    if (r.kind == citywar::RankExperience) mainScene().RefreshRoleInfoLayer();
+}
 
 static void showMap(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) {
     if (!passed(r.result)) return;
     mainScene().enterSiegelordInfo(r);
     mainScene().enterSiegelordRoleInfo(r.roleDetails);
     if (r.bandits > 0) mainScene().enterSiegelordLiuKou(r.bandits);
+    mainScene().RefreshRoleInfoLayer();    // his rank raises the power
 }
 
 static void showCity(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_RESPONSE& r) {

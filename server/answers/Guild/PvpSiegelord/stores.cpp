@@ -2,6 +2,7 @@
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "protocol/citywarcamp.h"
+#include "server/Orders.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 
@@ -137,7 +138,10 @@ static void tellRank(const Player& p, Answer& a) {
     a.push(known);
 }
 
+static void earnRank(Player& p, const Words& w, Answer& a) { addToStock(p, citywar::RankExperience, w.number(0), a); }
+
 ANSWERS(tellOutput)
+static const Orders orders{{"warexp", "N", earnRank}};
 HOOKS(onPhase(cityWar, beginDay), onLogin(arrive), onLogin(forgetRank), onGuildJoined(supply), afterRoleSync(tellRank))
 
 }    // namespace server
