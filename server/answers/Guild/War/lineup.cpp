@@ -235,6 +235,8 @@ static bool moveMember(WarLineup& lineup, const FamilyWarMakeData& from, const F
         return true;
     }
     if (size_t(to.position) >= target->size()) return false;
+    // Another officer may have changed the places since he looked: then somebody else would be moved.
+    if (to.roleId != guildwar::nobody && (*target)[size_t(to.position)] != to.roleId) return false;
     std::iter_swap(he, target->begin() + to.position);
     if (fromVanguard) std::erase(lineup.vanguard, guildwar::nobody);
     return true;
