@@ -245,9 +245,8 @@ void JewelCom::refresh() {
 
 void JewelCom::pick(const ROLE_ITEM_INFO& jewel) {
     ItemIconList->addData(picked_);
-    ItemIconList->removeData(jewel, needed);
     picked_ = jewel;
-    picked_.count = std::min(jewel.count, needed);
+    picked_.count = ItemIconList->removeData(jewel, needed);    // what was picked before counts again
     showPicked();
 }
 

@@ -223,9 +223,8 @@ void PVPFlagCom::refresh() {
 void PVPFlagCom::choose(const ROLE_ITEM_INFO& flag) {
     constexpr int needed = 3;
     const ROLE_ITEM_INFO before = std::exchange(chosen_, flag);
-    chosen_.count = std::min(flag.count, needed);
     if (before.uuid) ItemIconList->addData(before);
-    ItemIconList->removeData(flag, needed);
+    chosen_.count = ItemIconList->removeData(flag, needed);
     showPreview();
 }
 

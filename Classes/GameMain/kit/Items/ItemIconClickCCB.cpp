@@ -42,12 +42,14 @@ void ItemIconClickCCB::addData(const ROLE_ITEM_INFO& thing) {
     update();
 }
 
-void ItemIconClickCCB::removeData(const ROLE_ITEM_INFO& thing, int count) {
+int ItemIconClickCCB::removeData(const ROLE_ITEM_INFO& thing, int most) {
     const auto listed = std::ranges::find(things_, thing.uuid, &ROLE_ITEM_INFO::uuid);
-    if (listed == things_.end()) return;
-    if (listed->count <= count) things_.erase(listed);
-    else listed->count -= count;
+    if (listed == things_.end()) return 0;
+    const int taken = std::min(listed->count, most);
+    listed->count -= taken;
+    if (!listed->count) things_.erase(listed);
     update();
+    return taken;
 }
 
 void ItemIconClickCCB::update() {

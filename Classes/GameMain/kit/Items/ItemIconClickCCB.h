@@ -29,8 +29,8 @@ public:
     }
     void setHandler(const ItemIconHandler&);
     void setData(std::vector<ROLE_ITEM_INFO>);
-    void addData(const ROLE_ITEM_INFO&);    // one that wasn't listed shows with the next change
-    void removeData(const ROLE_ITEM_INFO&, int count);
+    void addData(const ROLE_ITEM_INFO&);                // one that wasn't listed shows with the next change
+    int removeData(const ROLE_ITEM_INFO&, int most);    // how many there were to take
     void update();
 
 private:
