@@ -26,6 +26,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
 #include "Classes/public/AccountData.h"
+#include "Classes/public/Equip.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleAssist.h"
@@ -264,6 +265,14 @@ static void itemsAdded(const STRUCT_NS_ROLE_ITEM_ADD_EXT& r) {
     for (const ROLE_ITEM_INFO& info : r.items) added(info);
 }
 
+// A piece that is used up lets go of its jewels. The server tells of them only afterwards.
+static void freeJewelsOf(int64_t uuid) {
+    std::vector<ROLE_ITEM_INFO> freed;
+    for (const auto& [id, jewel] : Role::self()->bag.jewels)
+        if (jewel->info.ownerUuid == uuid) freed.emplace_back(jewel->info).ownerUuid = 0;
+    if (!freed.empty()) Role::self()->updateItem(freed);
+}
+
 static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
     for (const int64_t uuid : r.uuids) {
         Item* item = Role::self()->bag.getByUUID(uuid);
@@ -275,6 +284,7 @@ static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
             freed.ownerUuid = 0;
             Role::self()->updateItem({freed});
         }
+        freeJewelsOf(uuid);
         Role::self()->deleteItem(uuid, 0);
     }
 }
