@@ -94,8 +94,12 @@ static void takeSkills(Role& player) {
         for (size_t i = 0; row && i < std::min<size_t>(stars, row->stars.size()); ++i)
             if (row->stars[i].skillId > 0) player.OpenRoleSkill(row->stars[i].skillId);
     }
-    if (const int id = player.GetRoleValue(RV_SKILL_A); player.isRoleSkillOpen(id)) player.skillAId = id;
-    if (const int id = player.GetRoleValue(RV_SKILL_B); player.isRoleSkillOpen(id)) player.skillBId = id;
+    const auto choose = [&](ROLE_ATTR_VALUES slot, int& id, float& cd) {
+        const RoleSkill* skill = player.GetRoleSkill(player.GetRoleValue(slot));
+        if (skill && skill->open) id = skill->id, cd = float(skill->cd);
+    };
+    choose(RV_SKILL_A, player.skillAId, player.skillACd);
+    choose(RV_SKILL_B, player.skillBId, player.skillBCd);
     if (const int id = player.GetRoleValue(RV_SKILL_C); id > 0) player.setSkillC(id);
 }
 
