@@ -23,7 +23,6 @@ private:
     void loaded() override;
     const PeachGardenConsumeTableData* costs() const { return PeachGardenConsumeTableData::getById(brothersId_ ? 2 : 1); }
     bool hasGifts() const;
-    bool isSound(const std::string& text, int longest) const;
     void nameTyped() { check(*name_, brotherhood::longestName); }
     void titleTyped() { check(*title_, brotherhood::longestTitle); }
     void check(NewEditBox&, int longest);
@@ -83,16 +82,20 @@ void PeachGarden_Creat::show(const std::string& name, int64_t brothersId) {
 
 // ---- What is typed
 
-void PeachGarden_Creat::check(NewEditBox& box, int longest) {
-    if (!isSound(box.getString(), longest)) box.setString("");
+static bool fits(const std::string& text, int longest) {
+    const bool does = getUTF8Length(text) <= longest;
+    if (!does) toast("FAMILY_NAME_LENGTH_ERR");
+    return does;
 }
 
-bool PeachGarden_Creat::isSound(const std::string& text, int longest) const {
-    const char* fault = getUTF8Length(text) > longest            ? "FAMILY_NAME_LENGTH_ERR"
-                        : !StringManager::checkStringByKey(text) ? "ROLE_NAME_BAD_TEXT"
-                                                                 : nullptr;
-    if (fault) toast(fault);
-    return !fault;
+static bool isDecent(const std::string& text) {
+    const bool is = StringManager::checkStringByKey(text);
+    if (!is) toast("ROLE_NAME_BAD_TEXT");
+    return is;
+}
+
+void PeachGarden_Creat::check(NewEditBox& box, int longest) {
+    if (!fits(box.getString(), longest) || !isDecent(box.getString())) box.setString("");
 }
 
 bool PeachGarden_Creat::hasGifts() const {
@@ -114,14 +117,14 @@ void PeachGarden_Creat::found() {
     if (!hasGifts()) return;
     if (name.empty() || title.empty()) return toastError(nothingTyped);
     if (name == title) return toastError(sameTwice);
-    if (isSound(title, brotherhood::longestTitle) && isSound(name, brotherhood::longestName))
+    if (isDecent(name) && isDecent(title) && fits(title, brotherhood::longestTitle) && fits(name, brotherhood::longestName))
         request(STRUCT_NC_BROTHERS_CREATE_BROTHERS{name, title}, {.wait = true, .once = true});
 }
 
 void PeachGarden_Creat::join() {
     constexpr int noTitle = 153;
     const std::string title = title_->getString();
-    if (!hasGifts() || !isSound(title, brotherhood::longestTitle)) return;
+    if (!hasGifts() || !isDecent(title) || !fits(title, brotherhood::longestTitle)) return;
     if (title.empty()) return toastError(noTitle);
     request(STRUCT_NC_BROTHERS_OK_INVITE{brothersId_, title}, {.wait = true, .once = true});
 }
