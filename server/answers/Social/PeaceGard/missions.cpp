@@ -103,6 +103,11 @@ static void list(Player& p, const STRUCT_NC_GET_BROTHER_ACTIVITY_INFO&, Answer& 
     a.reply(stateFor(current(*own, a), p));
 }
 
+// An open page would go on showing yesterday.
+static void newDay(Player& p, Answer& a) {
+    if (const Brotherhood* own = swornOf(p)) a.push(MessageId::BrothersMissionsChanged, stateFor(current(*own, a), p));
+}
+
 // ---- Doing them
 
 // The amount that the game shows beside the mission. It counts for the brotherhood's place in the ranking, too.
@@ -223,6 +228,6 @@ static void lordsHelp(Answer& a) {
 }
 
 ANSWERS(list, claim, openBox, refresh, listRefreshes)
-HOOKS(onDeed(count), every(20min, lordsHelp))
+HOOKS(onDeed(count), onNewDay(newDay), every(20min, lordsHelp))
 
 }    // namespace server
