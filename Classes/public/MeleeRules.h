@@ -1,6 +1,7 @@
 // The melee between servers: a day to sign up, and five to fight, each with ten minutes of rest at its end.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 namespace melee {
@@ -12,9 +13,9 @@ int phaseAt(int64_t secondsSinceStart);
 inline constexpr int day = 86400, length = 6 * day, restBegins = day - 600;
 inline constexpr int heroesNeeded = 8, fightsADay = 3, triesADay = 3, bouts = 4, boutsToWin = 3;
 
-// By the bouts that they have won.
-constexpr int attackersScore(int bouts) { return 10 * bouts + (bouts >= boutsToWin ? 60 : 30); }
-constexpr int defendersScore(int bouts) { return 5 * bouts; }
+// By the bouts that the attacker has won, whatever number the server gives.
+constexpr int attackersScore(int won) { return 10 * std::clamp(won, 0, bouts) + (won >= boutsToWin ? 60 : 30); }
+constexpr int defendersScore(int won) { return 5 * (bouts - std::clamp(won, 0, bouts)); }
 
 enum class Reward { Ahead, Claimable, Taken };
 Reward rewardState(int score);    // of a row of CrossMeleeScoreRewardTableData

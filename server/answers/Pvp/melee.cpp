@@ -176,7 +176,7 @@ static MeleeResult fightOut(Player& attacker, const Side& left, Player& defender
     fight.won = int32_t(std::ranges::count(bouts, true, &PVPFightInfo::isWin));
     const std::vector<MeleeStanding> before = ranking(world, time);
     addScore(attacker, melee::attackersScore(fight.won));
-    addScore(defender, melee::defendersScore(melee::bouts - fight.won));
+    addScore(defender, melee::defendersScore(fight.won));
     const std::vector<MeleeStanding> after = ranking(world, time);
     fight.attackerBefore = rankOf(before, attacker.id);
     fight.attackerAfter = rankOf(after, attacker.id);

@@ -82,7 +82,7 @@ void PvpRandomReportCCB::showDefence(const CrossMeleeLogInfo& log) {
                                  : held             ? "CROSS_MELEE_LOG_SELF_WIN_DEFIND"
                                                     : "CROSS_MELEE_LOG_SELF_LOSE_DEFIND",
                                  log.attackerName));
-    showScore(melee::defendersScore(melee::bouts - log.roundsWon), held ? log.defenderRankBefore : 0, log.defenderRank);
+    showScore(melee::defendersScore(log.roundsWon), held ? log.defenderRankBefore : 0, log.defenderRank);
 }
 
 void PvpRandomReportCCB::replay() {

@@ -57,7 +57,7 @@ static void noteFight(const STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT_RTN& r) {
         enemy->outcome = won >= boutsToWin ? Beaten : Lost;
         enemy->scoreWon = attackersScore(won);
     }
-    ++model().attacksToday;
+    model().attacksToday = std::min(model().attacksToday, fightsADay) + 1;
     model().entry.ownScore = r.score;
     model().entry.ownRank = r.rank;
     model().entry.fights = r.fights;
@@ -106,7 +106,7 @@ static void keep(const std::vector<PVPFightInfo>& rounds, bool counts) {
 static void showFight(const std::vector<PVPFightInfo>& rounds, bool counts) {
     keep(rounds, counts);
     broadcast(meleeFought);    // before the replay hides who listens
-    const int won = boutsWon(rounds), score = model().entry.ownScore;
+    const int won = boutsWon(rounds), score = std::max(model().entry.ownScore, 0);
     if (model().skipsFights) mainScene().enterCrossMeleeQuickFight(won, counts ? score - attackersScore(won) : score, score);
     else mainScene().startPvp();
 }
