@@ -18,9 +18,18 @@ protected:
 
     explicit Leading(const char* account = "veteran") : Looks(false) {
         enter(account);
+        takeFirstSkills();
         userDefaults().remove(Role::getPVESpeedKey());
         for (const auto& [id, npc] : NPCTableData::dataMap)
             userDefaults().remove(format("newenemy_%d_%d", id, Role::self()->roleId));
+    }
+
+    // War Drum and Blizzard, whatever the stars have opened for him.
+    static void takeFirstSkills() {
+        Role& player = *Role::self();
+        const auto take = [&](int& id, float& cd, int skill) { id = skill, cd = float(player.GetRoleSkill(skill)->cd); };
+        take(player.skillAId, player.skillACd, 11);
+        take(player.skillBId, player.skillBCd, 21);
     }
 
     static PveFightScene& battle() { return play::battle(); }
