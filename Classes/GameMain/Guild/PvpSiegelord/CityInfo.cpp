@@ -121,7 +121,7 @@ void Siegelord_Bigmap_CityInfo::show(const CityDetails& reply) {
     IronNum->setString("+%d%%", bonus.iron);
     StoneNum->setString("+%d%%", bonus.stone);
     FodderNum->setString("+%d%%", bonus.fodder);
-    lblYuanbao2->setString("%d", citywar::challengesADay - reply.challengesUsed);
+    lblYuanbao2->setString("%d", citywar::challengesADay - std::clamp<int>(reply.challengesUsed, 0, citywar::challengesADay));
     showBids();
 }
 
