@@ -375,7 +375,7 @@ static void addPetCollection(PVPFightAttr& fighter) {
 
 static void addCityWarRank(PVPFightAttr& fighter) {
     const auto& resources = role<RoleCityWar>().cityFightResources;
-    const auto exp = resources.find(107);
+    const auto exp = resources.find(citywar::RankExperience);
     const auto* rank = CityFightAssist::getFamilyerTitleDataByExp(exp == resources.end() ? 0 : exp->second);
     if (!rank) return;
     const auto& [attack, armor, hp, speed, penetration, penetrationResist] = rank->attributes;

@@ -72,6 +72,33 @@ TEST_F(CityWarServer, BidsAreRaisedWithdrawnAndPaidBack) {
     EXPECT_EQ(declare(townOfNobody, 8000), citywar::NotNow);
 }
 
+TEST_F(CityWarServer, AnOfficerWhoMissedTheOthersBidIsAskedToChooseAgain) {
+    server::BareLine& strategist = line("comrade");
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        admit(*a.world.player(strategist.roleId()), *server::guildOf(p), GuildPost::Strategist, a);
+    });
+    const auto bid = [&] {
+        using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_RESPONSE;
+        return strategist.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQUEST{townOfNobody, 1000}).result;
+    };
+    const int before = funds();
+    EXPECT_EQ(declare(townOfNobody, 8000), 0);
+    EXPECT_EQ(bid(), citywar::BidsHaveRisen);
+    EXPECT_EQ(funds(), before - 8000);
+    wait(3);
+    EXPECT_EQ(bid(), 0);
+}
+
+TEST_F(CityWarServer, HisMilitaryRankCountsInHisPowerAndHisFights) {
+    const auto power = [&] {
+        using Map = STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE;
+        return leader.ask<Map>(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}).roleDetails.power;
+    };
+    const int before = power();
+    EXPECT_EQ(leader.order("warexp 5000"), "");
+    EXPECT_GT(power(), before);
+}
+
 TEST_F(CityWarServer, TheDayEndsWithoutAnybodyAndItsCitiesChangeHandsOnce) {
     EXPECT_EQ(declare(townOfNobody, 15000), 0);
     restart(14 * 3600);
@@ -124,7 +151,8 @@ TEST_F(CityWarServer, FiveGovernorsADayAndOneBandOfBanditsAnHour) {
 namespace {
 
 struct CityWarPages : InGuild {
-    CityWarPages() : InGuild("veteran") {
+    CityWarPages() : InGuild("veteran") { openMap(); }
+    static void openMap() {
         mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true});
         play::wait(1);
     }
@@ -158,6 +186,38 @@ TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
         if (shown("Siegelord_Bigmap_PlayerInfo")) press("Siegelord_Bigmap_PlayerInfo.closeBtn");
     }
     EXPECT_TRUE(shown("Siegelord_BIgMap_ScrollView"));
+}
+
+// A login forgets it until the war has told it again.
+TEST_F(CityWarPages, MapAndCityShowThePowerWithTheMilitaryRank) {
+    const int before = Role::self()->getFightPoint();
+    order("warexp 5000");
+    server().cut();
+    play::wait(3);
+    if (shown("Reconnect.miOK")) press("Reconnect.miOK", 1);
+    play::wait(3);
+    EXPECT_EQ(Role::self()->getFightPoint(), before);
+    openMap();
+    const int strong = Role::self()->getFightPoint();
+    EXPECT_GT(strong, before);
+    EXPECT_EQ(shownText("Siegelord_Common_TopInfo.zhanli"), std::to_string(strong));
+    mainScene().enterMainPage();
+    play::wait(1);
+    EXPECT_EQ(shownText("RoleInfoLayer.lblFightPoint"), std::to_string(strong));
+    order("warexp 15000");
+    play::wait(1);
+    EXPECT_EQ(shownText("RoleInfoLayer.lblFightPoint"), std::to_string(Role::self()->getFightPoint()));
+    EXPECT_GT(Role::self()->getFightPoint(), strong) << "each promotion counts at once";
+}
+
+TEST_F(CityWarPages, TheQuestionForABidFollowsTheFunds) {
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{townOfNobody},
+                        {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(1);
+    press("jinxingxuanzhan");
+    press("Siegelord_Bigmap_Xuanzhan.OK");
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE{citywar::Funds, 12345});
+    EXPECT_EQ(shownText("Siegelord_Bigmap_XuanzhanConsume.HeroAbility"), "12345");
 }
 
 TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {

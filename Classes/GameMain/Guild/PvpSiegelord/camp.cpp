@@ -1,8 +1,6 @@
 // The camp of a guild in the war for cities: a painted place whose buildings are its buttons, and around it the ways to all else.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
-#include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -127,13 +125,6 @@ void Siegelord_Camp_MainPanel::helpcallback() {
 }
 
 // ---- What the server says
-
-static void entered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
-    if (r.result != 0) return;
-    enterWarPhase(r.phase, r.secondsLeft);
-    takeRoleDetails(r.roleDetails);
-}
-static const ModelRows stored{entered};
 
 static void showCamp(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
     if (r.result != 0) return;

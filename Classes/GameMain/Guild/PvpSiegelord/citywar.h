@@ -14,8 +14,6 @@ inline RoleCityWar& war() { return role<RoleCityWar>(); }
 int warStock(citywar::Resource);    // 0 for what the server hasn't named
 
 void enterWarOffice();
-void enterWarPhase(int phase, int secondsLeft);
-void takeRoleDetails(const CFamilyCityFightRoleDetails&);    // what the player and his guild own
 void watchWarDuel(PVPFightInfo, int fightType);
 bool isSiegeMapShown();
 bool warRuns();                                        // else the player reads that there is none

@@ -1,0 +1,68 @@
+// What the server says about the war for cities. It stands here for the military rank, which strengthens all heroes.
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleCityWar.h"
+#include "base/Lookup.h"
+#include "protocol/citywarcamp.h"
+#include "protocol/citywarmap.h"
+
+static RoleCityWar& war() { return role<RoleCityWar>(); }
+
+static void enterPhase(int phase, int secondsLeft) {
+    war().cityFightPhase = phase;
+    war().cityFightPhaseEndTime = TimeOffSetManager::getServerUTCSecond() + std::max(secondsLeft, 0);
+}
+
+static void takeDetails(const CFamilyCityFightRoleDetails& details) {
+    war().cityFightRoleDetails = details;
+    war().cityFightResources = details.resources;
+    Role::self()->recaluateFightPoint();    // by his rank
+}
+
+static void phaseBegan(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS& r) {
+    war().cityFightPhase = r.phase;
+    war().cityFightPhaseEndTime = r.phaseEndTime;
+    if (r.phase == citywar::Orders) war().cityFightMoveChosen = false;
+    if (!citywar::isRunning(r.phase)) war().cityFightDeclaredCityId = 0;
+}
+
+static void stockChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE& r) {
+    if (int* held = findIn(war().cityFightResources, r.kind)) *held = r.amount;
+    if (r.kind == citywar::RankExperience) Role::self()->recaluateFightPoint();
+}
+
+static void mapCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& r) {
+    if (r.result != 0) return;
+    enterPhase(r.phase, r.secondsLeft);
+    takeDetails(r.roleDetails);
+    war().cityFightDeclaredCityId = std::max(r.roleDetails.declaredCityId, 0);
+    war().cityFightTasks = r.tasks;
+    war().cityFightTaskTip = r.taskTip;
+    war().cityFightTitleAwardTip = r.titleAwardTip;
+}
+
+static void campCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
+    if (r.result != 0) return;
+    enterPhase(r.phase, r.secondsLeft);
+    takeDetails(r.roleDetails);
+}
+
+static void cityCame(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_RESPONSE& r) {
+    if (r.result == 0) war().cityFightPhase = r.phase;
+}
+
+static void declared(const STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_RESPONSE& r) {
+    if (r.result == 0) war().cityFightDeclaredCityId = war().siegeCityId;
+}
+static void withdrawn(const STRUCT_NCS_FAMILY_CITY_FIGHT_CANCEL_APPLY_CITY_RESPONSE& r) {
+    if (r.result == 0) war().cityFightDeclaredCityId = 0;
+}
+static void targetChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MEMBER_FAMILY_APPLY& r) {
+    war().cityFightDeclaredCityId = std::max(r.cityId, 0);
+}
+static void signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE& r) {
+    if (r.result == 0) war().cityFightSignedCityId = std::max(r.cityId, 0);
+}
+static const ModelRows stored{phaseBegan, stockChanged, mapCame,       campCame, cityCame,
+                              declared,   withdrawn,    targetChanged, signedUp};
