@@ -28,7 +28,8 @@ void endBattles(Answer&);
 struct CityBid {
     int64_t guild{};
     int32_t amount{};
-    FIELDS(guild, amount)
+    int32_t officer{}, at{};    // who has raised it last, and when
+    FIELDS(guild, amount, officer, at)
 };
 
 enum BattleResult : int32_t { NotFought, Held, Taken };

@@ -25,16 +25,6 @@ SCREEN(Siegelord_Bigmap_CityInfoCCB2)
 // One of the first guilds in the war's ranking.
 SCREEN(Siegelord_Bigmap_CityInfoCCB1)
 
-// An older row, which no list uses.
-class Siegelord_Bigmap_CityInfoCCB : public Screen<Siegelord_Bigmap_CityInfoCCB> {
-public:
-    void show(int rank, const CFamilyCityFightApplyFamilyInfo&);
-
-private:
-    BIND(Label, Name, rankLabel, rewardItemNum)
-};
-SCREEN(Siegelord_Bigmap_CityInfoCCB)
-
 // ---- The city
 
 class Siegelord_Bigmap_CityInfo : public Screen<Siegelord_Bigmap_CityInfo, PopLayerInterface> {
@@ -224,26 +214,19 @@ void showBids(NewScrollViewV2& list, const BidList& all) {
     list.align({});
 }
 
-void Siegelord_Bigmap_CityInfoCCB2::fill(int rank, const std::string& guild, int value) {
+void BidRow::fill(int rank, const std::string& guild, int value) {
     Name->setString(guild);
     rankLabel->setString("%d", rank);
     rewardItemNum->setString("%d", value);
 }
 
-void Siegelord_Bigmap_CityInfoCCB2::show(int rank, const CFamilyCityFightApplyFamilyInfo& bid) {
-    rongyu->setVisible(true);
+void BidRow::show(int rank, const CFamilyCityFightApplyFamilyInfo& bid) {
     fill(rank, guildOn(bid.serverName, bid.guildName), bid.bid);
 }
 
 void Siegelord_Bigmap_CityInfoCCB2::setData(int rank, const CityFightFamilyRank& guild) {
     jinfen->setVisible(true);
     fill(rank, guildOn(guild.serverName, guild.guildName), guild.activity);
-}
-
-void Siegelord_Bigmap_CityInfoCCB::show(int rank, const CFamilyCityFightApplyFamilyInfo& bid) {
-    Name->setString(guildOn(bid.serverName, bid.guildName));
-    rankLabel->setString("%d", rank);
-    rewardItemNum->setString("%d", bid.bid);
 }
 
 void Siegelord_Bigmap_CityInfoCCB1::setData(int place, const CityFightFamilyRank& guild) {

@@ -1,20 +1,34 @@
-// A guild that wants a city: a row of the lists of bids, and of the guilds' ranking. 300 x 48.
+// Guilds that want a city.
 #pragma once
 
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/citywar.h"
 
-class Siegelord_Bigmap_CityInfoCCB2 : public Screen<Siegelord_Bigmap_CityInfoCCB2> {
+// One of them, with its bid.
+class BidRow : public NodeNameLayer, public ScreenCore {
 public:
+    static void describe(Spec&) {}
     void show(int rank, const CFamilyCityFightApplyFamilyInfo&);
+
+protected:
+    void fill(int rank, const std::string& guild, int value);
+
+private:
+    BIND(Label, Name, rankLabel, rewardItemNum)
+};
+
+// A row of the lists of bids, and of the guilds' ranking. 300 x 48.
+class Siegelord_Bigmap_CityInfoCCB2 : public Screen<Siegelord_Bigmap_CityInfoCCB2, BidRow> {
+public:
+    void show(int rank, const CFamilyCityFightApplyFamilyInfo& bid) {
+        rongyu->setVisible(true);
+        BidRow::show(rank, bid);
+    }
     void setData(int rank, const CityFightFamilyRank&);
 
 private:
-    void fill(int rank, const std::string& guild, int value);
-
     BIND(Node, rongyu, jinfen)
-    BIND(Label, Name, rankLabel, rewardItemNum)
 };
 
 // The first three of the ranking: 536 x 110.

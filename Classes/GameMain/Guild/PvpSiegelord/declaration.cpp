@@ -15,20 +15,6 @@ enum Question { Bid, AboutStronghold, Nothing, ChangeCity };
 
 }    // namespace
 
-// An older row, which no list uses.
-class Siegelord_Bigmap_XuanzhanCCB : public Screen<Siegelord_Bigmap_XuanzhanCCB> {
-public:
-    void show(int rank, const CFamilyCityFightApplyFamilyInfo& bid) {
-        Name->setString(guildOn(bid.serverName, bid.guildName));
-        rankLabel->setString("%d", rank);
-        rewardItemNum->setString("%d", bid.bid);
-    }
-
-private:
-    BIND(Label, Name, rankLabel, rewardItemNum)
-};
-SCREEN(Siegelord_Bigmap_XuanzhanCCB)
-
 class Siegelord_Bigmap_Xuanzhan : public Screen<Siegelord_Bigmap_Xuanzhan, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
@@ -64,12 +50,14 @@ public:
             .click("OKBtn", &Self::OKBtn)
             .click("CancelBtn", &Self::dismiss)
             .click("GoBackClick", &Self::dismiss)
+            .hear(warResourcesChanged, &Self::showFunds)
             .hear(warBidsChanged, &Self::bidsCame);
     }
     void show(int city, bool raises, int value, int minimum, int question);
     void setType(bool first) { first_ = first; }
 
 private:
+    void showFunds() { HeroAbility->setString("%d", warStock(citywar::Funds)); }
     void showAmount();
     int leastError() const { return first_ ? citywar::BelowMinimum : citywar::BidTooLow; }
     void MaxNumBtn();
@@ -128,7 +116,7 @@ void Siegelord_Bigmap_XuanzhanConsume::show(int city, bool raises, int value, in
     HeroAbility2->setVisible(bids);
     if (question == AboutStronghold)
         if (const auto* stronghold = CityFightAtlasTableData::getById(city)) Siegelord1->setString(stronghold->name);
-    HeroAbility->setString("%d", warStock(citywar::Funds));
+    showFunds();
     HeroAbility2->setString("%d", value);
     showAmount();
 }

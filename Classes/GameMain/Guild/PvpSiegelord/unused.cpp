@@ -1,5 +1,12 @@
 // Parts of the siege screens that nothing shows yet.
+#include "Classes/GameMain/Guild/PvpSiegelord/bids.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+
+// Older rows of the lists of bids.
+struct Siegelord_Bigmap_CityInfoCCB : Screen<Siegelord_Bigmap_CityInfoCCB, BidRow> {};
+SCREEN(Siegelord_Bigmap_CityInfoCCB)
+struct Siegelord_Bigmap_XuanzhanCCB : Screen<Siegelord_Bigmap_XuanzhanCCB, BidRow> {};
+SCREEN(Siegelord_Bigmap_XuanzhanCCB)
 
 // The war's phase, as a sign of its own.
 class Siegelord_btn : public Screen<Siegelord_btn> {

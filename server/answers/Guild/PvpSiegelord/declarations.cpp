@@ -23,9 +23,9 @@ KEPT(Outbid, "outbid")
 
 static const WarCity* cityWith(int32_t id, const World& world) { return findIn(warCities(world), id); }
 
-static int32_t bidOf(const WarCity& city, const Guild& guild) {
+static CityBid bidOf(const WarCity& city, const Guild& guild) {
     const auto bid = std::ranges::find(city.bids, guild.id, &CityBid::guild);
-    return bid == city.bids.end() ? 0 : bid->amount;
+    return bid == city.bids.end() ? CityBid{guild.id} : *bid;
 }
 
 // What the guild must reach: the least that the city costs, or a step above the best of the others.
@@ -70,14 +70,19 @@ static void tellTarget(const Guild& guild, int32_t cityId, const Player* notHim,
 
 // ---- Bidding
 
-static void raise(const Guild& guild, int32_t cityId, int32_t amount, Answer& a) {
+static void raise(const Guild& guild, int32_t cityId, int32_t amount, int32_t officer, Answer& a) {
     WarCity& city = cityToChange(cityId, a);
-    const int32_t before = bidOf(city, guild);
-    std::erase_if(city.bids, [&](const CityBid& bid) { return bid.guild == guild.id; });
-    const CityBid bid{guild.id, before + amount};
+    const CityBid bid{guild.id, bidOf(city, guild).amount + amount, officer, int32_t(now())};
+    std::erase_if(city.bids, [&](const CityBid& old) { return old.guild == guild.id; });
     city.bids.insert(std::ranges::upper_bound(city.bids, bid.amount, std::greater<>(), &CityBid::amount), bid);
     addToStock(guild, citywar::Funds, -amount, a);
     tellBids(cityId, a);
+}
+
+// Amounts add up. So if another officer has just bid, this one can't have seen it when he chose his.
+static bool hasMissed(const CityBid& bid, const Player& officer) {
+    constexpr int32_t secondsToRead = 2;
+    return bid.officer && bid.officer != officer.id && now() - bid.at < secondsToRead;
 }
 
 static void giveBack(const CityBid& bid, Answer& a) {
@@ -97,9 +102,11 @@ static void declare(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQ
     if (!city || !row || ask.amount < 1) return a.refuse(Reply{citywar::NotNow});
     if (const int32_t objection = objectionTo(*guild, *city, *row, a.world)) return a.refuse(Reply{objection});
     if (ask.amount > stockOf(*guild, citywar::Funds, a.world)) return a.refuse(Reply{citywar::FundsTooLow});
-    if (bidOf(*city, *guild) + ask.amount < leastBid(*city, *row, *guild)) return a.refuse(Reply{citywar::BidTooLow});
+    const CityBid before = bidOf(*city, *guild);
+    if (hasMissed(before, p)) return a.refuse(Reply{citywar::BidsHaveRisen});
+    if (before.amount + ask.amount < leastBid(*city, *row, *guild)) return a.refuse(Reply{citywar::BidTooLow});
 
-    raise(*guild, ask.cityId, ask.amount, a);
+    raise(*guild, ask.cityId, ask.amount, p.id, a);
     tellTarget(*guild, ask.cityId, &p, a);
     if (valueIn(std::as_const(a.world).kept<Outbid>().days, guild->id) != today())
         outbidding.set(a.world, ask.cityId, now() + secondsToThink);
@@ -111,13 +118,13 @@ static void withdraw(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_CANCEL_APPLY_
     const Guild* guild = guildRunBy(p);
     const WarCity* city = cityWith(ask.cityId, a.world);
     if (!guild) return a.refuse(Reply{citywar::NoOfficer});
-    const int32_t bid = city ? bidOf(*city, *guild) : 0;
+    const CityBid bid = city ? bidOf(*city, *guild) : CityBid{};
     const auto* row = CityFightCityTableData::getById(ask.cityId);
-    if (!bid || !row) return a.refuse(Reply{citywar::NotDeclared});
+    if (!bid.amount || !row) return a.refuse(Reply{citywar::NotDeclared});
     if (!isOpen(*row, a.world)) return a.refuse(Reply{citywar::NotNow});
 
     std::erase_if(cityToChange(ask.cityId, a).bids, [&](const CityBid& b) { return b.guild == guild->id; });
-    giveBack({guild->id, bid}, a);
+    giveBack(bid, a);
     tellBids(ask.cityId, a);
     tellTarget(*guild, 0, &p, a);
     a.reply(Reply{});
@@ -145,7 +152,7 @@ static bool isSpared(const WarCity& city, const World& world) {
 static int32_t offerOf(const Guild& guild, int32_t cityId, Answer& a) {
     const WarCity& city = *cityWith(cityId, a.world);
     const auto* row = CityFightCityTableData::getById(cityId);
-    if (!row || !isLord(guild.leader()) || bidOf(city, guild)) return 0;
+    if (!row || !isLord(guild.leader()) || bidOf(city, guild).amount) return 0;
     if (objectionTo(guild, city, *row, a.world)) return 0;
     const int32_t offer = leastBid(city, *row, guild) + citywar::bidStep / 10 * a.dice.below(10);
     return offer <= stockOf(guild, citywar::Funds, a.world) ? offer : 0;
@@ -159,7 +166,7 @@ void letLordsDeclare(int chance, Answer& a) {
             if (const int32_t offer = isSpared(city, a.world) ? 0 : offerOf(guild, cityId, a)) wanted.emplace_back(cityId, offer);
         if (wanted.empty()) continue;
         const auto [cityId, offer] = a.dice.oneOf(wanted);
-        raise(guild, cityId, offer, a);
+        raise(guild, cityId, offer, 0, a);
     }
 }
 
@@ -174,7 +181,7 @@ static void outbid(int64_t cityId, Answer& a) {
         const int32_t offer = offerOf(guild, int32_t(cityId), a);
         if (!offer) continue;
         a.world.kept<Outbid>().days[leading] = today();
-        return raise(guild, int32_t(cityId), offer, a);
+        return raise(guild, int32_t(cityId), offer, 0, a);
     }
 }
 
