@@ -4,6 +4,7 @@
 
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/public/MeleeRules.h"
+#include "Classes/public/StaticData/CrossLadderTables.h"
 #include "server/Answers.h"
 
 namespace {
@@ -107,10 +108,9 @@ TEST_F(Melee, EachOpponentIsFoughtOnceAndThreeTriesCountForNothing) {
     EXPECT_TRUE(says("OPERATION_FAILED"));
     EXPECT_EQ(model().entry.ownScore, score);
 
-    order("skip 1d");    // others come with the next day
     const int first = model().enemies[0].role.roleId;
-    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true});
-    play::wait(1);
+    order("skip 1d");    // others come with the next day
+    play::wait(2);
     EXPECT_TRUE(model().enemies[0].role.roleId != first && model().enemies[0].outcome == 0 && model().attacksToday == 0);
 }
 
@@ -174,6 +174,11 @@ TEST_F(Melee, RewardsAreTakenOnceAndAllRestAtNight) {
     phase("closed");
     EXPECT_TRUE(shown("ContestPvpChooseLayer"));
     EXPECT_TRUE(std::ranges::any_of(Role::self()->mails, [](const auto& m) { return m.second.title == "The melee is over"; }));
+    const auto next = std::next(CrossMeleeScoreRewardTableData::dataMap.lower_bound(model().entry.rewardsTaken[0]));
+    ASSERT_GE(model().entry.ownScore, (*next).first);    // the mail had this one
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_REWARD{(*next).first}, {.wait = true});
+    play::wait(1);
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_YUANBAO), ingots);
 }
 
 TEST_F(Signs, OfTheMelee) {

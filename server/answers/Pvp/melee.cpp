@@ -224,7 +224,8 @@ static void refreshTargets(Player& p) {
 
 // ---- The first time: whoever is a regular has fought on all days so far
 
-static void comeFor(Player& p, int32_t time, Answer& a) {
+// False when nobody could: he has too few heroes by now.
+static bool comeFor(Player& p, int32_t time, Answer& a) {
     const std::vector<MeleeStanding> all = ranking(p.world, time);
     const int32_t own = rankOf(all, p.id);
     for (int32_t i = std::max(own - 12 + a.dice.below(20), 0); size_t(i) < all.size(); ++i) {
@@ -232,8 +233,9 @@ static void comeFor(Player& p, int32_t time, Answer& a) {
         if (!rival) continue;
         if (fightOut(*rival, sideOf(*rival), p, time).bouts.empty()) continue;
         p.kept<MeleeFighter>().newLog = true;
-        return;
+        return true;
     }
+    return false;
 }
 
 static void joinNow(Player& p) {
@@ -395,7 +397,9 @@ static void tryOut(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_TRY& ask, Answer
 
 // ---- The defence
 
+// Whoever is new there is named to him when he looks, and known from then on.
 static void defence(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND&, Answer& a) {
+    if (hasJoined(p)) p.kept<MeleeFighter>().known = lineUpOf(p);
     a.reply(STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND_RTN{defenceOf(p, std::as_const(p).kept<MeleeFighter>().defence)});
 }
 
@@ -501,8 +505,10 @@ static void payOut(Player& p, Answer& a) {
     Amounts prizes;
     if (band != CrossMeleeRankRewardTableData::dataMap.end()) prizes = roll((*band).second->drop);
     for (const auto& [score, row] : CrossMeleeScoreRewardTableData::dataMap)
-        if (his.score >= score && !std::ranges::count(his.taken, score))
+        if (his.score >= score && !std::ranges::count(his.taken, score)) {
             for (const Amount& left : roll(row->drop)) prizes.push_back(left);
+            p.kept<MeleeFighter>().taken.push_back(score);
+        }
     deliver(p,
             {.title = "The melee is over",
              .content = format("You are No. %d, with %d points.", rank, his.score),
@@ -519,8 +525,7 @@ static void turn(const Period&, const Period& begun, Answer& a) {
 }
 
 static void visit(Player& p, Answer& a) {
-    comeFor(p, now(), a);
-    a.to(p).push(STRUCT_NS_ROLE_CROSS_MELEE_NEW_LOG_RTN{});
+    if (comeFor(p, now(), a)) a.to(p).push(STRUCT_NS_ROLE_CROSS_MELEE_NEW_LOG_RTN{});
 }
 
 static void rivalsAttack(Answer& a) {

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -85,6 +86,7 @@ public:
             .click("menuCallbackBack", &Self::menuCallbackBack, "miBack")
             .hear(meleeChanged, &Self::follow)
             .hear(meleeFought, &Self::setData)
+            .hear(dayChanged, &Self::meetNewOnes)
             .dot("ccbRewardTip", &logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
@@ -92,6 +94,7 @@ public:
 
 private:
     void follow();
+    void meetNewOnes();
     void OnBattleInfoBtnClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_LOG{}, {.wait = true}); }
     void OnScorelistBtnClick() { mainScene().enterPvpRandomRankLayer(); }
     void helpClick() { mainScene().enterPvpRandomHelpLayer(); }
@@ -124,4 +127,8 @@ void PvpRandomFightLayer::setData() {
 
 void PvpRandomFightLayer::follow() {
     if (melee::ExchangeTimeToState() < melee::Fights) mainScene().enterContestPvpChooseLayer();
+}
+
+void PvpRandomFightLayer::meetNewOnes() {
+    if (isShown()) request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{});
 }

@@ -22,16 +22,16 @@ public:
             .click("OnRank_btnClick", &Self::choose, "rank_btn", Ranking)
             .click("closeClick", &Self::closeClick, "close")
             .reply(&Self::refreshInfo)
-            .reply(&Self::rewarded)
-            .dot("redpoint", &melee::rewardWaits);
+            .reply(&Self::rewarded);
     }
-    void choose(int tab);
+    void open();
 
 private:
     enum Tab { ScoreRewards, RankRewards, Ranking };
 
     void loaded() override { setOperatorState(); }
     void closeClick() { dismiss(); }
+    void choose(int tab);
     void turn(int by) { jumpToPage(page_ + by); }
     void jumpToPage(int page);
     void showScoreReward();
@@ -41,7 +41,7 @@ private:
 
     int tab_ = ScoreRewards, page_ = 1, pages_ = 1;
     BIND(NewScrollViewV2, rank_scrollView)
-    BIND(Node, NullTip, nodeMyRank, playerinfo_node)
+    BIND(Node, NullTip, nodeMyRank, playerinfo_node, redpoint)
     BIND(Label, playerRank, playerWin_txt, playerRate_txt, playerScore_txt)
     BIND(MenuBiaoQian, tabs)
     Bound<Node> captions[3] = {{*this, "title_scoreReward"}, {*this, "title_rankReward"}, {*this, "title_rank"}};
@@ -55,14 +55,21 @@ SCREEN(PvpRandomRankLayer)
 void GameMainScene::enterPvpRandomRankLayer() {
     if (auto* s = pop<PvpRandomRankLayer>(1, -1)) {
         s->setVisible(true);
-        s->choose(0);
+        s->open();
     }
 }
 
 // ---- How it draws itself
 
+void PvpRandomRankLayer::open() {
+    choose(ScoreRewards);
+    redpoint->setVisible(melee::rewardWaits());
+}
+
+// Whoever taps on the scores has seen what waits there.
 void PvpRandomRankLayer::choose(int tab) {
     tab_ = tab;
+    redpoint->setVisible(tab != ScoreRewards && melee::rewardWaits());
     tabs->defaultSelect(tab, false);
     for (int i = 0; i < int(std::size(captions)); ++i) {
         captions[i]->setVisible(i != tab);
