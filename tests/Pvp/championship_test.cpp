@@ -125,6 +125,9 @@ TEST_F(Championship, TheGateFollowsTheWeek) {
         EXPECT_TRUE(play::shownText("lblTime").starts_with(c.clock)) << play::shownText("lblTime");
         EXPECT_EQ(shown("LoginBtn"), c.mayChange) << c.phase;
     }
+    phase("last64");    // he didn't sign up
+    look("PvpTopBattleGateLayer");
+    EXPECT_TRUE(shown("NodeMark_GuessA") && shown("NodeMark_passA") && !shown("LoginBtn"));
     phase("resting");
     look("PvpTopBattleGateLayer");
     EXPECT_TRUE(shown("Node_close") && !shown("EnterBtnA"));

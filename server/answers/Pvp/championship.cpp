@@ -102,7 +102,7 @@ Side championshipSide(const World& world, const ChampionshipFight& fight, bool l
     return pairOf(rival->second, {first, first + 1});
 }
 
-// Its id; the fight is kept for replays.
+// It is kept for replays.
 static ChampionshipFight play(World& world, ChampionshipFight fight) {
     registerRival(world, fight.left);
     registerRival(world, fight.right);
@@ -192,7 +192,10 @@ static void write(const Player& p, const std::string& title, const std::string& 
     deliver(*a.world.player(p.id), {.title = title, .content = content, .sender = "The court", .annexes = annexes(prizes)}, a);
 }
 
-static char letterOf(int32_t division) { return char('A' + division - 1); }
+static const char* nameOf(int32_t division) {
+    static constexpr const char* names[divisions] = {"Dragon", "Tiger", "Phoenix", "Tortoise"};
+    return names[division - 1];
+}
 
 static void payBands(Answer& a) {
     for (const Player* p : entrantsOf(a.world))
@@ -203,7 +206,7 @@ static void payBands(Answer& a) {
             const auto band = CrossZhengBaRankRewardTableData::dataMap.lower_bound(rank);
             if (own == ranks.end() || band == CrossZhengBaRankRewardTableData::dataMap.end()) continue;
             write(*p, "The qualifying is over",
-                  format("In division %c you are No. %d of %d.", letterOf(division), rank, ranks.size()),
+                  format("In the %s division you are No. %d of %d.", nameOf(division), rank, ranks.size()),
                   roll((*band).second->drop), a);
         }
 }
@@ -302,7 +305,7 @@ static void payLine(const Player& p, int32_t division, int32_t wins, Answer& a) 
     if (champion)
         for (const int32_t item : champion->prizes) prizes.push_back(inBag(item, 1));
     write(p, champion ? "Champion of all servers!" : "The championship is over for you",
-          format("In division %c you have won %d of %d rounds.", letterOf(division), wins, rounds), prizes, a);
+          format("In the %s division you have won %d of %d rounds.", nameOf(division), wins, rounds), prizes, a);
 }
 
 static void payPlayers(int32_t round, Answer& a) {
@@ -422,16 +425,19 @@ const Championship& runningChampionship(Answer& a) {
 
 // ---- What online players hear
 
+bool isStillIn(const Player& p, int32_t division) {
+    const Championship& known = p.world.kept<Championship>();
+    const ChampionshipPlace* place =
+        known.week == championshipWeek.at(now()).season ? known.placeOf(division, p.id) : nullptr;
+    return place && place->wins == roundsDecided(championshipStatus()) && !place->gaveUp;
+}
+
 void tellNews(const Player& p, Answer& a) {
     const int32_t status = championshipStatus();
     const ChampionshipEntry& entry = championshipEntryOf(p);
-    const Championship& known = p.world.kept<Championship>();
     const int32_t round = roundsDecided(status) + 1;
     bool fights = false;
-    for (int32_t division = 1; division <= divisions && known.week == championshipWeek.at(now()).season; ++division) {
-        const ChampionshipPlace* place = known.placeOf(division, p.id);
-        fights |= place && place->wins == round - 1 && !place->gaveUp;
-    }
+    for (int32_t division = 1; division <= divisions; ++division) fights |= isStillIn(p, division);
     const bool prepares = isPreparation(status),
                hasBet = std::ranges::count(entry.bets, round, &ChampionshipEntry::Bet::round) > 0;
     a.to(p).push(STRUCT_NS_ROLE_ZHENGBA_REDSIGN{

@@ -43,10 +43,6 @@ static ZhengBaRoleCommonData briefOf(const World& world, int32_t roleId) {
 
 // ---- The gate
 
-static bool isIn(const World& world, int32_t division, int32_t roleId) {
-    return world.kept<Championship>().placeOf(division, roleId) != nullptr;
-}
-
 static std::vector<CrossZhengBaGuanJunInfoClient> championsOf(const Player& p, int32_t season) {
     std::vector<CrossZhengBaGuanJunInfoClient> list;
     const auto& known = p.world.kept<Championship>().champions;
@@ -84,7 +80,7 @@ static void summary(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST
         const ChampionshipPair pair = entry.pairs.empty() ? ChampionshipPair{} : entry.pairs[size_t(division) - 1];
         reply.lineUps.push_back({division, pair.uuids, pair.heroes});
         reply.areas.push_back({.area = division,
-                               .inBracket = isIn(a.world, division, p.id),
+                               .inBracket = isStillIn(p, division),
                                .lineUpChanged = entry.changedIn == status,
                                .open = true});
     }
@@ -117,7 +113,7 @@ static void join(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_JOIN_REQUEST& ask, Ans
     bool any = false;
     pairs.resize(size_t(divisions));
     for (const CrossZhengBaUpHeroHero& wish : ask.areas) {
-        if (!signUp && !isIn(a.world, wish.area, p.id)) continue;
+        if (!signUp && !isStillIn(p, wish.area)) continue;
         pairs[size_t(wish.area) - 1] = pairFor(p, wish.heroUuids);
         any = true;
     }
@@ -224,7 +220,7 @@ static void bracket(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_REQU
         reply.members.push_back(memberOf(a.world, place));
         reply.members.back().place = int32_t(reply.members.size());
     }
-    for (int32_t division = 1; division <= divisions; ++division) reply.inBracket[division] = isIn(a.world, division, p.id);
+    for (int32_t division = 1; division <= divisions; ++division) reply.inBracket[division] = isStillIn(p, division);
     for (const ChampionshipEntry::Bet& bet : championshipEntryOf(p).bets) {
         const ZhengBaRoleCommonData backed = briefOf(a.world, bet.backsFirst ? bet.first : bet.second);
         if (bet.round == round) {
