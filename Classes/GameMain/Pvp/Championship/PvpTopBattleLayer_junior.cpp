@@ -136,7 +136,7 @@ void PvpTopBattleLayer_junior::showRows() {
     }
     constexpr int inView = 4;
     ScrollView->align({});
-    if (shownFights_ >= inView) ScrollView->scrollContainerToBottom();
+    if (shownFights_ > inView) ScrollView->scrollContainerToBottom();
     showScores();
 }
 

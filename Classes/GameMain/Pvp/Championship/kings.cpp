@@ -109,8 +109,9 @@ void PvpTopBattleKingLayer::setData(const STRUCT_NCS_ROLE_ZHENGBA_HISTORY_RESPON
     showSeasons(r.edition);
 }
 
-// The running one counts once it has its champions. More than seven can be scrolled.
+// The running one counts once it has its champions. From seven on they can be scrolled.
 void PvpTopBattleKingLayer::showSeasons(int chosen) {
+    constexpr int mostSeasons = 7;
     constexpr float mostRows = 7.5f;
     const int status = model().status, seasons = model().season - (status >= Over || status == Resting ? 0 : 1);
     gameSeasonList->clearItem();
@@ -121,7 +122,8 @@ void PvpTopBattleKingLayer::showSeasons(int chosen) {
         size = row.getContentSize();
     }
     gameSeasonList->align({});
-    Bg_seasonNameList->setContentSize({size.width, size.height * std::min(float(seasons), mostRows)});
+    const float rows = seasons < mostSeasons ? float(seasons + 1) : mostRows;
+    Bg_seasonNameList->setContentSize({size.width, size.height * rows});
 }
 
 void PvpTopBattleKingLayer::selectSeasonClick() {

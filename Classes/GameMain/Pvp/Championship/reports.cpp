@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 
 using namespace championship;
 
@@ -28,7 +29,7 @@ void PvpTopBattleRecordCCB::setReport(int number, const CrossZhengBaChangFightIn
     if (r.outcome == Bye) return show(number, {&NodeScore, &NodeEmpty});
     if (r.outcome != Won && r.outcome != Lost) return show(number, {});
     show(number, {&NodePlayer, &NodeScore, r.outcome == Won ? &NodeWin : &NodeLose});
-    showPlayer(*playerName, r.zoneId, r.name);
+    if (const auto* zone = ZoneNameTableData::getById(r.zoneId)) playerName->setString("%s[%s]", r.name, zone->name);
 }
 
 void PvpTopBattleRecordCCB::setFightingState(int number, int seconds) {
