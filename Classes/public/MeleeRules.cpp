@@ -36,4 +36,6 @@ bool rewardWaits() {
     return false;
 }
 
+bool logIsNew() { return role<RoleMelee>().newLog; }
+
 }    // namespace melee

@@ -17,8 +17,11 @@ inline constexpr int heroesNeeded = 8, fightsADay = 3, triesADay = 3, bouts = 4,
 constexpr int attackersScore(int won) { return 10 * std::clamp(won, 0, bouts) + (won >= boutsToWin ? 60 : 30); }
 constexpr int defendersScore(int won) { return 5 * (bouts - std::clamp(won, 0, bouts)); }
 
+constexpr int winRate(int wins, int fights) { return fights < 1 ? 0 : int(int64_t{wins} * 100 / fights); }    // in per cent
+
 enum class Reward { Ahead, Claimable, Taken };
 Reward rewardState(int score);    // of a row of CrossMeleeScoreRewardTableData
 bool rewardWaits();
+bool logIsNew();    // he was attacked, and hasn't looked
 
 }    // namespace melee

@@ -10,9 +10,6 @@
 #include "Classes/public/MeleeRules.h"
 
 static const RoleMelee& model() { return role<RoleMelee>(); }
-static bool logIsNew() { return model().newLog; }
-
-static int rateOf(int wins, int fights) { return fights < 1 ? 0 : int(int64_t{wins} * 100 / fights); }
 
 static int triesUsed() {
     int tries = 0;
@@ -53,7 +50,7 @@ void PvpRandomFightEnemy::setData(int index, const CrossMeleeEnemyInfo& enemy) {
     crossServer::showZone(*lblSvrName, lord.zoneId);
     rank_txt->setString("%d", lord.rank);
     score_txt->setString("%d", lord.score);
-    rate_txt->setString("%d%%", rateOf(enemy.wins, enemy.fights));
+    rate_txt->setString("%d%%", melee::winRate(enemy.wins, enemy.fights));
     enemyforce_txt->setString("%d", lord.power);
     showHeadById(*enemyhead, lord.headId, lord.headFrameId);
     showTitleById(*NodeTitle, lord.titleId);
@@ -87,7 +84,7 @@ public:
             .hear(meleeChanged, &Self::follow)
             .hear(meleeFought, &Self::setData)
             .hear(dayChanged, &Self::meetNewOnes)
-            .dot("ccbRewardTip", &logIsNew)
+            .dot("ccbRewardTip", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
     void setData();
@@ -117,7 +114,7 @@ void PvpRandomFightLayer::setData() {
     lblMyRank->setString("%d", entry.ownRank);
     lblMyScore->setString("%d", entry.ownScore);
     lblCount->setString("%d/%d", std::max(melee::triesADay - triesUsed(), 0), melee::triesADay);
-    lblRate->setString("%d%%", rateOf(entry.wins, entry.fights));
+    lblRate->setString("%d%%", melee::winRate(entry.wins, entry.fights));
     for (int i = 0; i < ccbEnemy.size(); ++i) {
         const bool present = size_t(i) < model().enemies.size();
         ccbEnemy[i]->setVisible(present);

@@ -14,7 +14,6 @@
 #include "base/Machine.h"
 
 static const RoleMelee& model() { return role<RoleMelee>(); }
-static bool logIsNew() { return model().newLog; }
 
 class PvpRandomLayer_top : public Screen<PvpRandomLayer_top> {
 public:
@@ -28,7 +27,7 @@ public:
             .click("backBtnClick", &Self::backBtnClick, "close_btn")
             .hear(meleeChanged, &Self::follow)
             .hear(dayChanged, &Self::updateEndTime)
-            .dot("info_tips", &logIsNew)
+            .dot("info_tips", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
     void setData();
@@ -45,43 +44,14 @@ private:
     void OnHelpBtnClick() { mainScene().enterPvpRandomHelpLayer(); }
     void backBtnClick() { mainScene().enterContestPvpChooseLayer(); }
 
-    struct Best {
-        Bound<Node> panel;
-        Bound<Node> hero, lord, title, own;
-        Bound<Label> name, level, server, score;
-        Bound<BitmapLabel> power;
-        void show(const CrossMeleeRoleInfo&, bool isOwn) const;
-    };
-    Best best[3] = {{{*this, "first"},
-                     {*this, "NodeQ1"},
-                     {*this, "NodeKing1"},
-                     {*this, "NodeTitle1"},
-                     {*this, "selfNode1"},
-                     {*this, "playerplayerName1"},
-                     {*this, "playerplayerLevel1"},
-                     {*this, "pveBangName1"},
-                     {*this, "goodCount1"},
-                     {*this, "playerplayerFightPoint1"}},
-                    {{*this, "second"},
-                     {*this, "NodeQ2"},
-                     {*this, "NodeKing2"},
-                     {*this, "NodeTitle2"},
-                     {*this, "selfNode2"},
-                     {*this, "playerplayerName2"},
-                     {*this, "playerplayerLevel2"},
-                     {*this, "pveBangName2"},
-                     {*this, "goodCount2"},
-                     {*this, "playerplayerFightPoint2"}},
-                    {{*this, "third"},
-                     {*this, "NodeQ3"},
-                     {*this, "NodeKing3"},
-                     {*this, "NodeTitle3"},
-                     {*this, "selfNode3"},
-                     {*this, "playerplayerName3"},
-                     {*this, "playerplayerLevel3"},
-                     {*this, "pveBangName3"},
-                     {*this, "goodCount3"},
-                     {*this, "playerplayerFightPoint3"}}};
+    void showBest(int i, const CrossMeleeRoleInfo&);
+
+    Bound<Node> best[3] = {{*this, "first"}, {*this, "second"}, {*this, "third"}};
+    BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3},
+        selfNode{*this, "selfNode%d", 1, 3};
+    BoundList<Label> playerName{*this, "playerplayerName%d", 1, 3}, level{*this, "playerplayerLevel%d", 1, 3},
+        server{*this, "pveBangName%d", 1, 3}, score{*this, "goodCount%d", 1, 3};
+    BoundList<BitmapLabel> power{*this, "playerplayerFightPoint%d", 1, 3};
     BIND(Label, lblRank_me, lblScoreCount_me, timeleft_txt)
     BIND(Node, timeleft, battleEnd, rest_img, battle_tips, changed_img)
     BIND(MenuItem, start_btn, def_btn)
@@ -97,15 +67,15 @@ void GameMainScene::enterPvpRandomFightLayer() {
 
 // ---- How it draws itself
 
-void PvpRandomLayer_top::Best::show(const CrossMeleeRoleInfo& lord, bool isOwn) const {
-    showRoleSpineByHeadId(hero.get(), this->lord.get(), lord.headId);
-    showTitleById(*title, lord.titleId);
-    own->setVisible(isOwn);
-    name->setString(lord.name);
-    level->setString("%d", lord.level);
-    crossServer::showZone(*server, lord.zoneId);
-    score->setString("%d", lord.score);
-    power->setString("%d", lord.power);
+void PvpRandomLayer_top::showBest(int i, const CrossMeleeRoleInfo& lord) {
+    showRoleSpineByHeadId(NodeQ[i].get(), NodeKing[i].get(), lord.headId);
+    showTitleById(*NodeTitle[i], lord.titleId);
+    selfNode[i]->setVisible(model().entry.ownRank == i + 1);
+    playerName[i]->setString(lord.name);
+    level[i]->setString("%d", lord.level);
+    crossServer::showZone(*server[i], lord.zoneId);
+    score[i]->setString("%d", lord.score);
+    power[i]->setString("%d", lord.power);
 }
 
 void PvpRandomLayer_top::setData() {
@@ -114,8 +84,8 @@ void PvpRandomLayer_top::setData() {
     lblScoreCount_me->setString("%d", entry.ownScore);
     for (size_t i = 0; i < std::size(best); ++i) {
         const bool present = i < entry.top.size();
-        best[i].panel->setVisible(present);
-        if (present) best[i].show(entry.top[i], entry.ownRank == int(i) + 1);
+        best[i]->setVisible(present);
+        if (present) showBest(int(i), entry.top[i]);
     }
     updateEndTime();
 }

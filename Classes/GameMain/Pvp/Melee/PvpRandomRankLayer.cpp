@@ -12,8 +12,6 @@
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 
-static std::vector<RankBand> bands() { return rankBands<CrossMeleeRankRewardTableData>(); }
-
 class PvpRandomRankLayer : public Screen<PvpRandomRankLayer, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
@@ -93,14 +91,13 @@ void PvpRandomRankLayer::showScoreReward() {
 }
 
 void PvpRandomRankLayer::showRankReward() {
-    const std::vector<RankBand> all = bands();
+    const std::vector<RankBand> all = rankBands<CrossMeleeRankRewardTableData>();
     for (const RankBand& band : all)
         addCell<HeroStoryRank1>(*rank_scrollView).setRandomRewardData(band.from, band.to, band.dropId);
     rank_scrollView->align({});
     const int rank = role<RoleMelee>().entry.ownRank;
     playerRank->setString(rankText(rank));
-    const RankBand* mine = bandOf(all, rank);
-    showInCells(rankReward, mine ? rewardsOf(*mine) : std::vector<RewardItem>());
+    showInCells(rankReward, rewardsOf(all, rank));
 }
 
 void PvpRandomRankLayer::jumpToPage(int page) {
@@ -131,7 +128,7 @@ void PvpRandomRankLayer::refreshInfo(const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RT
     own.show();
     playerRank->setString(rankText(r.ownRank));
     playerWin_txt->setString("%d", entry.wins);
-    playerRate_txt->setString("%d%%", entry.fights < 1 ? 0 : int64_t{entry.wins} * 100 / entry.fights);
+    playerRate_txt->setString("%d%%", melee::winRate(entry.wins, entry.fights));
     playerScore_txt->setString("%d", entry.ownScore);
 }
 
