@@ -1,6 +1,5 @@
 #include "Classes/GameMain/Pvp/rankPages.h"
 
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 

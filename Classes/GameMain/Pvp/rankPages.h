@@ -1,12 +1,11 @@
 // Rankings, ten places to a page.
 #pragma once
 
+#include "Classes/GameMain/widgets/Lists.h"
 #include "base/Callback.h"
 
 #include <functional>
 #include <string>
-
-class NewScrollViewV2;
 
 // ---- One that comes whole
 
@@ -23,3 +22,10 @@ inline constexpr int ranksPerPage = 10;
 void addRankBar(NewScrollViewV2&, int page, int pages, const Callback<int>& turn);    // the last item of its list
 
 std::string rankText(int rank);    // 0: he has none
+
+// A row at the end of the list. The first three ranks have a cell of their own, with medals.
+template<class First, class Other, class F> void addRanked(NewScrollViewV2& list, int rank, F fill) {
+    constexpr int withMedals = 3;
+    if (rank <= withMedals) fill(addCell<First>(list));
+    else fill(addCell<Other>(list));
+}

@@ -427,8 +427,7 @@ const Championship& runningChampionship(Answer& a) {
 
 bool isStillIn(const Player& p, int32_t division) {
     const Championship& known = p.world.kept<Championship>();
-    const ChampionshipPlace* place =
-        known.week == championshipWeek.at(now()).season ? known.placeOf(division, p.id) : nullptr;
+    const ChampionshipPlace* place = known.week == championshipWeek.at(now()).season ? known.placeOf(division, p.id) : nullptr;
     return place && place->wins == roundsDecided(championshipStatus()) && !place->gaveUp;
 }
 

@@ -107,7 +107,7 @@ ChampionshipOffer offeredMatch(const World&, int32_t round);                    
 const ChampionshipFight* fightOf(const World&, const ChampionshipEntry::Bet&);    // null until it is fought
 
 bool isStillIn(const Player&, int32_t division);    // he has won all rounds of its knock-out so far
-void tellNews(const Player&, Answer&);            // the marks on its button
-void tellChampionship(const Player&, Answer&);    // those, and the status
+void tellNews(const Player&, Answer&);              // the marks on its button
+void tellChampionship(const Player&, Answer&);      // those, and the status
 
 }    // namespace server

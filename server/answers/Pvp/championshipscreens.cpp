@@ -79,10 +79,8 @@ static void summary(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST
     for (int32_t division = 1; division <= divisions; ++division) {
         const ChampionshipPair pair = entry.pairs.empty() ? ChampionshipPair{} : entry.pairs[size_t(division) - 1];
         reply.lineUps.push_back({division, pair.uuids, pair.heroes});
-        reply.areas.push_back({.area = division,
-                               .inBracket = isStillIn(p, division),
-                               .lineUpChanged = entry.changedIn == status,
-                               .open = true});
+        reply.areas.push_back(
+            {.area = division, .inBracket = isStillIn(p, division), .lineUpChanged = entry.changedIn == status, .open = true});
     }
     tellNews(p, a);
     a.reply(reply);

@@ -1,16 +1,11 @@
 // Who has scored most while a division qualified, and what the ranks earn.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Pvp/PvpCrossServer/BandRanking.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
-#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
-#include "Classes/GameMain/Pvp/rankPages.h"
-#include "Classes/GameMain/Pvp/self.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "protocol/championship.h"
-
-static std::vector<RankBand> bands() { return rankBands<CrossZhengBaRankRewardTableData>(); }
 
 // A lord, or what a band of ranks earns.
 template<class Base> class ScoreRow : public Base {
@@ -55,39 +50,23 @@ class PvpTopBattleRank2 : public Screen<PvpTopBattleRank2, ScoreRow<NumberRow>> 
 };
 SCREEN(PvpTopBattleRank2)
 
-class PvpTopBattleRankLayer : public Screen<PvpTopBattleRankLayer, PopLayerInterface> {
+class PvpTopBattleRankLayer : public Screen<PvpTopBattleRankLayer, BandRanking<PvpTopBattleRank1, PvpTopBattleRank2>> {
 public:
     static void describe(Spec& s) {
-        s.click("closeClick", &Self::closeClick, "close")
-            .click("togetherClick", &Self::choose, "togetherBtn", Ranking)
-            .click("logClick", &Self::choose, {}, Rewards)
-            .reply(&Self::refreshInfo);
+        BandRanking::describe(s);
+        s.reply(&Self::refreshInfo);
     }
     void setData(int division);
 
 private:
-    enum Tab { Ranking, Rewards };
-
-    void loaded() override { setOperatorState(); }
-    void closeClick() { dismiss(); }
-    void choose(int tab);
+    std::vector<RankBand> bands() const override { return rankBands<CrossZhengBaRankRewardTableData>(); }
+    void showRanking() override;
     void turn(int by) { jumpToPage(page_ + by); }
     void jumpToPage(int page);
     void refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE&);
-    void showGift();
-    void showSelf(int rank, int score);
 
-    template<class F> void addRow(int rank, F fill) {
-        constexpr int withMedals = 3;
-        if (rank <= withMedals) fill(addCell<PvpTopBattleRank1>(*list));
-        else fill(addCell<PvpTopBattleRank2>(*list));
-    }
-
-    int division_ = 1, page_ = 1, pages_ = 1, tab_ = Ranking;
-    BIND(NewScrollViewV2, list)
-    BIND(Label, lblRankClick, lblRankClick_1, lblGiftClick, lblGiftClick_1, playerRank, lblGiftRank, playerFightPoint)
-    BIND(Node, NullTip, NodeRank, NodeGift, nodeMyRank)
-    BIND(MenuBiaoQian, tabs)
+    int division_ = 1, page_ = 1, pages_ = 1;
+    BIND(Label, playerFightPoint)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
     OwnEntry own{{*this, "myName"}, {*this, "playerLevelLabel"}, {*this, "lblServer"}, {*this, "myPic"}, {*this, "NodeTitle"}};
 };
@@ -106,18 +85,7 @@ void PvpTopBattleRankLayer::setData(int division) {
     choose(Ranking);
 }
 
-void PvpTopBattleRankLayer::choose(int tab) {
-    tab_ = tab;
-    tabs->defaultSelect(tab, false);
-    lblRankClick->setVisible(tab != Ranking);
-    lblRankClick_1->setVisible(tab == Ranking);
-    lblGiftClick->setVisible(tab != Rewards);
-    lblGiftClick_1->setVisible(tab == Rewards);
-    NodeRank->setVisible(tab == Ranking);
-    NodeGift->setVisible(tab == Rewards);
-    NullTip->setVisible(false);
-    list->clearItem();
-    if (tab == Rewards) return showGift();
+void PvpTopBattleRankLayer::showRanking() {
     pages_ = 1;
     jumpToPage(1);
 }
@@ -126,26 +94,11 @@ void PvpTopBattleRankLayer::jumpToPage(int page) {
     if (page >= 1 && page <= pages_) request(STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_REQUEST{.area = division_, .page = page - 1});
 }
 
-void PvpTopBattleRankLayer::showGift() {
-    for (const RankBand& band : bands()) addRow(band.to, [&](auto& row) { row.setRewardData(band); });
-    list->align({});
-}
-
-void PvpTopBattleRankLayer::showSelf(int rank, int score) {
-    own.show();
-    playerRank->setString(rankText(rank));
-    lblGiftRank->setString(rankText(rank));
-    playerFightPoint->setString("%d", score);
-    const std::vector<RankBand> all = bands();
-    const RankBand* mine = bandOf(all, rank);
-    showInCells(BotItem, mine ? rewardsOf(*mine) : std::vector<RewardItem>());
-    nodeMyRank->setVisible(true);
-}
-
 // A late page may come after the other tab was chosen.
 void PvpTopBattleRankLayer::refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE& r) {
     if (r.area != division_) return;
-    showSelf(r.ownRank, r.ownScore);
+    showSelf(r.ownRank, own, BotItem);
+    playerFightPoint->setString("%d", r.ownScore);
     if (tab_ != Ranking) return;
     page_ = std::clamp(r.page, 0, INT32_MAX - 1) + 1;
     pages_ = std::clamp(r.lastPage, 0, INT32_MAX - 1) + 1;

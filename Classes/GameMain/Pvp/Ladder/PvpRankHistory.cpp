@@ -1,7 +1,8 @@
 // The best of each season of rank fights between servers. No button leads here.
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/Pvp/Seasons.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
@@ -53,10 +54,8 @@ private:
     void backBtnClick() { mainScene().enterPvpRank(); }
     void arrived(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE&);
 
-    int season_ = 0, lastSeason_ = 0;
-    BIND(Label, Times)
+    Seasons seasons{{*this, "Times"}, {*this, "miPrev"}, {*this, "miNext"}};
     BIND(NewScrollViewV2, list)
-    BIND(MenuItemImage, miPrev, miNext)
 };
 SCREEN(PvpRankHistory)
 
@@ -71,19 +70,13 @@ void GameMainScene::enterPvpRankHistory(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY
 // ---- How it draws itself
 
 void PvpRankHistory::setData(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& history) {
-    constexpr int withMedals = 3;
-    season_ = history.season;
-    lastSeason_ = std::max(lastSeason_, season_);
     list->clearItem();
     for (int rank = 1; const CrossRankCSHistory& player : history.players) {
-        if (rank <= withMedals) addCell<PvpRankHistory1>(*list).setData(rank, player);
-        else addCell<PvpRankHistory2>(*list).setData(rank, player);
+        addRanked<PvpRankHistory1, PvpRankHistory2>(*list, rank, [&](auto& row) { row.setData(rank, player); });
         ++rank;
     }
     list->align({});
-    Times->setString("%d", season_);
-    miPrev->setEnabled(season_ > 1);
-    miNext->setEnabled(season_ < lastSeason_);
+    seasons.show(history.season);
 }
 
 static void showDivision(Sprite& shield, int score) {
@@ -115,15 +108,15 @@ void PvpRankHistory2::setData(int rank, const CrossRankCSHistory& player) {
 // ---- What each tap does
 
 void PvpRankHistory::getHistoryData(int step) {
-    request(STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE{.season = season_ + step}, {.wait = true});
+    request(STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE{.season = seasons.shown + step}, {.wait = true});
 }
 
 // ---- What each reply does
 
 void PvpRankHistory::arrived(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& r) {
     if (r.season > 0) return setData(r);
-    miPrev->setEnabled(false);
-    miNext->setEnabled(false);
-    Times->setString("1");
+    seasons.previous->setEnabled(false);
+    seasons.next->setEnabled(false);
+    seasons.number->setString("1");
     toast("PVP_RANK_History_NO_DATA");
 }

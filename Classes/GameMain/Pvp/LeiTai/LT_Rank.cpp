@@ -1,6 +1,7 @@
 // Past champions, an edition on each page: the best four of the players, or the winning team.
 #include "Classes/Core/role/RoleTournament.h"
 #include "Classes/GameMain/Pvp/LeiTai/tournament.h"
+#include "Classes/GameMain/Pvp/Seasons.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -38,14 +39,14 @@ private:
     void showPlayers(const std::vector<LeiTaiHistory>&);
     void showTeam(const STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONSE&);
     void chooseStage(int stage);
-    void turn(int by);
+    void turn(int by) { askForHistory(Stage(stage_), editions.shown + by); }
     void menuCallbackClose() { mainScene().enterLT_mainLayer(role<RoleTournament>().leiTaiState); }
 
-    int stage_ = -1, edition_ = 1, newest_ = 1;
+    int stage_ = -1;
+    Seasons editions{{*this, "lblSession"}, {*this, "miPrev"}, {*this, "miNext"}};
     BIND(MenuBiaoQian, biaoqian)
     BIND(Node, lbl4, lbl8, node4, node8, lblEmpty)
-    BIND(Label, lblSession, lblServer, lblTeam)
-    BIND(MenuItem, miPrev, miNext)
+    BIND(Label, lblServer, lblTeam)
     BoundList<LT_RankCCB> ccbRank{*this, "ccbRank%d", 1, 4};
     BoundList<Node> spRank{*this, "spRank%d", 1, 4};
     Bound<Node> figures[4] = {{*this, "nodeCaptain"}, {*this, "nodePlayer1"}, {*this, "nodePlayer2"}, {*this, "nodePlayer3"}};
@@ -66,11 +67,8 @@ void GameMainScene::enterLeiTaiRank(const STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONS
 void LT_Rank::setData(const STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONSE& r) {
     if (r.bracket < 1 || r.bracket > 2) return;
     const int stage = r.bracket - 1;
-    edition_ = r.edition;
-    if (std::exchange(stage_, stage) != stage) newest_ = edition_;    // each stage opens with its newest
-    miNext->setEnabled(edition_ < newest_);
-    miPrev->setEnabled(edition_ > 1);
-    lblSession->setString("%d", edition_);
+    if (std::exchange(stage_, stage) != stage) editions.newest = 0;    // each stage opens with its own
+    editions.show(r.edition);
     for (Node* node : {&*node4, &*lbl4}) node->setVisible(stage == FourSeas);
     for (Node* node : {&*node8, &*lbl8}) node->setVisible(stage == EightWilds);
     biaoqian->defaultSelect(stage, false);
@@ -106,11 +104,4 @@ void LT_Rank::showTeam(const STRUCT_NCS_ROLE_LEITAI_HISTORY_RESPONSE& r) {
 
 void LT_Rank::chooseStage(int stage) {
     if (stage_ != stage) askForHistory(Stage(stage), 0);
-}
-
-void LT_Rank::turn(int by) {
-    const int edition = edition_ + by;
-    if (edition < 1 || edition > newest_) return;
-    edition_ = edition;
-    askForHistory(Stage(stage_), edition);
 }

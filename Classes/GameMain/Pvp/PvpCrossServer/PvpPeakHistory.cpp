@@ -3,9 +3,10 @@
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/PvpPeakRank2.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/Pvp/Seasons.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/Page.h"
@@ -41,17 +42,16 @@ private:
     void setData(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
     void showKind(int kind);
     void choose(int kind);
-    void turn(int by) { getHistoryData(season_ + by); }
+    void turn(int by) { getHistoryData(seasons.shown + by); }
     void getHistoryData(int season) { request(STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST{0, kind_, season}, {.wait = true}); }
     void menuCallbackClose() { crossServer::askForHub(); }
     void arrived(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
 
-    int kind_ = ScoreFights, season_ = 0, lastSeason_ = 0;
+    int kind_ = ScoreFights;
+    Seasons seasons{{*this, "lblSession"}, {*this, "miPrev"}, {*this, "miNext"}};
     BIND(MenuBiaoQian, biaoqian)
-    BIND(Label, lblSession)
     BIND(Node, lblPvppeak, lblPvptop)
     BIND(NewScrollViewV2, list)
-    BIND(MenuItemImage, miNext, miPrev)
 };
 SCREEN(PvpPeakHistory)
 
@@ -67,7 +67,7 @@ PvpPeakHistory* GameMainScene::getPvpPeakHistory() { return live<PvpPeakHistory>
 // ---- How it draws itself
 
 void PvpPeakHistory::open(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
-    lastSeason_ = 0;
+    seasons.newest = 0;
     showKind(ScoreFights);
     setData(history);
 }
@@ -80,19 +80,13 @@ void PvpPeakHistory::showKind(int kind) {
 }
 
 void PvpPeakHistory::setData(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
-    constexpr int withMedals = 3;
-    season_ = history.season;
-    lastSeason_ = std::max(lastSeason_, season_);
     list->clearItem();
     for (int rank = 1; const PVPCSHistory& lord : history.champions) {
-        if (rank <= withMedals) addCell<PvpPeakRank1>(*list).setData(rank, lord);
-        else addCell<PvpPeakRank2>(*list).setData(rank, lord);
+        addRanked<PvpPeakRank1, PvpPeakRank2>(*list, rank, [&](auto& row) { row.setData(rank, lord); });
         ++rank;
     }
     list->align({});
-    lblSession->setString("%d", season_);
-    miPrev->setEnabled(season_ > 1);
-    miNext->setEnabled(season_ < lastSeason_);
+    seasons.show(history.season);
 }
 
 void PvpPeakRank1::setData(int place, const PVPCSHistory& lord) {
@@ -111,7 +105,7 @@ void PvpPeakRank1::setData(int place, const PVPCSHistory& lord) {
 void PvpPeakHistory::choose(int kind) {
     constexpr int latest = 0;
     kind_ = kind;
-    lastSeason_ = 0;
+    seasons.newest = 0;
     getHistoryData(latest);
 }
 

@@ -156,7 +156,7 @@ void PvpPeakRankLayer::setData(const std::vector<PVPCSScoreRank>& lords, int own
 
 void PvpPeakRankLayer::showSelf() {
     const Role& player = *Role::self();
-    lblRank->setString(ownRank_ > 0 ? std::to_string(ownRank_) : textOf("TOP_LAYER_RANK_OUT"));
+    lblRank->setString(rankText(ownRank_));
     lblLv->setString("%d", player.GetRoleValue(RV_LEVEL));
     lblFightPoint->setString("%d", player.getFightPoint());
     showHeadById(*pvpplayericon, player.GetRoleValue(RV_HEAD), player.getUsedHeadFrame());

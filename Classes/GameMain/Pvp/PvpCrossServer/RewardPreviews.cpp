@@ -1,6 +1,7 @@
 // What the ranks earn, and the player's own: of the score fights, and of the final ladder. No button leads to the latter.
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
+#include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -78,9 +79,7 @@ void PvpPeakPreviewLayer::loaded() {
     showBands();
 }
 
-void PvpPeakPreviewLayer::setData(int rank) {
-    lblRank->setString(textOf("PVPCS_SCORE_MY_RANK", rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT")));
-}
+void PvpPeakPreviewLayer::setData(int rank) { lblRank->setString(textOf("PVPCS_SCORE_MY_RANK", rankText(rank))); }
 
 // Of other kinds this one knows nothing.
 void PvpPeakPreviewLayer::showBands() {

@@ -27,14 +27,14 @@ template<class Drops, class Prizes = void> std::vector<RankBand> rankBands() {
     return bands;
 }
 
-// Null for who has no rank, and beyond the last band.
-inline const RankBand* bandOf(const std::vector<RankBand>& bands, int rank) {
-    const auto band = std::ranges::lower_bound(bands, rank, {}, &RankBand::to);
-    return rank < 1 || band == bands.end() ? nullptr : &*band;
-}
-
 inline std::vector<protocol::RewardItem> rewardsOf(const RankBand& band) {
     std::vector<protocol::RewardItem> all = drops(band.dropId);
     all.insert(all.end(), band.prizes.begin(), band.prizes.end());
     return all;
+}
+
+// None for who has no rank, and beyond the last band.
+inline std::vector<protocol::RewardItem> rewardsOf(const std::vector<RankBand>& bands, int rank) {
+    const auto band = std::ranges::lower_bound(bands, rank, {}, &RankBand::to);
+    return rank < 1 || band == bands.end() ? std::vector<protocol::RewardItem>() : rewardsOf(*band);
 }
