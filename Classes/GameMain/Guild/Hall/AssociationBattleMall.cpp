@@ -5,6 +5,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -12,7 +13,6 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "Classes/public/names/Page.h"
 
 constexpr ConsumeTipsType refreshGuildMall{21};
 
@@ -64,11 +64,8 @@ SCREEN(AssociationBattleMall)
 
 void GameMainScene::enterAssociationMall() {
     if (auto* s = page<AssociationBattleMall>()) {
-        s->setVisible(true);
         s->show();
-        setCurrentLayerState(Page::GuildMall);
-        showBar(true);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::GuildMall);
     }
 }
 

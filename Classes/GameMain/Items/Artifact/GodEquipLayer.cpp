@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Items/Artifact/artifacts.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -15,7 +16,6 @@
 #include "Classes/public/StaticData/SkillTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
-#include "Classes/public/names/Page.h"
 #include "protocol/gift.h"
 
 class GodEquipSkillOpen : public Screen<GodEquipSkillOpen, PopLayerInterface> {
@@ -82,10 +82,7 @@ SCREEN(GodEquipLayer)
 void GameMainScene::enterGodEquipLayer(int artifactId) {
     if (auto* s = page<GodEquipLayer>()) {
         s->show(artifactId);
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::Artifacts);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::Artifacts);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -10,7 +11,6 @@
 #include "Classes/public/ArtifactRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PlayerTables.h"
-#include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/role.h"
 
@@ -71,10 +71,7 @@ static const auto& his() { return role<RoleEquipment>().artifact; }
 void GameMainScene::enterGodEquipUPLayer() {
     if (auto* s = page<GodEquipUPLayer>()) {
         s->show();
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::ArtifactsUp);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::ArtifactsUp);
     }
 }
 

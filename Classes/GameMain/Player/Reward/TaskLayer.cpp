@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
@@ -116,11 +117,8 @@ SCREEN(TaskLayer)
 // Tab 1 is that of the main tasks, 2 that of the daily ones. With 0 it stays, unless the screen may choose.
 void GameMainScene::enterTaskLayer(bool automatic, int tab) {
     if (auto* s = page<TaskLayer>()) {
-        s->setVisible(true);
         s->show(automatic, tab);
-        setCurrentLayerState(Page::Tasks);
-        showBar(true);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::Tasks);
     }
 }
 
