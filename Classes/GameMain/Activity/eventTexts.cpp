@@ -1,11 +1,6 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 
 #include "Classes/GameMain/widgets/Texts.h"
-#include "protocol/eventstate.h"
-
-std::string periodText(const STRUCT_NS_ACTIVITY_REFRESH& event) {
-    return periodText("RED_ENVELOPE_TIMETOTIME", event.beginTime, int64_t(event.beginTime) + event.lengthSeconds, UpTo::Minute);
-}
 
 constexpr int day = 86400, hour = 3600;
 

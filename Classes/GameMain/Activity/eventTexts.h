@@ -3,12 +3,6 @@
 
 #include "Classes/GameMain/kit/periods.h"
 
-namespace protocol {
-struct STRUCT_NS_ACTIVITY_REFRESH;
-}
-
-std::string periodText(const protocol::STRUCT_NS_ACTIVITY_REFRESH&);    // to the minute
-
 // Both go on below zero.
 std::string daysText(int rest);           // "0d 05:03:09"
 std::string daysOrHoursText(int rest);    // without the days on the last

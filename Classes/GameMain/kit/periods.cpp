@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Machine.h"
+#include "protocol/eventstate.h"
 
 std::string periodText(const char* key, int64_t begin, int64_t end, UpTo last) {
     std::vector<int> numbers;
@@ -12,4 +13,12 @@ std::string periodText(const char* key, int64_t begin, int64_t end, UpTo last) {
         numbers.insert(numbers.end(), parts, parts + int(last));
     }
     return formatText(textOf(key), std::vector<FormatArg>(numbers.begin(), numbers.end()));
+}
+
+static std::string periodText(const char* key, const STRUCT_NS_ACTIVITY_REFRESH& run, UpTo last) {
+    return periodText(key, run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, last);
+}
+std::string periodText(const STRUCT_NS_ACTIVITY_REFRESH& run) { return periodText("RED_ENVELOPE_TIMETOTIME", run, UpTo::Minute); }
+std::string periodTextToTheHour(const STRUCT_NS_ACTIVITY_REFRESH& run) {
+    return periodText("ACTIVITY_CAISHEN_OPEN_TIME", run, UpTo::Hour);
 }

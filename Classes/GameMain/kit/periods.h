@@ -4,6 +4,13 @@
 #include <cstdint>
 #include <string>
 
+namespace protocol {
+struct STRUCT_NS_ACTIVITY_REFRESH;
+}
+
 // The text behind the key takes month and day of both dates, and for each what `upTo` adds to them.
 enum class UpTo : uint8_t { Day = 2, Hour, Minute };
 std::string periodText(const char* key, int64_t begin, int64_t end, UpTo);
+
+std::string periodText(const protocol::STRUCT_NS_ACTIVITY_REFRESH& run);    // to the minute
+std::string periodTextToTheHour(const protocol::STRUCT_NS_ACTIVITY_REFRESH& run);

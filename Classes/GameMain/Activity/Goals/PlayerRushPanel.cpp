@@ -26,6 +26,5 @@ void PlayerRushPanel::open(ActivityChooseCCB_Type) {
     const ActivityCommonInfo& events = Role::self()->activities;
     if (!events.checkActivityOpenByType(EventType::PlayerRush)) return;
     const ActivityCommonInfo::Notice run = events.getActivityInfoById(rush);
-    daojishi->setString(
-        periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+    daojishi->setString(periodTextToTheHour(run));
 }

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/RewardTier.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -12,7 +13,6 @@
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/offer.h"
-#include "stage/Skeleton.h"
 
 class Activity_sumRecharge : public Screen<Activity_sumRecharge, PopLayerInterface> {
 public:
@@ -87,11 +87,7 @@ void Activity_sumRecharge::showSlot(int day, int slot, const RewardItem* gift, b
     if (!gift) return;
     initItemIconWithID(*column.icon[day], itemShownFor(*gift));
     column.count[day]->setString("%d", gift->count);
-    glow.removeAllChildren();
-    if (stage::SkeletonNode* light = SpineMaker::createSpine(403, SpineMaker::Idle::None)) {
-        light->setAnimation(0, "uitaozhuangjin", true);
-        glow.addChild(light);
-    }
+    frameInLight(glow);
 }
 
 void Activity_sumRecharge::take(int day) {

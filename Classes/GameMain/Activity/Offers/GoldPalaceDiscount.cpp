@@ -1,8 +1,8 @@
 // The days on which the gold palace asks less, and the way there.
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/GameMain/kit/periods.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -16,8 +16,7 @@ private:
     void open(ActivityChooseCCB_Type) override {
         constexpr int event = 252;
         const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
-        lblTime->setString(
-            periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+        lblTime->setString(periodTextToTheHour(run));
         if (const ActivityTableData* row = ActivityTableData::getById(event)) lblActivity->setString(row->description);
         spActivityBG->initWithFile("UI/Icon/Double/double_GoldPalace.png");
     }

@@ -197,8 +197,7 @@ void ProfessionalBook_GoldPalace::showDiscount() {
     discount->setVisible(discount_ && tenths >= 5 && tenths <= 8);
     if (discount->isVisible()) discount->initWithFile(format("UI/Icon/ProfessionalBook/dis%d.png", tenths));
     const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
-    DiscountTime->setString(
-        periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+    DiscountTime->setString(periodTextToTheHour(run));
 }
 
 // ---- The rewards fly in

@@ -72,9 +72,7 @@ void NationalDay::show() {
     if (const ItemTableData* item = ItemTableData::getById(material()))
         for (const auto& each : icon) each->initWithFile(item->icon);
     const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfo(EventType::NationalDay);
-    if (run.open)
-        time->setString(
-            periodText("ACTIVITY_CAISHEN_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
+    if (run.open) time->setString(periodTextToTheHour(run));
 }
 
 void NationalDay::exchange(int gift) {

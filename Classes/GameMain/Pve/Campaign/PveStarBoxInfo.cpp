@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/Pve/Campaign/starGifts.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
@@ -120,7 +121,6 @@ void PveStarBoxOpen::loaded() {
 // ---- How they draw themselves
 
 void PveStarBoxInfo::refresh() {
-    constexpr int shiningFrame = 403;
     const StarGift gift = nextStarGift();
     getBtn->setEnabled(gift.ready);
     if (!gift.row) return;
@@ -131,11 +131,8 @@ void PveStarBoxInfo::refresh() {
     lblNum_Sum->setString("%d", totalStars());
     bar_.set(gift.taken ? gift.row->id : totalStars(), gift.row->id);
     showItem(*ItemIcon, *itemName, gift.itemId);
-    NodeEffect->removeAllChildren();
-    if (auto* shine = gift.ready ? SpineMaker::createSpine(shiningFrame, SpineMaker::Idle::None) : nullptr) {
-        shine->setAnimation(0, "uitaozhuangjin", true);
-        NodeEffect->addChild(shine);
-    }
+    if (gift.ready) frameInLight(*NodeEffect);
+    else NodeEffect->removeAllChildren();
 }
 
 void PveStarBoxActInfo::refresh() {

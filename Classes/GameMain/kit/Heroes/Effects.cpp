@@ -17,6 +17,11 @@ SkeletonNode* loopIn(Node& holder, int spineId, const std::string& animation) {
     return effect;
 }
 
+void frameInLight(Node& holder) {
+    constexpr int frames = 403;
+    loopIn(holder, frames, "uitaozhuangjin");
+}
+
 void showRarityMark(Node& holder, int rarity) {
     constexpr int marks = 325;
     if (rarity == 5 || rarity == 6) loopIn(holder, marks, rarity == 5 ? "typemark_sssr" : "typemark_ur");

@@ -5,6 +5,7 @@
 
 stage::SkeletonNode* loopIn(stage::Node& holder, int spineId, const std::string& animation = "idle");    // null without a row
 
+void frameInLight(stage::Node& holder);                  // for what waits to be taken
 void showRarityMark(stage::Node& holder, int rarity);    // what twinkles over the badges of the two highest
 
 // It goes when it has ended. Without a row it has ended at once.
