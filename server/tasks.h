@@ -30,5 +30,6 @@ inline constinit Hook<Player&, const AchievementTableData&, Answer&> onTaskClaim
 void advanceTasks(Player&, int32_t type, int32_t count, Answer&, int32_t subject = 0);
 // For a new week, period or run. Of a chain the first task is left.
 void restartTasks(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
+void restartTasks(Player&, int32_t group, Answer&);
 
 }    // namespace server

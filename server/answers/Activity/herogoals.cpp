@@ -31,8 +31,7 @@ static void tell(const Player& p, const Run&, Answer& a) {
 
 static void begin(Player& p, const Run&, Answer& a) {
     p.kept<HeroGoals>() = {};
-    restartTasks(
-        p, [](const AchievementTableData& task) { return task.group == heroGoals; }, a);
+    restartTasks(p, heroGoals, a);
 }
 
 static void addScore(Player& p, const AchievementTableData& task, Answer& a) {

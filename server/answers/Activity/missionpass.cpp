@@ -25,8 +25,7 @@ static bool runs(const Player& p, const AchievementTableData&) { return eventRun
 
 static void begin(Player& p, const Run&, Answer& a) {
     passOf(p) = {};
-    restartTasks(
-        p, [](const AchievementTableData& task) { return task.group == mission::tasksOfPass; }, a);
+    restartTasks(p, mission::tasksOfPass, a);
 }
 
 template<int tab> static void renew(Player& p, Answer& a) {

@@ -114,6 +114,11 @@ void restartTasks(Player& p, const std::function<bool(const Task&)>& which, Answ
     tell(p, news, a);
 }
 
+void restartTasks(Player& p, int32_t group, Answer& a) {
+    restartTasks(
+        p, [=](const Task& task) { return task.group == group; }, a);
+}
+
 // The table may have grown since he was last here.
 static void completeRecords(Player& p, Answer&) {
     STRUCT_NS_ROLE_ACHIEVEMENT unheard;
