@@ -78,5 +78,10 @@ std::vector<QingDianScoreGiftData> finalGifts() {
     std::ranges::stable_sort(gifts, {}, &QingDianScoreGiftData::score);
     return gifts;
 }
+bool isFinalTaken(int place) { return std::ranges::count(role<RoleEvents>().openCelebrationList, place) > 0; }
+
+void countTier(KaiFuQingDianData& day, int tier) {
+    if (tier == std::ssize(day.rechargeGifts)) day.rechargeGifts.push_back(tier);
+}
 
 }    // namespace celebration

@@ -6,6 +6,9 @@
 
 struct ActivityKaiFuQingDianTableData;
 struct QingDianScoreGiftData;
+namespace protocol {
+struct KaiFuQingDianData;
+}
 
 namespace celebration {
 
@@ -19,5 +22,9 @@ bool freeGiftWaits(int day);
 bool waits(int day);                                // something can be claimed
 int score();                                        // by the tasks that were claimed; -1 while the table lacks a day
 std::vector<QingDianScoreGiftData> finalGifts();    // from the lowest score on
+bool isFinalTaken(int place);
+
+// The tiers of a day are paid in their turn. One that was ordered in the period before, and paid in this one, isn't counted.
+void countTier(protocol::KaiFuQingDianData& day, int tier);
 
 }    // namespace celebration

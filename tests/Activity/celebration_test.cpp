@@ -3,6 +3,8 @@
 #include "tests/OnServer.h"
 
 #include "Classes/Core/role/RoleEvents.h"
+#include "Classes/GameMain/Activity/Goals/Celebration/ActOpenDaysCCB.h"
+#include "Classes/GameMain/widgets/PopLayer.h"
 #include "protocol/MessageId.h"
 #include "protocol/celebration.h"
 #include "protocol/event.h"
@@ -112,6 +114,30 @@ TEST_F(Events, MidnightOpensTheNextDayAndTheNextPeriodLeadsHome) {
     }
     EXPECT_FALSE(shown("ActOpenInfoLayer"));
     EXPECT_TRUE(shown("GameMainLayer"));
+}
+
+TEST_F(Events, ATileOfTheCelebrationOpensOnItsDay) {
+    const Ref<ActOpenDaysCCB> tile = ActOpenDaysCCB::createInstance();
+    tile->setPosition(240, 500);
+    mainScene().addChild(tile.get(), 1000);
+    PopNodeLayer::setSonTouchPriority(tile.get(), -300);
+    tile->setInfo(2, false);
+    tap("ActOpenDaysCCB.day");
+    EXPECT_TRUE(says("KAIFUQINGDIANNOTOPEN"));
+    tile->setInfo(1, true);
+    tap("ActOpenDaysCCB.day");
+    EXPECT_TRUE(cameTo("ActOpenInfoLayer"));
+    tile->removeFromParent();
+}
+
+TEST_F(Events, TheRushOfAllLeadsToTheCampaign) {
+    constexpr int rush = 232;
+    open(rush);
+    toHub();
+    choose(HubEntry::PlayerRush);
+    EXPECT_TRUE(text("PlayerRushPanel.daojishi").starts_with("1/7 "));
+    tap("PlayerRushPanel.okbtn");
+    EXPECT_TRUE(cameTo("ChoosePveLayer"));
 }
 
 }    // namespace

@@ -7,6 +7,7 @@
 #include "base/Signature.h"
 #include "protocol/MessageId.h"
 #include "protocol/mall.h"
+#include "protocol/rechargegifts.h"
 #include "protocol/rechargereturn.h"
 #include "server/Clock.h"
 #include "tests/OnServer.h"
@@ -93,6 +94,32 @@ TEST_F(Payments, WhatIsReportedWhileHeIsAwayCountsForThatDaysRebate) {
     restart(day);
     EXPECT_TRUE(post(signedReport(role, plain6, 6)));
     EXPECT_EQ(buyer().last<STRUCT_NS_ACTIVITY_GET_CHONGZHIHUIKUIEVERYDAY_INFO>().startTotal, 30);
+}
+
+TEST_F(Payments, WhatIsReportedWhileHeIsAwayCountsForThatDaysReward) {
+    constexpr int day = 86400;
+    const int role = buyer().roleId();
+    order("event open 751019 14d");
+    for (const int second : {1, 2}) {
+        ASSERT_TRUE(prepare(plain6));
+        if (second == 2) restart(day);
+        EXPECT_TRUE(post(signedReport(role, plain6, 6, second)));
+    }
+    const auto state = buyer().last<STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_DATA>();
+    EXPECT_EQ(state.days, 2);
+    EXPECT_TRUE(state.recharged && state.rechargeSum == 6);
+}
+
+TEST_F(Payments, ATierOfTheCelebrationThatIsPaidInTheNextPeriodLeavesTheFirstOpen) {
+    constexpr int week = 7 * 86400, firstTier = 100;
+    const int role = buyer().roleId();
+    ASSERT_TRUE(prepare(firstTier));
+    EXPECT_TRUE(post(signedReport(role, firstTier, RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{firstTier}, 0), 1)));
+    ASSERT_TRUE(prepare(firstTier + 1));
+    restart(week);
+    buyer();
+    EXPECT_TRUE(post(signedReport(role, firstTier + 1, RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{firstTier + 1}, 0), 2)));
+    EXPECT_TRUE(prepare(firstTier));
 }
 
 TEST_F(Payments, AskingTwiceDoesNotSellAOneTimeOfferTwice) {

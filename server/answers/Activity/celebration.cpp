@@ -42,8 +42,7 @@ static void follow(Player& p, Answer& a) {
     }();
     if (std::as_const(p).kept<Celebration>().period == period) return;
     p.kept<Celebration>() = {period};
-    restartTasks(
-        p, [](const AchievementTableData& task) { return task.group == celebration::tasksOfCelebration; }, a);
+    restartTasks(p, celebration::tasksOfCelebration, a);
 }
 static void beginDay(Player& p, Answer& a) {
     follow(p, a);
@@ -133,7 +132,7 @@ static bool maySell(const Player& p, CHONGZHI_TYPE kind) {
 static Rewards sell(Player& p, const Payment& payment, Answer& a) {
     const Tier tier = tierOf(payment.kind);
     if (!tier.row) return giveIngotsFor(p, payment, a);    // the row has gone since the order was opened
-    p.kept<Celebration>().days[tier.row->day].rechargeGifts.push_back(int32_t(tier.place));
+    celebration::countTier(p.kept<Celebration>().days[tier.row->day], int32_t(tier.place));
     return giveDrop(p, tier.row->drops[tier.place], a);
 }
 static void tellSold(const Player&, Payment& payment, Answer& a) {

@@ -14,7 +14,8 @@ namespace {
 struct DailyRecharge {
     int32_t days{}, sum{};    // the sum is today's
     bool recharged{}, taken{}, boxTaken{};
-    FIELDS(days, sum, recharged, taken, boxTaken)
+    int32_t today{};    // which day of the run
+    FIELDS(days, sum, recharged, taken, boxTaken, today)
 };
 constexpr int32_t daysForTheBox = 7;
 
@@ -47,10 +48,18 @@ static void tell(const Player& p, Answer& a) {
 static void tellAtNotice(const Player& p, const Run&, Answer& a) { tell(p, a); }
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<DailyRecharge>() = {}; }
-static void beginDay(Player& p, Answer& a) {
+
+// A payment can be reported while he is away, before the login that begins his new day.
+static DailyRecharge& followDay(Player& p) {
     DailyRecharge& his = p.kept<DailyRecharge>();
+    const int32_t day = runOf(p, EventType::DailyFirstRecharge).day();
+    if (std::exchange(his.today, day) == day) return his;
     his.sum = 0;
     his.recharged = his.taken = false;
+    return his;
+}
+static void beginDay(Player& p, Answer& a) {
+    followDay(p);
     tell(p, a);
 }
 
@@ -58,7 +67,7 @@ static void beginDay(Player& p, Answer& a) {
 static void count(Player& p, const Payment& payment, Answer& a) {
     const ActivityTableData* event = eventOf(p);
     if (!event) return;
-    DailyRecharge& his = p.kept<DailyRecharge>();
+    DailyRecharge& his = followDay(p);
     his.sum += payment.money;
     tell(p, a);
     if (his.recharged || his.sum < event->rechargeGoal) return;

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Activity/Goals/eventTasks.h"
 #include "Classes/GameMain/Activity/RewardTier.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -23,7 +24,6 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/DropKind.h"
-#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "protocol/gift.h"
 
@@ -116,10 +116,7 @@ SCREEN(ActOpenInfoLayer)
 void GameMainScene::enterKaiFuQingDianInfoUI(int tab) {
     if (auto* s = page<ActOpenInfoLayer>()) {
         s->show(tab);
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::CelebrationInfo);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::CelebrationInfo);
     }
 }
 
@@ -144,18 +141,20 @@ void ActOpenInfoLayer::show(int track) {
     refresh();
 }
 
-static std::string dateOf(int64_t second) {
-    std::tm date{};
-    machine->local(second, date);
-    return textOf("ACTIVITY_KAIFUQINGDIAN_DATE", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
+static std::string periodOfDays() {
+    int period = 0, begin = 0;
+    RoleAssist::getKaiFuQingDianTime(role<RoleEvents>().openServerTime, period, begin);
+    std::tm first{}, last{};
+    machine->local(begin, first);
+    machine->local(int64_t(begin) + 604799, last);
+    return textOf("ACTIVITY_KAIFUQINGDIAN_OPEN_TIME", first.tm_year + 1900, first.tm_mon + 1, first.tm_mday, last.tm_year + 1900,
+                  last.tm_mon + 1, last.tm_mday);
 }
 
 void ActOpenInfoLayer::refresh() {
     lblDaysCount->setString("%d", celebration::getOpenDays());
     if (const auto* row = celebration::rowOf(day_)) title_heroPic->initWithFile(row->titlePicture);
-    int period = 0, begin = 0;
-    RoleAssist::getKaiFuQingDianTime(role<RoleEvents>().openServerTime, period, begin);
-    lblActTime->setString(textOf("ACTIVITY_KAIFUQINGDIAN_OPEN_TIME", dateOf(begin), dateOf(int64_t(begin) + 604799)));
+    lblActTime->setString(periodOfDays());
     showDots();
     showTrack();
     showFinalGifts();
@@ -165,6 +164,7 @@ void ActOpenInfoLayer::showDots() {
     const int today = celebration::today();
     for (int day = 1; day <= celebration::daysOfPeriod; ++day) {
         Dayth[day - 1]->setEnabled(day <= today);
+        Dayth[day - 1]->setOpacity(day <= today ? 255 : 120);
         TipDayth[day - 1]->setVisible(day <= today && day != day_ && celebration::waits(day));
     }
     TipTab_walfare->setVisible(track_ != Welfare && celebration::freeGiftWaits(day_));
@@ -183,8 +183,6 @@ void ActOpenInfoLayer::showTrack() {
     fillList<ActOpenInfoCCB>(*scrollviewDaily, inTaskOrder(tasks), &ActOpenInfoCCB::setData);
 }
 
-static bool isFinalTaken(int place) { return std::ranges::count(role<RoleEvents>().openCelebrationList, place) > 0; }
-
 void ActOpenInfoLayer::showFinalGifts() {
     const ActivityKaiFuQingDianTableData* row = celebration::rowOf(day_);
     const int score = celebration::score();
@@ -199,8 +197,8 @@ void ActOpenInfoLayer::showFinalGifts() {
             giftCount[i]->setString("%d", things.front().count);
         }
         lblStep[i]->setString("%d", gift.score);
-        NodeBotBtn[i]->setVisible(!isFinalTaken(i));
-        NodeGot[i]->setVisible(isFinalTaken(i));
+        NodeBotBtn[i]->setVisible(!celebration::isFinalTaken(i));
+        NodeGot[i]->setVisible(celebration::isFinalTaken(i));
         if (lights_[i]) lights_[i]->setVisible(score >= gift.score);
     }
 }
@@ -249,7 +247,7 @@ void ActOpenInfoLayer::takeFinalGift(int number) {
     const std::vector<QingDianScoreGiftData> gifts = celebration::finalGifts();
     if (number > std::ssize(gifts)) return;
     const QingDianScoreGiftData& gift = gifts[size_t(number - 1)];
-    if (celebration::score() >= gift.score && !isFinalTaken(number - 1)) {
+    if (celebration::score() >= gift.score && !celebration::isFinalTaken(number - 1)) {
         request(STRUCT_NCS_ROLE_QINGDIAN_GET_SSR_GIFT{number - 1}, {.wait = true, .once = true});
         return;
     }
@@ -264,10 +262,11 @@ void ActOpenInfoCCB::TakeButtonClick() {
 }
 
 void ActOpenInfoCCB::IconButtonClick() {
-    const AchievementTableData* row = AchievementTableData::getById(task_);
-    if (!row || !item_) return;
-    const bool isMoney = !row->rewards.empty() && row->rewards.front().type != DropKind::Item;
-    mainScene().enterItemInfo(item_, isMoney ? firstRewardCount(*row) : 1, 0);
+    if (!item_) return;
+    const std::vector<RewardItem> rewards = rewardsOfTask(task_);
+    const auto isShownMoney = [&](const RewardItem& r) { return r.kind != DropKind::Item && itemShownFor(r) == item_; };
+    const auto money = std::ranges::find_if(rewards, isShownMoney);
+    mainScene().enterItemInfo(item_, money == rewards.end() ? 1 : money->count, 0);
 }
 
 // ---- Replies, and midnight. The records have changed before.

@@ -1,8 +1,8 @@
-// The overview of the celebration with its heroes, and the tile of a day: nothing in the city leads there yet. And the help.
+// The overview of the celebration with its heroes, to which nothing in the city leads yet. And the help.
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -15,8 +15,8 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
-#include "Classes/public/names/Page.h"
 #include "base/Cells.h"
+#include "protocol/celebration.h"
 
 class ActOpenLayer : public Screen<ActOpenLayer> {
 public:
@@ -56,17 +56,13 @@ SCREEN(ActOpenLayer)
 void GameMainScene::enterKaiFuQingDian() {
     if (auto* s = page<ActOpenLayer>()) {
         s->show();
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::Celebration);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::Celebration);
     }
 }
 
 void ActOpenLayer::loaded() {
-    constexpr int frameOfLight = 403;
     bar_ = gauge(*processBar, Grow::Right);
-    for (const auto& each : light) loopIn(*each, frameOfLight, "uitaozhuangjin");
+    for (const auto& each : light) frameInLight(*each);
 }
 
 // A hero without a row ends the list.
@@ -105,7 +101,7 @@ void ActOpenLayer::updateShowDatas() {
     int place = 0;
     for (const auto& [needed, hero] : heroes_) {
         if (place == finals) break;
-        const bool isTaken = std::ranges::count(role<RoleEvents>().openCelebrationList, place) > 0;
+        const bool isTaken = celebration::isFinalTaken(place);
         NodeBtn[place]->setVisible(!isTaken);
         NodeGot[place]->setVisible(isTaken);
         light[place]->setVisible(!isTaken && score >= needed);
@@ -121,35 +117,6 @@ void ActOpenLayer::updateShowDatas() {
 void ActOpenLayer::taken(const STRUCT_NCS_ROLE_QINGDIAN_GET_SSR_GIFT_RTN& r) {
     mainScene().enterGiftBagPrompt(r.rewards);
     updateShowDatas();
-}
-
-// ================================================================ The tile of a day
-
-class ActOpenDaysCCB : public Screen<ActOpenDaysCCB> {
-public:
-    static void describe(Spec& s) { s.click("menuCallbackDay1", &Self::menuCallbackDay1, "day"); }
-    void setInfo(int day, bool open);
-
-private:
-    void menuCallbackDay1();
-
-    int day_ = 0;
-    BIND(Sprite, DayPic, DaythPic)
-    BIND(Node, NodeLock, tips)
-};
-SCREEN(ActOpenDaysCCB)
-
-void ActOpenDaysCCB::setInfo(int day, bool open) {
-    day_ = day;
-    NodeLock->setVisible(!open);
-    tips->setVisible(open);
-    if (const auto* row = ActivityKaiFuQingDianTableData::getById(day)) DaythPic->initWithFile(row->titlePicture);
-    for (const auto* picture : {&DayPic, &DaythPic}) (*picture)->setGrey(!open);
-}
-
-void ActOpenDaysCCB::menuCallbackDay1() {
-    if (NodeLock->isVisible()) toast("KAIFUQINGDIANNOTOPEN");
-    else mainScene().enterKaiFuQingDianInfoUI(day_);
 }
 
 // ================================================================ The help

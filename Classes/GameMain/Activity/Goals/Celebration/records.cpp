@@ -2,6 +2,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/CelebrationRules.h"
 #include "protocol/MessageId.h"
 
 // Nothing is taken without rewards: so our server refuses.
@@ -10,7 +11,7 @@ static KaiFuQingDianData& recordOf(int day) { return role<RoleEvents>().openCele
 static void freeTaken(const STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT_RTN& r, const STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT& asked) {
     if (!r.rewards.empty()) recordOf(asked.day).freeTaken = true;
 }
-static void tierPaid(const STRUCT_NCS_ROLE_QINGDIAN_CHARGE_GIFT_RTN& r) { recordOf(r.day).rechargeGifts.push_back(r.gift); }
+static void tierPaid(const STRUCT_NCS_ROLE_QINGDIAN_CHARGE_GIFT_RTN& r) { celebration::countTier(recordOf(r.day), r.gift); }
 static void packBought(const STRUCT_NCS_ROLE_QINGDIAN_BUY_TEHUI_GIFT_RTN& r) {
     if (!r.rewards.empty()) recordOf(r.day).packs.push_back(r.pack);
 }
