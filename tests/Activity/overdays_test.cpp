@@ -1,4 +1,5 @@
 // Events that set goals over days, by our server's rules: the mission pass, the gifts for growth, and the carnival.
+#include "tests/Activity/Events.h"
 #include "tests/OnServer.h"
 
 #include "protocol/gift.h"
@@ -90,6 +91,45 @@ TEST_F(OverDays, PacksOfTheCarnivalHaveTheirLimits) {
     line("veteran");
     EXPECT_TRUE(canPay(byDay));
     EXPECT_FALSE(canPay(inTotal) || take(freePack));
+}
+
+// ================================================================ On the page
+
+TEST_F(Events, APassThatFollowsAnotherBeginsAnewOnItsPage) {
+    constexpr int pass = 364, tenLevels = 2;
+    setValue(RV_YUANBAO, 10000);
+    open(pass);
+    mainScene().enterActicityMissionMain();
+    play::wait(0.5f);
+    for (const char* level : {"10", "20", "30"}) {
+        mainScene().request(STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL{tenLevels});
+        play::wait(0.5f);
+        EXPECT_EQ(text("Activity_Mission.lblLv"), level);
+        dismiss(play::find("Activity_Mission_LvUP"));
+        play::wait(0.5f);
+    }
+    mainScene().enterActicityMissionBuyLV();
+    play::wait(0.5f);
+    tap("Activity_Mission_BuyStep.BuyBtn");
+    EXPECT_TRUE(says("ACTIVITY_MISSION_TOP"));
+
+    open(pass);
+    play::wait(0.5f);
+    EXPECT_EQ(text("Activity_Mission.lblLv"), "0");
+}
+
+TEST_F(Events, MidnightRenewsThePacksOfAnOpenCarnival) {
+    constexpr int carnival = 751065, dumplings = 400;
+    const auto third = [] { return text("Activity_HolidayCCB.lblName", 3); };
+    open(carnival);
+    mainScene().enterActivityHoliday();
+    play::wait(0.5f);
+    EXPECT_EQ(third(), "Sweet dumplings");
+    recharge(dumplings);
+    EXPECT_NE(third(), "Sweet dumplings") << "sold out for today";
+    order("skip 1d");
+    play::wait(0.5f);
+    EXPECT_EQ(third(), "Sweet dumplings");
 }
 
 }    // namespace

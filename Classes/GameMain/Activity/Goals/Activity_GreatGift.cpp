@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -15,7 +16,6 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/EventType.h"
-#include "Classes/public/names/Page.h"
 #include "protocol/gift.h"
 
 static void claim(int task) {
@@ -79,10 +79,7 @@ SCREEN(Activity_GreatGift)
 void GameMainScene::enterActivity_GreatGift(ActivityType event) {
     if (auto* s = page<Activity_GreatGift>()) {
         s->show(event);
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::GreatGift);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::GreatGift);
     }
 }
 

@@ -24,7 +24,7 @@ public:
     void show(bool keepPlace);
 
 private:
-    void loaded() override { bar_ = gauge(*cdProgressSprite, Grow::Right); }
+    void loaded() override;
     void refreshBox();
     void changed(bool all) { all ? show(true) : refreshBox(); }
     void backBtnClick();
@@ -48,6 +48,11 @@ void GameMainScene::enterStandardLayer() {
         s->show(false);
         s->setVisible(true);
     }
+}
+
+void StandardLayer::loaded() {
+    setOperatorState();
+    bar_ = gauge(*cdProgressSprite, Grow::Right);
 }
 
 // ---- How it draws itself

@@ -5,15 +5,14 @@
 #include "Classes/GameMain/Activity/Offers/SalePackCells.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/names/EventType.h"
-#include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
 #include "protocol/missionpass.h"
 
@@ -46,15 +45,16 @@ public:
         s.click("backBtnClick", &Self::backBtnClick)
             .reply(&Self::freePackTaken)
             .reply(&Self::packPaid)
-            .hear(eventChanged, &Self::eventHappened);
+            .hear(eventChanged, &Self::redraw)
+            .hear(activityRecordChanged, &Self::redraw);
     }
     void show(bool keepPlace);
 
 private:
     void backBtnClick() { mainScene().enterMainPage(); }
-    void eventHappened(const STRUCT_NS_ACTIVITY_REFRESH&);
+    void redraw() { show(true); }
     void freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN&);
-    void packPaid(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) { show(true); }
+    void packPaid(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) { redraw(); }
 
     BIND(Label, lblTime)
     BIND(NewScrollViewV2, list)
@@ -64,10 +64,7 @@ SCREEN(Activity_Holiday)
 void GameMainScene::enterActivityHoliday() {
     if (auto* s = page<Activity_Holiday>()) {
         s->show(false);
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::Carnival);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::Carnival);
     }
 }
 
@@ -98,12 +95,6 @@ void Activity_HolidayCCB::setData(const ActivityKuangHuanTableData* pack) {
     showThings(pack->drop, "%d");
 }
 
-// An end leaves no pack to tap.
-void Activity_Holiday::eventHappened(const STRUCT_NS_ACTIVITY_REFRESH& event) {
-    const ActivityTableData* row = ActivityTableData::getById(event.activityId);
-    if (row && row->type == EventType::Carnival) show(true);
-}
-
 // ---- Taps and replies
 
 void Activity_HolidayCCB::BuyClick() {
@@ -116,10 +107,10 @@ void Activity_HolidayCCB::BuyClick() {
 void Activity_HolidayCCB::tellAbout(int item) {
     constexpr int heroPage = 12;
     if (HeroTableData::getById(item)) mainScene().enterFarmousHeroDetail(item, heroPage);
-    else SalePackCell::tellAbout(item);
+    else mainScene().enterItemInfoSecondPop(item);
 }
 
 void Activity_Holiday::freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT_RTN& r) {
     mainScene().enterGiftBagPrompt(r.rewards);
-    show(true);
+    redraw();
 }

@@ -32,12 +32,13 @@ void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
 }
 
 void SalePackCell::showThings(int drop, const char* count) {
-    things_ = drops(drop, slots);
+    things_ = drops(drop);
+    std::erase_if(things_, [](const RewardItem& thing) { return itemShownFor(thing) == 0; });
     for (int i = 0; i < slots; ++i) {
-        const int item = i < std::ssize(things_) ? itemShownFor(things_[size_t(i)]) : 0;
-        NodeItem[i]->setVisible(item != 0);
-        if (item == 0) continue;
-        initItemIconWithID(*ItemIcon[i], item);
+        const bool exists = i < std::ssize(things_);
+        NodeItem[i]->setVisible(exists);
+        if (!exists) continue;
+        initItemIconWithID(*ItemIcon[i], itemShownFor(things_[size_t(i)]));
         Num[i]->setString(format(count, things_[size_t(i)].count));
     }
 }

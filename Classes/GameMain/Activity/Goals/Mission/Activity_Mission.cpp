@@ -7,6 +7,7 @@
 #include "Classes/GameMain/Activity/Goals/eventTasks.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -20,7 +21,6 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/EventType.h"
-#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "protocol/gift.h"
 #include "protocol/missionpass.h"
@@ -61,9 +61,7 @@ private:
 SCREEN(Activity_MissionCCB1)
 
 void Activity_MissionCCB1::loaded() {
-    constexpr int frameOfLight = 403;
-    for (const auto* holder : {&NodeCanGetASpine, &NodeCanGetB1Spine, &NodeCanGetB2Spine})
-        loopIn(**holder, frameOfLight, "uitaozhuangjin");
+    for (const auto* holder : {&NodeCanGetASpine, &NodeCanGetB1Spine, &NodeCanGetB2Spine}) frameInLight(**holder);
 }
 
 void Activity_MissionCCB1::showMessage(const ActivityMissionTableData* row) {
@@ -158,6 +156,7 @@ public:
             .reply(&Self::taskClaimed)
             .hear(tasksChanged, &Self::tasksHaveChanged)
             .hear(eventChanged, &Self::eventHappened)
+            .hear(activityRecordChanged, &Self::recordHasChanged)
             .dot("takeAllLight", &mission::getGiftRed);
     }
     void initLayerShow();
@@ -189,8 +188,9 @@ private:
     bool taskClaimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
     void tasksHaveChanged();
     void eventHappened(const STRUCT_NS_ACTIVITY_REFRESH&);
+    void recordHasChanged();
 
-    int taskTab_ = 0, shownLevel_ = 0;
+    int taskTab_ = 0, shownLevel_ = 0, shownBegin_ = 0;
     std::vector<RewardItem> nextFree_, nextAdvanced_;
     Gauge bar_;
     PassThing a{{*this, "nodeA"}, {*this, "ItemIconA"}, {*this, "NumA"}};
@@ -209,10 +209,7 @@ SCREEN(Activity_Mission)
 void GameMainScene::enterActicityMissionMain() {
     if (auto* s = page<Activity_Mission>()) {
         s->initLayerShow();
-        s->setVisible(true);
-        showBar(true);
-        setCurrentLayerState(Page::Mission);
-        runEnterActionByBlackLayer();
+        uncover(*s, Page::Mission);
     }
 }
 
@@ -226,6 +223,7 @@ void Activity_Mission::loaded() {
 
 void Activity_Mission::initLayerShow() {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::Mission);
+    shownBegin_ = run.beginTime;
     lblTime->setString(run.activityId > 0 ? periodText(run) : "");
     pages->defaultSelect(0, true);
 }
@@ -376,4 +374,10 @@ void Activity_Mission::tasksHaveChanged() {
 void Activity_Mission::eventHappened(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     const ActivityTableData* row = ActivityTableData::getById(event.activityId);
     if (row && row->type == EventType::Mission && !event.open) mainScene().enterMainPage();
+}
+
+// One pass may follow another without an end between them.
+void Activity_Mission::recordHasChanged() {
+    const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::Mission);
+    if (run.open && run.beginTime != shownBegin_) initLayerShow();
 }

@@ -72,6 +72,7 @@ void Activity_Mission_BuyStep::choose(int option) {
 
 void Activity_Mission_BuyStep::BuyBtnClick() {
     const int price = priceOf(option_);
+    if (mission::level() >= topLevel()) return toast("ACTIVITY_MISSION_TOP");
     if (!holds(RV_YUANBAO, price, "PVP_TOWER_NO_YUANBAO")) return;
     if (mission::level() + levelsOf(option_) > topLevel())
         pay({.kind = levelsBeyondTheTop, .amount = price, .data = {option_}}, {this, &Self::buy});
