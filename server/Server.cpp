@@ -164,4 +164,9 @@ bool Server::agrees(uint16_t clientPort, uint64_t sent, uint64_t received) {
     return (*line)->taken == sent && (*line)->given <= received;
 }
 
+bool Server::hasLine(uint16_t clientPort) {
+    const std::lock_guard lock(lock_);
+    return std::ranges::count(lines(), clientPort, &GameLine::port) > 0;
+}
+
 }    // namespace server

@@ -56,6 +56,7 @@ public:
     std::vector<std::string> faults();
     // Whether both ends of a line have the same numbers of messages: then nothing is under way.
     bool agrees(uint16_t clientPort, uint64_t sent, uint64_t received);
+    bool hasLine(uint16_t clientPort);    // until it has heard of the end, and logged the player out
 
 private:
     friend class BareLine;

@@ -13,12 +13,15 @@
 static std::unique_ptr<server::Server> running;
 static server::Settings settings;
 
-// Nothing is under way on the game's line, or the game must first take what has come.
+// Nothing is under way on the game's line, not even its end, or the game must first take what has come.
 static bool settled() {
+    static uint16_t lastPort = 0;
     if (running) running->keepTime();
     if (ClientNetwork::queued() >= ClientNetwork::mostQueued) return true;
     const ClientNetwork::Traffic t = ClientNetwork::traffic(SOCKET_GAME);
-    return t.state == 0 || (t.state == 2 && running && running->agrees(t.port, t.sent, t.received));
+    if (t.state == 0) return !running || !running->hasLine(lastPort);
+    lastPort = t.port;
+    return t.state == 2 && running && running->agrees(t.port, t.sent, t.received);
 }
 
 void usePagesAt(const std::string& root) {
