@@ -126,14 +126,7 @@ void HeroStoryRankLayer::showPage(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_R
     NullTip->setVisible(r.players.empty());
     int64_t rank = int64_t(page) * (places / std::max(pages, 1));
     for (const HeroStoryRoleRank& player : r.players) {
-        const RankedPlayer entry{.rank = int(++rank),
-                                 .headId = player.headId,
-                                 .headFrameId = player.headFrameId,
-                                 .titleId = player.titleId,
-                                 .level = player.level,
-                                 .power = player.power,
-                                 .damage = player.damage,
-                                 .name = player.name};
+        const RankedPlayer entry = rankedPlayer(player, int(++rank), player.power, player.damage);
         const auto fill = [&](auto& row) {
             row.setRankData(entry);
             row.setShowSelf(ownRank == entry.rank);
@@ -149,12 +142,12 @@ void HeroStoryRankLayer::showPage(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_R
 
 void HeroStoryRank2::setRankData(const RankedPlayer& p) {
     showPlayer(p);
-    playerRank->setString("%d", p.rank);
+    showRanks(p.rank, p.rank);
 }
 
 void HeroStoryRank2::setRewardData(int fromRank, int toRank, int dropId) {
     showPart(*NodeGift);
-    lblGiftRank->setString(bandText(fromRank, toRank));
+    showRanks(fromRank, toRank);
     showInCells(BotItem, drops(dropId));
 }
 

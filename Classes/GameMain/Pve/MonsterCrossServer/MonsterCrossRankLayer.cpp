@@ -15,46 +15,34 @@ using Guild = CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO;
 
 namespace {
 
-bool isOwnServer(int id) {
-    const ServerInfo* server = Servers::getCurrentServer();
-    return server && server->zone == id;
-}
-
 std::string serverName(int id) {
     const ZoneNameTableData* zone = ZoneNameTableData::getById(id);
     return zone ? zone->name : "";
 }
 
-RankedPlayer rankedBy(const Person& p) {
-    return {.rank = p.rank,
-            .headId = p.headId,
-            .headFrameId = p.headFrameId,
-            .titleId = p.titleId,
-            .level = p.level,
-            .power = p.fightPower,
-            .name = p.name};
-}
-
 // A row shows a player, a guild, or what a band of ranks earns.
 template<class Base> class ThreeFacedRow : public Base {
-protected:
-    void showPerson(const Person& p) {
+public:
+    void setPersonRankData(const Person& p) {
         NodeRankAssociation->setVisible(false);
-        this->showPlayer(rankedBy(p));
+        this->showPlayer(rankedPlayer(p, p.rank, p.fightPower, 0));
+        this->showRanks(p.rank, p.rank);
         this->lblDamage->setString(bosses::damageText(p.damage));
         lblSev->setString(serverName(p.serverId));
-        this->selfNode->setVisible(p.roleId == Role::self()->roleId && isOwnServer(p.serverId));
+        this->selfNode->setVisible(p.roleId == Role::self()->roleId && p.serverId == Servers::ownZone());
     }
-    void showGuild(const Guild& g, int64_t ownGuild) {
+    void setFamilyRankData(const Guild& g, int64_t ownGuild) {
         this->showPart(*NodeRankAssociation);
+        this->showRanks(g.rank, g.rank);
         NodeRankAssociation->setVisible(true);
         pvpassociationname->setString(g.guildName);
         lblSev_asscociation->setString(serverName(g.serverId));
         lblDamage_association->setString(bosses::damageText(g.damage));
-        this->selfNode->setVisible(ownGuild > 0 && g.guildId == ownGuild && isOwnServer(g.serverId));
+        this->selfNode->setVisible(ownGuild > 0 && g.guildId == ownGuild && g.serverId == Servers::ownZone());
     }
-    void showBand(const RewardBand& band, int ownRank) {
+    void setRewardData(const RewardBand& band, int ownRank) {
         this->showPart(*this->NodeGift);
+        this->showRanks(band.from, band.to);
         NodeRankAssociation->setVisible(false);
         showInCells(BotItem, band.rewards);
         this->selfNode->setVisible(band.from <= ownRank && ownRank <= band.to);
@@ -68,27 +56,14 @@ private:
 
 }    // namespace
 
-class MonsterCrossRank1 : public Screen<MonsterCrossRank1, ThreeFacedRow<MedalRow>> {
-public:
-    void setPersonRankData(const Person& p) { showPerson(p), showMedal(p.rank); }
-    void setFamilyRankData(const Guild& g, int64_t ownGuild) { showGuild(g, ownGuild), showMedal(g.rank); }
-    void setRewardData(const RewardBand& band, int ownRank) { showBand(band, ownRank), showMedal(band.to); }
-};
+class MonsterCrossRank1 : public Screen<MonsterCrossRank1, ThreeFacedRow<MedalRow>> {};
 SCREEN(MonsterCrossRank1)
 
 class MonsterCrossRank2 : public Screen<MonsterCrossRank2, ThreeFacedRow<NumberRow>> {
 public:
-    void setPersonRankData(const Person& p) {
-        showPerson(p);
-        playerRank->setString("%d", p.rank);
-    }
     void setFamilyRankData(const Guild& g, int64_t ownGuild) {
-        showGuild(g, ownGuild);
+        ThreeFacedRow::setFamilyRankData(g, ownGuild);
         playerRank1->setString("%d", g.rank);
-    }
-    void setRewardData(const RewardBand& band, int ownRank) {
-        showBand(band, ownRank);
-        lblGiftRank->setString(band.from == band.to ? format("%d", band.from) : format("%d-%d", band.from, band.to));
     }
 
 private:

@@ -108,15 +108,9 @@ void BossLayer::showBoss(const HeroTableData& hero) {
 }
 
 RankedPlayer rankedBy(const BossRankInfo& r) {
-    return {.rank = r.rank,
-            .headId = r.headId,
-            .headFrameId = r.headFrameId,
-            .titleId = r.titleId,
-            .level = r.level,
-            .power = r.fightPoints,
-            .damage = r.damage,
-            .name = r.name,
-            .server = r.serverName};
+    RankedPlayer p = rankedPlayer(r, r.rank, r.fightPoints, r.damage);
+    p.server = r.serverName;
+    return p;
 }
 
 void BossLayer::showRanks() {

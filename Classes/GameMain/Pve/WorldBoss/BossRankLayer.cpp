@@ -28,27 +28,29 @@ private:
 };
 SCREEN(BossRankListCCB)
 
-// Of one of the first three.
-class BossRank1 : public Screen<BossRank1, MedalRow> {
+// A player, or what a band of ranks earns.
+template<class Base> class BossRankRow : public Base {
 public:
-    void showRankByData(const RankedPlayer&, int ownRank);
-    void showRewardByData(const RankRewardInfo&, int ownRank);
+    void showRankByData(const RankedPlayer& p, int ownRank) {
+        this->showPlayer(p);
+        this->showRanks(p.rank, p.rank);
+        this->selfNode->setVisible(ownRank == p.rank);
+        lblSev->setString(p.server);
+    }
+    void showRewardByData(const RankRewardInfo& band, int ownRank) {
+        this->showPart(*this->NodeGift);
+        this->showRanks(band.from, band.to, "~");
+        this->selfNode->setVisible(band.from <= ownRank && ownRank <= band.to);
+        showInCells(BotItem, drops(band.dropId));
+    }
 
 private:
     BIND(Label, lblSev)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
 };
+class BossRank1 : public Screen<BossRank1, BossRankRow<MedalRow>> {};
+class BossRank2 : public Screen<BossRank2, BossRankRow<NumberRow>> {};
 SCREEN(BossRank1)
-
-class BossRank2 : public Screen<BossRank2, NumberRow> {
-public:
-    void showRankByData(const RankedPlayer&, int ownRank);
-    void showRewardByData(const RankRewardInfo&, int ownRank);
-
-private:
-    BIND(Label, lblSev)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
-};
 SCREEN(BossRank2)
 
 class BossRankLayer : public Screen<BossRankLayer, PopLayerInterface> {
@@ -194,36 +196,6 @@ void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
     for (size_t i = 0; i < group.ranks.size(); ++i)
         addRow(*list, i, [&](auto& row) { row.showRewardByData(group.ranks[i], rank); });
     list->alignItemsVertically(false, 0);
-}
-
-void BossRank1::showRankByData(const RankedPlayer& p, int ownRank) {
-    showPlayer(p);
-    showMedal(p.rank);
-    lblSev->setString(p.server);
-    selfNode->setVisible(ownRank == p.rank);
-}
-
-void BossRank2::showRankByData(const RankedPlayer& p, int ownRank) {
-    showPlayer(p);
-    playerRank->setString("%d", p.rank);
-    lblSev->setString(p.server);
-    selfNode->setVisible(ownRank == p.rank);
-}
-
-static bool holds(const RankRewardInfo& bracket, int rank) { return bracket.from <= rank && rank <= bracket.to; }
-
-void BossRank1::showRewardByData(const RankRewardInfo& bracket, int ownRank) {
-    showPart(*NodeGift);
-    showMedal(bracket.from);
-    selfNode->setVisible(holds(bracket, ownRank));
-    showInCells(BotItem, drops(bracket.dropId));
-}
-
-void BossRank2::showRewardByData(const RankRewardInfo& bracket, int ownRank) {
-    showPart(*NodeGift);
-    lblGiftRank->setString(bracket.from == bracket.to ? format("%d", bracket.from) : format("%d~%d", bracket.from, bracket.to));
-    selfNode->setVisible(holds(bracket, ownRank));
-    showInCells(BotItem, drops(bracket.dropId));
 }
 
 // ---- What each tap does

@@ -11,43 +11,27 @@
 template<class Base> class ScoreRow : public Base {
 public:
     void setRankData(const CrossZhengBaScoreRank& lord, int rank, bool own) {
-        this->showPlayer({.rank = rank,
-                          .headId = lord.headId,
-                          .headFrameId = lord.headFrameId,
-                          .titleId = lord.titleId,
-                          .level = lord.level,
-                          .damage = lord.score,
-                          .name = lord.name});
+        this->showPlayer(rankedPlayer(lord, rank, 0, lord.score));
+        this->showRanks(rank, rank);
         this->selfNode->setVisible(own);
         crossServer::showZone(*lblSever, lord.zoneId, "[%s]");
-        showRank(rank, rank);
     }
     void setRewardData(const RankBand& band) {
         this->showPart(*this->NodeGift);
+        this->showRanks(band.from, band.to);
         showInCells(BotItem, rewardsOf(band));
-        showRank(band.from, band.to);
     }
 
 protected:
     ScoreRow() : Base("lblDamage", nullptr) {}
-    virtual void showRank(int from, int to) = 0;
 
 private:
     BIND(Label, lblSever)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
 };
-
-class PvpTopBattleRank1 : public Screen<PvpTopBattleRank1, ScoreRow<MedalRow>> {
-    void showRank(int, int rank) override { showMedal(rank); }
-};
+class PvpTopBattleRank1 : public Screen<PvpTopBattleRank1, ScoreRow<MedalRow>> {};
+class PvpTopBattleRank2 : public Screen<PvpTopBattleRank2, ScoreRow<NumberRow>> {};
 SCREEN(PvpTopBattleRank1)
-
-class PvpTopBattleRank2 : public Screen<PvpTopBattleRank2, ScoreRow<NumberRow>> {
-    void showRank(int from, int to) override {
-        playerRank->setString("%d", to);
-        lblGiftRank->setString(from == to ? format("%d", to) : bandText(from, to));
-    }
-};
 SCREEN(PvpTopBattleRank2)
 
 class PvpTopBattleRankLayer : public Screen<PvpTopBattleRankLayer, BandRanking<PvpTopBattleRank1, PvpTopBattleRank2>> {

@@ -14,53 +14,28 @@
 template<class Base> class TopRankRow : public Base {
 public:
     void setRankData(const PVPCSScoreRank& lord, int rank, bool own) {
-        this->showPlayer({.rank = rank,
-                          .headId = lord.headId,
-                          .headFrameId = lord.headFrameId,
-                          .titleId = lord.titleId,
-                          .level = lord.level,
-                          .power = lord.power,
-                          .name = lord.name});
+        this->showPlayer(rankedPlayer(lord, rank, lord.power, 0));
+        this->showRanks(rank, rank);
         this->selfNode->setVisible(own);
         crossServer::showZone(*lblSev, lord.zoneId, "[%s]");
         lblBang->setString(lord.guildName.empty() ? "" : textOf("PANGHANGBANG_GONGHUI") + lord.guildName);
     }
-
-protected:
-    TopRankRow() : Base(nullptr) {}
-    void showRewards(const RankBand& band) {
+    void setRewardData(const RankBand& band) {
         this->showPart(*this->NodeGift);
+        this->showRanks(band.from, band.to);
         showInCells(BotItem, rewardsOf(band));
     }
 
+protected:
+    TopRankRow() : Base(nullptr) {}
+
+private:
     BIND(Label, lblBang, lblSev)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
 };
-
-class PvpTopRank1 : public Screen<PvpTopRank1, TopRankRow<MedalRow>> {
-public:
-    void setRankData(const PVPCSScoreRank& lord, int rank, bool own) {
-        TopRankRow::setRankData(lord, rank, own);
-        showMedal(rank);
-    }
-    void setRewardData(const RankBand& band) {
-        showRewards(band);
-        showMedal(band.to);
-    }
-};
+class PvpTopRank1 : public Screen<PvpTopRank1, TopRankRow<MedalRow>> {};
+class PvpTopRank2 : public Screen<PvpTopRank2, TopRankRow<NumberRow>> {};
 SCREEN(PvpTopRank1)
-
-class PvpTopRank2 : public Screen<PvpTopRank2, TopRankRow<NumberRow>> {
-public:
-    void setRankData(const PVPCSScoreRank& lord, int rank, bool own) {
-        TopRankRow::setRankData(lord, rank, own);
-        playerRank->setString("%d", rank);
-    }
-    void setRewardData(const RankBand& band) {
-        showRewards(band);
-        lblGiftRank->setString(band.from == band.to ? format("%d", band.to) : bandText(band.from, band.to));
-    }
-};
 SCREEN(PvpTopRank2)
 
 class PvpTopRankLayer : public Screen<PvpTopRankLayer, BandRanking<PvpTopRank1, PvpTopRank2>> {

@@ -33,8 +33,14 @@ void MedalRow::showMedal(int rank) {
     for (const auto* each : {&first, &second, &third}) (*each)->setVisible(rank == medal++);
 }
 
-std::string bandText(int from, int to) {
-    return to == openEnd ? textOf("HEROSTORY_MAX_REWARD", from - 1) : format("%d-%d", from, to);
+void NumberRow::showRanks(int from, int to, const char* dash) {
+    playerRank->setString("%d", from);
+    lblGiftRank->setString(bandText(from, to, dash));
+}
+
+std::string bandText(int from, int to, const char* dash) {
+    if (from == to) return std::to_string(from);
+    return to == openEnd ? textOf("HEROSTORY_MAX_REWARD", from - 1) : format("%d%s%d", from, dash, to);
 }
 
 // ---- A hero's story
@@ -64,12 +70,7 @@ void HeroStoryRank1::setRewardData(int rank, int dropId) {
 // ---- The melee
 
 void HeroStoryRank1::setRandomRankData(int rank, const CrossMeleeRoleRankInfo& info) {
-    setRankData({.rank = rank,
-                 .headId = info.headId,
-                 .headFrameId = info.headFrameId,
-                 .titleId = info.titleId,
-                 .level = info.level,
-                 .name = info.name});
+    setRankData(rankedPlayer(info, rank, 0, 0));
     showRank(rank, format("%d", rank));
     NodeDamage->setVisible(false);
     pvpRandom_node->setVisible(true);
@@ -80,8 +81,7 @@ void HeroStoryRank1::setRandomRankData(int rank, const CrossMeleeRoleRankInfo& i
 
 void HeroStoryRank1::setRandomRewardData(int fromRank, int toRank, int dropId) {
     setRewardData(0, dropId);
-    if (fromRank == toRank) showRank(fromRank, format("%d", fromRank));
-    else showRank(0, bandText(fromRank, toRank));
+    showRank(fromRank == toRank ? fromRank : 0, bandText(fromRank, toRank));
 }
 
 void HeroStoryRank1::setRandomScoreData(int score, int dropId) {

@@ -13,6 +13,14 @@ struct RankedPlayer {
     std::string name, server;
 };
 
+// Who he is, from the record of any ranking.
+template<class Record> RankedPlayer rankedPlayer(const Record& r, int rank, int power, int damage) {
+    return {rank, r.headId, r.headFrameId, r.titleId, r.level, power, damage, r.name, ""};
+}
+
+inline constexpr int openEnd = 999999;                          // the upper rank of a last band without an end
+std::string bandText(int from, int to, const char* dash = "-");    // "4-10", or "4"
+
 class RankRow : public NodeNameLayer, public ScreenCore {
 public:
     static void describe(Spec&) {}
@@ -32,12 +40,14 @@ private:
     Bound<Label> level_, name_, power_;
 };
 
-// For the first three, who have medals. Null stands for a text that a ranking lacks, such as its damage.
+// For the first three, who have medals. Null stands for a text that a ranking lacks, such as its damage. Both rows show a place,
+// or a band of them, by showRanks(), so that a template on them serves a ranking for both.
 class MedalRow : public RankRow {
 protected:
     explicit MedalRow(Name damage = "lblDamage", Name power = "pvpfightpoint")
         : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", power, damage) {}
     void showMedal(int rank);    // none for other ranks
+    void showRanks(int from, int, const char* = "") { showMedal(from); }
 
     BIND(Node, first, second, third)
 };
@@ -47,12 +57,10 @@ class NumberRow : public RankRow {
 protected:
     explicit NumberRow(Name damage = "lblDamage", Name power = "lblPower")
         : RankRow("playerplayerIcon", "NodeTitle1", "playerplayerLevel", "playerplayerName", power, damage) {}
+    void showRanks(int from, int to, const char* dash = "-");
 
     BIND(Label, playerRank, lblGiftRank)
 };
-
-inline constexpr int openEnd = 999999;     // the upper rank of a last band without an end
-std::string bandText(int from, int to);    // "4-10"
 
 // The first three of a hero's story. In the melee between servers all places have it, and so have the rewards for scores.
 class HeroStoryRank1 : public Screen<HeroStoryRank1, MedalRow> {
