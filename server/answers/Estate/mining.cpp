@@ -1,5 +1,6 @@
 // Mining across servers. A run takes its time and pays at its end, also when the player is away. Meanwhile rivals try to rob it,
 // as he may rob theirs.
+#include "server/about.h"
 #include "server/answers/Estate/mining.h"
 
 #include "Classes/public/StaticData/BossTables.h"
@@ -176,15 +177,9 @@ static void lookAround(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_ROL
     Reply reply;
     for (const Miner& miner : p.kept<Mining>().others) {
         const Player& other = *a.world.player(miner.roleId);
-        const Profile lord = profileOf(other);
-        reply.enemies.push_back({.roleId = other.id,
-                                 .crossKey = serverOf(other),
-                                 .caveId = miner.cave,
-                                 .level = lord.level,
-                                 .power = lord.power,
-                                 .figureId = masterOf(other),
-                                 .serverName = serverNameOf(other),
-                                 .name = lord.name});
+        auto& enemy = reply.enemies.emplace_back(about<CrossMiningEnemySimpleData>(other));
+        enemy.crossKey = serverOf(other);
+        enemy.caveId = miner.cave;
     }
     tell(p, a);
     a.reply(reply);
@@ -201,18 +196,12 @@ static void details(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_GET_ROLE_INFO_
     const Miner* miner = minerOf(p, ask.roleId);
     if (!miner || miner->ends <= now()) return a.refuse(Reply{MineIsEmpty});
     const Player& other = *a.world.player(miner->roleId);
-    const Profile lord = profileOf(other);
-    a.reply(Reply{0,
-                  {.roleId = other.id,
-                   .crossKey = serverOf(other),
-                   .caveId = miner->cave,
-                   .secondsLeft = miner->ends - now(),
-                   .robbableLeft = robberiesOfARun - miner->robbed,
-                   .level = lord.level,
-                   .power = lord.power,
-                   .figureId = masterOf(other),
-                   .serverName = serverNameOf(other),
-                   .name = lord.name}});
+    auto enemy = about<CrossMiningEnemyMoreData>(other);
+    enemy.crossKey = serverOf(other);
+    enemy.caveId = miner->cave;
+    enemy.secondsLeft = miner->ends - now();
+    enemy.robbableLeft = robberiesOfARun - miner->robbed;
+    a.reply(Reply{0, enemy});
 }
 
 static void rob(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_REQUEST& ask, Answer& a) {

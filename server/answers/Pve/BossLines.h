@@ -1,31 +1,13 @@
-// Players and guilds in the messages about great bosses. Each boss has records of his own, which get what they have room for:
-// a record between servers tells the server, another one the guild.
+// Rankings of players and guilds in the messages about great bosses. Each boss has records of his own, which get what they have
+// room for: a record between servers tells the server, another one the guild.
 #pragma once
 
 #include "base/Whole.h"
-#include "server/Profile.h"
-#include "server/Rivals.h"
+#include "server/about.h"
 #include "server/answers/Pve/bosses.h"
 #include "server/guilds.h"
 
 namespace server {
-
-template<class Record> Record about(const Player& p) {
-    const Profile who = profileOf(p);
-    Record r{};
-    r.roleId = p.id;
-    r.name = who.name;
-    if constexpr (requires { r.serverId; }) r.serverId = serverOf(p);
-    if constexpr (requires { r.guildName; }) r.guildName = who.guildName;
-    if constexpr (requires { r.level; }) r.level = who.level;
-    if constexpr (requires { r.fightPower; }) r.fightPower = who.power;
-    if constexpr (requires { r.headId; }) {
-        r.headId = who.headId;
-        r.headFrameId = who.headFrameId;
-        r.titleId = who.titleId;
-    }
-    return r;
-}
 
 // ---- Rankings. `whole` is what the shares are of.
 

@@ -1,7 +1,7 @@
 // Who has won most in the city fights: the running season, the ones before, and what a season's end pays.
 #include "Classes/public/StaticData/PveFightTables.h"
-#include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/answers/Pve/cityfights.h"
 #include "server/guilds.h"
 #include "server/mail.h"
@@ -69,15 +69,10 @@ static std::vector<Total> ranked(const World& world, const CityMode& mode, const
 }
 
 template<class Row> static Row asRow(const World& world, const Total& total) {
-    const Player& player = *world.player(total.roleId);
-    const Profile lord = profileOf(player);
-    return {.roleId = total.roleId,
-            .figureId = masterOf(player),
-            .level = lord.level,
-            .name = lord.name,
-            .guildName = lord.guildName,
-            .stars = total.stars,
-            .seconds = total.seconds};
+    auto row = about<Row>(*world.player(total.roleId));
+    row.stars = total.stars;
+    row.seconds = total.seconds;
+    return row;
 }
 
 template<class Row> static std::vector<Row> asRows(const World& world, std::span<const Total> totals) {

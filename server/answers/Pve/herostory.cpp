@@ -15,6 +15,7 @@
 #include "server/Fight.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/mail.h"
 
 namespace server {
@@ -90,14 +91,8 @@ static void ranks(Player& p, const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_REQUES
         .bossId = ask.bossId, .page = ask.page, .lastPage = std::max(shown - 1, 0) / onPage};
     for (int32_t i = first; i < std::min(first + onPage, shown); ++i) {
         const auto& [damage, who] = ranked[size_t(i)];
-        const Profile looks = profileOf(*who);
-        r.players.push_back({.headId = looks.headId,
-                             .level = looks.level,
-                             .name = looks.name,
-                             .damage = damage,
-                             .power = looks.power,
-                             .titleId = looks.titleId,
-                             .headFrameId = looks.headFrameId});
+        r.players.push_back(about<HeroStoryRoleRank>(*who));
+        r.players.back().damage = damage;
     }
     const auto own = std::ranges::find(ranked, &p, [](const auto& entry) { return entry.second; });
     if (own != ranked.end()) {

@@ -12,6 +12,7 @@
 #include "server/Fight.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/mail.h"
 
 namespace server {
@@ -83,16 +84,11 @@ static std::vector<std::pair<int32_t, const Player*>> ranking(const World& world
 }
 
 static BossRankInfo entryOf(const Player& p, int32_t rank, int32_t damage) {
-    const Profile who = profileOf(p);
-    return {.rank = rank,
-            .headId = who.headId,
-            .headFrameId = who.headFrameId,
-            .titleId = who.titleId,
-            .level = uint8_t(who.level),
-            .name = who.name,
-            .fightPoints = who.power,
-            .damage = damage,
-            .serverName = serverNameOf(p)};
+    auto entry = about<BossRankInfo>(p);
+    entry.rank = rank;
+    entry.fightPoints = powerOf(p);
+    entry.damage = damage;
+    return entry;
 }
 
 // The best so many, and his own place among all.

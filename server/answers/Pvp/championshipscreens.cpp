@@ -5,6 +5,7 @@
 #include "protocol/championship.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/answers/Pvp/championship.h"
 #include "server/goods.h"
 #include "server/heroes.h"
@@ -31,14 +32,7 @@ static bool isDivision(int32_t division) { return division >= 1 && division <= d
 
 static ZhengBaRoleCommonData briefOf(const World& world, int32_t roleId) {
     const Player* lord = roleId ? world.player(roleId) : nullptr;
-    if (!lord) return {};
-    const Profile known = profileOf(*lord);
-    return {.zoneId = serverOf(*lord),
-            .roleId = roleId,
-            .headId = known.headId,
-            .name = known.name,
-            .level = known.level,
-            .headFrameId = known.headFrameId};
+    return lord ? about<ZhengBaRoleCommonData>(*lord) : ZhengBaRoleCommonData();
 }
 
 // ---- The gate
@@ -52,14 +46,9 @@ static std::vector<CrossZhengBaGuanJunInfoClient> championsOf(const Player& p, i
     for (int32_t division = 1; size_t(division) <= champions->second.size(); ++division) {
         const Player* lord = p.world.player(champions->second[size_t(division) - 1]);
         if (!lord) continue;
-        const Profile profile = profileOf(*lord);
-        list.push_back({.area = division,
-                        .zoneId = serverOf(*lord),
-                        .roleId = lord->id,
-                        .name = profile.name,
-                        .guildName = profile.guildName,
-                        .headId = profile.headId,
-                        .taken = opened.day == today() && std::ranges::count(opened.divisions, division) > 0});
+        auto& champion = list.emplace_back(about<CrossZhengBaGuanJunInfoClient>(*lord));
+        champion.area = division;
+        champion.taken = opened.day == today() && std::ranges::count(opened.divisions, division) > 0;
     }
     return list;
 }
@@ -179,15 +168,9 @@ static void scores(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_REQUEST& 
                 .ownScore = qualifyingScore(p, ask.area, 0) + qualifyingScore(p, ask.area, 1)};
     for (size_t i = size_t(page) * perPage; i < ranks.size() && i < size_t(page + 1) * perPage; ++i) {
         const Player& lord = *a.world.player(ranks[i].id);
-        const Profile known = profileOf(lord);
-        reply.players.push_back({.zoneId = serverOf(lord),
-                                 .value2 = lord.id,
-                                 .name = known.name,
-                                 .level = known.level,
-                                 .headId = known.headId,
-                                 .score = ranks[i].score,
-                                 .titleId = known.titleId,
-                                 .headFrameId = known.headFrameId});
+        auto& place = reply.players.emplace_back(about<CrossZhengBaScoreRank>(lord));
+        place.value2 = lord.id;
+        place.score = ranks[i].score;
     }
     a.reply(reply);
 }
@@ -236,16 +219,11 @@ static void bracket(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_REQU
 
 static CrossZhengBaFightBriefInfoClient sideFor(const World& world, const ChampionshipFight& fight, bool left, const Side& side) {
     const Player& lord = *world.player(left ? fight.left : fight.right);
-    const Profile known = profileOf(lord);
-    CrossZhengBaFightBriefInfoClient info{.zoneId = serverOf(lord),
-                                          .power = side.power,
-                                          .headId = known.headId,
-                                          .name = known.name,
-                                          .titleId = known.titleId,
-                                          .headFrameId = known.headFrameId,
-                                          .heroes = (left ? fight.leftPair : fight.rightPair).heroes};
+    auto info = about<CrossZhengBaFightBriefInfoClient>(lord);
+    info.power = side.power;
+    info.heroes = (left ? fight.leftPair : fight.rightPair).heroes;
     if (!info.heroes.empty()) return info;
-    const std::vector<PVP_LIST_INFO_HERO_INFO> heroes = known.asListEntry(0).heroes;
+    const std::vector<PVP_LIST_INFO_HERO_INFO> heroes = profileOf(lord).asListEntry(0).heroes;
     const auto first = size_t(fight.division - 1) * heroesOfPair;
     for (size_t i = first; i < first + heroesOfPair && i < heroes.size(); ++i) info.heroes.push_back(heroes[i]);
     return info;

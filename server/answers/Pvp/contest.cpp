@@ -11,6 +11,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/doubling.h"
 #include "server/goods.h"
 
@@ -66,17 +67,11 @@ static void drawRivals(Player& p, Dice& dice) {
 
 static CONTEST_ENEMY_DATA asOpponent(const Player& rival) {
     const PVP_LIST_INFO entry = profileOf(rival).asListEntry(0);
-    return {.roleId = entry.roleId,
-            .level = entry.level,
-            .headId = entry.headId,
-            .name = entry.name,
-            .power = entry.power,
-            .heroes = entry.heroes,
-            .flags = entry.flags,
-            .guildName = entry.guildName,
-            .money = rival.value(RV_CONTEST_COINS),
-            .headFrameId = entry.headFrameId,
-            .titleId = entry.titleId};
+    auto opponent = about<CONTEST_ENEMY_DATA>(rival);
+    opponent.heroes = entry.heroes;
+    opponent.flags = entry.flags;
+    opponent.money = rival.value(RV_CONTEST_COINS);
+    return opponent;
 }
 
 static void opponents(Player& p, const STRUCT_NCS_ROLE_GET_CONTEST_ENEMY_REQUEST& ask, Answer& a) {

@@ -7,6 +7,7 @@
 #include "protocol/finalladder.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/goods.h"
 #include "server/peak.h"
 
@@ -56,14 +57,11 @@ static bool mayWorship(const Player& p) { return p.kept<CrossVisitor>().worshipD
 static void champion(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION&, Answer& a) {
     const Player* lord = a.world.player(lastChampion(a.world));
     if (!lord) return a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION_RTN{});
-    const Profile known = profileOf(*lord);
-    a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION_RTN{.hasChampion = true,
-                                                            .zoneId = serverOf(*lord),
-                                                            .name = known.name,
-                                                            .headId = known.headId,
-                                                            .titleId = known.titleId,
-                                                            .worshipTotal = worshipsOf(a.world),
-                                                            .worshipsLeft = mayWorship(p)});
+    auto reply = about<STRUCT_NCS_ROLE_CROSS_FINAL_ASKLASTCHAMPION_RTN>(*lord);
+    reply.hasChampion = true;
+    reply.worshipTotal = worshipsOf(a.world);
+    reply.worshipsLeft = mayWorship(p);
+    a.reply(reply);
 }
 
 static void worship(Player& p, const STRUCT_NCS_ROLE_PVPCS_WORSHIP_REQUEST& ask, Answer& a) {
@@ -142,8 +140,7 @@ static void history(Player&, const STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST& ask, A
     for (size_t place = 0; place < listed && place < lords.size(); ++place) {
         const size_t turn = place ^ size_t(season + 3 * ask.kind) % 4;    // neighbours have changed places
         const Player& lord = *a.world.player(lords[std::min(turn, lords.size() - 1)]);
-        const Profile known = profileOf(lord);
-        reply.champions.push_back({serverOf(lord), lord.id, known.name, serverNameOf(lord), known.guildName, known.headId});
+        reply.champions.push_back(about<PVPCSHistory>(lord));
     }
     a.reply(reply);
 }

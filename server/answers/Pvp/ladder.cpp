@@ -1,5 +1,6 @@
 // The ladder across servers. A rival is found, both ban and pick heroes against the clock, and the three who are left fight.
 // A draft goes on without the player's line: where he doesn't choose, the server does.
+#include "server/about.h"
 #include "server/ladder.h"
 
 #include "Classes/public/FunctionInterface.h"
@@ -299,15 +300,8 @@ static void ranks(const Player& p, const STRUCT_NCS_CROSS_TIANTI_ASK_RANK&, Answ
 
     STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN reply;
     for (const Player* other : players) {
-        const Profile lord = profileOf(*other);
-        reply.players.push_back({.zoneId = serverOf(*other),
-                                 .roleId = other->id,
-                                 .serverName = serverNameOf(*other),
-                                 .name = lord.name,
-                                 .level = lord.level,
-                                 .headId = lord.headId,
-                                 .score = ladderScoreOf(*other),
-                                 .power = lord.power});
+        reply.players.push_back(about<TianTiScoreRankPlayerInfo>(*other));
+        reply.players.back().score = ladderScoreOf(*other);
         if (other == &p) reply.ownRank = int32_t(reply.players.size());
     }
     a.reply(reply);

@@ -9,6 +9,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/defence.h"
 #include "server/heroes.h"
 #include "server/mail.h"
@@ -287,18 +288,10 @@ static void tell(const Player& p, Answer& a) {
 // ---- Signing up, and the main screen
 
 static CrossMeleeRoleInfo infoOf(const World& world, const MeleeStanding& standing, int32_t rank) {
-    const Player& lord = *world.player(standing.id);
-    const Profile known = profileOf(lord);
-    return {.roleId = lord.id,
-            .rank = rank,
-            .zoneId = serverOf(lord),
-            .name = known.name,
-            .headId = known.headId,
-            .headFrameId = known.headFrameId,
-            .titleId = known.titleId,
-            .level = known.level,
-            .power = known.power,
-            .score = standing.score};
+    auto info = about<CrossMeleeRoleInfo>(*world.player(standing.id));
+    info.rank = rank;
+    info.score = standing.score;
+    return info;
 }
 
 static void enter(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER&, Answer& a) {
@@ -461,17 +454,11 @@ static void ranks(Player& p, const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK& ask, Answ
     const int32_t last = int32_t((std::max<size_t>(all.size(), 1) - 1) / ranksPerPage), page = std::clamp(ask.page, 0, last);
     STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN reply{.page = page, .lastPage = last, .ownRank = rankOf(all, p.id)};
     for (size_t i = size_t(page) * ranksPerPage; i < all.size() && i < size_t(page + 1) * ranksPerPage; ++i) {
-        const CrossMeleeRoleInfo lord = infoOf(a.world, all[i], int32_t(i) + 1);
-        reply.players.push_back({.value1 = lord.roleId,
-                                 .headId = lord.headId,
-                                 .level = lord.level,
-                                 .name = lord.name,
-                                 .zoneId = lord.zoneId,
-                                 .titleId = lord.titleId,
-                                 .headFrameId = lord.headFrameId,
-                                 .fights = all[i].fights,
-                                 .wins = all[i].wins,
-                                 .score = lord.score});
+        auto& place = reply.players.emplace_back(about<CrossMeleeRoleRankInfo>(*a.world.player(all[i].id)));
+        place.value1 = all[i].id;
+        place.fights = all[i].fights;
+        place.wins = all[i].wins;
+        place.score = all[i].score;
     }
     a.reply(reply);
 }

@@ -8,6 +8,7 @@
 #include "server/Orders.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/mail.h"
 #include "server/peak.h"
 
@@ -83,18 +84,9 @@ std::vector<int32_t> peakRanking(const World& world) {
 }
 
 PVPCSScoreRank peakEntryOf(const Player& p, int32_t score) {
-    const Profile lord = profileOf(p);
-    return {.zoneId = serverOf(p),
-            .roleId = p.id,
-            .serverName = serverNameOf(p),
-            .name = lord.name,
-            .level = lord.level,
-            .power = lord.power,
-            .headId = lord.headId,
-            .score = score,
-            .headFrameId = lord.headFrameId,
-            .titleId = lord.titleId,
-            .guildName = lord.guildName};
+    auto entry = about<PVPCSScoreRank>(p);
+    entry.score = score;
+    return entry;
 }
 
 static int32_t purchasesAllowed(const Player& p) {

@@ -1,3 +1,4 @@
+#include "server/about.h"
 #include "server/chat.h"
 
 #include "Classes/public/BannedWords.h"
@@ -13,7 +14,6 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
-#include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/channels.h"
 #include "server/guilds.h"
@@ -116,20 +116,12 @@ static void history(const Player& p, const STRUCT_NCS_ROLE_CHAT_HISTORY_REQUEST&
 // ---- Saying something
 
 ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text) {
-    const Profile looks = profileOf(speaker);
-    return {.channel = channel,
-            .text = text,
-            .roleId = speaker.id,
-            .name = looks.name,
-            .time = now(),
-            .headId = looks.headId,
-            .headFrameId = looks.headFrameId,
-            .level = looks.level,
-            .guildName = looks.guildName,
-            .titleId = looks.titleId,
-            .guildJob = guildOf(speaker) ? guildOf(speaker)->postOf(speaker) : GuildPost::Member,
-            .zoneId = serverOf(speaker),
-            .serverName = serverNameOf(speaker)};
+    auto line = about<ChatLine>(speaker);
+    line.channel = channel;
+    line.text = text;
+    line.time = now();
+    line.guildJob = guildOf(speaker) ? guildOf(speaker)->postOf(speaker) : GuildPost::Member;
+    return line;
 }
 
 static void tell(const Player& p, const ChatLine& line, Answer& a) {

@@ -1,10 +1,10 @@
 // Flowers that players give each other. A rival returns one now and then.
+#include "server/about.h"
 #include "server/answers/Social/flowers.h"
 
 #include "Classes/public/FlowerRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "server/Clock.h"
-#include "server/Profile.h"
 #include "server/answers/Social/friends.h"
 #include "server/goods.h"
 
@@ -13,15 +13,10 @@ namespace server {
 static constexpr int32_t flowersIn[flowers::KindCount] = {1, 10, 99};
 
 static STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE cardOf(const Player& p) {
-    const Profile lord = profileOf(p);
-    return {.roleId = p.id,
-            .name = lord.name,
-            .headFrameId = lord.headFrameId,
-            .headId = lord.headId,
-            .level = lord.level,
-            .flowerCount = p.kept<Flowers>().received,
-            .titleId = lord.titleId,
-            .log = p.kept<Flowers>().own.log};
+    auto card = about<STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE>(p);
+    card.flowerCount = p.kept<Flowers>().received;
+    card.log = p.kept<Flowers>().own.log;
+    return card;
 }
 
 // His game learns from it, too, who his friends are.

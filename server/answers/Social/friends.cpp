@@ -1,8 +1,8 @@
 // Friends: finding, adding and removing them, and who has visited whom.
+#include "server/about.h"
 #include "server/answers/Social/friends.h"
 
 #include "server/Clock.h"
-#include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/answers/Estate/workers.h"
 
@@ -38,15 +38,9 @@ static bool isFriendOf(const Player& p, int32_t roleId) { return std::ranges::co
 bool seemsOnline(const Player& p) { return p.account().empty() ? (p.id + now() / 3600) % 3 == 0 : p.world.isOnline(p); }
 
 static CSFriendRoleBase entryOf(const Player& p) {
-    const Profile lord = profileOf(p);
-    return {.roleId = p.id,
-            .level = lord.level,
-            .power = lord.power,
-            .name = lord.name,
-            .headId = lord.headId,
-            .headFrameId = lord.headFrameId,
-            .online = seemsOnline(p),
-            .titleId = lord.titleId};
+    auto entry = about<CSFriendRoleBase>(p);
+    entry.online = seemsOnline(p);
+    return entry;
 }
 
 static std::vector<CSFriendRoleBase> entriesOf(const std::vector<const Player*>& players, size_t most) {

@@ -2,6 +2,7 @@
 #include "protocol/ranklist.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
+#include "server/about.h"
 #include "server/answers/Social/flowers.h"
 #include "server/masters.h"
 
@@ -41,20 +42,11 @@ static std::vector<const Player*> ranked(const World& world, uint8_t board) {
 }
 
 static STRUCT_ZHUGONG_RANKINFO asLord(const Player& p, int32_t rank) {
-    const Profile lord = profileOf(p);
-    return {.roleId = p.id,
-            .name = lord.name,
-            .level = uint8_t(lord.level),
-            .power = lord.power,
-            .headId = lord.headId,
-            .powerRank = rank,
-            .pveStars = lord.stars,
-            .starRank = rank,
-            .gateCode = furthestGate(p),
-            .figureId = masterOf(p),
-            .titleId = lord.titleId,
-            .guildName = lord.guildName,
-            .headFrameId = lord.headFrameId};
+    auto lord = about<STRUCT_ZHUGONG_RANKINFO>(p);
+    lord.powerRank = lord.starRank = rank;
+    lord.pveStars = profileOf(p).stars;
+    lord.gateCode = furthestGate(p);
+    return lord;
 }
 
 static STRUCT_HERO_RANKINFO asHero(const Player& p, int32_t rank) {
@@ -70,16 +62,10 @@ static STRUCT_HERO_RANKINFO asHero(const Player& p, int32_t rank) {
 }
 
 static STRUCT_FLOWER_RANKINFO asLoved(const Player& p, int32_t rank) {
-    const Profile lord = profileOf(p);
-    return {.roleId = p.id,
-            .rank = rank,
-            .name = lord.name,
-            .level = lord.level,
-            .flowerCount = p.kept<Flowers>().received,
-            .headId = lord.headId,
-            .titleId = lord.titleId,
-            .guildName = lord.guildName,
-            .headFrameId = lord.headFrameId};
+    auto lord = about<STRUCT_FLOWER_RANKINFO>(p);
+    lord.rank = rank;
+    lord.flowerCount = p.kept<Flowers>().received;
+    return lord;
 }
 
 static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {

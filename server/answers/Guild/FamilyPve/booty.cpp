@@ -4,7 +4,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "server/Clock.h"
-#include "server/Profile.h"
+#include "server/about.h"
 #include "server/answers/Guild/FamilyPve/runs.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/mail.h"
@@ -95,11 +95,7 @@ static std::map<int32_t, FamilyFightBootyQueueClient> queuesOf(const BootyStore&
         queue.count = shelf.count;
         queue.secondsLeft = int32_t(round.count()) - now() % int32_t(round.count());
         for (const int32_t roleId : shelf.queue)
-            if (const Player* member = world.player(roleId)) {
-                const Profile profile = profileOf(*member);
-                queue.applicants.push_back(
-                    {profile.name, profile.headId, roleId, profile.level, profile.headFrameId, profile.titleId});
-            }
+            if (const Player* member = world.player(roleId)) queue.applicants.push_back(about<FamilyFightBootyRole>(*member));
     }
     return queues;
 }

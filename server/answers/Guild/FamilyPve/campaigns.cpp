@@ -2,7 +2,7 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "base/Lookup.h"
 #include "server/Clock.h"
-#include "server/Profile.h"
+#include "server/about.h"
 #include "server/answers/Guild/FamilyPve/runs.h"
 
 namespace server {
@@ -107,18 +107,10 @@ static void lookAgain(const Player& p, const STRUCT_NCS_FAMILY_REGET_CAMPAIGN_SU
 
 static FamilyCampDamage entryOf(int32_t roleId, const Blows& blows, const Guild& guild, const World& world) {
     const Player* member = world.player(roleId);
-    const Profile profile = member ? profileOf(*member) : Profile();
-    FamilyCampDamage entry{.roleId = roleId,
-                           .name = profile.name,
-                           .level = profile.level,
-                           .damage = blows.damage,
-                           .order = blows.last,
-                           .headId = profile.headId,
-                           .power = profile.power,
-                           .post = member ? guild.postOf(*member) : GuildPost::Member,
-                           .headFrameId = profile.headFrameId,
-                           .titleId = profile.titleId};
-    for (const Ranklist_Hero_Details& hero : profile.heroes) entry.heroIds.push_back(hero.heroId);
+    FamilyCampDamage entry = member ? about<FamilyCampDamage>(*member) : FamilyCampDamage{.roleId = roleId};
+    entry.damage = blows.damage;
+    entry.order = blows.last;
+    entry.post = member ? guild.postOf(*member) : GuildPost::Member;
     return entry;
 }
 

@@ -1,4 +1,5 @@
 // The store of guilds, and what members hear of theirs.
+#include "server/about.h"
 #include "server/guilds.h"
 
 #include "Classes/public/FunctionInterface.h"
@@ -8,7 +9,6 @@
 #include "base/Whole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
-#include "server/Profile.h"
 #include "server/answers/Guild/Hall/lords.h"
 
 namespace server {
@@ -172,19 +172,11 @@ static int32_t secondsAway(const Player& p) {
 CSFamilyerData asMember(const Player& p) {
     const Guild* guild = guildOf(p);
     const GuildMember member = guild ? guild->members.at(p.id) : GuildMember();
-    const Profile profile = profileOf(p);
-    CSFamilyerData shown{.roleId = p.id,
-                         .post = member.post,
-                         .contribution = member.contribution,
-                         .name = profile.name,
-                         .level = profile.level,
-                         .power = profile.power,
-                         .headId = profile.headId,
-                         .headFrameId = profile.headFrameId,
-                         .offlineSeconds = secondsAway(p),
-                         .weekActivity = member.activity.sum(),
-                         .titleId = profile.titleId};
-    for (const Ranklist_Hero_Details& hero : profile.heroes) shown.heroIds.push_back(hero.heroId);
+    auto shown = about<CSFamilyerData>(p);
+    shown.post = member.post;
+    shown.contribution = member.contribution;
+    shown.offlineSeconds = secondsAway(p);
+    shown.weekActivity = member.activity.sum();
     return shown;
 }
 

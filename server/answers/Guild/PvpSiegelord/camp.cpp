@@ -1,4 +1,5 @@
 // The camp of a guild, and the members whom it can make governors.
+#include "server/about.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 
 #include "Classes/public/CityFightAssist.h"
@@ -37,20 +38,14 @@ static void enter(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_R
 // ---- The generals
 
 static STRUCT_FAMILY_CITY_FIGHT_ONE_ROLE generalRecord(const Player& p, const GuildMember& member) {
-    const Profile profile = profileOf(p);
     const auto* rank = militaryRankOf(p);
-    STRUCT_FAMILY_CITY_FIGHT_ONE_ROLE general{.roleId = p.id,
-                                              .level = profile.level,
-                                              .name = profile.name,
-                                              .headId = profile.headId,
-                                              .headFrameId = profile.headFrameId,
-                                              .power = profile.power,
-                                              .post = member.post,
-                                              .contribution = member.activity.today(),
-                                              .totalContribution = member.contribution,
-                                              .garrisonCityId = -1,
-                                              .warTitleId = rank ? rank->id : 0};
-    for (const Ranklist_Hero_Details& hero : profile.heroes) general.value1.push_back(hero.heroId);
+    auto general = about<STRUCT_FAMILY_CITY_FIGHT_ONE_ROLE>(p);
+    general.post = member.post;
+    general.contribution = member.activity.today();
+    general.totalContribution = member.contribution;
+    general.garrisonCityId = -1;
+    general.warTitleId = rank ? rank->id : 0;
+    for (const Ranklist_Hero_Details& hero : profileOf(p).heroes) general.value1.push_back(hero.heroId);
     for (const auto& [id, city] : warCities(p.world))
         if (city.governor == p.id) general.garrisonCityId = id;
     return general;

@@ -1,4 +1,5 @@
 // The map of the war for cities, its clock, and the stocks of guilds and members.
+#include "server/about.h"
 #include "server/citywar.h"
 
 #include "Classes/public/StaticData/CityWarMapTables.h"
@@ -99,12 +100,9 @@ int32_t targetOf(const Guild& guild, const World& world) {
 
 CFamilyCityFightTaiShou governorRecord(const Player* p) {
     if (!p) return {};
-    const Profile profile = profileOf(*p);
-    return {.value1 = serverOf(*p),
-            .roleId = p->id,
-            .name = profile.name,
-            .headId = profile.headId,
-            .headFrameId = profile.headFrameId};
+    auto governor = about<CFamilyCityFightTaiShou>(*p);
+    governor.value1 = serverOf(*p);
+    return governor;
 }
 
 void appoint(int32_t cityId, int32_t governor, Answer& a) {

@@ -1,3 +1,4 @@
+#include "server/about.h"
 #include "server/answers/Guild/War/lineup.h"
 
 #include "Classes/public/EventRules.h"
@@ -109,13 +110,9 @@ static FamilyWarSSCommonData beastRecord(int32_t type, const std::vector<int32_t
 static STRUCT_FAMILY_WAR_DETAILS_ONE_SIDE memberRecord(int32_t id, const Guild& guild, const World& world) {
     const Player* p = world.player(id);
     if (!p) return {.roleId = guildwar::nobody};
-    const Profile profile = profileOf(*p);
-    return {.roleId = id,
-            .level = profile.level,
-            .name = profile.name,
-            .headId = profile.headId,
-            .power = profile.power,
-            .post = guild.postOf(*p)};
+    auto member = about<STRUCT_FAMILY_WAR_DETAILS_ONE_SIDE>(*p);
+    member.post = guild.postOf(*p);
+    return member;
 }
 
 static STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA listOf(const Player& p, int32_t kind) {

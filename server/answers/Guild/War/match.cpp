@@ -1,3 +1,4 @@
+#include "server/about.h"
 #include "server/answers/Guild/War/match.h"
 
 #include "Classes/public/RoleAssist.h"
@@ -5,7 +6,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
-#include "server/Profile.h"
 #include "server/answers/Guild/Beast/offerings.h"
 
 namespace server {
@@ -23,14 +23,10 @@ static WarFighter beastOf(int32_t type, int32_t prestige) {
 }
 
 static WarFighter memberOf(const Player& p, const Guild& guild) {
-    const Profile profile = profileOf(p);
     WarFighter member{.side = sideOf(p)};
-    member.shown = {.roleId = p.id,
-                    .level = profile.level,
-                    .name = profile.name,
-                    .headId = profile.headId,
-                    .power = member.side.power,
-                    .post = guild.postOf(p)};
+    member.shown = about<guildwar::Fighter>(p);
+    member.shown.power = member.side.power;
+    member.shown.post = guild.postOf(p);
     return member;
 }
 

@@ -1,3 +1,4 @@
+#include "server/about.h"
 #include "server/answers/Guild/War/season.h"
 
 #include "Classes/public/StaticData/GuildTables.h"
@@ -124,13 +125,10 @@ static CSFamilyWarRankFamilyData guildRecord(const Guild& guild, const World& wo
 }
 
 static CSFamilyWarRankRoleData memberRecord(const Player& p) {
-    const Profile profile = profileOf(p);
-    return {.name = profile.name,
-            .guildName = profile.guildName,
-            .level = profile.level,
-            .headId = profile.headId,
-            .prestigeId = profile.headFrameId,
-            .score = prestigeOf(p)};
+    auto member = about<CSFamilyWarRankRoleData>(p);
+    member.prestigeId = profileOf(p).headFrameId;
+    member.score = prestigeOf(p);
+    return member;
 }
 
 static std::vector<const Player*> memberRanking(const World& world) {
