@@ -102,10 +102,7 @@ int lastContinuousLoginAchievement() {
     return *last;
 }
 
-bool isOnlineZone() {
-    const ServerInfo* server = Servers::getCurrentServer();
-    return server && server->zone >= 8 && server->zone <= 10;
-}
+bool isOnlineZone() { return Servers::ownZone() >= 8 && Servers::ownZone() <= 10; }
 
 static bool cardRuns(CHONGZHI_TYPE card) {
     return RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock) > 0;

@@ -15,8 +15,7 @@ static const STRUCT_NS_CROSS_SHENWANG_STATUS& status() { return role<RoleBosses>
 
 static bool isHolder() {
     const auto& holder = role<RoleBosses>().crossGodKingBossName;
-    const ServerInfo* server = Servers::getCurrentServer();
-    return holder.roleId == Role::self()->roleId && server && holder.serverId == server->zone;
+    return holder.roleId == Role::self()->roleId && holder.serverId == Servers::ownZone();
 }
 
 bool IsFunctionOpen() {

@@ -23,3 +23,8 @@ ServerInfo* Servers::getCurrentServer() {
     if (Sandbox::active()) return nullptr;    // the list is the game's
     return s_iCurrentIndex >= 0 && size_t(s_iCurrentIndex) < s_vecInfo.size() ? &s_vecInfo[size_t(s_iCurrentIndex)] : nullptr;
 }
+
+int Servers::ownZone() {
+    const ServerInfo* server = getCurrentServer();
+    return server ? server->zone : 0;
+}

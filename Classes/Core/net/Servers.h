@@ -19,6 +19,7 @@ class Servers {
 public:
     static int getServerIndexByZone(const std::string& zone);    // the first of that zone, or -1
     static ServerInfo* getCurrentServer();                       // null: none is chosen, or a log-out has emptied the list
+    static int ownZone();                                        // the chosen one's; 0: none
     static void clear();
 
     static std::vector<ServerInfo> s_vecInfo;

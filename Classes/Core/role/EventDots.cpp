@@ -118,9 +118,8 @@ bool Role::isCanSupportMonster() const {
 
 bool Role::isCanSupportCrossShenWang() const {
     const RoleBosses& bosses = role<RoleBosses>();
-    const ServerInfo* server = Servers::getCurrentServer();
     const auto& owner = bosses.crossGodKingBossName;
-    const bool own = owner.roleId == roleId && server && owner.serverId == server->zone;
+    const bool own = owner.roleId == roleId && owner.serverId == Servers::ownZone();
     return !own && canSupport(bosses.crossGodKingStatus);
 }
 

@@ -38,6 +38,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
@@ -277,13 +278,16 @@ static void freeJewelsOf(int64_t uuid) {
     if (!freed.empty()) Role::self()->updateItem(freed);
 }
 
+static bool isFitted(const Item& item) {
+    const int type = item.itemRow->type;
+    return (type == ItemType::Jewel || type == ItemType::Gem || type == ItemType::Rune) && item.info.ownerUuid > 0;
+}
+
 static void itemsDeleted(const STRUCT_NS_ROLE_ITEM_DEL& r) {
     for (const int64_t uuid : r.uuids) {
         Item* item = Role::self()->bag.getByUUID(uuid);
         if (!item) continue;
-        const int type = item->itemRow->type;
-        if ((type == 2 || type == 24 || type == 27) &&
-            item->info.ownerUuid > 0) {    // jewels, gems and runes leave what holds them
+        if (isFitted(*item)) {    // it leaves what holds it
             ROLE_ITEM_INFO freed = item->info;
             freed.ownerUuid = 0;
             Role::self()->updateItem({freed});

@@ -12,8 +12,7 @@ void OwnEntry::show() const {
     level->setString("%d", player.GetRoleValue(RV_LEVEL));
     showHeadById(*head, player.GetRoleValue(RV_HEAD), player.getUsedHeadFrame());
     showTitleById(*title, player.getUsedTitle());
-    const ServerInfo* own = Servers::getCurrentServer();
-    if (const auto* zone = own ? ZoneNameTableData::getById(own->zone) : nullptr) server->setString("[%s]", zone->name);
+    if (const auto* zone = ZoneNameTableData::getById(Servers::ownZone())) server->setString("[%s]", zone->name);
 }
 
 void showOwnFigure(Node& holder, OwnFigure figure) {

@@ -5,6 +5,7 @@ namespace ItemType {
 
 inline constexpr int Hero = 0;
 inline constexpr int Equipment = 1;
+inline constexpr int Jewel = 2;
 inline constexpr int Material = 3;
 inline constexpr int Mount = 4;
 inline constexpr int GiftBag = 5;
@@ -17,6 +18,7 @@ inline constexpr int Treasure = 12;
 inline constexpr int DivineWeapon = 17;
 inline constexpr int ChoiceBox = 19;
 inline constexpr int MountItem = 20;
+inline constexpr int Gem = 24;
 inline constexpr int VariantPiece = 25;
 inline constexpr int Variant = 26;
 inline constexpr int Rune = 27;

@@ -1,7 +1,7 @@
 // The ladder across servers. A rival is found, both ban and pick heroes against the clock, and the three who are left fight.
 // A draft goes on without the player's line: where he doesn't choose, the server does.
-#include "server/about.h"
 #include "server/ladder.h"
+#include "server/about.h"
 
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/LadderDraft.h"

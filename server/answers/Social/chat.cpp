@@ -1,5 +1,5 @@
-#include "server/about.h"
 #include "server/chat.h"
+#include "server/about.h"
 
 #include "Classes/public/BannedWords.h"
 #include "Classes/public/ChatRules.h"

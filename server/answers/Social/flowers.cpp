@@ -1,6 +1,6 @@
 // Flowers that players give each other. A rival returns one now and then.
-#include "server/about.h"
 #include "server/answers/Social/flowers.h"
+#include "server/about.h"
 
 #include "Classes/public/FlowerRules.h"
 #include "Classes/public/RoleAssist.h"

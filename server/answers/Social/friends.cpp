@@ -1,6 +1,6 @@
 // Friends: finding, adding and removing them, and who has visited whom.
-#include "server/about.h"
 #include "server/answers/Social/friends.h"
+#include "server/about.h"
 
 #include "server/Clock.h"
 #include "server/Rivals.h"

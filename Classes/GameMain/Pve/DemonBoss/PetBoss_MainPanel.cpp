@@ -264,17 +264,12 @@ void PetBoss_MainPanel::updateGuaJi() {
     if (isJoin() && mine_.autoFight && mine_.bossState != Killed) mainScene().enterPetBossAutoFight();
 }
 
-static int ownZone() {
-    const ServerInfo* server = Servers::getCurrentServer();
-    return server ? server->zone : 0;
-}
-
 static BossLine lineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO& r) {
-    const bool own = r.roleId && r.roleId == Role::self()->roleId && r.serverId == ownZone();
+    const bool own = r.roleId && r.roleId == Role::self()->roleId && r.serverId == Servers::ownZone();
     return {r.rank, r.name, r.guildName, r.damage, r.damageShare, own};
 }
 static BossLine guildLineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_ARMY_RANKINFO& r) {
-    const bool own = r.guildId && r.guildId == role<RoleGuild>().guild.common.guildId && r.serverId == ownZone();
+    const bool own = r.guildId && r.guildId == role<RoleGuild>().guild.common.guildId && r.serverId == Servers::ownZone();
     return {r.rank, r.guildName, "", r.damage, r.damageShare, own, true};
 }
 

@@ -217,8 +217,7 @@ void MonsterCrossLayer::AutoBtn() {
 
 void MonsterCrossLayer::infoCame(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE& r) {
     info_ = r;
-    const ServerInfo* server = Servers::getCurrentServer();
-    const bool own = r.boss.roleId && r.boss.roleId == Role::self()->roleId && server && r.boss.serverId == server->zone;
+    const bool own = r.boss.roleId && r.boss.roleId == Role::self()->roleId && r.boss.serverId == Servers::ownZone();
     if (own) status().usedAddHpTimes = r.boss.addHpCount;
     arrived(r, own);
 }

@@ -76,10 +76,7 @@ static void showServer(Label& label, int id) {
     if (const ZoneNameTableData* zone = ZoneNameTableData::getById(id)) label.setString(zone->name);
 }
 
-static bool isOwn(const Entry& entry) {
-    const ServerInfo* server = Servers::getCurrentServer();
-    return server && entry.serverId == server->zone && entry.roleId == Role::self()->roleId;
-}
+static bool isOwn(const Entry& entry) { return entry.serverId == Servers::ownZone() && entry.roleId == Role::self()->roleId; }
 
 void MonsterCrossPalaceLayer::showPage(bool rewards) {
     rank_node->setVisible(!rewards);

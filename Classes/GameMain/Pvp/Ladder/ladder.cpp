@@ -30,10 +30,7 @@ void showHead(Sprite& head, int headId) {
     if (const auto* row = RoleHeadTableData::getById(headId)) head.initWithFile(row->picture);
 }
 
-bool isOwn(int zoneId, int roleId) {
-    const ServerInfo* server = Servers::getCurrentServer();
-    return server && zoneId == server->zone && roleId == AccountData::s_iRoleID;
-}
+bool isOwn(int zoneId, int roleId) { return zoneId == Servers::ownZone() && roleId == AccountData::s_iRoleID; }
 
 std::string ownServer() {
     const ServerInfo* server = Servers::getCurrentServer();

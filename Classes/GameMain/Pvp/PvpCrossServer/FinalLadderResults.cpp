@@ -81,7 +81,7 @@ void FightWinLayer_peak::setData(const DuelResult& result, bool won) {
     const Role& player = *Role::self();
     showHeadById(*head1, player.GetRoleValue(RV_HEAD), player.getUsedHeadFrame());
     hero1_name->setString(player.name);
-    if (const ServerInfo* server = Servers::getCurrentServer()) crossServer::showZone(*hero1_server, server->zone);
+    crossServer::showZone(*hero1_server, Servers::ownZone());
     const CrossFinalEnemyInfo& rival = role<RoleLadders>().finalTarget;
     showHeadById(*head2, rival.player.headId, rival.player.headFrameId);
     hero2_name->setString(rival.player.name);

@@ -18,7 +18,7 @@ template<class Record> RankedPlayer rankedPlayer(const Record& r, int rank, int 
     return {rank, r.headId, r.headFrameId, r.titleId, r.level, power, damage, r.name, ""};
 }
 
-inline constexpr int openEnd = 999999;                          // the upper rank of a last band without an end
+inline constexpr int openEnd = 999999;                             // the upper rank of a last band without an end
 std::string bandText(int from, int to, const char* dash = "-");    // "4-10", or "4"
 
 class RankRow : public NodeNameLayer, public ScreenCore {

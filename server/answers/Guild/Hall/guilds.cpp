@@ -1,6 +1,6 @@
 // The store of guilds, and what members hear of theirs.
-#include "server/about.h"
 #include "server/guilds.h"
+#include "server/about.h"
 
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"

@@ -1,6 +1,6 @@
 // The camp of a guild, and the members whom it can make governors.
-#include "server/about.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
+#include "server/about.h"
 
 #include "Classes/public/CityFightAssist.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"

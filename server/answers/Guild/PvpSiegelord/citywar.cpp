@@ -1,6 +1,6 @@
 // The map of the war for cities, its clock, and the stocks of guilds and members.
-#include "server/about.h"
 #include "server/citywar.h"
+#include "server/about.h"
 
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Files.h"

@@ -1,5 +1,5 @@
-#include "server/about.h"
 #include "server/answers/Guild/War/lineup.h"
+#include "server/about.h"
 
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"

@@ -1,5 +1,5 @@
-#include "server/about.h"
 #include "server/answers/Guild/War/match.h"
+#include "server/about.h"
 
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"

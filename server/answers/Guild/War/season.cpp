@@ -1,5 +1,5 @@
-#include "server/about.h"
 #include "server/answers/Guild/War/season.h"
+#include "server/about.h"
 
 #include "Classes/public/StaticData/GuildTables.h"
 #include "base/Lookup.h"
