@@ -9,8 +9,6 @@ WALK(CrossMiningEnemyMoreData) {
 }
 
 WALK(CrossMiningLog) { w(time, type, itemCount, value1, serverName, name); }
-WALK(CSCrossMiningMallItem) { w(mallItemId, pricePercent, bought); }
-WALK(CSCrossMiningMall) { w(buyCount, refreshCount, items); }
 WALK(STRUCT_NCS_ROLE_CROSS_MINING_SUMMARY_REQUEST) {}
 WALK(STRUCT_NCS_ROLE_CROSS_MINING_SUMMARY_RESPONSE) { w(result, secondsLeft, caveId, timesRobbed, runsLeft, robsLeft, enemies); }
 WALK(STRUCT_NCS_ROLE_CROSS_MINING_START_REQUEST) { w(caveId); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "protocol/fight.h"
+#include "protocol/guildmall.h"
 
 namespace protocol {
 
@@ -27,13 +28,10 @@ struct CrossMiningLog {
     RECORD
 };
 
-struct CSCrossMiningMallItem {
-    int32_t mallItemId{}, pricePercent{};
-    int32_t bought{};    // 1: no longer on offer
-    RECORD FIXED(12)
-};
+// The shop is told like the guild's mall.
+using CSCrossMiningMallItem = CSFamilyerMallItem;
+using CSCrossMiningMall = CSFamilyerMall;
 
-struct CSCrossMiningMall { int32_t buyCount{}, refreshCount{}; std::vector<CSCrossMiningMallItem> items; RECORD };
 struct STRUCT_NCS_ROLE_CROSS_MINING_SUMMARY_REQUEST { RECORD };
 
 // Never sent: the player's model keeps the state of mining in this form.

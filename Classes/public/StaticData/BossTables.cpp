@@ -30,7 +30,7 @@ void CrossMiningTableData::columns(csv::Columns& c) {
 
 TABLE(CrossMiningMallItemTableData)
 void CrossMiningMallItemTableData::columns(csv::Columns& c) {
-    c(1, id)(2, item)(3, count)(4, unused4)(5, unused5)(6, currency)(7, price);
+    c(1, id)(2, itemId)(3, count)(4, unused4)(5, unused5)(6, currency)(7, price);
 }
 
 TABLE(CrossMiningMallRefreshTableData)

@@ -64,7 +64,7 @@ struct CrossMiningTableData : Row<CrossMiningTableData> {
 
 // What the mining shop sells.
 struct CrossMiningMallItemTableData : Row<CrossMiningMallItemTableData> {
-    int id{}, item{}, count{}, unused4{}, unused5{};
+    int id{}, itemId{}, count{}, unused4{}, unused5{};
     int currency{};    // 0 ingots, 1 silver, 2 mining coins
     int price{};
     void columns(csv::Columns&);

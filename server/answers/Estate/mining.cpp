@@ -33,21 +33,15 @@ struct Mining {
 enum : int32_t { NotHere = 1, TooPoor = 3, NoRuns = 749005, NoRobberies = 749006, MineIsEmpty = 749007, CantMine = 749008 };
 enum Event : int32_t { Defended = 1, FailedToRob, Finished, Robbed, WasRobbed };
 
-constexpr int32_t runsADay = 3, robberiesADay = 5, robberiesOfARun = 2, bestCave = 5;
+constexpr int32_t runsADay = 3, robberiesADay = 5, robberiesOfARun = 2;
 
 }    // namespace
 
 KEPT(Mining, "mining")
 
 bool mayMine(const Player& p) {
-    constexpr int32_t lowestLevel = 75, lowestGuildLevel = 6;
     const Guild* guild = guildOf(p);
-    return p.level() >= lowestLevel && guild && guild->level().id >= lowestGuildLevel;
-}
-
-static int32_t yieldOf(int32_t cave) {
-    const auto* row = CrossMiningTableData::getById(cave);
-    return row && !row->output.empty() ? row->output.front().count : 0;
+    return p.level() >= mining::lowestLevel && guild && guild->level().id >= mining::lowestGuildLevel;
 }
 
 static void tell(const Player& p, Answer& a) {
@@ -70,11 +64,11 @@ static void runEnds(int64_t roleId, Answer& a) {
     Player* p = a.world.player(int32_t(roleId));
     if (!p || !std::as_const(*p).kept<Mining>().ends) return;
     Mining& mining = p->kept<Mining>();
-    const int32_t ore = yieldOf(mining.cave) - yieldOf(mining.cave) / 10 * mining.robbed;
+    const int32_t ore = mining::yieldOf(mining.cave) - mining::lootOf(mining.cave) * mining.robbed;
     mining.cave = 1;
     mining.ends = mining.robbed = 0;
     note(*p, Finished, nullptr, ore);
-    give(*p, {inBag(miningOre, ore)}, a);
+    give(*p, {inBag(mining::ore, ore)}, a);
     did(*p, Deed::Mine, 1, a);
     tell(*p, a);
 }
@@ -94,12 +88,13 @@ extern const Alarm robbery;
 
 static void rivalComes(int64_t roleId, Answer& a) {
     Player* p = a.world.player(int32_t(roleId));
-    if (!p || std::as_const(*p).kept<Mining>().ends <= now()) return;
-    const Player& rival = attackerOf(*p, a.dice);
+    if (!p) return;
     Mining& mining = p->kept<Mining>();
-    const bool lost = mining.robbed < robberiesOfARun && fight(sideOf(rival), sideOf(*p), FightType::Mining, newSeed()).isWin;
+    if (mining.ends <= now() || mining.robbed >= robberiesOfARun) return;
+    const Player& rival = attackerOf(*p, a.dice);
+    const bool lost = fight(sideOf(rival), sideOf(*p), FightType::Mining, newSeed()).isWin;
     if (lost) ++mining.robbed;
-    note(*p, lost ? WasRobbed : Defended, &rival, lost ? yieldOf(mining.cave) / 10 : 0);
+    note(*p, lost ? WasRobbed : Defended, &rival, lost ? mining::lootOf(mining.cave) : 0);
     constexpr int32_t pause = 300;
     if (const int32_t left = mining.ends - now(); left > 2 * pause)
         robbery.set(a.world, p->id, now() + a.dice.between(pause, left));
@@ -142,13 +137,12 @@ static void refreshCave(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_MI
 }
 
 static void openBest(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_VIP_SELECT_MINI_REQUEST& ask, Answer& a) {
-    constexpr int32_t lowestVip = 11, price = 300;
     using Reply = STRUCT_NCS_ROLE_CROSS_MINING_VIP_SELECT_MINI_RESPONSE;
     Mining& mining = p.kept<Mining>();
-    if (ask.caveId != bestCave || mining.cave == bestCave || mining.ends || !mayMine(p) || p.value(RV_VIP) < lowestVip ||
-        !pay(p, {ingots(price)}, a))
+    if (ask.caveId != mining::bestCave || mining.cave == mining::bestCave || mining.ends || !mayMine(p) ||
+        p.value(RV_VIP) < mining::vipOfTheBest || !pay(p, {ingots(mining::priceOfTheBest)}, a))
         return a.refuse(Reply{NotHere, mining.cave});
-    mining.cave = bestCave;
+    mining.cave = mining::bestCave;
     tell(p, a);
     a.reply(Reply{0, mining.cave});
 }
@@ -163,7 +157,7 @@ static void findMiners(Player& p, Dice& dice) {
     std::vector<Miner>& others = p.kept<Mining>().others;
     others.clear();
     while (others.size() < places && !ids.empty()) {
-        const int32_t id = dice.oneOf(ids), cave = dice.between(1, bestCave);
+        const int32_t id = dice.oneOf(ids), cave = dice.between(1, mining::bestCave);
         std::erase(ids, id);
         const auto* row = CrossMiningTableData::getById(cave);
         others.push_back({id, cave, now() + (row ? dice.between(5, row->time) * 60 : 0), dice.below(robberiesOfARun)});
@@ -214,10 +208,10 @@ static void rob(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_REQUEST& ask
     Reply reply{0, fight(sideOf(p), sideOf(other), FightType::Mining, newSeed())};
     if (reply.fight.timeline.empty()) return a.refuse(Reply{NotHere});    // a side has no heroes
     ++p.kept<Mining>().robberies;
-    const int32_t ore = reply.fight.isWin ? yieldOf(miner->cave) / 10 : 0;
+    const int32_t ore = reply.fight.isWin ? mining::lootOf(miner->cave) : 0;
     if (ore) {
         ++miner->robbed;
-        reply.fight.booties = asBooties(give(p, {inBag(miningOre, ore)}, a));
+        reply.fight.booties = asBooties(give(p, {inBag(mining::ore, ore)}, a));
     }
     note(p, reply.fight.isWin ? Robbed : FailedToRob, &other, ore);
     tell(p, a);

@@ -8,7 +8,8 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 
-static constexpr int caves = 5, priceOfTheBest = 300;
+using mining::priceOfTheBest;
+static constexpr int caves = mining::bestCave;
 constexpr ConsumeTipsType openBestCave{86};
 static const ConsumeKinds questions{{.kind = openBestCave, .group = "MiningQuestions.openCollectCave"}};
 
@@ -68,7 +69,6 @@ void GameMainScene::openMiningInfoLayer() {
 
 void CollectStoneChoose::refresh() {
     constexpr Color grey{100, 100, 100};
-    constexpr int lowestVip = 11;
     const auto& mining = role<MiningState>();
     shown_ = mining.cave;
     for (int i = 0; i < caves; ++i) {
@@ -78,24 +78,24 @@ void CollectStoneChoose::refresh() {
         marker_[i]->setVisible(chosen);
         if (!row) continue;
         time_[i]->setString("%d", row->time);
-        yield_[i]->setString("%d", yieldOf(*row));
+        yield_[i]->setString("%d", mining::yieldOf(i + 1));
         name_[i]->setString(row->name);
         if (!chosen) continue;
         caveName->setString(row->name);
         time->setString("%d", row->time);
-        num->setString("%d", yieldOf(*row));
+        num->setString("%d", mining::yieldOf(i + 1));
     }
     if (const auto* next = CrossMiningTableData::getById(std::min(mining.cave + 1, caves)))
         moneynum->setString("%d", next->refreshPrice);
     remainingNum->setString("%d", mining.runsLeft);
-    openBtn->setVisible(Role::self()->GetRoleValue(RV_VIP) >= lowestVip && mining.cave != caves);
+    openBtn->setVisible(Role::self()->GetRoleValue(RV_VIP) >= mining::vipOfTheBest && mining.cave != caves);
 }
 
 void CollectStonedoing::show() {
     const auto& mining = role<MiningState>();
     if (const auto* cave = CrossMiningTableData::getById(mining.cave)) {
         caveName->setString(cave->name);
-        num->setString("%d", yieldOf(*cave) - yieldOf(*cave) / 10 * mining.timesRobbed);
+        num->setString("%d", mining::yieldOf(mining.cave) - mining::lootOf(mining.cave) * mining.timesRobbed);
     }
     time->setString(minutesOf(mining.secondsLeft()));
     times->setString("%d", mining.timesRobbed);

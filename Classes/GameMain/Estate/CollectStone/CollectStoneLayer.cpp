@@ -46,12 +46,12 @@ public:
             .hear(minerCame, &Self::initHero);
     }
     void refresh();
+    void initHero();
 
 private:
     static constexpr int places = 10;
 
     void updateRoleInfo();
-    void initHero();
     void mine();
     void openLog() { mainScene().getMiningLogInfo(); }
     void lookAround();
@@ -76,11 +76,10 @@ SCREEN(CollectStoneHelp)
 // ---- How they open
 
 bool GameMainScene::openMiningLayer() {
-    constexpr int lowestLevel = 75, lowestGuildLevel = 6;
-    if (!levelFrom(lowestLevel, "HERO_JOBUP_ERROR_LEVEL")) return false;
+    if (!levelFrom(mining::lowestLevel, "HERO_JOBUP_ERROR_LEVEL")) return false;
     const CSFamilyCommon& guild = role<RoleGuild>().guild.common;
     const FamilyTableData* level = guild.guildId ? RoleAssist::getFamilyDataByExp(guild.exp) : nullptr;
-    if (!level || level->id < lowestGuildLevel) {
+    if (!level || level->id < mining::lowestGuildLevel) {
         toast(level ? "COLLECTSONE_FAMILY_LV" : "CHAT_NO_FAMILY");
         return false;
     }
@@ -90,6 +89,7 @@ bool GameMainScene::openMiningLayer() {
     showMenu(false);
     s->setVisible(true);
     s->refresh();
+    s->initHero();
     return true;
 }
 
@@ -112,16 +112,14 @@ void CollectStoneLayer::refresh() {
     canFightNum->setString("%d", mining.robsLeft);
     miningLabel->setVisible(mining.secondsLeft() > 0);
     countdown(*lbltime, mining.ends, restText, {this, [](Self* page) { page->miningLabel->setVisible(false); }});
-    initHero();
 }
 
 void CollectStoneLayer::updateRoleInfo() {
-    constexpr int ore = 2300001;
     const Role& player = *Role::self();
     HeroAbility->setString("%d", player.getFightPoint());
     lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
     lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
-    lblresource->setString("%d", player.GetItemCountByItemId(ore));
+    lblresource->setString("%d", player.GetItemCountByItemId(mining::ore));
 }
 
 void CollectStoneLayer::initHero() {

@@ -14,8 +14,6 @@ ROLE_STATE(MiningState)
 
 int MiningState::secondsLeft() const { return int(std::max<int64_t>(ends - TimeOffSetManager::getServerUTCSecond(), 0)); }
 
-int yieldOf(const CrossMiningTableData& cave) { return cave.output.empty() ? 0 : cave.output.front().count; }
-
 std::string minutesOf(int seconds) { return format("%d", seconds > 0 ? std::max(seconds / 60, 1) : 0); }
 
 void showMinerFigure(stage::Node& holder, int master) {

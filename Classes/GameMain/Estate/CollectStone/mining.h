@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"
+#include "Classes/public/MiningRules.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "protocol/mining.h"
 
@@ -22,6 +23,5 @@ struct MiningState {
     int secondsLeft() const;
 };
 
-int yieldOf(const CrossMiningTableData&);                 // of a run that nobody robs
 std::string minutesOf(int seconds);                       // one that has begun counts
 void showMinerFigure(stage::Node& holder, int master);    // stays as it is without one

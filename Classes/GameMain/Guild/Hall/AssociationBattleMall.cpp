@@ -1,64 +1,51 @@
-// The guild's mall: six goods for ingots, silver or guild coins, and a new draw for ingots.
+// The guild's mall.
 #include "Classes/GameMain/Guild/Hall/hall.h"
 
-#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Payment/SaleMall.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
-#include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
-#include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/names/DropKind.h"
 
-constexpr ConsumeTipsType refreshGuildMall{21};
+struct GuildSale {
+    using Goods = FamilyMallItemTableData;
+    using Renewal = FamilyMallRefreshTableData;
+    using Buy = STRUCT_NCS_FAMILY_BUY_REQUEST;
+    using Renew = STRUCT_NC_FAMILY_REFRESH_MALL_DATA;
 
-class AssociationBattleMallCCB : public Screen<AssociationBattleMallCCB> {
-public:
-    static void describe(Spec& s) { s.click("HeadClick", &Self::HeadClick, "Head").click("BuyBtnClick", &Self::buy, "BuyBtn"); }
-    void show(const CSFamilyerMallItem&);
-    bool offers(int goodsId) const { return isVisible() && offer_.mallItemId == goodsId; }
-    void playFlyEffect();
+    static const CSFamilyerMall& mall() { return role<RoleGuild>().mall; }
+    static int coins() { return role<RoleGuild>().guildCoins; }
+    static int luck(int purchases) { return RoleAssist::calculateFamilyXingyunzhiFromFamilyBuyCount(purchases); }
+    static int price(int goodsId, int percent) { return RoleAssist::getFamilyBuyNeedCoinNum(goodsId, percent); }
+    static int renewals() { return RoleAssist::getFamilyMallRefreshTimes(Role::self()->GetRoleValue(RV_VIP)); }
 
-private:
-    const FamilyMallItemTableData* goods() const { return FamilyMallItemTableData::getById(offer_.mallItemId); }
-    int price() const { return RoleAssist::getFamilyBuyNeedCoinNum(offer_.mallItemId, offer_.pricePercent); }
-    void HeadClick();
-    void buy();
+    static constexpr ConsumeTipsType question{21};
+    static constexpr const char* tooFewCoins = "ASSOCIATION_MALL_BUY_JUNTUANBI_NOT_ENOUGH";
+    static constexpr const char* freeRenewal = "ASSOCIATION_MALL_REFRESH_CONFIRM_FREE";
 
-    CSFamilyerMallItem offer_;
-    BIND(Sprite, icon)
-    BIND(Label, Name, Price, Num)
-    BIND(Node, rmb, yinbi, juntuanbi)
-    BoundList<Node> sales{*this, "SaleImage%d", 1, 3};
+    // In the cells
+    static constexpr const char *count = "Num", *signs[] = {"rmb", "yinbi", "juntuanbi"};
+    static constexpr int discounts[] = {10, 50, 80};
+    static constexpr bool namesHaveColours = false;
 };
+static const ConsumeKinds questions{renewalQuestion<GuildSale>()};
+
+class AssociationBattleMallCCB : public Screen<AssociationBattleMallCCB, SaleCell<GuildSale>> {};
 SCREEN(AssociationBattleMallCCB)
 
-class AssociationBattleMall : public Screen<AssociationBattleMall> {
+class AssociationBattleMall : public Screen<AssociationBattleMall, SaleMall<GuildSale, AssociationBattleMallCCB>> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackReturn", &Self::leave, "miBack")
-            .click("menuCallbackRefreshExchange", &Self::askToRefresh)
-            .reply(&Self::bought)
-            .hear(roleValueChanged, &Self::updateRoleInfo)
-            .hear(guildChanged, &Self::refresh);
+        SaleMall::describe(s);
+        s.click("menuCallbackReturn", &Self::leave, "miBack").reply(&Self::bought).hear(guildChanged, &Self::refresh);
     }
     void show();
 
 private:
-    void refresh();
-    void updateRoleInfo();
     void leave() { mainScene().enterAssociationLayer(); }
-    void askToRefresh();
-    void confirmRefresh(bool);
-    void bought(const STRUCT_NCS_FAMILY_BUY_RESPONSE&);
-
-    BoundList<AssociationBattleMallCCB> cells{*this, "item%d", 1, 6};
-    BIND(Label, currentXingyunzhi, lblJuntuanbi)
-    BIND(Node, noItemsTip)
+    void askForNew() override;
+    void bought(const STRUCT_NCS_FAMILY_BUY_RESPONSE& r) { sold(r.mallItemId, r.success); }
 };
 SCREEN(AssociationBattleMall)
 
@@ -70,120 +57,20 @@ void GameMainScene::enterAssociationMall() {
 }
 
 void AssociationBattleMall::show() {
-    for (const auto& cell : cells) cell->setVisible(false);
-    updateRoleInfo();
+    showNothing();
     request(STRUCT_NC_FAMILY_ASK_MALL_DATA{}, {.wait = true});
 }
 
-// ---- Rules
-
-static const CSFamilyerMall& mall() { return role<RoleGuild>().mall; }
-static int refreshLimit() { return RoleAssist::getFamilyMallRefreshTimes(Role::self()->GetRoleValue(RV_VIP)); }
-
-static const FamilyMallRefreshTableData* nextRefresh() {
-    return mall().refreshCount < INT_MAX ? FamilyMallRefreshTableData::getById(mall().refreshCount + 1) : nullptr;
-}
-
-// ---- How it draws itself
-
-void AssociationBattleMall::refresh() {
-    int filled = 0;
-    for (const CSFamilyerMallItem& offer : mall().items)
-        if (offer.bought != 1 && filled < cells.size()) cells[filled++]->show(offer);
-    for (int i = 0; i < cells.size(); ++i) cells[i]->setVisible(i < filled);
-    noItemsTip->setVisible(filled == 0);
-    updateRoleInfo();
-}
-
-void AssociationBattleMall::updateRoleInfo() {
-    currentXingyunzhi->setString("%d%%", RoleAssist::calculateFamilyXingyunzhiFromFamilyBuyCount(mall().buyCount));
-    lblJuntuanbi->setString("%d", role<RoleGuild>().guildCoins);
-}
-
-void AssociationBattleMallCCB::show(const CSFamilyerMallItem& offer) {
-    offer_ = offer;
-    const ItemTableData* item = goods() ? ItemTableData::getById(goods()->itemId) : nullptr;
-    if (!item) return;
-    initItemIconWithID(*icon, item->id);
-    Name->setString(item->name);
-    Price->setString("%d", price());
-    Num->setString("%d", goods()->count);
-    for (int i = 0; const int percent : {10, 50, 80}) sales[i++]->setVisible(offer.pricePercent == percent);
-    rmb->setVisible(goods()->currency == guilds::Ingots);
-    yinbi->setVisible(goods()->currency == guilds::Silver);
-    juntuanbi->setVisible(goods()->currency == guilds::Coins);
-}
-
-void AssociationBattleMallCCB::playFlyEffect() {
-    if (!goods() || !icon->getParent()) return;
-    mainScene().flyAnimation_RewardItem({DropKind::Item, goods()->itemId, goods()->count},
-                                        icon->getParent()->convertToWorldSpace(icon->getPosition()));
-}
-
-static void fillRefreshQuestion(ConsumeGroup& group, const Pay&) {
-    const FamilyMallRefreshTableData* next = nextRefresh();
-    group.setVisible(next);
-    if (!next) return;
-    const bool free = next->price <= 0;
-    group.label("juntuanMallRefresh")
-        .setString(textOf(free ? "ASSOCIATION_MALL_REFRESH_CONFIRM_FREE" : "ASSOCIATION_MALL_REFRESH_CONFIRM"));
-    group.at("juntuanMallRefresh_node").setVisible(!free);
-    group.label("juntuanMallRefresh_diamondNum").setString("%d", next->price);
-    group.label("juntuanMallTimes")
-        .setString(textOf("ASSOCIATION_MALL_REFRESH_CONFIRM_TIMES", mall().refreshCount, refreshLimit()));
-}
-static const ConsumeKinds questions{
-    {.kind = refreshGuildMall, .group = "GuildHallQuestions.mallRefresh", .fill = fillRefreshQuestion}};
-
-// ---- What each tap does
-
-void AssociationBattleMallCCB::HeadClick() {
-    if (goods()) mainScene().enterItemInfo(goods()->itemId, 1, 1);
-}
-
-static bool canPay(int currency, int price) {
-    if (currency == guilds::Ingots) return holds(RV_YUANBAO, price);
-    if (currency == guilds::Silver) return holds(RV_SILVER, price, "ASSOCIATION_MALL_BUY_GOLD_NOT_ENOUGH");
-    if (currency != guilds::Coins || role<RoleGuild>().guildCoins >= price) return true;
-    toast("ASSOCIATION_MALL_BUY_JUNTUANBI_NOT_ENOUGH");
-    return false;
-}
-
-void AssociationBattleMallCCB::buy() {
-    if (!goods()) return;
-    const ItemTableData* item = ItemTableData::getById(goods()->itemId);
-    const bool eachTakesAPlace = item && item->bagPlace == 1;
-    if (bagRoom(eachTakesAPlace ? goods()->count : 1) && canPay(goods()->currency, price()))
-        request(STRUCT_NCS_FAMILY_BUY_REQUEST{offer_.mallItemId},
-                {.wait = true, .once = true, .log = "SendData NCS_FAMILY_BUY Error!"});
-}
-
-void AssociationBattleMall::askToRefresh() {
+// Who has used up what his VIP level allows reads which one allows more.
+void AssociationBattleMall::askForNew() {
     constexpr int mallRefreshes = 6;    // among what VIP levels allow
-    const FamilyMallRefreshTableData* next = nextRefresh();
-    const int betterVip = Role::self()->getVipLvByType(mallRefreshes);
-    if (!next) toast("ASSOCIATION_MALL_REFRESH_MAX");
-    else if (mall().refreshCount < refreshLimit())
-        pay({.kind = refreshGuildMall, .amount = next->price}, {this, &Self::confirmRefresh});
-    else if (betterVip >= 0) mainScene().enterMall_VIPLow_tip(betterVip);
-    else toast("ASSOCIATION_MALL_REFRESH_NEED_MORE_VIP");
-}
-
-void AssociationBattleMall::confirmRefresh(bool) {
-    const FamilyMallRefreshTableData* next = nextRefresh();
-    if (!next) toast("ASSOCIATION_MALL_REFRESH_MAX");
-    else if (mall().refreshCount >= refreshLimit()) toast("ASSOCIATION_MALL_REFRESH_NEED_MORE_VIP");
-    else if (holds(RV_YUANBAO, next->price, "PVP_TOWER_NO_YUANBAO"))
-        request(STRUCT_NC_FAMILY_REFRESH_MALL_DATA{}, {.wait = true, .once = true});
+    const bool usedUp = nextRenewal<GuildSale>() && GuildSale::mall().refreshCount >= GuildSale::renewals();
+    const int betterVip = usedUp ? Role::self()->getVipLvByType(mallRefreshes) : -1;
+    if (betterVip >= 0) mainScene().enterMall_VIPLow_tip(betterVip);
+    else SaleMall::askForNew();
 }
 
 // ---- What each reply does
-
-void AssociationBattleMall::bought(const STRUCT_NCS_FAMILY_BUY_RESPONSE& r) {
-    toast(r.success ? "ASSOCIATION_MALL_BUY_SUCCESS" : "ASSOCIATION_MALL_BUY_FAIL");
-    const auto cell = std::ranges::find_if(cells, [&](const auto& c) { return c->offers(r.mallItemId); });
-    if (r.success && cell != cells.end()) (*cell)->playFlyEffect();
-}
 
 static void goodsCame(const STRUCT_NS_FAMILY_ASK_MALL_DATA& r) {
     role<RoleGuild>().guildCoins = r.guildCoins;

@@ -3,9 +3,8 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
-#include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
+#include "Classes/GameMain/kit/Heroes/SwapBoard.h"
 #include "Classes/GameMain/kit/Heroes/ZhenFaChange.h"
-#include "Classes/GameMain/kit/TwoPicks.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CityFightAssist.h"
@@ -34,23 +33,20 @@ private:
 };
 SCREEN(Siegelord_FightingSet_FodderPlus)
 
-class Siegelord_FightingSet_ZhenrongSet : public Screen<Siegelord_FightingSet_ZhenrongSet, PopLayerInterface> {
+class Siegelord_FightingSet_ZhenrongSet : public Screen<Siegelord_FightingSet_ZhenrongSet, SwapBoard> {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackClose", &Self::close).reply(&Self::swapped).reply(&Self::told); }
-    void show();
-    void touchLayer() override;
+    static void describe(Spec& s) {
+        SwapBoard::describe(s);
+        s.click("menuCallbackClose", &Self::close).reply(&Self::told);
+    }
+    void showLineUp() override;
 
 private:
-    void highlight();
-    void adjustHandler(PVPHeroContrastListItem*);
     void tellServer() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_REQUEST{}); }
     void close();
-    void nothing() {}
-    void swapped(const STRUCT_NS_ROLE_HERO_SWAP_FIGHTPOS_RESPONSE&);
+    void swapped(const STRUCT_NS_ROLE_HERO_SWAP_FIGHTPOS_RESPONSE&) override;
     void told(const STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_RESPONSE&) {}
 
-    TwoPicks picks_;
-    BoundList<PVPHeroContrastListItem> heroes{*this, "jifang%d", 1, 8};
     BIND(ZhenFaChange, Change)
 };
 SCREEN(Siegelord_FightingSet_ZhenrongSet)
@@ -75,7 +71,7 @@ void GameMainScene::enterSiegelordFightingSetFodderPlus(int atlasId, int most, i
 
 void GameMainScene::enterSiegelordFightingSetZhenrongSet() {
     if (auto* s = pop<Siegelord_FightingSet_ZhenrongSet>(1, 1118)) {
-        s->show();
+        s->showLineUp();
         s->setVisible(true);
     }
 }
@@ -130,38 +126,9 @@ void Siegelord_FightingSet_FodderPlus::take() {
 
 // ---- The line-up
 
-void Siegelord_FightingSet_ZhenrongSet::show() {
+void Siegelord_FightingSet_ZhenrongSet::showLineUp() {
     Change->refreshData();
-    const std::vector<PVP_LIST_INFO_HERO_INFO> lineUp = Role::self()->getPvpListInfo(false).heroes;
-    for (int i = 0; i < heroes.size(); ++i) {
-        heroes[i]->setVisible(size_t(i) < lineUp.size());
-        if (size_t(i) >= lineUp.size()) continue;
-        heroes[i]->setData(lineUp[size_t(i)], i + 1);
-        heroes[i]->setTapped({this, &Self::adjustHandler});
-    }
-    highlight();
-}
-
-void Siegelord_FightingSet_ZhenrongSet::highlight() {
-    for (const auto& hero : heroes) {
-        if (!picks_.first()) hero->restoreDefault();
-        else if (*picks_.first() == hero->index()) hero->yixuanze();
-        else hero->daixuanze();
-    }
-}
-
-void Siegelord_FightingSet_ZhenrongSet::adjustHandler(PVPHeroContrastListItem* hero) {
-    if (const std::optional<int> first = picks_.tap(hero->index())) {
-        request(STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST{uint8_t(*first), uint8_t(hero->index())}, {.wait = true, .once = true});
-        picks_.clear();
-    }
-    highlight();
-}
-
-// A tap outside lets go, and doesn't close.
-void Siegelord_FightingSet_ZhenrongSet::touchLayer() {
-    picks_.clear();
-    highlight();
+    SwapBoard::showLineUp();
 }
 
 void Siegelord_FightingSet_ZhenrongSet::close() {
@@ -170,6 +137,6 @@ void Siegelord_FightingSet_ZhenrongSet::close() {
 }
 
 void Siegelord_FightingSet_ZhenrongSet::swapped(const STRUCT_NS_ROLE_HERO_SWAP_FIGHTPOS_RESPONSE&) {
-    show();
+    showLineUp();
     tellServer();
 }

@@ -2,24 +2,22 @@
 // two of his heroes.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTournament.h"
-#include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
+#include "Classes/GameMain/kit/Heroes/SwapBoard.h"
 #include "Classes/GameMain/kit/Heroes/ZhenFaChange.h"
-#include "Classes/GameMain/kit/TwoPicks.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "protocol/hero.h"
 #include "stage/Timeline.h"
 
-class LT_array_2 : public Screen<LT_array_2, PopLayerInterface> {
+class LT_array_2 : public Screen<LT_array_2, SwapBoard> {
 public:
     enum Mode { ToSignUp = 1, ToUpdate };
 
     static void describe(Spec& s) {
+        SwapBoard::describe(s);
         s.click("signupClick", &Self::signupClick)
             .click("updateClick", &Self::updateClick)
             .click("menuCallbackClose", &Self::menuCallbackClose)
-            .reply(&Self::swapped)
             .reply(&Self::signedUp)
             .reply(&Self::updated)
             .timelines("signup", "update");
@@ -28,21 +26,16 @@ public:
 
 private:
     void loaded() override { m_bPopAction = false; }
-    void touchLayer() override;
-    void showOwn();
-    void choose(PVPHeroContrastListItem*);
-    void markChoice();
+    void showLineUp() override;
     void signupClick() { mainScene().LT_SignUp(); }
     void updateClick() { mainScene().LT_Update(); }
     void menuCallbackClose() { dismiss(); }
-    void swapped(const STRUCT_NS_ROLE_HERO_SWAP_FIGHTPOS_RESPONSE&) { showOwn(); }
     void signedUp(const STRUCT_NCS_ROLE_LEITAI_JION_RESPONSE&);
     void updated(const STRUCT_NCS_ROLE_LEITAI_UPDATE_LINEUP_RESPONSE&);
 
-    TwoPicks picks_;
     BIND(ZhenFaChange, Change1, Change2)
     BIND(Node, noFormation)
-    BoundList<PVPHeroContrastListItem> registered{*this, "difang%d", 1, 8}, own{*this, "jifang%d", 1, 8};
+    BoundList<PVPHeroContrastListItem> registered{*this, "difang%d", 1, 8};
     BIND(Label, targetfightpoint, myfightpoint)
 };
 SCREEN(LT_array_2)
@@ -63,38 +56,14 @@ void LT_array_2::setData(int mode, int formation) {
     Change1->setVisible(!isNew && formation != 0);
     noFormation->setVisible(!Change1->isVisible());
     if (Change1->isVisible()) Change1->refreshLeiTaiZhenFa();
-    picks_.clear();
-    showOwn();
+    letGo();
+    showLineUp();
 }
 
-void LT_array_2::showOwn() {
-    PVPHeroContrastItem{own, nullptr, &*myfightpoint}.setData(Role::self()->getPvpListInfo(false), {this, &Self::choose});
+void LT_array_2::showLineUp() {
+    myfightpoint->setString("%d", Role::self()->getFightPoint());
     Change2->refreshData();
-    markChoice();
-}
-
-void LT_array_2::markChoice() {
-    for (const auto& cell : own) {
-        if (!picks_.first()) cell->restoreDefault();
-        else if (picks_.first() == cell->index()) cell->yixuanze();
-        else cell->daixuanze();
-    }
-}
-
-// ---- What each tap does
-
-void LT_array_2::choose(PVPHeroContrastListItem* cell) {
-    if (const std::optional<int> other = picks_.tap(cell->index())) {
-        picks_.clear();
-        request(STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST{uint8_t(*other), uint8_t(cell->index())},
-                {.wait = true, .log = "SendData NCS_ROLE_HERO_SWAP_FIGHTPOS Error!"});
-    }
-    markChoice();
-}
-
-void LT_array_2::touchLayer() {
-    picks_.clear();
-    markChoice();
+    SwapBoard::showLineUp();
 }
 
 // ---- What each reply does. Then the registered line-up is asked for, and this dialog shows it.

@@ -1,11 +1,10 @@
 // The guild's mall: six goods for each member, drawn anew each day and for ingots.
-#include "protocol/guildmall.h"
-
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Building.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/guilds.h"
+#include "server/salemall.h"
 
 namespace server {
 
@@ -22,27 +21,9 @@ static bool mayShop(const Player& p) {
     return guild && guild->hasOpened(Building::GuildMall);
 }
 
-// The luck, from 100 on, is the chance that the goods are cheaper.
-static int32_t drawPricePercent(int luck, Dice& dice) {
-    static constexpr int32_t sales[] = {80, 80, 80, 80, 80, 80, 50, 50, 50, 10};
-    constexpr int chanceAt100 = 30;
-    return dice.percent(chanceAt100 * luck / 100) ? dice.oneOf(sales) : 100;
-}
-
-// Two of each currency.
-static void draw(CSFamilyerMall& mall, Dice& dice) {
-    const int luck = RoleAssist::calculateFamilyXingyunzhiFromFamilyBuyCount(mall.buyCount);
-    mall.items.clear();
-    for (const int currency : {guilds::Coins, guilds::Silver, guilds::Ingots}) {
-        std::vector<int32_t> goods;
-        for (auto [id, row] : FamilyMallItemTableData::dataMap)
-            if (row->currency == currency) goods.push_back(id);
-        for (int i = 0; i < 2 && !goods.empty(); ++i) {
-            const int32_t id = dice.oneOf(goods);
-            std::erase(goods, id);
-            mall.items.push_back({id, drawPricePercent(luck, dice)});
-        }
-    }
+static void draw(GuildMall& mall, Dice& dice) {
+    drawOffers<FamilyMallItemTableData>(mall, RoleAssist::calculateFamilyXingyunzhiFromFamilyBuyCount(mall.buyCount),
+                                        {.chanceAt100 = 30, .percents = {80, 80, 80, 80, 80, 80, 50, 50, 50, 10}}, dice);
 }
 
 static STRUCT_NS_FAMILY_ASK_MALL_DATA mallOf(const Player& p) {
@@ -58,29 +39,17 @@ static void refresh(Player& p, const STRUCT_NC_FAMILY_REFRESH_MALL_DATA&, Answer
     constexpr int32_t refused = -1;
     using Reply = STRUCT_NS_FAMILY_REFRESH_MALL_DATA;
     GuildMall& mall = p.kept<GuildMall>();
-    const FamilyMallRefreshTableData* row = FamilyMallRefreshTableData::getById(mall.refreshCount + 1);
-    const bool may = row && mayShop(p) && mall.refreshCount < RoleAssist::getFamilyMallRefreshTimes(p.value(RV_VIP));
-    if (!may || !pay(p, {ingots(row->price)}, a)) return a.refuse(Reply{refused});
-    ++mall.refreshCount;
+    const int limit = RoleAssist::getFamilyMallRefreshTimes(p.value(RV_VIP));
+    if (!mayShop(p) || !payForNewOffers<FamilyMallRefreshTableData>(p, mall, limit, a)) return a.refuse(Reply{refused});
     draw(mall, a.dice);
     a.reply(Reply{0, mallOf(p)});
 }
 
-static Amount priceOf(const FamilyMallItemTableData& row, int32_t percent) {
-    const int cost = RoleAssist::getFamilyBuyNeedCoinNum(row.id, percent);
-    return row.currency == guilds::Coins ? guildCoins(cost) : row.currency == guilds::Silver ? silver(cost) : ingots(cost);
-}
-
 static void buy(Player& p, const STRUCT_NCS_FAMILY_BUY_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_BUY_RESPONSE;
-    GuildMall& mall = p.kept<GuildMall>();
-    const auto offer = std::ranges::find(mall.items, ask.mallItemId, &CSFamilyerMallItem::mallItemId);
-    const FamilyMallItemTableData* row = FamilyMallItemTableData::getById(ask.mallItemId);
-    const bool may = row && mayShop(p) && offer != mall.items.end() && !offer->bought;
-    if (!may || !pay(p, {priceOf(*row, offer->pricePercent)}, a)) return a.refuse(Reply{ask.mallItemId, false});
-    offer->bought = 1;
-    ++mall.buyCount;
-    give(p, {items(row->itemId, row->count)}, a);
+    const auto price = RoleAssist::getFamilyBuyNeedCoinNum;
+    if (!mayShop(p) || !buyOffer<FamilyMallItemTableData>(p, p.kept<GuildMall>(), ask.mallItemId, price, guildCoins, a))
+        return a.refuse(Reply{ask.mallItemId, false});
     a.reply(Reply{ask.mallItemId, true});
     a.push(mallOf(p));    // after the reply, from whose cell the goods fly
 }
