@@ -8,6 +8,7 @@
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/Clock.h"
+#include "server/Founded.h"
 #include "server/Orders.h"
 #include "server/answers/Guild/Hall/lords.h"
 
@@ -15,11 +16,7 @@ namespace server {
 
 namespace {
 
-struct Guilds {
-    int32_t founded{};    // so many, ever: no id comes twice
-    std::map<int64_t, Guild> byId;
-    FIELDS(founded, byId)
-};
+struct Guilds : Founded<Guild> {};
 
 }    // namespace
 
@@ -101,10 +98,9 @@ std::vector<Player*> accountsIn(const Guild& guild, const World& world) {
 }
 
 Guild& newGuild(World& world) {
-    constexpr int64_t idsPerZone = 1000000;
-    Guilds& all = world.kept<Guilds>();
-    const int64_t id = world.zone * idsPerZone + ++all.founded;
-    return all.byId[id] = {.id = id, .founded = now()};
+    Guild& guild = world.kept<Guilds>().add(world);
+    guild.founded = now();
+    return guild;
 }
 
 void admit(Player& p, const Guild& joined, int32_t post, Answer& a) {

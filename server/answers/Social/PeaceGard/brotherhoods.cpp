@@ -7,6 +7,7 @@
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/Clock.h"
+#include "server/Founded.h"
 #include "server/goods.h"
 #include "server/masters.h"
 
@@ -14,11 +15,7 @@ namespace server {
 
 namespace {
 
-struct Brotherhoods {
-    int32_t founded{};    // so many, ever: no id comes twice
-    std::map<int64_t, Brotherhood> byId;
-    FIELDS(founded, byId)
-};
+struct Brotherhoods : Founded<Brotherhood> {};
 
 }    // namespace
 
@@ -61,10 +58,10 @@ const Brotherhood* brotherhoodWith(const World& world, int64_t id) { return find
 Brotherhood& toChange(const Brotherhood& one, Answer& a) { return a.world.kept<Brotherhoods>().byId.at(one.id); }
 
 Brotherhood& newBrotherhood(World& world, const std::string& name) {
-    constexpr int64_t idsPerZone = 1000000;
-    Brotherhoods& all = world.kept<Brotherhoods>();
-    const int64_t id = world.zone * idsPerZone + ++all.founded;
-    return all.byId[id] = {.id = id, .name = name, .brothers = std::vector<Brother>(brotherhood::places)};
+    Brotherhood& one = world.kept<Brotherhoods>().add(world);
+    one.name = name;
+    one.brothers.resize(brotherhood::places);
+    return one;
 }
 
 void dissolve(const Brotherhood& one, Answer& a) { a.world.kept<Brotherhoods>().byId.erase(one.id); }
