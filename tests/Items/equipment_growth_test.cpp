@@ -33,7 +33,9 @@ TEST_F(EquipGrowth, TheStarTabKeepsItsPromiseOfValueAndSilver) {
     const int64_t sword = grownSword();
     loseMaterials();
     const int64_t spare = gainGrown(scaleSword, 5, 800);
-    const int64_t jewel = gain(20011);
+    constexpr int jewelId = 20011;
+    loseSpare({jewelId});
+    const int64_t jewel = gain(jewelId);
     change(jewel, [=](ROLE_ITEM_INFO& j) { j.ownerUuid = spare; });
     gain(goldSword);    // a piece that can be promoted is never offered
     openStars(sword);
@@ -55,7 +57,7 @@ TEST_F(EquipGrowth, TheStarTabKeepsItsPromiseOfValueAndSilver) {
     EXPECT_EQ(number("heropreviewAttrValue"), value);
     EXPECT_EQ(piece(sword).getAttack(), value);
     EXPECT_EQ(silver(), before + refund);
-    EXPECT_EQ(player().bag.getByUUID(jewel)->info.ownerUuid, 0);
+    EXPECT_EQ(player().GetItemCountByItemId(jewelId), 1);    // it is free again
 }
 
 TEST_F(EquipGrowth, TapsTakeNoMoreThanTheLastStarNeeds) {

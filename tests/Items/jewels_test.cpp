@@ -53,9 +53,22 @@ TEST_F(Jewels, AreSetReplacedAndTakenOut) {
     EXPECT_EQ(player().getFightPoint(), power);
 }
 
+TEST_F(Jewels, JoinTheOthersWhenTheirPieceIsUsedUp) {
+    press("EquipIcon");
+    press("SelectBtn");
+    press("ItemIcon", 1);
+    happen([](server::Player& p) {
+        for (const auto& [uuid, thing] : server::Player::Items(p.items()))
+            if (thing.itemId == ruby && thing.ownerUuid) p.remove(thing.ownerUuid);
+    });
+    EXPECT_EQ(held(ruby), 9);
+    EXPECT_EQ(std::ranges::count(player().bag.jewels, ruby, [](const auto& jewel) { return jewel.second->info.itemId; }), 1);
+}
+
 TEST_F(Jewels, FourMakeABetterOne) {
     press("ComButton");
     press("ItemIcon", 1);
+    happen([](server::Player& p) { ++p.value(RV_SILVER); });    // which takes nothing out of his hand
     press("comBtn");
     EXPECT_EQ(held(ruby), 5);
     EXPECT_EQ(held(betterRuby), 4);

@@ -1,4 +1,5 @@
 // Graves that are raided for jewels, twenty times a day. Each leads on to the next, or back to the first.
+#include "Classes/public/JewelRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/exploration.h"
 #include "server/goods.h"
@@ -11,9 +12,8 @@ struct Graves : RoleDaobao {
     Graves() { grave = 1; }
 };
 
-constexpr int32_t raidsADay = 20, freeRaids = 3, lastGrave = 6;
-constexpr int32_t leadsOn[lastGrave] = {70, 60, 50, 45, 40, 0};    // per cent
-constexpr int32_t jewelLevel[lastGrave] = {1, 1, 2, 2, 3, 4};
+constexpr int32_t leadsOn[graves::count] = {70, 60, 50, 45, 40, 0};    // per cent
+constexpr int32_t jewelLevel[graves::count] = {1, 1, 2, 2, 3, 4};
 
 }    // namespace
 
@@ -27,13 +27,13 @@ static int32_t anyJewel(int32_t level, Dice& dice) {
 static bool payFor(Player& p, const DaobaoTableData& row, bool jump, Answer& a) {
     if (jump) return row.canJump && pay(p, {ingots(row.ingotCost)}, a);
     const Graves& raids = p.kept<Graves>();
-    return row.id == raids.grave && (raids.raids < freeRaids || pay(p, {silver(row.coinCost)}, a));
+    return row.id == raids.grave && (raids.raids < graves::freeRaids || pay(p, {silver(row.coinCost)}, a));
 }
 
 static void raid(Player& p, const STRUCT_NC_ROLE_DAOBAO& ask, Answer& a) {
     Graves& raids = p.kept<Graves>();
     const auto* row = DaobaoTableData::getById(ask.grave);
-    if (!row || row->id > lastGrave || raids.raids >= raidsADay || !payFor(p, *row, ask.jump, a))
+    if (!row || row->id > graves::count || raids.raids >= graves::raidsADay || !payFor(p, *row, ask.jump, a))
         return a.refuse(STRUCT_NS_ROLE_DAOBAO{std::as_const(p).kept<Graves>()});
     ++raids.raids;
     raids.grave = uint8_t(a.dice.percent(leadsOn[row->id - 1]) ? row->id + 1 : 1);

@@ -1,7 +1,8 @@
 // Jewels: set into equipment, taken out of it, and four made into a better one. Nothing answers but the changed things.
+#include "Classes/public/JewelRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gem.h"
-#include "server/goods.h"
+#include "server/wearers.h"
 
 namespace server {
 
@@ -9,15 +10,8 @@ static const JewelTableData* jewelRow(const ROLE_ITEM_INFO* thing) {
     return thing ? JewelTableData::getById(thing->itemId) : nullptr;
 }
 
-// It joins the others of its kind, if there are any.
-static void takeOut(Player& p, int64_t uuid) {
-    ROLE_ITEM_INFO& jewel = *p.change(uuid);
-    jewel.ownerUuid = 0;
-    for (const auto& [other, thing] : p.items()) {
-        if (other == uuid || thing.itemId != jewel.itemId || !isFree(thing)) continue;
-        ++p.change(other)->count;
-        return p.remove(uuid);
-    }
+static void putBack(Player& p, int64_t uuid) {
+    if (const auto* row = jewelRow(p.item(uuid))) joinStack(p, uuid, row->id);
 }
 
 static int64_t jewelIn(const Player& p, int64_t equip, int32_t kind) {
@@ -27,13 +21,12 @@ static int64_t jewelIn(const Player& p, int64_t equip, int32_t kind) {
 }
 
 static void insert(Player& p, const STRUCT_NC_ROLE_JEWEL_INSERT& ask, Answer& a) {
-    constexpr int32_t takesJewels = 1;
     const ROLE_ITEM_INFO *equip = p.item(ask.equipUuid), *jewel = p.item(ask.jewelUuid);
     const auto* gear = equip ? EquipTableData::getById(equip->itemId) : nullptr;
     const auto* row = jewelRow(jewel);
-    if (!gear || gear->jewelKind != takesJewels || !row || !isFree(*jewel)) return;
+    if (!gear || gear->jewelKind != jewels::takesJewels || !row || !isFree(*jewel)) return;
     if (!pay(p, {piece(ask.jewelUuid)}, a)) return;
-    if (const int64_t former = jewelIn(p, ask.equipUuid, row->kind)) takeOut(p, former);
+    if (const int64_t former = jewelIn(p, ask.equipUuid, row->kind)) putBack(p, former);
     ROLE_ITEM_INFO set = newItem(row->id);
     set.ownerUuid = ask.equipUuid;
     p.add(std::move(set));
@@ -44,18 +37,18 @@ static void unset(Player& p, const STRUCT_NC_ROLE_JEWEL_CANCEL_INSERT& ask, Answ
     const ROLE_ITEM_INFO* jewel = p.item(ask.jewelUuid);
     if (!jewelRow(jewel) || !jewel->ownerUuid) return;
     const int64_t equip = jewel->ownerUuid;
-    takeOut(p, ask.jewelUuid);
+    putBack(p, ask.jewelUuid);
     p.change(equip);
 }
 
 static void combine(Player& p, const STRUCT_NC_ROLE_JEWEL_COM& ask, Answer& a) {
-    constexpr int32_t needed = 4;
     const ROLE_ITEM_INFO* jewel = p.item(ask.jewelUuid);
     const auto* row = jewelRow(jewel);
-    if (!row || !JewelTableData::getById(row->next) || !pay(p, {piece(ask.jewelUuid, needed)}, a)) return;
+    if (!row || !JewelTableData::getById(row->next) || !pay(p, {piece(ask.jewelUuid, jewels::forABetterOne)}, a)) return;
     give(p, {inBag(row->next, 1)}, a);
 }
 
 ANSWERS(insert, unset, combine)
+HOOKS(onWearerGone(putBack))
 
 }    // namespace server

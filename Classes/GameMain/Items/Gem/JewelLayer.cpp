@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/JewelRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Page.h"
@@ -70,7 +71,7 @@ public:
     void refresh();
 
 private:
-    static constexpr int needed = 4;
+    static constexpr int needed = jewels::forABetterOne;
 
     void loaded() override { ItemIconList->setHandler({this, &Self::pick}); }
     void pick(const ROLE_ITEM_INFO&);
@@ -97,8 +98,7 @@ public:
             .click("ComButtonClick", &Self::switchTo, "ComButton", Combine)
             .click("daobaoBtnHandler", &Self::switchTo, "daobaoBtn", Graves)
             .click("ReturnButtonClick", &Self::leave, "ReturnButton")
-            .hear(roleChanged, &Self::refresh)
-            .hear(roleValueChanged, &Self::refresh);
+            .hear(roleChanged, &Self::refresh);
     }
     void open(int panel, int64_t equip);
     void setReturn(Way way, int64_t hero) { back_ = way, hero_ = hero; }
@@ -206,9 +206,8 @@ void JewelInsert::showJewel(const Jewel& jewel, int line) {
 }
 
 void JewelInsert::set(const ROLE_ITEM_INFO& jewel) {
-    constexpr int takesJewels = 1;
     const Equip* equip = Role::self()->getEquipByUUID(equip_);
-    if (equip && equip->row && equip->row->jewelKind == takesJewels) mainScene().NCSelectJewel(equip_, jewel.uuid);
+    if (equip && equip->row && equip->row->jewelKind == jewels::takesJewels) mainScene().NCSelectJewel(equip_, jewel.uuid);
 }
 
 void JewelInsert::takeOut(int socket) {

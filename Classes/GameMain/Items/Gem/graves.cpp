@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Items/Gem/graves.h"
 
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleStateOf.h"
@@ -7,6 +8,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/JewelRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "stage/Director.h"
 
@@ -14,7 +16,7 @@ SCREEN(JewelDaobaoItem)
 SCREEN(JewelDaobao)
 ROLE_STATE(GraveRaids)
 
-constexpr int raidsADay = 20, freeRaids = 3, lastGrave = 6;
+using graves::raidsADay, graves::freeRaids;
 constexpr ConsumeTipsType jumpIntoGrave{2};
 static const ConsumeKinds questions{{.kind = jumpIntoGrave, .group = "JewelQuestions.DaobaoJumpinLabel"}};
 
@@ -22,15 +24,16 @@ void JewelDaobao::describe(Spec& s) {
     s.file("JewelSteal")
         .click("startDaobalHandler", &Self::raid, "startDaobal")
         .click("quickDaobaoHandler", &Self::startSeries, "quickDaobao")
-        .reply(&Self::raided);
+        .reply(&Self::raided)
+        .hear(roleValueChanged, &Self::refresh);
 }
 
 // ---- How they draw themselves
 
 void JewelDaobao::refresh() {
     const GraveRaids& raids = role<GraveRaids>();
-    if (raids.grave == lastGrave) series_ = false;
-    for (int i = 0; i < graves; ++i)
+    if (raids.grave == graves::count) series_ = false;
+    for (int i = 0; i < grave_.size(); ++i)
         if (const auto* row = DaobaoTableData::getById(i + 1)) grave_[i]->setData(*row, raids.grave == row->id);
     PlayerJinBi->setString("%d", Role::self()->GetRoleValue(RV_SILVER));
     PlayerYuanBao->setString("%d", Role::self()->GetRoleValue(RV_YUANBAO));

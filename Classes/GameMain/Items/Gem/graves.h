@@ -35,8 +35,6 @@ public:
     void refresh();
 
 private:
-    static constexpr int graves = 6;
-
     void raided(const STRUCT_NS_ROLE_DAOBAO&);
     bool mayRaid() const;
     void raid();
@@ -44,6 +42,6 @@ private:
     void startSeries();
 
     bool series_ = false;    // one raid after the other, until something ends it
-    BoundList<JewelDaobaoItem> grave_{*this, "item%d", 1, graves};
+    BoundList<JewelDaobaoItem> grave_{*this, "item%d", 1, 6};
     BIND(Label, PlayerJinBi, PlayerYuanBao, TotalStealTimes, FreeStealTimes)
 };
