@@ -1,6 +1,7 @@
 // The lord's stars, and the skills that they open.
 #include "Classes/GameMain/Heroes/SkillStar/skillstars.h"
 #include "Classes/GameMain/Heroes/SkillStar/skillNotices.h"
+#include "protocol/role.h"
 #include "tests/Heroes/Veteran.h"
 
 namespace {
@@ -47,7 +48,22 @@ TEST_F(SkillStars, OpenSkillsOfWhichOneOfEachKindIsChosen) {
     EXPECT_EQ(player().GetRoleValue(RV_SKILL_A), chosen);
     open();
     press("ComButton");
-    press("skill", 4);    // not open yet
+    press("skill", 8);
+    EXPECT_TRUE(shown("SkillStarInfo2"));    // no star has opened it yet
+}
+
+TEST_F(SkillStars, TheArtifactsSkillGivesWayToOneThatHeChooses) {
+    constexpr int ofTheArtifact = 31, ofAStar = 35;
+    EXPECT_EQ(player().skillCId, ofTheArtifact);
+    happen([](server::Player& p) { p.role().skillStars = {{1, 10}, {2, 10}, {3, 10}}; });
+    logInAnew();
+    mainScene().request(STRUCT_NS_ROLE_VALUE{RV_SKILL_C, ofAStar});
+    logInAnew();
+    EXPECT_EQ(player().skillCId, ofAStar);
+
+    mainScene().request(STRUCT_NCS_ROLE_ROLE_SHENQI_EQUIP{1});    // he equips it again
+    logInAnew();
+    EXPECT_EQ(player().skillCId, ofTheArtifact);
 }
 
 TEST_F(SkillStars, TwoNoticesWaitForAScreenThatOpensThem) {

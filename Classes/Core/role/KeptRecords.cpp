@@ -87,7 +87,9 @@ static void onlineVipTaken(const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN& r) {
 }
 static void artifactsCame(const STRUCT_NCS_ROLE_ROLE_SHENQI_DATA& r) {
     role<RoleEquipment>().artifact = r;
-    Role::self()->initShenQiEquipID();
+    // Its skill, unless he has chosen another since he equipped it.
+    if (const int chosen = Role::self()->GetRoleValue(RV_SKILL_C); chosen > 0) Role::self()->setSkillC(chosen);
+    else Role::self()->initShenQiEquipID();
     Role::self()->recaluateFightPoint();
 }
 static void dungeonStarsCame(const STRUCT_NCS_JIAOFEI_XINGJI& r) { role<RoleDailyDungeon>().dailyEventLevels = r.stars; }

@@ -50,10 +50,12 @@ static void grantAfterLastClaim(Player& p, const AchievementTableData& task, Ans
     a.push(STRUCT_NCS_ROLE_ROLE_SHENQI_ADD{artifact->id});
 }
 
-// The game has marked it as equipped already, and is put right by the whole state.
+// It brings its skill, until he chooses another. The game has marked it as equipped already, and is put right by the whole state.
 static void equip(Player& p, const STRUCT_NCS_ROLE_ROLE_SHENQI_EQUIP& ask, Answer& a) {
-    if (owns(p, ask.id)) p.kept<Artifacts>().equippedId = ask.id;
-    else a.push(his(p));
+    const ShenQiTableData* artifact = owns(p, ask.id) ? ShenQiTableData::getById(ask.id) : nullptr;
+    if (!artifact) return a.push(his(p));
+    p.kept<Artifacts>().equippedId = ask.id;
+    p.value(RV_SKILL_C) = artifact->skillId;
 }
 
 // ---- Raising them. A refused step answers the old level.
