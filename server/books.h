@@ -14,5 +14,6 @@ struct BookStock : HoleDBBlob {
 KEPT(BookStock, "books")
 
 void tellShelf(const Player&, Answer&);    // after each change, before the reply
+int32_t roomForBooks(const Player&, bool inPalace);
 
 }    // namespace server

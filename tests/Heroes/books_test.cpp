@@ -60,6 +60,9 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     press("Gong_Kong1");
     press("RemoveBtn");
     EXPECT_FALSE(hole(1).filled);
+    gain(rites, books::room);
+    press("Gong_Kong3");
+    press("RemoveBtn");    // the bag has no room for it
     logInAnew();
     EXPECT_TRUE(hole(3).filled);
 }

@@ -13,6 +13,7 @@
 namespace server {
 
 enum : int32_t {
+    BagFull = 72,
     LearnsNoMore = 74,
     BookIsLocked = 80,
     AnotherFirst = 110,
@@ -118,6 +119,7 @@ static void unload(Player& p, const STRUCT_NCS_BOOKHOLE_UNLOAD& ask, Answer& a) 
     using Reply = STRUCT_NCS_BOOKHOLE_UNLOAD_RETURN;
     Hole* hole = holeOf(p, ask.holeId);
     if (!hole || !hole->filled || hole->bookUuid != ask.uuid) return a.refuse(Reply{NotHere});
+    if (roomForBooks(p, false) < 1) return a.refuse(Reply{BagFull});
     empty(p, *hole);
     tellShelf(p, a);
     a.reply(Reply{});

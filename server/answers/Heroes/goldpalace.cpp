@@ -31,7 +31,7 @@ static std::vector<int64_t> booksIn(const Player& p, bool palace) {
             found.push_back(uuid);
     return found;
 }
-static int32_t roomIn(const Player& p, bool palace) { return books::room - int32_t(booksIn(p, palace).size()); }
+int32_t roomForBooks(const Player& p, bool inPalace) { return books::room - int32_t(booksIn(p, inPalace).size()); }
 
 // ---- What a draw brings
 
@@ -81,7 +81,7 @@ static int32_t whyNoDraw(const Player& p) {
     const int32_t price = books::priceOfLight(books::lightAt(shelf.lightId, shelf.lightPos), discount);
     if (price > shelf.jade) return TooLittleJade;
     if (price > books::jadeQuota(discount) - shelf.jadeSpent) return QuotaSpent;
-    return roomIn(p, true) > 0 ? 0 : PalaceFull;
+    return roomForBooks(p, true) > 0 ? 0 : PalaceFull;
 }
 
 static RewardItem draw(Player& p, Answer& a) {
@@ -123,7 +123,7 @@ static void drawSecret(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE&, 
     constexpr int32_t orange = 4, everyThird = 3, best = 5;
     using Reply = STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE_RETURN;
     BookStock& shelf = p.kept<BookStock>();
-    if (roomIn(p, true) < 1) return a.refuse(Reply{PalaceFull});
+    if (roomForBooks(p, true) < 1) return a.refuse(Reply{PalaceFull});
     if (!pay(p, {inBag(books::secretKey, 1)}, a)) return a.refuse(Reply{NoKey});
     const bool isThird = --shelf.secretCount <= 0;
     if (isThird) shelf.secretCount = everyThird;
@@ -139,7 +139,7 @@ static void drawSecret(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE&, 
 static void packUp(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_PACKUP_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NSC_BOOKHOLE_GOlDPALACE_PACKUP_RESPONSE;
     if (!p.item(ask.uuid) || !p.item(ask.uuid)->bookInPalace) return a.refuse(Reply{NotHere});
-    if (roomIn(p, false) < 1) return a.refuse(Reply{BagFull});
+    if (roomForBooks(p, false) < 1) return a.refuse(Reply{BagFull});
     p.change(ask.uuid)->bookInPalace = 0;
     a.reply(Reply{});
 }
@@ -148,7 +148,7 @@ static void packUp(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_PACKUP_REQUES
 static void packUpAll(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_PACKUP_All_REQUEST&, Answer& a) {
     using Reply = STRUCT_NSC_BOOKHOLE_GOlDPALACE_PACKUP_All_RESPONSE;
     const std::vector<int64_t> lying = booksIn(p, true);
-    int32_t room = roomIn(p, false);
+    int32_t room = roomForBooks(p, false);
     if (lying.empty()) return a.refuse(Reply{NothingToPack});
     if (room < 1) return a.refuse(Reply{BagFull});
     for (const int64_t uuid : lying)
@@ -164,7 +164,7 @@ static void buy(Player& p, const STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST
     if (!row || ask.count < 1 || ask.count > books::room) return a.refuse(Reply{NotHere});
     const Amounts goods = roll(row->dropId, ask.count);
     if (goods.empty()) return a.refuse(Reply{NotHere});
-    if (DoubleDutchTableData::getById(int32_t(goods.front().id)) && roomIn(p, false) < ask.count)
+    if (DoubleDutchTableData::getById(int32_t(goods.front().id)) && roomForBooks(p, false) < ask.count)
         return a.refuse(Reply{NoRoomForGoods});
     if (!pay(p, {Amount(DropKind::Luck, 0, int64_t(row->price) * ask.count)}, a)) return a.refuse(Reply{TooLittleLuck});
     a.reply(Reply{0, give(p, goods, a).front()});

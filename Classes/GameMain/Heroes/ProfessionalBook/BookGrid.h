@@ -12,6 +12,7 @@ public:
 
     void show(const std::vector<int64_t>& books, bool inPalace);
     ProfessionalBook_GoldPalaceCCB* cellWith(int64_t book) const;    // null: it isn't there
+    ProfessionalBook_GoldPalaceCCB* cellUnder(Point world) const;    // null: no book lies there
 
     Callback<int64_t, int64_t> merged;    // the dragged book, and the one that it was dropped on
     Callback<int64_t, Point> dropped;     // anywhere else, in the world
@@ -24,7 +25,6 @@ private:
     void ccTouchMoved(stage::Touch&) override;
     void ccTouchEnded(stage::Touch&) override;
     void ccTouchCancelled(stage::Touch&) override { endDrag(); }
-    ProfessionalBook_GoldPalaceCCB* cellUnder(Point world) const;
     void startDrag(Point from);
     void endDrag();
 

@@ -71,6 +71,7 @@ private:
     void loaded() override;
     void showCounts(const PalaceCounts&);
     void showLight(int light);
+    void showKeys();
     void showDiscount();
     bool mayDraw() const;
 
@@ -155,12 +156,8 @@ void ProfessionalBook_GoldPalace::refresh() {
     discount_ = discountRuns();
     counts_ = countsOf(shelf, discount_);
     showCounts(counts_);
+    showKeys();
     showDiscount();
-
-    const int keys = Role::self()->GetItemCountByItemId(books::secretKey);
-    MichiNum->setString("%d", keys);
-    jiciNum->setString("%d", shelf.secretCount);
-    Mibao->setEnabled(keys > 0);
 
     lying_.clear();
     for (const auto& [uuid, book] : Role::self()->bag.palaceBooks) lying_.push_back(uuid);
@@ -172,6 +169,13 @@ void ProfessionalBook_GoldPalace::showCounts(const PalaceCounts& counts) {
     JadeMaxShuliang->setString("%d/%d", std::max(counts.quota, 0), books::jadeQuota(discount_));
     shuliang->setString("%d", counts.luck);
     showLight(counts.light());
+}
+
+void ProfessionalBook_GoldPalace::showKeys() {
+    const int keys = Role::self()->GetItemCountByItemId(books::secretKey);
+    MichiNum->setString("%d", keys);
+    jiciNum->setString("%d", role<RoleBooks>().secretCount);
+    Mibao->setEnabled(keys > 0);
 }
 
 void ProfessionalBook_GoldPalace::showLight(int light) {
@@ -351,6 +355,7 @@ void ProfessionalBook_GoldPalace::allDrawn(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_
 
 void ProfessionalBook_GoldPalace::secretDrawn(const STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE_RETURN& r) {
     refusal_ = r.result;
+    showKeys();
     start(RewardWalk::BySecretKey, r.result == 0 ? r.rewards : std::vector<RewardItem>());
 }
 

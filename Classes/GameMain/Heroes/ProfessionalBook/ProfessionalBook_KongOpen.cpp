@@ -68,7 +68,7 @@ void ProfessionalBook_KongOpen::show(int position, const Hole& hole) {
 
 void ProfessionalBook_KongOpen::showClosed() {
     const auto *before = HoleOpenTableData::getById(position_ - 1), *row = HoleOpenTableData::getById(position_);
-    weiname->setString(before ? before->name : "-");
+    weiname->setString(before ? before->name : "");
     if (row) {
         tianshuweiInfo->initWithFile(row->icon);
         herolv->setString(row->level >= never ? textOf("BOOKMAX") : format("%d", row->level));

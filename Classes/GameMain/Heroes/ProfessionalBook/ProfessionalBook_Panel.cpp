@@ -203,13 +203,11 @@ void ProfessionalBook_Panel::leave() {
     shelf.back = BookShelf::City;
 }
 
-// A swipe over the holes turns to the next profession.
-bool ProfessionalBook_Panel::ccTouchBegan(stage::Touch& touch) {
-    constexpr float aboveTheBooks = 450;
-    return isShown() && touch.location.y > aboveTheBooks;
-}
+// A swipe that ends over the holes turns to the next profession. One that takes a book along is the grid's.
+bool ProfessionalBook_Panel::ccTouchBegan(stage::Touch& touch) { return isShown() && !grid->cellUnder(touch.location); }
 
 void ProfessionalBook_Panel::ccTouchEnded(stage::Touch& touch) {
+    constexpr float aboveTheBooks = 450;
     const float way = touch.location.x - touch.start.x;
-    if (!isClick(way)) turn(way < 0 ? 1 : -1);
+    if (touch.location.y > aboveTheBooks && !isClick(way)) turn(way < 0 ? 1 : -1);
 }

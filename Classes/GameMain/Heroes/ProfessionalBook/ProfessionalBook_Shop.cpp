@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
@@ -152,7 +153,7 @@ void ProfessionalBook_ShopExchange::change(int by) {
 // ---- Taps and replies
 
 void ProfessionalBook_ShopCCB::explain() {
-    if (RoleAssist::getDoubleDutchColor(itemId_) || itemId_ == books::blankBook) mainScene().enterBookInfoInBag(0, itemId_, 1);
+    if (DoubleDutchTableData::getById(itemId_)) mainScene().enterBookInfoInBag(0, itemId_, 1);
     else mainScene().enterItemInfo(itemId_, 1, 1);
 }
 

@@ -102,11 +102,11 @@ static const ConsumeKinds questions{{.kind = eatOne, .group = "BookQuestions.Pro
 void askToMerge(const Meal& meal) {
     if (bookRefused(meal.refusal)) return;
     role<BookShelf>().meal = meal;
-    pay({.kind = meal.eaten.size() == 1 ? eatOne : eatMany, .of = ROLE_ATTR_VALUES{0}},
+    pay({.kind = meal.byColours ? eatMany : eatOne, .of = ROLE_ATTR_VALUES{0}},
         {&mainScene(), [](GameMainScene* scene) {
              const Meal& agreed = role<BookShelf>().meal;
-             if (agreed.eaten.size() == 1) scene->BookLvlUpRqs(agreed.eater, agreed.eaten.front());
-             else scene->QuickBookLvlUpRqs(agreed.eater, agreed.eaten);
+             if (agreed.byColours) scene->QuickBookLvlUpRqs(agreed.eater, agreed.eaten);
+             else scene->BookLvlUpRqs(agreed.eater, agreed.eaten.front());
          }});
 }
 

@@ -65,6 +65,7 @@ Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<
     };
 
     Meal meal;
+    meal.byColours = true;
     const DoubleDutch* eater = nullptr;
     std::vector<const DoubleDutch*> learned;
     for (const auto& [uuid, book] : books) {

@@ -9,7 +9,8 @@
 class DoubleDutch;
 
 struct Meal : STRUCT_NCS_BOOKHOLE_BOOKUP_ALL {
-    int refusal = 0;    // an error of the table; then nobody eats
+    int refusal = 0;           // an error of the table; then nobody eats
+    bool byColours = false;    // else one was dragged onto the other
 };
 
 // One was dragged onto another. Outside the palace locked books stay whole, and two that can learn no more may try.
