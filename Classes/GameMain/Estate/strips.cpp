@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Estate/strips.h"
 
 #include "stage/ScrollView.h"
+#include "stage/Touch.h"
 
 #include <algorithm>
 
@@ -19,4 +20,10 @@ void centerCell(stage::ScrollView& strip, int index, int count) {
     const float all = strip.getContentSize().width, view = strip.getViewSize().width;
     const float middle = (float(index) + 0.5f) * all / float(count);
     moveTo(strip, std::clamp(view / 2 - middle, std::min(view - all, 0.f), 0.f));
+}
+
+int swiped(const stage::Touch& touch) {
+    constexpr float far = 10;
+    const float way = touch.location.x - touch.start.x;
+    return way > far ? -1 : way < -far ? 1 : 0;
 }

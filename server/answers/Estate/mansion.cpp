@@ -132,7 +132,6 @@ static int32_t expToNextBall(int32_t flagExp) {
 }
 
 static void feed(Player& p, const STRUCT_NCS_ROLE_ZHANQI_ADDEXP_REQUEST& ask, Answer& a) {
-    constexpr int32_t silverForExp = 100;
     const auto refuse = [&] { a.refuse(STRUCT_NCS_ROLE_ZHANQI_ADDEXP_RESPONSE{refused}); };
     if (!FunctionInterface::isFunctionOpenByLevel(Building::WarFlag, p.level()) || !mayFeed(p)) return refuse();
 
@@ -149,7 +148,7 @@ static void feed(Player& p, const STRUCT_NCS_ROLE_ZHANQI_ADDEXP_REQUEST& ask, An
     }
     // No more than the next ball takes: the last thing lights it.
     if (exp < 1 || exp - largest >= expToNextBall(p.kept<Mansion>().flagExp)) return refuse();
-    costs.push_back(silver(exp * silverForExp));
+    costs.push_back(silver(exp * mansion::silverForExp));
     if (!pay(p, costs, a)) return refuse();
     p.kept<Mansion>().flagExp += int32_t(exp);
     a.reply(flagOf(p));

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/Estate/Mansion/mansion.h"
+#include "Classes/GameMain/Estate/strips.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -195,7 +196,6 @@ private:
     bool turning_ = false, offering_ = false;
     int pending_ = 0;    // offerings that wait for the confirmation
     RapidTap taps_{*this};
-    Point touched_;
     bool swipes_ = false;
     Gauge level_;
     Weak<stage::SkeletonNode> hint_;
@@ -288,18 +288,15 @@ void MH_statue::turned() {
 }
 
 bool MH_statue::ccTouchBegan(stage::Touch& touch) {
-    const float y = svStatues->convertToNodeSpace(touch.getLocation()).y;
-    touched_ = touch.getLocation();
+    const float y = svStatues->convertToNodeSpace(touch.location).y;
     return swipes_ = isShown() && !turning_ && !offering_ && y > 300 && y < 600;
 }
 
 // One touch turns one statue.
 void MH_statue::ccTouchMoved(stage::Touch& touch) {
-    constexpr float swipe = 10;
-    const float way = touch.getLocation().x - touched_.x;
-    if (!swipes_ || (way <= swipe && way >= -swipe)) return;
+    if (!swipes_ || !swiped(touch)) return;
     swipes_ = false;
-    turn(way > 0 ? -1 : 1);
+    turn(swiped(touch));
 }
 
 // ---- Drawing
@@ -392,7 +389,7 @@ void MH_statue::drawClosed() {
     const auto* grade = mansion::gradeOf(opening);
     const std::string stars = textOf("MASTER_SHENXIANG_SPECIAL_TIAOJIAN_WUXING", opening ? opening->star : 1);
     lblOpeningCondition->setString((grade ? grade->name : std::string()) + stars);
-    lblOpeningCondition->setColor(grade ? Color{uint8_t(grade->red), uint8_t(grade->green), uint8_t(grade->blue)} : white);
+    lblOpeningCondition->setColor(grade ? mansion::colorOf(*grade) : white);
 }
 
 // ---- Offering

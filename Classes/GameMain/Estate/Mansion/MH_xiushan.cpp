@@ -88,10 +88,6 @@ void GameMainScene::enterMHXiushanLvup(int oldLevel, int newLevel) {
 
 // ---- Drawing
 
-static Color colorOf(const ZhuGongQualityTableData& grade) {
-    return {uint8_t(grade.red), uint8_t(grade.green), uint8_t(grade.blue)};
-}
-
 static std::string statueName(int id) {
     const auto* row = MasterShenXiangAdditionTableData::getById(id);
     return row ? row->name : std::string();
@@ -114,8 +110,8 @@ void MH_xiushan::refresh() {
     for (int i = 0; i < stars_.size(); ++i) stars_[i]->setVisible(i < row->star);
     showBuilding();
     TitleQuality->setString(grade->name);
-    TitleQuality->setColor(colorOf(*grade));
-    Title->setColor(colorOf(*grade));
+    TitleQuality->setColor(mansion::colorOf(*grade));
+    Title->setColor(mansion::colorOf(*grade));
     showBonuses(*row);
     showNextOpening(*row);
 }
@@ -147,7 +143,7 @@ void MH_xiushan::showNextOpening(const ZhuGongLevelTableData& row) {
     if (!grade) return;
     lblGet->setString(textOf("MH_xiushan_mhget"));
     lblNextColor->setString(textOf("MH_xiushan_mhLevel", grade->name, next->star));
-    lblNextColor->setColor(colorOf(*grade));
+    lblNextColor->setColor(mansion::colorOf(*grade));
     const std::string statue = next->statue > row.statue ? statueName(next->statue) : std::string();
     lblOpens->setString(next->statue <= row.statue ? textOf("MH_xiushan_openSoldier")
                         : statue.empty()           ? std::string()
@@ -202,7 +198,7 @@ void MH_xiushan_lvup::setData(int oldLevel, int newLevel) {
     if (!oldGrade || !newGrade) return;
     const auto show = [](Label& name, Label& stars, Sprite& icon, const ZhuGongQualityTableData& grade, int star) {
         name.setString(grade.name);
-        name.setColor(colorOf(grade));
+        name.setColor(mansion::colorOf(grade));
         stars.setString("X%d", star);
         icon.initWithFile(grade.icon);
     };

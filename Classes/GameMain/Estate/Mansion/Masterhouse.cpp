@@ -115,7 +115,6 @@ private:
 
     int master_ = 0;    // whom the page shows
     bool wins_ = false, acting_ = false;
-    stage::Point touched_;
     bool onFigure_ = false;
     std::vector<Weak<MasteSuitSelect>> cells_;
     Weak<stage::SkeletonNode> figure_;
@@ -253,17 +252,14 @@ void Masterhouse::buy() { request(STRUCT_NCS_ROLE_MASTER_BUY_REQUEST{master_}, {
 
 bool Masterhouse::ccTouchBegan(stage::Touch& touch) {
     constexpr Rect figure{{80, 350}, {330, 250}};
-    touched_ = touch.getLocation();
-    onFigure_ = isShown() && figure.contains(court->convertToNodeSpace(touched_));
+    onFigure_ = isShown() && figure.contains(court->convertToNodeSpace(touch.location));
     return onFigure_;
 }
 
 void Masterhouse::ccTouchMoved(stage::Touch& touch) {
-    constexpr float swipe = 10;
-    const float way = touch.getLocation().x - touched_.x;
-    if (!onFigure_ || (way <= swipe && way >= -swipe)) return;
+    if (!onFigure_ || !swiped(touch)) return;
     onFigure_ = false;
-    turn(way > 0 ? -1 : 1);
+    turn(swiped(touch));
 }
 
 void Masterhouse::ccTouchEnded(stage::Touch&) {

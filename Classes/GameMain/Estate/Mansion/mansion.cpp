@@ -23,6 +23,10 @@ const ZhuGongQualityTableData* gradeOf(const ZhuGongLevelTableData* row) {
     return row ? ZhuGongQualityTableData::getById(row->quality) : nullptr;
 }
 
+stage::Color colorOf(const ZhuGongQualityTableData& grade) {
+    return {uint8_t(grade.red), uint8_t(grade.green), uint8_t(grade.blue)};
+}
+
 bool showYard(stage::Sprite& ground) {
     const ZhuGongQualityTableData* grade = gradeOf(levelRow());
     return grade && ground.initWithFile(grade->building);

@@ -8,6 +8,7 @@
 namespace stage {
 class Node;
 class Sprite;
+struct Color;
 }    // namespace stage
 struct MasterTableData;
 struct ZhuGongLevelTableData;
@@ -20,7 +21,8 @@ enum Tab : int { Foreyard, Renovation, Statues, Guards, Patrol, NoTab };
 // ---- The building. Before the renovation it looks like the first level.
 const ZhuGongLevelTableData* levelRow();
 const ZhuGongQualityTableData* gradeOf(const ZhuGongLevelTableData*);    // null without a row
-bool showYard(stage::Sprite&);                                           // behind a page; false without rows
+stage::Color colorOf(const ZhuGongQualityTableData&);
+bool showYard(stage::Sprite&);    // behind a page; false without rows
 
 // ---- Masters
 std::vector<const MasterTableData*> listedMasters();    // new ones first, then owned ones

@@ -15,6 +15,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/MansionRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/LordTables.h"
@@ -22,7 +23,7 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/mount.h"
 
-constexpr int silverForExp = 100;
+using mansion::silverForExp;
 
 struct MaterFlagHelp : Help<MaterFlagHelp> {};
 SCREEN(MaterFlagHelp)
@@ -144,7 +145,6 @@ private:
     Ref<MasterFlagButton> strip_;
     Weak<MasterFlag> flag_;
     Gauge progress_;
-    Point touched_;
     bool swipes_ = false;
 
     Bound<Node> flagNode_{*this, "flag"};
@@ -345,18 +345,15 @@ void MasterFlagLayer::select(int itemId, int count) {
 
 bool MasterFlagLayer::ccTouchBegan(stage::Touch& touch) {
     const auto heightOf = [this](const Node& node) { return convertToNodeSpace(node.convertToWorldSpace({})).y; };
-    const float y = convertToNodeSpace(touch.getLocation()).y;
-    touched_ = touch.getLocation();
+    const float y = convertToNodeSpace(touch.location).y;
     return swipes_ = isShown() && y > heightOf(*expNum) && y < heightOf(*buttonlist);
 }
 
 // One touch turns one stage.
 void MasterFlagLayer::ccTouchMoved(stage::Touch& touch) {
-    constexpr float swipe = 10;
-    const float way = touch.getLocation().x - touched_.x;
-    if (!swipes_ || (way <= swipe && way >= -swipe)) return;
+    if (!swipes_ || !swiped(touch)) return;
     swipes_ = false;
-    const int stage = viewed_ + (way > 0 ? -1 : 1);
+    const int stage = viewed_ + swiped(touch);
     if (stage >= 1 && stage <= warflag::position().stage) look(stage);
 }
 
