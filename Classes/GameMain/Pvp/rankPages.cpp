@@ -24,5 +24,3 @@ void addRankBar(NewScrollViewV2& list, int page, int pages, const Callback<int>&
     bar->Page->setString("%d/%d", page, pages);
     list.addItem(bar);
 }
-
-std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT"); }

@@ -1,6 +1,7 @@
 // Rankings, ten places to a page.
 #pragma once
 
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "base/Callback.h"
 
@@ -20,8 +21,6 @@ int rankPageOf(int rank);    // 0 for nobody's
 
 inline constexpr int ranksPerPage = 10;
 void addRankBar(NewScrollViewV2&, int page, int pages, const Callback<int>& turn);    // the last item of its list
-
-std::string rankText(int rank);    // 0: he has none
 
 // A row at the end of the list. The first three ranks have a cell of their own, with medals.
 template<class First, class Other, class F> void addRanked(NewScrollViewV2& list, int rank, F fill) {

@@ -1,6 +1,6 @@
 // What ranks against the demon god earn: the player's own, his guild's, and all bands.
 #include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
-#include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -58,7 +58,7 @@ void MonsterRankLayer::setDataByType(int tab) {
     const int rank = info_.myTotal.rank, guildRank = info_.myGuild.rank;
     private_node->setVisible(tab == OfPlayers);
     public_node->setVisible(tab == OfGuilds);
-    playerRank->setString(rank ? format("%d", rank) : textOf("TOP_LAYER_RANK_OUT"));
+    playerRank->setString(rankText(rank));
     grouprank_txt->setString("%d", guildRank);
     grouprank_txt->setVisible(guildRank != 0);
     outofrank_txt->setVisible(guildRank == 0);
@@ -72,6 +72,6 @@ void MonsterRankLayer::setDataByType(int tab) {
 void MonsterRankCCB::setRankData(const RewardBand& band) {
     int place = 1;
     for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(band.to == place++);
-    rank_txt->setString(band.from == band.to ? format("%d", band.from) : format("%d-%d", band.from, band.to));
+    rank_txt->setString(bandText(band.from, band.to));
     showInCells(BotItem, band.rewards);
 }

@@ -105,8 +105,7 @@ void HeroStoryRankLayer::showGift() {
 void HeroStoryRankLayer::showOwn() {
     const Role& player = *Role::self();
     nodeMyRank->setVisible(true);
-    for (const auto* rank : {&playerRank, &lblGiftRank})
-        (*rank)->setString(ownRank == 0 ? textOf("TOP_LAYER_RANK_OUT") : format("%d", ownRank));
+    for (const auto* rank : {&playerRank, &lblGiftRank}) (*rank)->setString(rankText(ownRank));
     playerLevelLabel->setString("%d", player.GetRoleValue(RV_LEVEL));
     playerFightPoint->setString("%d", ownDamage);
     lblPower->setString("%d", player.getFightPoint());

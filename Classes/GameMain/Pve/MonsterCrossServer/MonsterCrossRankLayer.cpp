@@ -196,7 +196,7 @@ void MonsterCrossRankLayer::showOwnGuild() {
 
 void MonsterCrossRankLayer::showRewards() {
     const int rank = info_.myToday.rank, guildRank = info_.myGuild.rank;
-    lblGiftRank->setString(rank ? format("%d", rank) : textOf("TOP_LAYER_RANK_OUT"));
+    lblGiftRank->setString(rankText(rank));
     private_node->setVisible(leftTab_ == Today);
     public_node->setVisible(leftTab_ == OfGuilds);
     grouprank_txt->setString("%d", guildRank);

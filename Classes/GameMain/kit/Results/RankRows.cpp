@@ -38,6 +38,8 @@ void NumberRow::showRanks(int from, int to, const char* dash) {
     lblGiftRank->setString(bandText(from, to, dash));
 }
 
+std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT"); }
+
 std::string bandText(int from, int to, const char* dash) {
     if (from == to) return std::to_string(from);
     return to == openEnd ? textOf("HEROSTORY_MAX_REWARD", from - 1) : format("%d%s%d", from, dash, to);

@@ -18,6 +18,7 @@ template<class Record> RankedPlayer rankedPlayer(const Record& r, int rank, int 
     return {rank, r.headId, r.headFrameId, r.titleId, r.level, power, damage, r.name, ""};
 }
 
+std::string rankText(int rank);                                    // 0: he has none
 inline constexpr int openEnd = 999999;                             // the upper rank of a last band without an end
 std::string bandText(int from, int to, const char* dash = "-");    // "4-10", or "4"
 
