@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Payment/CardStrip.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/kit.h"
@@ -14,6 +15,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -96,7 +98,7 @@ void calls::refreshHeroStoryFight() {
 
 void HeroStoryFightLayer::loaded() {
     hp = gauge(*spProgress, Grow::Right);
-    podium->showTop({}, {});
+    podium->showTop({});
     NodeAddTip->setVisible(false);
 }
 
@@ -231,11 +233,15 @@ bool HeroStoryFightLayer::ranksCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST
     }
     const HeroStoryNewTableData* boss = HeroStoryNewTableData::getById(id);
     if (r.result != 0 || r.page != 0 || r.bossId != id || !boss) return false;
-    std::vector<RankedPlayer> top;
-    for (const HeroStoryRoleRank& player : r.players) top.push_back({.damage = player.damage, .name = player.name});
-    podium->showTop(top, boss->rankDrops);
-    const int band = stories::bandOf(id, r.ownRank);
-    podium->showOwn(r.ownRank, r.ownDamage, band >= 0 && band < std::ssize(boss->rankDrops) ? boss->rankDrops[size_t(band)] : 0);
+    const auto prizeOf = [&](int band) {
+        return drops(band >= 0 && band < std::ssize(boss->rankDrops) ? boss->rankDrops[size_t(band)] : 0, 1);
+    };
+    std::vector<PodiumPlace> top;
+    for (const HeroStoryRoleRank& who : r.players)
+        top.push_back({who.name, "", std::to_string(who.damage), prizeOf(int(top.size()))});
+    podium->showTop(top);
+    podium->showOwn(rankText(r.ownRank),
+                    {.damage = std::to_string(r.ownDamage), .prize = prizeOf(stories::bandOf(id, r.ownRank))});
     return false;
 }
 

@@ -5,12 +5,13 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
+#include "Classes/GameMain/Pve/WorldBoss/BossPage.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
-#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/godking.h"
 
@@ -92,12 +93,7 @@ private:
     STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE info_;
     BIND(Node, diamondcost_node, healfree_txt)
     BIND(Label, playerServer, lbladdhpcost, timesleft_challenge_txt)
-    BoundList<Node> place{*this, "Node%d", 1, 3}, NullTip{*this, "NullTip_%d", 1, 3};
-    BoundList<Label> lblName{*this, "lblName_%d", 1, 3}, lblServer{*this, "lblServer_%d", 1, 3},
-        lblHurt{*this, "lblHurt_%d", 1, 3}, DropNum{*this, "DropNum_%d", 1, 3};
-    BoundList<Sprite> spDropIcon{*this, "spDropIcon%d", 1, 3};
-    BIND(Label, lblRank_me, lblHurt_me, DropNum_me)
-    BIND(Sprite, spDropIcon_me)
+    BIND(BossPodium, podium)
 };
 SCREEN(MonsterCrossLayer)
 
@@ -139,29 +135,21 @@ void MonsterCrossLayer::showFigthTimes() {
                                        std::max<int64_t>(status().boughtFightTimes - status().usedFightTimes + freeFights, 0));
 }
 
-static int prizesOf(int rank) {
-    for (const RewardItem& reward : rewardsOfRank<CrossShenWangRewardTableData>(rank))
-        if (reward.id == prizeItem) return reward.count;
-    return 0;
+static PodiumPlace placeOf(const CROSS_SHENWANG_DAMAGE_RANKINFO& who) {
+    int prizes = 0;
+    for (const RewardItem& reward : rewardsOfRank<CrossShenWangRewardTableData>(who.rank))
+        if (reward.id == prizeItem) prizes = reward.count;
+    return {who.name,
+            serverName(who.serverId),
+            bosses::damageText(who.damage),
+            {{.kind = uint8_t(DropKind::Item), .id = prizeItem, .count = prizes}}};
 }
 
 void MonsterCrossLayer::refreshRank() {
-    for (int i = 0; i < place.size(); ++i) {
-        const bool taken = size_t(i) < info_.todayRanks.size();
-        place[i]->setVisible(taken);
-        NullTip[i]->setVisible(!taken);
-        if (!taken) continue;
-        const CROSS_SHENWANG_DAMAGE_RANKINFO& who = info_.todayRanks[size_t(i)];
-        lblName[i]->setString(who.name);
-        lblServer[i]->setString(serverName(who.serverId));
-        lblHurt[i]->setString(bosses::damageText(who.damage));
-        initItemIconWithID(*spDropIcon[i], prizeItem);
-        DropNum[i]->setString("%d", prizesOf(who.rank));
-    }
-    lblRank_me->setString("%d", info_.myToday.rank);
-    lblHurt_me->setString(bosses::damageText(info_.myToday.damage));
-    initItemIconWithID(*spDropIcon_me, prizeItem);
-    DropNum_me->setString("%d", prizesOf(info_.myToday.rank));
+    std::vector<PodiumPlace> top;
+    for (const auto& who : info_.todayRanks) top.push_back(placeOf(who));
+    podium->showTop(top);
+    podium->showOwn(std::to_string(info_.myToday.rank), placeOf(info_.myToday));
 }
 
 // ---- What each tap does

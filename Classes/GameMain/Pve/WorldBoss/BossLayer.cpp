@@ -6,9 +6,11 @@
 #include "Classes/GameMain/Pve/WorldBoss/BossPage.h"
 #include "Classes/GameMain/Pve/WorldBoss/worldboss.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -107,26 +109,21 @@ void BossLayer::showBoss(const HeroTableData& hero) {
     tipsSkip->setVisible(skipSwitch().isOn());
 }
 
-RankedPlayer rankedBy(const BossRankInfo& r) {
-    RankedPlayer p = rankedPlayer(r, r.rank, r.fightPoints, r.damage);
-    p.server = r.serverName;
-    return p;
-}
-
 void BossLayer::showRanks() {
     const WorldBossRankRewardTableData* group = WorldBossRankRewardTableData::getById(boss().rankGroupId);
     if (!group) return;
-    std::vector<RankedPlayer> top;
-    for (const BossRankInfo& entry : boss().topRanks) top.push_back(rankedBy(entry));
-    std::vector<int> dropsByPlace;
-    for (const RankRewardInfo& bracket : group->ranks) dropsByPlace.push_back(bracket.dropId);
-    podium->showTop(top, dropsByPlace);
-
+    const auto prizeOf = [&](int rank) {
+        int dropId = 0;
+        for (const RankRewardInfo& band : group->ranks)
+            if (rank > 0 && band.from <= rank && rank <= band.to) dropId = band.dropId;
+        return drops(dropId, 1);
+    };
+    std::vector<PodiumPlace> top;
+    for (const BossRankInfo& who : boss().topRanks)
+        top.push_back({who.name, "", std::to_string(who.damage), prizeOf(int(top.size()) + 1)});
+    podium->showTop(top);
     const BossRankInfo& own = boss().ownRank;
-    int dropId = 0;
-    for (const RankRewardInfo& bracket : group->ranks)
-        if (own.rank > 0 && bracket.from <= own.rank && own.rank <= bracket.to) dropId = bracket.dropId;
-    podium->showOwn(own.rank, own.rank ? own.damage : 0, dropId);
+    podium->showOwn(rankText(own.rank), {.damage = std::to_string(own.rank ? own.damage : 0), .prize = prizeOf(own.rank)});
 }
 
 // ---- What each tap does

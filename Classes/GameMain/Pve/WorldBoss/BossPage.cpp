@@ -7,28 +7,29 @@
 
 SCREEN(BossPodium)
 
-static void showFirstDrop(int dropId, Sprite& icon, Label& count, Node* holder = nullptr) {
+static void showPrize(const PodiumPlace& shown, Sprite& icon, Label& count, Node* holder = nullptr) {
     const RewardSlot slot{.holder = holder, .icon = &icon, .count = &count};
-    showRewards({&slot, 1}, drops(dropId, 1));
+    showRewards({&slot, 1}, shown.prize);
 }
 
-void BossPodium::showTop(std::span<const RankedPlayer> top, const std::vector<int>& dropsByPlace) {
+void BossPodium::showTop(const std::vector<PodiumPlace>& top) {
     for (int i = 0; i < place.size(); ++i) {
-        const auto n = size_t(i);
-        const bool taken = n < top.size();
+        const bool taken = size_t(i) < top.size();
         place[i]->setVisible(taken);
         NullTip[i]->setVisible(!taken);
         if (!taken) continue;
-        lblName[i]->setString(top[n].name);
-        lblHurt[i]->setString("%d", top[n].damage);
-        showFirstDrop(n < dropsByPlace.size() ? dropsByPlace[n] : 0, *spDropIcon[i], *DropNum[i]);
+        const PodiumPlace& shown = top[size_t(i)];
+        lblName[i]->setString(shown.name);
+        lblServer[i]->setString(shown.server);
+        lblHurt[i]->setString(shown.damage);
+        showPrize(shown, *spDropIcon[i], *DropNum[i]);
     }
 }
 
-void BossPodium::showOwn(int rank, int damage, int dropId) {
-    lblRank_me->setString(rank == 0 ? textOf("TOP_LAYER_RANK_OUT") : format("%d", rank));
-    lblHurt_me->setString("%d", damage);
-    showFirstDrop(dropId, *spDropIcon_me, *DropNum_me, NodeGift_me.get());
+void BossPodium::showOwn(const std::string& rank, const PodiumPlace& own) {
+    lblRank_me->setString(rank);
+    lblHurt_me->setString(own.damage);
+    showPrize(own, *spDropIcon_me, *DropNum_me, NodeGift_me.get());
 }
 
 bool SkipSwitch::isOn() const { return userDefaults().getBool(key()); }

@@ -1,19 +1,24 @@
 // What the pages of a boss have in common: the first three and the player's own place, and the switch that skips replays.
 #pragma once
 
-#include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/widgets/Screen.h"
+#include "protocol/reward.h"
 
-#include <span>
+struct PodiumPlace {
+    std::string name, server, damage;
+    std::vector<RewardItem> prize;    // its first thing shows
+};
 
-// 556 wide. Each place shows the first thing that it earns.
+// 556 wide.
 class BossPodium : public Screen<BossPodium> {
 public:
-    void showTop(std::span<const RankedPlayer>, const std::vector<int>& dropsByPlace);
-    void showOwn(int rank, int damage, int dropId);    // drop 0: he earns nothing
+    void showTop(const std::vector<PodiumPlace>&);
+    void showOwn(const std::string& rank, const PodiumPlace&);
 
 private:
     BoundList<Node> place{*this, "Node%d", 1, 3}, NullTip{*this, "NullTip_%d", 1, 3};
-    BoundList<Label> lblName{*this, "lblName_%d", 1, 3}, lblHurt{*this, "lblHurt_%d", 1, 3};
+    BoundList<Label> lblName{*this, "lblName_%d", 1, 3}, lblServer{*this, "lblServer_%d", 1, 3},
+        lblHurt{*this, "lblHurt_%d", 1, 3};
     BoundList<Sprite> spDropIcon{*this, "spDropIcon%d", 1, 3};
     BoundList<Label> DropNum{*this, "DropNum_%d", 1, 3};
     BIND(Label, lblRank_me, lblHurt_me, DropNum_me)

@@ -2,6 +2,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/WorldBoss/worldboss.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -119,6 +120,12 @@ void BossRankLayer::initLayerShow(int groupId) {
 
 // ---- How it draws itself
 
+static RankedPlayer rankedBy(const BossRankInfo& r) {
+    RankedPlayer p = rankedPlayer(r, r.rank, r.fightPoints, r.damage);
+    p.server = r.serverName;
+    return p;
+}
+
 void BossRankListCCB::showByLevel(const WorldBossRankRewardTableData& row) {
     id_ = row.id;
     const std::string levels = row.levelFrom == row.levelTo ? textOf("LEVELBAIFENZHID", row.levelFrom)
@@ -188,7 +195,7 @@ void BossRankLayer::refreshRankList() {
 void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
     const int rank = rankReply.ownRank.rank;
     const RankRewardInfo* own = bracketOf(group, rank);
-    lblGiftRank->setString(rank ? format("%d", rank) : textOf("TOP_LAYER_RANK_OUT"));
+    lblGiftRank->setString(rankText(rank));
     showInCells(BotItem, own ? drops(own->dropId) : std::vector<RewardItem>());
     NullTip->setVisible(false);
     list->setVisible(true);
