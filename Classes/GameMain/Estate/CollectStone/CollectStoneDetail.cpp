@@ -2,9 +2,9 @@
 #include "Classes/GameMain/Estate/CollectStone/mining.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Heroes/SwapBoard.h"
 #include "Classes/GameMain/kit/Heroes/ZhenFaChange.h"
+#include "Classes/GameMain/kit/duels.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -68,15 +68,7 @@ void CollectStoneDetail::rob() {
 
 void CollectStoneDetail::fought(const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_RESPONSE& r) {
     if (!passed(r.result)) return;
-    PVPFightInfo fight = r.fight;
-    fight.fightType = FightType::Mining;
-    Role::self()->resetPvp();
-    RolePvp& duel = role<RolePvp>();
-    duel.opponentName = fight.enemyName;
-    duel.opponentLevel = fight.enemyLevel;
-    duel.opponentFightPoint = fight.enemyPower;
-    Role::self()->setPvpResult(fight);
     broadcast(miningChanged);
     dismiss();
-    mainScene().startPvp();
+    watchDuel(r.fight, FightType::Mining);
 }

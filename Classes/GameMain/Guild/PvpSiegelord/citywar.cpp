@@ -2,7 +2,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/kit/duels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -97,21 +97,10 @@ static void showGovernor(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO& r)
     broadcast(warGovernorChanged, r);
 }
 
-void watchWarDuel(PVPFightInfo fight, int fightType) {
-    fight.fightType = fightType;
-    Role::self()->resetPvp();
-    RolePvp& duel = role<RolePvp>();
-    duel.opponentName = fight.enemyName;
-    duel.opponentLevel = fight.enemyLevel;
-    duel.opponentFightPoint = fight.enemyPower;
-    Role::self()->setPvpResult(fight);
-    mainScene().startPvp();
-}
-
 static void showChallenge(const STRUCT_NCS_FAMILY_CITY_FIGHT_PK_TAISHOU_RESPONSE& r) {
     if (!passed(r.result)) return;
     broadcast(governorChallenged);    // before the battle hides the page
-    watchWarDuel(r.fight, FightType::Governor);
+    watchDuel(r.fight, FightType::Governor);
 }
 
 static void showSpoils(const STRUCT_NCS_FAMILY_CITY_FIGHT_WIPEOUT_LIUKOU_RESPONSE& r) {

@@ -5,16 +5,12 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 struct CityFightCityTableData;
-namespace protocol {
-struct PVPFightInfo;
-}
 class GuildFlag;
 
 inline RoleCityWar& war() { return role<RoleCityWar>(); }
 int warStock(citywar::Resource);    // 0 for what the server hasn't named
 
 void enterWarOffice();
-void watchWarDuel(PVPFightInfo, int fightType);
 bool isSiegeMapShown();
 bool warRuns();                                        // else the player reads that there is none
 bool isTaskDone();                                     // one of the guild's, whose reward waits

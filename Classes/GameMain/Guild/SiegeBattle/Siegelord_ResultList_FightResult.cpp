@@ -3,6 +3,7 @@
 
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/kit/duels.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
@@ -128,6 +129,6 @@ static void showRecords(const Records& r) {
 }
 
 static void replay(const STRUCT_NCS_FAMILY_CITY_FIGHT_WATCh_FIGHT_RESPONSE& r) {
-    if (r.result == 0) watchWarDuel(r.fight, FightType::Siege);
+    if (r.result == 0) watchDuel(r.fight, FightType::Siege);
 }
 static const SceneRows shown{showRecords, replay};
