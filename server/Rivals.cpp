@@ -183,6 +183,15 @@ static void giveLineup(Player& p, const Rival& rival, Dice& dice) {
 
 static int32_t levelOf(const Rival& rival) { return lowestLevel + rival.upTo(topLevel - lowestLevel); }
 
+std::string nameOfRival(int32_t roleId) {
+    const std::optional<Rival> rival = rivalWithId(roleId);
+    return rival ? nameOf(rival->zone, rival->number) : "";
+}
+int32_t levelOfRival(int32_t roleId) {
+    const std::optional<Rival> rival = rivalWithId(roleId);
+    return rival ? levelOf(*rival) : 0;
+}
+
 // Tells each gate that he has won: its campaign, index, mode and stars. It has dice of its own, so that nothing else need be
 // made.
 template<class Won> static void playCampaigns(int32_t id, const Rival& rival, Won won) {

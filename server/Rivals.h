@@ -36,7 +36,10 @@ std::vector<int32_t> otherServers(const World&);            // 14 zone numbers
 int32_t serverOf(const Player&);                            // the zone number that the game shows with his name
 std::string serverNameOf(const Player&);
 
-int32_t starsOfRival(int32_t roleId);    // of all campaigns, without making him
+// Without making him. Empty or 0 when there is no such rival.
+std::string nameOfRival(int32_t roleId);
+int32_t levelOfRival(int32_t roleId);
+int32_t starsOfRival(int32_t roleId);    // of all campaigns
 
 Player* anybodyNamed(const World&, const std::string& name);    // an account's role or a rival of this zone, or null
 std::vector<const Player*> everybodyIn(const World&);           // its accounts and its 200 rivals

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/Core/role/RoleQuiz.h"
 #include "Classes/Core/role/RoleRechargeEvents.h"
 
 ROLE_STATE(RoleDrawEvents)
@@ -12,4 +13,5 @@ ROLE_STATE(RoleEvents)
 ROLE_STATE(RoleGameEvents)
 ROLE_STATE(RoleHeroEvents)
 ROLE_STATE(RoleLoginEvents)
+ROLE_STATE(RoleQuiz)
 ROLE_STATE(RoleRechargeEvents)

@@ -3,7 +3,6 @@
 
 #include "Classes/Core/role/RoleState.h"
 #include "protocol/cards.h"
-#include "protocol/coinshop.h"
 #include "protocol/divination.h"
 #include "protocol/eventstate.h"
 #include "protocol/limitedevents.h"
@@ -32,9 +31,7 @@ struct RoleDrawEvents {
     STRUCT_NS_ACTIVITY_LOVEHUIKUI_INFO loveFeedback;
     STRUCT_NS_ACTIVITY_LOVEMIBAO_DATA loveTreasure;
 
-    std::map<int, int> oldMerchantCounts;
-    std::map<int, BubiShopData> oldMerchantGoods;
-    bool oldMerchantFlag = false;
+    bool oldMerchantFlag = false;    // he has something new. His goods: RoleShops::coinShop
 
     // Sky gifts: what was recharged for them, and those taken.
     int skyGiftRecharged = 0;

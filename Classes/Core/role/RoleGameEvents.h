@@ -6,7 +6,6 @@
 #include "protocol/guessing.h"
 #include "protocol/happypoints.h"
 #include "protocol/limitedevents.h"
-#include "protocol/quiz.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/reward.h"
 #include "protocol/skygift.h"
@@ -19,10 +18,6 @@ struct RoleGameEvents {
     int guessGameCount = 0, currentOpponent = 0;
     int pendingOpponent = -1;    // whose duel opens at once with the guessing game
     bool skipsSureWinTip = false;
-
-    STRUCT_SERVER_INITANSWER quizInit;
-    int quizValues[5] = {}, quizRankValue = 0, quizRankValue2 = 0, quizEndValue = 0, quizMessageValue = 0, quizPushValue = 0;
-    std::vector<AnswerRanking> quizRanks;
 
     int strawBoatValues[2] = {};
     std::vector<int> strawBoatLanes, strawBoatDig;
@@ -37,7 +32,7 @@ struct RoleGameEvents {
     STRUCT_NS_ACTIVITY_SHOOTBALL_INFO balloonShoot;
     bool balloonFlag = false;
     STRUCT_NS_ACTIVITY_SCORESOCKS_DATA scoreSocksInfo;
-    int moneyHomeValue = 0, moneyHomeGet[2] = {};
+    int moneyHomeValue = 0;
     std::vector<sXiaoXiaoLeData> moneyHomeList;
     std::vector<sCZLiBao> birthdayGiftList;
     int birthdayGiftValue = 0, wealthTubeValues[2] = {};

@@ -13,6 +13,7 @@ struct RoleHeroEvents {
     STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN timeHeroProgress;
     std::map<int, TimeHeroJFB> timeHeroPoints;    // rewards for points
     int timeHeroScore = 0;
+    int64_t timeHeroFreeTime = 0;    // from this server second on a free draw waits; 0: never
     std::map<int, HeroShiLianClientData> heroTrials;
     std::map<int, int> heroTrialsTried;                 // by event type: the gate at which the player fought last today
     int heroTrialActivityId = 0, heroTrialGate = -1;    // won last: its screen shows the reward
@@ -20,5 +21,5 @@ struct RoleHeroEvents {
     STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN divineWeaponScore;
     STRUCT_NCS_ROLE_SHENBINGBOX_HERO weaponBoxHero;    // whose weapon he hopes for
     STRUCT_NCS_ROLE_SHENGBINGBOX weaponBoxes;
-    int songTab = 1;
+    int heroExchangeTab = 1;    // 2: the advanced one
 };

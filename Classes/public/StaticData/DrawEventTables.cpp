@@ -42,4 +42,4 @@ void ChaoGongTableData::columns(csv::Columns& c) {
 }
 
 TABLE(AnswerQuestionTableData, TableKey::RowNumber)
-void AnswerQuestionTableData::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }
+void AnswerQuestionTableData::columns(csv::Columns& c) { c(1, rightAnswer)(2, texts); }

@@ -101,9 +101,9 @@ struct ChaoGongTableData : Row<ChaoGongTableData> {
     void columns(csv::Columns&);
 };
 
-// Questions of the quiz.
+// Questions of the quiz, by their place in the file.
 struct AnswerQuestionTableData : Row<AnswerQuestionTableData> {
-    int unused1{};
-    std::array<std::string, 5> unused2;
+    int rightAnswer{};                   // 1 to 4
+    std::array<std::string, 5> texts;    // the question, then its answers
     void columns(csv::Columns&);
 };

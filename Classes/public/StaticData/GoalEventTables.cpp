@@ -2,7 +2,7 @@
 
 TABLE(ActivityHeroExchangeTableData)
 void ActivityHeroExchangeTableData::columns(csv::Columns& c) {
-    c(1, id)(2, tab)(3, price)(4, rewardType)(5, rewardId)(6, rewardCount)(7, unused7)(8, oldPrice)(9, discount);
+    c(1, id)(2, tab)(3, price)(4, rewardType)(5, rewardId)(6, rewardCount)(7, limit)(8, oldPrice)(9, discount);
     c(10, condition)(11, campaign)(12, unused12)(13, activity);
 }
 

@@ -6,7 +6,7 @@
 
 // What hero points buy.
 struct ActivityHeroExchangeTableData : Row<ActivityHeroExchangeTableData> {
-    int id{}, tab{}, price{}, rewardType{}, rewardId{}, rewardCount{}, unused7{}, oldPrice{};
+    int id{}, tab{}, price{}, rewardType{}, rewardId{}, rewardCount{}, limit{}, oldPrice{};
     int discount{};    // 1 to 9, 0 for none
     std::string condition;
     int campaign{};    // to be cleared first, 0 for none

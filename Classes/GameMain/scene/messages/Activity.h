@@ -11,6 +11,11 @@ inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activi
 inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
 inline constexpr LocalMessage<> dailyRechargeChanged{9000058};
+inline constexpr LocalMessage<> quizOpened{9000059};          // his chances, and the question at which he is, have come
+inline constexpr LocalMessage<> quizQuestionCame{9000060};    // the next question shall show
+inline constexpr LocalMessage<> quizJudged{9000061};          // his answer is right or wrong
+inline constexpr LocalMessage<> moneyHomeChanged{9000128};
+inline constexpr LocalMessage<> coinShopChanged{9000163};    // the old merchant has sold something
 inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};
