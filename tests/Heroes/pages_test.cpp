@@ -30,6 +30,18 @@ protected:
     }
 };
 
+TEST_F(HeroPages, ShowAnOwnHeroInBriefAndNobodyElse) {
+    mainScene().enterCaiQuanHeroDetail(sunCe, false);
+    EXPECT_FALSE(shown("PlayGameHeroDetail")) << "he isn't one of the player's";
+    mainScene().enterCaiQuanHeroDetail(zhaoYun, false);
+    look("PlayGameHeroDetail");
+    EXPECT_EQ(play::shownText("FightHeroDetail2.HeroName"), "Zhao Yun");
+    EXPECT_TRUE(shown("FightHeroDetail4"));
+    EXPECT_FALSE(everyText("storyName").empty() && everyText("storyName_unlock").empty());
+    press("PlayGameHeroDetail.guanbi");
+    EXPECT_FALSE(shown("PlayGameHeroDetail"));
+}
+
 TEST_F(HeroPages, TellOfAFighterAsHeIs) {
     const int64_t uuid = fighter(0);
     happen([&](server::Player& p) { p.change(uuid)->jueXingLevel = 3; });

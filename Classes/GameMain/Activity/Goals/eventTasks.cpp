@@ -23,16 +23,36 @@ std::vector<int> inTaskOrder(std::vector<int> tasks) {
     return tasks;
 }
 
-std::vector<int> nextGoals(const std::vector<int>& tasks, int group) {
+static std::vector<int> finishedFirst(std::vector<int> goals) {
+    std::ranges::stable_sort(goals, {}, [](int id) {
+        const TaskProgress progress = progressOf(id);
+        return std::pair(progress.isTaken, !progress.isComplete);
+    });
+    return goals;
+}
+
+std::vector<int> nextGoals(const std::vector<int>& tasks, int group, std::initializer_list<int> whole) {
     std::map<int, int> byType;
+    std::vector<int> others;
     for (const int id : tasks) {
         const AchievementTableData* task = AchievementTableData::getById(id);
         if (!task || task->group != group || isAchievementTaken(id)) continue;
+        if (std::ranges::count(whole, task->type)) {
+            others.push_back(id);
+            continue;
+        }
         int& first = byType.emplace(task->type, id).first->second;
         first = std::min(first, id);
     }
     std::vector<int> goals;
     for (const auto& [type, id] : byType) goals.push_back(id);
-    std::stable_partition(goals.begin(), goals.end(), [](int id) { return Role::self()->isAchievementFinished(id); });
-    return goals;
+    goals.insert(goals.end(), others.begin(), others.end());
+    return finishedFirst(std::move(goals));
+}
+
+std::vector<int> allGoals(const std::vector<int>& tasks, int group) {
+    std::vector<int> goals;
+    for (const int id : tasks)
+        if (const auto* task = AchievementTableData::getById(id); task && task->group == group) goals.push_back(id);
+    return finishedFirst(std::move(goals));
 }

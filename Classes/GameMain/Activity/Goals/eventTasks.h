@@ -15,5 +15,9 @@ TaskProgress progressOf(int task);
 // What can be claimed comes first, then what is open, and last what was claimed; among these as the table wants it.
 std::vector<int> inTaskOrder(std::vector<int> tasks);
 
-// Of these tasks of a group, the first of each type whose reward wasn't taken: finished ones first, and both by their type.
-std::vector<int> nextGoals(const std::vector<int>& tasks, int group);
+// What an event lists of its tasks, which are those of a group: the first of each type whose reward wasn't taken, by their type;
+// of the types in `whole` each one, after these and as the event names them. Finished ones stand before all others.
+std::vector<int> nextGoals(const std::vector<int>& tasks, int group, std::initializer_list<int> whole = {});
+
+// The same for an event that lists each of its tasks. Those whose reward was taken come last.
+std::vector<int> allGoals(const std::vector<int>& tasks, int group);
