@@ -26,7 +26,8 @@ std::vector<FightBooties> winGate(Player&, const Gate&, int32_t stars, Answer&);
 std::vector<FightBooties> sweepGate(Player&, const Gate&, Answer&);    // the same; it tells as much as a sweep's row can show
 
 inline constinit Hook<const Player&, Answer&> onStarsChanged;
-inline constinit Hook<Player&, const Gate&, Answer&> onBattleBegins;    // at a gate that the game has named: look it up
+inline constinit Hook<const Player&, const Gate&, Amounts&> onGateDrops;    // for events that add to what a victory brings
+inline constinit Hook<Player&, const Gate&, Answer&> onBattleBegins;        // at a gate that the game has named: look it up
 
 // ---- Judging. Each gives one of BattleVerdict.
 

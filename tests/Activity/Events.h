@@ -32,6 +32,14 @@ protected:
 
     static void toHub() { mainScene().enterActivityLayer(), play::wait(1); }
     static void toLimitedHub() { mainScene().enterActivityLayer_limit(), play::wait(1); }
+    // From the city, as a hub shows the entry at which it was left.
+    static void toEntry(void (*hub)(), const char* entry) {
+        mainScene().enterMainPage();
+        play::wait(0.5f);
+        hub();
+        tap(entry);
+        play::wait(0.5f);
+    }
     static void choose(ActivityChooseCCB_Type entry) { broadcast(hubEntryChosen, entry), play::wait(0.1f); }
 
     // He closes what shows a gift, and the new VIP level that may follow it.

@@ -11,6 +11,7 @@
 #include "stage/Menu.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
+#include "tests/Shop/DrawShow.h"
 
 using namespace recruiting;
 
@@ -35,24 +36,10 @@ protected:
         server().happen([&](server::Player& p, server::Answer&) { p.role().activity.superMonthCardTime = time; });
         role<RoleEvents>().activityBlock.superMonthCardTime = time;
     }
-    // Until the result's buttons are there. It gives the heroes who were presented.
-    static std::vector<std::string> watch() {
-        std::vector<std::string> presented;
-        for (int i = 0; i < 60 && !shown("NodeBtn"); ++i) {
-            play::wait(0.5f);
-            if (!shown("RecruitSetPainting")) continue;
-            play::wait(0.4f);
-            presented.push_back(play::shownText("modelName"));
-            play::tap(stage::Point{320, 700});
-            play::wait(0.4f);
-        }
-        EXPECT_TRUE(shown("NodeBtn"));
-        return presented;
-    }
     static void drawPurpleTen() {
         tap("ZiKaTenBtn");
         tap("BtnJump");
-        watch();
+        watchDraw();
         tap("RecruitBulletin10.OK");
         play::wait(0.5f);
     }
@@ -76,7 +63,7 @@ TEST_F(Recruit, TheBagGetsWhatTheCardsShow) {
     open();
     EXPECT_TRUE(shown("LvNode") && shown("ClubBubble") && shown("greenGlow"));
     tap("LvKaTenBtn");
-    watch();
+    watchDraw();
     std::map<std::string, int> drawn, owned;
     for (int i = 1; i <= ten; ++i)
         drawn[play::shownText(format("name%d", i))] += std::stoi(play::shownText(format("HeroNum%d", i)).substr(1));
@@ -88,7 +75,7 @@ TEST_F(Recruit, TheBagGetsWhatTheCardsShow) {
     EXPECT_EQ(play::shownText("lvCount"), "11/10");
 
     tap("TenAgain");
-    watch();
+    watchDraw();
     EXPECT_EQ(held(greenToken), 1);
     tap("TenAgain");
     EXPECT_TRUE(play::reads(textOf("ROLE_ZHAOXIAN_ITEM_FAIL")));
@@ -107,7 +94,7 @@ TEST_F(Recruit, IngotsPayForMissingTokensAfterTheQuestion) {
     EXPECT_EQ(play::shownText("costCNum"), "3/10");
     EXPECT_EQ(play::shownText("goldNum"), "2016");
     play::tapTwice("RecruitTips.accept");
-    watch();
+    watchDraw();
     EXPECT_EQ(held(purpleToken), 0);
     EXPECT_EQ(value(RV_YUANBAO), 288 + 287);
     EXPECT_EQ(value(RV_QIANZHI_COINS), 100);
@@ -117,12 +104,12 @@ TEST_F(Recruit, IngotsPayForMissingTokensAfterTheQuestion) {
     play::wait(0.4f);
     tap("menuCallbackSkip");
     tap("RecruitTips.accept");
-    watch();
+    watchDraw();
     EXPECT_EQ(value(RV_YUANBAO), 287);
     own(purpleToken);
     tap("continueC");    // the token goes first
     play::wait(0.1f);
-    watch();
+    watchDraw();
     EXPECT_EQ(held(purpleToken), 0);
     tap("continueC");
     EXPECT_TRUE(cameTo("CommonConsumeTip"));
@@ -185,7 +172,7 @@ TEST_F(Recruit, ARareHeroIsPresentedBeforeTheButtons) {
     play::wait(2);
     EXPECT_TRUE(shown("RecruitSetPainting"));
     EXPECT_FALSE(shown("NodeBtn") || role<RoleTutorial>().m_CanGuild);
-    EXPECT_EQ(watch(), std::vector<std::string>{"Zhang Fei"});
+    EXPECT_EQ(watchDraw(), std::vector<std::string>{"Zhang Fei"});
     EXPECT_TRUE(role<RoleTutorial>().m_CanGuild);
 
     tap("continueC");    // he can't pay, but the next one is short
@@ -196,13 +183,13 @@ TEST_F(Recruit, ARareHeroIsPresentedBeforeTheButtons) {
     mainScene().enterZhaoxianSuccess(liaoHua, 1, 10, {});
     play::wait(3);
     EXPECT_FALSE(shown("NodeBtn"));
-    EXPECT_TRUE(watch().empty());
+    EXPECT_TRUE(watchDraw().empty());
 }
 
 TEST_F(Recruit, TenPresentEachRareHeroOnceUnlessSkipped) {
     open();
     mainScene().enterZhaoxianTenSuccess(tenWith({guanYu, zhangFei, guanYu}), {1, 1, 7}, 0, {});
-    EXPECT_EQ(watch(), (std::vector<std::string>{"Guan Yu", "Zhang Fei"}));
+    EXPECT_EQ(watchDraw(), (std::vector<std::string>{"Guan Yu", "Zhang Fei"}));
     EXPECT_EQ(play::shownText("HeroNum3"), "x7");
     EXPECT_EQ(play::shownText("HeroNum4"), "");
 
@@ -211,9 +198,9 @@ TEST_F(Recruit, TenPresentEachRareHeroOnceUnlessSkipped) {
     EXPECT_FALSE(shown("node1"));
     tap("BtnJump");
     EXPECT_TRUE(shown("node10"));
-    EXPECT_TRUE(watch().empty());
+    EXPECT_TRUE(watchDraw().empty());
     mainScene().enterZhaoxianTenSuccess(tenWith({zhangFei}), {}, 0, {});
-    EXPECT_EQ(watch(), std::vector<std::string>{"Zhang Fei"});
+    EXPECT_EQ(watchDraw(), std::vector<std::string>{"Zhang Fei"});
 
     tap("RecruitBulletin10.OK");
     mainScene().enterZhaoxianTenSuccess(std::vector(9, liaoHua), {}, 0, {});
@@ -237,7 +224,7 @@ TEST_F(Recruit, AnEventMakesItsOwnNextDraw) {
     const Ref<Event> event = make<Event>();
     own(purpleToken, 12);
     mainScene().enterZhaoxianTenSuccess(tenWith({}), {}, 100, {event.get(), [](Event* e) { ++e->draws; }});
-    watch();
+    watchDraw();
     EXPECT_EQ(play::shownText("limitCount"), "12/10");
     tap("TenAgain");
     EXPECT_EQ(event->draws, 1);
@@ -351,7 +338,7 @@ TEST_F(Recruit, ThePlainTavernDrawsForFriendship) {
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("ZiKaTenCost"), "5");
     tap("LanKaOneBtn");
-    watch();
+    watchDraw();
     tap("continueC");
     EXPECT_TRUE(play::reads(textOf("LANSE_ZHAOXIAN_YOUQINGDIAN_BUZU")));
     tap("comeBack");

@@ -2,8 +2,8 @@
 #include "protocol/MessageId.h"
 #include "protocol/guessing.h"
 #include "protocol/sevenstars.h"
-#include "protocol/timehero.h"
 #include "server/Hooks.h"
+#include "server/answers/Activity/timehero.h"
 #include "server/answers/Estate/patrol.h"
 
 namespace server {
@@ -12,7 +12,7 @@ namespace server {
 static void underWay(const Player& p, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE&, Answer& a) {
     if (a.id == MessageId::Patrol) a.reply(patrolOf(p));
     else if (a.id == MessageId::SevenStars) a.reply(STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA{});
-    else a.reply(STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{});
+    else a.reply(timeHeroStateOf(p));
 }
 
 static void guessingGame(const Player&, const STRUCT_NC_OPENSHENJIANG_UI&, Answer& a) { a.reply(STRUCT_NS_OPENSHENJIANG{}); }

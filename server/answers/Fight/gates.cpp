@@ -131,6 +131,7 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     Amounts goods = dropsOf(entry, before == 0);
     if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
         for (Amount& good : goods) good.count *= 2;
+    if (!inDungeon) onGateDrops.run(p, gate, goods);
     goods.insert(goods.begin(), experience(withBrothersBonus(p, exp)));
     const Rewards rewards = give(p, goods, a);
     for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on

@@ -1,9 +1,14 @@
 // The sum of a player's stars: his place by it, and the gifts for it.
 #include "Classes/Core/role/Has.h"
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
+#include "Classes/public/names/EventType.h"
 #include "protocol/campaign.h"
 #include "server/Rivals.h"
 #include "server/battles.h"
+#include "server/events.h"
+#include "server/mail.h"
 
 namespace server {
 
@@ -27,7 +32,7 @@ static int32_t starsOf(const Player& p) {
 }
 
 // As on the leaderboard, where of equals the older account comes first, and rivals last.
-static void tellPlace(const Player& p, Answer& a) {
+static STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER placeOf(const Player& p) {
     const int32_t own = starsOf(p);
     int32_t others = 0, ahead = 0, behind = 0;
     const auto compare = [&](int32_t stars, bool winsTie) {
@@ -38,7 +43,25 @@ static void tellPlace(const Player& p, Answer& a) {
     for (const Player* other : p.world.accounts())
         if (other != &p) compare(starsOf(*other), other->id < p.id);
     for (const int32_t id : rivalsOf(p.world)) compare(starsOfRival(id), false);
-    a.push(STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER{others ? float(behind) / float(others) : 1, own, ahead + 1});
+    return {others ? float(behind) / float(others) : 1, own, ahead + 1};
+}
+static void tellPlace(const Player& p, Answer& a) { a.push(placeOf(p)); }
+
+// At the end of the race for stars each rank has its prize.
+static void payRace(const Run& run, Answer& a) {
+    const ActivityTableData* event = ActivityTableData::getById(run.event);
+    for (Player* p : event ? a.world.accounts() : std::vector<Player*>()) {
+        const int32_t rank = placeOf(*p).rank;
+        const auto* prize = firstWhere<ActivityPveStarRankTableData>(
+            [=](const auto& row) { return rank >= row.firstRank && rank <= row.lastRank; });
+        if (prize && starsOf(*p) > 0)
+            deliver(*p,
+                    {.title = event->title,
+                     .content = format("The race is over. You have come in as number %d. This is your prize.", rank),
+                     .sender = "The court",
+                     .annexes = annexes(amounts(prize->rewards))},
+                    a);
+    }
 }
 
 static void tellGifts(const Player& p, Answer& a) {
@@ -56,6 +79,7 @@ static void takeGift(Player& p, const STRUCT_NCS_ROLE_PVESTAR_GIFT& ask, Answer&
 }
 
 ANSWERS(takeGift)
-HOOKS(afterRoleSync(tellGifts), afterLogin([](Player& p, Answer& a) { tellPlace(p, a); }), onStarsChanged(tellPlace))
+HOOKS(afterRoleSync(tellGifts), afterLogin([](Player& p, Answer& a) { tellPlace(p, a); }), onStarsChanged(tellPlace),
+      onZoneRunEnds(EventType::CampaignStars, payRace))
 
 }    // namespace server

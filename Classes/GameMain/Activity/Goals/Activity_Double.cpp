@@ -1,9 +1,9 @@
 // Days on which a mode pays double: what is doubled, and the way there.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Activity/ways.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -14,12 +14,6 @@
 namespace {
 
 void goHarvesting() { mainScene().enterCollectLayer(true); }
-
-template<bool elite> void goCampaigning() {
-    if (!ladderIdle() || !buildingOpen(elite ? Building::EliteCampaign : Building::Campaign)) return;
-    mainScene().enterPveLayer(elite, false);
-    calls::showNewestGate(elite);
-}
 
 void goToArena() {
     if (!buildingOpen(Building::Arena)) return;
@@ -43,8 +37,8 @@ struct DoubledMode {
     void (*go)();
 };
 constexpr DoubledMode modes[] = {
-    {HubEntry::DoubleCampaign, 151, 0, goCampaigning<false>},
-    {HubEntry::DoubleCampaign, 151, 1, goCampaigning<true>},
+    {HubEntry::DoubleCampaign, 151, 0, [] { goCampaigning(false); }},
+    {HubEntry::DoubleCampaign, 151, 1, [] { goCampaigning(true); }},
     {HubEntry::DoubleArena, 351, 0, goToArena},
     {HubEntry::DoubleArena, 351, 1, goToContest},
     {HubEntry::DoubleThieves, 352, 0, goToDungeons},
