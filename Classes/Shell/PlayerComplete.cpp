@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Guide/openingStory.h"
 #include "Classes/GameMain/scene/Battles.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "protocol/MessageId.h"
 
@@ -26,6 +27,7 @@ static void finishReconnect(const ReconnectLayer& layer) {
 
 static void finishLogin() {
     role<RoleTutorial>().m_CanGuild = true;
+    if (showNextBanner()) return;
     if (!isAtTheVeryStart()) {
         mainScene().enterMainPage(true, false, false);
         return;

@@ -86,5 +86,6 @@ void enterGame(const std::string& address, uint16_t port, const std::string& acc
 bool reachCity() {
     constexpr float step = 0.25f;
     for (float left = 10; left > 0 && !mainScene().isOnStage(); left -= step) play::wait(step);
+    while (play::shown("ActBigBannerLayer")) play::tap("ActBigBannerLayer.menuCallbackClose");    // events that run
     return mainScene().isOnStage();
 }

@@ -143,7 +143,7 @@ TEST_F(EventButtons, NoneCoversAnotherWhenAllAreThere) {
     for (const int pack : {101, 201, 301, 401}) role<RoleShops>().limitTimeGifts[pack] = {pack, now() + 2 * hour};
     laterAnswers = {.celebrationDay{1}, .celebrations{1}, .stepGifts{1}, .peak{2}, .crossMonster{1}};
     role<RoleBosses>().crossMonsterButtons[1].bossState = role<RoleChampionship>().status = 2;
-    role<RoleHeroEvents>().combatPowerSoaredA[eventOf(70)] = role<RoleHeroEvents>().combatPowerSoaredB[eventOf(71)] = {};
+    role<RoleHeroEvents>().heroRushes[eventOf(70)] = role<RoleHeroEvents>().weaponRushes[eventOf(71)] = {};
     refresh();
     for (const char* button :
          {"AmassRechargeBtn", "HolidayBtn", "SuperMonthBtn", "LuckyRollBtn", "CaochuanBtn", "GrowthPackBtn", "zhenjiBtn"})
@@ -189,7 +189,7 @@ TEST_F(Events, AGoalIsClaimedOrLeadsToItsTask) {
 TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     role<RoleContest>().contestList = {1};
     role<RoleBosses>().crossGodKingStatus = {.supported = true, .usedFightTimes = 5};
-    role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked = 1;
+    role<RoleHeroEvents>().weaponRushes[7].unlocked = 1;
     role<RoleMelee>().attacksToday = 3;
     order("skip 2d");
     EXPECT_EQ(role<RoleMelee>().attacksToday, 0);
@@ -198,5 +198,5 @@ TEST_F(Events, MidnightResetsWhatNoMessageDoes) {
     EXPECT_TRUE(role<RoleContest>().contestList.empty());
     EXPECT_FALSE(role<RoleBosses>().crossGodKingStatus.supported);
     EXPECT_EQ(role<RoleBosses>().crossGodKingStatus.usedFightTimes, 0);
-    EXPECT_EQ(role<RoleHeroEvents>().combatPowerSoaredB[7].unlocked, 3);
+    EXPECT_EQ(role<RoleHeroEvents>().weaponRushes[7].unlocked, 3);
 }

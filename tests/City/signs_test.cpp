@@ -143,8 +143,8 @@ void demonGodIsHeld() { demonGod().state = 3, holder() = {.name = "Lu Bu", .role
 auto& heroStory() { return role<RoleBosses>().heroStory; }
 auto& worldBoss() { return role<RoleBosses>().worldBoss; }
 auto& draw() { return role<RoleHeroEvents>(); }
-auto& heroesRise() { return draw().combatPowerSoaredA[eventOf(70)]; }
-auto& bladesRise() { return draw().combatPowerSoaredB[eventOf(71)]; }
+auto& heroesRise() { return draw().heroRushes[eventOf(70)]; }
+auto& bladesRise() { return draw().weaponRushes[eventOf(71)]; }
 auto& ladder() { return role<RoleLadders>(); }
 int& championship() { return role<RoleChampionship>().status; }
 auto& shops() { return role<RoleShops>(); }

@@ -76,7 +76,7 @@ TEST_F(EventDots, OffersAndPurchases) {
 
 TEST_F(EventDots, TheNextBannerPassesOverEventsWithoutOne) {
     EXPECT_EQ(player.getNextActBigBannerState(), 24);
-    role<RoleEvents>().bigBannerIndex = 0;
+    role<RoleEvents>().lastBanner = 0;
     open(57);
     ActivityTableData& event = open(8);
     event.banner = "banner.png", event.bannerThreshold = 10;
@@ -84,9 +84,9 @@ TEST_F(EventDots, TheNextBannerPassesOverEventsWithoutOne) {
     EXPECT_EQ(player.getNextActBigBannerState(), 4);
     EXPECT_EQ(player.getNextActBigBannerState(), 4);    // until it is shown
     open(34).banner = "last.png";
-    role<RoleEvents>().bigBannerIndex = 4;
+    role<RoleEvents>().lastBanner = 4;
     EXPECT_EQ(player.getNextActBigBannerState(), 23);
-    role<RoleEvents>().bigBannerIndex = 23;
+    role<RoleEvents>().lastBanner = 23;
     EXPECT_EQ(player.getNextActBigBannerState(), 24);
 }
 

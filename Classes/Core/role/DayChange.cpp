@@ -28,7 +28,7 @@ static void fightsAcrossServers() {
 
 static void heroEvents() {
     RoleHeroEvents& events = role<RoleHeroEvents>();
-    for (auto* surges : {&events.combatPowerSoaredA, &events.combatPowerSoaredB})
+    for (auto* surges : {&events.heroRushes, &events.weaponRushes})
         for (auto& [event, surge] : *surges) surge.unlocked = raised(surge.unlocked, 1);
     events.heroTrialsTried.clear();
 }

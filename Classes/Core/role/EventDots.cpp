@@ -4,6 +4,7 @@
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Banners.h"
 #include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
@@ -85,17 +86,11 @@ bool Role::canZhaoxianWithoutSpeedJinbi() const {
 
 // The banner for one event after the other. It passes over those that are closed or have none.
 int Role::getNextActBigBannerState() {
-    using namespace EventType;
-    static constexpr ActivityType eventTypes[] = {
-        TimeHero,       Duels,        SevenStars,      GodOfWealth,        GodOfWealthLimit, GoldenEggs,
-        LevelRush,      HeroExchange, WeaponExchange,  LimitedDrop,        LimitedExchange,  DoubleMoneyTree,
-        DoubleCampaign, DoubleArena,  DoubleThieves,   DailyFirstRecharge, RechargeRebate,   TotalSpending,
-        WeaponDiscount, DailyRebate,  MysteryMerchant, StrawBoats,         MoneyTree};
-    for (int& index = role<RoleEvents>().bigBannerIndex; unsigned(index) < std::size(eventTypes); ++index) {
-        const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventTypes[index]));
-        if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return index + 1;
+    for (int& last = role<RoleEvents>().lastBanner; unsigned(last) < std::size(eventBanners); ++last) {
+        const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventBanners[last].event));
+        if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return last + 1;
     }
-    return 24;    // none
+    return noBanner;
 }
 
 // ================================================================ Bosses, workers, mail

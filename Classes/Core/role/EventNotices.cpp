@@ -81,8 +81,8 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
 static void forgetPowerSurge(const ActivityTableData& row) {
     using namespace EventType;
     RoleHeroEvents& events = role<RoleHeroEvents>();
-    if (row.type == HeroSurge1 || row.type == HeroSurge2) events.combatPowerSoaredA.erase(row.id);
-    if (row.type == WeaponSurge1 || row.type == WeaponSurge2) events.combatPowerSoaredB.erase(row.id);
+    if (row.type == HeroSurge1 || row.type == HeroSurge2) events.heroRushes.erase(row.id);
+    if (row.type == WeaponSurge1 || row.type == WeaponSurge2) events.weaponRushes.erase(row.id);
 }
 
 static void onRefreshActivity(const STRUCT_NS_ACTIVITY_REFRESH& event) {

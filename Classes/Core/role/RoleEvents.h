@@ -13,7 +13,7 @@ struct RoleEvents {
     std::map<int, bool> openFlags;                          // by event type: what the latest notice for one of them said
     std::map<int, std::pair<int, int>> doubleEventTimes;    // types 14 to 16: begin and length
     int nationalDayActivityId = 0, skyGiftActivityId = 0, quizActivityId = 0;
-    int bigBannerState = 0, bigBannerIndex = 0;
+    int bannersOff = 0, lastBanner = 0;    // 1: he wants none after his logins; the one that was shown last or passed over
     int roleStartTime = 0, openServerTime = 0;
     std::vector<int> openCelebrationList;
     std::map<int, KaiFuQingDianData> openCelebration;

@@ -17,7 +17,7 @@ struct RoleHeroEvents {
     std::map<int, HeroShiLianClientData> heroTrials;
     std::map<int, int> heroTrialsTried;                 // by event type: the gate at which the player fought last today
     int heroTrialActivityId = 0, heroTrialGate = -1;    // won last: its screen shows the reward
-    std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> combatPowerSoaredA, combatPowerSoaredB;    // by event
+    std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN> heroRushes, weaponRushes;    // by event
     STRUCT_NCS_ROLE_SHENBINGSCORE_DATA_RTN divineWeaponScore;
     STRUCT_NCS_ROLE_SHENBINGBOX_HERO weaponBoxHero;    // whose weapon he hopes for
     STRUCT_NCS_ROLE_SHENGBINGBOX weaponBoxes;

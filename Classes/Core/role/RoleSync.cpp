@@ -233,8 +233,8 @@ void Role::setHandbookLove(int heroId, int exp) {
 }
 
 void Role::setMapCPDataByType(int kind, const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& data) {
-    if (kind == 1) role<RoleHeroEvents>().combatPowerSoaredA = data;
-    if (kind == 2) role<RoleHeroEvents>().combatPowerSoaredB = data;
+    if (kind == 1) role<RoleHeroEvents>().heroRushes = data;
+    if (kind == 2) role<RoleHeroEvents>().weaponRushes = data;
 }
 
 // ================================================================ What arrives

@@ -13,7 +13,6 @@
 #include "protocol/moneytree.h"
 
 static void loginDaysCame(const STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS& r) { role<RoleLoginEvents>().loginDays = r; }
-static void bannerCame(const STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING& r) { role<RoleEvents>().bigBannerState = r.state; }
 static void happyPointsCame(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) { role<RoleGameEvents>().scoreSocksInfo = r; }
 
 static void moneyTreeCame(const STRUCT_NS_ACTIVITY_MONEYTREE_INFO& r) {
@@ -28,13 +27,12 @@ static void firstLoginCame(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
     events.happyPointFlag = events.mallFlag = events.rechargeEntryFlag = events.hubTipFlag = r.firstLogin;
 }
 
-static const ModelRows stored{loginDaysCame, bannerCame, happyPointsCame, moneyTreeCame, loginRewardCame, firstLoginCame};
+static const ModelRows stored{loginDaysCame, happyPointsCame, moneyTreeCame, loginRewardCame, firstLoginCame};
 
 static void showLoginDays(const STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS&) {
     mainScene().hideWaittingLayer();
     broadcast(loginDaysChanged);
 }
-static void showBanner(const STRUCT_NCS_ROLE_ROLE_ACTIVITY_ADVERTISING&) { mainScene().hideWaittingLayer(); }
 
 static void showFirstLogin(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
     if (r.firstLogin && !role<RoleGameEvents>().scoreSocksInfo.state.claimed && !calls::hubShows(HubEntry::HappyPoints))
@@ -48,4 +46,4 @@ static void showHappyPoints(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) {
     userDefaults().setInt(lastScore, r.state.score);
 }
 
-static const SceneRows shown{showLoginDays, showBanner, showFirstLogin, showHappyPoints};
+static const SceneRows shown{showLoginDays, showFirstLogin, showHappyPoints};

@@ -192,21 +192,6 @@ bool celebrationWaits() {
     return false;
 }
 
-constexpr auto heroesRise = &RoleHeroEvents::combatPowerSoaredA, bladesRise = &RoleHeroEvents::combatPowerSoaredB;
-bool hasGiftsLeft(const std::pair<const int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& rise) {
-    const ActivityTableData* event = ActivityTableData::getById(rise.first);
-    return event && runs(ActivityType{event->type}) && rise.second.taken.size() <= 2;
-}
-template<auto rises> bool powerRises() { return std::ranges::any_of(role<RoleHeroEvents>().*rises, hasGiftsLeft); }
-template<auto rises> bool powerRiseWaits() {
-    return std::ranges::any_of(role<RoleHeroEvents>().*rises, [](const auto& rise) {
-        const auto& [event, gifts] = rise;
-        const bool isNew =
-            storedMark(Role::getCombatPowerSoared, event, 0) != player().activities.getActivityInfoById(event).beginTime;
-        return hasGiftsLeft(rise) && (isNew || (gifts.bought && int(gifts.taken.size()) < gifts.unlocked));
-    });
-}
-
 bool carnivalWaits() {
     const int event = player().activities.getOpenActivityIdByType(EventType::Carnival);
     return firstWhere<ActivityKuangHuanTableData>([&](const auto& pack) {
@@ -324,8 +309,8 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::SuperKindBtn, Row1, [] { return !role<RoleShops>().lifeCard.bought && now() < lifeCardOfferEnd(); }, always},
     {&GameMainLayer::SuperMonthBtn, Row1, [] { return !role<RoleShops>().monthCard.bought && now() < monthCardOfferEnd(); },
      always},
-    {&GameMainLayer::ForceUpBtn, Row1, powerRises<heroesRise>, nullptr, powerRiseWaits<heroesRise>},
-    {&GameMainLayer::ForceUpWeaponBtn, Row1, powerRises<bladesRise>, nullptr, powerRiseWaits<bladesRise>},
+    {&GameMainLayer::ForceUpBtn, Row1},
+    {&GameMainLayer::ForceUpWeaponBtn, Row1},
     {&GameMainLayer::LuckyRunBtn, Row1, runs<EventType::LuckyRun>, nullptr,
      [] { return luckyRun::isShowTips() || luckyRun::isshowRedPoint(); }},
     {&GameMainLayer::LuckyRollBtn, Row1, runs<EventType::LuckyRoll>, nullptr, [] { return player().isActLuckyRollRedPoint(); }},

@@ -6,9 +6,6 @@
 #include <string_view>
 
 static constexpr std::string_view names[] = {
-    "7DayLoginLayer",
-    "Accreditation",
-    "AccreditationTips",
     "ActivityMall",
     "ActivityMallCCB",
     "ActivityMallCCBNew",
@@ -19,8 +16,6 @@ static constexpr std::string_view names[] = {
     "Activity_AllMalesReturnItemIcon",
     "Activity_AllMalesReturnRechargeGift",
     "Activity_AllMalesReturnTabs",
-    "Activity_ForceUpWeapon_btn",
-    "Activity_ForceUp_btn",
     "Activity_LuckyRoll_btn",
     "Activity_ZJD",
     "Activity_ZJD_BG",

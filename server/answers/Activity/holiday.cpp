@@ -1,4 +1,4 @@
-// The holiday's exchange, whose material comes by mail each day.
+// The holiday's exchange, whose material comes by mail: so much for each day, also for those on which the player was away.
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventType.h"
 #include "protocol/event.h"
@@ -6,6 +6,15 @@
 #include "server/mail.h"
 
 namespace server {
+
+namespace {
+struct Holiday {
+    int32_t daysPaid{};    // of this run
+    FIELDS(daysPaid)
+};
+}    // namespace
+
+KEPT(Holiday, "holiday")
 
 static const ActivityTableData* eventOf(const Player& p) {
     return ActivityTableData::getById(runOf(p, EventType::NationalDay).event);
@@ -15,14 +24,20 @@ static void sendMaterial(Player& p, Answer& a) {
     constexpr int32_t aDay = 10;
     const ActivityTableData* event = eventOf(p);
     if (!event || event->values.empty()) return;
+    const int32_t begun = runOf(p, EventType::NationalDay).day() + 1;
+    const int32_t due = begun - std::exchange(p.kept<Holiday>().daysPaid, begun);
+    if (due < 1) return;
     deliver(p,
             {.title = event->title,
-             .content = "These are for today. Trade them for a gift before the holiday ends.",
+             .content = "Each day of the holiday brings some. Trade them for a gift before it ends.",
              .sender = "The court",
-             .annexes = annexes({items(event->values.front(), aDay)})},
+             .annexes = annexes({items(event->values.front(), due * aDay)})},
             a);
 }
-static void begin(Player& p, const Run&, Answer& a) { sendMaterial(p, a); }
+static void begin(Player& p, const Run&, Answer& a) {
+    p.kept<Holiday>() = {};
+    sendMaterial(p, a);
+}
 
 static void exchange(Player& p, const STRUCT_NC_ACTIVITY_EXCHANGE_TAKE_GIFT& ask, Answer& a) {
     constexpr uint8_t refused = 1;
