@@ -30,8 +30,11 @@ TEST_F(MiningTest, ARunPaysAlsoWhileHeIsAway) {
     EXPECT_GT(mining().secondsLeft(), 800);
     EXPECT_EQ(play::shownText("canCollectNum"), "2");
     const int before = held();
+    press("collectBtn");
+    EXPECT_TRUE(shown("CollectStonedoing"));
     order("skip 2h");
     play::wait(1);
+    EXPECT_FALSE(shown("CollectStonedoing"));
     EXPECT_EQ(mining().secondsLeft(), 0);
     EXPECT_GT(held(), before + 80);
     press("logBtn");

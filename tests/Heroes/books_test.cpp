@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/BookCell.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/BookGrid.h"
+#include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "server/books.h"
@@ -92,6 +93,15 @@ TEST_F(Books, HolesAreOpenedInTheirOrderAndRaised) {
     EXPECT_EQ(play::shownText("whatlv2"), "15");
 }
 
+TEST_F(Books, WhatNobodyAskedAboutAHoleChangesNothing) {
+    openShelf();
+    broadcast(holeOpened);    // none has been tapped yet
+    Hole odd{.id = 1, .level = -5, .open = true};
+    mainScene().enterProfesionalHole(1, odd);
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("whatlv2"), "10");
+}
+
 TEST_F(Books, TheBetterOneEatsTheOther) {
     openShelf();
     const int64_t eater = spare(dance), eaten = spare(rites);
@@ -160,6 +170,18 @@ TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {
     EXPECT_EQ(lying(), std::max(before - room, 0));
     order("skip 1d");
     EXPECT_EQ(shelf.jade, 1000);
+}
+
+TEST_F(Books, ThePalaceKnowsWhenTheDiscountIsOver) {
+    order("event open 252");
+    openPalace();
+    EXPECT_EQ(play::shownText("yuanjia1"), "7");
+    order("event close 252");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("yuanjia1"), "10");
+    EXPECT_FALSE(shown("MainPageBtn"));
+    press("addDemondBtn");
+    EXPECT_TRUE(shown("MainPageBtn"));    // the next page has the menu again
 }
 
 TEST_F(Books, TheShopTakesLuck) {

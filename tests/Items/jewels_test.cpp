@@ -69,7 +69,8 @@ TEST_F(Jewels, FourMakeABetterOne) {
     press("ComButton");
     press("ItemIcon", 1);
     happen([](server::Player& p) { ++p.value(RV_SILVER); });    // which takes nothing out of his hand
-    press("comBtn");
+    play::tapTwice("comBtn");
+    play::wait(0.5f);
     EXPECT_EQ(held(ruby), 5);
     EXPECT_EQ(held(betterRuby), 4);
     press("ItemIcon", 4);    // there is one only

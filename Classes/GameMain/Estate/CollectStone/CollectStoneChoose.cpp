@@ -22,11 +22,13 @@ public:
             .click("open", &Self::askToOpen)
             .reply(&Self::refreshed)
             .reply(&Self::bought)
-            .reply(&Self::started);
+            .reply(&Self::started)
+            .hear(miningChanged, &Self::showRuns);
     }
     void refresh();
 
 private:
+    void showRuns();
     void close() { dismiss(); }
     void refreshCave();
     void start() { mainScene().startMining(role<MiningState>().cave); }
@@ -48,10 +50,11 @@ SCREEN(CollectStoneChoose)
 
 class CollectStonedoing : public Screen<CollectStonedoing, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("close", &Self::close); }
+    static void describe(Spec& s) { s.click("close", &Self::close).hear(miningChanged, &Self::refresh); }
     void show();
 
 private:
+    void refresh();    // it goes when the miners are back
     void close() { dismiss(); }
     BIND(Label, caveName, num, time, times)
 };
@@ -87,8 +90,15 @@ void CollectStoneChoose::refresh() {
     }
     if (const auto* next = CrossMiningTableData::getById(std::min(mining.cave + 1, caves)))
         moneynum->setString("%d", next->refreshPrice);
-    remainingNum->setString("%d", mining.runsLeft);
+    showRuns();
     openBtn->setVisible(Role::self()->GetRoleValue(RV_VIP) >= mining::vipOfTheBest && mining.cave != caves);
+}
+
+void CollectStoneChoose::showRuns() { remainingNum->setString("%d", role<MiningState>().runsLeft); }
+
+void CollectStonedoing::refresh() {
+    if (role<MiningState>().secondsLeft() > 0) show();
+    else close();
 }
 
 void CollectStonedoing::show() {

@@ -5,6 +5,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -22,14 +23,14 @@ public:
 private:
     void ask();
 
-    int roleId_ = 0, crossKey_ = 0;
+    int roleId_ = 0, crossKey_ = 0, figure_ = 0;
     BIND(Node, Spine)
     BIND(Label, lblFightPoint, lblName)
     BIND(MenuItemImage, miEnemy)
 };
 SCREEN(CollectStoneEnemy)
 
-class CollectStoneLayer : public Screen<CollectStoneLayer> {
+class CollectStoneLayer : public Screen<CollectStoneLayer, CoveringPage<Covers::BarAndMenu>> {    // with a purse of its own
 public:
     static void describe(Spec& s) {
         s.click("collectBtn", &Self::mine)
@@ -85,8 +86,6 @@ bool GameMainScene::openMiningLayer() {
     }
     auto* s = page<CollectStoneLayer>();
     if (!s) return false;
-    showBar(false);    // the page has a purse of its own
-    showMenu(false);
     s->setVisible(true);
     s->refresh();
     s->initHero();
@@ -133,7 +132,7 @@ void CollectStoneLayer::initHero() {
 void CollectStoneEnemy::setData(const CrossMiningEnemySimpleData& enemy) {
     roleId_ = enemy.roleId;
     crossKey_ = enemy.crossKey;
-    showMinerFigure(*Spine, enemy.figureId);
+    if (std::exchange(figure_, enemy.figureId) != enemy.figureId) showMinerFigure(*Spine, enemy.figureId);
     lblName->setString(textOf("PVP_PEAK_ROLE_INFO", enemy.level, enemy.name));
     lblFightPoint->setString("%d", enemy.power);
     const auto* cave = CrossMiningTableData::getById(enemy.caveId);

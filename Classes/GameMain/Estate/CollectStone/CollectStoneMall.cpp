@@ -1,6 +1,7 @@
 // The mining shop.
 #include "Classes/GameMain/Estate/CollectStone/mining.h"
 
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/kit/Payment/SaleMall.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
 #include "Classes/public/RoleAssist.h"
@@ -31,7 +32,7 @@ static const ConsumeKinds questions{renewalQuestion<MiningSale>()};
 class CollectStoneMallCCB : public Screen<CollectStoneMallCCB, SaleCell<MiningSale>> {};
 SCREEN(CollectStoneMallCCB)
 
-class CollectStoneMall : public Screen<CollectStoneMall, SaleMall<MiningSale, CollectStoneMallCCB>> {
+class CollectStoneMall : public Screen<CollectStoneMall, CoveringPage<Covers::Bar, SaleMall<MiningSale, CollectStoneMallCCB>>> {
 public:
     static void describe(Spec& s) {
         SaleMall::describe(s);
@@ -52,8 +53,6 @@ void GameMainScene::enterStoneStore() {
     if (auto* s = page<CollectStoneMall>()) {
         s->setVisible(true);
         s->show();
-        showBar(false);
-        showMenu(true);
     }
 }
 

@@ -7,9 +7,11 @@
 #include "Classes/GameMain/Heroes/ProfessionalBook/BookGrid.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/RewardWalk.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/periods.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -38,7 +40,7 @@ private:
 };
 SCREEN(ProfessionalBook_TIps)
 
-class ProfessionalBook_GoldPalace : public Screen<ProfessionalBook_GoldPalace> {
+class ProfessionalBook_GoldPalace : public Screen<ProfessionalBook_GoldPalace, CoveringPage<Covers::Menu>> {
 public:
     static void describe(Spec& s) {
         s.click("menuCallbackBack", &Self::leave)
@@ -61,7 +63,8 @@ public:
             .reply(&Self::packedUp)
             .reply(&Self::allPackedUp)
             .hear(roleChanged, &Self::refresh)
-            .hear(bookShelfChanged, &Self::refresh);
+            .hear(bookShelfChanged, &Self::refresh)
+            .hear(eventChanged, &Self::refresh);
     }
     void refresh();
 
@@ -73,6 +76,7 @@ private:
     void showLight(int light);
     void showKeys();
     void showDiscount();
+    void showBooks();
     bool mayDraw() const;
 
     void start(RewardWalk::Draw, std::vector<RewardItem>);
@@ -110,7 +114,7 @@ private:
     BIND(BookGrid, grid)
     BIND(Label, JadeMaxShuliang, JadeNowShuliang, shuliang, DiscountTime, MichiNum, jiciNum)
     BIND(Sprite, discount)
-    BIND(Node, daojishi, BtnAnimation, lightGlow)
+    BIND(Node, daojishi, BtnAnimation, lightGlow, keyGlow)
     BIND(MenuItem, Mibao)
     Bound<MenuItem> light_[lights] = {
         {*this, "firstLight"}, {*this, "secLight"}, {*this, "thirdLight"}, {*this, "fourLight"}, {*this, "fiveLight"}};
@@ -127,7 +131,6 @@ void GameMainScene::enterGoldPalaceLayer() {
         s->setVisible(true);
         s->refresh();
         showBar(true);
-        showMenu(false);    // the books need its place
     }
 }
 
@@ -146,12 +149,14 @@ static PalaceCounts countsOf(const HoleDBBlob& shelf, bool discount) {
 }
 
 void ProfessionalBook_GoldPalace::loaded() {
+    constexpr int readyToDraw = 100025;
     grid->merged = {this, &Self::merge};
+    loopIn(*keyGlow, readyToDraw);
     if (discountRuns()) request(STRUCT_NCS_BOOKHOLE_GOlDPALACE_ACTIVITY_TIME{});
 }
 
 void ProfessionalBook_GoldPalace::refresh() {
-    if (drawing_) return;
+    if (drawing_) return showBooks();
     const HoleDBBlob& shelf = role<RoleBooks>();
     discount_ = discountRuns();
     counts_ = countsOf(shelf, discount_);
@@ -161,6 +166,12 @@ void ProfessionalBook_GoldPalace::refresh() {
 
     lying_.clear();
     for (const auto& [uuid, book] : Role::self()->bag.palaceBooks) lying_.push_back(uuid);
+    showBooks();
+}
+
+// Those that have landed, and that he hasn't packed up since.
+void ProfessionalBook_GoldPalace::showBooks() {
+    std::erase_if(lying_, [](int64_t book) { return !Role::self()->bag.palaceBooks.contains(book); });
     grid->show(lying_, true);
 }
 
@@ -176,6 +187,7 @@ void ProfessionalBook_GoldPalace::showKeys() {
     MichiNum->setString("%d", keys);
     jiciNum->setString("%d", role<RoleBooks>().secretCount);
     Mibao->setEnabled(keys > 0);
+    keyGlow->setVisible(keys > 0);
 }
 
 void ProfessionalBook_GoldPalace::showLight(int light) {
@@ -195,10 +207,10 @@ void ProfessionalBook_GoldPalace::showLight(int light) {
 
 void ProfessionalBook_GoldPalace::showDiscount() {
     constexpr int event = 252;
-    daojishi->setVisible(discount_);
-    DiscountTime->setVisible(discount_);
     const int tenths = books::discountTenths();
     discount->setVisible(discount_ && tenths >= 5 && tenths <= 8);
+    daojishi->setVisible(discount->isVisible());
+    DiscountTime->setVisible(discount_);
     if (discount->isVisible()) discount->initWithFile(format("UI/Icon/ProfessionalBook/dis%d.png", tenths));
     const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
     DiscountTime->setString(periodTextToTheHour(run));
@@ -230,18 +242,18 @@ void ProfessionalBook_TIps::show(const ItemTableData& item, int count) {
 }
 
 // Where luck and stones are counted. Books land in the grid by themselves.
+constexpr int luck = 1922222;
 static std::optional<Point> placeFor(int itemId) {
-    constexpr int luck = 1922222;
     if (itemId == luck) return Point{159, 639};
     if (itemId == books::openingStone || itemId == books::gradeStone) return Point{350, 40};
     return {};
 }
 
-static stage::FiniteTimeAction* flight(Point from, Point to) {
+static stage::FiniteTimeAction* flight(Point from, Point to, bool fades) {
     constexpr float duration = 0.2f;
     const Point aside{float(50 + FunctionInterface::getRand(50)) * (FunctionInterface::getRand(2) ? 1 : -1), 0};
     return stage::Ease::create(Spawn::create({stage::BezierTo::create(duration, {from + aside, to + aside, to}),
-                                              ScaleTo::create(duration, 0.8f), FadeOut::create(duration)}),
+                                              ScaleTo::create(duration, 0.8f), FadeTo::create(duration, fades ? 0 : 255)}),
                                stage::Ease::SineIn);
 }
 
@@ -266,7 +278,7 @@ void ProfessionalBook_GoldPalace::fly(const RewardItem& reward) {
     if (to) {
         course.push_back(CallFunc::create(tip, &ProfessionalBook_TIps::hideWords));
         course.push_back(ScaleTo::create(0.2f, 0.2f));
-        course.push_back(flight(middle - half, *to - half));
+        course.push_back(flight(middle - half, *to - half, item.id != luck));
     }
     course.push_back(next);
     course.push_back(stage::RemoveSelf::create());
@@ -276,7 +288,7 @@ void ProfessionalBook_GoldPalace::fly(const RewardItem& reward) {
 void ProfessionalBook_GoldPalace::landed(int64_t book) {
     if (bookOf(book)) {
         lying_.push_back(book);
-        grid->show(lying_, true);
+        showBooks();
         if (auto* cell = grid->cellWith(book)) cell->showEffect();
     }
     step();

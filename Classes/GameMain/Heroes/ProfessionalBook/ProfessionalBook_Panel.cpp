@@ -5,6 +5,8 @@
 #include "Classes/GameMain/Heroes/ProfessionalBook/BookCell.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/BookGrid.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
+#include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -37,12 +39,14 @@ public:
     int holeUnder(Point world) const;    // 1 to 6; 0: none
 
 private:
+    void loaded() override;
     void openInfoLayer(int position);
     void openTotals() { mainScene().openProInfoLayer(profession_); }
     void playAnimation();
 
     int profession_ = 0;
     Bound<Node> boards_[professions] = {{*this, names[0]}, {*this, names[1]}, {*this, names[2]}, {*this, names[3]}};
+    Bound<Node> lights_[professions] = {{*this, "GongLight"}, {*this, "FaLight"}, {*this, "JunLight"}, {*this, "PaoLight"}};
     BoundList<MenuItemImage> holes_[professions] = {{*this, "Gong_Kong%d", 1, positions},
                                                     {*this, "Fa_Kong%d", 1, positions},
                                                     {*this, "Jun_Kong%d", 1, positions},
@@ -50,7 +54,7 @@ private:
 };
 SCREEN(ProfessionalBook_4Porfessions)
 
-class ProfessionalBook_Panel : public Screen<ProfessionalBook_Panel> {
+class ProfessionalBook_Panel : public Screen<ProfessionalBook_Panel, CoveringPage<Covers::Menu>> {
 public:
     static void describe(Spec& s) {
         s.click("helpClick", &Self::openHelp, "Help")
@@ -95,7 +99,6 @@ void GameMainScene::enterProfesionalBook(int firstPage) {
         s->setVisible(true);
         s->show(firstPage);
         showBar(true);
-        showMenu(false);    // the books need its place
     }
 }
 
@@ -130,6 +133,11 @@ void ProfessionalBook_Panel::refresh() {
     board->refresh();
 }
 
+void ProfessionalBook_4Porfessions::loaded() {
+    static constexpr int circles[professions] = {100020, 100019, 100021, 100022};
+    for (int i = 0; i < professions; ++i) loopIn(*lights_[i], circles[i]);
+}
+
 void ProfessionalBook_4Porfessions::setType(int profession) {
     profession_ = profession;
     for (int i = 0; i < professions; ++i) boards_[i]->setVisible(i == profession);
@@ -155,7 +163,7 @@ void ProfessionalBook_4Porfessions::refresh() {
 void ProfessionalBook_4Porfessions::playAnimation() {
     constexpr int opening = 100016;
     const MenuItemImage& hole = *holes_[profession_][role<BookShelf>().position - 1];
-    stage::SkeletonNode* light = SpineMaker::createSpine(opening, SpineMaker::Idle::Once);
+    stage::SkeletonNode* light = hole.getParent() ? SpineMaker::createSpine(opening, SpineMaker::Idle::Once) : nullptr;
     if (!light) return;
     light->setPosition(hole.getPosition().x, hole.getPosition().y - 5);
     light->setCompletion({light, [](Node* done) { done->removeFromParent(); }});
@@ -195,10 +203,7 @@ void ProfessionalBook_Panel::putIntoHole(int64_t uuid, Point at) {
 
 void ProfessionalBook_Panel::leave() {
     BookShelf& shelf = role<BookShelf>();
-    if (shelf.back == BookShelf::Heroes) {
-        mainScene().showMenu(true);
-        return mainScene().enterFightHeroInfo(0, false);
-    }
+    if (shelf.back == BookShelf::Heroes) return mainScene().enterFightHeroInfo(0, false);
     mainScene().enterGoldPalaceLayer();
     shelf.back = BookShelf::City;
 }

@@ -273,6 +273,8 @@ void JewelCom::showPicked() {
     initItemIconWithID(*previewSprite, next->id);
 }
 
+// Nothing answers but the changed jewels, from which he picks anew.
 void JewelCom::combine() {
+    comBtn->setEnabled(false);
     if (picked_.uuid && picked_.count >= needed) request(STRUCT_NC_ROLE_JEWEL_COM{picked_.uuid});
 }
