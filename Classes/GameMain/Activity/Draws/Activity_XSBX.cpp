@@ -117,7 +117,7 @@ private:
 
     int count_ = 1;
     Bound<Node> one_{*this, "one"}, ten_{*this, "ten"};
-    BIND(Node, NodeEffect, NodeSpineTitle)
+    BIND(Node, single, many, NodeEffect, NodeSpineTitle)
     BIND(Label, retryyuanbao, MoneyNum)
 };
 SCREEN(Activity_XSBX_effect)
@@ -134,6 +134,8 @@ void Activity_XSBX_effect::show(const std::vector<RewardItem>& rewards, int bonu
     constexpr int opening = 754002;
     count_ = rewards.size() == ten ? ten : 1;
     retryyuanbao->setString("%d", priceOf(count_));
+    single->setVisible(count_ == 1);
+    many->setVisible(count_ == ten);
     fillNode(*one_, count_ == 1 ? rewards : std::vector<RewardItem>());
     fillNode(*ten_, count_ == ten ? rewards : std::vector<RewardItem>());
     MoneyNum->setString("%d", bonus);

@@ -107,6 +107,7 @@ private:
                           {{*this, "heroPic2"}, {*this, "heroproicon2"}, {*this, "heroname2"}}};
     BoundList<CommItemCCB> reward{*this, "reward%d", 1, 3};
     BIND(Label, jifen, paiming, lblCost, cost_10, lblCounterdown, lblDate)
+    BIND(Node, unranked)
     BIND(NewScrollViewV2, list)
 };
 SCREEN(Activity_xssjDetail)
@@ -152,6 +153,7 @@ void Activity_xssjDetail::initData(const State& state) {
     countdown(*lblCounterdown, TimeOffSetManager::getServerUTCSecond() + state.secondsLeft, clockText, {this, &Self::timeIsUp});
 
     showInCells(reward, state.rank > 0 ? drops(timeHero::dropForRank(*event, state.rank)) : std::vector<RewardItem>());
+    unranked->setVisible(state.rank <= 0);
     showFeatured(*event);
     updateCost();
 

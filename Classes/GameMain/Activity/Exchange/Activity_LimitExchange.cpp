@@ -73,6 +73,16 @@ void Activity_LimitExchange::setData(bool keepPlace) {
                                         &Activity_LimitExchangeCCB::setData, {.keepPos = keepPlace});
 }
 
+// The first two lists of a drop.
+static std::vector<RewardItem> rewardsOf(int dropId) {
+    std::vector<RewardItem> rewards;
+    if (const DropTableData* drop = DropTableData::getById(dropId))
+        for (const size_t list : {0, 1})
+            for (const DROPITEM& entry : drop->groups[list])
+                rewards.push_back({.kind = uint8_t(entry.type), .id = entry.id, .count = entry.count});
+    return rewards;
+}
+
 void Activity_LimitExchangeCCB::show(int place, int itemId) {
     items_[place] = itemId;
     things_[place].node->setVisible(itemId > 0);
@@ -89,7 +99,7 @@ void Activity_LimitExchangeCCB::setData(const ItemExchange& exchange) {
     shengyushuliang->setString("%d", Role::self()->getExchangeTimesByData(exchange));
     duihuan->setEnabled(Role::self()->getExchangeStateByData(exchange) == canExchange);
 
-    std::vector<RewardItem> rewards = drops(exchange.rewardDrop);
+    std::vector<RewardItem> rewards = rewardsOf(exchange.rewardDrop);
     if (rewards.size() > shown) rewards.clear();    // there is no room for so many
     plus2->setVisible(rewards.size() == shown);
     for (size_t i = 0; i < shown; ++i) {

@@ -51,10 +51,10 @@ static Run runFor(const Player& p) { return runOf(p, EventType::TimeHero); }
 
 // ================================================================ The ranking
 
-// Forty rivals draw all the time, the first of them most.
+// Forty rivals draw all the time, the first of them most. They have begun before anybody looks.
 static int32_t scoreOfRival(int32_t place, const Run& run) {
-    constexpr double best = 1800, toTheNext = 0.92;
-    const double passed = run.length > 0 ? std::clamp(double(now() - run.begin) / run.length, 0.0, 1.0) : 0;
+    constexpr double best = 1800, toTheNext = 0.92, atOnce = 0.06;
+    const double passed = run.length > 0 ? std::clamp(double(now() - run.begin) / run.length, atOnce, 1.0) : atOnce;
     return int32_t(best * std::pow(toTheNext, place) * passed / pointsOfDraw) * pointsOfDraw;
 }
 
