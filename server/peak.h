@@ -2,15 +2,15 @@
 #pragma once
 
 #include "server/Clock.h"
+#include "server/rankings.h"
 
 namespace server {
 
 extern const Mode peakWeek;    // "scores", "eve", "fights", "worship", "over"
 
-int32_t peakScoreOf(const Player&);                            // of this week
-std::vector<int32_t> peakRanking(const World&);                // role ids, the best first
-int32_t rankAmong(const std::vector<int32_t>&, int32_t id);    // 0: he isn't there
-std::vector<int32_t> peakQualifiers(const World&);             // who would climb the ladder if it began now
+int32_t peakScoreOf(const Player&);                   // of this week
+std::vector<int32_t> peakRanking(const World&);       // role ids, the best first
+std::vector<int32_t> peakQualifiers(const World&);    // who would climb the ladder if it began now
 
 // Ranks from 1: who has stood where since the last eve.
 const std::vector<int32_t>& finalLadder(const World&);

@@ -3,6 +3,7 @@
 #include "tests/Signs.h"
 
 #include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/kit/Heroes/HeroBoard.h"
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "server/Answers.h"
@@ -104,8 +105,11 @@ TEST_F(Melee, EachOpponentIsFoughtOnceAndThreeTriesCountForNothing) {
     skipToResult();
     look(shown("PvpPeakWin") ? "PvpPeakWin" : "PvpPeakLose");
     leave();
-    fightFirst("battle_btn");
-    EXPECT_TRUE(says("OPERATION_FAILED"));
+    const CrossMeleeRoleInfo beaten = model().enemies[0].role;
+    mainScene().request(STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT{beaten.zoneId, beaten.roleId, beaten.key, lineUpUuids()},
+                        {.wait = true});
+    play::wait(1);
+    EXPECT_TRUE(says("OPERATION_FAILED"));    // his button is off by now
     EXPECT_EQ(model().entry.ownScore, score);
 
     const int first = model().enemies[0].role.roleId;

@@ -4,6 +4,7 @@
 #include "protocol/event.h"
 #include "protocol/login.h"
 #include "protocol/role.h"
+#include "tests/Berlin.h"
 #include "tests/OnServer.h"
 
 namespace server {
@@ -111,20 +112,8 @@ TEST_F(Time, StaminaReturnsOnlineAndAway) {
     EXPECT_EQ(after(day), 150);    // what is above the limit stays
 }
 
-// Central Europe in 2026: on 29 March 2:00 becomes 3:00, and on 25 October 3:00 becomes 2:00.
 TEST(Phases, FollowEachOtherWhenTheClocksChange) {
-    struct Berlin : Machine {
-        Machine* const before = std::exchange(machine, this);
-        ~Berlin() override { machine = before; }
-        const int64_t spring = 1774746000, autumn = 1792890000;
-        bool local(int64_t second, std::tm& out) override {
-            const long ahead = second >= spring && second < autumn ? 2 * hour : hour;
-            const time_t wall = second + ahead;
-            gmtime_r(&wall, &out);
-            out.tm_gmtoff = ahead;
-            return true;
-        }
-    } berlin;
+    Berlin berlin;
     static const Mode night{"night", 24h, {{"a", 0h}, {"b", 2h + 10min}, {"c", 2h + 40min}, {"d", 3h + 20min}, {"noon", 12h}}};
     for (const int64_t change : {berlin.spring, berlin.autumn}) {
         for (int64_t time = change - 3 * hour; time < change + 3 * hour; time += 60) {

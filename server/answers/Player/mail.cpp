@@ -34,14 +34,22 @@ static Amount amountOf(const MailAnnexClient& annex) {
     return {kind, kind == DropKind::Item ? wine : annex.itemId, annex.count};
 }
 
+// Equal things come together.
+static void append(std::vector<MailAnnexClient>& all, const MailAnnexClient& annex) {
+    const auto same = std::ranges::find_if(
+        all, [&](const MailAnnexClient& known) { return known.kind == annex.kind && known.itemId == annex.itemId; });
+    if (same == all.end()) all.push_back(annex);
+    else same->count = toInt(double(same->count) + double(annex.count));
+}
+
 std::vector<MailAnnexClient> annexes(const Amounts& goods) {
     std::vector<MailAnnexClient> all;
     for (const Amount& good : goods) {
         const DROP_TYPE kind{dropKindOf(good)};
         const int32_t count = toInt(double(good.count));
         const auto* own = kind == DropKind::Item ? std::end(annexKinds) : std::ranges::find(annexKinds, kind);
-        if (own != std::end(annexKinds)) all.push_back({.kind = int32_t(own - annexKinds) + 1, .count = count});
-        else if (const int32_t itemId = itemOf(good)) all.push_back({.count = count, .itemId = itemId});
+        if (own != std::end(annexKinds)) append(all, {.kind = int32_t(own - annexKinds) + 1, .count = count});
+        else if (const int32_t itemId = itemOf(good)) append(all, {.count = count, .itemId = itemId});
         else logError("server", "no mail can hold %d of kind %d", good.id, good.kind);
     }
     return all;

@@ -9,6 +9,7 @@
 #include "server/answers/Pve/seats.h"
 #include "server/guilds.h"
 #include "server/mail.h"
+#include "server/rankings.h"
 
 namespace server {
 
@@ -190,10 +191,7 @@ std::vector<BossGuildRank> guildRanking(const std::vector<BossRank>& players) {
     return ranked;
 }
 
-int32_t rankIn(const std::vector<BossRank>& ranked, const Player& p) {
-    const auto found = std::ranges::find(ranked, &p, &BossRank::who);
-    return found == ranked.end() ? 0 : int32_t(found - ranked.begin()) + 1;
-}
+int32_t rankIn(const std::vector<BossRank>& ranked, const Player& p) { return rankAmong(ranked, &p, &BossRank::who); }
 
 int64_t sumOf(const std::vector<BossRank>& ranked) {
     int64_t sum = 0;

@@ -6,6 +6,7 @@
 #include "server/guilds.h"
 #include "server/mail.h"
 #include "server/masters.h"
+#include "server/rankings.h"
 
 namespace server {
 
@@ -20,8 +21,6 @@ struct CityHistory {
     std::vector<std::vector<FightPVERoleRank>> dailySeasons;
     FIELDS(newSeasons, dailySeasons)
 };
-
-constexpr int32_t perPage = 10;
 
 }    // namespace
 
@@ -88,10 +87,10 @@ static void showPage(const Player& p, const CityMode& mode, int32_t page, int32_
     Reply reply{.kind = kind, .page = page};
     if (kind != 0) return a.reply(reply);
     const std::vector<Total> all = ranked(a.world, mode, citySeasons.at(now()));
-    reply.lastPage = std::max(int32_t(all.size()) - 1, 0) / perPage;
-    reply.page = std::clamp(page, 0, reply.lastPage);
-    const size_t first = size_t(reply.page * perPage), count = std::min<size_t>(perPage, all.size() - first);
-    reply.players = asRows<Row>(a.world, std::span(all).subspan(first, count));
+    const RankPage ten = tenOf(all.size(), page);
+    reply.lastPage = ten.last;
+    reply.page = ten.number;
+    reply.players = asRows<Row>(a.world, std::span(all).subspan(ten.begin, ten.end - ten.begin));
     const auto own = std::ranges::find(all, p.id, &Total::roleId);
     reply.ownSeconds = -1;
     if (own != all.end()) {

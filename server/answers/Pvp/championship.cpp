@@ -9,6 +9,7 @@
 #include "server/Rivals.h"
 #include "server/heroes.h"
 #include "server/mail.h"
+#include "server/rankings.h"
 
 namespace server {
 
@@ -53,7 +54,7 @@ static std::vector<Player*> entrantsOf(const World& world) {
 
 // The best enter the first division; the last one is for those who have nothing to fear there.
 static std::vector<int32_t> rivalsIn(const World& world, int32_t division) {
-    constexpr size_t count = 100, firsts[] = {0, 12, 24, 45};
+    constexpr size_t count = 100, firsts[] = {0, 4, 14, 45};
     const std::vector<int32_t> all = rivalsOfOtherServers(world);
     const size_t from = std::min(firsts[division - 1], all.size()), end = std::min(from + count, all.size());
     return {all.begin() + ptrdiff_t(from), all.begin() + ptrdiff_t(end)};
@@ -153,7 +154,7 @@ std::vector<ChampionshipRank> qualifyingRanks(const World& world, int32_t divisi
     for (size_t i = 0; i < rivals.size(); ++i) ranks.push_back({rivals[i], scoreOfRival(rivals[i], i, division)});
     for (const Player* p : entrantsOf(world))
         if (!championshipEntryOf(*p).pairs[size_t(division) - 1].uuids.empty())
-            ranks.push_back({p->id, qualifyingScore(*p, division, 0) + qualifyingScore(*p, division, 1)});
+            addByStrength(world, ranks, {p->id, qualifyingScore(*p, division, 0) + qualifyingScore(*p, division, 1)});
     std::ranges::stable_sort(ranks, std::greater(), &ChampionshipRank::score);
     return ranks;
 }
@@ -198,17 +199,22 @@ static const char* nameOf(int32_t division) {
 }
 
 static void payBands(Answer& a) {
-    for (const Player* p : entrantsOf(a.world))
+    std::array<std::vector<ChampionshipRank>, divisions> ranks;
+    for (int32_t division = 1; division <= divisions; ++division)
+        ranks[size_t(division) - 1] = qualifyingRanks(a.world, division);
+    for (const Player* p : entrantsOf(a.world)) {
+        std::string places;
+        Amounts prizes;
         for (int32_t division = 1; division <= divisions; ++division) {
-            const std::vector<ChampionshipRank> ranks = qualifyingRanks(a.world, division);
-            const auto own = std::ranges::find(ranks, p->id, &ChampionshipRank::id);
-            const auto rank = int32_t(own - ranks.begin()) + 1;
+            const int32_t rank = rankAmong(ranks[size_t(division) - 1], p->id, &ChampionshipRank::id);
             const auto band = CrossZhengBaRankRewardTableData::dataMap.lower_bound(rank);
-            if (own == ranks.end() || band == CrossZhengBaRankRewardTableData::dataMap.end()) continue;
-            write(*p, "The qualifying is over",
-                  format("In the %s division you are No. %d of %d.", nameOf(division), rank, ranks.size()),
-                  roll((*band).second->drop), a);
+            if (rank == 0 || band == CrossZhengBaRankRewardTableData::dataMap.end()) continue;
+            places += format("%s%s: No. %d of %d", places.empty() ? "" : "\n", nameOf(division), rank,
+                             ranks[size_t(division) - 1].size());
+            std::ranges::copy(roll((*band).second->drop), std::back_inserter(prizes));
         }
+        if (!places.empty()) write(*p, "The qualifying is over", places, prizes, a);
+    }
 }
 
 // ---- The knock-out

@@ -9,6 +9,7 @@
 #include "server/answers/Pvp/championship.h"
 #include "server/goods.h"
 #include "server/heroes.h"
+#include "server/rankings.h"
 
 namespace server {
 
@@ -124,8 +125,7 @@ static CrossZhengBaChangFightInfoClient reportOf(const World& world, const Champ
 }
 
 static int32_t rankIn(const std::vector<ChampionshipRank>& ranks, int32_t roleId) {
-    const auto own = std::ranges::find(ranks, roleId, &ChampionshipRank::id);
-    return own == ranks.end() ? 0 : int32_t(own - ranks.begin()) + 1;
+    return rankAmong(ranks, roleId, &ChampionshipRank::id);
 }
 
 static void qualifying(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_YUXUAN_ENTER_SAIQU_REQUEST& ask, Answer& a) {
@@ -156,17 +156,16 @@ static void report(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_GET_FIGHT_REPORT_REQ
 
 static void scores(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE;
-    constexpr size_t perPage = 10;
     runningChampionship(a);
     if (!isDivision(ask.area)) return a.reply(Reply{.area = ask.area});
     const std::vector<ChampionshipRank> ranks = qualifyingRanks(a.world, ask.area);
-    const int32_t last = int32_t((std::max<size_t>(ranks.size(), 1) - 1) / perPage), page = std::clamp(ask.page, 0, last);
+    const RankPage page = tenOf(ranks.size(), ask.page);
     Reply reply{.area = ask.area,
-                .page = page,
-                .lastPage = last,
+                .page = page.number,
+                .lastPage = page.last,
                 .ownRank = rankIn(ranks, p.id),
                 .ownScore = qualifyingScore(p, ask.area, 0) + qualifyingScore(p, ask.area, 1)};
-    for (size_t i = size_t(page) * perPage; i < ranks.size() && i < size_t(page + 1) * perPage; ++i) {
+    for (size_t i = page.begin; i < page.end; ++i) {
         const Player& lord = *a.world.player(ranks[i].id);
         auto& place = reply.players.emplace_back(about<CrossZhengBaScoreRank>(lord));
         place.value2 = lord.id;

@@ -60,11 +60,6 @@ static bool isFought() { return phase().is("fights"); }
 
 // ---- Who stands where
 
-int32_t rankAmong(const std::vector<int32_t>& places, int32_t id) {
-    const auto place = std::ranges::find(places, id);
-    return place == places.end() ? 0 : int32_t(place - places.begin()) + 1;
-}
-
 const std::vector<int32_t>& finalLadder(const World& world) { return world.kept<FinalLadder>().places; }
 const std::vector<int32_t>& finalLadderStart(const World& world) { return world.kept<FinalLadder>().start; }
 

@@ -13,6 +13,7 @@
 #include "server/defence.h"
 #include "server/heroes.h"
 #include "server/mail.h"
+#include "server/rankings.h"
 
 namespace server {
 
@@ -59,7 +60,7 @@ struct MeleeResult {
 };
 
 constexpr int32_t refused = 1;
-constexpr size_t rivalsInMelee = 100, targetsADay = 3, ranksPerPage = 10;
+constexpr size_t rivalsInMelee = 100, targetsADay = 3;
 
 }    // namespace
 
@@ -130,15 +131,12 @@ static std::vector<MeleeStanding> ranking(const World& world, int64_t time) {
     for (size_t i = 0; i < rivals.size(); ++i) all.push_back(standingOfRival(world, rivals[i], i, time));
     for (const Player* p : world.accounts())
         if (const MeleeFighter& his = p->kept<MeleeFighter>(); his.season == phase().season)
-            all.push_back({p->id, his.score, his.fights, his.wins});
+            addByStrength(world, all, {p->id, his.score, his.fights, his.wins});
     std::ranges::stable_sort(all, std::greater(), &MeleeStanding::score);
     return all;
 }
 
-static int32_t rankOf(const std::vector<MeleeStanding>& all, int32_t id) {
-    const auto place = std::ranges::find(all, id, &MeleeStanding::id);
-    return place == all.end() ? 0 : int32_t(place - all.begin()) + 1;
-}
+static int32_t rankOf(const std::vector<MeleeStanding>& all, int32_t id) { return rankAmong(all, id, &MeleeStanding::id); }
 
 // ---- Fights
 
@@ -279,9 +277,15 @@ static void tellNews(const Player& p, Answer& a) {
     a.to(p).push(STRUCT_NS_ROLE_CROSS_MELEE_ONLINEDATA_RTN{hasJoined(p), fighter(p).newLog, attacksToday(p)});
 }
 
+// The game counts whole days from the start. After a night in which the clocks change it hears of a start that fits them.
+static int32_t startFor(int32_t season) {
+    const int32_t start = meleeWeek.startOf(season), days = today() - dayOf(start);
+    return days > 0 ? timeOn(today() + 1) - (days + 1) * melee::day : start;
+}
+
 static void tell(const Player& p, Answer& a) {
     const bool next = phase().number == melee::BeforeMelee;
-    a.to(p).push(STRUCT_NS_ROLE_CROSS_MELEE_PUSH_STATE{{meleeWeek.startOf(phase().season + next)}});
+    a.to(p).push(STRUCT_NS_ROLE_CROSS_MELEE_PUSH_STATE{{startFor(phase().season + next)}});
     tellNews(p, a);
 }
 
@@ -451,9 +455,9 @@ static void watch(Player&, const STRUCT_NCS_ROLE_CROSS_MELEE_LOOK_CAMERA& ask, A
 static void ranks(Player& p, const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK& ask, Answer& a) {
     catchUp(a);
     const std::vector<MeleeStanding> all = ranking(a.world, now());
-    const int32_t last = int32_t((std::max<size_t>(all.size(), 1) - 1) / ranksPerPage), page = std::clamp(ask.page, 0, last);
-    STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN reply{.page = page, .lastPage = last, .ownRank = rankOf(all, p.id)};
-    for (size_t i = size_t(page) * ranksPerPage; i < all.size() && i < size_t(page + 1) * ranksPerPage; ++i) {
+    const RankPage page = tenOf(all.size(), ask.page);
+    STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN reply{.page = page.number, .lastPage = page.last, .ownRank = rankOf(all, p.id)};
+    for (size_t i = page.begin; i < page.end; ++i) {
         auto& place = reply.players.emplace_back(about<CrossMeleeRoleRankInfo>(*a.world.player(all[i].id)));
         place.value1 = all[i].id;
         place.fights = all[i].fights;

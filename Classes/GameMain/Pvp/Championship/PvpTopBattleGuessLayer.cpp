@@ -97,7 +97,7 @@ private:
     bool open_ = false;
     BIND(Label, lblTitle, lblTime, lblNum, CostA, CostB, percentA, percentB, group_txt)
     BIND(Label, lblGuessClick, lblGuessClick_1, LogClick, LogClick_1)
-    BIND(Node, NodeBtn, NodePercent, NodeEmpty, NodeING, NodeGuess, NodeLog)
+    BIND(Node, NodeBtn, NodePercent, NodeEmpty, NodeING, NodeGuess, NodeLog, NodeNoBets)
     BIND(MenuItem, GuessBtn)
     BIND(PvpTopBattlePlayerCCB, PlayerA, PlayerB)
     BIND(NewScrollViewV2, listLog)
@@ -137,6 +137,7 @@ void PvpTopBattleGuessLayer::showTab(int tab) {
     lblGuessClick_1->setVisible(mayChoose && tab == Log);
     LogClick->setVisible(tab == Log);
     LogClick_1->setVisible(tab == Match);
+    NodeNoBets->setVisible(reply_.log.empty());
     if (tab == Log) fillList<PvpTopBattleGuessCCB>(*listLog, reply_.log, &PvpTopBattleGuessCCB::setData);
 }
 

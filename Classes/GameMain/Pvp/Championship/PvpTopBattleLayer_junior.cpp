@@ -99,6 +99,7 @@ void PvpTopBattleLayer_junior::showTab(int stage) {
     const bool took = stage == First && status >= Fights2 ? some : !pairOf(division_).empty();
     const bool begun = status > SignUp1 && !later && took, listed = begun && (some || isLive(stage));
     NodeRecord->setVisible(status > SignUp1);
+    NodeAhead->setVisible(status <= SignUp1);
     NodeSecondNULL->setVisible(later);
     NodeRecordNULL->setVisible(!later && !took);
     ScrollView->setVisible(listed);

@@ -37,7 +37,8 @@ private:
     int scores_[2] = {};
     Reports reports_[2];
     BIND(Node, ING_bg1, ING_bg2, ING_bg4, ING_bg5, NodeTimeline, NodeRelax, Node_loginBtn, Node_updateBtn, Node_fighting,
-         Node_standby, NodeForbidden, NodeRecord, NodeRecordNULL, NodeSecondNULL, lblRecordEmpty, NodeRoleSpine, NodeEmptySit)
+         Node_standby, NodeForbidden, NodeAhead, NodeRecord, NodeRecordNULL, NodeSecondNULL, lblRecordEmpty, NodeRoleSpine,
+         NodeEmptySit)
     BIND(NewScrollViewV2, ScrollView)
     BoundList<PVPHeroContrastListItem> hero{*this, "hero%d", 1, heroesOfPair_};
     BoundList<Label> lblScore{*this, "lblScore%d", 1, 2};

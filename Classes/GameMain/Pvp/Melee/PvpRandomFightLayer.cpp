@@ -39,6 +39,7 @@ private:
     BIND(Sprite, enemyhead)
     BIND(Node, NodeTitle, battle_node, fightResult_node, win_img, lose_img)
     BIND(BitmapLabel, enemyforce_txt)
+    BIND(MenuItem, battle_btn)
 };
 SCREEN(PvpRandomFightEnemy)
 
@@ -54,6 +55,7 @@ void PvpRandomFightEnemy::setData(int index, const CrossMeleeEnemyInfo& enemy) {
     enemyforce_txt->setString("%d", lord.power);
     showHeadById(*enemyhead, lord.headId, lord.headFrameId);
     showTitleById(*NodeTitle, lord.titleId);
+    battle_btn->setEnabled(enemy.outcome == NotFought);
     battle_node->setVisible(enemy.outcome == NotFought);
     fightResult_node->setVisible(enemy.outcome != NotFought);
     win_img->setVisible(enemy.outcome == Won);

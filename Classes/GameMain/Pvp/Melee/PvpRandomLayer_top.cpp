@@ -26,7 +26,7 @@ public:
             .click("OnHelpBtnClick", &Self::OnHelpBtnClick, "help_btn")
             .click("backBtnClick", &Self::backBtnClick, "close_btn")
             .hear(meleeChanged, &Self::follow)
-            .hear(dayChanged, &Self::updateEndTime)
+            .hear(dayChanged, &Self::beginDay)
             .dot("info_tips", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
@@ -36,6 +36,7 @@ private:
     void loaded() override { every(1, &Self::updateEndTime); }
     void updateEndTime();
     void follow();
+    void beginDay();
     void explain(int place);
     void OnStartClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true}); }
     void OnDefClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND{}, {.wait = true}); }
@@ -115,6 +116,12 @@ void PvpRandomLayer_top::updateEndTime() {
 
 void PvpRandomLayer_top::follow() {
     if (melee::ExchangeTimeToState() < melee::Fights) backBtnClick();
+}
+
+// The others have fought, too.
+void PvpRandomLayer_top::beginDay() {
+    updateEndTime();
+    if (isShown() && melee::ExchangeTimeToState() >= melee::Fights) request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{});
 }
 
 void PvpRandomLayer_top::explain(int place) {

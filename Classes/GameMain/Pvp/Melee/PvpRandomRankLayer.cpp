@@ -39,8 +39,8 @@ private:
 
     int tab_ = ScoreRewards, page_ = 1, pages_ = 1;
     BIND(NewScrollViewV2, rank_scrollView)
-    BIND(Node, NullTip, nodeMyRank, playerinfo_node, redpoint)
-    BIND(Label, playerRank, playerWin_txt, playerRate_txt, playerScore_txt)
+    BIND(Node, NullTip, NodeScore, nodeMyRank, playerinfo_node, redpoint)
+    BIND(Label, ownScore, playerRank, playerWin_txt, playerRate_txt, playerScore_txt)
     BIND(MenuBiaoQian, tabs)
     Bound<Node> captions[3] = {{*this, "title_scoreReward"}, {*this, "title_rankReward"}, {*this, "title_rank"}};
     Bound<Node> chosen[3] = {{*this, "title_scoreReward_down"}, {*this, "title_rankReward_down"}, {*this, "title_rank_down"}};
@@ -75,6 +75,7 @@ void PvpRandomRankLayer::choose(int tab) {
     }
     rank_scrollView->clearItem();
     NullTip->setVisible(false);
+    NodeScore->setVisible(tab == ScoreRewards);
     nodeMyRank->setVisible(tab == RankRewards);
     showInCells(rankReward, {});
     playerinfo_node->setVisible(tab == Ranking);
@@ -85,6 +86,7 @@ void PvpRandomRankLayer::choose(int tab) {
 }
 
 void PvpRandomRankLayer::showScoreReward() {
+    ownScore->setString("%d", role<RoleMelee>().entry.ownScore);
     for (const auto& [score, row] : CrossMeleeScoreRewardTableData::dataMap)
         addCell<HeroStoryRank1>(*rank_scrollView).setRandomScoreData(score, row->drop);
     rank_scrollView->align({});

@@ -77,7 +77,7 @@ void HeroStoryRank1::setRandomRankData(int rank, const CrossMeleeRoleRankInfo& i
     NodeDamage->setVisible(false);
     pvpRandom_node->setVisible(true);
     if (const auto* zone = ZoneNameTableData::getById(info.zoneId)) serverName->setString(zone->name);
-    rate_txt->setString("%d%%", info.fights < 1 ? 0 : int(float(info.wins) * 100 / float(info.fights)));
+    rate_txt->setString("%d%%", melee::winRate(info.wins, info.fights));
     score_txt->setString("%d", info.score);
 }
 

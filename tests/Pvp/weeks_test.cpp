@@ -1,0 +1,73 @@
+// The weekly contests between servers, as our server holds them for several players.
+#include "tests/Berlin.h"
+#include "tests/OnServer.h"
+
+#include "Classes/public/ChampionshipRules.h"
+#include "Classes/public/MeleeRules.h"
+#include "protocol/championship.h"
+#include "protocol/crossmelee.h"
+#include "server/heroes.h"
+
+namespace {
+
+class Weeks : public OnServer {
+protected:
+    std::vector<int64_t> heroesOf(const std::string& account) {
+        std::vector<int64_t> heroes;
+        line(account).happen([&](const server::Player& p, server::Answer&) { heroes = server::lineUpOf(p); });
+        return heroes;
+    }
+    // His first heroes fight in the first division, and so on.
+    int signUp(const std::string& account) {
+        const std::vector<int64_t> heroes = heroesOf(account);
+        STRUCT_NCS_ROLE_ZHENGBA_JOIN_REQUEST ask;
+        for (int32_t division = 1; division <= championship::divisions; ++division) {
+            ask.areas.push_back({.area = division});
+            for (size_t i = 2 * size_t(division - 1); i < 2 * size_t(division) && i < heroes.size(); ++i)
+                ask.areas.back().heroUuids.push_back(heroes[i]);
+        }
+        return line(account).ask<STRUCT_NCS_ROLE_ZHENGBA_JOIN_RESPONSE>(ask).result;
+    }
+    std::vector<CrossZhengBaMemberInfoClient> bracketOf(int32_t division) {
+        return line("veteran")
+            .ask<STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_RESPONSE>(
+                STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_REQUEST{.area = division})
+            .members;
+    }
+};
+
+}    // namespace
+
+TEST_F(Weeks, EachRoundOfTheChampionshipHalvesThePlayers) {
+    line("veteran").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
+    order("phase championship signup1");
+    for (const char* account : {"veteran", "comrade"}) EXPECT_EQ(signUp(account), 0);
+    int left = championship::places;
+    for (const char* phase : {"last64", "last32", "last16", "last8", "last4", "final", "over"}) {
+        order(std::string("phase championship ") + phase);
+        const std::vector<CrossZhengBaMemberInfoClient> members = bracketOf(1);
+        const int wins = std::ranges::max(members, {}, &CrossZhengBaMemberInfoClient::wins).wins;
+        EXPECT_EQ(std::ranges::count(members, wins, &CrossZhengBaMemberInfoClient::wins), left) << phase;
+        left /= 2;
+    }
+}
+
+TEST_F(Weeks, TheMeleeRestsBeforeMidnightAfterTheClocksHaveChanged) {
+    constexpr int day = 86400;
+    const Berlin berlin;
+    const int64_t sunday = Berlin::spring - 7200;    // midnight
+    wait(double(sunday - nowSeconds()));
+    const auto phaseIn = [&](int64_t time) {
+        line("veteran").logIn();
+        const int64_t start = line("veteran").last<STRUCT_NS_ROLE_CROSS_MELEE_PUSH_STATE>().state.startTime;
+        return melee::phaseAt(time - start);
+    };
+    const int64_t monday = sunday + day - 3600;
+    EXPECT_EQ(phaseIn(monday - 601), melee::Fights);
+    EXPECT_EQ(phaseIn(monday - 600), melee::Rest);
+    wait(day);
+    EXPECT_EQ(phaseIn(monday), melee::Fights);
+    EXPECT_EQ(phaseIn(monday + day - 601), melee::Fights);
+    EXPECT_EQ(phaseIn(monday + day - 600), melee::LastRest);
+    EXPECT_EQ(phaseIn(monday + day), melee::NoMelee);
+}
