@@ -27,7 +27,7 @@ struct RoleGameEvents {
     std::vector<DaoCaoExchangeInfo> strawBoatExchangeIds;
 
     STRUCT_NC_ACTIVITY_SUMMER_LCY iceGiftInfo;
-    int iceGiftValue = 0, iceGiftBeginTime = 0;
+    int iceGiftBeginTime = 0, iceGiftReadyTime = 0;    // the second gift waits until then
     STRUCT_NS_ACTIVITY_TREASUREHUNT_INFO treasureHunt;
     STRUCT_NS_ACTIVITY_SHOOTBALL_INFO balloonShoot;
     bool balloonFlag = false;

@@ -1,5 +1,6 @@
 // What shows when the server says something new about the player. The model has stored it already.
 #include "Classes/GameMain/scene/Interface.h"
+#include "Classes/GameMain/scene/calls/Fund.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 
 #include "Classes/Core/net/LocalMessages.h"
@@ -80,6 +81,7 @@ static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
     }
     scene.RefreshRoleInfoLayer();
     broadcast(roleValueChanged, r);
+    if (index == RV_RECHARGED) calls::fundRecharged(r.value - Role::self()->valueBefore);
     if (index == RV_NEW_PVE_ENERGY) broadcast(newPveEnergyChanged);
     if (index == RV_YUANBAO) {
         broadcast(newPveYuanbaoChanged);

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/EquipSoul.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/ItemTables.h"

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/StaticData/ItemTables.h"

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/RoleAssist.h"

@@ -16,6 +16,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"

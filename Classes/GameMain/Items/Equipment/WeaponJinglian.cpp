@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
 #include "Classes/public/RoleAssist.h"

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Items/Equipment/equipment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipSoul.h"
 #include "Classes/public/StaticData/ItemTables.h"

@@ -9,7 +9,6 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Page.h"
-#include "stage/Timeline.h"
 
 std::string mainValueName(int attribute) {
     static constexpr const char* keys[] = {"BAGWEAPON_ATTACK", "BAGWEAPON_ARMOR", "BAGWEAPON_HP", "BAGWEAPON_SPEED"};
@@ -34,16 +33,6 @@ void showStars(const BoundList<Sprite>& stars, int count) {
 void placeBehind(Node& node, const Node& left) {
     constexpr float gap = 8;
     node.setPositionX(left.getPositionX() + left.getContentSize().width * left.getScaleX() + gap);
-}
-
-void runTimeline(Node& root, const char* name, const Callback<>& ended) {
-    stage::TimelinePlayer* player = stage::timelineOf(&root);
-    if (!player) {
-        ended();
-        return;
-    }
-    player->setCompletion(ended);
-    player->run(name);
 }
 
 void refreshPageBelow(const Equip* equip) {

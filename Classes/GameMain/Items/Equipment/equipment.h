@@ -9,8 +9,7 @@ std::string mainValueName(int attribute);    // "Attack"; empty for an unknown o
 std::string propertyName(int kind);          // of the ten that refining knows
 void showPromotionOf(Sprite& badge, const Equip&);
 void showStars(const BoundList<Sprite>& stars, int count);
-void placeBehind(Node&, const Node& left);                                       // in one line, with a small gap
-void runTimeline(Node& root, const char* name, const Callback<>& ended = {});    // without a layout it has ended at once
+void placeBehind(Node&, const Node& left);    // in one line, with a small gap
 
 void refreshPageBelow(const Equip*);    // when a pop-up that has changed it closes
 

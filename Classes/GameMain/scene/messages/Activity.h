@@ -16,6 +16,7 @@ inline constexpr LocalMessage<> quizQuestionCame{9000060};    // the next questi
 inline constexpr LocalMessage<> quizJudged{9000061};          // his answer is right or wrong
 inline constexpr LocalMessage<> moneyHomeChanged{9000128};
 inline constexpr LocalMessage<> coinShopChanged{9000163};    // the old merchant has sold something
+inline constexpr LocalMessage<> iceGiftCame{9000072};        // what the ice gift's page shows
 inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};

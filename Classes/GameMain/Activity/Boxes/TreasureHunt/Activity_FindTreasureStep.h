@@ -1,0 +1,18 @@
+// One cell of the treasure hunt, 76 x 76: its number, and a picture for what it holds.
+#pragma once
+
+#include "Classes/GameMain/widgets/Screen.h"
+#include "protocol/treasurehunt.h"
+
+class Activity_FindTreasureStep : public Screen<Activity_FindTreasureStep> {
+public:
+    void setData(const activity_th_cell_tabledata&);
+
+private:
+    BoundList<Node> news{*this, "news%d", 1, 7};
+    BIND(Node, spStart, spEnd)
+    BIND(Label, step)
+};
+
+// The player's own figure, in the place of what stood there. Null when it has no picture.
+Sprite* placeLord(Node& at);
