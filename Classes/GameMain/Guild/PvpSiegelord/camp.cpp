@@ -82,6 +82,7 @@ SCREEN(Siegelord_Camp_BottomInfo)
 
 void GameMainScene::enterSiegelordCampInfo(int figure, const std::vector<CFamilyCityFightTask>&) {
     if (auto* s = page<Siegelord_Camp_MainPanel>()) {
+        showBar(false);    // the camp has its own, and a menu, too
         showMenu(false);
         s->show(figure);
         s->setVisible(true);
