@@ -11,6 +11,7 @@
 #include "protocol/gift.h"
 #include "protocol/guild.h"
 #include "protocol/rechargegifts.h"
+#include "server/mail.h"
 
 namespace {
 
@@ -96,6 +97,23 @@ TEST_F(Celebrated, TheHolidayTradesItsMaterial) {
     EXPECT_FALSE(trade(festival, 3) || trade(festival, -1) || trade(0, 0));
     EXPECT_TRUE(trade(festival, 0) && trade(festival, 0));
     EXPECT_FALSE(trade(festival, 0));
+}
+
+TEST_F(Celebrated, TheHolidayAlsoPaysForDaysAway) {
+    constexpr int festival = 751004;
+    const auto lastMail = [&] {
+        int count = 0;
+        him().happen([&](server::Player& p, server::Answer&) { count = server::mailsOf(p).back().annexes.front().count; });
+        return count;
+    };
+    order(format("event open %d 7d", festival));
+    EXPECT_EQ(lastMail(), 10);
+    him().logOut();
+    order("skip 3d");
+    him().logIn();
+    EXPECT_EQ(lastMail(), 30);
+    order("skip 1d");
+    EXPECT_EQ(lastMail(), 10);
 }
 
 // ================================================================ On the page

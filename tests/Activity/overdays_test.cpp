@@ -118,6 +118,18 @@ TEST_F(Events, APassThatFollowsAnotherBeginsAnewOnItsPage) {
     EXPECT_EQ(text("Activity_Mission.lblLv"), "0");
 }
 
+TEST_F(Events, TheGiftsForGrowthEndOnTheirPage) {
+    open(370);
+    mainScene().enterActivity_GreatGift(ActivityType{70});
+    play::wait(0.5f);
+    open(370);    // a new run
+    EXPECT_TRUE(shown("Activity_GreatGift"));
+    close(370);
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("Activity_GreatGift"));
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
+}
+
 TEST_F(Events, MidnightRenewsThePacksOfAnOpenCarnival) {
     constexpr int carnival = 751065, dumplings = 400;
     const auto third = [] { return text("Activity_HolidayCCB.lblName", 3); };

@@ -8,9 +8,11 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GreatGiftRules.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -50,7 +52,8 @@ public:
             .click("OnGetBtnClick", &Self::OnGetBtnClick, "get_btn")
             .click("OnGoBtnClick", &Self::OnGoBtnClick, "go_btn")
             .click("OnBackBtnClick", &Self::OnBackBtnClick)
-            .reply(&Self::claimed);
+            .reply(&Self::claimed)
+            .hear(eventChanged, &Self::eventHappened);
     }
     void show(ActivityType);
 
@@ -63,6 +66,7 @@ private:
     void OnGoBtnClick() { Role::self()->taskJumpLayer(mainTask_); }
     void OnBackBtnClick() { mainScene().enterMainPage(); }
     bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
+    void eventHappened();
 
     std::vector<const ActivityDevelopTableData*> rows_;
     int tab_ = 0, mainTask_ = 0;
@@ -155,4 +159,14 @@ bool Activity_GreatGift::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESP
     mainScene().enterGiftBagPrompt(rewardsOfTask(r.achievementId));
     choose(tab_);
     return true;
+}
+
+// When all that it shows is over, nothing can be claimed any more.
+void Activity_GreatGift::eventHappened() {
+    const auto isOpen = [](const ActivityDevelopTableData* row) {
+        return Role::self()->activities.checkActivityOpenByid(row->activity);
+    };
+    if (std::ranges::any_of(rows_, isOpen)) return;
+    toast("ACTIVITY_CLOSED");
+    mainScene().enterMainPage();
 }
