@@ -268,3 +268,39 @@ TEST_F(Championship, EachChampionHasAnEnvelopeADay) {
     play::wait(1);
     EXPECT_EQ(std::ranges::count(model().champions, true, &CrossZhengBaGuanJunInfoClient::taken), 0);
 }
+
+TEST_F(Championship, TheLongestNamesHaveRoom) {
+    becomeGreat(longName);
+    gate();
+    tap("EnterBtnB");
+    play::wait(2);
+    STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_RESPONSE bracket = model().bracket;
+    for (Member& member : bracket.members) member.name = longName;
+    server().push(bracket);
+    look("PvpTopBattleLayer");
+
+    const int32_t zone = bracket.members[0].zoneId;
+    const ZhengBaRoleCommonData lord{.zoneId = zone, .roleId = 7, .headId = 1, .name = longName, .level = highest};
+    server().push(
+        STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_RESPONSE{.area = 4,
+                                                      .number = 8,
+                                                      .first = lord,
+                                                      .second = lord,
+                                                      .firstBets = 1,
+                                                      .log = {{.round = 5, .first = lord, .second = lord, .fightId = 1}}});
+    look("PvpTopBattleGuessLayer");
+    tap("LogBtn");
+    look("PvpTopBattleGuessLayer");
+    server().push(STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_RESPONSE{
+        .first = {.zoneId = zone, .power = muchMoney, .headId = 1, .name = longName},
+        .second = {.zoneId = zone, .power = muchMoney, .headId = 1, .name = longName}});
+    look("PvpTopBattle_replay");
+    tap("PvpTopBattle_replay.closeBtnClick");
+    play::wait(1);
+    STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE weekend{.edition = 999, .step = Resting};
+    for (int32_t division = 1; division <= divisions; ++division)
+        weekend.champions.push_back(
+            {.area = division, .zoneId = zone, .roleId = 7, .name = longName, .guildName = longName, .headId = 1});
+    server().push(weekend);
+    look("PvpTopBattleGateLayer");
+}

@@ -185,6 +185,60 @@ TEST_F(Melee, RewardsAreTakenOnceAndAllRestAtNight) {
     EXPECT_EQ(Role::self()->GetRoleValue(RV_YUANBAO), ingots);
 }
 
+TEST_F(Melee, TheLongestNamesHaveRoom) {
+    becomeGreat(longName);
+    phase("day2");
+    enterMelee();
+    const int score = 1500;
+    STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN entry = model().entry;
+    entry.ownScore = score;
+    entry.ownRank = entry.fights = entry.wins = 100;
+    for (CrossMeleeRoleInfo& lord : entry.top)
+        lord.name = longName, lord.level = highest, lord.power = muchMoney, lord.score = score;
+    server().push(entry);
+    look("PvpRandomLayer_top");
+    tap("score_btn");
+    look("PvpRandomRankLayer");
+    tap("rank_btn");
+    play::wait(1);
+    server().push(STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN{.players = {{.headId = 1,
+                                                                      .level = highest,
+                                                                      .name = longName,
+                                                                      .zoneId = entry.top[0].zoneId,
+                                                                      .fights = 15,
+                                                                      .wins = 15,
+                                                                      .score = score}},
+                                                         .ownRank = 1});
+    look("PvpRandomRankLayer");
+    tap("PvpRandomRankLayer.closeClick");
+    play::wait(1);
+
+    tap("start_btn");
+    play::wait(1);
+    STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK_RTN others{model().enemies};
+    for (CrossMeleeEnemyInfo& enemy : others.enemies) {
+        enemy.role.name = longName;
+        enemy.role.power = muchMoney;
+        enemy.role.level = highest;
+        enemy.role.rank = enemy.fights = enemy.wins = 100;
+        enemy.role.score = score;
+        enemy.outcome = 1;
+        enemy.scoreWon = 100;
+    }
+    server().push(others);
+    look("PvpRandomFightLayer");
+    const CrossMeleeLogInfo line{.attackerName = longName,
+                                 .defenderName = longName,
+                                 .roundsWon = 4,
+                                 .attackerRankBefore = 101,
+                                 .attackerRank = 100,
+                                 .kind = 1};
+    server().push(STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN{{line}, {line}});
+    look("PvpRandomReport");
+    tap("myExploit");
+    look("PvpRandomReport");
+}
+
 TEST_F(Signs, OfTheMelee) {
     using namespace signs;
     expect({{"MixTip",

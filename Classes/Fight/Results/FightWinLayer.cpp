@@ -79,11 +79,13 @@ Node* makeVictoryScreen(const BattleResult& result) {
 }
 
 static Node* makeDuelVictory(const DuelResult& result) {
+    constexpr Point middle{200, 420};
     auto* s = FightWinLayer::createInstance();
     s->isPvp = true;
     s->m_iFightType = result.fight.fightType;
     s->leave = result.leave;
     if (s->m_iFightType != FightType::Governor) s->bestHero->setUIData(result.bestHero);
+    if (result.fight.booties.empty()) s->bestHero->setPosition(middle);    // as after a replay
     s->SetItems(result.fight.booties, result.fight.extraBooties);
     s->SetStartCount(0);
     if (s->m_iFightType == FightType::HeroStory) s->showMonthCard();
