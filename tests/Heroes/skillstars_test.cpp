@@ -1,5 +1,6 @@
 // The lord's stars, and the skills that they open.
 #include "Classes/GameMain/Heroes/SkillStar/skillstars.h"
+#include "Classes/GameMain/Heroes/SkillStar/StarScrollView.h"
 #include "Classes/GameMain/Heroes/SkillStar/skillNotices.h"
 #include "protocol/role.h"
 #include "tests/Heroes/Veteran.h"
@@ -33,6 +34,24 @@ TEST_F(SkillStars, AreLitOneAfterTheOtherForDust) {
     EXPECT_EQ(lit(2), 4);
     logInAnew();
     EXPECT_EQ(lit(2), 4);
+}
+
+TEST_F(SkillStars, TurnWithASwipeAndComeCloserBetweenTwoFingers) {
+    open();
+    const auto& view = dynamic_cast<StarScrollView&>(play::find("scrollView"));
+    play::drag(Point{500, 600}, {-300, 0});    // the second chapter isn't complete
+    EXPECT_EQ(view.page(), 1);
+    play::drag(Point{200, 600}, {300, 0});
+    EXPECT_EQ(view.page(), 0);
+
+    stage::touches().began(1, {250, 600});
+    stage::touches().began(2, {390, 600});
+    stage::touches().moved(2, {530, 600});
+    EXPECT_EQ(view.getContainer()->getScale(), 2);
+    stage::touches().ended(2, {530, 600});
+    stage::touches().ended(1, {250, 600});
+    EXPECT_EQ(view.getContainer()->getScale(), 1);
+    EXPECT_EQ(view.page(), 0);
 }
 
 TEST_F(SkillStars, OpenSkillsOfWhichOneOfEachKindIsChosen) {

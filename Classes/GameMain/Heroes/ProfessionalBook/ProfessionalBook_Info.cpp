@@ -48,7 +48,7 @@ private:
     BIND(MenuItem, LockBtn)
 
     // ---- A hole
-    BIND(Sprite, HeroProIcon, Kongicon, tianshuweiInfo)
+    BIND(Sprite, HeroProIcon, Kongicon, KongSmallicon, tianshuweiInfo)
     BIND(Label, lblEquipName, konglv, konglvMax, nextkonglv, tianshuPinzhi, SmallLv, InfoSmall, SmallLvMax, InfoSmallMax)
     BIND(Node, yizhuangbei, meizhuangbei, Tips1, Tips2)
     BIND(MenuItem, LvUpBtn, RemoveBtn)
@@ -154,6 +154,7 @@ void ProfessionalBook_Info::showGrade() {
 void ProfessionalBook_Info::showBookOfHole(const DoubleDutch& book) {
     const int itemId = book.info.itemId, level = book.info.level;
     const LevelInHole counts = levelInHole(book, position_, hole_.level);
+    KongSmallicon->initWithFile(book.row->icon);
     tianshuPinzhi->setString(nameWithColour(*book.row));
     tianshuPinzhi->setColor(getItemColorByItemId(itemId));
     SmallLv->setString(textOf("BOOK_LEVEL", counts.level));
