@@ -37,3 +37,5 @@ bool isNewToday(RoleKey key) {
 bool isNewEvent(RoleKey key, ActivityType eventType) {
     return storedMark(key, 0) != Role::self()->activities.getOpenActivityInfo(eventType).beginTime;
 }
+
+void noteVisit(const std::string& key) { userDefaults().setInt(key, int(TimeOffSetManager::getServerUTCSecond())); }

@@ -18,3 +18,5 @@ bool isNewEntry(RoleKey);
 bool isNewToday(RoleKey);
 // Other events store the begin of the one that was open then.
 bool isNewEvent(RoleKey, ActivityType);
+
+void noteVisit(const std::string& key);    // stores the server second under it

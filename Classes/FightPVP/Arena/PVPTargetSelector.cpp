@@ -1,9 +1,9 @@
 // The arena's main screen: opponents with the day's boxes, the ranks page by page, and what each rank earns.
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/FightPVP/Arena/ArenaCells.h"
 
 #include "Classes/Core/net/CrashFuncTracer.h"
 #include "Classes/Core/net/LocalMessages.h"
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -43,8 +43,6 @@ bool hasUnreadDefeat() {
     const auto defeat = std::find_if(log.rbegin(), log.rend(), [](const auto& line) { return line.kind == 3 || line.kind == 4; });
     return defeat != log.rend() && defeat->time > userDefaults().getInt(Role::getPvpLogKey());
 }
-
-void noteNow(const std::string& key) { userDefaults().setInt(key, int(TimeOffSetManager::getServerUTCSecond())); }
 
 }    // namespace
 
@@ -265,7 +263,7 @@ void PVPTargetSelector::tabClick(int tab) {
     showTab(tab);
     if (tab == RanksTab) requestServerRankData(0);
     if (tab != OpponentsTab || !buildingOpen(Building::Arena)) return;
-    noteNow(Role::getPvpJJCKey());
+    noteVisit(Role::getPvpJJCKey());
     mainScene().selectPvp(false);
 }
 
@@ -285,7 +283,7 @@ void PVPTargetSelector::jumpToSelfClick() {
 }
 
 void PVPTargetSelector::logClick() {
-    noteNow(Role::getPvpLogKey());
+    noteVisit(Role::getPvpLogKey());
     logTip->setVisible(false);
     mainScene().enterJJCLog();
 }

@@ -1,6 +1,6 @@
 #include "Classes/GameMain/Activity/ActivityChooseCCB.h"
+#include "Classes/Core/role/StoredMarks.h"
 
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
@@ -55,7 +55,7 @@ static bool mayUseFund() { return (fundSells() || runs<EventType::FundClaim>()) 
 
 static bool opensHeroExchange() {
     if (!runs<EventType::HeroExchange>()) return false;
-    userDefaults().setInt(heroExchangeSeenKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(heroExchangeSeenKey());
     return true;
 }
 

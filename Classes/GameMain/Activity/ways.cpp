@@ -1,5 +1,7 @@
 #include "Classes/GameMain/Activity/ways.h"
 
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -9,4 +11,10 @@ void goCampaigning(bool elite) {
     if (!ladderIdle() || !buildingOpen(elite ? Building::EliteCampaign : Building::Campaign)) return;
     mainScene().enterPveLayer(elite, false);
     calls::showNewestGate(elite);
+}
+
+void goToArena() {
+    if (!buildingOpen(Building::Arena)) return;
+    noteVisit(Role::getPvpJJCKey());
+    mainScene().selectPvp(true);
 }

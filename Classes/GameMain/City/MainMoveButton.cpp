@@ -1,4 +1,5 @@
 #include "Classes/GameMain/City/MainMoveButton.h"
+#include "Classes/Core/role/StoredMarks.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
@@ -20,7 +21,6 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/ItemType.h"
-#include "base/UserDefaults.h"
 #include "protocol/divination.h"
 
 // The gates of the divination and of the transfer, which stay hidden among the buildings.
@@ -58,8 +58,6 @@ struct Entrance {
     BuildingType type;
     void (*open)(Scene);
 };
-
-void noteVisit(const std::string& key) { userDefaults().setInt(key, int(TimeOffSetManager::getServerUTCSecond())); }
 
 void openPeak(Scene s) {
     if (role<RoleLadders>().scoreFightClosed) return toast("PVPCS_CLOSE");

@@ -1,10 +1,10 @@
 // What the player asks of the scene. Most of it: the "go" button of a task leads to where it can be done.
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Estate.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
 
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
@@ -17,7 +17,6 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/Building.h"
-#include "base/UserDefaults.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -78,7 +77,7 @@ void openArtifact(Scene scene, Task) {
 }
 
 void openHeroStory(Scene scene, Task) {
-    userDefaults().setInt(Role::getHeroStoryKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(Role::getHeroStoryKey());
     scene.enterHeroStory();
 }
 

@@ -1,6 +1,4 @@
 // Days on which a mode pays double: what is doubled, and the way there.
-#include "Classes/Core/net/TimeOffSetManager.h"
-#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Activity/ways.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -9,17 +7,10 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/HubEntry.h"
-#include "base/UserDefaults.h"
 
 namespace {
 
 void goHarvesting() { mainScene().enterCollectLayer(true); }
-
-void goToArena() {
-    if (!buildingOpen(Building::Arena)) return;
-    userDefaults().setInt(Role::getPvpJJCKey(), int(TimeOffSetManager::getServerUTCSecond()));
-    mainScene().selectPvp(true);
-}
 
 void goToContest() {
     if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);

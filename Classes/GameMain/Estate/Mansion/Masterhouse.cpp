@@ -1,7 +1,7 @@
 // The foreyard: the masters, among whom the player chooses how others see him, and the way to the war flag.
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMansion.h"
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/Estate/Mansion/mansion.h"
 #include "Classes/GameMain/Estate/WarFlag/flags.h"
 #include "Classes/GameMain/Estate/strips.h"
@@ -238,7 +238,7 @@ void Masterhouse::showMasterState() {
 
 void Masterhouse::openWarFlag() {
     if (!functionOpen(Building::WarFlag)) return;
-    userDefaults().setInt(warFlagKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(warFlagKey());
     mainScene().enterMasterFlagLayer();
 }
 

@@ -1,6 +1,6 @@
 #include "Classes/GameMain/Estate/Mansion/mansion.h"
+#include "Classes/Core/role/StoredMarks.h"
 
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/public/Hero.h"
@@ -38,7 +38,7 @@ static std::string shownKey(int master) { return format("master_%d_%d", Role::se
 
 bool owns(int master) { return role<RoleMansion>().masters.contains(master); }
 bool wasShown(int master) { return userDefaults().getInt(shownKey(master), -1) != -1; }
-void noteShown(int master) { userDefaults().setInt(shownKey(master), int(TimeOffSetManager::getServerUTCSecond())); }
+void noteShown(int master) { noteVisit(shownKey(master)); }
 
 static bool isListed(const MasterTableData& row) { return !row.hidden && row.sex == Role::self()->GetRoleValue(RV_SEX); }
 

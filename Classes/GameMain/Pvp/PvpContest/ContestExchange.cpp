@@ -1,4 +1,5 @@
 #include "Classes/GameMain/Pvp/PvpContest/ContestExchange.h"
+#include "Classes/Core/role/StoredMarks.h"
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
@@ -31,7 +32,7 @@ static std::string seenKey() { return format("ExchangeList_TIME_%s", AccountData
 
 static void ask(bool another) {
     mainScene().request(STRUCT_NCS_ROLE_REFRESH_CONTEST_EXCHANGE_LIST_REQUEST{another}, {.wait = true, .once = true});
-    userDefaults().setInt(seenKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(seenKey());
 }
 
 void askForOffer(bool another) {

@@ -2,6 +2,7 @@
 // device keeps them until the player sends them in. Afterwards they are worth a share of two pots.
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleLadders.h"
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -35,7 +36,7 @@ static void keep(const CrossFinalGuessInfo& guess) {
         userDefaults().setText(keyOfSlot(slot), std::to_string(pick == guess.picks.end() ? 0 : (pick++)->first));
     userDefaults().setInt(keyOfSlot(zoneSlot), guess.zoneId);
     userDefaults().setInt(keyOfSlot(roleSlot), guess.roleId);
-    userDefaults().setInt(keyOfTime(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(keyOfTime());
 }
 
 static CrossFinalGuessInfo kept() {
@@ -251,7 +252,7 @@ void PvpTopGuessLayer::change(const CrossFinalGuessInfo& guess) {
 }
 
 void PvpTopGuessLayer::pick(int zoneId, int roleId) {
-    userDefaults().setInt(keyOfTip(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(keyOfTip());
     if (!canAnswer()) return;
     CrossFinalGuessInfo guess = mine_;
     const int64_t key = guesses::keyOf(zoneId, roleId);

@@ -1,6 +1,6 @@
 // The list from which a hero gets equipment, a mount, a treasure or a pet, and a treasure the one that takes over its growth.
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/kit/Items/BagHorse.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 #include "Classes/GameMain/kit/Items/BaoWuBagDetail.h"
@@ -18,7 +18,6 @@
 #include "Classes/public/StaticData/RaidTables.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/Page.h"
-#include "base/UserDefaults.h"
 
 namespace {
 
@@ -211,5 +210,5 @@ void ReplaceItemLayer::qianwangClick() {
     const TreasureFightTableData* raids = TreasureFightTableData::getById(1);
     if (raids && !levelFrom(raids->level)) return;
     mainScene().enterPvpCityChooseLayer();
-    userDefaults().setInt(Role::getPvpCityKey(), int(TimeOffSetManager::getServerUTCSecond()));
+    noteVisit(Role::getPvpCityKey());
 }
