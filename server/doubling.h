@@ -1,9 +1,10 @@
-// Events that double what a mode pays. Every mode asks here:
+// Events that raise what a mode pays. Every mode asks here:
 //
 //     const Rewards rewards = giveDrop(p, dropId, a, paysDouble(p, Doubled::Dungeons) ? 2 : 1);
 #pragma once
 
 #include "Classes/public/names/EventType.h"
+#include "base/Whole.h"
 #include "server/events.h"
 
 namespace server {
@@ -21,6 +22,11 @@ inline bool paysDouble(const Player& p, Doubled mode) {
         case Doubled::Dungeons: return runs(DoubleThieves);
     }
     return false;
+}
+
+// Of the campaign, for players who have come back.
+inline int32_t withReturnBonus(const Player& p, int32_t exp) {
+    return eventRuns(p, EventType::HeroesReturn) ? toInt(double(exp) * 1.5) : exp;
 }
 
 }    // namespace server

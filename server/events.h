@@ -61,6 +61,9 @@ inline constinit EventHook<Player&, const Run&, Answer&> onRunBegins, onRunEnds;
 // Pushes the event's data, at its opening and at each login. The activity info follows by itself.
 inline constinit EventHook<const Player&, const Run&, Answer&> afterNotice;
 
+// Events of this type run only for such players. Who becomes one joins at his next login.
+Hooked onlyFor(ActivityType, bool (*)(const Player&));
+
 Hooked onRunPhase(ActivityType, Seconds afterBegin, void (*)(const Run&, Answer&));    // once for each zone and run
 
 }    // namespace server

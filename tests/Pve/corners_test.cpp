@@ -127,7 +127,7 @@ TEST_F(Corners, ACardToShareComesBeforeAnyOfferAndTheFriendsRankAfterIt) {
     EXPECT_LT(Role::self()->getRoleRecordData(4), 0);
 
     broadcast(shareClosed, 3);
-    EXPECT_TRUE(cameTo("ShareFriendPveRank", "enterShareFriendPveRank"));
+    EXPECT_TRUE(cameTo("ShareFriendEffect", "enterShareFriendPveRank"));
     EXPECT_FALSE(asked.shareChapter || asked.shareFriendsRank);
 }
 

@@ -35,5 +35,6 @@ struct RoleGameEvents {
     int moneyHomeValue = 0;
     std::vector<sXiaoXiaoLeData> moneyHomeList;
     std::vector<sCZLiBao> birthdayGiftList;
-    int birthdayGiftValue = 0, wealthTubeValues[2] = {};
+    int birthdayItemTaken = 0;    // of the pack that the player has just asked for
+    int wealthTubeValues[2] = {};
 };

@@ -11,8 +11,6 @@ struct RoleLoginEvents {
     RoleSignInInfo signIn;
     std::map<int, activity_signin_table_data> monthSignRows;
     std::vector<int> monthSignBoxes;    // taken
-    bool monthSignOpen = false;
-    int monthRewardValue = 0;
     STRUCT_NCS_NCS_ROLE_ROLE_ACTIVITYLOGIN_DAYS loginDays;
 
     STRUCT_NS_ACTIVITY_OLDPLAYERBACK_INFO returnPlayerInfo;

@@ -20,7 +20,11 @@ struct RoleScreens {
     bool limitedEventsVisited = false;
     bool pushFlag = false, roleInfoRefresh = false, clubFlag = false;
     bool shareFlag = false;
-    int shareValues[7] = {0, 0, -1, 0, -1, -1, -1};
+    struct {    // what the share card shows
+        int arenaHero = 0, newHero = 0, chapter = 0;
+        int tower = -1, floor = 0;
+        int bossTitle = -1, bossRank = -1, bossDamage = -1;    // 1 and 2 are titles; the damage is in tenths
+    } share;
 
     struct {    // spending that asks no more
         bool recruit = false, recruitTen = false, timeHero = false, timeHeroTen = false;
@@ -33,6 +37,6 @@ struct RoleScreens {
     } firstVisit;
     struct {
         bool stepHero = false, totalRecharge = false, heroines = false, demonGodSupport = false, demonGodFight = false,
-             tribute = false;
+             tribute = false, anniversary = false;
     } seen;
 };

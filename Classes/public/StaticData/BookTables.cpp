@@ -66,7 +66,7 @@ TABLE(LuckyTurnTableModelTableData)
 void LuckyTurnTableModelTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(8, allowance)(9, keyItem); }
 
 TABLE(OldPlayerBackTableData)
-void OldPlayerBackTableData::columns(csv::Columns& c) { c(1, id)(2, tier)(3, unused3)(4, unused4)(5, unused5)(6, dropId); }
+void OldPlayerBackTableData::columns(csv::Columns& c) { c(1, id)(2, tier)(3, level)(4, unused4)(5, unused5)(6, dropId); }
 
 TABLE(LuoDuoTableData, TableKey::RowNumber)
 void LuoDuoTableData::columns(csv::Columns& c) { c(1, level); }

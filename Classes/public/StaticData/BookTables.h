@@ -131,7 +131,8 @@ struct LuckyTurnTableModelTableData : Row<LuckyTurnTableModelTableData> {
 struct OldPlayerBackTableData : Row<OldPlayerBackTableData> {
     int id{};
     std::string tier;
-    int unused3{}, unused4{}, unused5{}, dropId{};
+    int level{};    // for our server: from which it holds
+    int unused4{}, unused5{}, dropId{};
     void columns(csv::Columns&);
 };
 

@@ -50,5 +50,5 @@ void HeroShiLianGateTableData::columns(csv::Columns& c) {
 
 TABLE(HerosInvitedRwardTableData)
 void HerosInvitedRwardTableData::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, unused3)(4, unused4)(5, rewards)(6, description);
+    c(1, id)(2, players)(3, level)(4, unused4)(5, rewards)(6, description);
 }

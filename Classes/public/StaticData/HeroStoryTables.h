@@ -116,7 +116,9 @@ struct HeroShiLianGateTableData : Row<HeroShiLianGateTableData> {
 };
 
 struct HerosInvitedRwardTableData : Row<HerosInvitedRwardTableData> {
-    int id{}, unused2{}, unused3{}, unused4{};
+    int id{};
+    int players{}, level{};    // for our server: how many must have reached which
+    int unused4{};
     std::vector<DROPITEM> rewards;
     std::string description;
     void columns(csv::Columns&);

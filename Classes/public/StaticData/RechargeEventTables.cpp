@@ -8,7 +8,7 @@ void TeHuiZuanData::columns(csv::Columns& c) { c(1, price)(2, oldPrice)(3, drop)
 
 void QingDianScoreGiftData::columns(csv::Columns& c) { c(1, score)(2, drop); }
 
-void sLiBao::columns(csv::Columns& c) { c(1, unused1)(2, price)(3, unused3); }
+void sLiBao::columns(csv::Columns& c) { c(1, unused1)(2, price)(3, item); }
 
 TABLE(ActivityKuangHuanTableData)
 

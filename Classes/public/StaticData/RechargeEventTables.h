@@ -24,7 +24,8 @@ struct QingDianScoreGiftData {
 };
 
 struct sLiBao {
-    int unused1{}, price{}, unused3{};
+    int unused1{}, price{};
+    int item{};    // what our server gives for it
     void columns(csv::Columns&);
 };
 

@@ -66,9 +66,30 @@ static void announce(const Player& p, const Run& run, Answer& a) {
 }
 static void announceEnd(int32_t event, Answer& a) { a.push(STRUCT_NS_ACTIVITY_REFRESH{event, false}); }
 
+// ---- Whom an event is for
+
+static std::map<int32_t, bool (*)(const Player&)>& audiences() {
+    static std::map<int32_t, bool (*)(const Player&)> all;
+    return all;
+}
+
+Hooked onlyFor(ActivityType type, bool (*isFor)(const Player&)) {
+    audiences()[type] = isFor;
+    return {};
+}
+
+static Runs openFor(const Player& p) {
+    Runs open = std::as_const(p.world).kept<ZoneRuns>().open;
+    std::erase_if(open, [&](const auto& run) {
+        const auto isFor = audiences().find(typeOf(run.first));
+        return isFor != audiences().end() && !isFor->second(p);
+    });
+    return open;
+}
+
 // Where one run follows another without a gap, the game hears of no end.
 static void followZone(Player& p, Answer& a) {
-    const Runs open = std::as_const(p.world).kept<ZoneRuns>().open, before = std::as_const(p).kept<PlayerRuns>().open;
+    const Runs open = openFor(p), before = std::as_const(p).kept<PlayerRuns>().open;
     if (open == before) return;
     PlayerRuns& his = p.kept<PlayerRuns>();
     for (const Run& run : without(before, open)) {

@@ -123,11 +123,11 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
         tellEliteFights(p, a);
     }
 
-    const int32_t exp = entry.stamina * expForStamina;
+    const bool inDungeon = isDungeonCampaign(gate.campaignId);
+    const int32_t earned = entry.stamina * expForStamina, exp = inDungeon ? earned : withReturnBonus(p, earned);
     const int32_t before = starsOf(p, gate);
     keepStars(p, gate, stars);
     if (stars > before) onStarsChanged.run(p, a);
-    const bool inDungeon = isDungeonCampaign(gate.campaignId);
     Amounts goods = dropsOf(entry, before == 0);
     if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
         for (Amount& good : goods) good.count *= 2;

@@ -5,6 +5,7 @@
 #include "protocol/offer.h"
 #include "server/AsRole.h"
 #include "server/goods.h"
+#include "server/shares.h"
 
 namespace server {
 
@@ -26,6 +27,7 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_PVE_BONUS_REQUEST& ask, Ans
 // The record also tells that something was shared.
 static void firstRechargeSeen(Player& p, const STRUCT_NCS_OPEN_FIRST_RECHARGE&, Answer& a) {
     if (a.id == MessageId::FirstRechargeSeen) p.value(RV_FIRST_RECHARGE_SEEN) = 1;
+    else countShare(p, a);
 }
 
 ANSWERS(openBox, firstRechargeSeen)

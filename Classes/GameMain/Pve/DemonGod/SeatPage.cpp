@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
+#include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Dice.h"
@@ -15,7 +16,9 @@ SCREEN(MonsterLayerDemage)
 static int64_t now() { return TimeOffSetManager::getServerUTCSecond(); }
 
 void SeatPage::describe(Spec& s) {
-    s.click("guwuBtnClick", &SeatPage::guwuBtnClick, "guwuBtn").hear(demonGodPhaseBegan, &SeatPage::phaseBegan);
+    s.click("guwuBtnClick", &SeatPage::guwuBtnClick, "guwuBtn")
+        .hear(demonGodPhaseBegan, &SeatPage::phaseBegan)
+        .hear(bossShared, &SeatPage::hideShare);
 }
 
 void SeatPage::loaded() {
@@ -24,7 +27,7 @@ void SeatPage::loaded() {
         figure_ = figure;
     }
     bars_.make();
-    nodeShare->setVisible(false);
+    hideShare();
     every(1, &SeatPage::tick);
 }
 

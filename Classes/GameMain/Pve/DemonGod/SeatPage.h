@@ -61,6 +61,7 @@ private:
     void guwuBtnClick();
     void take(const State&);
     void drawFigure();
+    void hideShare() { nodeShare->setVisible(false); }
     void phaseBegan();
     void poll();
     void tick();
