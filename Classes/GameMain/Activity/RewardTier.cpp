@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
 #include "protocol/event.h"
+#include "protocol/offer.h"
 
 SCREEN(Activity_chongzhi_chengzhangItemCCB)
 
@@ -22,7 +23,11 @@ SCREEN(Activity_chongzhi_chengzhangItemCCB)
 
 namespace {
 
-enum class Says : bool { Need, Rest };      // the number in the text of a tier that isn't reached
+enum class Says : uint8_t {
+    Need,
+    Rest,
+    Always
+};                                          // the number in the text of a tier that isn't reached; or of every one its need
 enum class Counts : bool { ToNeed, On };    // whether the progress stops at the tier
 
 struct TierRules {
@@ -43,6 +48,7 @@ template<Rebate RoleRechargeEvents::*rebate> static int64_t rechargedFor() {
 static int64_t spent() { return role<RoleEvents>().activityBlock.totalCost; }
 static int64_t rechargeDays() { return role<RoleEvents>().activityBlock.rechargeDays.days; }
 static int64_t level() { return Role::self()->GetRoleValue(RV_LEVEL); }
+static int64_t shares() { return role<RoleEvents>().activityBlock.shareCount; }
 static int64_t loginDays() { return role<RoleLoginEvents>().loginDays.days; }
 
 template<class Request> static void claim(MessageHandlerInterface& row, int id) {
@@ -70,6 +76,7 @@ static const TierRules& rulesOf(TierKind kind) {
         {loginDays, "LOGIN_TOTAL_CAN_GET", Need, On, claim<STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT>, 0},
         {rechargedFor<&RoleRechargeEvents::dailyRebate>, "ACTIVITY_KAIFUFANLI_NEED_RMB", Rest, ToNeed,
          claim<STRUCT_NC_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_REQUEST>, 13},
+        {shares, "ACTIVITY_SHARE_COUNT", Always, ToNeed, claim<STRUCT_NCS_GET_SHARE_REWARD>, 0},
     };
     return kinds[size_t(kind)];
 }
@@ -87,8 +94,9 @@ void Activity_chongzhi_chengzhangItemCCB::setData(const RewardTier& tier) {
     id_ = tier.id;
     const TierRules& rules = rulesOf(kind_);
     const int64_t reached = rules.reached(), rest = tier.need - reached;
-    needMoreRMBLabel->setString(rest > 0 ? textOf(rules.key, rules.says == Says::Rest ? rest : tier.need)
-                                         : textOf("ACTIVITY_RECHARGE_CAN_GET"));
+    needMoreRMBLabel->setString(rest > 0 || rules.says == Says::Always
+                                    ? textOf(rules.key, rules.says == Says::Rest ? rest : tier.need)
+                                    : textOf("ACTIVITY_RECHARGE_CAN_GET"));
     progress->setString("%d/%d", rest > 0 || rules.counts == Counts::On ? reached : tier.need, tier.need);
     lingquBtn->setVisible(!tier.taken);
     lingquBtn->setEnabled(!tier.taken && rest <= 0);

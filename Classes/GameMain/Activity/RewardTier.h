@@ -7,7 +7,7 @@
 
 class NewScrollViewV2;
 
-enum class TierKind : uint8_t { OpeningRebate, Rebate, TotalCost, RechargeDays, LevelRush, TotalLogin, DailyRebate };
+enum class TierKind : uint8_t { OpeningRebate, Rebate, TotalCost, RechargeDays, LevelRush, TotalLogin, DailyRebate, Share };
 
 struct RewardTier {
     TierKind kind{};

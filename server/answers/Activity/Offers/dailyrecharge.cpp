@@ -6,6 +6,7 @@
 #include "protocol/rechargegifts.h"
 #include "server/events.h"
 #include "server/payments.h"
+#include "server/preview.h"
 
 namespace server {
 
@@ -40,8 +41,7 @@ static void tell(const Player& p, Answer& a) {
     STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_DATA state{
         .days = his.days, .recharged = his.recharged, .taken = his.taken, .rechargeSum = his.sum};
     state.boxTaken[0] = his.boxTaken;
-    for (const Amount& each : roll(dropOfToday(p)))
-        state.rewards.push_back({.kind = uint8_t(each.kind), .id = int32_t(each.id), .count = int32_t(each.count)});
+    state.rewards = previewOf(dropOfToday(p));
     a.push(state);
     a.push(STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_BOXDATA{{eventOf(p)->prize}});
 }

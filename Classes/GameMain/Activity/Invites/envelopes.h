@@ -1,0 +1,8 @@
+// The envelopes of ingots that friends send each other.
+#pragma once
+
+#include "Classes/Core/role/RoleRechargeEvents.h"
+
+inline const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& envelopes() { return role<RoleRechargeEvents>().redEnvelope; }
+bool isServed(int friendId);       // he has had one from the player
+void shareEnvelopes(bool sent);    // the totals of those sent, or of those opened

@@ -1,0 +1,36 @@
+#include "server/shares.h"
+
+#include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/names/EventType.h"
+#include "protocol/offer.h"
+#include "server/events.h"
+#include "server/payments.h"
+
+namespace server {
+
+void countShare(Player& p, Answer& a) {
+    ++p.role().activity.shareCount;
+    pushActivityInfo(p, a);
+    did(p, Deed::Share, 1, a);
+}
+
+static void begin(Player& p, const Run&, Answer&) {
+    p.role().activity.shareCount = 0;
+    p.role().activity.shareTaken.clear();
+}
+
+// A refusal names no tier.
+static void take(Player& p, const STRUCT_NCS_GET_SHARE_REWARD& ask, Answer& a) {
+    const ShareTableData* tier = ShareTableData::getById(ask.id);
+    ROLE_ACTIVITY_INFO& info = p.role().activity;
+    if (!tier || !eventRuns(p, EventType::Share) || info.shareCount < tier->count || std::ranges::count(info.shareTaken, ask.id))
+        return a.refuse(STRUCT_NCS_GET_SHARE_REWARD{});
+    info.shareTaken.push_back(ask.id);
+    give(p, amounts(tier->rewards), a);
+    a.reply(ask);
+}
+
+ANSWERS(take)
+HOOKS(onRunBegins(EventType::Share, begin))
+
+}    // namespace server
