@@ -61,4 +61,11 @@ protected:
             return found;
         }
     }
+
+    // Nothing in it may be cut, too small, or under something else.
+    static void lookAt(const char* screen) {
+        play::wait(0.6f);
+        ASSERT_TRUE(shown(screen)) << screen;
+        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
+    }
 };

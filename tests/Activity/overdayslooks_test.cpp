@@ -14,11 +14,6 @@ struct OverDaysLooks : Events {
             order(format("event open %d 20d", event));
         settle();
     }
-    static void lookAt(const char* screen) {
-        play::wait(0.6f);
-        ASSERT_TRUE(shown(screen)) << screen;
-        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
-    }
 };
 
 TEST_F(OverDaysLooks, FullPages) {

@@ -471,12 +471,8 @@ TEST_F(Signs, TellWhoHoldsTheDemonGodsSeat) {
 
 TEST_F(Signs, TellTheWeekOfTheGifts) {
     nobody();
-    taskIs(0);
-    try {
-        say(later.loginWeek, 2);
-    } catch (RuleIsBuilt) {
-        GTEST_SKIP() << "left to its feature";
-    }
+    for (uint16_t day = 0; day < 7; ++day) taskIs(1, true, login + day);
+    taskIs(0, false, login + 7);
     refresh();
     EXPECT_EQ(play::picture("7days"), "button_14days");
 }

@@ -21,7 +21,7 @@ struct Corners : Travelling {
         const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
         std::string names;
         for (const auto& [opener, screen] : {std::pair{"enterFirstRechargeLayer", "Activity_shouchong"},
-                                             {"enter7DayLayer", "7DayLoginLayer"},
+                                             {"enter7DayLayer", "ContinuousLoginLayer"},
                                              {"enterActivity_SuperMonthNew", "Activity_SuperMonthNew"}})
             if (shown(screen) || std::ranges::any_of(unbuilt, [name = opener](auto& called) { return called.starts_with(name); }))
                 names += opener;

@@ -124,7 +124,7 @@ public:
     void setData(bool sent);
 
 private:
-    void ShareClick() { shareEnvelopes(sent_); }
+    void ShareClick() { mainScene().enterRedEnvelopeShare(sent_); }
     void OKClick() { dismiss(); }
 
     bool sent_ = false;
@@ -171,7 +171,7 @@ private:
 };
 SCREEN(Activity_RedPacket_Share)
 
-void shareEnvelopes(bool sent) {
+void GameMainScene::enterRedEnvelopeShare(bool sent) {
     auto* card = Activity_RedPacket_Share::createInstance();
     card->setData(sent);
     shareCard(*card);

@@ -23,7 +23,7 @@ private:
     void loaded() override;
     void OpenRedPacketClick() { request(STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUEST{}, {.wait = true, .once = true}); }
     void CloseClick() { dismiss(); }
-    void ShareClick() { shareEnvelopes(false); }
+    void ShareClick() { mainScene().enterRedEnvelopeShare(false); }
     void menuCallbackSend();
     void opened(const STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_RESPONSE&);
     void onOpenPacket();

@@ -113,7 +113,7 @@ void Activity_gratitudeComic::ccTouchEnded(stage::Touch&) {
 
 void Activity_gratitudeComic::fenxiangButtonClick() {
     dismiss();
-    shareHistory();
+    mainScene().enterOldPlayerShareUI();
 }
 
 void Activity_gratitudeComic::CancelButtonClick() {

@@ -34,7 +34,7 @@ private:
     void open(ActivityChooseCCB_Type) override { SetData(); }
     void SetData();
     void BuyBtn();
-    void menuCallbackShare() { shareHistory(); }
+    void menuCallbackShare() { mainScene().enterOldPlayerShareUI(); }
     void lookbackClick() { mainScene().enterOldPlayerBackUI(); }
 
     History history_{*this, History::Digits};
@@ -98,7 +98,8 @@ SCREEN(Activity_gratitudeShareCCB)
 
 static void tellServer(GameMainScene* scene) { scene->request(STRUCT_NC_ACTIVITY_OLDPLAYERBACK_NOTIFY_SHARE{}); }
 
-void shareHistory() {
+// And then back to the gift.
+void GameMainScene::enterOldPlayerShareUI() {
     auto* card = Activity_gratitudeShareCCB::createInstance();
     card->SetData();
     shareCard(*card, {&mainScene(), &tellServer}, {&mainScene(), [](GameMainScene*) { showGratitudeGift(); }});

@@ -4,5 +4,4 @@
 #include "Classes/Core/role/RoleRechargeEvents.h"
 
 inline const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& envelopes() { return role<RoleRechargeEvents>().redEnvelope; }
-bool isServed(int friendId);       // he has had one from the player
-void shareEnvelopes(bool sent);    // the totals of those sent, or of those opened
+bool isServed(int friendId);    // he has had one from the player

@@ -6,7 +6,6 @@
 
 inline STRUCT_NS_ACTIVITY_OPEN_OLDPLAYERBACK_UI& history() { return role<RoleLoginEvents>().returnPlayerUi; }
 void showGratitudeGift();    // in the hub
-void shareHistory();         // and then back to the gift
 
 // What the three have in common. The gift shows only days and title, the comic writes its days in one number.
 class History {

@@ -17,8 +17,8 @@ inline constexpr LocalMessage<> quizJudged{9000061};          // his answer is r
 inline constexpr LocalMessage<> moneyHomeChanged{9000128};
 inline constexpr LocalMessage<> coinShopChanged{9000163};    // the old merchant has sold something
 inline constexpr LocalMessage<> iceGiftCame{9000072};        // what the ice gift's page shows
-inline constexpr LocalMessage<> signInOpened{9000075};     // the hub shall show the monthly sign-in
-inline constexpr LocalMessage<> signInChanged{9000077};    // all that the player has signed there
+inline constexpr LocalMessage<> signInOpened{9000075};       // the hub shall show the monthly sign-in
+inline constexpr LocalMessage<> signInChanged{9000077};      // all that the player has signed there
 inline constexpr LocalMessage<> daySigned{9000079};
 inline constexpr LocalMessage<> historyTold{9000094};    // that of a player who was away: the hub shows its page
 inline constexpr LocalMessage<> envelopesChanged{9000100};
