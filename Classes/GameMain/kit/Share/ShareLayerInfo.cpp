@@ -26,6 +26,7 @@ void ShareLayerInfo::setShowByData(ShareKind kind) {
         each.section->setVisible(each.kind == kind);
         if (each.kind == kind) (this->*each.fill)();
     }
+    greeting->setVisible(kind == Player);
     setCommInfoData();
 }
 

@@ -3,7 +3,7 @@
 
 #include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
 
-enum class ShareKind { Hero, Player, Tower, Chapter, Arena, Boss, InviteCode };    // 1, the player, has nothing else
+enum class ShareKind { Hero, Player, Tower, Chapter, Arena, Boss, InviteCode };
 
 class ShareLayerInfo : public Screen<ShareLayerInfo> {
 public:
@@ -23,7 +23,7 @@ private:
     void showInviteCode();
     static void showLineUp(const LineUp&);
 
-    BIND(Node, NodeClub, nodeTower, nodePve, nodePvp, nodeDaemon, ActivityCode)
+    BIND(Node, greeting, NodeClub, nodeTower, nodePve, nodePvp, nodeDaemon, ActivityCode)
     BIND(Sprite, PlayerImg, heroimg, model)
     BIND(Label, PlayerName, PlayerID, PlayerService, modelName, modelDescribe, lblPvePercent)
     BIND(Label, lblFightPoint, lblFightPoint_Me, lblDaemonDamage)
