@@ -11,17 +11,18 @@ namespace melee {
 
 int phaseAt(int64_t elapsed) {
     if (elapsed < 0) return BeforeMelee;
-    const int64_t today = elapsed / day, lastDay = length / day - 1;
+    const int64_t number = elapsed / day, lastDay = length / day - 1;
     const bool rests = elapsed % day >= restBegins;
-    if (today > lastDay) return NoMelee;
-    if (today == 0) return rests ? Draw : SignUp;
-    return !rests ? Fights : today == lastDay ? LastRest : Rest;
+    if (number > lastDay) return NoMelee;
+    if (number == 0) return rests ? Draw : SignUp;
+    return !rests ? Fights : number == lastDay ? LastRest : Rest;
 }
 
-int ExchangeTimeToState() {
-    const int64_t start = role<RoleMelee>().season.startTime;
-    return start > 0 ? phaseAt(TimeOffSetManager::getServerUTCSecond() - start) : NoMelee;
-}
+static int64_t sinceStart() { return TimeOffSetManager::getServerUTCSecond() - role<RoleMelee>().season.startTime; }
+
+int64_t today() { return sinceStart() / day; }
+
+int ExchangeTimeToState() { return role<RoleMelee>().season.startTime > 0 ? phaseAt(sinceStart()) : NoMelee; }
 
 Reward rewardState(int score) {
     const auto& own = role<RoleMelee>().entry;

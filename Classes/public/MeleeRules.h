@@ -9,6 +9,7 @@ namespace melee {
 // What ExchangeTimeToState (LaterRules.h) answers.
 enum Phase { NoMelee, BeforeMelee, SignUp, Draw, Fights, Rest, LastRest };
 int phaseAt(int64_t secondsSinceStart);
+int64_t today();    // the running day, from 0
 
 inline constexpr int day = 86400, length = 6 * day, restBegins = day - 600;
 inline constexpr int heroesNeeded = 8, fightsADay = 3, triesADay = 3, bouts = 4, boutsToWin = 3;

@@ -118,6 +118,26 @@ TEST_F(Melee, EachOpponentIsFoughtOnceAndThreeTriesCountForNothing) {
     EXPECT_TRUE(model().enemies[0].role.roleId != first && model().enemies[0].outcome == 0 && model().attacksToday == 0);
 }
 
+TEST_F(Melee, WhatAReplayHasHiddenIsSeenAfterIt) {
+    phase("day2");
+    enterMelee();
+    tap("start_btn");
+    play::wait(1);
+    const auto fightUntil = [&](const char* name) {
+        fightFirst("battle_btn");
+        ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+        phase(name);
+        skipToResult();
+        leave();
+        play::wait(1);
+    };
+    const int first = model().enemies[0].role.roleId;
+    fightUntil("day3");
+    EXPECT_TRUE(shown("PvpRandomFightLayer") && model().enemies[0].role.roleId != first);
+    fightUntil("closed");
+    EXPECT_TRUE(shown("ContestPvpChooseLayer"));
+}
+
 TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
     phase("day3");
     enterMelee();

@@ -86,6 +86,7 @@ public:
             .hear(meleeChanged, &Self::follow)
             .hear(meleeFought, &Self::setData)
             .hear(dayChanged, &Self::meetNewOnes)
+            .hear(pvpReplayLeft, &Self::catchUp)
             .dot("ccbRewardTip", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
@@ -93,12 +94,14 @@ public:
 
 private:
     void follow();
+    void catchUp();
     void meetNewOnes();
     void OnBattleInfoBtnClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_LOG{}, {.wait = true}); }
     void OnScorelistBtnClick() { mainScene().enterPvpRandomRankLayer(); }
     void helpClick() { mainScene().enterPvpRandomHelpLayer(); }
     void menuCallbackBack() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{}, {.wait = true}); }
 
+    int64_t day_ = 0;    // whose opponents these are
     BoundList<PvpRandomFightEnemy> ccbEnemy{*this, "ccbEnemy%d", 1, 3};
     BIND(Label, lblMyRank, lblMyScore, lblCount, lblRate)
 };
@@ -113,6 +116,7 @@ void GameMainScene::enterPvpRandomFightAttackLayer() {
 
 void PvpRandomFightLayer::setData() {
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
+    day_ = melee::today();
     lblMyRank->setString("%d", entry.ownRank);
     lblMyScore->setString("%d", entry.ownScore);
     lblCount->setString("%d/%d", std::max(melee::triesADay - triesUsed(), 0), melee::triesADay);
@@ -126,6 +130,12 @@ void PvpRandomFightLayer::setData() {
 
 void PvpRandomFightLayer::follow() {
     if (melee::ExchangeTimeToState() < melee::Fights) mainScene().enterContestPvpChooseLayer();
+}
+
+// Below a replay no page hears that the day changes, or that all is over.
+void PvpRandomFightLayer::catchUp() {
+    follow();
+    if (day_ != melee::today()) meetNewOnes();
 }
 
 void PvpRandomFightLayer::meetNewOnes() {

@@ -27,6 +27,7 @@ public:
             .click("backBtnClick", &Self::backBtnClick, "close_btn")
             .hear(meleeChanged, &Self::follow)
             .hear(dayChanged, &Self::beginDay)
+            .hear(pvpReplayLeft, &Self::catchUp)
             .dot("info_tips", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
@@ -37,6 +38,7 @@ private:
     void updateEndTime();
     void follow();
     void beginDay();
+    void catchUp();
     void explain(int place);
     void OnStartClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true}); }
     void OnDefClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND{}, {.wait = true}); }
@@ -47,6 +49,7 @@ private:
 
     void showBest(int i, const CrossMeleeRoleInfo&);
 
+    int64_t day_ = 0;    // of which he sees the ranks
     Bound<Node> best[3] = {{*this, "first"}, {*this, "second"}, {*this, "third"}};
     BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3},
         selfNode{*this, "selfNode%d", 1, 3};
@@ -80,6 +83,7 @@ void PvpRandomLayer_top::showBest(int i, const CrossMeleeRoleInfo& lord) {
 }
 
 void PvpRandomLayer_top::setData() {
+    day_ = melee::today();
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
     lblRank_me->setString("%d", entry.ownRank);
     lblScoreCount_me->setString("%d", entry.ownScore);
@@ -122,6 +126,12 @@ void PvpRandomLayer_top::follow() {
 void PvpRandomLayer_top::beginDay() {
     updateEndTime();
     if (isShown() && melee::ExchangeTimeToState() >= melee::Fights) request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{});
+}
+
+// Below a replay no page hears that the day changes, or that all is over.
+void PvpRandomLayer_top::catchUp() {
+    follow();
+    if (day_ != melee::today()) beginDay();
 }
 
 void PvpRandomLayer_top::explain(int place) {
