@@ -1,4 +1,5 @@
-// The gifts for the first seven days on which a player comes. Each is a task; the first that he can take has the light.
+// The gifts for the first seven days on which a player comes. Each is a task; the first that he can take has the light. There is
+// no other button, so a tap outside closes it, too.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/Core/role/RoleTutorial.h"
@@ -49,7 +50,6 @@ void DayLoginLayer::show() {
         yilingqu[day]->setVisible(day < today);
     }
     nodeGameCenter->setVisible(false);
-    claimable_ ? setOperatorState() : setCheeckState();    // only a gift leads out; without any, a tap outside does
 }
 
 // Then the player goes on to where a login leads.
