@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
+#include "base/Whole.h"
 
 template<class T>
 ItemOf<T>::ItemOf(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : Item(info, bag), row(T::getById(info.itemId)) {}
@@ -112,7 +113,7 @@ bool DoubleDutch::canUpLevel() const { return row && info.level < bookLevelCap(r
 int DoubleDutch::addExp(int exp) {
     if (!canUpLevel()) return exp;
     const int cap = bookLevelCap(row->colour);
-    int left = exp + info.exp;
+    int left = toInt(double(exp) + info.exp);
     info.exp = 0;
     while (info.level < cap) {
         const int need = RoleAssist::getDoubleDutchLevelUpNeedExp(info.level + 1, row->colour);
@@ -127,17 +128,17 @@ int DoubleDutch::addExp(int exp) {
 
 int DoubleDutch::getEatenExp() const {
     if (!row) return info.exp;
-    int sum = row->baseExp + info.exp;
+    int64_t sum = int64_t(row->baseExp) + info.exp;
     for (int level = 1; level <= info.level; ++level) sum += RoleAssist::getDoubleDutchLevelUpNeedExp(level, row->colour);
-    return sum;
+    return toInt(double(sum));
 }
 
 int DoubleDutch::getExpMax() const {
     if (!row) return 0;
-    int sum = row->baseExp - getEatenExp();
+    int64_t sum = int64_t(row->baseExp) - getEatenExp();
     for (int level = 1; level <= bookLevelCap(row->colour); ++level)
         if (const auto* need = DoubleDutchLevelExpTableData::getById(level)) sum += need->exp[row->colour];
-    return sum;
+    return toInt(double(sum));
 }
 
 // ================================================================ Pets and gems

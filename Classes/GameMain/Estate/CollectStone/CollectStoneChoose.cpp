@@ -88,7 +88,7 @@ void CollectStoneChoose::refresh() {
         time->setString("%d", row->time);
         num->setString("%d", mining::yieldOf(i + 1));
     }
-    if (const auto* next = CrossMiningTableData::getById(std::min(mining.cave + 1, caves)))
+    if (const auto* next = CrossMiningTableData::getById(std::min(mining.cave, caves - 1) + 1))
         moneynum->setString("%d", next->refreshPrice);
     showRuns();
     openBtn->setVisible(Role::self()->GetRoleValue(RV_VIP) >= mining::vipOfTheBest && mining.cave != caves);
@@ -105,7 +105,8 @@ void CollectStonedoing::show() {
     const auto& mining = role<MiningState>();
     if (const auto* cave = CrossMiningTableData::getById(mining.cave)) {
         caveName->setString(cave->name);
-        num->setString("%d", mining::yieldOf(mining.cave) - mining::lootOf(mining.cave) * mining.timesRobbed);
+        num->setString("%d", mining::yieldOf(mining.cave) -
+                                 mining::lootOf(mining.cave) * std::clamp(mining.timesRobbed, 0, 10));    // a tenth each
     }
     time->setString(minutesOf(mining.secondsLeft()));
     times->setString("%d", mining.timesRobbed);

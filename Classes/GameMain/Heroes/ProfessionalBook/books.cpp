@@ -86,7 +86,7 @@ static void fillOne(ConsumeGroup& group, const Pay&) {
 
 static void fillMany(ConsumeGroup& group, const Pay&) {
     const Meal& meal = role<BookShelf>().meal;
-    int exp = 0;
+    int64_t exp = 0;
     for (const int64_t uuid : meal.eaten)
         if (const DoubleDutch* book = bookOf(uuid)) exp += book->getEatenExp();
     nameBook(group.label("ProfessionalBookName3"), bookOf(meal.eater));

@@ -79,7 +79,7 @@ Meal mealByColours(const std::map<int64_t, DoubleDutch*>& books, const std::set<
     for (const DoubleDutch* book : learned)
         if (colourOf(*book) < colourOf(*eater)) putAside(*book);
 
-    int need = eater->getExpMax();
+    int64_t need = eater->getExpMax();
     for (auto& group : groups) {
         std::ranges::stable_sort(group, std::greater<>(), [](const DoubleDutch* book) { return book->info.level; });
         for (const DoubleDutch* book : group) {
