@@ -56,6 +56,7 @@ public:
 private:
     void refresh();    // it goes when the miners are back
     void close() { dismiss(); }
+    BIND(Sprite, mine)
     BIND(Label, caveName, num, time, times)
 };
 SCREEN(CollectStonedoing)
@@ -104,6 +105,7 @@ void CollectStonedoing::refresh() {
 void CollectStonedoing::show() {
     const auto& mining = role<MiningState>();
     if (const auto* cave = CrossMiningTableData::getById(mining.cave)) {
+        mine->initWithFile(cave->picture);
         caveName->setString(cave->name);
         num->setString("%d", mining::yieldOf(mining.cave) -
                                  mining::lootOf(mining.cave) * std::clamp(mining.timesRobbed, 0, 10));    // a tenth each

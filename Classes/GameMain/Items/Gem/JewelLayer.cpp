@@ -58,7 +58,7 @@ private:
     float lines_[sockets] = {};
     BIND(Sprite, EquipSprite)
     BIND(Label, EquipName)
-    BIND(Node, noEquip)
+    BIND(Node, plate, noEquip)
     BIND(ItemIconClickCCB, ItemIconList)
 };
 SCREEN(JewelInsert)
@@ -183,6 +183,7 @@ void JewelInsert::refresh() {
     const Equip* equip = Role::self()->getEquipByUUID(equip_);
     EquipSprite->setVisible(equip);
     EquipName->setVisible(equip);
+    plate->setVisible(equip);
     noEquip->setVisible(!equip);
     for (Socket& socket : socket_)
         for (Node* node : std::initializer_list<Node*>{&*socket.jewel, &*socket.tips, &*socket.value}) node->setVisible(false);
