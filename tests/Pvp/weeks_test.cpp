@@ -52,6 +52,25 @@ TEST_F(Weeks, EachRoundOfTheChampionshipHalvesThePlayers) {
     }
 }
 
+TEST_F(Weeks, AReplayOfTheChampionshipShowsThePlayerOnTheLeft) {
+    line("veteran").ask<STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE>(STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_REQUEST{});
+    order("phase championship final");
+    const int32_t own = line("veteran").roleId();
+    int seen = 0;
+    for (int32_t division = 1; division <= championship::divisions; ++division)
+        for (const CrossZhengBaMemberInfoClient& member : bracketOf(division))
+            for (size_t round = 0; member.roleId == own && round < member.fightIds.size(); ++round) {
+                using Fight = STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_RESPONSE;
+                const auto fight =
+                    line("veteran").ask<Fight>(STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_REQUEST{.fightId = member.fightIds[round]});
+                if (fight.result != 0) continue;    // nobody came
+                EXPECT_EQ(fight.first.name, member.name);
+                EXPECT_EQ(fight.fight.isWin, int(round) < member.wins) << division << ", round " << round + 1;
+                ++seen;
+            }
+    EXPECT_GE(seen, 4);
+}
+
 TEST_F(Weeks, TheMeleeRestsBeforeMidnightAfterTheClocksHaveChanged) {
     constexpr int day = 86400;
     const Berlin berlin;

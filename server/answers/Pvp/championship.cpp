@@ -288,14 +288,16 @@ static void fightRound(World& world, int32_t division, int32_t round) {
         int32_t fight = 0;
         bool leftWins = come[0];
         if (come[0] && come[1]) {
+            // A player stands on the left, so that its replay ends for him as the fight did.
+            const bool turned = rivalWithId(placeAt(left).id) && !rivalWithId(placeAt(right).id);
             const ChampionshipFight played = play(world, {.division = division,
                                                           .round = round,
-                                                          .left = placeAt(left).id,
-                                                          .right = placeAt(right).id,
-                                                          .leftPair = heroes[0],
-                                                          .rightPair = heroes[1]});
+                                                          .left = placeAt(turned ? right : left).id,
+                                                          .right = placeAt(turned ? left : right).id,
+                                                          .leftPair = heroes[turned],
+                                                          .rightPair = heroes[!turned]});
             fight = played.id;
-            leftWins = played.leftWon;
+            leftWins = played.leftWon != turned;
         }
         for (const int i : {left, right})
             if (i >= 0) placeAt(i).fights.push_back(fight);
