@@ -22,6 +22,7 @@ struct TaskGroupRules {
 };
 Hooked taskGroup(int32_t group, TaskGroupRules);
 Hooked tasksCount(int32_t type, Deed);
+bool countsDeed(int32_t type, Deed);    // for events whose own tasks count as these do
 
 // Its rewards are given by then. What a listener pushes comes before the claim's reply.
 inline constinit Hook<Player&, const AchievementTableData&, Answer&> onTaskClaimed;

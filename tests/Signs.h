@@ -129,7 +129,7 @@ struct EventButton : MenuItem {
         return button;
     }
 };
-inline constexpr const char* eventButtons[] = {"Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn", "Activity_LuckyRoll_btn"};
+inline constexpr const char* eventButtons[] = {"Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn"};
 
 }    // namespace signs
 

@@ -9,6 +9,7 @@
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
 
+#include <cmath>
 #include <regex>
 #include <set>
 
@@ -73,9 +74,19 @@ private:
         const Rect box = node.nodeToWorldTransform().apply(Rect{{}, node.getContentSize()});
         if (box.size.width <= 0 || box.size.height <= 0) return;
         if (list && !list->viewRect().intersects(box)) return;
-        if (dynamic_cast<const stage::MenuItem*>(&node)) buttons_.push_back({shrunk(box, 3, 3), list, play::nameOf(node)});
+        if (dynamic_cast<const stage::MenuItem*>(&node))
+            buttons_.push_back({shrunk(core(node, box), 3, 3), list, play::nameOf(node)});
         else if (const auto* text = dynamic_cast<const stage::TextNode*>(&node)) read(*text, list);
         else if (isPanel(node)) panels_.push_back(list ? box.intersection(list->viewRect()) : box);
+    }
+
+    // Of a turned button, as on a wheel, what surely belongs to it: not the corners of the box around it.
+    static Rect core(const Node& node, const Rect& box) {
+        const stage::Transform toWorld = node.nodeToWorldTransform();
+        if (std::abs(toWorld.b) < 0.01f) return box;
+        const stage::Size size = node.getContentSize();
+        const float side = std::min(size.width, size.height) * std::hypot(toWorld.a, toWorld.b) / std::sqrt(2.0f);
+        return shrunk(box, (box.size.width - side) / 2, (box.size.height - side) / 2);
     }
 
     void read(const stage::TextNode& text, const stage::ScrollView* list) {
@@ -86,7 +97,7 @@ private:
         const stage::Transform toWorld = text.nodeToWorldTransform();
         const auto* label = dynamic_cast<const stage::Label*>(&text);
         const Rect letters = label ? label->getTextRect() : Rect{{}, text.getContentSize()};
-        const float points = std::abs(toWorld.d) * (label ? label->getShownFontSize() : letters.size.height);
+        const float points = std::hypot(toWorld.c, toWorld.d) * (label ? label->getShownFontSize() : letters.size.height);
         if (points < smallest - 0.1f) fault(format("%.1f points", points));
         if (label && !holds({{}, label->getContentSize()}, letters)) fault("cut");
 

@@ -78,6 +78,7 @@ TEST_F(EventButtons, EachLeadsToItsEvent) {
                  {"Activity_LuckyRun_btn", "enterLuckyRun"},       {"Activity_MonsterCross_btn", "enterCrossMonsterLayer"},
                  {"Activity_StepHero_btn", "enterStepHeroGiftUI"}, {"Activity_PvpTB_btn", "enterPvpTopBattleLayerReq"},
                  {"Activity_zhenji_btn", "enterActivityZhenJi"},   {"BirthdayBtn", "openZhouNianQing"}};
+    runsFor(EventType::LuckyRun, day);    // its page leaves when it doesn't run
     for (const auto& c : cases) {
         mainScene().enterMainPage(true, false, true);
         Node& button = placeAlone(format("UI/%s", c.button));

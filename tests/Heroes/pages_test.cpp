@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Heroes/FightHeroListLayer.h"
 #include "Classes/GameMain/kit/Heroes/HeroAssistantCCB.h"
 #include "Classes/GameMain/kit/Heroes/HeroTexts.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/HeroFigures.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -254,6 +255,25 @@ TEST_F(HeroPages, NoTouchCountsDuringTheShowOfAnAwakening) {
     play::wait(1.2f);
     press("OKBNT");
     EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), "Guan Yu");
+}
+
+// No button opens them yet.
+TEST_F(HeroPages, OlderPagesOfAwakeningAndAscensionLeadBackToo) {
+    const auto celebrates = [&](const char* page) {
+        look(page);
+        EXPECT_TRUE(stage::TouchLock::any());
+        play::wait(3);
+        EXPECT_FALSE(stage::TouchLock::any());
+        press("OKBNT");
+        EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), "Guan Yu");
+    };
+    goToLineUp();
+    mainScene().enterHeroAwakeLayer(fighter(1));
+    calls::showHeroAwakeLayerSuccess();
+    celebrates("HeroAwakeLayer");
+    mainScene().enterHeroFlyLayer(fighter(1));
+    server().push(STRUCT_NCS_ROLE_HERO_FEISHENG_RESPONSE{0});
+    celebrates("HeroFlying_First");
 }
 
 TEST_F(HeroPages, TheMenuOfAHeroShowsOnePanelAndLeadsBack) {

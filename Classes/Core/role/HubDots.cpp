@@ -251,7 +251,7 @@ static void otherListedEvents() {
     Role::self()->refreshRechargeDaysRedPoint();
     if (isListed(EventType::Divination))
         show(HubEntry::RedEnvelopes,
-             std::ranges::any_of(role<RoleDrawEvents>().divinationTaken, [](const auto& tier) { return tier.second == 2; }));
+             std::ranges::any_of(role<RoleDrawEvents>().divineTierStates, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(EventType::PlayerRush, HubEntry::PlayerRush, Role::getQuanMinChongjiKey);
     if (role<RoleLoginEvents>().inviteFlag) show(HubEntry::InviteCode, true);    // the hub puts these two out
     if (role<RoleLoginEvents>().inviteReplyFlag) show(HubEntry::EnterInviteCode, true);

@@ -24,6 +24,8 @@ struct RoleDrawEvents {
     int walkShopEndTime = 0;
     bool walkShopFlags[3] = {};                           // the same; his shop is on screen
     STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA wishes;    // to the seven stars
+    std::map<int, sXuYuanItem> wishItems;                 // what can be wished for
+    std::map<int, int> luckyRunRareProgress;              // runs since the last rare prize, by mode
     STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN luckyRollData;
     STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN luckyRollInfo;
     STRUCT_NS_UPDATE_LOTTERY_INFO lottery;
@@ -37,10 +39,11 @@ struct RoleDrawEvents {
     int skyGiftRecharged = 0;
     std::map<int, bool> skyGiftsTaken;
 
-    // Divination.
-    int divinationValues[3] = {}, divinationHero = 0, divinationCard = 0, divinationRound = 0, divinationCost = 0;
-    std::map<int, int> divinationTaken;    // tiers of talismans: 2 can be taken
-    std::map<int, int> divinationCards;
-    std::map<int, BuGuaItem> divinationItems;
-    bool divinationFlags[2] = {};
+    // Divination. The positions of cards count from 1.
+    int divineDealCount = 0, divineRecharge = 0, divineHeroId = 0;
+    int divineOpenCost = 0;                 // of the next card
+    std::map<int, int> divineTierStates;    // of talismans: 1 not reached, 2 can be taken, 3 taken
+    std::map<int, int> divineCardStates;    // 0: not opened
+    std::map<int, BuGuaItem> divineCardItems;
+    bool divineDealt = false, divineTurnedOver = false;
 };

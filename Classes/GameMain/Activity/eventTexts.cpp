@@ -1,6 +1,12 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 
+#include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/Whole.h"
+#include "stage/Label.h"
 
 constexpr int day = 86400, hour = 3600;
 
@@ -15,4 +21,13 @@ std::string daysOrHoursText(int rest) {
 bool orClosed(bool open) {
     if (!open) toast("ACTIVITY_CLOSED");
     return open;
+}
+
+void countDownOrLeave(stage::TextNode& text, ActivityType type) {
+    const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(type);
+    const int64_t left = int64_t(run.beginTime) + run.lengthSeconds - TimeOffSetManager::getServerUTCSecond();
+    text.setString(daysOrHoursText(run.open ? std::max(toInt(double(left)), 0) : 0));
+    if (run.open) return;
+    toast("WALKMALL_CLOSED");
+    mainScene().enterMainPage();
 }

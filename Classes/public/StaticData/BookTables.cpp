@@ -49,7 +49,7 @@ void LuckyRunModelTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, 
 
 TABLE(LuckyRunItemTableData)
 void LuckyRunItemTableData::columns(csv::Columns& c) {
-    c(1, id)(2, cell)(3, group)(4, itemId)(5, unused5)(6, count)(7, mark)(8, unused8);
+    c(1, id)(2, cell)(3, group)(4, itemId)(5, unused5)(6, count)(7, mark)(8, weight);
 }
 
 TABLE(LuckyRunMessageTableData)
@@ -59,7 +59,7 @@ void LuckyRunMessageTableData::columns(csv::Columns& c) {
 
 TABLE(LuckyTurnTableItemTableData)
 void LuckyTurnTableItemTableData::columns(csv::Columns& c) {
-    c(1, id)(2, unused2)(3, period)(4, itemId)(5, type)(6, count)(7, mark)(8, unused8);
+    c(1, id)(2, unused2)(3, period)(4, itemId)(5, type)(6, count)(7, mark)(8, weight);
 }
 
 TABLE(LuckyTurnTableModelTableData)

@@ -104,8 +104,8 @@ struct LuckyRunItemTableData : Row<LuckyRunItemTableData> {
     int id{};
     int cell{};    // its hundreds are the model
     int group{}, itemId{}, unused5{}, count{};
-    int mark{};    // 1 scarce, 2 rare
-    int unused8{};
+    int mark{};      // 1 scarce, 2 rare
+    int weight{};    // for our server
     void columns(csv::Columns&);
 };
 
@@ -117,7 +117,8 @@ struct LuckyRunMessageTableData : Row<LuckyRunMessageTableData> {
 };
 
 struct LuckyTurnTableItemTableData : Row<LuckyTurnTableItemTableData> {
-    int id{}, unused2{}, period{}, itemId{}, type{}, count{}, mark{}, unused8{};
+    int id{}, unused2{}, period{}, itemId{}, type{}, count{}, mark{};
+    int weight{};    // for our server
     void columns(csv::Columns&);
 };
 

@@ -17,10 +17,10 @@ TABLE(CardBagTableData)
 void CardBagTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, costs); }
 
 TABLE(CollectCardTableData, TableKey::RowNumber)
-void CollectCardTableData::columns(csv::Columns& c) { c(1, unused1)(2, points)(3, target)(4, description)(5, destination); }
+void CollectCardTableData::columns(csv::Columns& c) { c(1, type)(2, points)(3, target)(4, description)(5, destination); }
 
 TABLE(BuGuaCardTableData)
-void BuGuaCardTableData::columns(csv::Columns& c) { c(1, id)(2, hero)(3, unused3)(7, note); }
+void BuGuaCardTableData::columns(csv::Columns& c) { c(1, id)(2, hero)(3, tiers)(7, note); }
 
 TABLE(BuGuaFuTableData)
 void BuGuaFuTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, recharge)(4, count); }

@@ -49,7 +49,8 @@ struct CardBagTableData : Row<CardBagTableData> {
 
 // Tasks that give points for cards.
 struct CollectCardTableData : Row<CollectCardTableData> {
-    int unused1{}, points{}, target{};
+    int type{};    // what its progress counts, as in AchievementTableData
+    int points{}, target{};
     std::string description;
     int destination{};    // where its button leads, 0 for none
     void columns(csv::Columns&);
@@ -58,7 +59,7 @@ struct CollectCardTableData : Row<CollectCardTableData> {
 // Heroes to ask the oracle for.
 struct BuGuaCardTableData : Row<BuGuaCardTableData> {
     int id{}, hero{};
-    std::array<std::vector<BuguaItemType>, 4> unused3;
+    std::array<std::vector<BuguaItemType>, 4> tiers;    // for our server: item, count, weight (0: always dealt)
     std::string note;
     void columns(csv::Columns&);
 };

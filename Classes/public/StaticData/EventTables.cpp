@@ -50,7 +50,7 @@ void WeatherPicPointTableData::columns(csv::Columns& c) {
 }
 
 TABLE(QiXingXuYuanTableData)
-void QiXingXuYuanTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3); }
+void QiXingXuYuanTableData::columns(csv::Columns& c) { c(1, id)(2, itemId)(3, count); }
 
 TABLE(TaskTableData)
 void TaskTableData::columns(csv::Columns& c) { c(1, unused1)(2, unused2); }

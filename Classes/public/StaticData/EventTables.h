@@ -115,8 +115,9 @@ struct WeatherPicPointTableData : Row<WeatherPicPointTableData> {
     void columns(csv::Columns&);
 };
 
+// What can be wished for; our server tells the game.
 struct QiXingXuYuanTableData : Row<QiXingXuYuanTableData> {
-    int id{}, unused2{}, unused3{};
+    int id{}, itemId{}, count{};
     void columns(csv::Columns&);
 };
 

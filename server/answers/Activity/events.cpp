@@ -1,8 +1,8 @@
 // What is under way. Of features that our server doesn't hold nothing is.
 #include "protocol/MessageId.h"
 #include "protocol/guessing.h"
-#include "protocol/sevenstars.h"
 #include "server/Hooks.h"
+#include "server/answers/Activity/Draws/wishes.h"
 #include "server/answers/Activity/timehero.h"
 #include "server/answers/Estate/patrol.h"
 
@@ -11,7 +11,7 @@ namespace server {
 // One request for three features: its id tells them apart.
 static void underWay(const Player& p, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE&, Answer& a) {
     if (a.id == MessageId::Patrol) a.reply(patrolOf(p));
-    else if (a.id == MessageId::SevenStars) a.reply(STRUCT_NCS_ACTIVITY_QIXINGXUYUAN_SEND_DATA{});
+    else if (a.id == MessageId::SevenStars) a.reply(wishesOf(p));
     else a.reply(timeHeroStateOf(p));
 }
 

@@ -69,9 +69,13 @@ Hooked taskGroup(int32_t group, TaskGroupRules rules) {
     return {};
 }
 
-Hooked tasksCount(int32_t type, Deed deed) {
+bool countsDeed(int32_t type, Deed deed) {
     const auto [first, end] = typesByDeed().equal_range(deed);
-    if (std::none_of(first, end, [&](const auto& known) { return known.second == type; })) typesByDeed().emplace(deed, type);
+    return std::any_of(first, end, [&](const auto& known) { return known.second == type; });
+}
+
+Hooked tasksCount(int32_t type, Deed deed) {
+    if (!countsDeed(type, deed)) typesByDeed().emplace(deed, type);
     return {};
 }
 
@@ -230,8 +234,10 @@ static void setProgress(Player& p, const Words& w, Answer& a) {
     tell(p, {.changed = {record}}, a);
 }
 
+static void setLiveness(Player& p, const Words& w, Answer& a) { addLiveness(p, w.number(0) - int32_t(liveness(p)), a); }
+
 ANSWERS(claim, claimDaily, openBox)
 HOOKS(onNewDay(beginDay), onLogin(completeRecords), onDeed(countDeed), currency(DropKind::Liveness, {liveness, addLiveness}))
-static const Orders orders{{"task", "ID PROGRESS", setProgress}};
+static const Orders orders{{"task", "ID PROGRESS", setProgress}, {"liveness", "POINTS", setLiveness}};
 
 }    // namespace server

@@ -1,18 +1,22 @@
-// The show of an awakening that the server reports by itself. No touch counts while it plays.
+// The show of a step of a hero that the server reports by itself: an awakening or an ascension. No touch counts while it plays.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
+#include "protocol/ascension.h"
 #include "protocol/role.h"
 #include "stage/Timeline.h"
 
-class HeroBreakthroughLayer : public Screen<HeroBreakthroughLayer> {
+class HeroStepPage : public Screen<HeroStepPage> {
 public:
     static void describe(Spec& s) {
         s.click("ReturnButtonClick", &Self::leave, "ReturnButton")
@@ -20,10 +24,13 @@ public:
             .click("HeroClick", &Self::openHero, "Hero")
             .timelines("juexing");
     }
-    void setHeroBreakData(int64_t uuid);
-    void ShowAndSound();
+    virtual void show(int64_t uuid) { hero_ = uuid; }
+    void playSuccess();
 
     GameMainLayerState returnState;
+
+protected:
+    HeroRef hero_;
 
 private:
     void loaded() override;
@@ -31,28 +38,49 @@ private:
     void openHero();
     void leave();
 
-    HeroRef hero_;
     stage::TouchLock lock_;
+};
+SCREEN(HeroStepPage)
+
+class HeroBreakthroughLayer : public Screen<HeroBreakthroughLayer, HeroStepPage> {
+public:
+    void show(int64_t uuid) override;
+
+private:
     BIND(Node, figure)
     BIND(Label, HeroName)
 };
 SCREEN(HeroBreakthroughLayer)
 
-void GameMainScene::enterHeroBreakthroughLayer(int64_t hero) {
-    if (auto* s = page<HeroBreakthroughLayer>()) {
-        s->setHeroBreakData(hero);
+// Two older pages, which tell only what their layouts say. The buttons that open them are hidden for all heroes who could.
+class HeroAwakeLayer : public Screen<HeroAwakeLayer, HeroStepPage> {};
+SCREEN(HeroAwakeLayer)
+
+class HeroFlying_First : public Screen<HeroFlying_First, HeroStepPage> {};
+SCREEN(HeroFlying_First)
+
+template<class P> static void open(int64_t hero, GameMainLayerState state) {
+    GameMainScene& scene = mainScene();
+    if (auto* s = scene.page<P>()) {
+        s->show(hero);
         s->setVisible(true);
-        if (m_nLayerState != Page::Breakthrough) s->returnState = m_nLayerState;
-        setCurrentLayerState(Page::Breakthrough);
+        if (scene.m_nLayerState != state) s->returnState = scene.m_nLayerState;
+        scene.setCurrentLayerState(state);
     }
 }
 
-void HeroBreakthroughLayer::loaded() {
+void GameMainScene::enterHeroBreakthroughLayer(int64_t hero) { open<HeroBreakthroughLayer>(hero, Page::Breakthrough); }
+void GameMainScene::enterHeroAwakeLayer(int64_t hero) { open<HeroAwakeLayer>(hero, Page::Awakening); }
+void GameMainScene::enterHeroFlyLayer(int64_t hero) {
+    if (serverAllows(Module::Ascension)) open<HeroFlying_First>(hero, Page::Ascension);
+}
+
+void HeroStepPage::loaded() {
     if (auto* timelines = stage::timelineOf(this)) timelines->setDelegate({this, &Self::completedAni});
 }
 
-void HeroBreakthroughLayer::setHeroBreakData(int64_t uuid) {
-    hero_ = uuid;
+void HeroBreakthroughLayer::show(int64_t uuid) {
+    HeroStepPage::show(uuid);
     const Hero* hero = hero_.get();
     figure->removeAllChildren();
     if (!hero || !hero->row) return;
@@ -60,23 +88,22 @@ void HeroBreakthroughLayer::setHeroBreakData(int64_t uuid) {
     initHeroNameColorByItemId(*HeroName, hero->info.itemId, hero->info.jueXingLevel);
 }
 
-void HeroBreakthroughLayer::ShowAndSound() {
-    Sound::playSound("Sound/awake.ogg");
+void HeroStepPage::playSuccess() {
     auto* timelines = stage::timelineOf(this);
     if (!timelines) return;
     timelines->run("juexing");
     lock_ = stage::TouchLock(this);
 }
 
-void HeroBreakthroughLayer::completedAni(const std::string& timeline) {
+void HeroStepPage::completedAni(const std::string& timeline) {
     if (timeline == "juexing") lock_.release();
 }
 
-void HeroBreakthroughLayer::openHero() {
+void HeroStepPage::openHero() {
     if (const Hero* hero = hero_.get()) mainScene().enterCaiQuanHeroDetail(hero->info.itemId, false);
 }
 
-void HeroBreakthroughLayer::leave() {
+void HeroStepPage::leave() {
     constexpr int heroTab = 1, guards = 3;
     GameMainScene& scene = mainScene();
     if (returnState == Page::Recruitment) scene.enterZhaoxianLayer(heroTab);
@@ -85,8 +112,23 @@ void HeroBreakthroughLayer::leave() {
     else if (returnState == Page::Mansion) scene.enterMasterhouseLayer(guards);
 }
 
+// ---- What the server reports
+
+template<class P> static void celebrate(const char* sound) {
+    auto* s = mainScene().live<P>();
+    if (!s) return;
+    if (sound) Sound::playSound(sound);
+    s->playSuccess();
+}
+
+void calls::showHeroAwakeLayerSuccess() { celebrate<HeroAwakeLayer>("Sound/awake.ogg"); }
+
 static void showAwakening(const STRUCT_ROLE__HERO_TUPO_RES& r) {
     if (r.result != 0) toast("HERO_TUPO_SHIBAI");
-    else if (auto* s = mainScene().live<HeroBreakthroughLayer>()) s->ShowAndSound();
+    else celebrate<HeroBreakthroughLayer>("Sound/awake.ogg");
 }
-static const SceneRows shown{showAwakening};
+static void showAscension(const STRUCT_NCS_ROLE_HERO_FEISHENG_RESPONSE& r) {
+    if (r.result != 0) toast("EQUIP_LVUP_GOLD_UNKNOWN");
+    else celebrate<HeroFlying_First>(nullptr);
+}
+static const SceneRows shown{showAwakening, showAscension};

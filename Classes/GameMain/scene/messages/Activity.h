@@ -22,6 +22,8 @@ inline constexpr LocalMessage<> signInChanged{9000077};      // all that the pla
 inline constexpr LocalMessage<> daySigned{9000079};
 inline constexpr LocalMessage<> historyTold{9000094};    // that of a player who was away: the hub shows its page
 inline constexpr LocalMessage<> envelopesChanged{9000100};
+inline constexpr LocalMessage<> wishesChanged{9000145};        // to the seven stars
+inline constexpr LocalMessage<> divinationChanged{9000147};    // what was recharged for it, or taken
 inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};

@@ -1,4 +1,6 @@
 // The gift for being online so long. The seconds add up over all logins.
+#include "server/answers/Activity/Offers/online.h"
+
 #include "Classes/public/CMakeConfigInt.h"
 #include "protocol/offer.h"
 #include "server/Clock.h"
@@ -21,6 +23,8 @@ struct OnlineTime {
 
 KEPT(OnlineTime, "onlineTime")
 
+int32_t secondsOnline(const Player& p) { return p.kept<OnlineTime>().upTo(now()); }
+
 // A server that was killed has heard no log-out.
 static void arrive(Player& p, Answer&) {
     OnlineTime& his = p.kept<OnlineTime>();
@@ -33,12 +37,12 @@ static void leave(Player& p, Answer&) {
 }
 
 static void tell(const Player& p, Answer& a) {
-    a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{p.kept<OnlineTime>().upTo(now()), p.kept<OnlineTime>().taken});
+    a.push(STRUCT_NS_ROLE_ONLINEVIP_DATA{secondsOnline(p), p.kept<OnlineTime>().taken});
 }
 
 static void take(Player& p, const STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT&, Answer& a) {
     OnlineTime& his = p.kept<OnlineTime>();
-    if (his.upTo(now()) < CMakeConfigInt::GetValueToInt("online_vip_time") || std::exchange(his.taken, true))
+    if (secondsOnline(p) < CMakeConfigInt::GetValueToInt("online_vip_time") || std::exchange(his.taken, true))
         return a.refuse(STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN{1});
     a.reply(STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT_RTN{0, giveDrop(p, CMakeConfigInt::GetValueToInt("online_vip_dropId"), a)});
 }
