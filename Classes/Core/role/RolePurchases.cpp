@@ -63,7 +63,7 @@ std::vector<ActivityRechargeDaysTableData*> Role::getRechargeDaysTableDataByType
 int Role::getExchangeTimesByData(const ItemExchange& exchange) const {
     const auto& times = role<RoleEvents>().activityBlock.exchangeTimes;
     const auto done = times.find(exchange.id);
-    return done == times.end() ? exchange.limit : std::max(exchange.limit - done->second, 0);
+    return done == times.end() ? exchange.limit : std::max(exchange.limit - std::max(done->second, 0), 0);
 }
 
 int Role::isCanBuyByType(int pack, int limit) const {

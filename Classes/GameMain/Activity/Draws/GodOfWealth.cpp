@@ -128,7 +128,7 @@ void Activity_caishenlaile::loaded() {
 
 void Activity_caishenlaile::updateUI() {
     const std::optional<Turn> turn = edition_->turn(state().turn);
-    shengyucishu->setString("%d", std::max(edition_->turns() - state().turn + 1, 0));
+    shengyucishu->setString("%d", std::max<int64_t>(int64_t(edition_->turns()) - state().turn + 1, 0));
     showNeeds(turn.value_or(Turn()));
     NodeRecharged->setVisible(edition_->event == EventType::GodOfWealthLimit);
     if (!turn) {
@@ -159,7 +159,7 @@ bool Activity_caishenlaile::mayOffer(const Turn& turn) {
     }
     if (state().recharged < turn.recharge) {
         constexpr CommTipType rechargeMore{4};
-        mainScene().enterCommonConsumeTip_new(rechargeMore, 1, turn.recharge - state().recharged);
+        mainScene().enterCommonConsumeTip_new(rechargeMore, 1, turn.recharge - std::max(state().recharged, 0));
         return false;
     }
     return holds(RV_YUANBAO, turn.price);
@@ -200,7 +200,7 @@ void Activity_caishenlaile::stopNextReel() {
 }
 
 void Activity_caishenlaile::showResult() {
-    mainScene().enterCaishenlaileEnd(state().turn - 1, amount_);    // the turn just played
+    mainScene().enterCaishenlaileEnd(std::max(state().turn, 1) - 1, amount_);    // the turn just played
     later(0.5f, &Activity_caishenlaile::rest);
 }
 

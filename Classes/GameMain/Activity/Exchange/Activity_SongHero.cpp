@@ -78,8 +78,8 @@ static std::vector<Offer> weaponOffers(int event, const Counts&) {
     std::vector<Offer> offers;
     for (const auto [id, row] : ActivityShenBingExchangeTableData::dataMap)
         if (row->activity == event)
-            offers.push_back(
-                offerOf(*row, row->limit - valueIn(used, id), row->achievement == 0 || isFinished(row->achievement)));
+            offers.push_back(offerOf(*row, row->limit - std::max(valueIn(used, id), 0),
+                                     row->achievement == 0 || isFinished(row->achievement)));
     return offers;
 }
 
@@ -242,7 +242,10 @@ void Activity_SongHero::choose(int tab) {
 }
 
 void Activity_SongHero::heroBought(const STRUCT_NS_ACTIVITY_EXCHANGE_HERO_EXCHANGE& r) {
-    if (r.result == 0) remaining_[r.rowId] -= r.count;
+    if (r.result == 0) {
+        int& left = remaining_[r.rowId];
+        left -= std::clamp(r.count, 0, std::max(left, 0));
+    }
     bought(r.result, r.rewards);
 }
 

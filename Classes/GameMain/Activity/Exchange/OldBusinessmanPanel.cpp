@@ -75,7 +75,7 @@ void OldBusinessmanItem::setData(int id, const BubiShopData& goods) {
     id_ = id;
     const Role& player = *Role::self();
     const int bought = valueIn(shop().bought, id);
-    duihuannum->setString("%d/%d", goods.limit - bought, goods.limit);
+    duihuannum->setString("%d/%d", int64_t(goods.limit) - bought, goods.limit);
     get->setEnabled(bought < goods.limit && player.GetItemCountByItemId(goods.costItemId) >= goods.price);
     const bool isLocked = player.GetRoleValue(RV_LEVEL) < goods.level;
     LvOpen->setVisible(isLocked);
