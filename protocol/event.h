@@ -44,7 +44,7 @@ struct STRUCT_NCS_ACTIVITY_HAMMER_REQUEST { int32_t egg{}; MESSAGE(5000111) };
 
 struct STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE {
     int32_t egg{};
-    int32_t prize{};    // 0: none
+    int32_t multiplier{};    // of ten ingots; 0: refused
     MESSAGE(5000111)
 };
 

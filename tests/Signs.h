@@ -95,6 +95,7 @@ inline void nobody() {
     RoleScreens& screens = role<RoleScreens>();
     screens.seen = {true, true, true, true, true, true};
     screens.firstVisit.championship = screens.firstVisit.peak = screens.firstVisit.melee = false;
+    screens.firstVisit.guessingGame = false;
     role<RoleScreens>().clubFlag = true;
     role<RoleEvents>().activityBlock.vipFreeGiftTaken = true;
     role<RoleHeroEvents>().timeHeroPoints[1].requiredScore = 10;

@@ -136,7 +136,7 @@ TEST_F(Events, MidnightOpensTheNextDayAndTheNextPeriodLeadsHome) {
 
 TEST_F(Events, ATileOfTheCelebrationOpensOnItsDay) {
     const Ref<ActOpenDaysCCB> tile = ActOpenDaysCCB::createInstance();
-    tile->setPosition(240, 500);
+    tile->setPosition(240, 900);    // above all buildings
     mainScene().addChild(tile.get(), 1000);
     PopNodeLayer::setSonTouchPriority(tile.get(), -300);
     tile->setInfo(2, false);

@@ -51,7 +51,7 @@ TEST_F(Hub, TheMeleeTellsItsPhase) {
         int since;    // its start
         const char* text;
         bool open, soon, dot;
-    } cases[] = {{7 * signs::day, "The next melee isn't planned yet", false, false, false},
+    } cases[] = {{7 * signs::day, "Nothing is planned here yet", false, false, false},
                  {-90, "Begins in\n00:0", false, true, false},
                  {10 * signs::hour, "Sign up within\n13:4", true, true, true},
                  {signs::day - 300, "The fights begin in\n13:5", true, true, false},

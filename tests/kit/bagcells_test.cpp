@@ -28,7 +28,7 @@ protected:
     template<class Cell> Cell* put(Cell* cell) {
         if (cell_) cell_->removeFromParent();
         cell_ = cell;
-        cell->setPosition({46, 500});
+        cell->setPosition({46, 820});    // above the roofs
         GameMainScene::scene()->addChild(cell, 9000);
         NodeNameLayer::setMenuChildrenTouchPriority(cell, -700);
         play::wait(0.1f);

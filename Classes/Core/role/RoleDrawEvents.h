@@ -30,6 +30,7 @@ struct RoleDrawEvents {
     STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN luckyRollInfo;
     STRUCT_NS_UPDATE_LOTTERY_INFO lottery;
     bool holidayWheelDot = false;
+    STRUCT_NS_UPDATE_DISCOVER_TREASURE loveBoard;    // the love god's cards
     STRUCT_NS_ACTIVITY_LOVEHUIKUI_INFO loveFeedback;
     STRUCT_NS_ACTIVITY_LOVEMIBAO_DATA loveTreasure;
 

@@ -75,7 +75,9 @@ TABLE(MerryGoRoundTableData)
 void MerryGoRoundTableData::columns(csv::Columns& c) { c(1, id)(2, unused2)(3, unused3)(4, unused4); }
 
 TABLE(DaoCaoRenExchangeTableData, TableKey::RowNumber)
-void DaoCaoRenExchangeTableData::columns(csv::Columns& c) { c(1, unused1); }
+void DaoCaoRenExchangeTableData::columns(csv::Columns& c) {
+    c(1, exchangeId)(2, costItemId)(3, costCount)(4, gainItemId)(5, gainCount)(6, limit)(7, unused7)(8, level);
+}
 
 TABLE(DeleteCardTableData)
 void DeleteCardTableData::columns(csv::Columns& c) { c(1, id)(2, unused2); }

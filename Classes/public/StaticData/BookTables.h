@@ -150,7 +150,7 @@ struct MerryGoRoundTableData : Row<MerryGoRoundTableData> {
 };
 
 struct DaoCaoRenExchangeTableData : Row<DaoCaoRenExchangeTableData> {
-    std::array<int, 8> unused1{};
+    int exchangeId{}, costItemId{}, costCount{}, gainItemId{}, gainCount{}, limit{}, unused7{}, level{};
     void columns(csv::Columns&);
 };
 

@@ -1,6 +1,5 @@
 // What is under way. Of features that our server doesn't hold nothing is.
 #include "protocol/MessageId.h"
-#include "protocol/guessing.h"
 #include "server/Hooks.h"
 #include "server/answers/Activity/Draws/wishes.h"
 #include "server/answers/Activity/timehero.h"
@@ -15,8 +14,6 @@ static void underWay(const Player& p, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_AS
     else a.reply(timeHeroStateOf(p));
 }
 
-static void guessingGame(const Player&, const STRUCT_NC_OPENSHENJIANG_UI&, Answer& a) { a.reply(STRUCT_NS_OPENSHENJIANG{}); }
-
-ANSWERS(underWay, guessingGame)
+ANSWERS(underWay)
 
 }    // namespace server

@@ -13,18 +13,14 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/names/EventType.h"
-#include "base/Lookup.h"
 #include "protocol/missionpass.h"
 
-enum PackKindOfCarnival { Free = 1, ByDay, InTotal };
-
-static int purchasesLeft(const ActivityKuangHuanTableData& pack) {
+static int leftOf(const ActivityKuangHuanTableData& pack) {
     const JieRiKuangHuanData& state = role<RoleEvents>().activityBlock.carnival;
-    if (pack.kind == Free) return std::ranges::count(state.onceTaken, pack.id) == 0;
-    return std::max(pack.limit - valueIn(state.timesTaken, pack.id), 0);
+    return purchasesLeft(pack, state.onceTaken, state.timesTaken);
 }
 
-class Activity_HolidayCCB : public Screen<Activity_HolidayCCB, SalePackCell> {
+class Activity_HolidayCCB : public Screen<Activity_HolidayCCB, EventPackCell> {
 public:
     void setData(const ActivityKuangHuanTableData*);
 
@@ -33,9 +29,6 @@ private:
     void tellAbout(int item) override;
 
     int pack_ = 0;
-    BIND(Label, lblName, lblDes, lblPriceOld, lblLimit)
-    BIND(Node, lblLimit_Today, lblLimit_Total)
-    BIND(MenuItem, Buy)
 };
 SCREEN(Activity_HolidayCCB)
 
@@ -75,24 +68,14 @@ void Activity_Holiday::show(bool keepPlace) {
     std::vector<const ActivityKuangHuanTableData*> packs;
     for (const auto& [id, pack] : ActivityKuangHuanTableData::dataMap)
         if (run.open && pack->activity == run.activityId) packs.push_back(pack);
-    std::ranges::stable_sort(packs, {}, [](const auto* pack) { return purchasesLeft(*pack) == 0; });
+    std::ranges::stable_sort(packs, {}, [](const auto* pack) { return leftOf(*pack) == 0; });
     fillList<Activity_HolidayCCB>(*list, packs, &Activity_HolidayCCB::setData, {.keepPos = keepPlace});
     lblTime->setString(run.open ? periodText(run) : "");
 }
 
 void Activity_HolidayCCB::setData(const ActivityKuangHuanTableData* pack) {
     pack_ = pack->id;
-    const int left = purchasesLeft(*pack);
-    lblName->setString(pack->name);
-    lblDes->setString(pack->description);
-    lblPrice->setString(pack->kind == Free ? textOf("ACTIVITY_KUANGHUAN_FREE") : textOf("NEED_YUAN", pack->price));
-    lblPriceOld->setString(textOf("NEED_YUAN", pack->oldPrice));
-    lblLimit->setVisible(pack->kind != Free);
-    lblLimit->setString("%d/%d", left, pack->limit);
-    lblLimit_Today->setVisible(pack->kind == ByDay);
-    lblLimit_Total->setVisible(pack->kind == InTotal);
-    Buy->setEnabled(left > 0);
-    showThings(pack->drop, "%d");
+    showPack(*pack, leftOf(*pack));
 }
 
 // ---- Taps and replies

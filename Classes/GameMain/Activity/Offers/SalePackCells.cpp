@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "base/Lookup.h"
 #include "protocol/offer.h"
 
 SCREEN(SalePackCell)
@@ -28,11 +29,11 @@ void SalePackCell::describe(Spec& s) {
 void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
     offerId_ = offer.id;
     lblPrice->setString(textOf("NEED_YUAN", offer.price));
-    showThings(offer.drop);
+    showThings(drops(offer.drop));
 }
 
-void SalePackCell::showThings(int drop, const char* count) {
-    things_ = drops(drop);
+void SalePackCell::showThings(std::vector<RewardItem> things, const char* count) {
+    things_ = std::move(things);
     std::erase_if(things_, [](const RewardItem& thing) { return itemShownFor(thing) == 0; });
     for (int i = 0; i < slots; ++i) {
         const bool exists = i < std::ssize(things_);
@@ -52,6 +53,26 @@ void SalePackCell::itemClick(int slot) {
 }
 
 void SalePackCell::tellAbout(int item) { mainScene().enterItemInfo(item, 1, 1); }
+
+// ---- Packs of events
+
+int purchasesLeft(const EventPack& pack, const std::vector<int>& freeTaken, const std::map<int, int>& bought) {
+    if (pack.kind == Free) return std::ranges::count(freeTaken, pack.id) == 0;
+    return std::max(pack.limit - valueIn(bought, pack.id), 0);
+}
+
+void EventPackCell::showPack(const EventPack& pack, int left) {
+    lblName->setString(pack.name);
+    lblDes->setString(pack.description);
+    lblPrice->setString(pack.kind == Free ? textOf("ACTIVITY_KUANGHUAN_FREE") : textOf("NEED_YUAN", pack.price));
+    lblPriceOld->setString(textOf("NEED_YUAN", pack.oldPrice));
+    lblLimit->setVisible(pack.kind != Free);
+    lblLimit->setString("%d/%d", left, pack.limit);
+    lblLimit_Today->setVisible(pack.kind == ByDay);
+    lblLimit_Total->setVisible(pack.kind == InTotal);
+    Buy->setEnabled(left > 0);
+    showThings(drops(pack.drop), "%d");
+}
 
 // ---- The row of the list
 

@@ -4,7 +4,10 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/reward.h"
 
+#include <map>
+
 struct ActivityTeHuiGiftTableData;
+struct EventPack;
 
 int purchasesLeft(const ActivityTeHuiGiftTableData&);    // in its period
 
@@ -15,7 +18,7 @@ public:
 
 protected:
     void show(const ActivityTeHuiGiftTableData&);
-    void showThings(int drop, const char* count = "x%d");
+    void showThings(std::vector<RewardItem>, const char* count = "x%d");
     virtual void buy(const ActivityTeHuiGiftTableData&) {}
     virtual void BuyClick();
     virtual void tellAbout(int item);
@@ -31,6 +34,19 @@ private:
     BoundList<Node> NodeItem{*this, "NodeItem%d", 1, slots};
     BoundList<Sprite> ItemIcon{*this, "ItemIcon%d", 1, slots};
     BoundList<Label> Num{*this, "Num%d", 1, slots};
+};
+
+// A pack of an event: free once, or sold so often a day or in all.
+enum EventPackKind { Free = 1, ByDay, InTotal };
+int purchasesLeft(const EventPack&, const std::vector<int>& freeTaken, const std::map<int, int>& bought);
+
+class EventPackCell : public SalePackCell {
+protected:
+    void showPack(const EventPack&, int left);
+
+    BIND(Label, lblName, lblDes, lblPriceOld, lblLimit)
+    BIND(Node, lblLimit_Today, lblLimit_Total)
+    BIND(MenuItem, Buy)
 };
 
 class Activity_SalePackCCB1 : public Screen<Activity_SalePackCCB1, SalePackCell> {

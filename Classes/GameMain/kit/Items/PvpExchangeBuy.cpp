@@ -1,4 +1,4 @@
-// How many of an entry of an exchange the player buys. Six exchanges share the pop-up; each describes its entry as an offer.
+// How many of an entry of an exchange the player buys. Seven exchanges share the pop-up; each describes its entry as an offer.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleShops.h"
@@ -106,7 +106,7 @@ void PvpExchangeBuy::confirm() {
     if (offer_.buy(chooser_.count)) dismiss();
 }
 
-// ================================================================ The six exchanges
+// ================================================================ The seven exchanges
 
 static constexpr const char* exchangeFailed = "SendData NCS_ROLE_EXCHANGE_ITEM Error!";
 
@@ -237,4 +237,16 @@ void GameMainScene::enterGubiExchange(int entryId) {
         return true;
     };
     open(offer);
+}
+
+void GameMainScene::openCaochuanTip(int costItem, int gainItem, int cost, int gain, int timesLeft, int exchange) {
+    const ItemTableData* item = ItemTableData::getById(gainItem);
+    Offer offer{.item = item, .price = cost, .currency = costItem, .purse = itemsOf(costItem), .limit = std::max(timesLeft, 0)};
+    if (item && gain > 1) offer.name = format("%sx%d", item->name, gain);
+    offer.buy = [=](int count) {
+        if (holdsItems(costItem, int64_t{cost} * count, "ACTIVITY_MALL_HAVE_NOT_THING"))
+            mainScene().exchangeDaocao(exchange, count);
+        return true;
+    };
+    open(std::move(offer), 2);
 }

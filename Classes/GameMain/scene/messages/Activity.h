@@ -10,6 +10,7 @@ struct STRUCT_NS_ACTIVITY_REFRESH;
 inline constexpr LocalMessage<int> hubEntryChosen{9000007};        // the activity hub shall show this entry
 inline constexpr LocalMessage<> activityRecordChanged{9000008};    // what the player has bought and taken in events
 inline constexpr LocalMessage<const protocol::STRUCT_NS_ACTIVITY_REFRESH&> eventChanged{9000018};    // one has opened or closed
+inline constexpr LocalMessage<> guessingResultClosed{9000049};    // or refused: the player may choose his hand
 inline constexpr LocalMessage<> dailyRechargeChanged{9000058};
 inline constexpr LocalMessage<> quizOpened{9000059};          // his chances, and the question at which he is, have come
 inline constexpr LocalMessage<> quizQuestionCame{9000060};    // the next question shall show
@@ -24,6 +25,7 @@ inline constexpr LocalMessage<> historyTold{9000094};    // that of a player who
 inline constexpr LocalMessage<> envelopesChanged{9000100};
 inline constexpr LocalMessage<> wishesChanged{9000145};        // to the seven stars
 inline constexpr LocalMessage<> divinationChanged{9000147};    // what was recharged for it, or taken
+inline constexpr LocalMessage<> strawBoatsCame{9000067};
 inline constexpr LocalMessage<> skyGiftsChanged{9000169};
 inline constexpr LocalMessage<> specialOffersChanged{9000238};    // or the VIP level, on which they depend
 inline constexpr LocalMessage<> mealsChanged{9000247};

@@ -6,6 +6,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/event.h"
 #include "protocol/eventstate.h"
+#include "protocol/lovegod.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/rechargereturn.h"
 #include "server/events.h"
@@ -36,6 +37,14 @@ struct DailyRebate : Claims {
     using Reply = STRUCT_NS_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_RESPONSE;
 };
 
+// That of the love god. Its reply brings the goods.
+struct LoveRebate : Claims {
+    static constexpr ActivityType type = EventType::LoveGod;
+    using Info = STRUCT_NS_ACTIVITY_LOVEHUIKUI_INFO;
+    using Request = STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT;
+    using Reply = STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT_RTN;
+};
+
 struct RechargeDay {
     int32_t last = -1;    // that has counted
     FIELDS(last)
@@ -45,9 +54,10 @@ struct RechargeDay {
 
 KEPT(OnceRebate, "rebate")
 KEPT(DailyRebate, "dailyRebate")
+KEPT(LoveRebate, "loveRebate")
 KEPT(RechargeDay, "rechargeDay")
 
-// ---- The two rebates
+// ---- The three rebates
 
 template<class R> static void beginRebate(Player& p, const Run&, Answer&) {
     p.kept<R>() = {{p.value(RV_RECHARGED), {}, today()}};
@@ -71,8 +81,10 @@ template<class R> static void claimRebate(Player& p, const typename R::Request& 
     if (tier == event->rebates.end() || p.value(RV_RECHARGED) - claims.startTotal < tier->cost) return refuse(NotReached);
     if (std::ranges::count(claims.taken, ask.stepId)) return refuse(TakenBefore);
     claims.taken.push_back(ask.stepId);
-    giveDrop(p, tier->drop, a);
-    a.reply(typename R::Reply{ask.stepId, Claimed});
+    typename R::Reply reply{ask.stepId, Claimed};
+    const Rewards rewards = giveDrop(p, tier->drop, a);
+    if constexpr (requires { reply.rewards; }) reply.rewards = rewards;
+    a.reply(reply);
 }
 
 static void renewDailyRebate(Player& p, int32_t paidToday) {
@@ -138,9 +150,10 @@ static void claimOpeningRebate(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_GET_CHO
     a.reply(Reply{ask.tier, true, rewards});
 }
 
-ANSWERS(claimRebate<OnceRebate>, claimRebate<DailyRebate>, claimDays, claimOpeningRebate)
+ANSWERS(claimRebate<OnceRebate>, claimRebate<DailyRebate>, claimRebate<LoveRebate>, claimDays, claimOpeningRebate)
 HOOKS(onRunBegins(OnceRebate::type, beginRebate<OnceRebate>), afterNotice(OnceRebate::type, tellRebate<OnceRebate>),
       onRunBegins(DailyRebate::type, beginRebate<DailyRebate>), afterNotice(DailyRebate::type, tellRebate<DailyRebate>),
+      onRunBegins(LoveRebate::type, beginRebate<LoveRebate>), afterNotice(LoveRebate::type, tellRebate<LoveRebate>),
       onNewDay(beginRebateDay), onPaid(countForToday), onRunBegins(EventType::RechargeDays, beginDays), onPaid(countDay),
       afterNotice(EventType::RechargeGrowthPlan, tellOpeningRebate))
 
