@@ -147,6 +147,7 @@ static void ready(const STRUCT_LCY_REWARD_READY&) {
     const ActivityTableData* row = ActivityTableData::getById(event);
     if (row && levelFrom(row->level, nullptr)) Role::self()->setActivityNotification(HubEntry::IceGift, true);
 }
+static void begun(const STRUCT_LCY_SUMMLCY_BEGIN&) {}    // the notice of the event says it, too
 static const ModelRows stored{giftCame, boughtCame, taken, ready};
 
 static void redraw() {
@@ -161,4 +162,4 @@ static void showTaken(const STRUCT_NC_ACTIVITY_SUMMERLCY_RECEIVE& r) {
     if (r.result >= 1) mainScene().enterGiftBagPrompt(drops(r.result == giftTaken ? gift().dropId : r.dropId));
     redraw();
 }
-static const SceneRows shown{showGift, showBought, showTaken};
+static const SceneRows shown{showGift, showBought, showTaken, begun};

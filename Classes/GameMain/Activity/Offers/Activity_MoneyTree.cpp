@@ -1,5 +1,5 @@
 // The money tree: recharges let it grow, then it is harvested day by day. Once the player may shake it.
-#include "Classes/Core/role/Role.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/periods.h"
@@ -35,7 +35,6 @@ private:
     void drawRecharge();
     void drawHarvest();
     void drawTree();
-    void tick();
     void MoneyTreeClick();
     void ChargeClick();
     void helpClick() { mainScene().enterMoneyTreeHelp(); }
@@ -64,13 +63,18 @@ void Activity_MoneyTree::loaded() {
     if (action_) diaoluojinbidonghua->addChild(action_.get());
     if (action_) action_->setCompletion({this, &Self::showGold});
     bob(*bubble_click);
-    every(1, &Self::tick);
 }
 
 // ---- How it draws itself: by the stage that runs
 
+static std::string ripensIn(int rest) {
+    constexpr int day = 86400;
+    return rest >= day ? format("%d%s", rest / day, textOf("FAMILY_TIAN")) : clockText(rest);
+}
+
 void Activity_MoneyTree::show(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI& r) {
     tree_ = r;
+    countdown(*DeadLine, TimeOffSetManager::getServerUTCSecond() + tree_.secondsLeft, ripensIn);
     if (tree_.stage != NotRunning) drawAll();
 }
 
@@ -115,14 +119,6 @@ void Activity_MoneyTree::drawTree() {
     for (int i = 0; i < level.size(); ++i) level[i]->setVisible(tree_.treeLevel == i + 1);
     if (growth_) growth_->setAnimation(0, format("shuijin%d", tree_.treeLevel), true);
     bubble_click->setVisible(tree_.canShake);
-}
-
-void Activity_MoneyTree::tick() {
-    constexpr int day = 86400;
-    if (tree_.stage != Recharging || tree_.secondsLeft < 1) return;
-    --tree_.secondsLeft;
-    if (tree_.secondsLeft >= day) DeadLine->setString("%d%s", tree_.daysLeft, textOf("FAMILY_TIAN"));
-    else DeadLine->setString(clockText(tree_.secondsLeft));
 }
 
 // In the days of harvest a recharge changes nothing but the number.

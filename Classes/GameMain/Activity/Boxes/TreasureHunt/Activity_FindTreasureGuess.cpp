@@ -65,8 +65,7 @@ void Activity_FindTreasureGuess::showGift(const RewardItem* gift) {
     item->setVisible(row);
     if (!row) return;
     initItemIconWithID(*itemicon, row->id);
-    item->setString("%s*%d", row->name, gift->count);
-    item->setColor(getItemColorByQuality(row->quality));
+    nameFind(*item, *row, gift->count);
 }
 
 void Activity_FindTreasureGuess::menuCallbackGuessSure() {

@@ -2,7 +2,6 @@
 
 #include "Classes/GameMain/kit/Gifts/Flight.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
-#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -41,7 +40,6 @@ void GameMainScene::enterActivity_FindTreasureLayer() {
     const GameMainLayerState from = m_nLayerState;
     auto* s = page<Activity_FindTreasureLayer>();
     if (!s) return;
-    showBar(false);    // the page has a strip of its own in that place
     s->cameFrom(from);
     setCurrentLayerState(Page::TreasureHunt);
     s->setData();
@@ -134,8 +132,7 @@ void Activity_FindTreasureLayer::showGetItem() {
     yinbi->setVisible(!item && state().eventType < Guess);
     if (!item) return;
     initItemIconWithID(*itemicon, item->id);
-    itemname->setString("%s*%d", item->name, state().eventCount);
-    itemname->setColor(getItemColorByQuality(item->quality));
+    nameFind(*itemname, *item, state().eventCount);
 }
 
 // ================================================================ A roll, and the walk

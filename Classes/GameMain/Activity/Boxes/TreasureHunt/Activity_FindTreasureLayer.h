@@ -3,10 +3,11 @@
 
 #include "Classes/GameMain/Activity/Boxes/TreasureHunt/Activity_FindTreasureStep.h"
 #include "Classes/GameMain/Activity/Boxes/TreasureHunt/GuessHands.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/public/Kinds.h"
 
-class Activity_FindTreasureLayer : public Screen<Activity_FindTreasureLayer> {
+class Activity_FindTreasureLayer : public Screen<Activity_FindTreasureLayer, CoveringPage<Covers::Bar>> {
 public:
     static void describe(Spec&);
     void setData();

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/Activity/Boxes/TreasureHunt/hunt.h"
+#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
 SCREEN(Activity_FindTreasureStep)
@@ -13,6 +14,11 @@ void Activity_FindTreasureStep::setData(const activity_th_cell_tabledata& cell) 
     for (int i = 0; i < news.size(); ++i) news[i]->setVisible(cell.cellType == i + 1);
     spStart->setVisible(cell.cellNumber == start);
     spEnd->setVisible(cell.cellNumber == end);
+}
+
+void nameFind(Label& label, const ItemTableData& item, int count) {
+    label.setString("%s*%d", item.name, count);
+    label.setColor(getItemColorByQuality(item.quality));
 }
 
 Sprite* placeLord(Node& at) {

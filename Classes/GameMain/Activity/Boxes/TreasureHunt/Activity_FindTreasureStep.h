@@ -4,6 +4,8 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/treasurehunt.h"
 
+struct ItemTableData;
+
 class Activity_FindTreasureStep : public Screen<Activity_FindTreasureStep> {
 public:
     void setData(const activity_th_cell_tabledata&);
@@ -13,6 +15,8 @@ private:
     BIND(Node, spStart, spEnd)
     BIND(Label, step)
 };
+
+void nameFind(Label&, const ItemTableData&, int count);    // "Training Book*2", in the colour of its quality
 
 // The player's own figure, in the place of what stood there. Null when it has no picture.
 Sprite* placeLord(Node& at);

@@ -3,7 +3,6 @@
 #include "Classes/GameMain/Activity/Boxes/TreasureHunt/hunt.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/DatedList.h"
-#include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
@@ -69,8 +68,7 @@ void Activity_FindTreasureLogInfo::setData(const TreasureHuntLogData& entry) {
     if (!item || entry.logType < Coins || entry.logType > Lucky) return;
     const Line& line = *lines[entry.logType - Coins];
     line.group->setVisible(true);
-    line.gift->setString("%s*%d", item->name, entry.count);
-    line.gift->setColor(getItemColorByQuality(item->quality));
+    nameFind(*line.gift, *item, entry.count);
 }
 
 class Activity_FindTreasurLog : public Screen<Activity_FindTreasurLog, PopLayerInterface> {
