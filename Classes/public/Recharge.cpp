@@ -238,7 +238,7 @@ static int envelopes(std::initializer_list<EnvelopeStep> steps, int before, int 
     int earned = toNext = nextEnvelopes = 0;
     for (const EnvelopeStep& step : steps) {
         if (after < step.total) {
-            toNext = step.total - after;
+            toNext = toInt(double(step.total) - after);
             nextEnvelopes = step.envelopes;
             break;
         }

@@ -8,12 +8,13 @@
 #include "Classes/Core/role/RoleRechargeEvents.h"
 #include "protocol/friend.h"
 #include "protocol/offer.h"
+#include "protocol/signin.h"
 #include "server/BareLine.h"
 
 using Invites = Events;
 
 static constexpr int envelopeEvent = 752032, inviteEvent = 752042, codeEvent = 752043, gratitude = 752029, heroesReturn = 341,
-                     shares = 752055;
+                     shares = 752055, monthSign = 752026;
 
 static const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& envelopes() { return role<RoleRechargeEvents>().redEnvelope; }
 
@@ -101,6 +102,23 @@ TEST_F(Invites, NewEnvelopesShineAtTheNextVisitOnly) {
         EXPECT_EQ(text("RedPacketCount"), first ? "0" : "1");
         play::wait(2);
         EXPECT_EQ(text("RedPacketCount"), "1");
+    }
+}
+
+TEST_F(Invites, AnyNumbersCanBeShown) {
+    open(envelopeEvent);
+    order(format("event open %d 30d", monthSign));
+    for (const char* page : {"ActivityChooseCCB.SendRedPacket", "qiandao"}) {
+        mainScene().enterMainPage();
+        play::wait(0.5f);
+        toHub();
+        tap(page);
+        for (const int n : {INT_MIN, INT_MAX}) {
+            server().push(
+                STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE{.sendable = n, .receivedCount = n, .goldSpent = n, .recharged = n});
+            server().push(STRUCT_NS_AVTIVITY_SIGNIN_ROLE_INFO{{.period = 1, .currentDay = n}});
+            play::wait(0.3f);
+        }
     }
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
+#include "base/Whole.h"
 #include "stage/Timeline.h"
 
 // ---- What the device remembers, for each role
@@ -25,7 +26,7 @@ static void noteNews(const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& now) {
     if (const int before = mark("Count"); now.sendable > before) {
         if (now.goldSpent > mark("Cost")) userDefaults().setBool(markKey("CostShine"), true);
         if (now.recharged > mark("Save")) userDefaults().setBool(markKey("SaveShine"), true);
-        userDefaults().setInt(markKey("AddCount"), now.sendable - before);
+        userDefaults().setInt(markKey("AddCount"), toInt(double(now.sendable) - before));
     }
     userDefaults().setInt(markKey("Count"), now.sendable);
     userDefaults().setInt(markKey("Cost"), now.goldSpent);
@@ -160,7 +161,7 @@ void Activity_RedPacket::show(const Source& source, int missing, int envelopes) 
 }
 
 void Activity_RedPacket::refresh() {
-    constexpr int mostReceived = 10;
+    constexpr int64_t mostReceived = 10;
     const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& state = envelopes();
     int missing = 0, next = 0;
     RoleAssist::CalculateRedEnvelopeFromCost(state.goldSpent, state.goldSpent, missing, next);
@@ -192,7 +193,7 @@ void Activity_RedPacket::celebrate() {
     const int added = mark("AddCount");
     if ((!spent && !recharged) || added <= 0) return;
     userDefaults().setInt(markKey("AddCount"), 0);
-    RedPacketCount->setString("%d", std::max(envelopes().sendable - added, 0));
+    RedPacketCount->setString("%d", std::max<int64_t>(int64_t(envelopes().sendable) - added, 0));
     ccbAddCount->show(added, {this, &Self::celebrated});
 }
 

@@ -128,7 +128,7 @@ private:
     void OKClick() { dismiss(); }
 
     bool sent_ = false;
-    BIND(Node, SentRedPacket, GetRedPacket, miShare)
+    BIND(Node, SentRedPacket, GetRedPacket, miShare, none)
     BIND(Label, SentRedPacketCount, GetRedPacketCount, JBCount)
     BIND(NewScrollViewV2, RedPacketList)
 };
@@ -148,6 +148,7 @@ void Activity_RedPacket_Log::setData(bool sent) {
     GetRedPacketCount->setString("%d", state.totalOpened);
     JBCount->setString("%d", state.totalGold);
     miShare->setVisible((sent ? state.totalSent : state.totalOpened) > 0);
+    none->setVisible(sent ? state.sent.empty() : state.opened.empty());
     if (sent) fillList<Row>(*RedPacketList, std::vector(state.sent.rbegin(), state.sent.rend()), &Row::showSent);
     else fillList<Row>(*RedPacketList, std::vector(state.opened.rbegin(), state.opened.rend()), &Row::showOpened);
 }

@@ -41,9 +41,9 @@ void Activity_Share::updateUI(TierList place) {
     const int shares = role<RoleEvents>().activityBlock.shareCount;
     const std::vector<int>& taken = role<RoleEvents>().activityBlock.shareTaken;
     std::vector<RewardTier> tiers;
-    int missing = 0;    // for the next one
+    int64_t missing = 0;    // for the next one
     for (const auto& [id, tier] : ShareTableData::dataMap) {
-        if (missing == 0) missing = std::max(tier->count - shares, 0);
+        if (missing == 0) missing = std::max<int64_t>(int64_t(tier->count) - shares, 0);
         tiers.push_back({TierKind::Share, id, tier->count, giftsOf(*tier), std::ranges::count(taken, id) > 0});
     }
     ShareCount->setString("%d", shares);

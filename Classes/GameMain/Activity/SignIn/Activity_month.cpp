@@ -133,7 +133,7 @@ void Activity_month::refreshShow() {
     NewScrollViewV2& list = track_ == Track::Normal ? *scrollview2 : *scrollview1;
     fillList<Activity_month4CCB>(list, calendarRows(),
                                  [this](Activity_month4CCB& row, const DayRow& days) { row.setData(days, track_); });
-    rowOnTop(list, (state().currentDay + daysInRow - 1) / daysInRow);
+    rowOnTop(list, state().currentDay > 0 ? (state().currentDay - 1) / daysInRow + 1 : 0);
 }
 
 void Activity_month::showOffer(const Offer& offer, int track) {

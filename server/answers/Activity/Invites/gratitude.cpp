@@ -3,6 +3,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/returning.h"
 #include "server/Profile.h"
+#include "server/answers/Activity/Invites/absence.h"
 #include "server/events.h"
 #include "server/goods.h"
 #include "server/shares.h"
@@ -56,7 +57,8 @@ static int64_t championOf(const Player& p) {
 }
 
 static void history(Player& p, const STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI&, Answer& a) {
-    const int32_t registered = p.role().base.createTime;
+    // Sample players are made today, and have been away all the same.
+    const int32_t registered = std::min(p.role().base.createTime, now() - p.kept<Absence>().longest);
     Gratitude& his = p.kept<Gratitude>();
     a.reply(STRUCT_NS_ACTIVITY_OPEN_OLDPLAYERBACK_UI{.days = today() - dayOf(registered) + 1,
                                                      .registerTime = registered,
