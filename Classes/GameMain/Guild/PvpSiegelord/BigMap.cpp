@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -96,7 +97,7 @@ private:
 };
 SCREEN(Siegelord_BIgMap_TopTime2)
 
-class Siegelord_BIgMap_TopTime : public Screen<Siegelord_BIgMap_TopTime> {
+class Siegelord_BIgMap_TopTime : public Screen<Siegelord_BIgMap_TopTime, CoveringPage<Covers::BarAndMenu>> {
 public:
     static void describe(Spec& s) {
         s.click("infoClick", &Self::infoClick, "info")
@@ -156,11 +157,9 @@ bool isSiegeMapShown() {
 }
 
 void GameMainScene::enterSiegelordInfo(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_RESPONSE& reply) {
-    showMenu(false);
     if (auto* s = page<Siegelord_BIgMap_TopTime>()) {
         if (!s->isBuilt()) s->initData(reply);
         s->setVisible(true);
-        showBar(false);    // the map has one of its own in that place
         setCurrentLayerState(Page::SiegeMap);
     }
 }

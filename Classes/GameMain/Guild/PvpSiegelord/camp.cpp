@@ -1,6 +1,7 @@
 // The camp of a guild in the war for cities: a painted place whose buildings are its buttons, and around it the ways to all else.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -37,7 +38,7 @@ private:
 };
 SCREEN(Siegelord_Camp_MainPanel2)
 
-class Siegelord_Camp_MainPanel : public Screen<Siegelord_Camp_MainPanel> {
+class Siegelord_Camp_MainPanel : public Screen<Siegelord_Camp_MainPanel, CoveringPage<Covers::BarAndMenu>> {
 public:
     static void describe(Spec& s) {
         s.click("leave2Click", &Self::leave2Click, "leave2")
@@ -82,8 +83,6 @@ SCREEN(Siegelord_Camp_BottomInfo)
 
 void GameMainScene::enterSiegelordCampInfo(int figure, const std::vector<CFamilyCityFightTask>&) {
     if (auto* s = page<Siegelord_Camp_MainPanel>()) {
-        showBar(false);    // the camp has its own, and a menu, too
-        showMenu(false);
         s->show(figure);
         s->setVisible(true);
     }

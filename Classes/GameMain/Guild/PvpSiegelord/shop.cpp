@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleSiege.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -37,7 +38,7 @@ private:
 };
 SCREEN(Siegelord_Bigmap_ExchangeCCB)
 
-class Siegelord_Bigmap_Exchange : public Screen<Siegelord_Bigmap_Exchange> {
+class Siegelord_Bigmap_Exchange : public Screen<Siegelord_Bigmap_Exchange, CoveringPage<Covers::Menu>> {
 public:
     enum Kind { Junior = 1, Senior };
     static void describe(Spec& s) {

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleSiege.h"
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -53,7 +54,7 @@ const char* pictureOf(int engine, const char* state) {
 
 }    // namespace
 
-class Siegelord_Defense_Info : public Screen<Siegelord_Defense_Info> {
+class Siegelord_Defense_Info : public Screen<Siegelord_Defense_Info, CoveringPage<Covers::BarAndMenu>> {
 public:
     static void describe(Spec&);
     void show(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE&);
@@ -185,7 +186,6 @@ void Siegelord_Defense_Info::describe(Spec& s) {
 
 void GameMainScene::enterSiegelordDefenseInfo(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE& reply) {
     if (auto* s = page<Siegelord_Defense_Info>()) {
-        showMenu(false);
         s->show(reply);
         s->setVisible(true);
         setCurrentLayerState(Page::SiegeDefence);

@@ -370,11 +370,9 @@ void PetBoss_MainPanel::fuhuoCallback() {
 void PetBoss_MainPanel::BackBtn() {
     enum { ToCity, ToWarCamp };
     if (returnState_ == ToCity) return mainScene().enterMainPage(true, true, false);
-    if (returnState_ != ToWarCamp || !request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{},
-                                              {.wait = true, .log = "SendData NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY Error!"}))
-        return;
-    mainScene().showMenu(false);    // the camp has its own
-    mainScene().showBar(false);
+    if (returnState_ == ToWarCamp)
+        request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{},
+                {.wait = true, .log = "SendData NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY Error!"});
 }
 
 // ---- What each reply does

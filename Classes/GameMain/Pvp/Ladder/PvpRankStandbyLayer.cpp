@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleStateOf.h"
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
@@ -65,7 +66,7 @@ private:
 };
 SCREEN(PvpRankStandbyCCB)
 
-class PvpRankStandbyLayer : public Screen<PvpRankStandbyLayer> {
+class PvpRankStandbyLayer : public Screen<PvpRankStandbyLayer, CoveringPage<Covers::BarAndMenu>> {
 public:
     static void describe(Spec& s) {
         s.click("QuitBtnClick", &Self::QuitBtnClick, "QuitBtn")
@@ -130,8 +131,6 @@ static void openDraft() {
     GameMainScene& scene = mainScene();
     auto* s = scene.page<PvpRankStandbyLayer>();
     if (!s) return;
-    scene.showBar(false);
-    scene.showMenu(false);
     scene.setCurrentLayerState(Page::LadderStandby);
     s->setVisible(true);
     s->setData();
