@@ -122,8 +122,7 @@ TEST_F(Trades, HappyPointsBuyUpToEachLimitAndSocksOpen) {
     EXPECT_EQ(text("HappyPoint.Num1"), "980");
     tap("lingquBtn");
     EXPECT_EQ(text("HappyPoint.Num1"), "1030");
-    tap("lingquBtn");
-    EXPECT_EQ(text("HappyPoint.Num1"), "1030") << "once a day";
+    EXPECT_FALSE(enabled("lingquBtn")) << "once a day";
 
     const auto buy = [](int number) { tap("getBtn", number), play::wait(0.5f), tap("OK"), play::wait(2); };
     buy(6), buy(6);

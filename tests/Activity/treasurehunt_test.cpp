@@ -2,6 +2,7 @@
 #include "tests/Activity/Events.h"
 
 #include "Classes/GameMain/Activity/Boxes/TreasureHunt/hunt.h"
+#include "stage/Touch.h"
 
 namespace {
 
@@ -114,6 +115,17 @@ TEST_F(Hunt, KeepsWhatWaitsWhenTheLineIsCut) {
     EXPECT_NE(shown("lose"), shown("win"));
     take();
     EXPECT_TRUE(shown("diceClick"));
+}
+
+TEST_F(Hunt, WhoLeavesDuringARollIsFree) {
+    open(event);
+    toBoard();
+    tap("diceClick");
+    mainScene().enterMainPage();
+    play::wait(2);
+    EXPECT_FALSE(stage::TouchLock::any() || mainScene().isWaittingLayerOn());
+    toBoard();
+    EXPECT_EQ(hunt::state().freeRolls, 3);
 }
 
 TEST_F(Hunt, AGuessEndsAsItsHandsSay) {

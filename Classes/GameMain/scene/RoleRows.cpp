@@ -81,7 +81,7 @@ static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
     }
     scene.RefreshRoleInfoLayer();
     broadcast(roleValueChanged, r);
-    if (index == RV_RECHARGED) calls::fundRecharged(r.value - Role::self()->valueBefore);
+    if (index == RV_RECHARGED) calls::fundRecharged(int(int64_t{r.value} - Role::self()->valueBefore));
     if (index == RV_NEW_PVE_ENERGY) broadcast(newPveEnergyChanged);
     if (index == RV_YUANBAO) {
         broadcast(newPveYuanbaoChanged);

@@ -66,7 +66,7 @@ void ActivityMall::traded(const STRUCT_NCS_ACTIVITY_XIANSHIDUIHUAN_RESULT& r) {
     auto& entries = events().limitExchangeInfo.entries;
     const auto entry = entries.find(r.entryId);
     if (r.result != 0 || entry == entries.end()) return;
-    ++entry->second.used;
+    if (entry->second.used < entry->second.limit) ++entry->second.used;
     if (const std::optional<Trade> trade = tradeOf(mysteriousMerchant, r.entryId))
         mainScene().enterGiftBagPrompt({trade->reward});
     show();

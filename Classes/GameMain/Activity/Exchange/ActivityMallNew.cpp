@@ -121,7 +121,8 @@ static void openCame(const STRUCT_NS_ACTIVITY_WALKSHOP_OPEN_UI& r) {
     if (r.result == 0) events().walkShopEndTime = endOf(r.secondsLeft);
 }
 static void traded(const STRUCT_NS_ACTIVITY_WALKSHOP_DUIHUAN& r) {
-    if (const auto entry = shop().goods.find(r.goodsId); r.result == 0 && entry != shop().goods.end()) ++entry->second.used;
+    const auto entry = shop().goods.find(r.goodsId);
+    if (r.result == 0 && entry != shop().goods.end() && entry->second.used < entry->second.limit) ++entry->second.used;
 }
 static const ModelRows stored{goodsCame, openCame, traded};
 

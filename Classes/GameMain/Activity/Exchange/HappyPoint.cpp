@@ -233,6 +233,7 @@ void HappyPoint::setData(int scrollTo) {
     jifennum->setString("%d", CMakeConfigInt::GetValueToInt("SCORE_FREE", 1));
     Tips1->setVisible(!points().claimed);
     Tips2->setVisible(points().claimed);
+    lingquBtn->setEnabled(!points().claimed);
     fillGifts(scrollTo);
 }
 

@@ -163,7 +163,9 @@ void closeTradeQuestion() { closeIfShown<ActivityMallTip>(); }
 
 // ================================================================ The time
 
-int endOf(int secondsLeft) { return secondsLeft < 0 ? -1 : int(TimeOffSetManager::getServerUTCSecond()) + secondsLeft; }
+int endOf(int secondsLeft) {
+    return secondsLeft < 0 ? -1 : int(std::min<int64_t>(TimeOffSetManager::getServerUTCSecond() + secondsLeft, INT_MAX));
+}
 
 void showTimeLeft(Label& label, int end) {
     if (end >= 0) return countdown(label, end, clockText);

@@ -17,7 +17,7 @@ struct Trade {
     int limit = 0, used = 0;
     int badge = 0;
 
-    int left() const { return limit - used; }
+    int64_t left() const { return int64_t{limit} - used; }
 };
 // Without an entry or a part of it there is none, and a line in the log.
 std::optional<Trade> tradeOf(MallType, int id);

@@ -51,7 +51,7 @@ private:
 SCREEN(Activity_IceGift)
 static const HubPanels panels{{HubEntry::IceGift, newPanel<Activity_IceGift>, iceGiftCame.id}};
 
-static int secondsLeft() { return int(std::max<int64_t>(readyTime() - TimeOffSetManager::getServerUTCSecond(), 0)); }
+static int secondsLeft() { return int(std::clamp<int64_t>(readyTime() - TimeOffSetManager::getServerUTCSecond(), 0, INT_MAX)); }
 
 void Activity_IceGift::open(ActivityChooseCCB_Type) {
     const auto date = [](int time) { return dateText(textOf("ACTIVITY_ICEGIFT_TIME"), time, DateFrom::Month); };
@@ -133,7 +133,8 @@ constexpr int saleTaken = 1, giftTaken = 2;
 
 static void giftCame(const STRUCT_NC_ACTIVITY_SUMMER_LCY& r) {
     gift() = r;
-    role<RoleGameEvents>().iceGiftReadyTime = int(TimeOffSetManager::getServerUTCSecond()) + r.secondsLeft;
+    role<RoleGameEvents>().iceGiftReadyTime =
+        int(std::min<int64_t>(TimeOffSetManager::getServerUTCSecond() + r.secondsLeft, INT_MAX));
 }
 static void boughtCame(const STRUCT_ACTIVITY_SUMMERLCY_PAY_RESULT& r) {
     if (r.bought > 0) gift().bought = r.bought;

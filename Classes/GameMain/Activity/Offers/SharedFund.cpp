@@ -128,19 +128,21 @@ void Activity_jijin::showPot() {
     beishu_max->setVisible(!next);
     next_beishu->setString(next ? format("%d", next->multiplier) : "MAX");
     mubiao_money->setString(next ? inTenThousands(next->fund) : "MAX");
-    progress_.set(next ? total - level.fund : 1, next ? next->fund - level.fund : 1);
+    progress_.set(next ? int64_t{total} - level.fund : 1, next ? next->fund - level.fund : 1);
 }
 
+static int nextLevel() { return std::min(fund().level, INT_MAX - 1) + 1; }
+
 void Activity_jijin::showShares() {
-    const int shares = fund().shares + freeFundShares(fund().level);
+    const int64_t bought = fund().shares, shares = bought + freeFundShares(fund().level);
     const int multiplier = getJijinFreeTableDataByJijinNum(fund().total).multiplier;
     my_money->setString("%d", shares);
     beishu->setString("%d", multiplier);
     get_money->setString("%d", shares * multiplier);
-    max_money->setString("%d", std::max(mostShares() - fund().shares, 0));
+    max_money->setString("%d", std::max<int64_t>(mostShares() - bought, 0));
     jijinprice->setString("%d", CMakeConfigInt::GetValueToInt("activity_jijin_chongzhi_ratio"));
 
-    const auto* gift = JiJinChongZhiFreeTableData::getById(fund().level + 1);
+    const auto* gift = JiJinChongZhiFreeTableData::getById(nextLevel());
     lingquNode->setVisible(gift);
     gift_over->setVisible(!gift);
     if (!gift) return;
@@ -168,7 +170,7 @@ void Activity_jijin::playAnimation() {
 }
 
 void Activity_jijin::getgiftClick() {
-    const int level = fund().level + 1;
+    const int level = nextLevel();
     if (JiJinChongZhiFreeTableData::getById(level))
         request(STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_GET_JIJIN_REQUEST{level}, {.wait = true, .once = true});
 }
@@ -236,7 +238,7 @@ static int64_t secondsToMonday(int64_t now) {
 
 static std::string timeLeft(int64_t seconds) {
     constexpr int hour = 3600, day = 24 * hour;
-    const int rest = int(std::max<int64_t>(seconds, 0));
+    const int rest = int(std::clamp<int64_t>(seconds, 0, INT_MAX));
     if (rest < hour) return textOf("ACTIVITY_JIJIN_LINGQU_REWARD_COUNT_DOWN_HOUR", rest / 60, rest % 60);
     return textOf("ACTIVITY_JIJIN_LINGQU_REWARD_COUNT_DOWN_DAY", rest / day, rest % day / hour);
 }

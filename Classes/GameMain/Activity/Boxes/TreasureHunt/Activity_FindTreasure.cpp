@@ -26,7 +26,9 @@ enum TierType : int { Bought = 1, Free, Recharged };
 
 static st_role_shaizi_lingquinfo& claims() { return role<TreasureHunt>().dice.claimInfo; }
 
-static int timesLeft(const Tier& tier) { return std::max(tier.maxTimes - valueIn(claims().takenTimes, tier.tierId, 0), 0); }
+static int timesLeft(const Tier& tier) {
+    return int(std::clamp<int64_t>(int64_t{tier.maxTimes} - valueIn(claims().takenTimes, tier.tierId, 0), 0, INT_MAX));
+}
 
 static bool isReached(const Tier& tier) {
     if (tier.tierType == Free) return true;

@@ -141,7 +141,7 @@ void Activity_FindTreasureLayer::diceClick() {
     if (busy_) return;
     if (state().laps >= mostLaps()) return toast("MIJINGXUNBAO_BOX_FULL");
     if (state().diceCount < 1 && state().freeRolls < 1) return mainScene().enterActivityFindTreasureTips();
-    mainScene().showWaittingLayer(false, true);
+    rolling_ = stage::TouchLock(this);
     show(Rolling);
     diceani->setVisible(true);
     StepDetail->setVisible(false);
@@ -152,11 +152,10 @@ void Activity_FindTreasureLayer::diceClick() {
 }
 
 void Activity_FindTreasureLayer::askForRoll() {
-    if (request(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{},
-                {.wait = true, .once = true, .log = "SendData NCS_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI Error!"}))
-        return;
-    mainScene().hideWaittingLayer();
-    rest();
+    rolling_.release();
+    if (!request(STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI{},
+                 {.wait = true, .once = true, .log = "SendData NCS_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI Error!"}))
+        rest();
 }
 
 void Activity_FindTreasureLayer::rolled(const STRUCT_NS_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI& r) {

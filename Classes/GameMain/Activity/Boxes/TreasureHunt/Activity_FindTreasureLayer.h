@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/public/Kinds.h"
+#include "stage/Touch.h"
 
 class Activity_FindTreasureLayer : public Screen<Activity_FindTreasureLayer, CoveringPage<Covers::Bar>> {
 public:
@@ -53,7 +54,8 @@ private:
     void backBtnClick();
     void OldBusinessmanClick();
 
-    bool busy_ = false;    // from the number on the die to the end of the walk
+    stage::TouchLock rolling_;    // until the server is asked
+    bool busy_ = false;           // from the number on the die to the end of the walk
     hunt::Road road_;
     hunt::Hand hand_ = hunt::NoHand;
     int flyingItem_ = 0;
