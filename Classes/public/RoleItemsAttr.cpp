@@ -10,6 +10,7 @@
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
 #include "base/Machine.h"
+#include "base/Whole.h"
 
 #include <unordered_set>
 
@@ -155,7 +156,7 @@ bool RoleItemsAttr::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {
         }
         if (!HasItem(info.uuid, row->type)) continue;
         Item* item = getByUUID(info.uuid);
-        const int gained = info.count - item->info.count;
+        const int gained = std::max(toInt(double(info.count) - item->info.count), -INT32_MAX);
         reportUse(*item, -gained);
 
         if (int64_t* link = linkTo(*item); link && *link == info.uuid) *link = 0;
