@@ -12,6 +12,9 @@ namespace server {
 void deliver(Player&, ROLE_MAIL_INFO, Answer&);
 std::vector<MailAnnexClient> annexes(const Amounts&);    // an item that stands for a currency arrives as that currency
 
+// From the court, and only if there are any.
+void deliverGoods(Player&, const std::string& title, const std::string& content, const Amounts&, Answer&);
+
 std::vector<ROLE_MAIL_INFO> mailsOf(const Player&);
 
 }    // namespace server

@@ -27,12 +27,8 @@ static void sendMaterial(Player& p, Answer& a) {
     const int32_t begun = runOf(p, EventType::NationalDay).day() + 1;
     const int32_t due = begun - std::exchange(p.kept<Holiday>().daysPaid, begun);
     if (due < 1) return;
-    deliver(p,
-            {.title = event->title,
-             .content = "Each day of the holiday brings some. Trade them for a gift before it ends.",
-             .sender = "The court",
-             .annexes = annexes({items(event->values.front(), due * aDay)})},
-            a);
+    deliverGoods(p, event->title, "Each day of the holiday brings some. Trade them for a gift before it ends.",
+                 {items(event->values.front(), due * aDay)}, a);
 }
 static void begin(Player& p, const Run&, Answer& a) {
     p.kept<Holiday>() = {};

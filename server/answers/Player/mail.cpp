@@ -55,6 +55,10 @@ std::vector<MailAnnexClient> annexes(const Amounts& goods) {
     return all;
 }
 
+void deliverGoods(Player& p, const std::string& title, const std::string& content, const Amounts& goods, Answer& a) {
+    if (!goods.empty()) deliver(p, {.title = title, .content = content, .sender = "The court", .annexes = annexes(goods)}, a);
+}
+
 // ---- For other features
 
 void deliver(Player& p, ROLE_MAIL_INFO mail, Answer& a) {

@@ -55,12 +55,8 @@ static void payRace(const Run& run, Answer& a) {
         const auto* prize = firstWhere<ActivityPveStarRankTableData>(
             [=](const auto& row) { return rank >= row.firstRank && rank <= row.lastRank; });
         if (prize && starsOf(*p) > 0)
-            deliver(*p,
-                    {.title = event->title,
-                     .content = format("The race is over. You have come in as number %d. This is your prize.", rank),
-                     .sender = "The court",
-                     .annexes = annexes(amounts(prize->rewards))},
-                    a);
+            deliverGoods(*p, event->title, format("The race is over. You have come in as number %d. This is your prize.", rank),
+                         amounts(prize->rewards), a);
     }
 }
 

@@ -335,12 +335,8 @@ static void payRanks(Answer& a) {
         if (const auto* best = CrossFinalBeforeThreeRewardTableData::getById(rank))
             for (const int32_t item : {best->item, best->secondItem})
                 if (item > 0) prizes.push_back(inBag(item, 1));
-        deliver(*a.world.player(p->id),
-                {.title = "The final ladder has closed",
-                 .content = format("You stood on it as No. %d.", rank),
-                 .sender = "The court",
-                 .annexes = annexes(prizes)},
-                a);
+        deliverGoods(*a.world.player(p->id), "The final ladder has closed", format("You stood on it as No. %d.", rank), prizes,
+                     a);
     }
 }
 

@@ -238,12 +238,8 @@ static void payRanks(const Period&, const Period& begun, Answer& a) {
         if (!rank || band == CrossPvpRankRewardTableData::dataMap.end()) continue;
         Amounts prizes = roll((*band).second->drop);
         if (const auto* best = CrossPvpBeforeThreeRewardTableData::getById(rank)) prizes.push_back(inBag(best->item, 1));
-        deliver(*a.world.player(p->id),
-                {.title = "The score fights are over",
-                 .content = format("Your points of this week make you No. %d of all servers.", rank),
-                 .sender = "The court",
-                 .annexes = annexes(prizes)},
-                a);
+        deliverGoods(*a.world.player(p->id), "The score fights are over",
+                     format("Your points of this week make you No. %d of all servers.", rank), prizes, a);
     }
 }
 

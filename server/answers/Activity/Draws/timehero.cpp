@@ -95,13 +95,9 @@ static void payRanks(const Run& run, Answer& a) {
         Player* p = a.world.player(places[i].roleId);
         if (!p) continue;
         const int32_t rank = int32_t(i) + 1;
-        deliver(*p,
-                {.title = event->title,
-                 .content =
+        deliverGoods(*p, event->title,
                      format("The last hero has chosen his lord, and you are number %d of all who called. This is for you.", rank),
-                 .sender = "The court",
-                 .annexes = annexes(roll(timeHero::dropForRank(*event, rank)))},
-                a);
+                     roll(timeHero::dropForRank(*event, rank)), a);
     }
 }
 

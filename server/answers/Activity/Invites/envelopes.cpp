@@ -155,12 +155,7 @@ static void end(Player& p, const Run&, Answer& a) {
     int32_t amount = 0;
     for (size_t i = 0; i < state.received.size(); ++i) amount += ingotsIn(a.dice);
     state.received.clear();
-    deliver(p,
-            {.title = "Unopened envelopes",
-             .content = "Your friends had sent you these.",
-             .sender = "The court",
-             .annexes = annexes({ingots(amount)})},
-            a);
+    deliverGoods(p, "Unopened envelopes", "Your friends had sent you these.", {ingots(amount)}, a);
 }
 
 ANSWERS(friends, send, open)

@@ -116,13 +116,7 @@ static void end(Player& p, const Run&, Answer& a) {
     Amounts left;
     for (int32_t i = 0; i < rechargeGiftCount; ++i)
         if (rechargeState(p, i) == Claimable) std::ranges::move(contentsOf(rechargeBag(i)), std::back_inserter(left));
-    if (!left.empty())
-        deliver(p,
-                {.title = "Welcome back",
-                 .content = "These gifts for your recharges were still waiting for you.",
-                 .sender = "The court",
-                 .annexes = annexes(left)},
-                a);
+    deliverGoods(p, "Welcome back", "These gifts for your recharges were still waiting for you.", left, a);
 }
 
 ANSWERS(takeDaily, takeActive, takeRecharge, seeTab)

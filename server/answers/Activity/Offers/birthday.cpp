@@ -69,13 +69,7 @@ static void end(Player& p, const Run&, Answer& a) {
     Amounts left;
     for (sCZLiBao& pack : p.kept<BirthdayPacks>().packs)
         if (pack.bought && !std::exchange(pack.claimed, true)) left.push_back(items(pack.itemId, 1));
-    if (!left.empty())
-        deliver(p,
-                {.title = "Your birthday packs",
-                 .content = "The party is over, but you had not taken these yet.",
-                 .sender = "The court",
-                 .annexes = annexes(left)},
-                a);
+    deliverGoods(p, "Your birthday packs", "The party is over, but you had not taken these yet.", left, a);
 }
 
 static const RechargeKinds sold{{.from = birthday::rechargeOf(0),

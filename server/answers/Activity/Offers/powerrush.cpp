@@ -94,12 +94,8 @@ static void end(Player& p, const Run& run, Answer& a) {
     const PowerRush his = valueIn(std::as_const(p).kept<PowerRushes>(), run.event);
     p.kept<PowerRushes>().erase(run.event);
     for (int32_t part = his.taken; event && his.boughtOn && part < partsOf(*event); ++part)
-        deliver(p,
-                {.title = event->title,
-                 .content = "You have paid for this, and the offer is over. So it comes to you.",
-                 .sender = "The court",
-                 .annexes = annexes(roll(event->timeHeroGift[size_t(part)]))},
-                a);
+        deliverGoods(p, event->title, "You have paid for this, and the offer is over. So it comes to you.",
+                     roll(event->timeHeroGift[size_t(part)]), a);
 }
 
 static const RechargeKinds sold{{.from = 31, .mayBuy = maySell, .price = priceOf, .give = sell, .tell = tellSold},

@@ -86,13 +86,7 @@ static void end(Player& p, const Run& run, Answer& a) {
     Amounts left;
     for (const TotalCostRewards& step : event->totals)
         for (const int32_t drop : dueDrops(his, step)) std::ranges::move(roll(drop), std::back_inserter(left));
-    if (!left.empty())
-        deliver(p,
-                {.title = "Faithful days",
-                 .content = "You had not taken all of your gifts yet. Here they are.",
-                 .sender = "The court",
-                 .annexes = annexes(left)},
-                a);
+    deliverGoods(p, "Faithful days", "You had not taken all of your gifts yet. Here they are.", left, a);
 }
 
 static const RechargeKinds sold{{.from = 30, .mayBuy = lacksPrivilege, .give = givePrivilege, .tell = tellPrivilege}};
