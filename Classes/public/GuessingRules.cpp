@@ -6,6 +6,7 @@
 #include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/Whole.h"
 
 guessGame::Hands guessGame::handsOf(int chosen, bool won) {
     switch (chosen) {
@@ -17,7 +18,7 @@ guessGame::Hands guessGame::handsOf(int chosen, bool won) {
 
 int guessGame::gamesLeft(const STRUCT_NS_ACTIVITY_CAIQUAN_INFO& today) {
     const int free = CMakeConfigInt::GetValueToInt("caiquan_free_count", 5);
-    return free + gamesOfPurchase * today.purchases - today.gamesPlayed;
+    return toInt(double(free) + double(gamesOfPurchase) * today.purchases - today.gamesPlayed);
 }
 
 int guessGame::purchasesPerDay(int vipLevel) {

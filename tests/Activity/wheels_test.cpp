@@ -345,7 +345,7 @@ TEST_F(WheelLooks, RunAndWheels) {
     mainScene().enterLuckyRun();
     look("LuckyRun", 2);
     mainScene().enterLuckyRun_damoGet();
-    look("LuckyTasks");
+    look("EventTaskList");
     mainScene().enterLuckyRun_lucky10(muchMoney, LuckyRunModelType::Ordinary,
                                       std::vector<RewardItem>(10, {.kind = 5, .id = 802, .count = 99999}));
     look("LuckyPrizes", 2);

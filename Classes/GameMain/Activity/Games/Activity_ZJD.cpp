@@ -20,6 +20,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/MoneyItems.h"
+#include "base/Whole.h"
 #include "protocol/MessageId.h"
 #include "protocol/event.h"
 #include "stage/Timeline.h"
@@ -29,7 +30,8 @@ constexpr int ingotsOfMultiplier = 10;
 constexpr float smashTime = 3.5f;
 
 static int hammersHeld() { return Role::self()->GetItemCountByItemId(hammer); }
-static int hammersToCome() { return hammersPerDay - role<RoleEvents>().activityBlock.goldenEggCounter; }
+static int hammersToCome() { return toInt(double(hammersPerDay) - role<RoleEvents>().activityBlock.goldenEggCounter); }
+static int wonBy(int multiplier) { return toInt(double(ingotsOfMultiplier) * multiplier); }
 
 // ================================================================ An egg
 
@@ -142,7 +144,7 @@ SCREEN(Activity_ZJD_Message)
 
 void Activity_ZJD_Message::addTempBroadcast(int egg, int multiplier) {
     next_ = std::min(next_, wins_.size());
-    wins_.insert(wins_.begin() + std::ptrdiff_t(next_), {Role::self()->name, egg, multiplier, multiplier * ingotsOfMultiplier});
+    wins_.insert(wins_.begin() + std::ptrdiff_t(next_), {Role::self()->name, egg, multiplier, wonBy(multiplier)});
 }
 
 void Activity_ZJD_Message::broadcastOne() {
@@ -259,7 +261,7 @@ void Activity_ZJD::smashed(const STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE& r) {
 void Activity_ZJD::showWin() {
     const STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE win = *std::exchange(win_, {});
     for (const auto& egg : jindan) egg->setVisible(true);
-    mainScene().enterGiftBagPrompt({{.kind = DropKind::Ingots, .id = ingotItem, .count = win.multiplier * ingotsOfMultiplier}});
+    mainScene().enterGiftBagPrompt({{.kind = DropKind::Ingots, .id = ingotItem, .count = wonBy(win.multiplier)}});
     broadcastLabel->addTempBroadcast(win.egg, win.multiplier);
     updateUI();
 }

@@ -99,6 +99,7 @@ private:
     void setData();
     void refreshCounts();
     void refreshBar();
+    void showGlow(bool);
     void showBoats();
     void setBtnType(bool on);
     void opened(const std::string& timeline);
@@ -177,6 +178,7 @@ void Activity_caochuanjiejian::opened(const std::string& timeline) {
 void Activity_caochuanjiejian::setData() {
     refreshCounts();
     refreshBar();
+    showGlow(role<RoleGameEvents>().arrowsShot >= strawBoats::fullBar);
     showBoats();
 }
 
@@ -194,8 +196,11 @@ void Activity_caochuanjiejian::refreshBar() {
     const int shots = role<RoleGameEvents>().arrowsShot;
     expNum->setString("%d/%d", shots, strawBoats::fullBar);
     bar_.set(shots, strawBoats::fullBar);
-    spineall_node->setVisible(shots >= strawBoats::fullBar);
-    spineprogress_node->setVisible(shots >= strawBoats::fullBar);
+}
+
+void Activity_caochuanjiejian::showGlow(bool on) {
+    spineall_node->setVisible(on);
+    spineprogress_node->setVisible(on);
 }
 
 void Activity_caochuanjiejian::showBoats() {
@@ -231,6 +236,7 @@ void Activity_caochuanjiejian::hit(const STRUCT_MISSILE_RESULT& r) {
     if (auto* timelines = stage::timelineOf(smoke.get())) timelines->run("onetime");
     if (!hits_.empty()) Sound::playSound("Sound/jianzhao.ogg");
     refreshBar();
+    showGlow(false);
     later(1, &Self::stopDigAnimation);
 }
 

@@ -108,9 +108,8 @@ static void boardCame(const Board& r) {
 
 static void shot(const STRUCT_NS_ACTIVITY_SHOOTBALL_SHOOT& r) {
     if (r.result != 0) return;
-    ++board().shots;
     board().gold = r.gold;
-    board().tickets += r.tickets;
+    if (r.tickets > 0) board().tickets = std::clamp(board().tickets, 0, balloons) + 1;
     board().shotBalloons.push_back(r.balloon);
     for (auto& prize : board().board)
         if (prize.id == r.wonId) prize.won = true;
@@ -118,8 +117,8 @@ static void shot(const STRUCT_NS_ACTIVITY_SHOOTBALL_SHOOT& r) {
 
 static void boardRenewed(const STRUCT_NS_ACTIVITY_SHOOTBALL_RESET& r) {
     if (r.result != 0) return;
-    ++board().resets;
-    board().shots = board().tickets = 0;
+    if (board().resets < board().resetLimit) ++board().resets;
+    board().tickets = 0;
     board().shotBalloons.clear();
     board().gold = r.gold;
     board().colours = r.colours;
@@ -209,9 +208,9 @@ void BalloonShoot::hit(const STRUCT_NS_ACTIVITY_SHOOTBALL_SHOOT& r) {
     constexpr int burstOfBest = 930002, plainBurst = 930001;
     constexpr Point bag{280, 20};
     if (!passed(r.result)) return redraw();
-    const Slot<MenuItemImage>& balloon = qi[r.balloon - 1];
-    const Point from = convertToNodeSpace(balloon->convertToWorldSpaceAR({}));
-    playOnceIn(*burst[r.balloon - 1], r.shotKind == bestKind ? burstOfBest : plainBurst);
+    const int place = r.balloon > 0 ? r.balloon - 1 : balloons;
+    const Point from = convertToNodeSpace(qi[place]->convertToWorldSpaceAR({}));
+    playOnceIn(*burst[place], r.shotKind == bestKind ? burstOfBest : plainBurst);
     gold->setString("%d", r.gold);
     setItems();
 

@@ -110,7 +110,7 @@ void PayTributeLayer::setData() {
     RewardNumeber->setString("%d", reward.count);
     first_.show(wanted().good1, wanted().count1);
     second_.show(wanted().good2, wanted().count2);
-    Number03->setString("%d/%d", tribute::offersPerDay() - wanted().times, tribute::offersPerDay());
+    Number03->setString("%d/%d", int64_t{tribute::offersPerDay()} - wanted().times, tribute::offersPerDay());
     needyinbi->setString("%d/%d", Role::self()->GetItemCountByItemId(token), 1);
     const int stars = tribute::starsOf(wanted());
     for (int i = 0; i < xingxing.size(); ++i) xingxing[i]->setVisible(i < stars);

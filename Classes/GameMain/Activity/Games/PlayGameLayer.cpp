@@ -29,6 +29,10 @@ private:
 };
 SCREEN(PlayGameRolePage)
 
+// A mask that nods above the yard, by its layout alone.
+class CommMark_devil : public Screen<CommMark_devil> {};
+SCREEN(CommMark_devil)
+
 class PlayGameLayer : public Screen<PlayGameLayer> {
 public:
     static void describe(Spec& s) { s.click("helpClick", &Self::openHelp).click("menuCallbackClose", &Self::leave); }

@@ -4,24 +4,28 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/Whole.h"
 #include "protocol/MessageId.h"
 #include "protocol/event.h"
 
 static STRUCT_NS_ACTIVITY_CAIQUAN_INFO& today() { return role<RoleGameEvents>().guessGame; }
 
+static void count(int games, int wins) {
+    today().gamesPlayed = toInt(double(today().gamesPlayed) + games);
+    today().wins = toInt(double(today().wins) + wins);
+}
+
 static void played(const STRUCT_NS_CAIQUAN_RESULT& r, const STRUCT_NC_CAIQUAN_GAMESTART& asked) {
     constexpr int won = 1;
     if (r.result != 0) return;
-    ++today().gamesPlayed;
-    today().wins += r.outcome == won;
+    count(1, r.outcome == won);
     role<RoleGameEvents>().lastHand = asked.hand;
 }
 
 static void playedMore(const STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE_RESULT& r) {
     constexpr int won = 1;
     if (r.result != 0) return;
-    today().gamesPlayed += int(r.games.size());
-    today().wins += int(std::ranges::count(r.games, won, &CAIQUAN_RESULT::outcome));
+    count(int(r.games.size()), int(std::ranges::count(r.games, won, &CAIQUAN_RESULT::outcome)));
 }
 
 static void bought(const STRUCT_NS_CAIQUAN_BUYTIMES_RESULT& r) {

@@ -1,8 +1,6 @@
 #include "Classes/GameMain/Activity/Wheels/LuckyPrizes.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/Activity/Goals/StandardLayerCCB.h"
-#include "Classes/GameMain/Activity/Goals/eventTasks.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -10,9 +8,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/TaskRules.h"
 #include "Classes/public/names/DropKind.h"
-#include "protocol/gift.h"
 
 // ================================================================ The prizes of a draw
 
@@ -103,50 +99,6 @@ void LuckyPrize::setData(const RewardItem& reward, int mark) {
     num->setString("x%d", reward.count);
     nonmuch_img->setVisible(mark == 1);
     rare_img->setVisible(mark == 2);
-}
-
-// ================================================================ The tasks
-
-class LuckyTasks : public Screen<LuckyTasks, PopLayerInterface> {
-public:
-    static void describe(Spec& s) { s.click("backBtnClick", &Self::dismiss).reply(&Self::claimed); }
-    void show(const std::vector<int>& tasks, int group);
-
-private:
-    void loaded() override { setOperatorState(); }
-    void refresh(bool keepPos);
-    bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
-
-    std::vector<int> tasks_;
-    int group_ = 0;
-    BIND(NewScrollViewV2, List)
-};
-SCREEN(LuckyTasks)
-
-void showLuckyTasks(const std::vector<int>& tasks, int group) {
-    if (auto* s = mainScene().pop<LuckyTasks>(1, -1)) {
-        s->show(tasks, group);
-        s->setVisible(true);
-    }
-}
-
-void LuckyTasks::show(const std::vector<int>& tasks, int group) {
-    tasks_ = tasks;
-    group_ = group;
-    refresh(false);
-}
-
-void LuckyTasks::refresh(bool keepPos) {
-    constexpr int eachListed = 6;
-    const auto fill = [](StandardLayerCCB& cell, int task) { cell.showByAchiId(StandardCCBType::LuckyRun, task); };
-    fillList<StandardLayerCCB>(*List, nextGoals(tasks_, group_, {eachListed}), fill, {.keepPos = keepPos});
-}
-
-bool LuckyTasks::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {
-    if (!r.success) return false;
-    mainScene().enterGiftBagPrompt(rewardsOfTask(r.achievementId));
-    refresh(true);
-    return true;
 }
 
 // ================================================================ The lucky list

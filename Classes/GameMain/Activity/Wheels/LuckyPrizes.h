@@ -1,4 +1,4 @@
-// What the lucky run and the lucky wheel have in common: the prizes of a draw, and the tasks that earn what it costs.
+// What the lucky run and the lucky wheel have in common: the prizes of a draw, and the lucky list.
 #pragma once
 
 #include "Classes/GameMain/Activity/Draws/LuckyList.h"
@@ -23,8 +23,6 @@ struct LuckyDraw {
 // Under a title that bursts in: one prize, or ten one after another. The same dialog takes the prizes of "Again".
 void showLuckyDraw(const LuckyDraw&);
 bool isLuckyDrawShown();
-
-void showLuckyTasks(const std::vector<int>& tasks, int group);
 
 // The lucky list. Its entries name rows of the game's own table; a prize without a count isn't there any more.
 void showWinners(const std::vector<luckyrun_log>&, RewardItem (*prizeOfRow)(int), const LuckyListPlace&);

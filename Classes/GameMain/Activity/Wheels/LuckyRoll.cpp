@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/GameMain/Activity/CityButton.h"
+#include "Classes/GameMain/Activity/Goals/EventTaskList.h"
 #include "Classes/GameMain/Activity/Wheels/LuckyPrizes.h"
 #include "Classes/GameMain/Activity/Wheels/motions.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
@@ -281,7 +282,7 @@ void GameMainScene::enterLuckyRoll_lucky10(int bonus, const std::vector<RewardIt
     showLuckyDraw({game, 0, 10, bonus, rewards});
 }
 
-void GameMainScene::enterLuckyRoll_damoGet() { showLuckyTasks(wheel().achievements, luckyRun::tasksForKeys); }
+void GameMainScene::enterLuckyRoll_damoGet() { showEventTasks(wheel().achievements, luckyRun::tasksForKeys, TasksShown::Next); }
 
 void GameMainScene::enterLuckyRollLuckyList(const std::vector<luckyrun_log>& log) {
     const auto prizeOfRow = [](int id) {

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/GameMain/Activity/Goals/EventTaskList.h"
 #include "Classes/GameMain/Activity/Wheels/LuckyNews.h"
 #include "Classes/GameMain/Activity/Wheels/LuckyPrizes.h"
 #include "Classes/GameMain/Activity/Wheels/motions.h"
@@ -282,7 +283,7 @@ void GameMainScene::enterLuckyRun_lucky10(int bonus, LuckyRunModelType mode, con
 
 void GameMainScene::enterLuckyRun_damoGet() {
     if (const ActivityTableData* event = ActivityTableData::getById(eventId()))
-        showLuckyTasks(event->tasks, luckyRun::tasksForDice);
+        showEventTasks(event->tasks, luckyRun::tasksForDice, TasksShown::Next);
 }
 
 void GameMainScene::enterLuckyRunXYB(const STRUCT_NS_ACTIVITY_LUCKYRUN_LOG& reply) {
