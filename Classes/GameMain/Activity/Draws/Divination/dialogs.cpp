@@ -93,12 +93,14 @@ public:
     static void describe(Spec& s) { s.click("menuCallbackClose", &Self::dismiss, "closeBtn"); }
     void setLog(const STRUCT_NCS_ACTIVITY_BUGUA_LOG_RES& r) {
         fillDatedList<Activity_HeroDivineLogInfo>(*svLog, r.entries, &Activity_HeroDivineLogInfo::setData);
+        nothing->setVisible(r.entries.empty());
     }
 
 private:
     void loaded() override { setOperatorState(); }
 
     BIND(NewScrollViewV2, svLog)
+    BIND(Node, nothing)
 };
 SCREEN(Activity_HeroDivineLog)
 
