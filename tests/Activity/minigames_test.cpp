@@ -391,6 +391,44 @@ TEST_F(MiniGames, TheCourtPaysForWhatItWants) {
     EXPECT_EQ(ingots(), 0);
 }
 
+// ================================================================ After a cut line
+
+TEST_F(MiniGames, AreThereAgainAfterACutLine) {
+    const struct {
+        int event;
+        void (*hub)();
+        const char *entry, *button;
+        int cost;
+    } games[] = {{goldenEggs, toLimitedHub, "zajindan", "eggclick", hammer},
+                 {boats, toLimitedHub, "caochuanjiejian", "ShootBtnClick", strawMan},
+                 {balloons, toHub, "BallonShoot", "qi1Btn", 0}};
+    for (const auto& game : games) {
+        SCOPED_TRACE(game.entry);
+        logInAgain("veteran");
+        open(game.event);
+        toEntry(game.hub, game.entry);
+        play::wait(3);
+        const int had = held(game.cost);
+        server().setSilent(true);
+        stage::director().setAwaiting(false);
+        tap(game.button);
+        server().cut();
+        play::wait(1);
+        stage::director().setAwaiting(true);
+        server().setSilent(false);
+
+        enter("veteran");
+        toEntry(game.hub, game.entry);
+        play::wait(3);
+        EXPECT_EQ(held(game.cost), had);
+        tap(game.button);
+        play::wait(5);
+        gotAGift();
+        if (game.cost) EXPECT_EQ(held(game.cost), had - 1);
+        else EXPECT_EQ(text("BalloonShoot.gold"), "10");
+    }
+}
+
 // ================================================================ In the city
 
 TEST_F(Signs, OfTheMiniGames) {
