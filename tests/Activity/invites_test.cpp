@@ -266,6 +266,9 @@ TEST_F(Invites, TheWelcomeHasFivePages) {
     play::tapTwice("claimBtn");
     EXPECT_TRUE(says("Activity_ALLMalesReturn_GetGiftOK"));
     EXPECT_FALSE(enabled("claimBtn"));
+    order("skip 1d");
+    play::wait(0.5f);
+    EXPECT_TRUE(enabled("claimBtn")) << "the open page has heard of the new day";
     EXPECT_TRUE(shown("tips2"));
     tap("tabs2");
     tap("tabs3");

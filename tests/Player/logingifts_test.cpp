@@ -59,6 +59,8 @@ TEST_F(LoginGifts, TheButtonFollowsTheWeeksAndGoes) {
 
 TEST_F(LoginGifts, TheVeteranIsInHisSecondWeek) {
     become("veteran");
+    const stage::Node& button = play::find("7days");
+    EXPECT_LE(button.getPositionX() + button.getContentSize().width / 2, 640) << "it has got the picture of that week";
     openGifts();
     EXPECT_EQ(play::shownText("lblDaith"), "8");
     EXPECT_EQ(play::shownText("lblTitle"), textOf("LOGIN_TODAY_CAN_GET"));

@@ -175,6 +175,18 @@ TEST_F(Payments, APackThatHasLeftTheTableIsPaidOutInIngots) {
     EXPECT_EQ(value(RV_YUANBAO), before + price * 10);
 }
 
+TEST_F(Payments, WhatIsReportedAfterItsEventIsPaidOutInIngots) {
+    constexpr int loginPrivilege = 30, cake = 18;
+    for (const auto& [kind, event] : {std::pair{loginPrivilege, 752066}, {cake, 752052}}) {
+        order(format("event open %d 7d", event));
+        ASSERT_TRUE(prepare(kind));
+        order(format("event close %d", event));
+        const int before = value(RV_YUANBAO), price = RoleAssist::getMoneyOfChongzhiType(CHONGZHI_TYPE{kind}, 0);
+        EXPECT_TRUE(post(signedReport(buyer().roleId(), kind, price)));
+        EXPECT_GE(value(RV_YUANBAO), before + price * 10) << kind;
+    }
+}
+
 TEST_F(Payments, ACardThatStillRunsGetsLonger) {
     const auto buyCard = [&] {
         EXPECT_EQ(buyer().order(format("pay %d", weekCard)), "");

@@ -43,10 +43,8 @@ static bool maySell(const Player& p, CHONGZHI_TYPE kind) {
     return eventRuns(p, EventType::BirthdayGift) && tier < packs.size() && !packs[tier].bought;
 }
 static Rewards sell(Player& p, const Payment& payment, Answer& a) {
-    std::vector<sCZLiBao>& packs = p.kept<BirthdayPacks>().packs;
-    const auto tier = size_t(tierOf(payment.kind));
-    if (tier >= packs.size() || packs[tier].bought) return giveIngotsFor(p, payment, a);    // its run is over
-    packs[tier].bought = true;
+    if (!maySell(p, payment.kind)) return giveIngotsFor(p, payment, a);    // the run has ended since the order was opened
+    p.kept<BirthdayPacks>().packs[size_t(tierOf(payment.kind))].bought = true;
     return {};
 }
 static void tellSold(const Player& p, Payment&, Answer& a) {

@@ -38,23 +38,17 @@ static void begin(Player& p, const Run&, Answer& a) {
 
 // ---- Taking both packs of a step, as far as they are due
 
-static std::vector<int32_t> dueDrops(const LoginDays& his, const TotalCostRewards& step) {
-    const auto has = [&](const std::vector<int32_t>& taken) { return std::ranges::count(taken, step.days) > 0; };
+static std::vector<int32_t> takeDueDrops(LoginDays& his, const TotalCostRewards& step) {
     std::vector<int32_t> due;
+    const auto take = [&](std::vector<int32_t>& taken, int32_t drop) {
+        if (std::ranges::count(taken, step.days)) return;
+        taken.push_back(step.days);
+        due.push_back(drop);
+    };
     if (his.state.days < step.days) return due;
-    if (!has(his.state.freeTaken)) due.push_back(step.drop);
-    if (his.state.privilege && !has(his.state.privilegeTaken)) due.push_back(step.cardDrop);
+    take(his.state.freeTaken, step.drop);
+    if (his.state.privilege) take(his.state.privilegeTaken, step.cardDrop);
     return due;
-}
-
-static Rewards takeStep(Player& p, const TotalCostRewards& step, Answer& a) {
-    LoginDays& his = p.kept<LoginDays>();
-    Rewards rewards;
-    for (const int32_t drop : dueDrops(his, step)) {
-        (drop == step.drop ? his.state.freeTaken : his.state.privilegeTaken).push_back(step.days);
-        for (const RewardItem& reward : giveDrop(p, drop, a)) rewards.push_back(reward);
-    }
-    return rewards;
 }
 
 static void take(Player& p, const STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT& ask, Answer& a) {
@@ -62,7 +56,9 @@ static void take(Player& p, const STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT& as
     Rewards rewards;
     if (event)
         for (const TotalCostRewards& step : event->totals)
-            if (step.days == ask.days) rewards = takeStep(p, step, a);
+            if (step.days == ask.days)
+                for (const int32_t drop : takeDueDrops(p.kept<LoginDays>(), step))
+                    std::ranges::move(giveDrop(p, drop, a), std::back_inserter(rewards));
     a.reply(STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT_RTN{ask.days, rewards});
     tell(p, a);
 }
@@ -72,7 +68,8 @@ static void take(Player& p, const STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT& as
 static bool lacksPrivilege(const Player& p, CHONGZHI_TYPE) {
     return eventRuns(p, EventType::TotalLogin) && !p.kept<LoginDays>().state.privilege;
 }
-static Rewards givePrivilege(Player& p, const Payment&, Answer&) {
+static Rewards givePrivilege(Player& p, const Payment& payment, Answer& a) {
+    if (!lacksPrivilege(p, payment.kind)) return giveIngotsFor(p, payment, a);    // the run has ended since the order was opened
     p.kept<LoginDays>().state.privilege = true;
     return {};
 }
@@ -81,11 +78,11 @@ static void tellPrivilege(const Player& p, Payment&, Answer& a) { tell(p, a); }
 // What he has paid for and earned isn't lost with the run.
 static void end(Player& p, const Run& run, Answer& a) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
-    const LoginDays& his = std::as_const(p).kept<LoginDays>();
-    if (!event || !his.state.privilege) return;
+    if (!event || !std::as_const(p).kept<LoginDays>().state.privilege) return;
     Amounts left;
     for (const TotalCostRewards& step : event->totals)
-        for (const int32_t drop : dueDrops(his, step)) std::ranges::move(roll(drop), std::back_inserter(left));
+        for (const int32_t drop : takeDueDrops(p.kept<LoginDays>(), step))
+            std::ranges::move(roll(drop), std::back_inserter(left));
     deliverGoods(p, "Faithful days", "You had not taken all of your gifts yet. Here they are.", left, a);
 }
 

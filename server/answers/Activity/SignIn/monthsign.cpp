@@ -67,7 +67,8 @@ static bool mayOpen(const Player& p, CHONGZHI_TYPE kind) {
     const AsRole model = asRole(p);
     return hasMonthCard();
 }
-static Rewards openTrack(Player& p, const Payment& payment, Answer&) {
+static Rewards openTrack(Player& p, const Payment& payment, Answer& a) {
+    if (!eventRuns(p, EventType::MonthSignIn)) return giveIngotsFor(p, payment, a);    // it has ended since the order was opened
     trackOf(p, payment.kind) = true;
     return {};
 }
