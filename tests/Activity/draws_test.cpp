@@ -51,20 +51,31 @@ TEST_F(Legends, TicketsGoFirstAndIngotsPayForTheRest) {
     own(purpleToken, 4);
     play::wait(0.2f);
     EXPECT_EQ(text("cost_10"), std::to_string(held(purpleToken)) + "/10");
-    const int missing = 10 - held(purpleToken), before = ingots(), silver = value(RV_SILVER);
+    const int missing = 10 - held(purpleToken), before = ingots(), coins = value(RV_QIANZHI_COINS);
     tap("Recruit_10");
     play::wait(0.5f);
     look("RecruitTips");
+    EXPECT_EQ(text("RecruitTips.silverNum"), "100");
     tap("menuCallbackSkip");
     tap("accept");
     EXPECT_EQ(ingots(), before - missing * 100);
-    EXPECT_EQ(value(RV_SILVER), silver + 5000);
+    EXPECT_EQ(value(RV_QIANZHI_COINS), coins + 100) << "as the question has promised";
     EXPECT_EQ(points(), 100);
     watchDraw();
+    const auto isInFull = [] {
+        play::wait(0.5f);
+        return play::find("RecruitBulletin10.SpineNode").getChildrenCount() > 0;
+    };
     tap("TenAgain");    // without another question
-    play::wait(1);
+    EXPECT_FALSE(isInFull()) << "another one from the result is shown in short";
+    play::wait(0.5f);
     EXPECT_EQ(points(), 200);
     EXPECT_LE(ingots(), before - missing * 100 - 500);
+    watchDraw();
+    tap("RecruitBulletin10.OK");
+    play::wait(0.5f);
+    tap("Recruit_10");
+    EXPECT_TRUE(isInFull()) << "and one from the page isn't";
 }
 
 TEST_F(Legends, PointsEarnGiftsAndAPlace) {

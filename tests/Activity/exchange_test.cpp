@@ -1,5 +1,6 @@
 // The shops that take what events have brought, and events that only show the way.
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
 #include "protocol/coinshop.h"
 #include "protocol/limitedevents.h"
 #include "protocol/shenbing.h"
@@ -80,9 +81,10 @@ TEST_F(Exchanges, PointsBuyWeapons) {
     EXPECT_TRUE(gotAGift());
     EXPECT_EQ(text("lblScore"), "10");
     EXPECT_EQ(text("lblRestCount", 1), "3");
+    EXPECT_TRUE(shown("condition_txt"));
 
     server::BareLine& other = server().bareLine("veteran");
-    for (const auto& [id, times] : {std::pair{754101, 0}, {754101, 6}, {754107, 1}, {1, 1}, {754101, -1}})
+    for (const auto& [id, times] : {std::pair{754101, 0}, {754101, 6}, {754106, 1}, {754107, 1}, {1, 1}, {754101, -1}})
         EXPECT_NE(other.ask<STRUCT_NCS_ROLE_SHENBINGSCORE_RTN>(STRUCT_NCS_ROLE_SHENBINGSCORE{id, times}).result, 0) << id;
 }
 
@@ -161,6 +163,8 @@ TEST_F(Exchanges, TheRaceForStarsPaysByRank) {
     open(stars), open(duels);
     toEntry(toLimitedHub, "LimitPVEStar");
     look("Activity_LimitPVEStar");
+    for (const auto [tier, row] : ActivityPveStarRankTableData::dataMap)
+        EXPECT_TRUE(row->title < 1 || std::ranges::count(row->rewards, row->title, &rewardStu::id)) << tier << " shows a title";
     toEntry(toLimitedHub, "PKpvp");
     look("Activity_PKpvp");
     order("won 2 3");

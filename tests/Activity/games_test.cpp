@@ -102,8 +102,9 @@ TEST_F(Quiz, ARoundEndsInItsScoreAndASecondOneIsBought) {
     tap("CloseClick");
 
     order("skip 1d");
-    openQuiz();
-    EXPECT_EQ(text("freeTimes"), "1/1");
+    play::wait(0.5f);
+    EXPECT_EQ(text("freeTimes"), "1/1") << "at midnight, too, while he looks at it";
+    EXPECT_EQ(text("buyTimes"), "1/1");
     tap("RankBtn");
     play::wait(0.5f);
     EXPECT_EQ(text("Activity_ContestRank.rankSelf"), textOf("ANSWER_NO_PANGL"));

@@ -98,7 +98,7 @@ TEST_F(Stars, ThePlaceIsThatOfTheLeaderboard) {
 TEST_F(Stars, TheirEventShowsThePrizeOfHisPlace) {
     order("event open 727068");
     openMap();
-    for (const auto& [place, prize] : {std::pair{1, "x10"}, {10, "x3"}, {51, ""}}) {
+    for (const auto& [place, prize] : {std::pair{1, "x10"}, {10, "x4"}, {10000, ""}}) {
         role<RoleCampaign>().pveStars.rank = place;
         tap("StarBox");
         play::wait(0.5f);

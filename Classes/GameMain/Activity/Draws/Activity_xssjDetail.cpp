@@ -4,6 +4,7 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
+#include "Classes/Core/role/RoleRecruit.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/Draws/timeHero.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
@@ -48,8 +49,8 @@ SCREEN(ActivityxssjRankCCB)
 class Activity_xssjDetail : public Screen<Activity_xssjDetail> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackPayRecruit", &Self::callHeroes, {}, 1)
-            .click("Recruit_10", &Self::callHeroes, {}, ten)
+        s.click("menuCallbackPayRecruit", &Self::callAnew, {}, 1)
+            .click("Recruit_10", &Self::callAnew, {}, ten)
             .click("HeroDetail", &Self::showHero, {}, 0)
             .click("HeroDetail1", &Self::showHero, {}, 1)
             .click("HeroDetail2", &Self::showHero, {}, 2)
@@ -85,6 +86,7 @@ private:
     }
     void timeIsUp() { lblCounterdown->setVisible(false); }
 
+    void callAnew(int count);
     void callHeroes(int count);
     void callAnother() { callHeroes(1); }
     void callAnotherTen() { callHeroes(ten); }
@@ -205,6 +207,13 @@ static bool agreesToPay(int draws) {
     if (draws == ten ? skips.timeHeroTen : skips.timeHero) return holds(RV_YUANBAO, price.ingots());
     mainScene().enterRecruitTipLayer(draws == ten ? aboutTen : aboutOne);
     return false;
+}
+
+// A draw from here is shown in full, and one from its result in short.
+void Activity_xssjDetail::callAnew(int count) {
+    auto& again = role<RoleRecruit>().again;
+    (count == ten ? again.eventTen : again.eventOne) = false;
+    callHeroes(count);
 }
 
 void Activity_xssjDetail::callHeroes(int count) {

@@ -216,7 +216,7 @@ void Activity_SongHero::open(ActivityChooseCCB_Type entry) {
     const ItemTableData* currency = ItemTableData::getById(exchange_->currency);
     if (currency) coin->initWithFile(currency->icon);
     tabs->defaultSelect(tab_ - Basic, false);
-    refreshList(false);
+    choose(tab_);
 }
 
 // What is sold out stands last.

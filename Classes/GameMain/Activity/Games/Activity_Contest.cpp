@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -33,7 +34,10 @@ SCREEN(Activity_ContestInfo)
 class Activity_Contest : public Screen<Activity_Contest>, public HubPanel {
 public:
     static void describe(Spec& s) {
-        s.click("StartBtn", &Self::StartBtn).click("RankBtn", &Self::RankBtn).click("helpClick", &Self::helpClick);
+        s.click("StartBtn", &Self::StartBtn)
+            .click("RankBtn", &Self::RankBtn)
+            .click("helpClick", &Self::helpClick)
+            .hear(dayChanged, &Self::countRounds);
     }
 
 private:
@@ -42,6 +46,7 @@ private:
     void StartBtn();
     void RankBtn() { mainScene().askAnswerRank(); }
     void helpClick() { mainScene().openAnswerHelp(); }
+    void countRounds() { mainScene().ClickActivityAnswer(); }    // a new day has a free one
 
     BIND(NewScrollViewV2, giftItems)
     BIND(Label, freeTimes, buyTimes)

@@ -177,14 +177,14 @@ static std::optional<DrawRefusal> payForDraws(Player& p, int32_t eventId, int32_
     return {};
 }
 
-static constexpr int32_t bonusOfDraw = 500;    // in silver
+static constexpr int32_t bonusOfDraw = recruiting::coinsForEachDraw;    // as the tavern, in power coins
 
 static Amounts draw(Player& p, int32_t draws, Answer& a) {
     const ActivityTableData& event = *eventOf(runFor(p));
     Amounts prizes;
     for (int32_t i = 0; i < draws; ++i) prizes.push_back(drawOne(p, event, a));
     for (const Amount& prize : prizes) give(p, {prize}, a);
-    give(p, {silver(draws * bonusOfDraw)}, a);
+    give(p, {points(RV_QIANZHI_COINS, draws * bonusOfDraw)}, a);
     p.kept<HeroDraws>().score += draws * pointsOfDraw;
     did(p, Deed::Recruit, draws, a, recruiting::Purple);
     tellPoints(p, runFor(p), a);
