@@ -278,6 +278,7 @@ TEST_F(WheelPages, CanBePlayedAgainAfterEveryTrouble) {
         play::wait(1);
         stage::director().setAwaiting(true);
         server().setSilent(false);
+        for (int i = 0; i < 10 && !nobodyIsLocked(); ++i) play::wait(0.5f);    // while he connects anew
         EXPECT_TRUE(nobodyIsLocked());
         enter("veteran");
     }
