@@ -7,7 +7,6 @@
 #include "Classes/GameMain/Activity/RewardTier.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -95,12 +94,11 @@ void Activity_monthExclusive_CCB::lingquBtnClick() {
 
 class Activity_chongjiqiangbiCCB : public Screen<Activity_chongjiqiangbiCCB>, public HubPanel {
 public:
-    static void describe(Spec& s) { s.hear(eventChanged, &Self::refresh).reply(&Self::taken); }
+    static void describe(Spec& s) { s.reply(&Self::taken); }
 
 private:
     void open(ActivityChooseCCB_Type) override { show(false); }
-    void redraw() override { refresh(); }
-    void refresh() { show(true); }
+    void redraw() override { show(true); }
     void show(bool keepPos);
     void taken(const STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT_RTN&);
 
@@ -134,7 +132,7 @@ void Activity_chongjiqiangbiCCB::taken(const STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT
         if (!has(record().levelRushTaken, r.level)) record().levelRushTaken.push_back(r.level);
         if (hasMonthCard() && !has(record().levelRushCardTaken, r.level)) record().levelRushCardTaken.push_back(r.level);
     }
-    refresh();
+    show(true);
 }
 
 // ================================================================ Spending
