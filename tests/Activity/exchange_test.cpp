@@ -157,6 +157,13 @@ TEST_F(Exchanges, GatesDropLanternsThatTheFestivalTakes) {
     EXPECT_EQ(held(lantern), 1);
     EXPECT_EQ(text("shengyushuliang", 1), "17");
     EXPECT_FALSE(enabled("duihuan", 1));
+
+    own(lantern, 9);
+    toEntry(toLimitedHub, "LimitExchange");
+    tap("duihuan", 1);
+    close(lanterns);
+    buy();
+    EXPECT_TRUE(says("ACTIVITY_CLOSED")) << "it ended while he chose";
 }
 
 TEST_F(Exchanges, TheRaceForStarsPaysByRank) {

@@ -1,6 +1,7 @@
 // Exchanges for a limited time. Each takes so many of one item, or ingots, and brings one or two things.
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/held.h"
@@ -55,10 +56,7 @@ private:
     void open(ActivityChooseCCB_Type) override { setData(false); }
     void redraw() override { setData(true); }
     void setData(bool keepPlace);
-    void exchanged(const STRUCT_NCS_ACTIVITY_ITEMEXCHANGE_RTN& r) {
-        mainScene().enterGiftBagPrompt(r.rewards);
-        setData(true);
-    }
+    void exchanged(const STRUCT_NCS_ACTIVITY_ITEMEXCHANGE_RTN&);
 
     BIND(NewScrollViewV2, list)
 };
@@ -66,9 +64,10 @@ SCREEN(Activity_LimitExchange)
 
 static const HubPanels panels{{HubEntry::LimitedExchange, newPanel<Activity_LimitExchange>}};
 
+static int openEvent() { return Role::self()->activities.getOpenActivityIdByType(EventType::LimitedExchange); }
+
 void Activity_LimitExchange::setData(bool keepPlace) {
-    const ActivityTableData* event =
-        ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::LimitedExchange));
+    const ActivityTableData* event = ActivityTableData::getById(openEvent());
     fillList<Activity_LimitExchangeCCB>(*list, event ? event->exchanges : std::vector<ItemExchange>(),
                                         &Activity_LimitExchangeCCB::setData, {.keepPos = keepPlace});
 }
@@ -107,4 +106,10 @@ void Activity_LimitExchangeCCB::setData(const ItemExchange& exchange) {
         show(int(i) + 1, item ? item->id : 0);
         if (item) things_[i + 1].count->setString("%d", rewards[i].count);
     }
+}
+
+void Activity_LimitExchange::exchanged(const STRUCT_NCS_ACTIVITY_ITEMEXCHANGE_RTN& r) {
+    if (r.rewards.empty()) orClosed(openEvent() > 0);    // it may have ended while he chose
+    else mainScene().enterGiftBagPrompt(r.rewards);
+    setData(true);
 }
