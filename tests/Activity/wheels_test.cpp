@@ -308,6 +308,41 @@ TEST_F(WheelPages, FiveBoxesFollowFive) {
     EXPECT_EQ(text("score_txt"), "35/100");
 }
 
+TEST_F(WheelPages, TakeAnyNumberOfTheServer) {
+    expectError("Err ItemID");
+    for (const int wild : {INT_MIN, -1, 0, 11, INT_MAX}) {
+        SCOPED_TRACE(wild);
+        openFromCity("LuckyRunBtn");
+        Runs run{.mode = wild, .count = 1, .rareProgress = wild};
+        run.cells = {wild};
+        run.rewards = {{.kind = 5, .id = wild, .count = wild}};
+        server().push(run);
+        play::wait(8);
+        run.mode = 1;
+        run.count = wild;
+        server().push(run);
+        play::wait(8);
+
+        server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.draws = wild, .usedFree = wild, .takenBoxes = {wild}});
+        openFromCity("LuckyRollBtn");
+        Spins spin{.count = wild, .animate = true};
+        spin.usedFree = wild;
+        spin.slots = {wild};
+        server().push(spin);
+        play::wait(5);
+
+        openFromCity("HolidayRollBtn");
+        NCS_ACTIVITY_HOLIDAY_ROLL_OPEN_UI_RESPONSE wheel{.dayState = 1, .recharged = wild};
+        wheel.spinCost = wild;
+        wheel.prizes = {{wild, wild, wild, 2, 6}};
+        server().push(wheel);
+        play::wait(0.2f);
+        tap("begin");
+        server().push(NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_RESPONSE{.position = wild});
+        play::wait(0.2f);
+    }
+}
+
 TEST_F(WheelPages, LeaveWhenTheirEventEnds) {
     for (const auto& [button, event, page] : {std::tuple{"LuckyRunBtn", luckyRunEvent, "LuckyRun"},
                                               {"LuckyRollBtn", luckyWheelEvent, "LuckyRoll"},

@@ -331,6 +331,27 @@ TEST_F(FortunePages, TheOraclesBoardIsStillThereAfterANewLogin) {
     EXPECT_TRUE(shown("ActivityLayer"));
 }
 
+TEST_F(FortunePages, TakeAnyNumberOfTheServer) {
+    mainScene().enterActivity_HeroDivineLayer(25021);
+    play::wait(1);
+    for (const int wild : {INT_MIN, -1, 0, 9, INT_MAX}) {
+        SCOPED_TRACE(wild);
+        server().push(
+            STRUCT_NCS_ACTIVITY_BUGUA_HERO_INFO{.result = 1, .dealCount = wild, .dealt = true, .heroId = wild, .openCost = wild});
+        play::wait(2);
+        STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD_RES opened{1, wild, wild, wild, true, {{wild, {16, wild}}}, {{wild, wild}}};
+        for (const uint32_t id : {8000126, 8000165}) server().push(id, wire::field(opened));
+        play::wait(1);
+    }
+    toPanel(HubEntry::CardCollection);
+    for (const int wild : {INT_MIN, -1, 9, INT_MAX}) {
+        STRUCT_NS_ACTIVITY_COLLECT_CARD_INFO cards{true, wild, wild, wild, wild, 1, {{wild, wild}}};
+        server().push(cards);
+        play::wait(0.3f);
+        EXPECT_TRUE(shown("Activity_chouka"));
+    }
+}
+
 struct FortuneLooks : Looks {
     FortuneLooks() : Looks(false) {
         enter("veteran");

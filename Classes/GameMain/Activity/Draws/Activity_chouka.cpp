@@ -57,6 +57,8 @@ static int pointsTaken() {
     return points;
 }
 
+static int nextBag() { return std::clamp(state().bagsOpened, 0, bags) + 1; }
+
 static int costOfBag(int bag) {
     const CardBagTableData* row = CardBagTableData::getById(state().cardBagId);
     return row && bag >= 1 && bag <= std::ssize(row->costs) ? row->costs[size_t(bag - 1)] : 0;
@@ -193,7 +195,7 @@ void Activity_chouka::redraw() {
 }
 
 void Activity_chouka::showBags(int points) {
-    const int next = state().bagsOpened + 1;
+    const int next = nextBag();
     const bool isLeft = next <= bags;
     cardCostPoint->setVisible(isLeft);
     cardCostPointText->setVisible(isLeft);
@@ -224,7 +226,7 @@ void Activity_chouka::showGift(int number) {
 // ---- What each tap does
 
 void Activity_chouka::takeCardClick() {
-    const int next = state().bagsOpened + 1;
+    const int next = nextBag();
     if (activityOpen(EventType::CardCollection) && bagRoom(1) && next <= bags)
         request(STRUCT_NC_ACTIVITY_OPEN_CARD_BAG{next}, {.wait = true, .once = true, .id = MessageId::CardsOpenBag});
 }

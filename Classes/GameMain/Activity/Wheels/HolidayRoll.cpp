@@ -180,7 +180,7 @@ void HolidayRoll::beginSelector() {
     if (turning_.isOn()) return;
     if (state_.dayState == Done) return toast("HolidayRoll_NOTIMES");
     if (state_.dayState == HasSpun) {
-        if (state_.recharged < againCost()) return toast("HolidayRoll_RECHARGE", againCost() - state_.recharged);
+        if (state_.recharged < againCost()) return toast("HolidayRoll_RECHARGE", int64_t(againCost()) - state_.recharged);
         request(NCS_ACTIVITY_HOLIDAY_ROLL_GET_AGAIN_REQUEST{}, {.wait = true, .once = true});
         return;
     }
@@ -204,8 +204,8 @@ void HolidayRoll::opened(const NCS_ACTIVITY_HOLIDAY_ROLL_OPEN_UI_RESPONSE& r) {
 
 void HolidayRoll::rolled(const NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_RESPONSE& r) {
     constexpr int rushingLight = 23, wonToday = 2;
+    if (r.result != 0 || r.position < 1 || r.position > std::ssize(state_.prizes)) return turning_.release();
     const int place = r.position - 1;
-    if (r.result != 0 || place < 0 || place >= std::ssize(state_.prizes)) return turning_.release();
     won_ = place;
     state_.dayState = r.dayState;
     state_.prizes[size_t(place)].state = wonToday;

@@ -27,6 +27,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
+#include "base/Whole.h"
 #include "stage/Touch.h"
 
 // ================================================================ Rules
@@ -72,7 +73,7 @@ static constexpr LuckyGame game{[](int) { return wheel().keyItemId; }, markOf, [
 
 static void spun(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN& r) {
     if (r.result != 0) return;
-    progress().draws += r.count;
+    progress().draws = toInt(double(progress().draws) + r.count);
     progress().usedFree = r.usedFree;
 }
 static void boxTaken(const STRUCT_NS_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX_RESULT& r) {
@@ -194,7 +195,7 @@ void LuckyRoll::initShowLayer() {
 }
 
 void LuckyRoll::refreshLayer() {
-    times_txt->setString(textOf("WALKMALL_FREE_TIME", wheel().freeCount - progress().usedFree));
+    times_txt->setString(textOf("WALKMALL_FREE_TIME", int64_t(wheel().freeCount) - progress().usedFree));
     cost1_txt->setString("%d/%d", keys(), 1);
     cost10_txt->setString("%d/%d", keys(), 10);
 }
@@ -205,8 +206,8 @@ void LuckyRoll::resetProgerssShow() {
     const int first = firstShownBox(perPage), last = first + perPage - 1;
     if (last >= std::ssize(boxes)) return;
 
-    const int before = first > 0 ? boxes[size_t(first - 1)].threshold : 0, full = boxes[size_t(last)].threshold;
-    bar_.set(std::min(progress().draws, full) - before, full - before);
+    const int64_t before = first > 0 ? boxes[size_t(first - 1)].threshold : 0, full = boxes[size_t(last)].threshold;
+    bar_.set(std::min<int64_t>(progress().draws, full) - before, full - before);
     score_txt->setString("%d/%d", progress().draws, full);
     for (int i = 0; i < int(std::size(boxes_)); ++i)
         if (first + i < std::ssize(boxes)) showBox(boxes_[i], first + i);

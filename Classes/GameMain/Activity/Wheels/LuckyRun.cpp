@@ -187,7 +187,7 @@ void LuckyRun::updateCurrItemNum() {
     for (const auto& picture : dice) initItemIconWithID(*picture, luckyRun::diceOf(mode_), {.plainFrame = true});
     itemnum_txt->setString("x%d", held(mode_));
     if (const auto* row = LuckyRunModelTableData::getById(mode_))
-        rareleft_txt->setString("%d", row->rareAfter - valueIn(role<RoleDrawEvents>().luckyRunRareProgress, mode_));
+        rareleft_txt->setString("%d", int64_t(row->rareAfter) - valueIn(role<RoleDrawEvents>().luckyRunRareProgress, mode_));
 }
 
 // ---- What each tap does

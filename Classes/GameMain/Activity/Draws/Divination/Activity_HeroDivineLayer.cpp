@@ -338,7 +338,7 @@ void Activity_HeroDivineLayer::opened(const STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD_R
 void Activity_HeroDivineLayer::tellGift(const STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD_RES& r) {
     const BuGuaItem& card = state().divineCardItems.at(r.position);
     const ItemTableData* item = divination::itemOfCard(card.itemId);
-    if (item) toast("BUGUA_GET_INTEM", item->name, card.count * (r.doubled ? 2 : 1));
+    if (item) toast("BUGUA_GET_INTEM", item->name, int64_t(card.count) * (r.doubled ? 2 : 1));
     NodeDouble->setVisible(card.itemId == 0);
 }
 
@@ -350,6 +350,7 @@ void Activity_HeroDivineLayer::openedAll(const STRUCT_NCS_ACTIVITY_BUGUA_OPENCAR
 }
 
 void Activity_HeroDivineLayer::flash(int position) {
+    if (position < 1 || position > cards) return;
     effect[position - 1]->setVisible(true);
     miBack[position - 1]->setVisible(false);
     play(*effect[position - 1], "onetime");
