@@ -187,6 +187,18 @@ TEST_F(MiniGames, BoatsGiveWhatTheyHoldAndOthersCome) {
     EXPECT_EQ(text("Activity_caochuanjiejian.expNum"), "0/30");
 }
 
+TEST_F(MiniGames, TheLootOfBoatsFliesThoughTheirEventEndsMeanwhile) {
+    open(boats);
+    own(strawMan, 1);
+    toEntry(toLimitedHub, "caochuanjiejian");
+    play::wait(3);
+    tap("ShootBtnClick");
+    close(boats);
+    mainScene().checkAnimationLayer()->removeAllChildren();
+    play::wait(1.1f);
+    EXPECT_FALSE(mainScene().checkAnimationLayer()->getChildren().empty());
+}
+
 TEST_F(MiniGames, StrawIsExchangedAsOftenAsTheOfferHolds) {
     open(boats);
     own(straw, 55);

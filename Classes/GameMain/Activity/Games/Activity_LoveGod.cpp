@@ -121,6 +121,7 @@ private:
     void gather();
     void deal();
     void dealt();
+    void endShuffle();
     Card& flyingCard(Point from, Point to, float delay);
     Point middle() const;
 
@@ -174,6 +175,7 @@ void Activity_LoveGod::loaded() {
 }
 
 void Activity_LoveGod::initShowLayer() {
+    endShuffle();    // which the player had to leave
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::LoveGod);
     lblTime->setString(run.open ? periodText(run) : "");
     if (const auto* words = ActivityGodStringTableData::getById(run.activityId)) {
@@ -328,14 +330,17 @@ void Activity_LoveGod::shuffle() {
     std::vector<const Content*> contents = remainingContents();
     if (contents.empty()) return toast("LOVE_GOD_NO_CARD");
     if (!turning_.empty()) return;
-    lock_ = stage::TouchLock(this);
+    bool shows = false;
     for (const auto& each : cards_) {
         Card* card = each.get();
         if (!card || card->state() != Card::Covered || contents.empty()) continue;
         const auto at = contents.begin() + FunctionInterface::getRand(int(contents.size()));
         card->playAnimFanPai(faceOf(**at));
         contents.erase(at);
+        shows = true;
     }
+    if (!shows) return;
+    lock_ = stage::TouchLock(this);
     later(2, &Self::gather);
 }
 
@@ -377,9 +382,16 @@ void Activity_LoveGod::deal() {
 }
 
 void Activity_LoveGod::dealt() {
+    endShuffle();
+    setFindGiftUI();
+}
+
+void Activity_LoveGod::endShuffle() {
+    stop(&Self::gather);
+    stop(&Self::dealt);
+    shuffle_spine->removeAllChildren();
     shuffle_node->removeAllChildren();
     lock_.release();
-    setFindGiftUI();
 }
 
 // ---- What the other tabs bring

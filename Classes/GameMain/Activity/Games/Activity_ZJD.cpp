@@ -129,7 +129,7 @@ void GameMainScene::enterZJDHelp() {
 // One win after another, and the player's own as the next.
 class Activity_ZJD_Message : public Screen<Activity_ZJD_Message> {
 public:
-    void setMessages(const std::vector<STRUCT_HAMMER_BROADCAST_ITEM>& wins) { wins_ = wins, next_ = 0; }
+    void setMessages(const std::vector<STRUCT_HAMMER_BROADCAST_ITEM>&);
     void addTempBroadcast(int egg, int multiplier);
 
 private:
@@ -141,6 +141,16 @@ private:
     BIND(Label, eggname, jinbi, name)
 };
 SCREEN(Activity_ZJD_Message)
+
+// The first ones show at once.
+void Activity_ZJD_Message::setMessages(const std::vector<STRUCT_HAMMER_BROADCAST_ITEM>& wins) {
+    const bool wasEmpty = wins_.empty();
+    wins_ = wins;
+    next_ = 0;
+    if (!wasEmpty) return;
+    stopAllActions();
+    broadcastOne();
+}
 
 void Activity_ZJD_Message::addTempBroadcast(int egg, int multiplier) {
     next_ = std::min(next_, wins_.size());

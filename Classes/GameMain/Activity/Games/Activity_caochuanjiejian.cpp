@@ -118,13 +118,14 @@ private:
     void arrive();
 
     bool isUnderWay_ = false;
+    int event_ = 0;    // of the shot: it may end before the loot flies
     std::vector<int> hits_;
     Gauge bar_;
     Weak<Sprite> river_;
     BIND(MenuItem, ShootBtn, ShootManyBtn, duihuanBtn, getshovelBtn)
     BIND(Label, ShootMoney, ShootManyMoney, shuliangNum, expNum)
     BIND(Sprite, expProgressSprite)
-    BIND(Node, spineall_node, spineprogress_node, cloudbegin_node)
+    BIND(Node, reach, spineall_node, spineprogress_node, cloudbegin_node)
     BIND(NewScrollViewV2, bg_scrollview)
     BIND(Activity_caochuan_smoke, smoke)
     BoundList<Activity_caochuanShip> ship{*this, "ship%d", 1, strawBoats::places};
@@ -141,6 +142,7 @@ void GameMainScene::enterCaochuan_shovelGet() {
 
 void Activity_caochuanjiejian::loaded() {
     constexpr int wholeBar = 21, endOfBar = 22;
+    reach->setClipping(true);    // birds, clouds and arrows come from beyond
     bar_ = gauge(*expProgressSprite, Grow::Right);
     loopIn(*spineall_node, wholeBar);
     loopIn(*spineprogress_node, endOfBar);
@@ -226,6 +228,7 @@ void Activity_caochuanjiejian::shoot(int strawMen) {
 void Activity_caochuanjiejian::hit(const STRUCT_MISSILE_RESULT& r) {
     constexpr int arrows = 18;
     isUnderWay_ = true;
+    event_ = openEvent();
     setBtnType(false);
     hits_ = r.hitSlots;
     std::erase_if(hits_, [&](int place) { return place < 0 || place >= ship.size(); });
@@ -244,7 +247,7 @@ void Activity_caochuanjiejian::hit(const STRUCT_MISSILE_RESULT& r) {
 void Activity_caochuanjiejian::stopDigAnimation() {
     for (const int place : hits_) {
         ship[place]->setVisible(false);
-        for (const RewardItem& each : drops(strawBoats::dropOf(ship[place]->size(), openEvent())))
+        for (const RewardItem& each : drops(strawBoats::dropOf(ship[place]->size(), event_)))
             mainScene().flyAnimation_RewardItem(each, spinedig_node[place]->convertToWorldSpaceAR({}));
     }
     later(0.5f, &Self::playLuoShiEffect);
