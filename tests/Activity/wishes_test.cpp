@@ -267,8 +267,10 @@ TEST_F(FortunePages, AWishFliesToTheNextStar) {
     toPanel(HubEntry::SevenStars);
     EXPECT_TRUE(shown("unlock1") && !shown("unlock2"));
     makeWish(2);
-    makeWish(1);    // while the first one flies
-    play::wait(2);
+    tap("Activity_7starsItem.wish");
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("CommonConsumeTip")) << "the first one still flies";
+    play::wait(1);
     EXPECT_TRUE(shown("wish1") && !shown("wish2"));
     tap("Activity_7starsItem.wish");
     EXPECT_TRUE(says("ACTIVITY_QIXINGXUYUAN_NO"));

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/periods.h"
 
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Machine.h"
 #include "protocol/eventstate.h"
@@ -26,6 +27,10 @@ static std::string periodText(const char* key, const STRUCT_NS_ACTIVITY_REFRESH&
 std::string periodText(const STRUCT_NS_ACTIVITY_REFRESH& run) { return periodText("RED_ENVELOPE_TIMETOTIME", run, UpTo::Minute); }
 std::string periodTextToTheHour(const STRUCT_NS_ACTIVITY_REFRESH& run) {
     return periodText("ACTIVITY_CAISHEN_OPEN_TIME", run, UpTo::Hour);
+}
+std::string periodTextWithDash(int64_t begin, int64_t seconds) {
+    const auto text = [](int64_t time) { return dateText(textOf("ACTIVITY_ICEGIFT_TIME"), time, DateFrom::Month); };
+    return text(begin) + "-" + text(begin + seconds);
 }
 std::string periodTextWithYears(int64_t begin, int64_t seconds) {
     return datesText("MASTER_FLAG_TIMETOTIME", begin, begin + seconds, SaysFrom::Year, UpTo::Minute);

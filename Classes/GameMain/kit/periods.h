@@ -14,4 +14,5 @@ std::string periodText(const char* key, int64_t begin, int64_t end, UpTo);
 
 std::string periodText(const protocol::STRUCT_NS_ACTIVITY_REFRESH& run);    // to the minute
 std::string periodTextToTheHour(const protocol::STRUCT_NS_ACTIVITY_REFRESH& run);
+std::string periodTextWithDash(int64_t begin, int64_t seconds);     // to the hour
 std::string periodTextWithYears(int64_t begin, int64_t seconds);    // to the minute

@@ -52,11 +52,10 @@ public:
     }
     void setData(const sXuYuanItem&);
 
-    Callback<const sXuYuanItem&, Point> wished;    // and where in the world its picture is
+    Callback<const sXuYuanItem&, Point> chosen;    // and where in the world its picture is
 
 private:
-    void menuCallbackWish1();
-    void confirmCallback() { wished(item_, wishIcon->convertToWorldSpaceAR({})); }
+    void menuCallbackWish1() { chosen(item_, wishIcon->convertToWorldSpaceAR({})); }
 
     sXuYuanItem item_;
     BIND(Label, itemName, itemAmount)
@@ -64,22 +63,11 @@ private:
 };
 SCREEN(Activity_7starsItem)
 
-static constexpr ConsumeTipsType makeWish = 58;
-static const ConsumeKinds questions{{.kind = makeWish, .group = "WishQuestions.NodeStarWish"}};
-
 void Activity_7starsItem::setData(const sXuYuanItem& item) {
     item_ = item;
     initItemIconWithID(*wishIcon, item.itemId);
     if (const ItemTableData* row = ItemTableData::getById(item.itemId)) itemName->setString(row->name);
     itemAmount->setString("%d", item.count);
-}
-
-void Activity_7starsItem::menuCallbackWish1() {
-    if (!activityOpen(EventType::SevenStars) || wishesMade() >= stars) return;
-    if (!canXuYuan()) return toast("ACTIVITY_QIXINGXUYUAN_NO");
-    if (const ItemTableData* row = ItemTableData::getById(item_.itemId))
-        pay({.kind = makeWish, .data = format("%s*%d", row->name, item_.count), .skip = &role<RoleScreens>().skipConfirm.wish},
-            {this, &Self::confirmCallback});
 }
 
 // ================================================================ A wish at its star
@@ -125,6 +113,7 @@ private:
     void showNextLamp(bool mayWish);
 
     void showItem(int star);
+    void choose(const sXuYuanItem&, Point from);
     void sendXuYuan(const sXuYuanItem&, Point from);
     void menuCallbackReceive() { request(STRUCT_NS_ACTIVITY_QIXINGXUYUAN_TAKE{}, {.wait = true, .once = true}); }
     void helpClick() { mainScene().openActivity7StarHelp(); }
@@ -164,7 +153,7 @@ void Activity_7stars::loaded() {
     for (const auto& [key, item] : role<RoleDrawEvents>().wishItems) {
         auto& cell = addCell<Activity_7starsItem>(*list);
         cell.setData(item);
-        cell.wished = {this, &Self::sendXuYuan};
+        cell.chosen = {this, &Self::choose};
     }
     list->align({.flow = Flow::Across});
 }
@@ -204,9 +193,20 @@ void Activity_7stars::showItem(int star) {
     if (star <= wishesMade()) mainScene().enterItemInfo(state().wishes[size_t(star - 1)].itemId, 1, 1);
 }
 
+static constexpr ConsumeTipsType makeWish = 58;
+static const ConsumeKinds questions{{.kind = makeWish, .group = "WishQuestions.NodeStarWish"}};
+
+void Activity_7stars::choose(const sXuYuanItem& wish, Point from) {
+    if (flying_ || !activityOpen(EventType::SevenStars) || wishesMade() >= stars) return;
+    if (!canXuYuan()) return toast("ACTIVITY_QIXINGXUYUAN_NO");
+    if (const ItemTableData* row = ItemTableData::getById(wish.itemId))
+        pay({.kind = makeWish, .data = format("%s*%d", row->name, wish.count), .skip = &role<RoleScreens>().skipConfirm.wish},
+            {this, [wish, from](Self* s) { s->sendXuYuan(wish, from); }});
+}
+
 // The star is chosen now: by the time of the reply, the server may have told of the wish already.
 void Activity_7stars::sendXuYuan(const sXuYuanItem& wish, Point from) {
-    if (flying_ || !request(STRUCT_NC_ACTIVITY_QIXINGXUYUAN_XUYUAN_DATA{wish.wishId}, {.wait = true, .once = true})) return;
+    if (!request(STRUCT_NC_ACTIVITY_QIXINGXUYUAN_XUYUAN_DATA{wish.wishId}, {.wait = true, .once = true})) return;
     wish_ = wish;
     from_ = convertToNodeSpace(from);
     star_ = std::min(wishesMade(), stars - 1);

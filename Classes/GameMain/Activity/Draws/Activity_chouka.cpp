@@ -188,8 +188,7 @@ void Activity_chouka::redraw() {
     const int points = pointsTaken();
     pointCount->setString("%d/%d", points, allPoints);
     bar_.set(points, allPoints);
-    activityTime->setString(periodText("ACTIVITY_CAISHEN_OPEN_TIME", state().beginTime,
-                                       int64_t(state().beginTime) + state().lengthSeconds, UpTo::Hour));
+    activityTime->setString(periodTextWithDash(state().beginTime, state().lengthSeconds));
     showBags(points);
     for (int number = 1; number <= gifts; ++number) showGift(number);
 }

@@ -157,8 +157,7 @@ bool GameMainScene::enterZhouNianQing() {
 
 void BirthdayLayer::loaded() {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfo(EventType::Anniversary);
-    const auto hour = [](int64_t time) { return dateText(textOf("ACTIVITY_ICEGIFT_TIME"), time, DateFrom::Month); };
-    if (run.open) BirthdayTime->setString(hour(run.beginTime) + "-" + hour(int64_t(run.beginTime) + run.lengthSeconds));
+    if (run.open) BirthdayTime->setString(periodTextWithDash(run.beginTime, run.lengthSeconds));
 }
 
 void BirthdayLayer::leadTo(int event) {

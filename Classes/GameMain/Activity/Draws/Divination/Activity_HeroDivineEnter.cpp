@@ -125,7 +125,9 @@ void Activity_HeroDivineEnter::refreshDivineData() {
         request(STRUCT_ACTIVITY_RECEIVE_BUGUA_DATE{}, {.wait = true, .once = true});
         return;
     }
-    time->setString(periodTextToTheHour(Role::self()->activities.getActivityInfo(EventType::Divination)));
+    const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfo(EventType::Divination);
+    time->setString(
+        periodText("ACTIVITY_XIANSHISHENJIANG_OPEN_TIME", run.beginTime, int64_t(run.beginTime) + run.lengthSeconds, UpTo::Hour));
     const BuGuaFuTableData* last = BuGuaFuTableData::getById(int(BuGuaFuTableData::dataMap.size()));
     const int recharged = role<RoleDrawEvents>().divineRecharge, goal = last ? last->recharge : 0;
     money_progress->setString("%d/%d", recharged, goal);
