@@ -106,8 +106,7 @@ TEST_F(PaidBack, TheMoneyTreeGivesAllItsGold) {
     tap("ChargeBtn");
     waitForGold();
     EXPECT_FALSE(enabled("ChargeBtn"));
-    order("skip 1d");
-    toLimited("MoneyTree");
+    order("skip 1d");    // and he still looks at it
     tap("ChargeBtn");
     waitForGold();
     EXPECT_EQ(ingots(), purse + 360 + 98 * 4);

@@ -179,8 +179,8 @@ TEST_F(Hunt, ThreeRollsADayAreFree) {
     play::wait(0.5f);
     tap("OKButton");
     EXPECT_TRUE(shown("svMenu"));
-    order("skip 1d");
     toBoard();
-    EXPECT_TRUE(shown("lblfree"));
+    order("skip 1d");
+    EXPECT_TRUE(shown("lblfree")) << "midnight finds him on the board";
     EXPECT_EQ(hunt::state().freeRolls, 3);
 }

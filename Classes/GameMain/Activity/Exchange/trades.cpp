@@ -22,6 +22,11 @@ static RewardItem asReward(const activity_xianshiduihuan_config& thing) {
 }
 static RewardItem asReward(const RewardItem& thing) { return thing; }
 
+static int placesFor(const RewardItem& reward) {
+    const ItemTableData* item = reward.kind == DropKind::Item ? ItemTableData::getById(reward.id) : nullptr;
+    return !item ? 0 : item->bagPlace == 1 ? reward.count : 1;
+}
+
 template<class Entry> static std::optional<Trade> tradeIn(const std::map<int32_t, Entry>& entries, int id) {
     const Entry* entry = findIn(entries, id);
     if (!entry || entry->costs.empty() || entry->rewards.empty()) {
@@ -30,6 +35,7 @@ template<class Entry> static std::optional<Trade> tradeIn(const std::map<int32_t
     }
     Trade trade{.id = id, .reward = asReward(entry->rewards[0]), .limit = entry->limit, .used = entry->used};
     for (const auto& cost : entry->costs) trade.costs.push_back(asReward(cost));
+    for (const auto& reward : entry->rewards) trade.places += placesFor(asReward(reward));
     if constexpr (requires { entry->kind; }) trade.badge = entry->kind;
     return trade;
 }
@@ -52,11 +58,6 @@ static int64_t held(const RewardItem& cost, MallType merchant) {
     }
 }
 bool isHeld(const RewardItem& cost, MallType merchant) { return held(cost, merchant) >= cost.count; }
-
-static int placesFor(const RewardItem& reward) {
-    const ItemTableData* item = reward.kind == DropKind::Item ? ItemTableData::getById(reward.id) : nullptr;
-    return !item ? 0 : item->bagPlace == 1 ? reward.count : 1;
-}
 
 // ================================================================ The cell
 
@@ -108,7 +109,7 @@ static bool runs(MallType merchant) {
 
 void TradeCell::duihuanClick() {
     const std::optional<Trade> trade = tradeOf(merchant_, id_);
-    if (!trade || !bagRoom(placesFor(trade->reward)) || !runs(merchant_)) return;
+    if (!trade || !bagRoom(trade->places) || !runs(merchant_)) return;
     const bool canPay = std::ranges::all_of(trade->costs, [&](const RewardItem& cost) { return isHeld(cost, merchant_); });
     if (canPay) mainScene().enterActivityMallTip(id_, merchant_);
     else toast("ACTIVITY_MALL_HAVE_NOT_THING");

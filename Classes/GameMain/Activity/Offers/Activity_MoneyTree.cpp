@@ -28,6 +28,7 @@ public:
     }
     void show(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI&);
     void refreshChongZhi(int recharged);
+    bool isOutdated(const STRUCT_NS_ACTIVITY_MONEYTREE_INFO&) const;
 
 private:
     void loaded() override;
@@ -128,6 +129,12 @@ void Activity_MoneyTree::refreshChongZhi(int recharged) {
     drawAll();
 }
 
+// A page that stays open past midnight, or past the last day of growth, knows nothing of what is ripe now.
+bool Activity_MoneyTree::isOutdated(const STRUCT_NS_ACTIVITY_MONEYTREE_INFO& news) const {
+    if (tree_.stage == Recharging) return TimeOffSetManager::getServerUTCSecond() >= tree_.rechargeEnd;
+    return news.canHarvest && !tree_.canHarvest;
+}
+
 // ---- What each tap does
 
 void Activity_MoneyTree::take(Taking what, const char* log) {
@@ -180,6 +187,9 @@ static void opened(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI& r) {
     if (auto* s = showInHub<Activity_MoneyTree>(HubEntry::MoneyTree)) s->show(r);
 }
 static void recharged(const STRUCT_NS_ACTIVITY_MONEYTREE_INFO& r) {
-    if (auto* s = shownInHub<Activity_MoneyTree>()) s->refreshChongZhi(r.recharged);
+    auto* s = shownInHub<Activity_MoneyTree>();
+    if (!s) return;
+    if (s->isOutdated(r)) calls::reopenHubEntry();
+    else s->refreshChongZhi(r.recharged);
 }
 static const SceneRows shown{opened, recharged};

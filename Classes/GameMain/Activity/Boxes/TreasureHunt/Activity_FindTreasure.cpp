@@ -2,7 +2,7 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGameEvents.h"
-#include "Classes/GameMain/Activity/Boxes/TreasureHunt/hunt.h"
+#include "Classes/GameMain/Activity/Boxes/TreasureHunt/Activity_FindTreasureLayer.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
@@ -214,6 +214,8 @@ void Activity_FindTreasure::taken(const STRUCT_NS_ACTIVITY_TREASUREHUNT_LINGQU_S
 static void newsCame(const STRUCT_NS_ACTIVITY_TREASUREHUNT_INFO& r) {
     claims().rechargeTotal = r.rechargeTotal;
     if (auto* s = shownInHub<Activity_FindTreasure>()) s->refreshData();
+    hunt::state().freeRolls = r.rollInfo.freeRolls;    // midnight brings new ones, also to who stands on the board
+    if (auto* board = shownScreen<Activity_FindTreasureLayer>()) board->showDice();
 }
 
 static void boardCame(const STRUCT_NS_ACTIVITY_TREASUREHUNT_OPEN_ROLL_UI& r) {

@@ -86,6 +86,8 @@ void Activity_FindTreasureLayer::showBoxes() {
 
 void Activity_FindTreasureLayer::showDice() {
     dicetimes->setString("%d", state().diceCount);
+    lblcost->setVisible(state().freeRolls < 1);
+    lblfree->setVisible(state().freeRolls >= 1);
     refreshGuessTries();
 }
 
@@ -105,8 +107,6 @@ void Activity_FindTreasureLayer::show(Panel shown) {
 
 void Activity_FindTreasureLayer::rest() {
     show(Ready);
-    lblcost->setVisible(state().freeRolls < 1);
-    lblfree->setVisible(state().freeRolls >= 1);
     runTimeline(*this, "moren", {lblGuessAdd.get(), [](Node* news) { news->setVisible(false); }});
 }
 

@@ -15,6 +15,7 @@ public:
     void cameFrom(GameMainLayerState page) { lastMainState_ = page; }
     void setGuessPlay();    // the guess of a cell has been answered
     void refreshGuessTries();
+    void showDice();
 
 private:
     // Below the road stands one of these.
@@ -25,7 +26,6 @@ private:
     void rest();           // the next roll may come
     void showWaiting();    // what the cell holds, without its entry
     void showBoxes();
-    void showDice();
     void showSteps();
     void showGetItem();
 
