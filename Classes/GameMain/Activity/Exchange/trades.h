@@ -13,8 +13,8 @@ inline constexpr MallType mysteriousMerchant{1}, walkingMerchant{2};
 struct Trade {
     int id = 0;
     std::vector<RewardItem> costs;    // the first two are shown
-    RewardItem reward;    // the first, which is shown
-    int64_t places = 0;   // that all rewards need in the bag
+    RewardItem reward;                // the first, which is shown
+    int64_t places = 0;               // that all rewards need in the bag
     int limit = 0, used = 0;
     int badge = 0;
 
