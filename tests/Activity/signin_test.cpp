@@ -157,6 +157,35 @@ TEST_F(Welcomes, ThePrivilegeDoublesFaithfulDays) {
     EXPECT_EQ(value(RV_YUANBAO), before);
 }
 
+TEST_F(Welcomes, ACutLineLosesNoGift) {
+    const struct {
+        int event;
+        void (*hub)();
+        const char *entry, *button;
+    } pages[] = {{monthSign, toHub, "qiandao", "Activity_MonthCCB.item"},
+                 {loginPacks, toHub, "ContinuousLogin", "miGet"},
+                 {faithfulDays, toLimitedHub, "TotalLogin", "TakeButton"}};
+    for (const auto& page : pages) {
+        SCOPED_TRACE(page.entry);
+        order(format("event open %d 14d", page.event));
+        toEntry(page.hub, page.entry);
+        server().setSilent(true);
+        stage::director().setAwaiting(false);
+        tap(page.button);
+        server().cut();
+        play::wait(1);
+        stage::director().setAwaiting(true);
+        server().setSilent(false);
+
+        enter("comrade");
+        for (const bool first : {true, false}) {
+            toEntry(page.hub, page.entry);
+            if (first || enabled(page.button)) tap(page.button);
+            EXPECT_EQ(gotAGift(), first);
+        }
+    }
+}
+
 // ================================================================ The week card, and the birthday
 
 TEST_F(Welcomes, TheWeekCardPaysOnceADay) {
