@@ -62,7 +62,7 @@ void ShareLayerInfo::showTower() {
     showTowerHeroes(heroes);
 }
 
-// The first of several stands in the middle.
+// The first slot is that in the middle, so several stand in their order.
 void ShareLayerInfo::showTowerHeroes(const std::vector<int>& heroIds) {
     static constexpr int order[] = {1, 0, 2};
     for (int i = 0; i < lblHero.size(); ++i) {
