@@ -99,6 +99,19 @@ TEST_F(Guessing, SureWinsOpenTheBoxes) {
     EXPECT_EQ(text("leftNum"), "5");
 }
 
+TEST_F(Guessing, AtMidnightTheOpenPageHasNewGames) {
+    toTaishiCi();
+    tap("OnGuessOnceBtnClick");
+    play::wait(5);
+    tap("closeClick");
+    EXPECT_TRUE(gotAGift());
+    EXPECT_EQ(text("leftnum"), "0");
+    order("skip 1d");
+    play::wait(0.5f);
+    EXPECT_EQ(text("leftnum"), "5");
+    EXPECT_EQ(text("wintime_txt"), "0");
+}
+
 TEST_F(Guessing, TheServerRefusesWhatTheGameDoesNotOffer) {
     const auto ask = [](int opponent, int hand) {
         mainScene().request(STRUCT_NC_CAIQUAN_GAMESTART{opponent, hand}), play::wait(0.2f);

@@ -96,6 +96,7 @@ public:
             .reply(&Self::wentOn)
             .reply(&Self::freePackTaken)
             .reply(&Self::packBought)
+            .reply(&Self::packsRenewed)
             .reply(&Self::giftTaken)
             .reply(&Self::taskClaimed)
             .hear(roleValueChanged, &Self::refreshFindNum)
@@ -131,6 +132,7 @@ private:
     void wentOn(const STRUCT_NS_NEXT_WHEEL&);
     void freePackTaken(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE_RTN&);
     void packBought(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_RECHARGE_RTN&) { showLayerByType(); }
+    bool packsRenewed(const STRUCT_NS_ACTIVITY_LOVEMIBAO_DATA&);
     void giftTaken(const STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT_RTN&);
     bool taskClaimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
     void prompt(const std::vector<RewardItem>&);
@@ -403,6 +405,12 @@ void Activity_LoveGod::prompt(const std::vector<RewardItem>& rewards) {
 void Activity_LoveGod::freePackTaken(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE_RTN& r) {
     prompt(r.rewards);
     showLayerByType();
+}
+
+// Those that are sold by day, at midnight.
+bool Activity_LoveGod::packsRenewed(const STRUCT_NS_ACTIVITY_LOVEMIBAO_DATA&) {
+    if (tab_ == Treasure) showLayerByType();
+    return false;
 }
 
 void Activity_LoveGod::giftTaken(const STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT_RTN& r) {

@@ -42,6 +42,7 @@ public:
             .hear(guessingResultClosed, &Self::chooseAnew)
             .reply(&Self::bought)
             .reply(&Self::boxOpened)
+            .reply(&Self::renewed)
             .dot("book_tips", &handbookWaits);
     }
     void setData(int opponent);
@@ -69,6 +70,10 @@ private:
     void leave() { mainScene().sendCaiQuanMessage(); }
     void bought(const STRUCT_NS_CAIQUAN_BUYTIMES_RESULT&);
     void boxOpened(const STRUCT_NCS_ROLE_CAIQUAN_GETBOXGIFT_RTN&);
+    bool renewed(const STRUCT_NS_ACTIVITY_CAIQUAN_INFO&) {    // at midnight
+        chooseAnew();
+        return false;
+    }
 
     int opponent_ = 0, sureWins_ = 0;
     Gauge bar_;

@@ -35,12 +35,19 @@ SCREEN(CommMark_devil)
 
 class PlayGameLayer : public Screen<PlayGameLayer> {
 public:
-    static void describe(Spec& s) { s.click("helpClick", &Self::openHelp).click("menuCallbackClose", &Self::leave); }
+    static void describe(Spec& s) {
+        s.click("helpClick", &Self::openHelp).click("menuCallbackClose", &Self::leave).reply(&Self::renewed);
+    }
     void setCaiquanNum();
 
 private:
     void loaded() override;
     void initIntroduce();
+    void showLeftNum() { leftNum->setString("%d", guessGame::gamesLeft(role<RoleGameEvents>().guessGame)); }
+    bool renewed(const STRUCT_NS_ACTIVITY_CAIQUAN_INFO&) {    // at midnight
+        showLeftNum();
+        return false;
+    }
     void openHelp() { mainScene().enterCaiQuanHelp(); }
     void leave() { mainScene().enterMainPage(); }
 
@@ -71,7 +78,7 @@ void PlayGameLayer::loaded() {
 void PlayGameLayer::setCaiquanNum() {
     constexpr float middle = -640;
     yard_->refresh();
-    leftNum->setString("%d", guessGame::gamesLeft(role<RoleGameEvents>().guessGame));
+    showLeftNum();
     heroListView->setContentOffset({middle, 0});
     initIntroduce();
 }
