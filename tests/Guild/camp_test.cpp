@@ -1,5 +1,6 @@
 // The camp of the war for cities, and all that is done there between the battles.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "server/citywar.h"
@@ -70,6 +71,49 @@ TEST_F(WarCamp, TheShopKeepsTheLimitsOfTheWeek) {
         EXPECT_NE(buy(row, count).result, 0);
     EXPECT_EQ(his.order("skip 1w"), "");
     EXPECT_EQ(buy(3, 1).count, 1);
+}
+
+TEST_F(WarCamp, AFullBagBuysNothing) {
+    constexpr int zhaoYun = 25001, places = 900;
+    giveCoins(1000);
+    order(format("give %d %d", zhaoYun, places - Role::self()->bag.getAllStackNum()));
+    press("ShopClick");
+    press("OpenButton");
+    press("queding");
+    EXPECT_TRUE(says("BAG_NEAR_FULL"));
+    EXPECT_EQ(coins(), 1000);
+}
+
+TEST_F(WarCamp, MidnightBeginsANewDayOnOpenPages) {
+    const auto passMidnight = [&] {
+        order("phase citywar declare");
+        order("phase citywar peace");
+        play::wait(1);
+    };
+    const auto close = [] {
+        mainScene().resetPopNode(1);
+        play::wait(0.5f);
+    };
+    press("JunxieshiClick");
+    press("BuildBtn");
+    press("queding");
+    EXPECT_EQ(shownText("ZaoNum"), "1/9");
+    passMidnight();
+    EXPECT_EQ(shownText("ZaoNum"), "0/9");
+    close();
+
+    comrade().ask<STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE>(STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_REQUEST{1, 3});
+    press("MissionClick");
+    EXPECT_TRUE(war().cityFightTaskTip);
+    passMidnight();
+    EXPECT_FALSE(war().cityFightTaskTip) << "yesterday's reward is gone";
+    close();
+
+    press("RankClick");
+    press("lingquBtn");
+    EXPECT_FALSE(enabled("lingquBtn"));
+    passMidnight();
+    EXPECT_TRUE(enabled("lingquBtn"));
 }
 
 TEST_F(WarCamp, TheRankPaysOnceADay) {

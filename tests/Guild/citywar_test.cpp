@@ -1,11 +1,11 @@
 // The war of guilds for cities: its map and clock, declarations, governors and bandits.
-#include "server/citywar.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
+#include "server/answers/Guild/SiegeBattle/siege.h"
 #include "stage/ScrollView.h"
 #include "tests/Guild/InGuild.h"
 #include "tests/OnServer.h"
@@ -125,6 +125,42 @@ TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
     });
     EXPECT_EQ(details(ownTown).fightResult, 2);
     EXPECT_EQ(details(townOfNobody).fightResult, 0) << "his guild looked on";
+}
+
+// More than a march has seconds: some are decided together.
+TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
+    constexpr size_t many = 9;
+    std::vector<int32_t> cities;
+    order("phase citywar declared");
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        const int64_t own = server::guildOf(p)->id;
+        auto next = warCities(a.world).begin();
+        for (const auto& [attacker, guild] : server::guildsOf(a.world)) {
+            if (attacker == own || cities.size() == many) continue;
+            cities.push_back(next->first);
+            server::cityToChange((next++)->first, a) = {.holder = own, .bids = {{attacker, 1}}, .attacker = attacker};
+        }
+    });
+    order("phase citywar battle");
+    int phase = citywar::Over;
+    const auto look = [&](server::Player&, server::Answer& a) { phase = server::warClock(a.world).phase; };
+    for (leader.happen(look); citywar::isBattle(phase); leader.happen(look)) wait(1);
+
+    leader.happen([&](server::Player&, server::Answer& a) {
+        for (const int32_t city : cities) {
+            SCOPED_TRACE(city);
+            EXPECT_NE(warCities(a.world).at(city).result, server::NotFought);
+            const auto& rounds = server::reportOf(city, a.world)->rounds;
+            int fallen = 0, marching = 0;
+            for (size_t i = 0; i + 1 < rounds.size(); ++i)
+                for (const auto* fights : {&rounds[i].onRoads, &rounds[i].atStrongholds})
+                    for (const server::SiegeFight& fight : *fights)
+                        for (const auto& [id, troop] : rounds[i + 1].troops)
+                            if (fight.fell(id)) ++(troop.fell == int(i) + 1 ? fallen : marching);
+            EXPECT_GT(fallen, 0);
+            EXPECT_EQ(marching, 0) << "the loser misses a round";
+        }
+    });
 }
 
 TEST_F(CityWarServer, FiveGovernorsADayAndOneBandOfBanditsAnHour) {

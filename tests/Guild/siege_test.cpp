@@ -314,6 +314,21 @@ TEST_F(Battle, TwoMembersSeeEachOthersOrders) {
     EXPECT_TRUE(play::reads("Wei Yan") || play::reads(" marches to ")) << "a notice tells of it";
 }
 
+// As after a long pause of the phone: all that he has missed comes at once.
+TEST_F(Battle, MidnightFindsHimOnTheMapOfABattle) {
+    declare(town, "attack");
+    signUp(town);
+    order("phase citywar battle");
+    visit(town);
+    order("phase citywar peace");
+    play::wait(3);
+    look("Siegelord_Result_Win");
+    tap("Siegelord_Result_Win");
+    play::wait(1);
+    EXPECT_FALSE(openSiege());
+    EXPECT_TRUE(shown("Siegelord_BIgMap_TopTime"));
+}
+
 TEST_F(Battle, TheNextDaysWarEndsIt) {
     declare(town, "attack");
     order("phase citywar battle");

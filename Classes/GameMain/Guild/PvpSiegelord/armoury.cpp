@@ -12,6 +12,7 @@
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "protocol/citywarcamp.h"
+#include "protocol/login.h"
 
 using Engine = CityFightMachineTableData;
 using Armoury = STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_WEAPONHOUSE_RESPONSE;
@@ -93,6 +94,7 @@ public:
             .click("rightBtnClick", &Self::turn, "rightitem", -1)
             .reply(&Self::built)
             .reply(&Self::scrapped)
+            .reply(&Self::dayBegan)
             .hear(warResourcesChanged, &Self::showCounts);
     }
     void show(const Armoury&);
@@ -106,6 +108,7 @@ private:
     void close() { dismiss(); }
     void built(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE&);
     void scrapped(const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_RESPONSE&);
+    bool dayBegan(const STRUCT_NS_ROLE_SERVER_ZERO&);
 
     // An engine with its card and its tab.
     struct Entry {
@@ -264,6 +267,13 @@ void Siegelord_Camp_Junxieshi::scrapped(const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOV
     int32_t& held = armoury_.machineCounts[r.machineId];
     held = std::max(toInt(double(held) - double(r.count)), 0);
     showCounts();
+}
+
+// He may build as many again. Others hear of the day, too.
+bool Siegelord_Camp_Junxieshi::dayBegan(const STRUCT_NS_ROLE_SERVER_ZERO&) {
+    armoury_.builtCount = 0;
+    showCounts();
+    return false;
 }
 
 static void showArmoury(const Armoury& r) {

@@ -1,8 +1,10 @@
 // The player's military rank: how far the next one is, what his rank gives his heroes and their soldiers, and its daily reward.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -16,6 +18,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
+#include "protocol/login.h"
 
 using MilitaryRank = CityFightTitleLvTableData;
 
@@ -30,7 +33,8 @@ public:
         s.click("guanbi", &Self::dismiss)
             .click("RefreashAllBtn", &Self::RefreashAllBtn, "lingquBtn")
             .clickEach("menuCallbackItem%d", 1, 4, &Self::explain)
-            .reply(&Self::claimed);
+            .reply(&Self::claimed)
+            .hear(warClockChanged, &Self::setData);
     }
     void setData();
 
@@ -96,6 +100,9 @@ void Siegelord_Bigmap_Junxian::claimed(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TI
     std::erase_if(items, [](const RewardItem& reward) { return reward.kind != DropKind::Item; });
     mainScene().enterGiftBagPrompt(items);
 }
+
+static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { war().cityFightTitleAwardTip = ownRank(); }
+static const ModelRows stored{beginDay};
 
 // ---- The soldiers whom each hero of the line-up leads
 

@@ -4,8 +4,9 @@
 #include "Classes/GameMain/Guild/SiegeBattle/siegebattle.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
-#include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "stage/Skeleton.h"
 
 SCREEN(Siegelord_Fight_Status)
 SCREEN(Siegelord_Fight_Time)
@@ -16,7 +17,7 @@ SCREEN(Siegelord_Fight_MoreInfo)
 void Siegelord_Fight_Status::show(int taken, int capacity) {
     man->setVisible(capacity > 0 && taken >= capacity);
     tanhao->setVisible(capacity > 0 && taken < capacity);
-    time->setString("%d/%d", taken, capacity);
+    if (capacity > 0) time->setString("%d/%d", taken, capacity);
 }
 
 void Siegelord_Fight_Time::show(int seconds) { time->setString(minutesText(seconds)); }
@@ -24,7 +25,10 @@ void Siegelord_Fight_Time::show(int seconds) { time->setString(minutesText(secon
 // ---- Banners
 
 void Siegelord_Fight_AnimationCampAttack::show(int kind) {
-    constexpr int effects[] = {960005, 960004, 960006};
+    constexpr struct {
+        int id;
+        float y;
+    } effects[] = {{960005, 0}, {960004, 0}, {960006, 80}};
     anying->setVisible(kind == RoadFight);
     anying4->setVisible(kind == March);
     gongcheng->setVisible(kind == Clash);
@@ -33,7 +37,11 @@ void Siegelord_Fight_AnimationCampAttack::show(int kind) {
         (*each)->removeAllChildren();
         (*each)->setVisible(each == &holder && kind != Nothing);
     }
-    if (unsigned(kind) < std::size(effects)) addFigure(*holder, effects[kind]);
+    if (unsigned(kind) >= std::size(effects)) return;
+    if (auto* effect = SpineMaker::createSpine(effects[kind].id)) {
+        effect->setPositionY(effects[kind].y);
+        holder->addChild(effect);
+    }
 }
 
 // ---- Notices
@@ -61,10 +69,12 @@ void Siegelord_Fight_Notice::show(const SiegeState& siege, const STRUCT_NS_FAMIL
 void Siegelord_Fight_MoreInfo::show(const CFamilyCityFightCityAtlasInfo& stronghold, bool canMove) {
     atlasId_ = stronghold.atlasId;
     atlasname->setString(strongholds::placeOf(atlasId_));
-    if (const auto* building = strongholds::buildingOf(stronghold)) name->setString(building->name);
-    renshuNum->setString("%d/%d", stronghold.roleCount, strongholds::capacityOf(stronghold));
+    if (const auto* building = strongholds::buildingOf(stronghold)) {
+        name->setString(building->name);
+        renshuNum->setString("%d/%d", stronghold.roleCount, strongholds::capacityOf(stronghold));
+    }
     yidong->setVisible(canMove);
-    if (!canMove) xiangqing->setPositionX(getContentSize().width / 2);
+    if (!canMove) xiangqing->setPositionX(getContentSize().width / 2 + 30);
 }
 
 void Siegelord_Fight_MoreInfo::InfoBtn() {

@@ -57,14 +57,23 @@ static std::vector<CFamilyCityFightTask> tasksOf(const Player& p) {
     return tasks;
 }
 
+static void tellTasks(const Player& p, Answer& a) {
+    a.to(p).push(STRUCT_NS_FAMILY_CITY_FIGHT_SEND_TASK_FINISH_STATE{tasksOf(p)});
+}
+
 void didInWar(const Guild& guild, WarDeed deed, int32_t count, Answer& a) {
     const auto* row = CityFightTaskTableData::getById(int32_t(deed));
     if (!row || count < 1 || progressOf(guild, row->id, a.world) >= row->target) return;
     WarTasks& all = a.world.kept<WarTasks>();
     if (all.day != today()) all = {.day = today()};
     all.progress[guild.id][row->id] += count;
-    for (const Player* member : accountsIn(guild, a.world))
-        a.to(*member).push(STRUCT_NS_FAMILY_CITY_FIGHT_SEND_TASK_FINISH_STATE{tasksOf(*member)});
+    for (const Player* member : accountsIn(guild, a.world)) tellTasks(*member, a);
+}
+
+// At midnight all begin anew.
+static void beginDay(Answer& a) {
+    for (const Player* p : a.world.online())
+        if (guildOf(*p)) tellTasks(*p, a);
 }
 
 static void claim(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TASK_AWARD_REQUEST& ask, Answer& a) {
@@ -102,6 +111,6 @@ static void complete(const Player& p, STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_R
 }
 
 ANSWERS(claim, claimOfRank)
-HOOKS(completesWarSummary(complete))
+HOOKS(completesWarSummary(complete), onZoneNewDay(beginDay))
 
 }    // namespace server
