@@ -66,8 +66,8 @@ TEST_F(Hunt, SellsDiceInTiers) {
     toHub();
     tap("findtreasure");
     play::wait(0.5f);
-    EXPECT_EQ(all("condition"), (std::vector<std::string>{"For every hunter", "For ingots", "A cup of five", "Recharge 30",
-                                                          "Recharge 98", "Recharge 328"}));
+    EXPECT_EQ(all("condition"), (std::vector<std::string>{"For every hunter", "For 50 ingots each", "Five for 220 ingots",
+                                                          "Recharge 30", "Recharge 98", "Recharge 328"}));
     tap("lingquBtn"), closeReward();
     EXPECT_EQ(text("DiceNum"), "2");
     EXPECT_EQ(placeOf("For every hunter", "condition"), 2) << "only one other can be taken now";
