@@ -63,9 +63,22 @@ protected:
     }
 
     // Nothing in it may be cut, too small, or under something else.
-    static void lookAt(const char* screen) {
-        play::wait(0.6f);
+    static void lookAt(const char* screen, float settled = 1) {
+        play::wait(settled);
         ASSERT_TRUE(shown(screen)) << screen;
         EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
+    }
+    template<class R> void tell(const R& record) { server().push(record), play::wait(0.1f); }
+};
+
+// Events whose pages shall hold the widest texts: from December to January, for a rich player.
+class WidestEvents : public Events {
+protected:
+    explicit WidestEvents(std::initializer_list<int> events) {
+        order("skip 352d");
+        logInAgain("veteran");
+        setValue(RV_YUANBAO, 99999999);
+        for (const int event : events) order(format("event open %d 30d", event));
+        settle();
     }
 };

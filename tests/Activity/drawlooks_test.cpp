@@ -14,21 +14,8 @@ namespace {
 constexpr int many = 999999, piece = 50300;
 const std::string name = "GONGSUN ZHAO";
 
-struct DrawLooks : Events {
-    DrawLooks() {
-        order("skip 352d");    // events from December to January
-        logInAgain("veteran");
-        setValue(RV_YUANBAO, many);
-        for (const int event : {301, 212, 754011, 754023, 754077, 754044, 754048, 754062, 754063, 754078, 727068})
-            order(format("event open %d 20d", event));
-        settle();
-    }
-    static void lookAt(const char* screen, float settled = 1) {
-        play::wait(settled);
-        ASSERT_TRUE(shown(screen)) << screen;
-        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
-    }
-    template<class R> void tell(const R& record) { server().push(record), play::wait(0.1f); }
+struct DrawLooks : WidestEvents {
+    DrawLooks() : WidestEvents({301, 212, 754011, 754023, 754077, 754044, 754048, 754062, 754063, 754078, 727068}) {}
 
     void lookAtDraws();
     void lookAtQuiz();

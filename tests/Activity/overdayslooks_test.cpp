@@ -5,15 +5,8 @@
 
 namespace {
 
-struct OverDaysLooks : Events {
-    OverDaysLooks() {
-        order("skip 352d");    // events from December to January
-        logInAgain("veteran");
-        setValue(RV_YUANBAO, 99999999);
-        for (const int event : {151, 364, 370, 371, 751004, 751019, 751065, 751069, 751080, 301})
-            order(format("event open %d 20d", event));
-        settle();
-    }
+struct OverDaysLooks : WidestEvents {
+    OverDaysLooks() : WidestEvents({151, 364, 370, 371, 751004, 751019, 751065, 751069, 751080, 301}) {}
 };
 
 TEST_F(OverDaysLooks, FullPages) {

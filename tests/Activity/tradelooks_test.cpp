@@ -11,21 +11,8 @@ namespace {
 
 constexpr int many = 99999999;
 
-struct TradeLooks : Events {
-    TradeLooks() {
-        order("skip 352d");    // events from December to January
-        logInAgain("veteran");
-        setValue(RV_YUANBAO, many);
-        for (const int event : {216, 753009, 753030, 753033, 753034, 753038, 753051, 753060, 753067, 736076})
-            order(format("event open %d 20d", event));
-        settle();
-    }
-    static void lookAt(const char* screen, float settled = 1) {
-        play::wait(settled);
-        ASSERT_TRUE(shown(screen)) << screen;
-        EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
-    }
-    template<class R> void tell(const R& record) { server().push(record), play::wait(0.1f); }
+struct TradeLooks : WidestEvents {
+    TradeLooks() : WidestEvents({216, 753009, 753030, 753033, 753034, 753038, 753051, 753060, 753067, 736076}) {}
     void choose(void (*hub)(), const char* entry) {
         mainScene().enterMainPage(), play::wait(0.5f);
         hub();

@@ -5,15 +5,8 @@
 
 namespace {
 
-struct WelcomeLooks : Events {
-    WelcomeLooks() {
-        order("skip 352d");    // events from December to January
-        logInAgain("veteran");
-        setValue(RV_YUANBAO, 99999999);
-        for (const int event : {752026, 752027, 752029, 752032, 752036, 752042, 752043, 752052, 752055, 752066, 341})
-            order(format("event open %d 30d", event));
-        settle();
-    }
+struct WelcomeLooks : WidestEvents {
+    WelcomeLooks() : WidestEvents({752026, 752027, 752029, 752032, 752036, 752042, 752043, 752052, 752055, 752066, 341}) {}
 };
 
 TEST_F(WelcomeLooks, PagesOfTheHubs) {
