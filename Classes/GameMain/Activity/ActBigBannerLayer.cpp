@@ -76,7 +76,7 @@ void ActBigBannerLayer::menuCallbackClose() {
     const int next = Role::self()->getNextActBigBannerState();
     if (next != noBanner) return mainScene().enterActBigBannerLayer(ActBigBannerState{next});
     if (Role::self()->GetRoleValue(RV_GUIDE) < 1) return mainScene().enterPveLayer(false, false);
-    offerFirstRecharge();
+    letFirstRechargePop();
     mainScene().enterMainPage();
 }
 

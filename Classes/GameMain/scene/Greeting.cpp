@@ -23,4 +23,4 @@ bool showNextBanner() {
     return true;
 }
 
-void offerFirstRecharge() { mainScene().ui->firstRechargeMayPop = true; }
+void letFirstRechargePop() { mainScene().ui->firstRechargeMayPop = true; }

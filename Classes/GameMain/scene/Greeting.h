@@ -1,5 +1,5 @@
 // What greets the player when he comes to the city: first the banners of events, then one dialog at most.
 #pragma once
 
-bool showNextBanner();        // false: none is due, he is too new for them, or he wants none
-void offerFirstRecharge();    // the city may do so once more, when he comes there
+bool showNextBanner();         // false: none is due, he is too new for them, or he wants none
+void letFirstRechargePop();    // the city may do so once more, when he comes there
