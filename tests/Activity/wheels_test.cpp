@@ -357,6 +357,28 @@ TEST_F(WheelPages, LeaveWhenTheirEventEnds) {
     }
 }
 
+TEST_F(WheelPages, ShowWhatWasWonThoughTheEventEndsMeanwhile) {
+    openFromCity("LuckyRunBtn");
+    tap("draw_btn");
+    play::wait(1);
+    close(luckyRunEvent);
+    play::wait(8);
+    EXPECT_TRUE(shown("LuckyPrizes"));
+    leaveResult();
+    play::wait(1);
+    EXPECT_FALSE(shown("LuckyRun.closeBtn"));
+
+    order("liveness 60");
+    openFromCity("HolidayRollBtn");
+    tap("begin");
+    play::wait(1);
+    close(holidayWheelEvent);
+    play::wait(5);
+    EXPECT_TRUE(gotAGift());
+    play::wait(2);
+    EXPECT_FALSE(shown("HolidayRoll.closeBtn"));
+}
+
 TEST_F(WheelPages, AnnouncementsOfThreeKindsTakeTurns) {
     Announcements announcements;
     std::string kinds;

@@ -4,9 +4,11 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Whole.h"
 #include "stage/Label.h"
+#include "stage/Touch.h"
 
 constexpr int day = 86400, hour = 3600;
 
@@ -27,7 +29,8 @@ void countDownOrLeave(stage::TextNode& text, ActivityType type) {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(type);
     const int64_t left = int64_t(run.beginTime) + run.lengthSeconds - TimeOffSetManager::getServerUTCSecond();
     text.setString(daysOrHoursText(run.open ? std::max(toInt(double(left)), 0) : 0));
-    if (run.open) return;
+    const bool showsPrizes = stage::TouchLock::any() || calls::isPopUpOpen();    // or is on its way to them
+    if (run.open || showsPrizes) return;
     toast("WALKMALL_CLOSED");
     mainScene().enterMainPage();
 }
