@@ -78,6 +78,8 @@ SCREEN(Activity_gratitudeComic)
 
 void GameMainScene::enterOldPlayerBackUI() {
     if (auto* s = pop<Activity_gratitudeComic>(1, 1034)) {
+        s->m_bPopAction = false;
+        s->setScale(1);
         s->InitComic();
         s->setVisible(true);
     }
@@ -85,7 +87,6 @@ void GameMainScene::enterOldPlayerBackUI() {
 
 void Activity_gratitudeComic::loaded() {
     setOperatorState();
-    m_bPopAction = false;
     setTouchEnabled(true);
 }
 
@@ -117,6 +118,7 @@ void Activity_gratitudeComic::fenxiangButtonClick() {
 }
 
 void Activity_gratitudeComic::CancelButtonClick() {
+    m_bPopAction = true;    // it is there at once, but shrinks away
     dismiss();
     showGratitudeGift();
 }
