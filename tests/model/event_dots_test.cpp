@@ -150,8 +150,8 @@ TEST_F(EventDots, RecruitmentChestsAndLogins) {
 }
 
 TEST_F(EventDots, EventsWithSeveralPages) {
-    bool delegate, treasure, task, feedback;
-    const auto love = [&] { return player.isActLoveGodRedPoint(delegate, treasure, task, feedback); };
+    bool find, treasure, delegate, feedback;
+    const auto love = [&] { return player.isActLoveGodRedPoint(find, treasure, delegate, feedback); };
     EXPECT_FALSE(love() || player.isActLuckyRollRedPoint() || player.isStandardLayerRedPoint());
     open(84).tasks = {18}, open(83), open(3).tasks = {12};
     EXPECT_TRUE(love() && player.isActLuckyRollRedPoint() && player.isStandardLayerRedPoint());
@@ -169,11 +169,11 @@ TEST_F(EventDots, EventsWithSeveralPages) {
     row<DiscoverTreasureModelTableData>(1).itemId = 60, row<DiscoverTreasureModelTableData>(1).count = 1;
     EXPECT_FALSE(love());
     player.SetRoleValue(RV_RECHARGED, 100);
-    EXPECT_TRUE(love() && feedback && !delegate && !treasure && !task);
+    EXPECT_TRUE(love() && feedback && !find && !treasure && !delegate);
     draws.loveTreasure.freeTaken = {};
     finishedTask(18, 18);
     add<OtherItem>({.itemId = 60});
-    EXPECT_TRUE(love() && delegate && treasure && task);
+    EXPECT_TRUE(love() && find && treasure && delegate);
 
     draws.luckyRollData.boxes = {{10, 0}, {20, 0}};
     draws.luckyRollInfo.draws = 19, draws.luckyRollInfo.takenBoxes = {10};

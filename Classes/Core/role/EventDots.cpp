@@ -159,8 +159,8 @@ bool Role::hasContinusLoginToTakeGift() const {
 
 // ================================================================ Events with several pages
 
-bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool& feedback) const {
-    delegate = treasure = task = feedback = false;
+bool Role::isActLoveGodRedPoint(bool& find, bool& treasure, bool& delegate, bool& feedback) const {
+    find = treasure = delegate = feedback = false;
     if (!activities.checkActivityOpenByType(EventType::LoveGod)) return false;
     if (isNewEvent(getActLoveGodStr, EventType::LoveGod)) return true;
 
@@ -169,14 +169,14 @@ bool Role::isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool
     const std::vector<int>& freeTaken = role<RoleDrawEvents>().loveTreasure.freeTaken;
     const auto& steps = role<RoleDrawEvents>().loveFeedback;
     const int64_t recharged = int64_t(GetRoleValue(RV_RECHARGED)) - steps.startTotal;
-    delegate = firstWhere<DiscoverTreasureModelTableData>(
+    find = firstWhere<DiscoverTreasureModelTableData>(
         [&](const auto& search) { return GetItemCountByItemId(search.itemId) >= search.count; });
     treasure = firstWhere<ActivityLoveMiBaoTableData>(
         [&](const auto& pack) { return pack.activity == event && pack.price == 0 && !has(freeTaken, pack.id); });
-    task = row && hasTaskToTake(row->tasks, 18);
+    delegate = row && hasTaskToTake(row->tasks, 18);
     feedback = std::ranges::any_of(steps.table.steps,
                                    [&](const auto& step) { return step.amount <= recharged && !has(steps.taken, step.stepId); });
-    return delegate || treasure || task || feedback;
+    return find || treasure || delegate || feedback;
 }
 
 bool Role::isActLuckyRollRedPoint() const {

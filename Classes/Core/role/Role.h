@@ -342,7 +342,7 @@ public:
     bool has7DayLoginToTake() const;
     bool hasContinusLoginToTakeGift() const;
     bool hasContinusLoginALLTakeGift() const;
-    bool isActLoveGodRedPoint(bool& delegate, bool& treasure, bool& task, bool& feedback) const;
+    bool isActLoveGodRedPoint(bool& find, bool& treasure, bool& delegate, bool& feedback) const;
     bool isActLuckyRollRedPoint() const;
     bool isStandardLayerRedPoint() const;
 

@@ -264,8 +264,8 @@ bool rechargeSumRuns() {
 }
 
 bool loveGodWaits() {
-    bool delegate, treasure, task, feedback;
-    return player().isActLoveGodRedPoint(delegate, treasure, task, feedback);
+    bool find, treasure, delegate, feedback;
+    return player().isActLoveGodRedPoint(find, treasure, delegate, feedback);
 }
 
 // Some buttons come later, with their events. Until then a bare node keeps their place.
