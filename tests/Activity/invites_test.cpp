@@ -202,8 +202,11 @@ TEST_F(Invites, SharesArePaidInTiers) {
     toHub();
     tap("Share");
     EXPECT_FALSE(enabled("lingquBtn"));
-    mainScene().NCSRoleShareSuccess();
-    play::wait(0.3f);
+    mainScene().enterShareLayer(nullptr);
+    play::wait(0.5f);
+    tap("miZone");
+    tap("menuCallbackClose");
+    play::wait(0.5f);
     EXPECT_EQ(text("ShareCount"), "1");
     EXPECT_EQ(text("nextNeedCount"), "2");
     play::tapTwice("lingquBtn");

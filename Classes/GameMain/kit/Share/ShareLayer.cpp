@@ -48,6 +48,7 @@ void ShareLayer::show(Node& card) {
 
 void ShareLayer::menuCallbackZone() {
     miZone->setEnabled(false);
+    mainScene().NCSRoleShareSuccess();
     shared(true);
 }
 
