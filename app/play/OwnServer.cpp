@@ -41,8 +41,10 @@ void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
     running.reset();
-    if (players != settings.store) simulatedPhone().receipts.clear();    // their role ids are given anew
-    settings.store = players;
+    if (players != settings.store) {
+        simulatedPhone().receipts.clear();    // their role ids are given anew
+        settings = {.store = players};        // and so are the ports: another program may have taken the old ones
+    }
     if (server::paymentKey.empty()) server::paymentKey = madeUpKey();
     simulatedPhone().metaData["PAY_KEY"] = server::paymentKey;
     running = std::make_unique<server::Server>(settings);

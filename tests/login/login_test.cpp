@@ -101,12 +101,17 @@ TEST_F(Login, RefreshesTheLoads) {
 
 // ---- A service or server that is gone for a while
 
+// With the players that it had: so it listens where it did before.
+static void serverComesBack() {
+    OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
+}
+
 TEST_F(Login, GetsTheListOnceItsServiceIsBack) {
     OwnServer::stop();
     begin();
     EXPECT_TRUE(reads("GET_SERVER_LIST_FAILED"));
     play::wait(20);
-    OwnServer::start("players");
+    serverComesBack();
     play::wait(2);
     EXPECT_EQ(offered(), "Wolong");
 }
@@ -123,7 +128,7 @@ TEST_F(Login, TriesForFifteenSecondsThenLetsThePlayerChoose) {
     tap("GameReconnectionTip.OKClick");
     play::wait(15.5f);
 
-    OwnServer::start("players");
+    serverComesBack();
     tap("miServer");
     EXPECT_FALSE(shown("GameReconnectionTip"));
     tap("GameEnterAreaCCB.Btn", 2);
@@ -138,7 +143,7 @@ TEST_F(Login, ReconnectsWhenTheServerComesBack) {
     OwnServer::stop();
     tap("Enter");
     play::wait(3);
-    OwnServer::start("players");
+    serverComesBack();
     play::wait(1.5f);
     EXPECT_TRUE(shown("PlayerSetUpLayer"));
 }
