@@ -63,6 +63,7 @@ private:
     }
 
     void tapButton();
+    void tapAt(const stage::Node& button);
     void typeText();
     void serverSays();
     void lineBreaks();
@@ -73,7 +74,7 @@ private:
 
 void Chaos::act() {
     rest = float(upTo(10)) / 20;
-    if (const auto stay = buttons("CancelClick"); !stay.empty()) return tap(*stay.front());
+    if (const auto stay = buttons("CancelClick"); !stay.empty()) return tapAt(*stay.front());
     if (stage::keyboard().isOpen()) return typeText();
     const int what = upTo(99);
     if (what < 60) tapButton();
@@ -88,7 +89,11 @@ void Chaos::act() {
 void Chaos::tapButton() {
     const auto all = buttons("Scene");
     if (all.empty()) return wait(rest);
-    const stage::Node& button = *all[size_t(upTo(int(all.size()) - 1))];
+    tapAt(*all[size_t(upTo(int(all.size()) - 1))]);
+}
+
+// Whatever may lie over it by now: dialogs that pop in or out take touches, too.
+void Chaos::tapAt(const stage::Node& button) {
     const stage::Size size = button.getContentSize();
     const Point at = button.convertToWorldSpace({size.width / 2, size.height / 2});
     tap(Point{std::clamp(at.x, 0.f, 640.f), std::clamp(at.y, 0.f, 1136.f)});
