@@ -1,6 +1,6 @@
 // The upgrade screen: its strip, and the floors of levels, stars and awakening.
 #include "Classes/Core/role/RoleTutorial.h"
-#include "Classes/GameMain/kit/Heroes/AwakeningGifts.h"
+#include "Classes/GameMain/Heroes/Details/AwakeningGifts.h"
 #include "Classes/public/HeroRules.h"
 #include "Classes/public/HeroSteps.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"

@@ -327,6 +327,36 @@ TEST_F(Handbook, APickerTakesOneHero) {
     EXPECT_FALSE(picker->ChooseHero(first));
 }
 
+TEST_F(Handbook, AHeroIsMarkedOnlyWhenTheChooserTakesHim) {
+    struct Chooser : NodeNameLayer, HeroChooser {
+        bool ChooseHero(int64_t uuid) override { return hasRoom && chosen.insert(uuid).second; }
+        void UnChooseHero(int64_t uuid) override { chosen.erase(uuid); }
+        bool hasRoom = false;
+        std::set<int64_t> chosen;
+    };
+    const int64_t hero = own(liaoHua);
+    auto* chooser = stage::create<Chooser>();
+    auto* list = NewScrollViewV2::create();
+    auto* cell = ChooseLevelupHeroInfoLayer::createInstance();
+    cell->Show(hero, ChooseLevelupHeroInfoLayer::WithoutExperience, false);
+    list->setViewSize(cell->getContentSize());
+    list->addItem(cell);
+    list->align({});
+    chooser->addChild(list);
+    chooser->setPosition({46, 820});    // above the roofs of the city
+    GameMainScene::scene()->addChild(chooser, 9000);
+    NodeNameLayer::setMenuChildrenTouchPriority(chooser, -700);
+    play::wait(0.1f);
+    EXPECT_FALSE(shown("HeroExp"));
+    tap("HeroHead");
+    EXPECT_FALSE(shown("Chooseing"));
+    chooser->hasRoom = true;
+    tap("HeroHead");
+    EXPECT_TRUE(shown("Chooseing") && chooser->chosen.contains(hero));
+    tap("HeroHead");
+    EXPECT_TRUE(!shown("Chooseing") && chooser->chosen.empty());
+}
+
 TEST_F(Handbook, ACardTellsAboutAnOwnedHero) {
     const int64_t uuid = own(zhaoYun);
     HeroDetailLayer* card = HeroDetailLayer::createInstance();

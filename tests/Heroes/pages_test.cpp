@@ -1,11 +1,11 @@
 // What the player can read about heroes: their pages, values, bonds and the bonuses of types.
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/Details/FightHeroStory.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
 #include "Classes/GameMain/Heroes/Growth/FightHeroUPTips.h"
 #include "Classes/GameMain/Heroes/Growth/HeroLayer.h"
-#include "Classes/GameMain/kit/Heroes/FightHeroListLayer.h"
+#include "Classes/GameMain/Items/Gem/FightHeroListLayer.h"
 #include "Classes/GameMain/kit/Heroes/HeroAssistantCCB.h"
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/HeroFigures.h"
 #include "Classes/public/PVPFightAttr.h"

@@ -1,10 +1,10 @@
 // The rows in which lists show the things of the bag, and the list from which a hero gets his things.
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/Items/Gem/ChooseWeaponLayer.h"
 #include "Classes/GameMain/kit/Items/BagHero.h"
 #include "Classes/GameMain/kit/Items/BagHorse.h"
 #include "Classes/GameMain/kit/Items/BagSuperWeapon.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
-#include "Classes/GameMain/kit/Items/Choosers.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -200,33 +200,6 @@ TEST_F(BagCells, ADivineWeaponIsTakenUp) {
     note<STRUCT_NCS_ROLE_SHENBING_UP_REQUEST>();
     play::tapTwice("EquipClick");
     EXPECT_EQ(asked, (Asked{{hero, weapon}}));
-}
-
-TEST_F(BagCells, AHeroIsMarkedOnlyWhenTheChooserTakesHim) {
-    struct Chooser : NodeNameLayer, HeroChooser {
-        bool ChooseHero(int64_t uuid) override { return hasRoom && chosen.insert(uuid).second; }
-        void UnChooseHero(int64_t uuid) override { chosen.erase(uuid); }
-        bool hasRoom = false;
-        std::set<int64_t> chosen;
-    };
-    const int64_t hero = own(liaoHua);
-    auto* chooser = stage::create<Chooser>();
-    auto* list = NewScrollViewV2::create();
-    auto* cell = ChooseLevelupHeroInfoLayer::createInstance();
-    cell->Show(hero, ChooseLevelupHeroInfoLayer::WithoutExperience, false);
-    list->setViewSize(cell->getContentSize());
-    list->addItem(cell);
-    list->align({});
-    chooser->addChild(list);
-    put(chooser);
-    EXPECT_FALSE(shown("HeroExp"));
-    tap("HeroHead");
-    EXPECT_FALSE(shown("Chooseing"));
-    chooser->hasRoom = true;
-    tap("HeroHead");
-    EXPECT_TRUE(shown("Chooseing") && chooser->chosen.contains(hero));
-    tap("HeroHead");
-    EXPECT_TRUE(!shown("Chooseing") && chooser->chosen.empty());
 }
 
 TEST_F(BagCells, EquipmentIsListedForJewels) {

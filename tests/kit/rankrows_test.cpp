@@ -1,6 +1,6 @@
 // The row of a ranking in the forms that the melee gives it. The hero stories show the others.
-#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "tests/Game.h"
 

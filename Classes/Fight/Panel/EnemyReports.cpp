@@ -1,8 +1,8 @@
 #include "Classes/Fight/Panel/EnemyReports.h"
 
 #include "Classes/Fight/Field/FieldHold.h"
+#include "Classes/Fight/Panel/CommonStaticFunction.h"
 #include "Classes/GameMain/kit/Enemies/AssociationBattleRole.h"
-#include "Classes/GameMain/widgets/CommonStaticFunction.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 

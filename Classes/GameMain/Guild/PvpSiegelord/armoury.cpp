@@ -2,10 +2,10 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/bonuses.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SwipeStrip.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"

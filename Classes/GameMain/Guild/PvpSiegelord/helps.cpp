@@ -1,6 +1,6 @@
 // The war for cities in pictures, one page at a time, and its timetable.
+#include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
 #include "Classes/GameMain/scene/shown.h"
-#include "Classes/GameMain/widgets/SwipeStrip.h"
 
 class Sigelord_Help : public Screen<Sigelord_Help, PopLayerInterface> {
 public:

@@ -3,10 +3,10 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SwipeStrip.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "base/Lookup.h"

@@ -1,9 +1,9 @@
 // What the cities of the guild bring in each day: to the guild, and to the player.
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/SwipeStrip.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"

@@ -2,7 +2,7 @@
 // which he changes his variant.
 #pragma once
 
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 
 class FightHeroDetail : public Screen<FightHeroDetail, PopLayerInterface> {
 public:

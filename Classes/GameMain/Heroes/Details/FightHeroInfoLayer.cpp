@@ -1,10 +1,10 @@
 // All that there is to read about a hero, as one list of pages: about one of the player's, about a candidate of the list from
 // which he chooses, or about a hero of the table.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/AwakeningGifts.h"
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
-#include "Classes/GameMain/kit/Heroes/RelationRows.h"
+#include "Classes/GameMain/Heroes/Details/AwakeningGifts.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
+#include "Classes/GameMain/Heroes/Details/RelationRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/Hero.h"

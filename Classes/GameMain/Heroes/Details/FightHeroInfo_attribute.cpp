@@ -1,7 +1,7 @@
 // The dialog with all values of a hero, and with how he fights as a tower.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/AttributeSheet.h"
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
+#include "Classes/GameMain/Heroes/Details/AttributeSheet.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"

@@ -2,9 +2,9 @@
 #include "Classes/GameMain/Heroes/Details/FightHeroStory.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
-#include "Classes/GameMain/kit/Heroes/RelationRows.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
+#include "Classes/GameMain/Heroes/Details/RelationRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"

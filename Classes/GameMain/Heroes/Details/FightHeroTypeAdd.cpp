@@ -1,7 +1,7 @@
 // What the line-up gains by the types and rarities of its heroes: a dialog of the main scene, or one above a battle or duel.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
-#include "Classes/GameMain/kit/Heroes/FightHeroTypeAddCells.h"
+#include "Classes/GameMain/Heroes/Details/FightHeroTypeAddCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Displays.h"

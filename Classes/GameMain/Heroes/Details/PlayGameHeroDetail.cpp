@@ -1,8 +1,8 @@
 // One of the player's heroes in brief: his card, what it says, and his bonds. Growth screens show it at a tap on the hero.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
-#include "Classes/GameMain/kit/Heroes/RelationRows.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
+#include "Classes/GameMain/Heroes/Details/RelationRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/Hero.h"

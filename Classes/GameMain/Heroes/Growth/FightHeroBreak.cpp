@@ -1,9 +1,9 @@
 // A god's breakthrough: the next of its four steps, or after them his change into his UR form.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 #include "Classes/GameMain/Heroes/Growth/UrComparison.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"

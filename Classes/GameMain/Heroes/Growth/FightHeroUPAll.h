@@ -1,9 +1,9 @@
 // The upgrade screen: one of the player's heroes, a strip of the others, and four floors on which he grows.
 #pragma once
 
+#include "Classes/GameMain/Heroes/Growth/TopPlayerInfo.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
 #include "Classes/GameMain/kit/Heroes/HeroStrip.h"
-#include "Classes/GameMain/kit/Heroes/TopPlayerInfo.h"
 
 namespace protocol {
 struct STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN;

@@ -1,7 +1,7 @@
 // The skills of those who have flown up: the dialog that fills one slot of a hero, the one that sells a skill, and one that tells
 // of it.
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Items/purchase.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"

@@ -2,8 +2,8 @@
 #include "Classes/GameMain/Heroes/Growth/GrowthFloor.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialSlots.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"

@@ -1,7 +1,8 @@
 // A list of the player's heroes, of whom one can be picked to be fed to another. No screen opens it yet.
 #pragma once
 
-#include "Classes/GameMain/kit/Items/Choosers.h"
+#include "Classes/GameMain/Heroes/Growth/HeroChooser.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 
 #include <set>
 

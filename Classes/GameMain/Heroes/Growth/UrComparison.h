@@ -1,7 +1,7 @@
 // A god beside his UR form: what the preview promises, and what the result shows. 520 x 660.
 #pragma once
 
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 
 class Hero;
 

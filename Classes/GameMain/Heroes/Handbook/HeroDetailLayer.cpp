@@ -1,7 +1,7 @@
 #include "Classes/GameMain/Heroes/Handbook/HeroDetailLayer.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/Hero.h"

@@ -1,7 +1,7 @@
 #include "Classes/GameMain/Heroes/Handbook/panels.h"
 
 #include "Classes/GameMain/Heroes/Details/FightHeroInfo_showCard.h"
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"

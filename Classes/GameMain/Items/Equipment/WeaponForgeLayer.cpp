@@ -1,10 +1,10 @@
 // The two forges. Each turns a piece with five stars into a better one, for two materials.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/EquipPage.h"
 #include "Classes/GameMain/Items/Equipment/equipment.h"
 #include "Classes/GameMain/Items/SuitPromotion/SuitLights.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
-#include "Classes/GameMain/kit/Strengthen/EquipPage.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"

@@ -1,10 +1,10 @@
 // Refining a red piece with four materials. One request fills at most the level at hand.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/EquipPage.h"
 #include "Classes/GameMain/Items/Equipment/equipment.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
-#include "Classes/GameMain/kit/Strengthen/EquipPage.h"
 #include "Classes/GameMain/kit/Strengthen/RapidTap.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"

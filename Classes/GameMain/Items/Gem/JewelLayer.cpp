@@ -1,8 +1,8 @@
 // Jewels: set into a piece of equipment and taken out again, four made into a better one, and found in graves.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/Items/Gem/ChooseWeaponLayer.h"
 #include "Classes/GameMain/Items/Gem/graves.h"
-#include "Classes/GameMain/kit/Items/Choosers.h"
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"

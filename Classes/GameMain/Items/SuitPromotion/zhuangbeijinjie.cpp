@@ -1,8 +1,8 @@
 // The page on which a piece is promoted, and the pop-up that celebrates a new step.
+#include "Classes/GameMain/Items/EquipPage.h"
 #include "Classes/GameMain/Items/SuitPromotion/PromotionPanel.h"
 #include "Classes/GameMain/Items/SuitPromotion/SuitLights.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
-#include "Classes/GameMain/kit/Strengthen/EquipPage.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"

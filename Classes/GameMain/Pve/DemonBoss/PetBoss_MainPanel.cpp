@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pve/DemonGod/BossBars.h"
+#include "Classes/GameMain/Pve/DemonGod/BossLines.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/Pve/DemonGod/BossLines.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/scene/calls/Social.h"

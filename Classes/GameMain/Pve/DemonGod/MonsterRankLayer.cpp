@@ -1,5 +1,6 @@
 // What ranks against the demon god earn: the player's own, his guild's, and all bands.
 #include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Menus.h"

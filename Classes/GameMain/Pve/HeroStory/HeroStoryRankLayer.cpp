@@ -1,6 +1,7 @@
 // Who has hurt a hero of the stories most, page by page, and what each place earns.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"

@@ -5,7 +5,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
-#include "Classes/GameMain/Pve/WorldBoss/BossPage.h"
+#include "Classes/GameMain/Pve/WorldBoss/BossPodium.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"

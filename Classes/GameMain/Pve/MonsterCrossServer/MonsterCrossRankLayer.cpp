@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"

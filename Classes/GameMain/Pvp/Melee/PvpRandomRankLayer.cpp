@@ -4,7 +4,7 @@
 #include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/Pvp/self.h"
-#include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Menus.h"

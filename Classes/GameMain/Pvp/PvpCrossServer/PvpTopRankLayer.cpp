@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pvp/PvpCrossServer/BandRanking.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/finalladder.h"
+#include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"

@@ -1,11 +1,7 @@
 // The rows of rankings by damage: the player who holds a place, or what the place earns.
 #pragma once
 
-#include "Classes/GameMain/kit/Items/ItemCells.h"
-
-namespace protocol {
-struct CrossMeleeRoleRankInfo;
-}
+#include "Classes/GameMain/widgets/Screen.h"
 
 struct RankedPlayer {
     int rank = 0;    // 0: none
@@ -61,31 +57,4 @@ protected:
     void showRanks(int from, int to, const char* dash = "-");
 
     BIND(Label, playerRank, lblGiftRank)
-};
-
-// The first three of a hero's story. In the melee between servers all places have it, and so have the rewards for scores.
-class HeroStoryRank1 : public Screen<HeroStoryRank1, MedalRow> {
-public:
-    static void describe(Spec& s) { s.click("OnGetBtnClick", &Self::OnGetBtnClick, "get_btn"); }
-    void setRankData(const RankedPlayer&);
-    void setRewardData(int rank, int dropId);
-    void setShowSelf(bool own) { selfNode->setVisible(own); }
-
-    void setRandomRankData(int rank, const protocol::CrossMeleeRoleRankInfo&);
-    void setRandomRewardData(int fromRank, int toRank, int dropId);
-    void setRandomScoreData(int score, int dropId);
-
-private:
-    void showRank(int rank, const std::string& text);    // as a medal, or else in words
-    void OnGetBtnClick();
-
-    int score_ = 0;
-    BIND(Label, rank_txt)
-    BIND(Node, NodeDamage, pvpRandom_node)
-    BIND(Label, serverName, rate_txt, score_txt)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
-    BIND(Node, getReward_node)
-    BoundList<CommItemCCB> getItem{*this, "getItem%d", 1, 2};
-    BoundList<Node> getTag{*this, "getTag%d", 1, 2};
-    BIND(MenuItemImage, get_btn)
 };

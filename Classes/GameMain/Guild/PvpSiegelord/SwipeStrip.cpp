@@ -1,4 +1,4 @@
-#include "Classes/GameMain/widgets/SwipeStrip.h"
+#include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
 
 #include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/Screen.h"

@@ -1,10 +1,9 @@
-// Two choosers that other features put into their screens: a hero to be fed to another, and equipment to take jewels.
+// The rows of a list from which a hero is picked to be fed to another.
 #pragma once
 
-#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
-// The screen whose list holds the rows below.
+// The screen whose list holds them.
 class HeroChooser {
 public:
     virtual ~HeroChooser() = default;
@@ -27,16 +26,4 @@ private:
     BIND(MenuItemImage, HeroHead)
     BIND(Label, HeroSrongLevel, HeroAbility, HeroExp, HeroName)
     BIND(Node, HeroExpText, Chooseing)
-};
-
-// All the player's equipment, of which he picks a piece.
-class ChooseWeaponLayer : public Screen<ChooseWeaponLayer> {
-public:
-    static void describe(Spec& s) { s.click("ReturnClick", &Self::ReturnClick); }
-    void resetData(const Callback<int64_t>& picked = {});
-
-private:
-    void ReturnClick() {}    // the page around it hears the same tap, and closes it
-
-    BIND(NewScrollViewV2, Scroll)
 };

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/HeroTexts.h"
+#include "Classes/GameMain/Heroes/Details/HeroTexts.h"
 
 #include "Classes/Core/role/RoleEquipment.h"
 #include "Classes/GameMain/widgets/Texts.h"

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/FightHeroListLayer.h"
+#include "Classes/GameMain/Items/Gem/FightHeroListLayer.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"

@@ -2,8 +2,8 @@
 // or the table lacks. More rows for such a list: HeroTexts.h, AwakeningGifts.h, RelationRows.h.
 #pragma once
 
-#include "Classes/GameMain/kit/Heroes/AttributeSheet.h"
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
+#include "Classes/GameMain/Heroes/Details/AttributeSheet.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
 #include "Classes/public/ItemRef.h"
 

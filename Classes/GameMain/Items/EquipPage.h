@@ -5,18 +5,6 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/ItemRef.h"
 
-// The player's level, power and purse, in the place of his bar: <include file="UI/LordValues" at="0 1078" z="1"/>.
-class LordValues : public Screen<LordValues> {
-public:
-    static void describe(Spec&);
-
-private:
-    void loaded() override { refresh(); }
-    void refresh();
-
-    BIND(Label, zhugongdengji, HeroAbility, lblGold, lblYuanbao)
-};
-
 class EquipPage : public NodeNameLayer {
 public:
     template<class S> static S* open(int64_t equip, GameMainLayerState state) {

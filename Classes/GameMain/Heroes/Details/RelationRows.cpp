@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/RelationRows.h"
+#include "Classes/GameMain/Heroes/Details/RelationRows.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/AttributeSheet.h"
+#include "Classes/GameMain/Heroes/Details/AttributeSheet.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/public/Hero.h"

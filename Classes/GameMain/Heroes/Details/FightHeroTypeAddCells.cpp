@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/FightHeroTypeAddCells.h"
+#include "Classes/GameMain/Heroes/Details/FightHeroTypeAddCells.h"
 
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Whole.h"

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/AwakeningGifts.h"
+#include "Classes/GameMain/Heroes/Details/AwakeningGifts.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/widgets/Screen.h"

@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/TopPlayerInfo.h"
+#include "Classes/GameMain/Heroes/Growth/TopPlayerInfo.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"

@@ -1,15 +1,12 @@
-#include "Classes/GameMain/kit/Items/Choosers.h"
+#include "Classes/GameMain/Heroes/Growth/HeroChooser.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Items/BagWeapon.h"
-#include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/public/BagLists.h"
+#include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 
 SCREEN(ChooseLevelupHeroInfoLayer)
-SCREEN(ChooseWeaponLayer)
 
 void ChooseLevelupHeroInfoLayer::Show(int64_t uuid, int mode, bool chosen) {
     const Hero* hero = Role::self()->getHeroByUUID(uuid);
@@ -46,12 +43,4 @@ void ChooseLevelupHeroInfoLayer::ChooseClick() {
     } else {
         Chooseing->setVisible(chooser->ChooseHero(uuid_));
     }
-}
-
-void ChooseWeaponLayer::resetData(const Callback<int64_t>& picked) {
-    fillList<BagWeapon>(*Scroll, bagLists::getWeapon(), [&](BagWeapon& cell, Item* equip) {
-        cell.picked = picked;
-        cell.setInfo(equip);
-        cell.setState(BagWeapon::ForJewels);
-    });
 }

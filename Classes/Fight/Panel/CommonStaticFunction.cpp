@@ -1,4 +1,4 @@
-#include "Classes/GameMain/widgets/CommonStaticFunction.h"
+#include "Classes/Fight/Panel/CommonStaticFunction.h"
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"

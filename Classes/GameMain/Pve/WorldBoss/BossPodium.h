@@ -1,4 +1,4 @@
-// What the pages of a boss have in common: the first three and the player's own place, and the switch that skips replays.
+// The first three who have hurt a boss most, and the player's own place.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
@@ -24,14 +24,4 @@ private:
     BIND(Label, lblRank_me, lblHurt_me, DropNum_me)
     BIND(Node, NodeGift_me)
     BIND(Sprite, spDropIcon_me)
-};
-
-// It opens at a level or a VIP level; the device remembers it for each player.
-struct SkipSwitch {
-    std::string (*key)();
-    const char* refusal;    // names both
-    int level, vip;
-
-    bool isOn() const;
-    bool flip() const;    // how it stands then; whoever may not is told so
 };

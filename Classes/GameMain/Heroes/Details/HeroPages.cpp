@@ -1,4 +1,4 @@
-#include "Classes/GameMain/kit/Heroes/HeroPages.h"
+#include "Classes/GameMain/Heroes/Details/HeroPages.h"
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/heroTypes.h"

@@ -1,9 +1,6 @@
-#include "Classes/GameMain/Pve/WorldBoss/BossPage.h"
+#include "Classes/GameMain/Pve/WorldBoss/BossPodium.h"
 
-#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/widgets/Lists.h"
-#include "Classes/GameMain/widgets/Texts.h"
-#include "base/UserDefaults.h"
 
 SCREEN(BossPodium)
 
@@ -30,16 +27,4 @@ void BossPodium::showOwn(const std::string& rank, const PodiumPlace& own) {
     lblRank_me->setString(rank);
     lblHurt_me->setString(own.damage);
     showPrize(own, *spDropIcon_me, *DropNum_me, NodeGift_me.get());
-}
-
-bool SkipSwitch::isOn() const { return userDefaults().getBool(key()); }
-
-bool SkipSwitch::flip() const {
-    const Role& player = *Role::self();
-    if (player.GetRoleValue(RV_LEVEL) < level && player.GetRoleValue(RV_VIP) < vip) {
-        toast(refusal, level, vip);
-        return isOn();
-    }
-    userDefaults().setBool(key(), !isOn());
-    return isOn();
 }

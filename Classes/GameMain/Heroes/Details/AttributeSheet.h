@@ -1,7 +1,7 @@
 // All values of a hero in two columns. Pages embed it, 520 x 330 on paper: <include file="UI/AttributeSheet"/>.
 #pragma once
 
-#include "Classes/GameMain/kit/Heroes/FourLabels.h"
+#include "Classes/GameMain/Heroes/Details/FourLabels.h"
 
 class Hero;
 struct HeroTableData;

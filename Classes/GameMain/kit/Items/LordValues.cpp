@@ -1,0 +1,27 @@
+// The player's level, power and purse, in the place of his bar: <include file="UI/LordValues" at="0 1078" z="1"/>.
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/ItemCCB.h"
+#include "Classes/GameMain/widgets/Screen.h"
+
+class LordValues : public Screen<LordValues> {
+public:
+    static void describe(Spec&);
+
+private:
+    void loaded() override { refresh(); }
+    void refresh();
+
+    BIND(Label, zhugongdengji, HeroAbility, lblGold, lblYuanbao)
+};
+SCREEN(LordValues)
+
+void LordValues::describe(Spec& s) { s.hear(roleChanged, &Self::refresh).hear(roleValueChanged, &Self::refresh); }
+
+void LordValues::refresh() {
+    const Role& player = *Role::self();
+    zhugongdengji->setString(levelText(player.GetRoleValue(RV_LEVEL)));
+    HeroAbility->setString("%d", player.getFightPoint());
+    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
+    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
+}
