@@ -25,7 +25,7 @@ constexpr FightTypeRow rows[] = {
     {FightType::Sparring,      Told::Nothing,   Scenery::Field,  FirstMove,                   SparringWin,    Defeat},
     {FightType::Tournament,    Told::OwnName,   Scenery::Field,  AlwaysCheers,                GuildBattleEnd, GuildBattleEnd},
     {FightType::Governor,      Told::Nothing,   Scenery::Field,  0,                           Victory,        SiegeDefeat},
-    {FightType::Siege,         Told::OwnHeroes, Scenery::Field,  0,                           SparringWin,    SiegeDefeat},
+    {FightType::Siege,         Told::OwnName,   Scenery::Field,  0,                           SparringWin,    SiegeDefeat},
     {FightType::GodKing,       Told::Nothing,   Scenery::Abyss,  Boss | Drums | AlwaysCheers, GuildBattleEnd, GuildBattleEnd},
     {FightType::Ladder,        Told::OwnHeroes, Scenery::Field,  0,                           LadderWin,      LadderLose},
     {FightType::Contest,       Told::Nothing,   Scenery::Ring,   FirstMove,                   Victory,        Defeat},

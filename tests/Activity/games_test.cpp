@@ -123,6 +123,18 @@ TEST_F(Quiz, AClosedOneRefusesUnderAnotherId) {
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
 }
 
+TEST_F(Quiz, WhoAnswersTooLateIsLedBackToTheHub) {
+    open(holiday);
+    openQuiz();
+    tap("StartBtn");
+    play::wait(0.5f);
+    close(holiday);
+    answer(1);
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("Activity_ContestStart"));
+}
+
 TEST_F(Quiz, EveryQuestionHasFourAnswersAndOneIsRight) {
     EXPECT_EQ(AnswerQuestionTableData::dataMap.size(), 60u);
     for (const auto [id, row] : AnswerQuestionTableData::dataMap) {

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
@@ -212,6 +213,7 @@ const Case cases[] = {
     {"Tip_JJC", 23, [] { value(11, 101); }, {[] { value(11, 100); }, [] { visits().firstVisit.arena = false; }}},
     {"Tip_tower", 10, [] { value(10, 1); }, {[] { visits().firstVisit.towerClimb = false; }}},
     {"Tip_tower", 10, [] { vip(10); }, {[] { vip(9); }, [] { value(28, 1); }}},
+    {"Tip_garden", 0, [] { role<RoleBrotherhood>().newInvitation = true; }},
     {"IMGCanSupport", 53, [] { demonGod() = {.state = 1, .supportable = 1}, visits().seen.demonGodSupport = false; },
      {[] { demonGod().state = 3; }, [] { visits().seen.demonGodSupport = true; }}},
     {"IMGCanPK", 53, demonGodIsHeld,
@@ -277,6 +279,7 @@ const Case cases[] = {
     {"HolidayRollBtn", 0, runs<85>},
     {"LuckyRollBtn", 0, runs<83>},
     {"LuckyRollBtn.dot", 0, [] { runs<83>(), unseen<Role::getActLuckyRollStr>(); }, {seen<Role::getActLuckyRollStr>}},
+    {"BirthdayBtn", 0, runs<27>},
     {"LoveGodBtn", 0, runs<84>},
     {"LoveGodBtn.dot", 0, [] { runs<84>(), unseen<Role::getActLoveGodStr>(); }, {seen<Role::getActLoveGodStr>}},
     {"SuperMonthBtn", 0, [] { shops().monthCard.offerTime = now() - 47 * hour; },

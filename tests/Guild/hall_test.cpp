@@ -1,6 +1,7 @@
 // The guild, as a player uses it.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleKeys.h"
+#include "Classes/Core/role/RoleTreasureMap.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/login.h"
 #include "server/Profile.h"
@@ -69,6 +70,14 @@ TEST_F(Guildless, PagesSearchesAndApplies) {
     join("Peach");
     EXPECT_EQ(shownText("associationName"), "Peach Garden");
     EXPECT_FALSE(enabled("manage"));
+}
+
+TEST_F(Hall, WhoMayNotLeaveKeepsHisTreasure) {
+    role<RoleTreasureMap>().treasureWaits = true;
+    mainScene().NCQuitFamily();
+    wait(0.5f);
+    EXPECT_TRUE(says("FAMILY_HUIZHANG_BUNENG_TUICHU"));
+    EXPECT_TRUE(role<RoleTreasureMap>().treasureWaits);
 }
 
 TEST_F(Guildless, ALateListIsDrawnAndOthersNewsOpenNoHall) {

@@ -262,7 +262,11 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     setValue(RV_HERO_SOULS, 1000);
     const HeroTableData& row = *HeroTableData::getById(zhaoYun);
     own(row.tokenItem, 10);
-    mainScene().enterFarmousHeroMake(zhaoYun);
+    mainScene().enterFarmousHeroDetail(zhaoYun, 0);
+    play::wait(1);
+    EXPECT_FALSE(shown("dismissBtn"));
+    tap("makeBtn");
+    play::wait(0.5f);
     look("FarmousHeroMake");
     const int souls = std::stoi(play::shownText("jianghun"));
     EXPECT_LT(souls, row.makeCost);
@@ -276,7 +280,9 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     play::tap(stage::Point{320, 1000});
     play::wait(1);
 
-    mainScene().enterFarmousHeroResolve(made->info.uuid);
+    EXPECT_FALSE(shown("makeBtn"));
+    tap("dismissBtn");
+    play::wait(0.5f);
     look("FarmousHeroResolve");
     EXPECT_EQ(play::shownText("jianghun"), "80");
     press("ok");

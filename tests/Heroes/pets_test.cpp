@@ -105,7 +105,10 @@ TEST_F(Pets, AHeroCarriesOneAndGainsByIt) {
     EXPECT_EQ(skillsInDuels, 8u);
 
     const int64_t second = pet(wolfPup).ownerUuid;
-    mainScene().showInfoDetailPet(second);
+    mainScene().enterFightHeroInfo(second, HeroInfoShakeType{0}, false);
+    play::wait(1);
+    tap("petIcon");
+    play::wait(0.5f);
     look("Pet_InfoDetail");
     tap("genghuan00");
     play::wait(1);

@@ -136,6 +136,21 @@ TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
         EXPECT_TRUE(leads([kind = kind] { brothers::goToMission(kind); })) << row->jump;
 }
 
+TEST_F(PeachGarden, AMissionThatLeadsToTheLuckyRunOpensItWhileItRuns) {
+    PeachGardenActivityTableData& mission = *PeachGardenActivityTableData::dataMap.begin()->second;
+    const int before = std::exchange(mission.jump, 46);
+    swear();
+    brothers::goToMission(mission.id);
+    EXPECT_TRUE(play::reads(textOf("ACTIVITY_CLOSED")));
+    EXPECT_TRUE(shown("PeaceGarden_MainPanel"));
+    order("event open 756045");
+    play::wait(1);
+    brothers::goToMission(mission.id);
+    play::wait(1);
+    EXPECT_TRUE(shown("LuckyRun"));
+    mission.jump = before;
+}
+
 // ---- With the longest names
 
 namespace {

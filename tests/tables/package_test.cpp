@@ -109,7 +109,7 @@ TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
     const std::string sources = readSources(".cpp"), headers = readSources(".h");
     static const std::regex taken(R"(\((\w[^,()]*),\s+(\w+)(\[\w+\])*\))");
     for (const auto& [name, lines] : files) {
-        ASSERT_GE(lines.size(), 3u) << name;
+        ASSERT_GE(lines.size(), 4u) << name << " has no row";
         const Line& names = lines[0];
         EXPECT_EQ(int(names.size()), TableInfo::find(name)->columnCount()) << name;
         const std::string text = columnsText(name, sources, headers);

@@ -12,7 +12,8 @@ template<class Reply> static void answered(const Reply& r) {
     if (r.result == 0) own().brothers = r.info;
 }
 static void infoCame(const STRUCT_NS_BROTHERS_GET_BROTHERS_INFO& r) {
-    own().brothers = r.info;    // empty without one
+    own().newInvitation = false;    // who looks into the garden is shown them all
+    own().brothers = r.info;        // empty without one
     own().quitCooldown = r.quitCooldown;
 }
 static void changed(const STRUCT_NS_BROTHERS_INFO_CHANGE& r) { own().brothers = r.info; }
@@ -21,6 +22,7 @@ static void strengthChanged(const BrothersInfo& r) {
     Role::self()->recaluateFightPoint();
 }
 static void invited(const STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE&) { own().newInvitation = true; }
+static void invitationsCame(const STRUCT_NS_BROTHERS_GET_INVITE_INFO&) { own().newInvitation = false; }
 static void left(const STRUCT_NS_BROTHERS_QUIT& r) {
     if (r.result != 0) return;
     own().brothers = {};
@@ -69,6 +71,7 @@ static const ModelRows rows{infoCame,
                             changed,
                             strengthChanged,
                             invited,
+                            invitationsCame,
                             left,
                             voteBegan,
                             voted,

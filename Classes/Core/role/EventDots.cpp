@@ -84,11 +84,13 @@ bool Role::canZhaoxianWithoutSpeedJinbi() const {
     return RoleAssist::getItemCountByItemId(11, bag) > 49 || waited >= 48 * 3600;
 }
 
-// The banner for one event after the other. It passes over those that are closed or have none.
+// The banner for one event after the other. It passes over those that are closed, for later levels, or have none.
 int Role::getNextActBigBannerState() {
     for (int& last = role<RoleEvents>().lastBanner; unsigned(last) < std::size(eventBanners); ++last) {
         const ActivityTableData* event = ActivityTableData::getById(activities.getOpenActivityIdByType(eventBanners[last].event));
-        if (event && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold && !event->banner.empty()) return last + 1;
+        if (event && GetRoleValue(RV_LEVEL) >= event->level && GetRoleValue(RV_RECHARGED) >= event->bannerThreshold &&
+            !event->banner.empty())
+            return last + 1;
     }
     return noBanner;
 }

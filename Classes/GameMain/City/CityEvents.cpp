@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/Core/role/RoleDailyDungeon.h"
@@ -139,10 +140,13 @@ const struct {
     {&MainMoveButton::Tip_club, recruitsWait},
     {&MainMoveButton::Tip_JJC, arenaWaits},
     {&MainMoveButton::Tip_tower, towerWaits},
+    {&MainMoveButton::Tip_garden, [] { return role<RoleBrotherhood>().newInvitation; }},
     {&MainMoveButton::ClubBubble, canRecruitTen},
     {&MainMoveButton::IMGCanSupport, canSupportDemonGod},
     {&MainMoveButton::IMGCanPK, [] { return building(Building::DemonGod) && canFightDemonGod(); }},
     {&MainMoveButton::MonsterPlayer, [] { return building(Building::DemonGod); }},
+    {&MainMoveButton::MonsterClock,
+     [] { return building(Building::DemonGod) && role<RoleBosses>().demonGodStatus.openTime > now(); }},
 };
 
 // ================================================================ Offers, each of which leads on to the next
@@ -346,6 +350,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::huodongBtn, Apart, [] { return open(Building::Events); }},
     {&GameMainLayer::AmassRechargeBtn, Apart, rechargeSumRuns, nullptr,
      [] { return player().hasActivityNotification(HubEntry::DailyRebate); }},
+    {&GameMainLayer::BirthdayBtn, Apart, runs<EventType::Anniversary>},
     {&GameMainLayer::LoveGodBtn, Apart, runs<EventType::LoveGod>, nullptr, loveGodWaits},
     {&GameMainLayer::StepHeroBtn, Apart, stepHeroRuns, stepHeroWaits},
     {&GameMainLayer::PvpTBBtn, Apart, championshipRuns, championshipWaits},

@@ -90,5 +90,5 @@ private:
     BIND(Node, herotrial_btn1, herotrial_btn2, herotrial_btn3, herotrial_btn4, weapondevelop_btn, herodevelop_btn, ClubSSR,
          CaochuanBtn, guoqingBtn)
     BIND(Node, HeroPackBtn, LevelPackBtn, LimitPackBtn, GrowthPackBtn, HolidayRollBtn, PeakBtn, MonsterCrossBtn, PveNewBtn)
-    BIND(Node, AmassRechargeBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn, ZhuiHuiBtn)
+    BIND(Node, AmassRechargeBtn, BirthdayBtn, LoveGodBtn, StepHeroBtn, PvpTBBtn, zhenjiBtn, ZhuiHuiBtn)
 };

@@ -4,6 +4,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Module.h"
 #include "protocol/MessageId.h"
 #include "protocol/coinshop.h"
@@ -92,9 +93,8 @@ void GameMainScene::signRequest(int day) { request(STRUCT_NC_AVTIVITY_ROLE_SIGNI
 
 void GameMainScene::openBoxReward(int box, ActivityType event) {
     if (!bagRoom(1)) return;
-    const Ask claim{.wait = true, .once = true};
-    if (event == 1) request(STRUCT_NC_AVTIVITY_TAKE_SIGNIN_BOX{box}, claim);
-    if (event == 22) request(STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX{box}, claim);
+    if (event == int(HubEntry::DailyFirstRecharge))
+        request(STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX{box}, {.wait = true, .once = true});
 }
 
 void GameMainScene::openOldFridBack() { request(STRUCT_NC_ACTIVITY_OPEN_OLDPLAYERBACK_UI{}, {.wait = true}); }

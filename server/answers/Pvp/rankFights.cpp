@@ -16,9 +16,12 @@ static void claimWins(Player&, const STRUCT_NCS_ROLE_CROSS_RANK_GET_WINNUM_REWAR
 static void claimDivision(Player&, const STRUCT_NCS_ROLE_CROSS_RANK_GET_DUANWEI_REWARD_REQUEST& ask, Answer& a) {
     a.reply(STRUCT_NCS_ROLE_CROSS_RANK_GET_DUANWEI_REWARD_RESPONSE{over, ask.id});
 }
+static void buyMatches(Player&, const STRUCT_NCS_ROLE_CROSS_RANK_BUY_MATCH_TIMES_REQUEST&, Answer& a) {
+    a.reply(STRUCT_NCS_ROLE_CROSS_RANK_BUY_MATCH_TIMES_RESPONSE{over});
+}
 static void history(Player&, const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE&, Answer& a) {
     a.reply(STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE{});
 }
-ANSWERS(fight, giveUp, claimWins, claimDivision, history)
+ANSWERS(fight, giveUp, claimWins, claimDivision, buyMatches, history)
 
 }    // namespace server

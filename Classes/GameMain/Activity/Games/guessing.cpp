@@ -58,4 +58,6 @@ static void showGames(const STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE_RESULT& r) {
 }
 static void showLog(const STRUCT_NS_ACTIVITY_CAIQUAN_LOG&) { mainScene().enterCaiQuanLog(); }
 
-static const SceneRows shown{open, showGame, showGames, showLog};
+static void asked(const STRUCT_ASK_CLIENT_GAME_COUNT&) {}    // the server counts the games itself
+
+static const SceneRows shown{open, showGame, showGames, showLog, asked};

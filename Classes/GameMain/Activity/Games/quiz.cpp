@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleQuiz.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -99,8 +100,11 @@ static void showRewards(const STRUCT_SERVER_ANSWER_ITEM& r) {
     toast("AnswerCorroct", text);
 }
 
+// It comes in the place of a verdict, for which the question's page would wait for ever.
 static void showClosed(const STRUCT_ANSWER_GAMEOVER& r) {
-    if (r.closed == 1) toast("ACTIVITY_CLOSED");
+    if (r.closed != 1) return;
+    toast("ACTIVITY_CLOSED");
+    if (calls::hubShows(HubEntry::Quiz) || calls::hubShows(HubEntry::HolidayQuiz)) calls::showHubList();
 }
 
 static const SceneRows shown{showOpened, showQuestion, showVerdict, showRanking, showPurchase, showEnd, showRewards, showClosed};

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/Activity/Wheels/motions.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -22,6 +23,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
@@ -143,6 +145,13 @@ void GameMainScene::enterLuckyRun() {
         s->onUpdateTime();
     }
 }
+
+// As an entry of the hub it is a page of its own, which takes the hub's place.
+static Node* openFromHub(ActivityChooseCCB_Type) {
+    mainScene().enterLuckyRun();
+    return nullptr;
+}
+static const HubPanels panels{{HubEntry::LuckyRun, openFromHub}};
 
 // ---- How it draws itself
 

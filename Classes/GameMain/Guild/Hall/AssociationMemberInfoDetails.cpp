@@ -108,9 +108,9 @@ void calls::askToLeaveGuild(int post) {
 
 // ---- What each reply does
 
-static void left(const None&, const STRUCT_NC_FAMILY_QUIT_FAMILY&) {
+static void left(const STRUCT_NS_FAMILY_QUIT_FAMILY& r) {
     role<RoleGuild>().leavesByChoice = false;
-    role<RoleTreasureMap>().treasureWaits = false;
+    if (r.result == 0) role<RoleTreasureMap>().treasureWaits = false;
 }
 static const ModelRows stored{left};
 

@@ -14,6 +14,8 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Hero.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -22,6 +24,7 @@
 #include "base/Whole.h"
 #include "protocol/MessageId.h"
 #include "protocol/handbook.h"
+#include "protocol/hero.h"
 #include "protocol/timehero.h"
 
 // Where the page was opened, and so where it leads back to.
@@ -53,8 +56,12 @@ public:
             .click("pageNextClick", &Self::turnPage, "pageNext", 1)
             .click("heroTypeRelationClick", &Self::showTypes, "HeroProIcon")
             .click("HeroDetailClick", &Self::openInfo)
+            .click("makeClick", &Self::make, "makeBtn")
+            .click("dismissClick", &Self::letGo, "dismissBtn")
             .reply(&Self::fed)
-            .reply(&Self::titleWon);
+            .reply(&Self::titleWon)
+            .reply(&Self::heroesChanged<STRUCT_NS_ROLE_HERO_MAKE_TO_MAKE>)
+            .reply(&Self::heroesChanged<STRUCT_NS_ROLE_HERO_MAKE_TO_USE>);
     }
     void open(int heroId, int from, std::vector<int> pages);
 
@@ -62,6 +69,7 @@ private:
     static constexpr int gifts = 3, values = 4;
 
     void loaded() override;
+    void showMaking();
     void show(int heroId);
     void showFigure(const HeroTableData&);
     void setLoveData();
@@ -70,6 +78,8 @@ private:
     void leave();
     void openComments() { mainScene().enterFightComment(heroId_); }
     void openInfo() { mainScene().enterFightHeroInfoLayer(heroId_, 1); }
+    void make() { mainScene().enterFarmousHeroMake(heroId_); }
+    void letGo();
     void showTypes() { heroTypeRelation->setVisible(!heroTypeRelation->isVisible()); }
     int pageAt(int by) const;    // a hero; 0: there is none
     void turnPage(int by);
@@ -85,6 +95,10 @@ private:
     void hideLevelUp() { NodeLoveUP->setVisible(false); }
     void fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN&);
     bool titleWon(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
+    template<class Reply> bool heroesChanged(const Reply&) {    // the dialog shows the answer
+        showMaking();
+        return false;
+    }
 
     int heroId_ = 0, from_ = List, loveLevel_ = 0;
     std::vector<int> pages_, gifts_;
@@ -96,7 +110,7 @@ private:
 
     HeroPortrait portrait_{*this, "heroSpine"};
     BIND(Node, heroTypeRelation, NodeHeroQ, NodeSpineQZIcon, pageNext, pagePre, NodeGift, NodeSkills)
-    BIND(Node, NodeSpine_love, NodeLoveUP, slipBg, figureBg)
+    BIND(Node, NodeSpine_love, NodeLoveUP, slipBg, figureBg, makeBtn, dismissBtn)
     BIND(FamousHeroDetail2, skills)
     BIND(Sprite, LoveEXPProgress)
     BIND(Label, LoveEXPNum, LoveLevel, lblAddLove, LoveTitle, lblLoveAdd)
@@ -171,6 +185,23 @@ void FarmousHeroDetail::open(int heroId, int from, std::vector<int> pages) {
 
 // ---- Drawing
 
+// The one to be missed least; null when all have their places.
+static const Hero* spareHero(int heroId) {
+    const Hero* spare = nullptr;
+    for (const auto& [uuid, hero] : Role::self()->bag.heroes) {
+        const ROLE_ITEM_INFO& info = hero->info;
+        if (info.itemId != heroId || info.fightPos || info.relationSlot || info.ownerUuid) continue;
+        if (!spare || std::tie(info.level, info.exp) < std::tie(spare->info.level, spare->info.exp)) spare = hero;
+    }
+    return spare;
+}
+
+void FarmousHeroDetail::showMaking() {
+    const HeroTableData* hero = from_ == List ? HeroTableData::getById(heroId_) : nullptr;
+    makeBtn->setVisible(hero && handbook::lists(*hero) && !Role::self()->bag.GetHeroByStaticId(heroId_));
+    dismissBtn->setVisible(hero && spareHero(heroId_));
+}
+
 void FarmousHeroDetail::show(int heroId) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
     if (!hero) return;
@@ -184,6 +215,7 @@ void FarmousHeroDetail::show(int heroId) {
     NodeLoveUP->setVisible(false);
     fadeGain(0.1f);
     setLoveData();
+    showMaking();
 }
 
 void FarmousHeroDetail::showFigure(const HeroTableData& hero) {
@@ -261,6 +293,10 @@ void FarmousHeroDetail::leave() {
         case Holiday: return scene.enterActivityHoliday();
         case DailyRebate: return openLimitedHubAt(HubEntry::DailyRebate);
     }
+}
+
+void FarmousHeroDetail::letGo() {
+    if (const Hero* hero = spareHero(heroId_)) mainScene().enterFarmousHeroResolve(hero->info.uuid);
 }
 
 int FarmousHeroDetail::pageAt(int by) const {

@@ -1,4 +1,4 @@
-// Two questions of the handbook that no button asks yet: whether to make a hero of his tokens and of souls, and whether to
+// Two questions of the handbook: whether to make a hero of his tokens and of souls, and whether to
 // dismiss one.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Handbook/handbook.h"

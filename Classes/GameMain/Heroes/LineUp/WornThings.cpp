@@ -35,6 +35,7 @@ void LineUpWornThings::describe(Spec& s) {
         .click("SpeedIconClick", &Self::openSlot, {}, 3)
         .click("pvpskillClick", &Self::openTreasure)
         .click("mountClick", &Self::openMount)
+        .click("petClick", &Self::openPet)
         .click("yijianzhuangbeiClick", &Self::equipBest, "yijianzhuangbei")
         .click("yijianqianghuaClick", &Self::strengthenAll, "yijianqianghua")
         .click("BtnEquipAllOFFClick", &Self::takeAllOff, "BtnEquipAllOFF");
@@ -60,6 +61,7 @@ void LineUpWornThings::show(const Hero& hero, HeroInfoShakeType shake) {
     }
     showTreasure(Role::self()->bag.find<Treasure>(hero.treasure));
     showMount(mountOf(hero));
+    showPet(Role::self()->bag.find<Pet>(hero.pet));
     startWaves(hero);
     refreshTips();
 }
@@ -108,6 +110,11 @@ void LineUpWornThings::showMount(const Flag* mount) {
     showPromotion(*mountRank, mount ? rankOf(*mount) : 0);
 }
 
+void LineUpWornThings::showPet(const Pet* pet) {
+    petIcon->setVisible(pet && initItemIconWithID(*petIcon, pet->info.itemId));
+    petLevel->setString(pet && pet->info.level ? format("+%d", pet->info.level) : "");
+}
+
 void LineUpWornThings::startWaves(const Hero& hero) {
     WaveSlot pieces[equipSlots];
     for (int slot = 0; slot < equipSlots; ++slot) {
@@ -133,6 +140,8 @@ void LineUpWornThings::refreshTips() {
     baowuSign->setColor(hero->treasure || spareTreasure ? white : nothingToWear);
 
     showBlinking(*mountSign, !mountOf(*hero) && player.bag.getHightestHorse(0, false));
+    showBlinking(*petSign,
+                 !hero->pet && std::ranges::any_of(player.bag.pets, [](const auto& pet) { return !pet.second->info.ownerUuid; }));
 
     const bool betterIsNew = player.isYijianzhuangbeiTip(hero_.uuid);
     const bool offersOff = !betterIsNew && std::ranges::any_of(hero->equips, std::identity());
@@ -161,6 +170,12 @@ void LineUpWornThings::openMount() {
     if (!hero_) return;
     if (const Flag* mount = mountOf(*hero_.get())) showMountInfo(*mount);
     else mainScene().selectHorse(hero_.uuid);
+}
+
+void LineUpWornThings::openPet() {
+    if (!hero_) return;
+    if (Role::self()->bag.find<Pet>(hero_.get()->pet)) mainScene().showInfoDetailPet(hero_.uuid);
+    else mainScene().selectPet(hero_.uuid);
 }
 
 void LineUpWornThings::equipBest() {

@@ -1,4 +1,4 @@
-// The part of the line-up that shows a hero's equipment, treasure and mount, with the three taps that equip him.
+// The part of the line-up that shows a hero's equipment, treasure, mount and pet, with the three taps that equip him.
 #pragma once
 
 #include "Classes/GameMain/Heroes/LineUp/lineup.h"
@@ -21,11 +21,13 @@ private:
     void showEquip(int slot, const Equip*);
     void showTreasure(const Treasure*);
     void showMount(const Flag*);
+    void showPet(const Pet*);
     void startWaves(const Hero&);
 
     void openSlot(int slot);
     void openTreasure();
     void openMount();
+    void openPet();
     void equipBest();
     void strengthenAll();
     void takeAllOff();
@@ -40,7 +42,7 @@ private:
     BoundList<Node> wave_{*this, "wave%d", 1, equipSlots}, flash_{*this, "flash%d", 1, equipSlots},
         canStar_{*this, "NodeCanStar%d", 1, equipSlots};
     BIND(Node, NodeBaowu, NodeTreasureWorn, texiao, Spine_BaoWuIcon, baowuForgeBg)
-    BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill, mountIcon, mountSign, mountRank)
-    BIND(Label, BaowuLv, baowuForge, mountLevel)
+    BIND(Sprite, baowuSign, BaowuBgImg, baowuSkill, mountIcon, mountSign, mountRank, petIcon, petSign)
+    BIND(Label, BaowuLv, baowuForge, mountLevel, petLevel)
     BIND(Node, yijianzhuangbei, yijianzhuangbeiTip, yijianqianghuaTip, BtnEquipAllOFF)
 };

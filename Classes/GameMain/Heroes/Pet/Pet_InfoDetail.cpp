@@ -1,4 +1,4 @@
-// The pet of a hero, and the rows of the list from which he gets another. Nothing leads here yet.
+// The pet of a hero, and the rows of the list from which he gets another.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Pet/PetPage.h"
 #include "Classes/GameMain/Heroes/Pet/PetSkillSlots.h"

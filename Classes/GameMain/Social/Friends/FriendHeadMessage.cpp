@@ -1,5 +1,6 @@
 // The small menu that opens at the finger, over a player's head in a list. It lives as long as the main scene, and hears every
 // touch in order to know where the last one was.
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
@@ -32,6 +33,7 @@ private:
 SCREEN(FriendHeadMessage)
 
 void GameMainScene::enterFriendHeadMessage(int roleId, const std::string& name, bool addMode) {
+    if (roleId == Role::self()->roleId) return;    // nobody befriends himself
     if (auto* menu = live<FriendHeadMessage>()) {
         menu->show(roleId, name, addMode);
         menu->setVisible(true);

@@ -2,10 +2,12 @@
 
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 
 namespace {
@@ -13,6 +15,7 @@ namespace {
 using Scene = GameMainScene&;
 
 void openLuckyRun(Scene scene) {
+    if (!activityOpen(EventType::LuckyRun)) return;
     scene.enterActivityLayer();
     broadcast(hubEntryChosen, int(HubEntry::LuckyRun));
 }
