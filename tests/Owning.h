@@ -1,7 +1,6 @@
 // Tests in which the player gets things, and taps lead to screens of other rooms.
 #pragma once
 
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -44,10 +43,8 @@ protected:
         EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;
     }
 
-    // Whether the screen is up, or its opener was called while nobody has built it.
-    static bool cameTo(const char* screen, std::string_view opener = {}) {
+    static bool cameTo(const char* screen) {
         play::wait(0.4f);
-        const auto isIt = [&](const std::string& name) { return !opener.empty() && name.starts_with(opener); };
-        return std::ranges::any_of(takeUnbuiltOpeners(), isIt) || shown(screen);
+        return shown(screen);
     }
 };

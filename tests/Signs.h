@@ -14,10 +14,8 @@
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleScreens.h"
-#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/BagItems.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -84,7 +82,7 @@ inline std::string bladesRiseKey() { return Role::getCombatPowerSoared(eventOf(7
 // Who has seen everything, owns nothing, and never paid. All places are open to him, and all explorations under way.
 inline void nobody() {
     Role::delSelf();
-    laterAnswers = {};
+    TimeOffSetManager::s_ServerClientTimeOffset = 0;
     player().roleId = 1, player().name = "Zhao Yun";
     for (const auto& [id, chapter] : PveCampaignTableData::dataMap)
         player().campaigns[uint16_t(id)].stars = {{0, 3}, {1, 3}, {2, 3}, {3, 3}};
@@ -108,42 +106,28 @@ inline void nobody() {
         see();
 }
 
+// The server's clock shows the next such hour.
+enum Weekday { sunday, friday = 5, saturday };
+inline void weekIs(Weekday weekday, int hour) {
+    std::tm time{};
+    machine->local(now(), time);
+    TimeOffSetManager::s_ServerClientTimeOffset.get() +=
+        (weekday - time.tm_wday + 7) % 7 * day + (hour - time.tm_hour) * signs::hour;
+}
+
 using Change = void (*)();
-struct Case {
+struct Case {                    // best read in one line
     const char* sign;            // "Mission.ring": the light around the button; "PeakBtn.dot": in its own layout
     int place;                   // dark below this one's level; 0: it asks for none
     Change lights;               // null: it shines from the start
     std::vector<Change> ends;    // each of these alone puts it out
 };
 
-// A case is best read in one line.
-// The button of an event that nobody has built, as it will be: with a dot of its own that the city lights.
-struct EventButton : MenuItem {
-    static EventButton* create() {
-        auto* button = stage::create<EventButton>();
-        NodeNameLayer* inside = NodeNameLayer::create();
-        Node* dot = Node::create();
-        dot->setVisible(false);
-        inside->addChild(dot);
-        inside->getMapNode()["Tip"] = dot;
-        button->addChild(inside);
-        return button;
-    }
-};
-inline constexpr const char* eventButtons[] = {"Activity_ForceUp_btn", "Activity_ForceUpWeapon_btn"};
-
 }    // namespace signs
 
 class Signs : public Game {
 protected:
-    Signs() : Game(false) {
-        forgetStandIns();
-        for (const char* name : signs::eventButtons)    // a class of that name stays
-            NodeLoaderLibrary::getInstance()->registerLoader(name,
-                                                             make<stage::LoaderOf<signs::EventButton, stage::NodeLoader>>());
-        enter();
-    }
-    ~Signs() override { forgetStandIns(); }
+    Signs() : Game(false) { enter(); }
     static void TearDownTestSuite() { signs::restoreRows(); }
 
     static void expect(const signs::Case& c) {
@@ -194,12 +178,5 @@ protected:
             if (part == "dot" && !light) light = named(name, button);
         if (!light) throw play::Trouble(sign + " isn't there");
         return light->isVisible();
-    }
-
-private:
-    static void forgetStandIns() {
-        laterAnswers = {};
-        for (const char* name : signs::eventButtons)
-            if (!ScreenClass::find(name)) NodeLoaderLibrary::getInstance()->unregisterLoader(name);
     }
 };

@@ -9,6 +9,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/Activity/Goals/StandardLayerCCB.h"
 #include "Classes/GameMain/scene/calls/kit.h"
+#include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/EventType.h"
 #include "app/play/Eye.h"
@@ -70,25 +71,16 @@ TEST_F(EventButtons, EachCountdownEndsInItsOwnWay) {
     EXPECT_TRUE(shown("zhenjiBtn") && !shown("zhenjiBtn.daojishi"));
 }
 
-// Once its feature is built, a button leaves the city, opens a dialog, or asks the server.
+// A button leaves the city, opens a dialog, or asks the server.
 TEST_F(EventButtons, EachLeadsToItsEvent) {
-    const struct {
-        const char *button, *opener;
-    } cases[] = {{"Activity_Holiday_btn", "enterActivityHoliday"}, {"Activity_LoveGod_btn", "enterActivity_LoveGod"},
-                 {"Activity_LuckyRun_btn", "enterLuckyRun"},       {"Activity_MonsterCross_btn", "enterCrossMonsterLayer"},
-                 {"Activity_StepHero_btn", "enterStepHeroGiftUI"}, {"Activity_PvpTB_btn", "enterPvpTopBattleLayerReq"},
-                 {"Activity_zhenji_btn", "enterActivityZhenJi"},   {"BirthdayBtn", "openZhouNianQing"}};
     runsFor(EventType::LuckyRun, day);    // its page leaves when it doesn't run
-    for (const auto& c : cases) {
+    for (const char* name : {"Activity_Holiday_btn", "Activity_LoveGod_btn", "Activity_LuckyRun_btn", "Activity_MonsterCross_btn",
+                             "Activity_StepHero_btn", "Activity_PvpTB_btn", "Activity_zhenji_btn", "BirthdayBtn"}) {
         mainScene().enterMainPage(true, false, true);
-        Node& button = placeAlone(format("UI/%s", c.button));
-        takeUnbuiltOpeners();
+        Node& button = placeAlone(format("UI/%s", name));
         ClientNetwork::lastSendPtl = 0;
         dynamic_cast<MenuItem&>(*play::buttons(button).front()).activate();
-        const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
-        if (unbuilt.empty())
-            EXPECT_TRUE(!shown("GameMainLayer") || calls::isPopUpOpen() || ClientNetwork::lastSendPtl != 0) << c.button;
-        else EXPECT_EQ(unbuilt, std::vector<std::string>{c.opener});
+        EXPECT_TRUE(!shown("GameMainLayer") || calls::isPopUpOpen() || ClientNetwork::lastSendPtl != 0) << name;
         button.removeFromParent();
     }
 }
@@ -130,27 +122,30 @@ TEST_F(EventButtons, TheDemonGodsButtonTellsTheDays) {
     role<RoleBosses>().demonGodStatus.openTime = now() + 2 * day;
     placeAlone("UI/Activity_Monster_btn");
     EXPECT_EQ(clockOf("Activity_Monster_btn"), "47:59:59");
-    takeUnbuiltOpeners();
     tap("Activity_Monster_btn.click");
     EXPECT_TRUE(play::reads(textOf("MOSHEN_WILL_OPEN_IN_DAYS", 2)));
-    EXPECT_TRUE(takeUnbuiltOpeners().empty());
+    EXPECT_TRUE(shown("GameMainLayer"));
 }
 
+// The first two days of a server have offers of their own, and its second week has the final ladder.
 TEST_F(EventButtons, NoneCoversAnotherWhenAllAreThere) {
+    weekIs(friday, 12);
     for (int type = 1; type <= EventType::HolidayRoll; ++type) runsFor(ActivityType{type}, 13 * day + 20 * hour);
     role<RoleShops>().monthCard.offerTime = role<RoleShops>().lifeCard.offerTime = now();
-    role<RoleEvents>().openServerTime = now();
     value(RV_REGISTRATION, now() + day);
     for (const int pack : {101, 201, 301, 401}) role<RoleShops>().limitTimeGifts[pack] = {pack, now() + 2 * hour};
-    laterAnswers = {.celebrationDay{1}, .celebrations{1}, .stepGifts{1}, .peak{2}, .crossMonster{1}};
-    role<RoleBosses>().crossMonsterButtons[1].bossState = role<RoleChampionship>().status = 2;
+    role<RoleBosses>().crossGodKingStatus = {.state = 2, .openTime = 1};
+    role<RoleChampionship>().status = 2;
     role<RoleHeroEvents>().heroRushes[eventOf(70)] = role<RoleHeroEvents>().weaponRushes[eventOf(71)] = {};
-    refresh();
-    for (const char* button :
-         {"AmassRechargeBtn", "HolidayBtn", "SuperMonthBtn", "LuckyRollBtn", "CaochuanBtn", "GrowthPackBtn", "zhenjiBtn"})
-        EXPECT_TRUE(shown(button)) << button;
-    play::wait(1);
-    EXPECT_EQ(play::misplaced(play::find("GameMainLayer")), "");
+    for (const auto& [age, itsOwn] : {std::pair{0, "StepHeroBtn"}, {10, "PeakBtn"}}) {
+        role<RoleEvents>().openServerTime = now() - age * day;
+        refresh();
+        for (const char* button : {"AmassRechargeBtn", "HolidayBtn", "SuperMonthBtn", "LuckyRollBtn", "CaochuanBtn",
+                                   "GrowthPackBtn", "zhenjiBtn", "ActOpenBtn", "MonsterCrossBtn", itsOwn})
+            EXPECT_TRUE(shown(button)) << button;
+        play::wait(1);
+        EXPECT_EQ(play::misplaced(play::find("GameMainLayer")), "") << itsOwn;
+    }
 }
 
 // ================================================================ The goal cell

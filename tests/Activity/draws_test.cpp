@@ -295,7 +295,7 @@ TEST_F(Wealth, HeRefusesWhoLacksSomething) {
     atTurn(2);
     EXPECT_TRUE(shown("NodeVIP") && !shown("NodeLimit"));
     tap("gongfengBtn");
-    EXPECT_TRUE(cameTo("Mall_VIPLow_tip", "enterMall_VIPLow_tip"));
+    EXPECT_TRUE(cameTo("Mall_VIPLow_tip"));
     atTurn(3);
     EXPECT_TRUE(shown("NodeLimit") && !shown("NodeVIP"));
     tap("gongfengBtn");

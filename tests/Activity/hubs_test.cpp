@@ -122,18 +122,26 @@ TEST_F(Hubs, ATapOnAGatedEntryAsksFirst) {
     EXPECT_TRUE(shown("svMenu"));
 }
 
-TEST_F(Hubs, AnEntryWithoutItsFeatureSendsNothing) {
+TEST_F(Hubs, AnUnknownEntrySendsNothing) {
     for (const auto to : {toHub, toLimitedHub}) {
         to();
-        for (ActivityChooseCCB_Type entry{-1}; entry <= HubEntry::Share + 1; ++entry.value) {
-            if (std::ranges::any_of(HubPanels::all(), [&](const HubPanelRow& row) { return row.entry == entry; })) continue;
+        for (const int entry : {-1, HubEntry::Share + 1}) {
             ClientNetwork::lastSendPtl = 0;
             broadcast(hubEntryChosen, entry);
-            EXPECT_EQ(ClientNetwork::lastSendPtl, 0) << int(entry);
-            EXPECT_TRUE(calls::hubShows(entry) && !calls::hubPanel()) << int(entry);
+            EXPECT_EQ(ClientNetwork::lastSendPtl, 0) << entry;
+            EXPECT_TRUE(calls::hubShows(entry) && !calls::hubPanel()) << entry;
             calls::showHubList();
         }
     }
+}
+
+TEST_F(Hubs, TheLuckyRunIsAPageOfItsOwn) {
+    constexpr int luckyRun = 756045;
+    open(luckyRun);
+    toHub();
+    broadcast(hubEntryChosen, int(HubEntry::LuckyRun));
+    play::wait(1);
+    EXPECT_TRUE(shown("LuckyRun") && !shown("ActivityLayer"));
 }
 
 TEST_F(Hubs, FeaturesBringPanelsLaterAndSendThemAway) {

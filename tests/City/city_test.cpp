@@ -4,7 +4,6 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleShops.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"

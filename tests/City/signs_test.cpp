@@ -18,19 +18,18 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleLevy.h"
-#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
@@ -47,44 +46,6 @@
 using namespace signs;
 
 namespace {
-
-// ================================================================ What nobody has built yet
-
-void askAllLaterRules() {
-    tasks::isCanTakeTask();
-    tasks::isCanTakeRiChang();
-    continuousLogin::CheckNeewShowWeekNum();
-    celebration::getOpenDays();
-    celebration::getMaxQiShu();
-    celebration::taskIsCanTake(1);
-    celebration::taskXinRenIsCanTake(1);
-    celebration::taskJinJieIsCanTake(1);
-    mission::updateTaskRedPoint(1);
-    mission::getGiftRed();
-    greatGift::isShowTips(1);
-    stepHero::isAllTakeGift();
-    luckyRun::isShowTips();
-    luckyRun::isshowRedPoint();
-    strawBoats::isShowShovelGetRedPoint();
-    guessGame::CheckRedTip();
-    tribute::canOffer();
-    handbook::isAllHeroCanActive();
-    handbook::isCanAddLoveNum(1);
-    peak::CheckTopPeakState();
-    melee::ExchangeTimeToState();
-    crossMonster::IsFunctionOpen();
-    crossMonster::IsCanFight();
-    crossMonster::IsHaveFreeReliveTimes();
-}
-
-// Makes the stand-in of a rule give this answer. Once the real rule is there, the case is its feature's to state.
-struct RuleIsBuilt {};
-LaterAnswers& later = laterAnswers;
-void say(LaterAnswer& standIn, int answer) {
-    askAllLaterRules();
-    if (!standIn.asked) throw RuleIsBuilt();
-    standIn.value = answer;
-}
 
 // ================================================================ What a case changes
 
@@ -161,11 +122,34 @@ void monthCard() { recharged(), account().purchases[1] = 1; }
 void noMonthCard() { account().purchases.erase(1); }
 void vipOffer(int is) { allGifts(), vip(is); }
 
-void celebrates() { serverOpened() = now(), say(later.celebrationDay, 3), say(later.celebrations, 1); }
+void celebrates() { serverOpened() = now() - 2 * day; }    // its third day
 void celebratesQuietly() { celebrates(), role<RoleEvents>().openCelebration[3].freeTaken = true; }
 void artifactTask(int progress) { row<ShenQiTableData>(1).tasks = {login}, taskIs(progress); }
-void peakFight() { say(later.peak, 3), ladder().qualified = true, ladder().finalFightsLeft = 1; }
-void crossMonsterIs(int state) { say(later.crossMonster, 1), role<RoleBosses>().crossMonsterButtons[1].bossState = state; }
+using Celebration = ActivityKaiFuQingDianTableData;
+template<auto track> void celebrationTask(int onDay) {
+    celebratesQuietly(), taskIs(1);
+    for (int each = 1; each <= 7; ++each) {
+        auto& row = signs::row<Celebration>(each);
+        row.tasks = row.newcomerTasks = row.advancedTasks = {};
+    }
+    row<Celebration>(onDay).*track = {login};
+}
+void growthTask(int event, int task) {    // of the gifts for heroes and weapons that grow
+    player().activities.refreshActivityCommonInfo(event, true, eventBegin, 1 << 30), taskIs(1, false, uint16_t(task));
+}
+// A task of an event waits, which belongs to this group and tab there.
+template<int type> void eventTask(int group, int tab = 0) {
+    constexpr uint16_t id = 2900;
+    runs<type>(), taskIs(1, false, id);
+    row<ActivityTableData>(eventOf(type)).tasks = {id};
+    row<AchievementTableData>(id).group = group, row<AchievementTableData>(id).tab = tab;
+}
+void passReward() {
+    auto& row = signs::row<ActivityMissionTableData>(1);
+    runs<64>(), row.activity = eventOf(64), row.level = 1, account().mission.exp = 100000;
+}
+void peakEve() { weekIs(friday, 12); }
+void peakFight() { weekIs(saturday, 9), ladder().qualified = true, ladder().finalFightsLeft = 1; }
 void hubCloses() { row<BuildingOpenTableData>(91).level = 200; }
 
 void fullLineup() {
@@ -259,12 +243,12 @@ const Case cases[] = {
      {seen<Role::getSalePackVipLevel>, [] { vip(2); }, [] { level(19); }}},
 
     // ---- Events
-    {"ActOpenBtn", 68, celebrates, {[] { say(later.celebrationDay, 8); }, [] { say(later.celebrations, 0); }}},
-    {"ActOpenBtn.ring", 68, celebrates, {celebratesQuietly, [] { say(later.celebrationDay, 8); }}},
+    {"ActOpenBtn", 68, celebrates, {[] { serverOpened() = 0; }, [] { serverOpened() = 1; }}},
+    {"ActOpenBtn.ring", 68, celebrates, {celebratesQuietly, [] { serverOpened() = 0; }}},
     {"ActOpenBtn.dot", 68, celebrates, {celebratesQuietly}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.mustDo, 1); }, {[] { say(later.mustDo, 4); }}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.newcomer, 2); }, {[] { say(later.newcomer, 4); }}},
-    {"ActOpenBtn.dot", 68, [] { celebratesQuietly(), say(later.advanced, 3); }, {[] { say(later.advanced, 4); }}},
+    {"ActOpenBtn.dot", 68, [] { celebrationTask<&Celebration::tasks>(1); }, {[] { celebrationTask<&Celebration::tasks>(4); }}},
+    {"ActOpenBtn.dot", 68, [] { celebrationTask<&Celebration::newcomerTasks>(2); }, {[] { taskIs(0); }}},
+    {"ActOpenBtn.dot", 68, [] { celebrationTask<&Celebration::advancedTasks>(3); }, {[] { taskIs(1, true); }}},
     {"ForceUpBtn", 0, [] { runs<70>(), heroesRise() = {}; }, {stops<70>, [] { heroesRise().taken = {1, 2, 3}; }}},
     {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {}, unseen<heroesRiseKey>(); }, {seen<heroesRiseKey>}},
     {"ForceUpBtn.dot", 0, [] { runs<70>(), heroesRise() = {.unlocked = 3, .bought = true, .taken = {1, 2}}; },
@@ -272,8 +256,8 @@ const Case cases[] = {
     {"ForceUpWeaponBtn", 0, [] { runs<71>(), bladesRise() = {}; }, {stops<71>}},
     {"ForceUpWeaponBtn.dot", 0, [] { runs<71>(), bladesRise() = {}, unseen<bladesRiseKey>(); }, {seen<bladesRiseKey>}},
     {"LuckyRunBtn", 0, runs<45>},
-    {"LuckyRunBtn.dot", 0, [] { say(later.luckyRun, 1); }},
-    {"LuckyRunBtn.dot", 0, [] { say(later.luckySteps, 1); }},
+    {"LuckyRunBtn.dot", 0, [] { own(756001, 1); }, {[] { own(756001, 0); }}},
+    {"LuckyRunBtn.dot", 0, [] { eventTask<45>(15); }, {stops<45>, [] { eventTask<45>(16); }}},
     {"CaochuanBtn", 0, runs<22>},
     {"CaochuanBtn.dot", 0, [] { own(7304, 1); }},
     {"HolidayRollBtn", 0, runs<85>},
@@ -288,8 +272,8 @@ const Case cases[] = {
      {[] { shops().lifeCard.offerTime -= hour; }, [] { shops().lifeCard.bought = true; }}},
     {"7days", 65, [] { taskIs(0); }, {[] { taskIs(0, true); }}},
     {"7days.ring", 0, [] { taskIs(1); }, {[] { taskIs(0); }, [] { taskIs(1, true); }}},
-    {"StepHeroBtn", 67, [] { say(later.stepGifts, 1), serverOpened() = now(); },
-     {[] { say(later.stepGifts, 0); }, [] { serverOpened() -= 2 * day; }}},
+    {"StepHeroBtn", 67, [] { serverOpened() = now(); },
+     {[] { account().stepGift = 2; }, [] { serverOpened() -= 2 * day; }}},
     {"StepHeroBtn.ring", 0, [] { visits().seen.stepHero = false; }},
     {"StepHeroBtn.ring", 0, monthCard, {noMonthCard, [] { vip(7); }}},
     {"StepHeroBtn.ring", 0, [] { vip(7), firstGift(); }, {neverRecharged, [] { vip(6); }}},
@@ -305,10 +289,10 @@ const Case cases[] = {
     {"ClubSSR.ring", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
     {"TipClubSSR", 0, [] { runs<3>(), unseen<Role::getStandardLayerStr>(); }, {stops<3>, seen<Role::getStandardLayerStr>}},
     {"Mission", 0, runs<64>},
-    {"Mission.ring", 0, [] { say(later.mission, 1); }},
-    {"Mission.ring", 0, [] { say(later.mission, 2); }},
-    {"Mission.ring", 0, [] { say(later.mission, 3); }},
-    {"Mission.ring", 0, [] { say(later.missionGift, 1); }},
+    {"Mission.ring", 0, [] { eventTask<64>(8, 1); }, {stops<64>, [] { eventTask<64>(8, 4); }}},
+    {"Mission.ring", 0, [] { eventTask<64>(8, 2); }},
+    {"Mission.ring", 0, [] { eventTask<64>(8, 3); }},
+    {"Mission.ring", 0, passReward, {[] { account().mission.freeTaken = {1}; }, [] { account().mission.exp = 0; }}},
     {"AmassRechargeBtn", 0, [] { runs<79>(), row<ActivityTableData>(eventOf(79)).level = 30; }, {stops<79>, [] { level(29); }}},
     {"AmassRechargeBtn.dot", 0, [] { notice(24); }},
     {"HolidayBtn", 0, runs<65>},
@@ -321,33 +305,27 @@ const Case cases[] = {
     {"herotrial_btn4", 103, runs<75>},
     {"herodevelop_btn", 0, runs<70>},
     {"weapondevelop_btn", 0, runs<71>},
-    {"TipGreatHero", 0, [] { runs<70>(), say(later.greatGift, 1); }, {stops<70>, [] { say(later.greatGift, 2); }}},
-    {"TipGreatWeapon", 0, [] { runs<71>(), say(later.greatGift, 2); }, {stops<71>, [] { say(later.greatGift, 1); }}},
+    {"TipGreatHero", 0, [] { growthTask(370, 45700); }, {[] { taskIs(0, false, 45700); }, [] { taskIs(1, true, 45700); }}},
+    {"TipGreatWeapon", 0, [] { growthTask(371, 45743); }, {[] { taskIs(0, false, 45743); }, [] { taskIs(1, true, 45743); }}},
     {"PvpTBBtn", 88, [] { championship() = 2; }, {[] { championship() = 1; }}},
     {"PvpTBBtn.ring", 0, [] { championship() = 19; }, {[] { championship() = 18; }}},
-    {"PeakBtn", 0, [] { say(later.peak, 2); }, {[] { say(later.peak, 4); }}},
-    {"PeakBtn", 0, [] { say(later.peak, 3), ladder().qualified = true; }, {[] { ladder().qualified = false; }}},
-    {"PeakBtn.ring", 0, [] { say(later.peak, 2), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
+    {"PeakBtn", 0, peakEve, {[] { weekIs(friday, 11); }}},
+    {"PeakBtn", 0, peakFight, {[] { ladder().qualified = false; }, [] { weekIs(sunday, 22); }}},
+    {"PeakBtn.ring", 0, [] { peakEve(), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
     {"PeakBtn.ring", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }}},
-    {"PeakBtn.dot", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }, [] { say(later.peak, 2); }}},
-    {"MonsterCrossBtn", 0, [] { crossMonsterIs(2); }, {[] { crossMonsterIs(6); }, [] { say(later.crossMonster, 0); }}},
-    {"MonsterCrossBtn", 0, [] { crossMonsterIs(3); }},
+    {"PeakBtn.dot", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }, peakEve}},
     {"LevelPackBtn", 0, pack<0>, {packBought}},
     {"LimitPackBtn", 0, pack<1>, {packBought}},
     {"HeroPackBtn", 0, pack<2>, {packBought}},
     {"GrowthPackBtn", 0, pack<3>, {packBought}},
 
     // ---- Welfare, and the panel at the side
-    {"GameMainLayer.Tip", 33, [] { say(later.task, 1); }},
-    {"GameMainLayer.Tip", 33, [] { say(later.dailyTask, 1); }},
     {"GameMainLayer.Tip", 33, [] { boxes().liveness = 30; },
      {[] { boxes().taken = {true}; }, [] { boxes().liveness = 29; }}},
     {"TipHD", 32, [] { notice(5); }},
     {"TipLimitAct", 32, [] { notice(26); }},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.flowerLogSign = true; }},
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
-    {"Tip_MJL", 0, [] { say(later.newHero, 1); }},
-    {"Tip_MJL", 0, [] { say(later.lovedType, 6); }, {[] { say(later.lovedType, 4); }}},
 
     // ---- The menu at the bottom. What leads to a page doesn't show on it.
     {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }}},
@@ -383,16 +361,10 @@ const Case cases[] = {
     {"MixTip", 88, [] { visits().firstVisit.championship = true; }, {[] { serverOpened() = now(); }}},
     {"MixTip", 85, [] { visits().firstVisit.peak = true, peakFight(); },
      {[] { serverOpened() = now(); }, [] { ladder().finalFightsLeft = 0; }, [] { visits().firstVisit.peak = false; }}},
-    {"MixTip", 99, [] { visits().firstVisit.melee = true, say(later.melee, 2); },
-     {[] { say(later.melee, 3); }, [] { visits().firstVisit.melee = false; }}},
-    {"MixTip", 99, [] { role<RoleMelee>().entry.joined = true, say(later.melee, 4); },
-     {[] { role<RoleMelee>().attacksToday = 3; }}},
     {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },
      {[] { worldBoss().bossPresent = false; }}},
     {"MixTip", 98, [] { row<WorldBossAchievementRewardTableData>(1).need = worldBoss().achievementProgress = 5; },
      {[] { worldBoss().takenAchievementIds = {1}; }, [] { worldBoss().achievementProgress = 4; }}},
-    {"MixTip", 0, [] { say(later.crossMonster, 1), say(later.crossFight, 1); }, {[] { say(later.crossMonster, 0); }}},
-    {"MixTip", 0, [] { say(later.crossMonster, 1), say(later.crossRelive, 1); }},
     {"duizhanTip", 0, [] { level(20), value(5, 6); },
      {[] { level(21); }, [] { level(2); }, [] { value(5, 5); }, [] { page(Page::Campaign); }}},
     {"GodEquipBubble", 75, [] { artifactTask(1); }, {[] { artifactTask(0); }, [] { taskIs(1, true); }}},
@@ -409,11 +381,7 @@ const Case cases[] = {
 TEST_F(Signs, FollowTheModel) {
     for (const Case& c : cases) {
         SCOPED_TRACE(format("%s, case %d", c.sign, int(&c - cases)));
-        try {
-            expect(c);
-        } catch (RuleIsBuilt) {
-            std::printf("%s, case %d: left to its feature\n", c.sign, int(&c - cases));
-        }
+        expect(c);
     }
 }
 

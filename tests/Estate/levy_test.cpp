@@ -127,7 +127,7 @@ TEST_F(Levy, EachLimitHasItsAnswer) {
     tap("StrongCollectButton");
     play::wait(2);
     tap("StrongCollectButton");
-    EXPECT_TRUE(cameTo("Mall_VIPLow_tip", "enterMall_VIPLow_tip"));
+    EXPECT_TRUE(cameTo("Mall_VIPLow_tip"));
     mainScene().resetSecondPopNode(0);
     role<RoleLevy>().levy.forcedLeviesToday = uint8_t(ZhengShouTableData::dataMap.size());
     open();

@@ -153,24 +153,23 @@ TEST_F(Bag, EachKindLeadsToItsScreen) {
     const struct {
         Tab tab;
         int itemId, count;
-        const char *screen, *opener = "";
+        const char* screen;
     } ways[] = {
-        {Heroes, liaoHua, 1, "FightHeroUPAll", "enterFightHeroUPAll"},
-        {Gear, sword, 1, "WeaponInfoLayer", "enterWeaponInfoLayer"},
+        {Heroes, liaoHua, 1, "FightHeroUPAll"},
+        {Gear, sword, 1, "WeaponInfoLayer"},
         {Items, forgeStone, 1, "BagSellLayer"},
-        {Items, phoenixAsh, 1, "PayTributeLayer_details", "enterPropsGetDetails"},
+        {Items, phoenixAsh, 1, "PayTributeLayer_details"},
         {Items, purse, 1, "BagUse"},
-        {Items, wine, 1, "HeroQuickLvLayer", "enterHeroQuickLvLayer"},
-        {Treasures, mirror, 1, "BaoWuInfo", "enterBaowuInfo"},
-        {Pieces, tornSword, 9, "PayTributeLayer_details", "enterPropsGetDetails"},
+        {Items, wine, 1, "HeroQuickLvLayer"},
+        {Treasures, mirror, 1, "BaoWuInfo"},
+        {Pieces, tornSword, 9, "PayTributeLayer_details"},
         {Pieces, tornSword, 10, "Node_Piece"},
         {Pieces, dragonScrap, 1, "Node_HeroQZ2"},
         {Runes, rune, 1, "Node_Piece"},
     };
     for (const auto& way : ways) {
-        takeUnbuiltOpeners();
         const int64_t uuid = tapAlone(way.tab, way.itemId, way.count);
-        EXPECT_TRUE(cameTo(way.screen, way.opener)) << way.itemId;
+        EXPECT_TRUE(cameTo(way.screen)) << way.itemId;
         mainScene().enterMainPage();
         lose(uuid);
     }
@@ -252,7 +251,7 @@ TEST_F(Bag, ABoxOfChoiceLeadsToItsChooser) {
     tapAlone(Items, boxOfChoice, 2);
     EXPECT_FALSE(shown("addBtnNode"));
     tap("esc");
-    EXPECT_TRUE(cameTo("ItemChoose", "enterBagBoxChoose"));
+    EXPECT_TRUE(cameTo("ItemChoose"));
     EXPECT_EQ(held(boxOfChoice), 2);
 }
 

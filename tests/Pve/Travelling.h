@@ -3,7 +3,6 @@
 
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "app/play/battle.h"
 #include "protocol/campaign.h"
@@ -62,10 +61,8 @@ protected:
     static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
     static int number(const play::Target& target, int which = 1) { return std::stoi(play::shownText(target, which)); }
 
-    // Whether the screen is up, or its opener was called while nobody has built it.
-    static bool cameTo(const char* screen, std::string_view opener) {
+    static bool cameTo(const char* screen) {
         play::wait(0.4f);
-        const auto isIt = [&](const std::string& name) { return name.starts_with(opener); };
-        return std::ranges::any_of(takeUnbuiltOpeners(), isIt) || shown(screen);
+        return shown(screen);
     }
 };

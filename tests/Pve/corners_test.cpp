@@ -16,15 +16,10 @@ struct Corners : Travelling {
 
     // What a visit of the map offers.
     static std::string offers() {
-        takeUnbuiltOpeners();
         openMap();
-        const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
         std::string names;
-        for (const auto& [opener, screen] : {std::pair{"enterFirstRechargeLayer", "Activity_shouchong"},
-                                             {"enter7DayLayer", "ContinuousLoginLayer"},
-                                             {"enterActivity_SuperMonthNew", "Activity_SuperMonthNew"}})
-            if (shown(screen) || std::ranges::any_of(unbuilt, [name = opener](auto& called) { return called.starts_with(name); }))
-                names += opener;
+        for (const char* screen : {"Activity_shouchong", "ContinuousLoginLayer", "Activity_SuperMonthNew"})
+            if (shown(screen)) names += screen;
         leaveMap();
         return names;
     }
@@ -48,7 +43,7 @@ TEST_F(Corners, TheIdleBoxFillsForTwelveHours) {
     EXPECT_EQ(play::shownText("timeleft_txt"), "12:00:00");
     EXPECT_TRUE(shown("idlefull_img"));
     tap("box_btn");
-    EXPECT_TRUE(cameTo("IdleReward", "enterIdleLayer"));
+    EXPECT_TRUE(cameTo("IdleReward"));
 }
 
 TEST_F(Corners, TheIdleGateIsTheLastOneWon) {
@@ -64,7 +59,7 @@ TEST_F(Corners, ArtifactsLeadToTheNextOneAndThenToTheirGrowth) {
     userDefaults().setBool("GodEquipLayerIntrPic", true);
     openMap();
     tap("GodEquipBtn");
-    EXPECT_TRUE(cameTo("GodEquipLayer", "enterGodEquipLayer"));
+    EXPECT_TRUE(cameTo("GodEquipLayer"));
     leaveMap();
 
     auto& own = role<RoleEquipment>().artifact;
@@ -75,7 +70,7 @@ TEST_F(Corners, ArtifactsLeadToTheNextOneAndThenToTheirGrowth) {
     order("give 733002 99");
     EXPECT_TRUE(shown("TipGodEquipFULL"));
     tap("GodEquipFULLBtn");
-    EXPECT_TRUE(cameTo("GodEquipUPLayer", "enterGodEquipUPLayer"));
+    EXPECT_TRUE(cameTo("GodEquipUPLayer"));
 }
 
 TEST_F(Corners, ExplorationShowsBeforeItOpens) {
@@ -84,7 +79,7 @@ TEST_F(Corners, ExplorationShowsBeforeItOpens) {
         openMap();
         ASSERT_EQ(shown("FindBtn"), there) << level;
         if (there) tap("FindBtn");
-        EXPECT_EQ(cameTo("FindChooseLayer", "enterFindChooseLayer"), opens) << level;
+        EXPECT_EQ(cameTo("FindChooseLayer"), opens) << level;
         leaveMap();
     }
 }
@@ -93,7 +88,7 @@ TEST_F(Corners, EachVisitMakesOneOfferAndNoneTwice) {
     role<RoleEvents>().activityBlock.firstRecharge = {};
     role<RoleShops>().monthCard = {now(), false};
     role<RoleScreens>().roleRecords.clear();
-    for (const char* offer : {"enterFirstRechargeLayer", "enter7DayLayer", "enterActivity_SuperMonthNew", ""})
+    for (const char* offer : {"Activity_shouchong", "ContinuousLoginLayer", "Activity_SuperMonthNew", ""})
         EXPECT_EQ(offers(), offer);
 }
 
@@ -101,7 +96,7 @@ TEST_F(Corners, ABeginnerIsOfferedHelpAfterHisFirstPoorVictory) {
     standBefore(1, 3);
     role<RoleEvents>().activityBlock.firstRecharge = {};
     EXPECT_EQ(offers(), "");
-    for (const char* offer : {"enterFirstRechargeLayer", ""}) {
+    for (const char* offer : {"Activity_shouchong", ""}) {
         role<RoleCampaign>().lastWinHadThreeStars = false;
         EXPECT_EQ(offers(), offer);
     }
@@ -122,12 +117,12 @@ TEST_F(Corners, ACardToShareComesBeforeAnyOfferAndTheFriendsRankAfterIt) {
     asked.shareChapter = true;
     asked.shareFriendsRank = 3;
     openMap();
-    EXPECT_TRUE(cameTo("ShareLayer", "shareChapter"));
+    EXPECT_TRUE(cameTo("ShareLayer"));
     EXPECT_EQ(asked.shareFriendsRank, 3);
     EXPECT_LT(Role::self()->getRoleRecordData(4), 0);
 
     broadcast(shareClosed, 3);
-    EXPECT_TRUE(cameTo("ShareFriendEffect", "enterShareFriendPveRank"));
+    EXPECT_TRUE(cameTo("ShareFriendEffect"));
     EXPECT_FALSE(asked.shareChapter || asked.shareFriendsRank);
 }
 

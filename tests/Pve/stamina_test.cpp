@@ -41,7 +41,7 @@ TEST_F(StaminaTip, SellsAtTheShownPriceUpToTheLimit) {
 
     role<RoleShops>().boughtToday[chickenLeg] = 999;
     tap("menuCallbackBuy");
-    EXPECT_TRUE(cameTo("Mall_VIPLow_tip", "enterMall_VIPLow_tip"));
+    EXPECT_TRUE(cameTo("Mall_VIPLow_tip"));
     EXPECT_EQ(held(chickenLeg), legs + 1);
 }
 

@@ -12,10 +12,7 @@ namespace {
 class Hub : public Looks {
 protected:
     Hub() : Looks(false) { enter("veteran"); }
-    ~Hub() override {
-        laterAnswers = {};
-        signs::restoreRows();
-    }
+    ~Hub() override { signs::restoreRows(); }
     static void open() {
         tap("StartPvp");
         EXPECT_TRUE(shown("ContestPvpChoose"));

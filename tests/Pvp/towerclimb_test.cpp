@@ -3,7 +3,6 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTowerClimb.h"
 #include "Classes/GameMain/Pvp/TowerPvp/TowerQuickFightInfo.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "app/play/WayHome.h"
 #include "platform/Analytics.h"
 #include "protocol/towerrank.h"
@@ -200,11 +199,9 @@ TEST_F(Towers, ANewBestOnSuchAFloorCanBeShared) {
     order("tower 0 19");
     enterFirst();
     role<RoleScreens>().shareFlag = true;
-    takeUnbuiltOpeners();
     tapAndWait("buttonPlayer");
     tapAndWait("miStart", 2);
-    const std::vector<std::string> unbuilt = takeUnbuiltOpeners();
-    EXPECT_TRUE(shown("ShareLayer") || std::ranges::count(unbuilt, "shareTower"));
+    EXPECT_TRUE(shown("ShareLayer"));
 }
 
 TEST_F(Towers, TheRankingTurnsPagesAndReopensOnTheLast) {

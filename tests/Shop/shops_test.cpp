@@ -1,4 +1,5 @@
 // The shop and the exchange: their tabs and coins, limits by the day, and the hero mall.
+#include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/Shop/Shops/shopTabs.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
@@ -16,8 +17,6 @@ constexpr const char* names = "ShopLayerCCB.itemName";
 
 class Shops : public Shopping {
 protected:
-    ~Shops() override { laterAnswers = {}; }
-
     static void open(int position) {
         mainScene().enterShopLayer(position);
         play::wait(1.3f);
@@ -41,7 +40,7 @@ protected:
 TEST_F(Shops, EveryPageHasGoodsThatItsCoinsBuy) {
     become("veteran");
     own(arenaCoin, 600);
-    laterAnswers.crossMonster.value = true;
+    role<RoleBosses>().crossGodKingStatus.openTime = 1;
     open(1);
     for (const ShopTab& tab : shopTabs) {
         if (tab.kind == shops::Ingots) continue;
@@ -245,15 +244,12 @@ TEST_F(Shops, ALockedBandLeadsToTheFirstOrToAnEmptyList) {
 TEST_F(Shops, ExchangesWithoutAButtonListTheirGoodsAndKnowTheirMode) {
     become("veteran");
     userDefaults().setBool("MonsterLayerIntrPic", true);
-    const std::tuple<int, const char*, const char*> exchanges[] = {{12, "MonsterLayer", "enterMonsterLayer"},
-                                                                   {235, "MonsterLayer", "enterMonsterLayer"},
-                                                                   {54, "PvpRankLayer", "enterPvpRank"}};
-    for (const auto& [coin, screen, opener] : exchanges) {
+    for (const auto& [coin, screen] : {std::pair{12, "MonsterLayer"}, {235, "MonsterLayer"}, {54, "PvpRankLayer"}}) {
         openExchange(coin);
         EXPECT_EQ(all("PvpExchangeCCB.Name").size(), 6u) << coin;
         EXPECT_EQ(play::picture("yongshilingicon"), ItemTableData::getById(coin)->icon);
         tap("Back");
-        EXPECT_TRUE(cameTo(screen, opener)) << coin;
+        EXPECT_TRUE(cameTo(screen)) << coin;
     }
 }
 

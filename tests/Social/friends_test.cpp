@@ -136,10 +136,10 @@ TEST_F(Friends, AVisitorRaisesTheSignAndAStrangerIsBefriendedBeforeHeIsVisited) 
     tap("visitLogClick");
     server().happen([](server::Player& p, server::Answer&) { EXPECT_FALSE(p.kept<server::Friends>().signs.visitLogSign); });
     tap("homeBackBtn");
-    EXPECT_FALSE(cameTo("CollectDaGongLayer", "selectCollectDagong"));
+    EXPECT_FALSE(cameTo("CollectDaGongLayer"));
     confirm();
     ASSERT_EQ(friends().size(), 1u);
-    EXPECT_TRUE(cameTo("CollectDaGongLayer", "selectCollectDagong"));
+    EXPECT_TRUE(cameTo("CollectDaGongLayer"));
     tap("ReturnClick");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Friends);
 }
@@ -150,7 +150,7 @@ TEST_F(Friends, FarmsWaitForTheLevelOfTheLevy) {
     open();
     tap("visitBtn");
     EXPECT_TRUE(told("VISIT_COLLECT_LV", 12));
-    EXPECT_FALSE(cameTo("CollectDaGongLayer", "selectCollectDagong"));
+    EXPECT_FALSE(cameTo("CollectDaGongLayer"));
 }
 
 TEST_F(Friends, LogsCountWholeHoursAndDays) {

@@ -148,7 +148,7 @@ TEST_F(BagCells, AHeroBreaksThroughFromLevelNinety) {
     EXPECT_TRUE(play::reads(textOf("HERO_BREAKTHROUG_LV_100")));
     setValue(RV_LEVEL, 90);
     tap("zsButton");
-    EXPECT_TRUE(cameTo("HeroBreakthroughLayer", "enterHeroBreakthroughLayer"));
+    EXPECT_TRUE(cameTo("HeroBreakthroughLayer"));
 }
 
 TEST_F(BagCells, JewelsOfEquipmentLeaveNoGaps) {
@@ -269,7 +269,7 @@ TEST_F(ReplaceList, OffersHeirsButNotTheTreasureItself) {
     EXPECT_EQ(rows("xuanzeClick"), 1);
     EXPECT_EQ(play::shownText("BaoWuName"), "Bronze Mirror");
     tap("xuanzeClick");
-    EXPECT_TRUE(cameTo("BaoWuLayer", "selectBaowuYancheng"));
+    EXPECT_TRUE(cameTo("BaoWuLayer"));
     EXPECT_FALSE(shown("ReplaceItemLayer"));
 }
 

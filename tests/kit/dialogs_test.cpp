@@ -8,7 +8,6 @@
 #include "base/UserDefaults.h"
 #include "protocol/profile.h"
 #include "tests/Signs.h"
-#include "tests/kit/reached.h"
 
 namespace {
 
@@ -105,10 +104,9 @@ TEST_F(ConsumeTip, OffersIngotsWhenTheyLackAndClosesForAnythingElse) {
     play::wait(0.4f);
     EXPECT_TRUE(shown("chongzhiTip"));
     EXPECT_FALSE(shown("moshenguwu"));
-    takeUnbuiltOpeners();
     tap("OKButton");
     EXPECT_TRUE(goes());
-    EXPECT_TRUE(reached(Page::Mall, "enterShangchengLayer"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Mall);
 
     Role::self()->SetRoleValue(RV_SILVER, 9);
     ask({.kind = inspire, .amount = 10, .of = RV_SILVER});
@@ -196,9 +194,8 @@ TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
     enter("veteran");
     mainScene().enterCommGoldTip();
     play::wait(0.4f);
-    takeUnbuiltOpeners();
     tap("CommGoldTip.Check");
-    EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Levy);
     play::wait(1.5f);
     play::tap({320, 568});    // the farm introduces itself
     play::wait(0.5f);
@@ -208,7 +205,7 @@ TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
     play::wait(0.4f);
     EXPECT_EQ(play::shownText("tipsInfo_txt"), "Recharge 60 more ingots to make this offering.");
     tap("OnBtn4Click");
-    EXPECT_TRUE(reached(Page::Mall, "enterShangchengLayer"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Mall);
 }
 
 TEST_F(Notices, APortraitIsAskedForOnlyOnOkAndOnlyOfAKnownHero) {

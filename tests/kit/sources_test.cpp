@@ -13,7 +13,6 @@
 #include "protocol/campaign.h"
 #include "tests/Game.h"
 #include "tests/kit/OwnRows.h"
-#include "tests/kit/reached.h"
 
 namespace {
 
@@ -116,11 +115,10 @@ TEST_F(Sources, ACurrencyIsCountedInThePurse) {
 TEST_F(Sources, GoLeadsThereAndTheMainPageBackOnce) {
     source(6);
     open();
-    takeUnbuiltOpeners();
     tap("qianwangBtn");
-    EXPECT_TRUE(reached(Page::Levy, "enterCollectLayer"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Levy);
     mainScene().enterMainPage();
-    EXPECT_TRUE(reached(Page::Bag, "selectBag"));
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Bag);
     mainScene().enterMainPage();
     EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 
@@ -135,21 +133,14 @@ TEST_F(Sources, EachPlaceHasItsWay) {
     const struct {
         ItemSource source;
         GameMainLayerState page;
-        const char* opener;
-    } ways[] = {{{1, 2, 1}, Page::Campaign, "enterPveLayer"},
-                {{3, 1}, Page::Shop, "enterShopLayer"},
-                {{4}, Page::Recruitment, "enterZhaoxianLayer"},
-                {{7}, Page::Tribute, "enterPayTributeLayer"},
-                {{8, 2}, Page::Dungeons, "enterDungeon"},
-                {{11}, Page::GuildMall, "enterGuildPlace"},
-                {{16}, Page::TreasureMystery, "enterBaoWuMysteryLayer"},
-                {{19, 2, 1}, Page::EquipRecycle, "enterEquipRecycle"}};
+    } ways[] = {
+        {{1, 2, 1}, Page::Campaign}, {{3, 1}, Page::Shop},    {{4}, Page::Recruitment},      {{7}, Page::Tribute},
+        {{8, 2}, Page::Dungeons},    {{11}, Page::GuildMall}, {{16}, Page::TreasureMystery}, {{19, 2, 1}, Page::EquipRecycle}};
     for (const auto& way : ways) {
         mainScene().enterMainPage(true, false);
-        takeUnbuiltOpeners();
         goTo(way.source);
         play::wait(1);
-        EXPECT_TRUE(reached(way.page, way.opener)) << way.source.kind;
+        EXPECT_EQ(mainScene().m_nLayerState, way.page) << way.source.kind;
     }
 }
 
@@ -157,9 +148,8 @@ TEST_F(Sources, APlaceThatHasClosedMeanwhileStillSetsTheWayBack) {
     source(7);
     open();
     functions.add(38).level = 50;
-    takeUnbuiltOpeners();
     tap("qianwangBtn");
-    EXPECT_FALSE(reached(Page::Tribute, "enterPayTributeLayer"));
+    EXPECT_NE(mainScene().m_nLayerState, Page::Tribute);
     EXPECT_EQ(role<RoleScreens>().returnTarget, backToBag);
 }
 

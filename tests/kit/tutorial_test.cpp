@@ -9,7 +9,6 @@
 #include "Classes/GameMain/kit/Guide/GuidePlot.h"
 #include "Classes/GameMain/kit/Guide/StepKind.h"
 #include "Classes/GameMain/kit/Guide/Typewriter.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -334,10 +333,9 @@ TEST_F(Tutorial, AStepThatEntersAGateEndsOnce) {
     gate.enterCampaign = 1;
     gate.goOn = false;
     step(StepKind::Dialogue, 1, "RewardLayer");
-    takeUnbuiltOpeners();
     begin();
     EXPECT_EQ(running(), 2);
-    EXPECT_TRUE(std::ranges::count(takeUnbuiltOpeners(), "enterPveByCamp") || !mainScene().isOnStage());
+    EXPECT_FALSE(mainScene().isOnStage());
 }
 
 TEST_F(Tutorial, AFirstVictoryWaitsForTheWordsAndTheHero) {
@@ -376,10 +374,9 @@ TEST_F(Tutorial, AStepOfTheBottomMenuBeginsOnAnyScreenButNotInABattle) {
 TEST_F(Tutorial, AStepThatOpensTheSevenDaysEndsFirst) {
     step(StepKind::SevenDays).goOn = false;
     step(StepKind::Dialogue, 1, "RewardLayer");
-    takeUnbuiltOpeners();
     begin();
     EXPECT_EQ(running(), 2);
-    EXPECT_TRUE(std::ranges::count(takeUnbuiltOpeners(), "enter7DayLayer") || calls::isPopUpOpen());
+    EXPECT_TRUE(calls::isPopUpOpen());
 }
 
 TEST_F(Tutorial, TheGroupBeginsAgainAfterACutLine) {

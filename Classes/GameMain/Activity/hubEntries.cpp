@@ -241,7 +241,7 @@ static const std::vector<Entry>& entries() {
         {PlayerRush, Main, never, {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
         {EnterInviteCode, Main, whileOpen(On::EnterInviteCode),
          {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), clears(&RoleLoginEvents::inviteReplyFlag), panel()}},
-        {LuckyRun, Main, never, {allowed(Module::LuckyRun), panel()}},
+        {LuckyRun, Main, never, {allowed(Module::LuckyRun), does([] { mainScene().enterLuckyRun(); })}},    // a page of its own
         {OldMerchant, Main, whileOpen(On::CoinShop), {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
         {GoldPalace, Main, whileOpen(On::GoldPalace), {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
         {SkyGift, Main, skyGiftsFall, {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},

@@ -138,7 +138,6 @@ void Explorer::read(const Visit& visit, const Report& report) {
             found_.reached.insert(screens->begin(), screens->end());
         if (!trial.leadsOn()) continue;
         planned_.insert("tapped " + trial.control);
-        if (outcome.judged) found_.unbuilt.insert(outcome.unbuilt.begin(), outcome.unbuilt.end());
         if (outcome.judged) found_.unanswered.insert(outcome.unanswered.begin(), outcome.unanswered.end());
         if (outcome.state != Outcome::Done) continue;
         const Step step{visit, trial, outcome, script};

@@ -37,7 +37,7 @@ struct Fault {
 
 struct Findings {
     std::map<std::string, Fault> faults;    // by their first line
-    std::set<std::string> reached, unbuilt, unanswered, unconfirmed;
+    std::set<std::string> reached, unanswered, unconfirmed;
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
 

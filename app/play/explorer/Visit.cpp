@@ -2,7 +2,6 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/Unbuilt.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Twists.h"
@@ -48,7 +47,7 @@ void Trial::walk(wire::Walk& w) {
 void Visit::walk(wire::Walk& w) { w(entry, way, longWay, start, feature, trials, isRepeat); }
 
 void Outcome::walk(wire::Walk& w) {
-    w(trial, state, lines, faults, unbuilt, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
+    w(trial, state, lines, faults, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
 }
 
 namespace {
@@ -243,7 +242,7 @@ void Visitor::tapAtRandom() {
 
 // The rows of a bag all do the same, those of a hub don't: when three in a row did nothing new, only the last one is left.
 void Visitor::skipIfDull(const Trial& trial) {
-    std::string effect = wire::print(now_.sight.inFront) + wire::print(now_.unbuilt) + wire::print(now_.unanswered);
+    std::string effect = wire::print(now_.sight.inFront) + wire::print(now_.unanswered);
     for (const play::Heard& heard : now_.heard) effect += std::to_string(heard.request);
     int& dull = dull_[trial.control];
     dull = effects_[trial.control].insert(effect).second ? 0 : dull + 1;
@@ -291,7 +290,6 @@ bool Visitor::noteUnanswered() {
 void Visitor::noteComplaints() {
     std::istringstream lines(complaints::take());
     for (std::string line; std::getline(lines, line);) now_.faults.push_back(line);
-    now_.unbuilt = takeUnbuiltOpeners();
 }
 
 void Visitor::begin(int trial) {

@@ -56,7 +56,7 @@ struct Outcome {
     int32_t trial{};    // its place in the visit; -1: the way there or home
     int32_t state{};
     int32_t lines{};    // of the script, so far
-    std::vector<std::string> faults, unbuilt, unanswered, glimpsed;
+    std::vector<std::string> faults, unanswered, glimpsed;
     std::string obstacle;    // what covers the control
     play::Sight sight;
     bool judged{}, listChanged{};

@@ -75,7 +75,6 @@ static void printList(const std::string& title, const std::set<std::string>& nam
 static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "app" && files::exists(c.layout() + ".xml"); }
 
 static void printGaps(const Findings& found, const Choice& choice) {
-    printList("Not built yet", found.unbuilt);
     printList("Nobody answers yet", found.unanswered);
     for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
     for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
