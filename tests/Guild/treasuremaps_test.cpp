@@ -66,6 +66,21 @@ TEST_F(TreasureMaps, TheLastSeatBringsTheTreasure) {
     EXPECT_TRUE(shown("TreasureMap_LogCCB.Win_other"));
 }
 
+TEST_F(TreasureMaps, ANewOneShowsOnTheFarmUntilItIsSeen) {
+    server().happen([](server::Player& p, server::Answer& a) { give(p, {server::items(738203, 1)}, a); });
+    play::wait(0.5f);
+    mainScene().enterCollectLayer(true);
+    play::wait(1);
+    play::tap(stage::Point{320, 100});    // the first visit is explained
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("CollectLayer.tips"));
+    press("menuCallbackMap");
+    press("TreasureMap_my.closeBtn");
+    mainScene().enterCollectLayer(true);
+    play::wait(1);
+    EXPECT_FALSE(shown("CollectLayer.tips"));
+}
+
 TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
     BareLine& his = comrade();
     EXPECT_EQ(his.order("value 3 500"), "");

@@ -1,4 +1,5 @@
 // The player's own maps, and how one of them becomes a party.
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
@@ -11,6 +12,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TreasureMaps.h"
 #include "Classes/public/names/DropKind.h"
+#include "protocol/bag.h"
 #include "protocol/treasuremap.h"
 
 namespace {
@@ -30,6 +32,15 @@ static std::vector<OwnMap> ownMaps() {
     std::ranges::stable_sort(maps, std::ranges::greater(), [](const OwnMap& map) { return map.row->quality; });
     return maps;
 }
+
+// The farm's button to the maps has a red dot until he has seen a new one.
+static void noteNew(const ROLE_ITEM_INFO& thing) {
+    const ItemTableData* row = ItemTableData::getById(thing.itemId);
+    if (row && row->type == maps::itemType) role<RoleTreasureMap>().mapGained = true;
+}
+static void itemCame(const STRUCT_NS_ROLE_ITEM_ADD& r) { noteNew(r.item); }
+static void itemsCame(const STRUCT_NS_ROLE_ITEM_ADD_EXT& r) { std::ranges::for_each(r.items, noteNew); }
+static const ModelRows stored{itemCame, itemsCame};
 
 static void showNameOf(Label& label, const ItemTableData& item) {
     label.setString(item.name);
