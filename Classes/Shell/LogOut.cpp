@@ -21,10 +21,9 @@ static void forgetAccount() {
     AccountData::reset();
 }
 
-// The main scene stays below; any other scene ends.
 static void showLogin() {
-    if (director().next() == GameMainScene::scene()) director().push(LoginScene::scene());
-    else director().replace(LoginScene::scene());
+    director().popToRoot();
+    director().replace(LoginScene::scene());
 }
 
 static void endPause() {

@@ -15,6 +15,7 @@
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Login/ServerList.h"
 #include "Classes/Shell/ReStart.h"
+#include "Classes/public/AccountData.h"
 #include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
@@ -212,7 +213,11 @@ static bool isCreatingRole(const Node& layer) { return dynamic_cast<const Player
 
 void ReconnectLayer::roleCame(const STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT& r) {
     TimeOffSetManager::ProofTime(r.serverTime);
-    if (r.roleId > 0) {
+    if (r.roleId > 0 && r.roleId != AccountData::s_iRoleID && !isCreatingRole(*this)) {
+        logInfo("login", "another account has been logged in meanwhile");
+        CloseReconnectLayer();
+        GameUtils::ZhuXiao(false);
+    } else if (r.roleId > 0) {
         if (isCreatingRole(*this)) playRole(r.roleId, r.name, r.female, r.level, true);    // the server had made it already
         request(STRUCT_NCS_LOGIN_CHOOSE_ROLE{r.roleId}, {.log = "SendData NC_LOGIN_VALIDATE Error!"});
     } else if (isCreatingRole(*this)) {

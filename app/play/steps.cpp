@@ -1,4 +1,5 @@
 // Steps of play scripts that reach into the whole game.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/NodeLoaderLibrary.h"
@@ -45,11 +46,18 @@ static void enter(const Words& w) {
     if (!reachCity()) throw Trouble("the city doesn't open");
 }
 
+// Another world, in which nobody has played yet, has its own time.
+static void startServer(const Words& w) {
+    if (w.count() < 2) return OwnServer::start();
+    OwnServer::start(w.text(1));
+    TimeOffSetManager::s_ServerClientTimeOffset = 0;
+}
+
 // What our server does to the game's line.
 static void serverDoes(const Words& w) {
     const std::string& what = w.text(0);
     if (what == "stop") OwnServer::stop();
-    else if (what == "start") OwnServer::start();
+    else if (what == "start") startServer(w);
     else if (what == "cut" && OwnServer::get()) OwnServer::get()->cut();
     else throw Trouble("it can't do this");
     wait(rest);
@@ -104,7 +112,7 @@ static const Steps steps{
     {"line", "", line},
     {"mail", "TITLE TEXT SENDER [COUNT ITEM]...", mail},
     {"owns", "COUNT ITEM", owns},
-    {"server", "stop, start or cut", serverDoes},
+    {"server", "stop, start [ANOTHER WORLD] or cut", serverDoes},
     {"accounts", "accept [NAME], refuse, cancel, ignore or logout", accounts},
     {"payments", "accept, refuse, cancel or ignore", payments},
 };

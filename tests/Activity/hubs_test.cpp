@@ -214,7 +214,7 @@ TEST_F(Hubs, SmallPushesSetTheirDots) {
     EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_MONEYTREE_INFO{.canShake = true, .minLevel = 61}, HubEntry::MoneyTree));
 
     EXPECT_TRUE(Role::self()->hasActivityNotification(HubEntry::HappyPoints)) << "since the day's first login";
-    userDefaults().setInt("happypointlastsocre", 5);
+    dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 5}}, HubEntry::HappyPoints);
     Role::self()->setActivityNotification(HubEntry::HappyPoints, false);
     EXPECT_FALSE(dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 5}}, HubEntry::HappyPoints));
     EXPECT_TRUE(dotAfter(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{{.score = 6}}, HubEntry::HappyPoints));

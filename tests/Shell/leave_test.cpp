@@ -114,6 +114,10 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         play::wait(0.1f);
         EXPECT_TRUE(Role::self()->bag.getByUUID(77));
         mainScene().request(STRUCT_NCS_ROLE_PFOOF_TIME{}, {.wait = true});    // never answered
+        static int late;
+        late = 0;
+        mainScene().runAction(stage::Sequence::create(
+            {stage::DelayTime::create(0.5f), stage::CallFunc::create(&mainScene(), [](GameMainScene*) { ++late; })}));
         const Weak<Node> city = mainScene().getChildren().front().get();
 
         GameUtils::ZhuXiao(false);
@@ -121,9 +125,10 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         play::wait(0.5f);
         EXPECT_FALSE(city);
         EXPECT_FALSE(mainScene().isWaittingLayerOn());
-        EXPECT_EQ(director().below(), GameMainScene::scene());
         server().release();
         enter(account);
+        play::wait(0.5f);
+        EXPECT_EQ(late, 0) << "what the last player waited for";
         EXPECT_NE(Role::self()->name, before);
         EXPECT_FALSE(Role::self()->bag.getByUUID(77));
         EXPECT_EQ(director().below(), nullptr);
@@ -138,9 +143,9 @@ TEST_F(Leaving, ALogOutEndsWhateverSceneIsUp) {
     play::wait(0.1f);
     mainScene().exitPve();    // the battle's end comes late
     play::wait(0.1f);
-    EXPECT_EQ(director().below(), GameMainScene::scene());
+    EXPECT_EQ(director().below(), nullptr);
+    EXPECT_TRUE(LoginScene::s_pLoginScene->isOnStage());
     const Weak<stage::Scene> creation = stage::Scene::create();
-    director().popToRoot();
     director().replace(creation.get());    // of a role, before there was a city
     play::wait(0.1f);
     GameUtils::ZhuXiao(true);

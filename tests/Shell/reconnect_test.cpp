@@ -3,9 +3,11 @@
 
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
+#include "Classes/Login/LoginScene.h"
 #include "Classes/Login/PlayerSetUpLayer.h"
 #include "Classes/Shell/ReconnectLayer.h"
 #include "Classes/public/names/Page.h"
+#include "app/play/WayHome.h"
 #include "platform/Phone.h"
 #include "platform/tovuSDK.h"
 #include "protocol/login.h"
@@ -82,6 +84,18 @@ TEST_F(Reconnect, BringsBackTheButtonsOfARefusedTry) {
     tap("miOK");
     play::wait(0.5f);
     EXPECT_TRUE(choosing());
+}
+
+TEST_F(Reconnect, LogsOutWhenItFindsAnotherAccount) {
+    tovuSDK::s_UserID = simulatedPhone().account = "veteran";    // chosen in the firm's own screens
+    loseLine();
+    tap("miOK");
+    play::wait(2);
+    EXPECT_TRUE(LoginScene::s_pLoginScene && LoginScene::s_pLoginScene->isOnStage());
+    EXPECT_EQ(Role::self()->name, "");
+    play::goHome();
+    EXPECT_EQ(Role::self()->name, "Huang Zhong");
+    simulatedPhone().reset();
 }
 
 // However fast it refuses, the buttons stay for the player after a while.

@@ -2,10 +2,10 @@
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/GameMain/kit/Dialogs/AutoHideMenu.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/GameMain/widgets/NewProgressTimer.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/names/Page.h"
-#include "base/UserDefaults.h"
 #include "protocol/profile.h"
 #include "tests/Signs.h"
 
@@ -179,14 +179,12 @@ TEST_F(ConsumeTip, FillsTheKindsThatNoFeatureOwns) {
 
 TEST_F(Notices, OfPlayTimeAreForgottenOnceReadOrWhenTheirKindIsUnknown) {
     for (const int kind : {2, 3, 5, 77}) {
-        userDefaults().setInt("ENTHRALLMENT", 1);
-        userDefaults().setInt("ENTHRALLMENT_TYPE", kind);
+        keepPlayTimeNotice(kind);
         mainScene().showPlayTimeNotice(GameMainScene::scene());
         EXPECT_EQ(shown("tishi2"), kind == 2);
         if (kind == 2) tap("CommonConsumeTip1.closeBtn");
+        mainScene().showPlayTimeNotice(GameMainScene::scene());
         EXPECT_FALSE(shown("CommonConsumeTip1"));
-        EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT"), 0);
-        EXPECT_EQ(userDefaults().getInt("ENTHRALLMENT_TYPE"), -1);
     }
 }
 

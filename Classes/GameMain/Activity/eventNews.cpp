@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/AccountData.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
 #include "protocol/moneytree.h"
@@ -40,7 +41,7 @@ static void showFirstLogin(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
 }
 
 static void showHappyPoints(const STRUCT_NS_ACTIVITY_SCORESOCKS_DATA& r) {
-    constexpr const char* lastScore = "happypointlastsocre";
+    const std::string lastScore = format("happypointlastsocre%d", AccountData::s_iRoleID);
     if (calls::hubShows(HubEntry::HappyPoints)) calls::reopenHubEntry();
     else if (userDefaults().getInt(lastScore) < r.state.score) mainScene().showHappyPointRedPoint();
     userDefaults().setInt(lastScore, r.state.score);

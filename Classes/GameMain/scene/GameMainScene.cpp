@@ -56,10 +56,11 @@ void GameMainScene::delParentScene() {
 }
 
 GameMainScene::GameMainScene() : ui(make<Interface>()) {}
-GameMainScene::~GameMainScene() { PopNodeLayer::closes = nullptr; }
+GameMainScene::~GameMainScene() = default;
 
 bool GameMainScene::init() {
     PopNodeLayer::closes = [](PopNodeLayer*) {
+        if (!wrapper()) return;           // it goes itself
         mainScene().refreshBagLayer();    // it shows what the closed dialog changed
         calls::resumeTutorial();
     };

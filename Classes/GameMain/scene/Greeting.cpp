@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/Interface.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/names/Page.h"
+#include "base/UserDefaults.h"
 
 bool showNextBanner() {
     auto* city = dynamic_cast<NodeNameLayer*>(mainScene().ui->at(Piece::City));
@@ -22,5 +23,30 @@ bool showNextBanner() {
     mainScene().enterActBigBannerLayer(ActBigBannerState{banner});
     return true;
 }
+
+// ---- The reminder of a long play
+
+static std::string waitsKey() { return format("ENTHRALLMENT%d", Role::self()->roleId); }
+static std::string kindKey() { return format("ENTHRALLMENT_TYPE%d", Role::self()->roleId); }
+
+void keepPlayTimeNotice(int kind) {
+    userDefaults().setInt(waitsKey(), 1);
+    userDefaults().setInt(kindKey(), kind);
+}
+
+void forgetPlayTimeNotice() {
+    userDefaults().setInt(waitsKey(), 0);
+    userDefaults().setInt(kindKey(), -1);
+}
+
+void GameMainScene::showPlayTimeNotice(Node* over) {
+    constexpr int lastOfPlayTime = 2, unknown = 0;
+    const int notice = userDefaults().getInt(kindKey());
+    if (notice <= 0 || userDefaults().getInt(waitsKey()) != 1) return;
+    // The dialog's other kinds don't clear what is stored, and would come back with every sight of the city.
+    enterCommonConsumeTips1(notice <= lastOfPlayTime ? notice : unknown, over, "");
+}
+
+// ---- The offer of the first recharge
 
 void letFirstRechargePop() { mainScene().ui->firstRechargeMayPop = true; }

@@ -3,3 +3,7 @@
 
 bool showNextBanner();         // false: none is due, he is too new for them, or he wants none
 void letFirstRechargePop();    // the city may do so once more, when he comes there
+
+// The reminder that he has played for long waits until a battle is over, also when the game is closed meanwhile.
+void keepPlayTimeNotice(int kind);
+void forgetPlayTimeNotice();

@@ -114,8 +114,7 @@ void GameMainScene::reloginCleanup() {
     const auto above = scene()->getChildren();
     for (const auto& node : above)
         if (node.get() != this) node->removeFromParent();
-    ui = make<Interface>();
-    m_nLayerState = Page::City;
+    delParentScene();    // with it end its timers, and the questions and requests that would call it back
 }
 
 void GameMainScene::showBar(bool on) {

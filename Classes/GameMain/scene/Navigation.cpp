@@ -80,14 +80,6 @@ bool GameMainScene::popFirstRecharge(bool guided, bool popped) {
     return sShowFirstLayer = true;
 }
 
-void GameMainScene::showPlayTimeNotice(Node* over) {
-    constexpr int lastOfPlayTime = 2, unknown = 0;
-    const int notice = userDefaults().getInt("ENTHRALLMENT_TYPE");
-    if (notice <= 0 || userDefaults().getInt("ENTHRALLMENT") != 1) return;
-    // The dialog's other kinds don't clear what is stored, and would come back with every sight of the city.
-    enterCommonConsumeTips1(notice <= lastOfPlayTime ? notice : unknown, over, "");
-}
-
 bool GameMainScene::checkLevelOpenAction() {
     const int level = Role::self()->GetRoleValue(RV_LEVEL);
     for (const auto& [id, row] : BuildingOpenTableData::dataMap) {

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/Timelines.h"
+#include "Classes/public/AccountData.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
@@ -237,10 +238,10 @@ void HappyPoint::setData(int scrollTo) {
     fillGifts(scrollTo);
 }
 
-// ---- The socks. The device remembers how many it showed last, whoever played then.
+// ---- The socks. The device remembers how many the player has seen.
 
 void HappyPoint::showSocks() {
-    constexpr const char* lastSocks = "happypointlastsocks";
+    const std::string lastSocks = format("happypointlastsocks%d", AccountData::s_iRoleID);
     constexpr float pause = 0.6f;
     const int last = userDefaults().getInt(lastSocks), now = points().socks;
     userDefaults().setInt(lastSocks, now);

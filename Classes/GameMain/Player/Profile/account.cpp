@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Player/Profile/account.h"
 
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "base/UserDefaults.h"
@@ -26,8 +27,7 @@ void offerToChangeAccount() {
 
 static void remind(const STRUCT_NS_ROLE_ENTHRALLMENT_TIPS& r) {
     if (mainScene().bFighting) {
-        userDefaults().setInt("ENTHRALLMENT", 1);
-        userDefaults().setInt("ENTHRALLMENT_TYPE", r.kind);
+        keepPlayTimeNotice(r.kind);
     } else if (!calls::isPopUpOpen()) {
         mainScene().enterCommonConsumeTips1(r.kind, GameMainScene::scene(), "");
     }

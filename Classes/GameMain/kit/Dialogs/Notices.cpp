@@ -1,6 +1,7 @@
 // Small notices: play time and teams to be set, tips out of a table, too little silver, and the call to log in again.
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 
+#include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/messages/kit.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -8,7 +9,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/Machine.h"
-#include "base/UserDefaults.h"
 #include "protocol/profile.h"
 #include "stage/Director.h"
 
@@ -29,11 +29,6 @@ private:
     BIND(Label, lblHeroList)
 };
 SCREEN(CommonConsumeTip1)
-
-static void forgetPlayTimeNotice() {
-    userDefaults().setInt("ENTHRALLMENT", 0);
-    userDefaults().setInt("ENTHRALLMENT_TYPE", -1);
-}
 
 void GameMainScene::enterCommonConsumeTips1(int kind, Node* parent, const std::string& heroNames) {
     constexpr int aboveAll = 2147483645, tag = 9101;
