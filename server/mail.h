@@ -8,12 +8,13 @@ namespace server {
 
 // A new mail for any player, online or not; sent now unless it says otherwise. Rivals get none.
 //
-//     deliver(p, {.title = "Arena", .content = "Your rank pays.", .sender = "The court", .annexes = annexes(roll(drop))}, a);
+//     deliver(p, {.title = "Thanks", .content = "You have helped us.", .sender = "The court"}, a);
 void deliver(Player&, ROLE_MAIL_INFO, Answer&);
 std::vector<MailAnnexClient> annexes(const Amounts&);    // an item that stands for a currency arrives as that currency
 
-// From the court, and only if there are any.
-void deliverGoods(Player&, const std::string& title, const std::string& content, const Amounts&, Answer&);
+// Only if there are any.
+void deliverGoods(Player&, const std::string& title, const std::string& content, const Amounts&, Answer&,
+                  const std::string& sender = "The court");
 
 std::vector<ROLE_MAIL_INFO> mailsOf(const Player&);
 

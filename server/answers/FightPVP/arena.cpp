@@ -233,12 +233,8 @@ static void payRanks(Answer& a) {
     for (Player* p : a.world.accounts()) {
         const int32_t rank = ladderOf(a.world).rankOf(p->id);
         if (const int32_t drop = rank ? RoleAssist::getRewardByArenaLevel(arena::level, rank) : 0)
-            deliver(*p,
-                    {.title = "Your rank in the arena",
-                     .content = format("You held rank %d at midnight. This is its reward.", rank),
-                     .sender = "The arena",
-                     .annexes = annexes(roll(drop))},
-                    a);
+            deliverGoods(*p, "Your rank in the arena", format("You held rank %d at midnight. This is its reward.", rank),
+                         roll(drop), a, "The arena");
     }
 }
 

@@ -55,8 +55,9 @@ std::vector<MailAnnexClient> annexes(const Amounts& goods) {
     return all;
 }
 
-void deliverGoods(Player& p, const std::string& title, const std::string& content, const Amounts& goods, Answer& a) {
-    if (!goods.empty()) deliver(p, {.title = title, .content = content, .sender = "The court", .annexes = annexes(goods)}, a);
+void deliverGoods(Player& p, const std::string& title, const std::string& content, const Amounts& goods, Answer& a,
+                  const std::string& sender) {
+    if (!goods.empty()) deliver(p, {.title = title, .content = content, .sender = sender, .annexes = annexes(goods)}, a);
 }
 
 // ---- For other features

@@ -400,13 +400,7 @@ void payRanks(const Boss& boss, Since since, int32_t until, const BossPrizes& pr
         Player* p = rivalWithId(r.who->id) ? nullptr : a.world.player(r.who->id);
         const int32_t rank = rankIn(ranked, *r.who);
         const Amounts prize = p ? prizes.ofRank(rank) : Amounts();
-        if (!prize.empty())
-            deliver(*p,
-                    {.title = prizes.title,
-                     .content = format("Nobody forgets your blows: rank %d.", rank),
-                     .sender = sender,
-                     .annexes = annexes(prize)},
-                    a);
+        if (!prize.empty()) deliverGoods(*p, prizes.title, format("Nobody forgets your blows: rank %d.", rank), prize, a, sender);
     }
     const std::vector<BossGuildRank> guilds = guildRanking(ranked);
     for (size_t i = 0; i < guilds.size(); ++i) {
@@ -414,12 +408,8 @@ void payRanks(const Boss& boss, Since since, int32_t until, const BossPrizes& pr
         const Amounts prize = guild ? prizes.ofGuild(int32_t(i) + 1) : Amounts();
         if (prize.empty()) continue;
         for (Player* member : accountsIn(*guild, a.world))
-            deliver(*member,
-                    {.title = prizes.title,
-                     .content = format("Your guild has struck together: rank %d of all guilds.", int32_t(i) + 1),
-                     .sender = sender,
-                     .annexes = annexes(prize)},
-                    a);
+            deliverGoods(*member, prizes.title, format("Your guild has struck together: rank %d of all guilds.", int32_t(i) + 1),
+                         prize, a, sender);
     }
 }
 

@@ -159,12 +159,7 @@ template<class Bands> static int32_t dropFor(int32_t rank) {
 static void pay(const World& world, int32_t roleId, int32_t dropId, const char* title, int32_t rank, Answer& a) {
     Player* p = dropId ? world.player(roleId) : nullptr;
     if (!p || p->account().empty()) return;
-    deliver(*p,
-            {.title = title,
-             .content = format("The season is over. Rank %d earns this.", rank),
-             .sender = "The city fight",
-             .annexes = annexes(roll(dropId))},
-            a);
+    deliverGoods(*p, title, format("The season is over. Rank %d earns this.", rank), roll(dropId), a, "The city fight");
 }
 
 // Guilds by what their members have won together.

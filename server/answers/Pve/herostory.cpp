@@ -116,12 +116,8 @@ static void payRanks(Answer& a) {
              boss ? ranking(a.world, id, day, now()) : std::vector<std::pair<int32_t, const Player*>>()) {
             const int band = stories::bandOf(id, ++rank);
             if (rivalWithId(who->id) || band < 0 || band >= std::ssize(boss->rankDrops)) continue;
-            deliver(*a.world.player(who->id),
-                    {.title = boss->name,
-                     .content = format("You did %d damage on his day: rank %d.", damage, rank),
-                     .sender = "The storytellers",
-                     .annexes = annexes(roll(boss->rankDrops[size_t(band)]))},
-                    a);
+            deliverGoods(*a.world.player(who->id), boss->name, format("You did %d damage on his day: rank %d.", damage, rank),
+                         roll(boss->rankDrops[size_t(band)]), a, "The storytellers");
         }
     }
 }

@@ -167,12 +167,8 @@ static void rewardSupporters(const Boss& boss, Answer& a) {
     ++reignOf(best.id, boss, a).bestDays;
     for (Player* p : a.world.accounts()) {
         if (supported(p) && fighterOf(*p, boss).supported == best.id)
-            deliver(*p,
-                    {.title = "Well chosen",
-                     .content = format("%s led all others yesterday, and you stood behind him.", best.name()),
-                     .sender = "The watchtowers",
-                     .annexes = annexes({items(coin, 30)})},
-                    a);
+            deliverGoods(*p, "Well chosen", format("%s led all others yesterday, and you stood behind him.", best.name()),
+                         {items(coin, 30)}, a, "The watchtowers");
     }
 }
 

@@ -91,14 +91,7 @@ static void passMinute(Answer& a) {
 static void begin(Player& p, const Run&, Answer&) { p.kept<Wishes>() = {.onlineBefore = secondsOnline(p)}; }
 
 static void end(Player& p, const Run&, Answer& a) {
-    const Amounts left = takeAll(p.kept<Wishes>());
-    if (left.empty()) return;
-    deliver(p,
-            {.title = "Your wishes",
-             .content = "The stars had these for you.",
-             .sender = "The Seven Stars",
-             .annexes = annexes(left)},
-            a);
+    deliverGoods(p, "Your wishes", "The stars had these for you.", takeAll(p.kept<Wishes>()), a, "The Seven Stars");
 }
 
 static void tell(const Player& p, const Run&, Answer& a) {

@@ -49,12 +49,7 @@ static void addValueGift(Player& p, Answer& a) {
     const Run run = runOf(p, EventType::ValueMonthCard);
     if (!run || p.role().activity.superCardTime >= run.begin) return;
     p.role().activity.superCardTime = now();
-    deliver(p,
-            {.title = "Value month card",
-             .content = "This comes with your card.",
-             .sender = "The treasury",
-             .annexes = annexes(roll(gift))},
-            a);
+    deliverGoods(p, "Value month card", "This comes with your card.", roll(gift), a, "The treasury");
 }
 
 static void cardBought(Player& p, const Payment& payment, Answer& a) {

@@ -154,12 +154,8 @@ static void payAllWhoFought(const Lair& lair, const std::string& beast, int32_t 
         Player* member = isLord(roleId) ? nullptr : a.world.player(roleId);
         const auto* reward = member ? rewardOf(*member, lair, type) : nullptr;
         if (reward)
-            deliver(*member,
-                    {.title = beast + " is beaten",
-                     .content = "You have fought it, and here is your share.",
-                     .sender = "Your guild",
-                     .annexes = annexes(roll(reward->deathDrop))},
-                    a);
+            deliverGoods(*member, beast + " is beaten", "You have fought it, and here is your share.", roll(reward->deathDrop), a,
+                         "Your guild");
     }
 }
 

@@ -69,12 +69,7 @@ static void serve(BootyStore& store, int32_t itemId, int32_t roleId, const std::
     if (store.log.size() >= longestLog) store.log.erase(store.log.begin());
     store.log.push_back({.itemId = itemId, .time = now(), .hasText = !officer.empty(), .text = officer, .name = member->name()});
     if (!isLord(roleId))
-        deliver(*member,
-                {.title = "Booty of the guild",
-                 .content = "You waited for it, and here it is.",
-                 .sender = "Your guild",
-                 .annexes = annexes({items(itemId, 1)})},
-                a);
+        deliverGoods(*member, "Booty of the guild", "You waited for it, and here it is.", {items(itemId, 1)}, a, "Your guild");
 }
 
 static void serveAll(Answer& a) {

@@ -128,12 +128,8 @@ static void giveUp(const Hunt& hunt, Answer& a) {
         Player* member = isLord(roleId) ? nullptr : a.world.player(roleId);
         if (!member) return;
         remember(*member, hunt, false);
-        deliver(*member,
-                {.title = "Too few companions",
-                 .content = "The party for a treasure was too small. You get back what you gave.",
-                 .sender = "Your guild",
-                 .annexes = annexes({price})},
-                a);
+        deliverGoods(*member, "Too few companions", "The party for a treasure was too small. You get back what you gave.",
+                     {price}, a, "Your guild");
     };
     sendBack(hunt.publisher, items(hunt.mapItemId, 1));
     for (const Digger& digger : hunt.diggers)
@@ -161,12 +157,7 @@ static void sendShares(const Hunt& hunt, Answer& a) {
     for (Player* p : a.world.accounts()) {
         if (!hunt.waitsFor(p->id)) continue;
         remember(*p, hunt, true);
-        deliver(*p,
-                {.title = "Your treasure",
-                 .content = "It has waited for you long enough.",
-                 .sender = "Your guild",
-                 .annexes = annexes({shareOf(hunt, p->id)})},
-                a);
+        deliverGoods(*p, "Your treasure", "It has waited for you long enough.", {shareOf(hunt, p->id)}, a, "Your guild");
     }
 }
 
