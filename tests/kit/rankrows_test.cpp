@@ -41,7 +41,7 @@ TEST_F(MeleeRows, PlacesHaveMedalsNumbersOrAnOpenEnd) {
                                                 {4, 4, "rank_txt", "4"},
                                                 {1, 3, "rank_txt", "1-3"},
                                                 {51, 999999, "rank_txt", "After 50"}}) {
-        row->setRandomRewardData(from, to, 201);
+        row->setRandomRewardData(from, to, {});
         EXPECT_TRUE(shown(medal)) << from;
         EXPECT_EQ(shown("rank_txt") ? play::shownText("rank_txt") : "", text);
     }

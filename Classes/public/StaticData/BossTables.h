@@ -16,11 +16,6 @@ struct BossRankDrop {
     void columns(csv::Columns&);
 };
 
-// The band that a rank belongs to; null: it earns nothing.
-template<class Bands> const Bands* bandOf(int rank) {
-    return rank > 0 ? firstWhere<Bands>([=](const Bands& band) { return band.lastRank >= rank; }) : nullptr;
-}
-
 struct BossSteps {
     int id{};
     int bonus{};    // in percent, after so many cheers

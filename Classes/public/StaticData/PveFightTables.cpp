@@ -41,7 +41,6 @@ void FightPveTianQiTableData::columns(csv::Columns& c) {
 }
 
 TABLE(FightPveRoleRankRewardTableData)
-void FightPveRoleRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, dropId); }
 
 TABLE(FightPveDailyRewardTableData)
 void FightPveDailyRewardTableData::columns(csv::Columns& c) { c(1, id)(2, unused2); }
@@ -55,7 +54,5 @@ TABLE(NewPveStarRewardTableData)
 void NewPveStarRewardTableData::columns(csv::Columns& c) { c(1, id)(2, stars)(3, dropId); }
 
 TABLE(NewPveRoleRankRewardTableData)
-void NewPveRoleRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, dropId); }
 
 TABLE(NewPveFamilyRankRewardTableData)
-void NewPveFamilyRankRewardTableData::columns(csv::Columns& c) { c(1, id)(2, dropId); }

@@ -109,11 +109,7 @@ struct FightPveTianQiTableData : Row<FightPveTianQiTableData> {
     void columns(csv::Columns&);
 };
 
-struct FightPveRoleRankRewardTableData : Row<FightPveRoleRankRewardTableData> {
-    int id{};    // the last rank that gets it
-    int dropId{};
-    void columns(csv::Columns&);
-};
+struct FightPveRoleRankRewardTableData : RankDrop, Row<FightPveRoleRankRewardTableData> {};
 
 struct FightPveDailyRewardTableData : Row<FightPveDailyRewardTableData> {
     int id{}, unused2{};
@@ -133,13 +129,6 @@ struct NewPveStarRewardTableData : Row<NewPveStarRewardTableData> {
     void columns(csv::Columns&);
 };
 
-struct NewPveRoleRankRewardTableData : Row<NewPveRoleRankRewardTableData> {
-    int id{};    // the last rank that gets it
-    int dropId{};
-    void columns(csv::Columns&);
-};
+struct NewPveRoleRankRewardTableData : RankDrop, Row<NewPveRoleRankRewardTableData> {};
 
-struct NewPveFamilyRankRewardTableData : Row<NewPveFamilyRankRewardTableData> {
-    int id{}, dropId{};
-    void columns(csv::Columns&);
-};
+struct NewPveFamilyRankRewardTableData : RankDrop, Row<NewPveFamilyRankRewardTableData> {};

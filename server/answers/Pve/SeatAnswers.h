@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "server/answers/Pve/BossLines.h"
 #include "server/answers/Pve/seats.h"
 
@@ -213,10 +214,7 @@ private:
         info.myGuild = guildLineOf(p, info.guildRanks);
     }
 
-    static Amounts prizeOf(int32_t rank) {
-        const auto* band = bandOf<typename Of::Prizes>(rank);
-        return band ? roll(band->drop) : Amounts();
-    }
+    static Amounts prizeOf(int32_t rank) { return roll(dropOfRank<typename Of::Prizes>(rank)); }
     static Amounts guildPrizeOf(int32_t rank) {
         const auto* band = bandOf<typename Of::GuildPrizes>(rank);
         return band ? amounts(band->rewards) : Amounts();

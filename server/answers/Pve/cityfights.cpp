@@ -390,7 +390,7 @@ static FightPvePreviewReward previewOf(int32_t dropId) {
 static STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD preview() {
     STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD all;
     for (const City& city : dailyCities.cities(chapter())) all.cities[city.id] = previewOf(dropOfDailyCity(city.id));
-    for (const auto& [lastRank, row] : FightPveRoleRankRewardTableData::dataMap) all.ranks[lastRank] = previewOf(row->dropId);
+    for (const auto& [lastRank, row] : FightPveRoleRankRewardTableData::dataMap) all.ranks[lastRank] = previewOf(row->drop);
     return all;
 }
 

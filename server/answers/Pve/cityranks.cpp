@@ -1,5 +1,6 @@
 // Who has won most in the city fights: the running season, the ones before, and what a season's end pays.
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "server/Rivals.h"
 #include "server/about.h"
 #include "server/answers/Pve/cityfights.h"
@@ -149,13 +150,6 @@ static void openHistory(const Player&, const STRUCT_NC_NEW_PVE_OPENUI& ask, Answ
 
 // ---- The end of a season
 
-// Bands go by the last rank that a row holds for.
-template<class Bands> static int32_t dropFor(int32_t rank) {
-    for (const auto& [lastRank, row] : Bands::dataMap)
-        if (rank <= lastRank) return row->dropId;
-    return 0;
-}
-
 static void pay(const World& world, int32_t roleId, int32_t dropId, const char* title, int32_t rank, Answer& a) {
     Player* p = dropId ? world.player(roleId) : nullptr;
     if (!p || p->account().empty()) return;
@@ -173,7 +167,7 @@ static void payGuilds(const std::vector<Total>& players, Answer& a) {
     std::ranges::stable_sort(guilds, std::greater(), &std::pair<int32_t, const Guild*>::first);
     for (int32_t rank = 1; rank <= int32_t(guilds.size()); ++rank)
         for (const Player* member : accountsIn(*guilds[size_t(rank) - 1].second, a.world))
-            pay(a.world, member->id, dropFor<NewPveFamilyRankRewardTableData>(rank), "Your guild in the city fight", rank, a);
+            pay(a.world, member->id, dropOfRank<NewPveFamilyRankRewardTableData>(rank), "Your guild in the city fight", rank, a);
 }
 
 void endCitySeason(int32_t season, Answer& a) {
@@ -188,8 +182,8 @@ void endCitySeason(int32_t season, Answer& a) {
         for (const Total& t : all) {
             ++rank;
             if (mode.daily)
-                pay(a.world, t.roleId, dropFor<FightPveRoleRankRewardTableData>(rank), "The daily city fight", rank, a);
-            else pay(a.world, t.roleId, dropFor<NewPveRoleRankRewardTableData>(rank), "The city fight", rank, a);
+                pay(a.world, t.roleId, dropOfRank<FightPveRoleRankRewardTableData>(rank), "The daily city fight", rank, a);
+            else pay(a.world, t.roleId, dropOfRank<NewPveRoleRankRewardTableData>(rank), "The city fight", rank, a);
         }
         if (!mode.daily) payGuilds(all, a);
     }

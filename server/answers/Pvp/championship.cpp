@@ -1,6 +1,7 @@
 // The week of the championship. In each of four divisions a hundred rivals and the players score in two stages; the best 64 go
 // into a knock-out of six rounds. All fights of a player are real duels, and so are those of the knock-out.
 #include "server/answers/Pvp/championship.h"
+#include "Classes/public/StaticData/bandOf.h"
 
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "Classes/public/names/FightType.h"
@@ -207,11 +208,11 @@ static void payBands(Answer& a) {
         Amounts prizes;
         for (int32_t division = 1; division <= divisions; ++division) {
             const int32_t rank = rankAmong(ranks[size_t(division) - 1], p->id, &ChampionshipRank::id);
-            const auto band = CrossZhengBaRankRewardTableData::dataMap.lower_bound(rank);
-            if (rank == 0 || band == CrossZhengBaRankRewardTableData::dataMap.end()) continue;
+            const int32_t drop = dropOfRank<CrossZhengBaRankRewardTableData>(rank);
+            if (!drop) continue;
             places += format("%s%s: No. %d of %d", places.empty() ? "" : "\n", nameOf(division), rank,
                              ranks[size_t(division) - 1].size());
-            std::ranges::copy(roll((*band).second->drop), std::back_inserter(prizes));
+            std::ranges::copy(roll(drop), std::back_inserter(prizes));
         }
         if (!places.empty()) write(*p, "The qualifying is over", places, prizes, a);
     }

@@ -3,6 +3,7 @@
 #include "protocol/finalladder.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
 #include "server/Orders.h"
@@ -328,10 +329,9 @@ ANSWERS(look, ranks, realRank, challenge, logs, replay, upload)
 
 static void payRanks(Answer& a) {
     for (const Player* p : a.world.accounts()) {
-        const int32_t rank = rankAmong(finalLadder(a.world), p->id);
-        const auto band = CrossFinalRankRewardTableData::dataMap.lower_bound(rank);
-        if (!rank || band == CrossFinalRankRewardTableData::dataMap.end()) continue;
-        Amounts prizes = roll((*band).second->drop);
+        const int32_t rank = rankAmong(finalLadder(a.world), p->id), drop = dropOfRank<CrossFinalRankRewardTableData>(rank);
+        if (!drop) continue;
+        Amounts prizes = roll(drop);
         if (const auto* best = CrossFinalBeforeThreeRewardTableData::getById(rank))
             for (const int32_t item : {best->item, best->secondItem})
                 if (item > 0) prizes.push_back(inBag(item, 1));

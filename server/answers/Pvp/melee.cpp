@@ -2,6 +2,7 @@
 // Rivals gain their points by a formula, but whoever fights a player does so in four real bouts.
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
 #include "protocol/crossmelee.h"
@@ -492,9 +493,7 @@ ANSWERS(enter, join, opponents, attack, tryOut, defence, reorder, logs, watch, r
 static void payOut(Player& p, Answer& a) {
     const MeleeFighter his = fighter(p);
     const int32_t rank = rankOf(ranking(a.world, now()), p.id);
-    const auto band = CrossMeleeRankRewardTableData::dataMap.lower_bound(rank);
-    Amounts prizes;
-    if (band != CrossMeleeRankRewardTableData::dataMap.end()) prizes = roll((*band).second->drop);
+    Amounts prizes = roll(dropOfRank<CrossMeleeRankRewardTableData>(rank));
     for (const auto& [score, row] : CrossMeleeScoreRewardTableData::dataMap)
         if (his.score >= score && !std::ranges::count(his.taken, score)) {
             for (const Amount& left : roll(row->drop)) prizes.push_back(left);

@@ -2,6 +2,7 @@
 // stronger. Each victory brings points and merit, and the week's points decide who may climb the final ladder.
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/FightType.h"
 #include "protocol/crossscore.h"
 #include "server/Fight.h"
@@ -233,10 +234,9 @@ static void payRanks(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("eve")) return;
     const std::vector<int32_t> ranking = peakRanking(a.world);
     for (const Player* p : a.world.accounts()) {
-        const int32_t rank = rankAmong(ranking, p->id);
-        const auto band = CrossPvpRankRewardTableData::dataMap.lower_bound(rank);
-        if (!rank || band == CrossPvpRankRewardTableData::dataMap.end()) continue;
-        Amounts prizes = roll((*band).second->drop);
+        const int32_t rank = rankAmong(ranking, p->id), drop = dropOfRank<CrossPvpRankRewardTableData>(rank);
+        if (!drop) continue;
+        Amounts prizes = roll(drop);
         if (const auto* best = CrossPvpBeforeThreeRewardTableData::getById(rank)) prizes.push_back(inBag(best->item, 1));
         deliverGoods(*a.world.player(p->id), "The score fights are over",
                      format("Your points of this week make you No. %d of all servers.", rank), prizes, a);

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -144,7 +145,7 @@ void Activity_XXSJRankRewardCCB::setData(const std::vector<DROPITEM>& rewards, i
                                             "XSSJ_RANKREWARDLEVEL_6", "XSSJ_RANKREWARDLEVEL_7"};
     rewardLevel->setString(size_t(tier) < std::size(tiers) ? textOf(tiers[tier]) : "");
     std::vector<RewardItem> shown;
-    for (const DROPITEM& entry : rewards) shown.push_back({.kind = uint8_t(entry.type), .id = entry.id, .count = entry.count});
+    for (const DROPITEM& entry : rewards) RoleAssist::dropItemToRewardItem(entry, shown.emplace_back());
     showInCells(reward, shown);
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
@@ -77,8 +78,7 @@ static std::vector<RewardItem> rewardsOf(int dropId) {
     std::vector<RewardItem> rewards;
     if (const DropTableData* drop = DropTableData::getById(dropId))
         for (const size_t list : {0, 1})
-            for (const DROPITEM& entry : drop->groups[list])
-                rewards.push_back({.kind = uint8_t(entry.type), .id = entry.id, .count = entry.count});
+            for (const DROPITEM& entry : drop->groups[list]) RoleAssist::dropItemToRewardItem(entry, rewards.emplace_back());
     return rewards;
 }
 

@@ -1,8 +1,8 @@
 // What the new city fight pays: for the first victory in each city, for stars, and by rank.
 #include "Classes/Core/role/RoleCityFight.h"
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
-#include "Classes/GameMain/Pve/CityFight/rankBands.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -108,6 +108,56 @@ void PveNewRewardGood::UseButton() {
     if (bagRoom(int64_t(drops(dropId_).size()))) mainScene().getNewPveFirstReward(gateId_);
 }
 
+// ================================================================ Bands of ranks
+
+// Two rewards, 548 x 112.
+class PveNewGeRenRankInfo : public Screen<PveNewGeRenRankInfo> {
+public:
+    static void describe(Spec& s) {
+        s.click("menuReward1", &Self::showReward, "Reward1Icon", 0).click("menuReward2", &Self::showReward, "Reward2Icon", 1);
+    }
+    void setData(const RankBand&, bool ofGuilds);    // theirs show no counts
+
+private:
+    void showReward(int which);
+
+    int itemIds_[2] = {};
+    bool ofGuilds_ = false;
+    BIND(Label, PveNewGeRenRank)
+    BoundList<Sprite> rewardbg{*this, "rewardbg%d", 1, 2};
+    BoundList<Label> lblNum{*this, "lblNum%d", 1, 2};
+    BoundList<MenuItem> icon{*this, "Reward%dIcon", 1, 2};
+};
+SCREEN(PveNewGeRenRankInfo, "PveNewGeRenRankInfo", "PveNewJuntuanRankInfo")
+
+void PveNewGeRenRankInfo::setData(const RankBand& band, bool ofGuilds) {
+    ofGuilds_ = ofGuilds;
+    PveNewGeRenRank->setString(band.from == band.to ? textOf("PVP_TOP_RANK", band.to)
+                                                    : textOf("PVPCS_SCORE_RANK_REWARD", band.from, band.to));
+    const std::vector<RewardItem>& rewards = band.rewards;
+    for (int i = 0; i < rewardbg.size(); ++i) {
+        const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
+        itemIds_[i] = item ? item->id : 0;
+        icon[i]->setVisible(item);
+        rewardbg[i]->setVisible(item);
+        lblNum[i]->setVisible(item && !ofGuilds);
+        if (!item) continue;
+        initItemIconWithID(*rewardbg[i], item->id);
+        lblNum[i]->setString("%d", rewards[size_t(i)].count);
+    }
+}
+
+void PveNewGeRenRankInfo::showReward(int which) {
+    if (!itemIds_[which]) return;
+    if (ofGuilds_) mainScene().enterItemInfo(itemIds_[which], 1, 1);
+    else mainScene().enterItemInfoSecondPop(itemIds_[which]);
+}
+
+template<class Table> static void listBands(NewScrollViewV2& list, bool ofGuilds) {
+    fillList<PveNewGeRenRankInfo>(list, rankBands<Table>(),
+                                  [=](auto& row, const RankBand& band) { row.setData(band, ofGuilds); });
+}
+
 // ================================================================ The screen
 
 class PveNewRewardLayer : public Screen<PveNewRewardLayer> {
@@ -176,32 +226,7 @@ void PveNewRewardLayer::updatePanel() {
         if (auto* city = dynamic_cast<PveNewRewardGood*>(cell.get())) city->refresh();
 }
 
-// ================================================================ Bands of ranks
-
-SCREEN(PveNewGeRenRankInfo, "PveNewGeRenRankInfo", "PveNewJuntuanRankInfo")
-
-void PveNewGeRenRankInfo::setData(int firstRank, int lastRank, int dropId, bool ofGuilds) {
-    ofGuilds_ = ofGuilds;
-    const bool one = firstRank == lastRank;
-    PveNewGeRenRank->setString(one ? textOf("PVP_TOP_RANK", lastRank) : textOf("PVPCS_SCORE_RANK_REWARD", firstRank, lastRank));
-    const std::vector<RewardItem> rewards = drops(dropId, 2);
-    for (int i = 0; i < rewardbg.size(); ++i) {
-        const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
-        itemIds_[i] = item ? item->id : 0;
-        icon[i]->setVisible(item);
-        rewardbg[i]->setVisible(item);
-        lblNum[i]->setVisible(item && !ofGuilds);
-        if (!item) continue;
-        initItemIconWithID(*rewardbg[i], item->id);
-        lblNum[i]->setString("%d", rewards[size_t(i)].count);
-    }
-}
-
-void PveNewGeRenRankInfo::showReward(int which) {
-    if (!itemIds_[which]) return;
-    if (ofGuilds_) mainScene().enterItemInfo(itemIds_[which], 1, 1);
-    else mainScene().enterItemInfoSecondPop(itemIds_[which]);
-}
+// ================================================================ The bands alone
 
 class PveNewGeRenRankLayer : public Screen<PveNewGeRenRankLayer, PopLayerInterface> {
 public:

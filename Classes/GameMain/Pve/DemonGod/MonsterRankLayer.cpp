@@ -1,15 +1,16 @@
 // What ranks against the demon god earn: the player's own, his guild's, and all bands.
-#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/BossTables.h"
 #include "protocol/demongod.h"
 
 class MonsterRankCCB : public Screen<MonsterRankCCB> {
 public:
-    void setRankData(const RewardBand&);
+    void setRankData(const RankBand&);
 
 private:
     BIND(Label, rank_txt)
@@ -63,14 +64,13 @@ void MonsterRankLayer::setDataByType(int tab) {
     grouprank_txt->setString("%d", guildRank);
     grouprank_txt->setVisible(guildRank != 0);
     outofrank_txt->setVisible(guildRank == 0);
-    showInCells(rankReward, tab == OfPlayers ? rewardsOfRank<BossFightRewardTableData>(rank)
-                                             : rewardsOfRank<BossFightFamilyRewardTableData>(guildRank));
-    const std::vector<RewardBand> bands =
-        tab == OfPlayers ? allBands<BossFightRewardTableData>() : allBands<BossFightFamilyRewardTableData>();
+    const std::vector<RankBand> bands =
+        tab == OfPlayers ? rankBands<BossFightRewardTableData>() : rankBands<BossFightFamilyRewardTableData>();
+    showInCells(rankReward, rewardsOfRank(bands, tab == OfPlayers ? rank : guildRank));
     fillList<MonsterRankCCB>(*rank_scrollView, bands, &MonsterRankCCB::setRankData);
 }
 
-void MonsterRankCCB::setRankData(const RewardBand& band) {
+void MonsterRankCCB::setRankData(const RankBand& band) {
     int place = 1;
     for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(band.to == place++);
     rank_txt->setString(bandText(band.from, band.to));

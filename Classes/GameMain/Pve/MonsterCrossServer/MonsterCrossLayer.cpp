@@ -3,14 +3,16 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
-#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
 #include "Classes/GameMain/Pve/WorldBoss/BossPodium.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/godking.h"
@@ -137,7 +139,7 @@ void MonsterCrossLayer::showFigthTimes() {
 
 static PodiumPlace placeOf(const CROSS_SHENWANG_DAMAGE_RANKINFO& who) {
     int prizes = 0;
-    for (const RewardItem& reward : rewardsOfRank<CrossShenWangRewardTableData>(who.rank))
+    for (const RewardItem& reward : drops(dropOfRank<CrossShenWangRewardTableData>(who.rank)))
         if (reward.id == prizeItem) prizes = reward.count;
     return {who.name,
             serverName(who.serverId),

@@ -1,13 +1,14 @@
 // Who has hurt the god-king most, today and in all, and what the ranks of the day earn.
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/Pve/DemonGod/RewardBands.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/godking.h"
 
@@ -41,7 +42,7 @@ public:
         lblDamage_association->setString(bosses::damageText(g.damage));
         this->selfNode->setVisible(ownGuild > 0 && g.guildId == ownGuild && g.serverId == Servers::ownZone());
     }
-    void setRewardData(const RewardBand& band, int ownRank) {
+    void setRewardData(const RankBand& band, int ownRank) {
         this->showPart(*this->NodeGift);
         this->showRanks(band.from, band.to);
         NodeRankAssociation->setVisible(false);
@@ -203,11 +204,11 @@ void MonsterCrossRankLayer::showRewards() {
     grouprank_txt->setString("%d", guildRank);
     grouprank_txt->setVisible(guildRank != 0);
     outofrank_txt->setVisible(guildRank == 0);
-    showInCells(BotItem, leftTab_ == Today ? rewardsOfRank<CrossShenWangRewardTableData>(rank)
-                                           : rewardsOfRank<CrossShenWangFamilyRewardTableData>(guildRank));
-    for (const RewardBand& band :
-         leftTab_ == Today ? allBands<CrossShenWangRewardTableData>() : allBands<CrossShenWangFamilyRewardTableData>())
-        addRow(*list, band.to <= 3, [&](auto& row) { row.setRewardData(band, leftTab_ == Today ? rank : guildRank); });
+    const int earning = leftTab_ == Today ? rank : guildRank;
+    const std::vector<RankBand> bands =
+        leftTab_ == Today ? rankBands<CrossShenWangRewardTableData>() : rankBands<CrossShenWangFamilyRewardTableData>();
+    showInCells(BotItem, rewardsOfRank(bands, earning));
+    for (const RankBand& band : bands) addRow(*list, band.to <= 3, [&](auto& row) { row.setRewardData(band, earning); });
     list->alignItemsVertically(false, 0);
 }
 

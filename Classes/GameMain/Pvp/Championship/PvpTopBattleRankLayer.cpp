@@ -20,7 +20,7 @@ public:
     void setRewardData(const RankBand& band) {
         this->showPart(*this->NodeGift);
         this->showRanks(band.from, band.to);
-        showInCells(BotItem, rewardsOf(band));
+        showInCells(BotItem, band.rewards);
     }
 
 protected:

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -20,19 +21,7 @@ struct Offer {
     bool claimable, claimed;
 };
 
-struct Band {
-    int from, to;
-    std::vector<RewardItem> rewards;
-    std::string text() const { return from > 1 && from < to ? format("%d~%d", from, to) : format("%d", to); }
-};
-
 constexpr int withTitles = 3;
-
-std::vector<RewardItem> rewardsOf(const std::vector<DROPITEM>& list) {
-    std::vector<RewardItem> rewards;
-    for (const DROPITEM& drop : list) rewards.push_back({.kind = uint8_t(drop.type), .id = drop.id, .count = drop.count});
-    return rewards;
-}
 
 void showTitle(Sprite& picture, int rank) {
     const auto* prize = CrossRankBeforeThreeRewardTableData::getById(rank);
@@ -64,7 +53,7 @@ SCREEN(PvpRankRewardCCB)
 
 class PvpRankRewardSeasonCCB : public Screen<PvpRankRewardSeasonCCB> {
 public:
-    void setData(const Band&);
+    void setData(const RankBand&);
 
 private:
     BIND(Label, lblSeason)
@@ -102,9 +91,9 @@ template<class Table, class F>
 static std::vector<Offer> offersOf(RankRewards kind, const std::vector<int32_t>& taken, F isReached) {
     std::vector<Offer> offers;
     for (const auto [id, row] : Table::dataMap)
-        if (!std::ranges::count(taken, id)) offers.push_back({kind, id, rewardsOf(row->rewards), isReached(*row), false});
+        if (!std::ranges::count(taken, id)) offers.push_back({kind, id, rewardsOf(*row), isReached(*row), false});
     for (const int32_t id : taken)
-        if (const auto* row = Table::getById(id)) offers.push_back({kind, id, rewardsOf(row->rewards), false, true});
+        if (const auto* row = Table::getById(id)) offers.push_back({kind, id, rewardsOf(*row), false, true});
     return offers;
 }
 
@@ -127,13 +116,9 @@ void PvpRankRewardLayer::refreshRewardList(int chosen) {
 }
 
 void PvpRankRewardLayer::showSeason() {
-    std::vector<Band> bands;
-    std::vector<RewardItem> own;
-    for (int from = 1; const auto [last, row] : CrossRankRankRewardTableData::dataMap) {
-        const Band band{std::exchange(from, last + 1), last, drops(row->drop)};
-        if (band.from <= summary_.rank && summary_.rank <= band.to) own = band.rewards;
-        if (!band.rewards.empty()) bands.push_back(band);
-    }
+    std::vector<RankBand> bands = rankBands<CrossRankRankRewardTableData>();
+    const std::vector<RewardItem> own = rewardsOfRank(bands, summary_.rank);
+    std::erase_if(bands, [](const RankBand& band) { return band.rewards.empty(); });
     fillList<PvpRankRewardSeasonCCB>(*svItem, bands, &PvpRankRewardSeasonCCB::setData);
     showSelfReward(own);
 }
@@ -172,9 +157,9 @@ void PvpRankRewardCCB::setData(const Offer& offer) {
     showRewards(slots, offer.rewards);
 }
 
-void PvpRankRewardSeasonCCB::setData(const Band& band) {
+void PvpRankRewardSeasonCCB::setData(const RankBand& band) {
     const bool top = band.to <= withTitles;
-    lblSeason->setString(band.text());
+    lblSeason->setString(band.from > 1 && band.from < band.to ? format("%d~%d", band.from, band.to) : format("%d", band.to));
     NodeFirst->setVisible(top);
     Node4th->setVisible(!top);
     if (top) showTitle(*title, band.to);

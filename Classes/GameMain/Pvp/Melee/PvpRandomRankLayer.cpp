@@ -1,10 +1,10 @@
 // What the player's score and the ranks of the melee earn, and the ranking itself.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMelee.h"
-#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/Pvp/self.h"
 #include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -95,11 +95,11 @@ void PvpRandomRankLayer::showScoreReward() {
 void PvpRandomRankLayer::showRankReward() {
     const std::vector<RankBand> all = rankBands<CrossMeleeRankRewardTableData>();
     for (const RankBand& band : all)
-        addCell<HeroStoryRank1>(*rank_scrollView).setRandomRewardData(band.from, band.to, band.dropId);
+        addCell<HeroStoryRank1>(*rank_scrollView).setRandomRewardData(band.from, band.to, band.rewards);
     rank_scrollView->align({});
     const int rank = role<RoleMelee>().entry.ownRank;
     playerRank->setString(rankText(rank));
-    showInCells(rankReward, rewardsOf(all, rank));
+    showInCells(rankReward, rewardsOfRank(all, rank));
 }
 
 void PvpRandomRankLayer::jumpToPage(int page) {

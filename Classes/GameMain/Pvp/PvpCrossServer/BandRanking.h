@@ -1,10 +1,10 @@
 // A ranking of lords, whose second tab lists what the ranks earn. Below both stands the player himself.
 #pragma once
 
-#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
 #include "Classes/GameMain/Pvp/self.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/widgets/Menus.h"
 
 template<class First, class Other> class BandRanking : public PopLayerInterface, public ScreenCore {
@@ -59,6 +59,6 @@ void BandRanking<First, Other>::showSelf(int rank, const OwnEntry& own, const Bo
     own.show();
     playerRank->setString(rankText(rank));
     lblGiftRank->setString(rankText(rank));
-    showInCells(prizes, rewardsOf(bands(), rank));
+    showInCells(prizes, rewardsOfRank(bands(), rank));
     nodeMyRank->setVisible(true);
 }

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/finalladder.h"
 
 // A lord, or what a band of ranks earns.
@@ -24,7 +25,7 @@ public:
     void setRewardData(const RankBand& band) {
         this->showPart(*this->NodeGift);
         this->showRanks(band.from, band.to);
-        showInCells(BotItem, rewardsOf(band));
+        showInCells(BotItem, band.rewards);
     }
 
 protected:
@@ -48,9 +49,7 @@ public:
     void setData();
 
 private:
-    std::vector<RankBand> bands() const override {
-        return rankBands<CrossFinalRankRewardTableData, CrossFinalBeforeThreeRewardTableData>();
-    }
+    std::vector<RankBand> bands() const override;
     void showRanking() override { setPage(1); }
     void turn(int by) { setPage(page_ + by); }
     void setPage(int page);
@@ -77,6 +76,16 @@ void PvpTopRankLayer::setData() {
     nodeMyRank->setVisible(false);    // until the server has answered
     choose(Ranking);
     mainScene().GetPvpTopRank();
+}
+
+// The first three have prizes besides.
+std::vector<RankBand> PvpTopRankLayer::bands() const {
+    std::vector<RankBand> all = rankBands<CrossFinalRankRewardTableData>();
+    for (RankBand& band : all)
+        if (const auto* prize = CrossFinalBeforeThreeRewardTableData::getById(band.to))
+            for (const int id : {prize->secondItem, prize->item})
+                if (id > 0) band.rewards.push_back({.kind = uint8_t(DropKind::Item), .id = id, .count = 1});
+    return all;
 }
 
 void PvpTopRankLayer::setPage(int page) {

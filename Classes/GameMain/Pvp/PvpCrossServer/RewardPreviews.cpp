@@ -1,7 +1,7 @@
 // What the ranks earn, and the player's own: of the score fights, and of the final ladder. No button leads to the latter.
 #include "Classes/Core/role/RoleLadders.h"
-#include "Classes/GameMain/Pvp/PvpCrossServer/rankBands.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -15,7 +15,7 @@
 class PreviewRow : public NodeNameLayer, public ScreenCore {
 public:
     static void describe(Spec&) {}
-    void setData(const RankBand&, const std::vector<RewardItem>& rewards);
+    void setData(const RankBand&, const RankPrize* title);    // the first three have one
 
 private:
     struct Items {
@@ -83,25 +83,24 @@ void PvpPeakPreviewLayer::setData(int rank) { lblRank->setString(textOf("PVPCS_S
 
 // Of other kinds this one knows nothing.
 void PvpPeakPreviewLayer::showBands() {
-    const auto fill = [](PvpPeakPreviewCCB& row, const RankBand& band) {
+    const auto fill = [](PvpPeakPreviewCCB& row, RankBand band) {
         static constexpr DROP_TYPE known[] = {DropKind::Experience, DropKind::Silver, DropKind::Item, DropKind::Ingots,
                                               DropKind::Merit};
-        std::vector<RewardItem> rewards = drops(band.dropId);
-        std::erase_if(rewards, [](const RewardItem& r) { return !std::ranges::count(known, int(r.kind), &DROP_TYPE::value); });
-        row.setData(band, rewards);
+        std::erase_if(band.rewards,
+                      [](const RewardItem& r) { return !std::ranges::count(known, int(r.kind), &DROP_TYPE::value); });
+        row.setData(band, CrossPvpBeforeThreeRewardTableData::getById(band.to));
     };
-    fillList<PvpPeakPreviewCCB>(*svItem, rankBands<CrossPvpRankRewardTableData, CrossPvpBeforeThreeRewardTableData>(), fill);
+    fillList<PvpPeakPreviewCCB>(*svItem, rankBands<CrossPvpRankRewardTableData>(), fill);
 }
 
 // This one takes them for items.
 void PvpTopPreviewLayer::showBands() {
-    const auto fill = [](PvpTopPreviewCCB& row, const RankBand& band) {
-        std::vector<RewardItem> rewards = drops(band.dropId);
-        for (RewardItem& reward : rewards)
+    const auto fill = [](PvpTopPreviewCCB& row, RankBand band) {
+        for (RewardItem& reward : band.rewards)
             if (reward.id > 0) reward.kind = uint8_t(DropKind::Item);
-        row.setData(band, rewards);
+        row.setData(band, CrossFinalBeforeThreeRewardTableData::getById(band.to));
     };
-    fillList<PvpTopPreviewCCB>(*svItem, rankBands<CrossFinalRankRewardTableData, CrossFinalBeforeThreeRewardTableData>(), fill);
+    fillList<PvpTopPreviewCCB>(*svItem, rankBands<CrossFinalRankRewardTableData>(), fill);
 }
 
 void PreviewRow::Items::show(const std::vector<RewardItem>& rewards) const {
@@ -111,15 +110,15 @@ void PreviewRow::Items::show(const std::vector<RewardItem>& rewards) const {
     showRewards(slots, rewards);
 }
 
-void PreviewRow::setData(const RankBand& band, const std::vector<RewardItem>& rewards) {
+void PreviewRow::setData(const RankBand& band, const RankPrize* prize) {
     constexpr int withTitles = 3;
     const bool top = band.to <= withTitles;
     nodeBestThree->setVisible(top);
     nodeOther->setVisible(!top);
     lblRank->setString(top || band.from == band.to ? textOf("PVP_TOP_RANK", band.to)
                                                    : textOf("PVPCS_SCORE_RANK_REWARD", band.from, band.to));
-    (top ? best : others).show(rewards);
-    if (const ItemTableData* title = ItemTableData::getById(band.title)) {
+    (top ? best : others).show(band.rewards);
+    if (const ItemTableData* title = prize ? ItemTableData::getById(prize->item) : nullptr) {
         lblTitle->setString(title->name);
         lblTitle->setColor(getItemColorByQuality(title->quality));
         spTitile->initWithFile(title->icon);

@@ -24,12 +24,16 @@ void HeroStoryRank1::setRankData(const RankedPlayer& p) {
     pvpRandom_node->setVisible(false);
 }
 
-void HeroStoryRank1::setRewardData(int rank, int dropId) {
+void HeroStoryRank1::showRewards(const std::vector<RewardItem>& rewards) {
     showPart(*NodeGift);
-    showRank(rank, "");
     getReward_node->setVisible(false);
     pvpRandom_node->setVisible(false);
-    showInCells(BotItem, drops(dropId));
+    showInCells(BotItem, rewards);
+}
+
+void HeroStoryRank1::setRewardData(int rank, int dropId) {
+    showRewards(drops(dropId));
+    showRank(rank, "");
 }
 
 // ---- The melee
@@ -44,8 +48,8 @@ void HeroStoryRank1::setRandomRankData(int rank, const CrossMeleeRoleRankInfo& i
     score_txt->setString("%d", info.score);
 }
 
-void HeroStoryRank1::setRandomRewardData(int fromRank, int toRank, int dropId) {
-    setRewardData(0, dropId);
+void HeroStoryRank1::setRandomRewardData(int fromRank, int toRank, const std::vector<RewardItem>& rewards) {
+    showRewards(rewards);
     showRank(fromRank == toRank ? fromRank : 0, bandText(fromRank, toRank));
 }
 

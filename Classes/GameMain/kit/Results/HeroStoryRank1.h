@@ -16,10 +16,11 @@ public:
     void setShowSelf(bool own) { selfNode->setVisible(own); }
 
     void setRandomRankData(int rank, const protocol::CrossMeleeRoleRankInfo&);
-    void setRandomRewardData(int fromRank, int toRank, int dropId);
+    void setRandomRewardData(int fromRank, int toRank, const std::vector<RewardItem>&);
     void setRandomScoreData(int score, int dropId);
 
 private:
+    void showRewards(const std::vector<RewardItem>&);
     void showRank(int rank, const std::string& text);    // as a medal, or else in words
     void OnGetBtnClick();
 
