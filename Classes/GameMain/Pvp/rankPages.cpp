@@ -1,6 +1,5 @@
 #include "Classes/GameMain/Pvp/rankPages.h"
 
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 
 int rankPageOf(int rank) { return rank > 0 ? (rank - 1) / ranksPerPage + 1 : 0; }
@@ -12,15 +11,7 @@ bool showRankPage(NewScrollViewV2& list, int page, size_t places, const std::fun
     list.clearItem();
     const size_t from = size_t(page - 1) * ranksPerPage;
     addPlaces(from, std::min(from + ranksPerPage, places));
-    if (withoutBar == 0 || places > withoutBar) addRankBar(list, page, pages, turn);
+    if (withoutBar == 0 || places > withoutBar) addPageBar(list, page, pages, turn);
     list.align({});
     return true;
-}
-
-void addRankBar(NewScrollViewV2& list, int page, int pages, const Callback<int>& turn) {
-    TopItemPage* bar = TopItemPage::createOneInstance(turn);
-    bar->PageUp->setEnabled(page > 1);
-    bar->PageDown->setEnabled(page < pages);
-    bar->Page->setString("%d/%d", page, pages);
-    list.addItem(bar);
 }

@@ -8,23 +8,12 @@
 #include <functional>
 #include <string>
 
-// ---- One that comes whole
+inline constexpr int ranksPerPage = 10;
 
-// Shows a page, from 1, with the bar that turns them at its end; false when there is no such page. `addPlaces` adds the rows of
-// the places from one on, counted from 0, up to before another. A ranking of no more than `withoutBar` places has no bar.
+// Of one that has come whole. Shows a page, from 1, with the bar that turns them at its end; false when there is no such page.
+// `addPlaces` adds the rows of the places from one on, counted from 0, up to before another. A ranking of no more than
+// `withoutBar` places has no bar.
 bool showRankPage(NewScrollViewV2&, int page, size_t places, const std::function<void(size_t from, size_t end)>& addPlaces,
                   const Callback<int>& turn, size_t withoutBar = 0);
 
 int rankPageOf(int rank);    // 0 for nobody's
-
-// ---- One that comes page by page
-
-inline constexpr int ranksPerPage = 10;
-void addRankBar(NewScrollViewV2&, int page, int pages, const Callback<int>& turn);    // the last item of its list
-
-// A row at the end of the list. The first three ranks have a cell of their own, with medals.
-template<class First, class Other, class F> void addRanked(NewScrollViewV2& list, int rank, F fill) {
-    constexpr int withMedals = 3;
-    if (rank <= withMedals) fill(addCell<First>(list));
-    else fill(addCell<Other>(list));
-}

@@ -1,5 +1,7 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 
+#include "Classes/GameMain/widgets/Lists.h"
+
 SCREEN(TopItemPage)
 
 void TopItemPage::describe(Spec& s) {
@@ -23,4 +25,16 @@ void TopItemPage::setPageInfo(int page, int count) {
 void TopItemPage::turn(int by) {
     if (curPage_ != -1) setPageInfo(curPage_ + by, pageCount_);
     turned_(by);
+}
+
+void addPageBar(NewScrollViewV2& list, int page, int count, const Callback<int>& turn) {
+    TopItemPage* bar = TopItemPage::createOneInstance(turn);
+    bar->PageUp->setEnabled(page > 1);
+    bar->PageDown->setEnabled(page < count);
+    bar->Page->setString("%d/%d", page, count);
+    list.addItem(bar);
+}
+
+void addPageBar(NewScrollViewV2& list, const Pages& pages, size_t entries, const Callback<int>& turn) {
+    addPageBar(list, int(pages.first(entries)) / pages.perPage + 1, pages.count(entries), turn);
 }

@@ -1,12 +1,14 @@
-// The bar that turns the pages of a list, as the last of its items:
+// The bar that turns the pages of a list, as the last of its items. A list that is filled anew for each page says
 //
-//     pager = TopItemPage::createOneInstance({this, &Self::turn});        // turn(-1) or turn(1)
-//     pager->setPageInfo(1, 5);
+//     addPageBar(*list, pages_, entries, {this, &Self::turn});        // turn(-1) or turn(1)
 //
-// Whoever never calls setPageInfo writes the text and keeps both buttons himself.
+// Whoever keeps his bar creates it once. He calls setPageInfo for each page, or writes the text and keeps both buttons himself.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
+
+class NewScrollViewV2;
+struct Pages;
 
 class TopItemPage : public Screen<TopItemPage> {
 public:
@@ -25,3 +27,6 @@ private:
     Callback<int> turned_;
     int curPage_ = -1, pageCount_ = -1;
 };
+
+void addPageBar(NewScrollViewV2&, int page, int count, const Callback<int>& turn);    // from 1
+void addPageBar(NewScrollViewV2&, const Pages&, size_t entries, const Callback<int>& turn);

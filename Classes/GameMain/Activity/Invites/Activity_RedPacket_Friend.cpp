@@ -65,11 +65,7 @@ void Activity_RedPacket_Friend::showPage() {
     svLog->clearItem();
     for (size_t i = pages_.first(count); i < pages_.end(count); ++i)
         addCell<Activity_RedPacket_FriendInfo>(*svLog).setData(friends_[i]);
-    if (pages_.count(count) > 1) {
-        TopItemPage* bar = TopItemPage::createOneInstance({this, &Self::turn});
-        bar->setPageInfo(pages_.page + 1, pages_.count(count));
-        svLog->addItem(bar);
-    }
+    if (pages_.count(count) > 1) addPageBar(*svLog, pages_, count, {this, &Self::turn});
     svLog->align({});
 }
 

@@ -123,11 +123,7 @@ void CollectDaGongLayer::refreshItems(bool keepPos) {
     } else {
         addFarms(true);
         addRecommendations(*list, work().recommended);
-        if (work().recommended.empty()) {
-            TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turnPage});
-            pager->Page->setString(pages.text(farms.size()));
-            list->addItem(pager);
-        }
+        if (work().recommended.empty()) addPageBar(*list, pages, farms.size(), {this, &Self::turnPage});
     }
     list->align({.keepPos = keepPos});
     shengyucishu->setString("%d", levy::sendsPerDay - work().workUsesToday);

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Guild/Hall/hall.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -110,11 +111,7 @@ void AssociationBattleDamageRank::setPage() {
     list->clearItem();
     for (size_t i = pages_.first(members_.size()); i < pages_.end(members_.size()); ++i)
         addCell<AssociationBattleDamageRankInfo>(*list).setData(int(i) + 1, members_[i]);
-    if (pages_.count(members_.size()) > 1) {
-        auto* pager = TopItemPage::createOneInstance({this, &Self::turn});
-        pager->Page->setString(pages_.text(members_.size()));
-        list->addItem(pager);
-    }
+    if (pages_.count(members_.size()) > 1) addPageBar(*list, pages_, members_.size(), {this, &Self::turn});
     list->align({});
 }
 
@@ -128,7 +125,7 @@ void AssociationBattleDamageRank::showOwn() {
                                                            .headId = player.GetRoleValue(RV_HEAD),
                                                            .headFrameId = player.getUsedHeadFrame(),
                                                            .titleId = player.getUsedTitle()};
-    lblRank->setString(ranked ? std::to_string(place + 1) : textOf("TOP_LAYER_RANK_OUT"));
+    lblRank->setString(rankText(ranked ? int(place) + 1 : 0));
     myName->setString(own.name);
     lblDamage->setString("%lld", own.damage);
     lblLevel->setString("%d", own.level);

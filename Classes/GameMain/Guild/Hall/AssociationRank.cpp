@@ -69,9 +69,7 @@ void AssociationRank::refresh() {
         row->show(guilds[i], int(i), order_);
         list->addItem(row);
     }
-    auto* pager = TopItemPage::createOneInstance({this, &Self::turn});
-    pager->Page->setString(pages_.text(guilds.size()));
-    list->addItem(pager);
+    addPageBar(*list, pages_, guilds.size(), {this, &Self::turn});
     list->align({});
 }
 

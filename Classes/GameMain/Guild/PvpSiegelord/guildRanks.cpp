@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -100,19 +101,14 @@ void Siegelord_Bigmap_JuntuanList::turn(int by) {
 }
 
 void Siegelord_Bigmap_JuntuanList::refresh() {
-    constexpr size_t withMedals = 3;
     const size_t all = ranking_.guilds.size();
     list->clearItem();
     for (size_t i = pages_.first(all); i < pages_.end(all); ++i) {
         const int place = int(i) + 1;
-        if (i < withMedals) addCell<Siegelord_Bigmap_CityInfoCCB1>(*list).setData(place, ranking_.guilds[i]);
-        else addCell<Siegelord_Bigmap_CityInfoCCB2>(*list).setData(place, ranking_.guilds[i]);
+        addRanked<Siegelord_Bigmap_CityInfoCCB1, Siegelord_Bigmap_CityInfoCCB2>(
+            *list, place, [&](auto& row) { row.setData(place, ranking_.guilds[i]); });
     }
-    TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turn});
-    pager->Page->setString(pages_.text(all));
-    pager->PageUp->setEnabled(pages_.page > 0);
-    pager->PageDown->setEnabled(pages_.page + 1 < pages_.count(all));
-    list->addItem(pager);
+    addPageBar(*list, pages_, all, {this, &Self::turn});
     list->align({});
 }
 

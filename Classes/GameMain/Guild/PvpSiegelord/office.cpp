@@ -4,6 +4,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -143,7 +144,7 @@ void GameMainScene::enterSiegelordCampJunjichu(const std::vector<City>& cities, 
 
 void Siegelord_Camp_Junjichu::show(const std::vector<City>& all, const City& target, int count, int rank, int attack) {
     target_ = target;
-    Num1->setString(rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT"));
+    Num1->setString(rankText(rank));
     Num2->setString("%d/%d", count, citywar::mostCities);
     ATKNum->setString("%d", attack);
     if (const int* funds = findIn(war().cityFightResources, citywar::Funds)) Rank->setString("%d", *funds);

@@ -175,13 +175,7 @@ void AssociationWarRank::showPage() {
     nodeMyRank->setVisible(!nothing);
     if (nothing) return;
     rowHeight_ = addRows();
-    if (pages_.count(count()) > 1) {
-        auto* pager = TopItemPage::createOneInstance({this, &Self::turn});
-        pager->Page->setString(pages_.text(count()));
-        pager->PageUp->setEnabled(pages_.page > 0);
-        pager->PageDown->setEnabled(pages_.end(count()) < count());
-        list->addItem(pager);
-    }
+    if (pages_.count(count()) > 1) addPageBar(*list, pages_, count(), {this, &Self::turn});
     list->align({});
     showOwn();
 }

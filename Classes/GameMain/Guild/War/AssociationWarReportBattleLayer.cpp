@@ -129,11 +129,7 @@ void AssociationWarReportBattleLayer::refreshItems() {
     const std::vector<int> streaks = guildwar::streaksOf(duels);
     for (size_t i = pages_.first(duels.size()); i < pages_.end(duels.size()); ++i)
         addCell<AssociationWarReportBattleInfo1>(*scrollview).show(duels[i], streaks[i]);
-    if (pages_.count(duels.size()) > 1) {
-        auto* pager = TopItemPage::createOneInstance({this, &Self::turn});
-        pager->Page->setString(pages_.text(duels.size()));
-        scrollview->addItem(pager);
-    }
+    if (pages_.count(duels.size()) > 1) addPageBar(*scrollview, pages_, duels.size(), {this, &Self::turn});
     scrollview->align({});
 }
 

@@ -2,6 +2,7 @@
 // new fight shows them as pages, the daily one as dialogs; what they hold is the same.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -110,7 +111,7 @@ template<class Reply> void CityRanks::arrived(const Reply& r) {
     page_ = std::max(r.page, 0);
     const bool placed = r.ownRank > 0 && !r.players.empty();
     showMyData->setVisible(placed);
-    myRank->setString(placed ? std::to_string(r.ownRank) : textOf("TOP_LAYER_RANK_OUT"));
+    myRank->setString(rankText(placed ? r.ownRank : 0));
     starnum->setString("%d", r.ownStars);
     taketime->setString(takenTime(r.ownSeconds));
     listPlaces(*list, r.players, page_ * perPage + 1);

@@ -1,5 +1,6 @@
 // The hall of those who have held the demon god's seat.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -85,10 +86,8 @@ void MonsterPalaceLayer::show() {
 void MonsterPalaceLayer::arrived(const STRUCT_NS_ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA& r) {
     rankList->clearItem();
     empty_->setVisible(r.entries.empty());
-    for (const auto& entry : r.entries) {
-        if (entry.rank <= 3) addCell<MonsterPalaceInfo1>(*rankList).setData(entry);
-        else addCell<MonsterPalaceInfo2>(*rankList).setData(entry);
-    }
+    for (const auto& entry : r.entries)
+        addRanked<MonsterPalaceInfo1, MonsterPalaceInfo2>(*rankList, entry.rank, [&](auto& row) { row.setData(entry); });
     rankList->alignItemsVertically(false, 0);
 }
 

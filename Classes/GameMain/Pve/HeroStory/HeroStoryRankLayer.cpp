@@ -46,7 +46,6 @@ private:
     bool arrived(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE&);
 
     int id = 0, page = 0, lastPage = 9, ownRank = 0, ownDamage = 0;    // pages from 0
-    Ref<TopItemPage> pager;
     BIND(NewScrollViewV2, list)
     BIND(MenuItem, togetherBtn)
     BIND(Node, NodeRank, NodeGift, nodeMyRank, NodeTitle, NullTip)
@@ -127,16 +126,12 @@ void HeroStoryRankLayer::showPage(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_R
     int64_t rank = int64_t(page) * (places / std::max(pages, 1));
     for (const HeroStoryRoleRank& player : r.players) {
         const RankedPlayer entry = rankedPlayer(player, int(++rank), player.power, player.damage);
-        const auto fill = [&](auto& row) {
+        addRanked<HeroStoryRank1, HeroStoryRank2>(*list, entry.rank, [&](auto& row) {
             row.setRankData(entry);
             row.setShowSelf(ownRank == entry.rank);
-        };
-        if (page == 0 && rank <= 3) fill(addCell<HeroStoryRank1>(*list));
-        else fill(addCell<HeroStoryRank2>(*list));
+        });
     }
-    if (!pager) pager = TopItemPage::createOneInstance({this, &Self::turn});
-    pager->Page->setString("%d/%d", int64_t(page) + 1, int64_t(lastPage) + 1);
-    list->addItem(pager.get());
+    addPageBar(*list, page + 1, lastPage + 1, {this, &Self::turn});
     list->alignItemsVertically(false, 0);
 }
 
@@ -155,8 +150,8 @@ void HeroStoryRank2::setRewardData(int fromRank, int toRank, int dropId) {
 
 bool HeroStoryRankLayer::arrived(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST_RESPONSE& r) {
     if (r.result != 0 || r.bossId != id) return false;    // the page behind tells why
-    page = std::max(r.page, 0);
-    lastPage = std::max(r.lastPage, 0);
+    page = std::clamp(r.page, 0, INT32_MAX - 1);
+    lastPage = std::clamp(r.lastPage, 0, INT32_MAX - 1);
     ownRank = r.ownRank;
     ownDamage = r.ownDamage;
     showOwn();

@@ -152,10 +152,8 @@ void MonsterCrossRankLayer::refreshUI() {
     else showRewards();
 }
 
-// The first three have a row of their own.
-template<class F> static void addRow(NewScrollViewV2& view, bool medal, F fill) {
-    if (medal) fill(addCell<MonsterCrossRank1>(view));
-    else fill(addCell<MonsterCrossRank2>(view));
+template<class F> static void addRow(NewScrollViewV2& view, int rank, F fill) {
+    addRanked<MonsterCrossRank1, MonsterCrossRank2>(view, rank, fill);
 }
 
 void MonsterCrossRankLayer::showRanks() {
@@ -164,11 +162,11 @@ void MonsterCrossRankLayer::showRanks() {
     if (leftTab_ == OfGuilds) {
         showOwnGuild();
         for (size_t i = 0; i < info_.guildRanks.size(); ++i)
-            addRow(view, i < 3, [&](auto& row) { row.setFamilyRankData(info_.guildRanks[i], info_.myGuild.guildId); });
+            addRow(view, int(i) + 1, [&](auto& row) { row.setFamilyRankData(info_.guildRanks[i], info_.myGuild.guildId); });
     } else {
         const std::vector<Person>& ranked = leftTab_ == Today ? info_.todayRanks : info_.totalRanks;
         showOwnPerson(leftTab_ == Today ? info_.myToday : info_.myTotal);
-        for (size_t i = 0; i < ranked.size(); ++i) addRow(view, i < 3, [&](auto& row) { row.setPersonRankData(ranked[i]); });
+        for (size_t i = 0; i < ranked.size(); ++i) addRow(view, int(i) + 1, [&](auto& row) { row.setPersonRankData(ranked[i]); });
     }
     view.alignItemsVertically(false, 0);
 }
@@ -208,7 +206,7 @@ void MonsterCrossRankLayer::showRewards() {
     const std::vector<RankBand> bands =
         leftTab_ == Today ? rankBands<CrossShenWangRewardTableData>() : rankBands<CrossShenWangFamilyRewardTableData>();
     showInCells(BotItem, rewardsOfRank(bands, earning));
-    for (const RankBand& band : bands) addRow(*list, band.to <= 3, [&](auto& row) { row.setRewardData(band, earning); });
+    for (const RankBand& band : bands) addRow(*list, band.to, [&](auto& row) { row.setRewardData(band, earning); });
     list->alignItemsVertically(false, 0);
 }
 

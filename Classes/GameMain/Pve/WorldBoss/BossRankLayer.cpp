@@ -85,7 +85,6 @@ private:
     Pages pages;
     STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN rankReply;
     std::vector<Ref<BossRankListCCB>> groupCells;
-    Ref<TopItemPage> pager;
     BIND(NewScrollViewV2, listTab, list)
     BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
     BIND(MenuItem, togetherBtn)
@@ -173,12 +172,6 @@ void BossRankLayer::updateList() {
     refreshRankList();
 }
 
-// The first three have a row of their own.
-template<class F> static void addRow(NewScrollViewV2& list, size_t place, F fill) {
-    if (place < 3) fill(addCell<BossRank1>(list));
-    else fill(addCell<BossRank2>(list));
-}
-
 void BossRankLayer::refreshRankList() {
     const std::vector<BossRankInfo>& ranks = rankReply.ranks;
     list->clearItem();
@@ -186,10 +179,9 @@ void BossRankLayer::refreshRankList() {
     list->setVisible(!ranks.empty());
     if (ranks.empty()) return;
     for (size_t i = pages.first(ranks.size()); i < pages.end(ranks.size()); ++i)
-        addRow(*list, i, [&](auto& row) { row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank); });
-    if (!pager) pager = TopItemPage::createOneInstance({this, &Self::turn});
-    pager->Page->setString(pages.text(ranks.size()));
-    list->addItem(pager.get());
+        addRanked<BossRank1, BossRank2>(*list, int(i) + 1,
+                                        [&](auto& row) { row.showRankByData(rankedBy(ranks[i]), rankReply.ownRank.rank); });
+    addPageBar(*list, pages, ranks.size(), {this, &Self::turn});
     list->alignItemsVertically(false, 0);
 }
 
@@ -202,7 +194,7 @@ void BossRankLayer::showRewards(const WorldBossRankRewardTableData& group) {
     list->setVisible(true);
     list->clearItem();
     for (size_t i = 0; i < group.ranks.size(); ++i)
-        addRow(*list, i, [&](auto& row) { row.showRewardByData(group.ranks[i], rank); });
+        addRanked<BossRank1, BossRank2>(*list, int(i) + 1, [&](auto& row) { row.showRewardByData(group.ranks[i], rank); });
     list->alignItemsVertically(false, 0);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "protocol/championship.h"
 
@@ -94,6 +95,6 @@ void PvpTopBattleRankLayer::refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK
         addRow(int(rank), [&](auto& row) { row.setRankData(lord, int(rank), rank == r.ownRank); });
     }
     NullTip->setVisible(r.players.empty());
-    addRankBar(*list, page_, pages_, {this, &Self::turn});
+    addPageBar(*list, page_, pages_, {this, &Self::turn});
     list->align({});
 }

@@ -71,7 +71,7 @@ void GameMainScene::enterPvpRankPHB(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& 
 void PvpRankPHB::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, int score) {
     ranking_ = ranking;
     const Role& player = *Role::self();
-    rankLabel->setString(ranking.ownRank > 0 ? std::to_string(ranking.ownRank) : textOf("TOP_LAYER_RANK_OUT"));
+    rankLabel->setString(rankText(ranking.ownRank));
     Rankpoint->setString("%d", score);
     level->setString("%d", player.GetRoleValue(RV_LEVEL));
     playername->setString(player.name);
@@ -82,11 +82,9 @@ void PvpRankPHB::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, in
 
 void PvpRankPHB::setPage(int page) {
     const auto addPlaces = [this](size_t from, size_t end) {
-        constexpr size_t withMedals = 3;
-        for (size_t i = from; i < end; ++i) {
-            if (i < withMedals) addCell<PvpRankPHB1>(*list).setData(int(i) + 1, ranking_.players[i]);
-            else addCell<PvpRankPHB2>(*list).setData(int(i) + 1, ranking_.players[i]);
-        }
+        for (size_t i = from; i < end; ++i)
+            addRanked<PvpRankPHB1, PvpRankPHB2>(*list, int(i) + 1,
+                                                [&](auto& row) { row.setData(int(i) + 1, ranking_.players[i]); });
     };
     if (showRankPage(*list, page, ranking_.players.size(), addPlaces, {this, &Self::turn})) page_ = page;
 }

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 
@@ -123,7 +124,7 @@ void PvpRandomRankLayer::refreshInfo(const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RT
         row.setShowSelf(rank == r.ownRank);
     }
     NullTip->setVisible(r.players.empty());
-    addRankBar(*rank_scrollView, page_, pages_, {this, &Self::turn});
+    addPageBar(*rank_scrollView, page_, pages_, {this, &Self::turn});
     rank_scrollView->align({});
 
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = role<RoleMelee>().entry;

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -181,7 +182,7 @@ void PvpPeakFightLayer::setData(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RES
 
 void PvpPeakFightLayer::showState() {
     const auto& state = stateNow();
-    lblMyRank->setString(state.ownRank > 0 ? std::to_string(state.ownRank) : textOf("TOP_LAYER_RANK_OUT"));
+    lblMyRank->setString(rankText(state.ownRank));
     lblMyScore->setString("%d", state.ownScore);
     lblFreeCount->setString("%d", state.freeRefreshes);
     lblCount->setString("%d", state.challenges);

@@ -203,11 +203,7 @@ void PvpTopGuessLayer::showList(bool keepPos) {
         cell.pick = {this, &Self::pick};
         cell.choose = {this, &Self::choose};
     }
-    if (!onlyOwn_ && reply_.phase != Prizes) {
-        TopItemPage* pager = TopItemPage::createOneInstance({this, &Self::turn});
-        pager->Page->setString("%d/%d", reply_.page, reply_.pageCount);
-        scrollview->addItem(pager);
-    }
+    if (!onlyOwn_ && reply_.phase != Prizes) addPageBar(*scrollview, reply_.page, reply_.pageCount, {this, &Self::turn});
     scrollview->align({.keepPos = keepPos});
 }
 

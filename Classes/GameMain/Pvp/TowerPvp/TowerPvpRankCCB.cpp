@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTowerClimb.h"
 #include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -89,7 +90,7 @@ void TowerPvpRankCCB::setRankResult(const STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONS
     list->alignItemsVertically(false, 0);
 
     const bool placed = r.ownRank >= 1 && r.ownRank <= lastRankShown;
-    lblRank_me->setString(placed ? format("%d", r.ownRank) : textOf("TOP_LAYER_RANK_OUT"));
+    lblRank_me->setString(rankText(placed ? r.ownRank : 0));
     lblName_me->setString(Role::self()->name);
     if (r.tower >= 0 && r.tower < towers::last) lblLv_me->setString("%d", climbOf(r.tower).best);
 }

@@ -1,6 +1,7 @@
 // The rows of rankings by damage: the player who holds a place, or what the place earns.
 #pragma once
 
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 struct RankedPlayer {
@@ -58,3 +59,10 @@ protected:
 
     BIND(Label, playerRank, lblGiftRank)
 };
+
+// A row at the end of a list. The first three ranks have a cell of their own, with medals.
+template<class First, class Other, class F> void addRanked(NewScrollViewV2& list, int rank, F fill) {
+    constexpr int withMedals = 3;
+    if (rank <= withMedals) fill(addCell<First>(list));
+    else fill(addCell<Other>(list));
+}
