@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/zoneName.h"
 #include "server/goods.h"
 
 #include <cmath>
@@ -64,10 +65,7 @@ int32_t serverOf(const Player& p) {
     return otherServers(p.world)[size_t(rival->number - ownRivals) % otherServerCount];
 }
 
-std::string serverNameOf(const Player& p) {
-    const ZoneNameTableData* server = ZoneNameTableData::getById(serverOf(p));
-    return server ? server->name : "";
-}
+std::string serverNameOf(const Player& p) { return zoneName(serverOf(p)); }
 
 // No two of one world have the same, and none that of a hero.
 static std::string nameOf(int32_t zone, int32_t number) {

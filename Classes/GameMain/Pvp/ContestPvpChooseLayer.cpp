@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/public/zoneName.h"
 #include "base/Machine.h"
 #include "protocol/citywar.h"
 #include "protocol/contest.h"
@@ -216,8 +217,7 @@ void ContestPvpChoose::showNowGodKing() {
     if (!godking_node->isVisible()) return;
     showHeadById(*head_monstercross, king.headId, king.headFrameId);
     name_monstercross->setString(king.name);
-    const ZoneNameTableData* zone = ZoneNameTableData::getById(king.serverId);
-    server_monstercross->setString(zone ? zone->name : "");
+    server_monstercross->setString(zoneName(king.serverId));
 }
 
 // ---- What each tap does

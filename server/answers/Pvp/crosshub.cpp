@@ -2,6 +2,7 @@
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
+#include "Classes/public/zoneName.h"
 #include "base/Lookup.h"
 #include "protocol/crossscore.h"
 #include "protocol/finalladder.h"
@@ -33,15 +34,10 @@ KEPT(ChampionFame, "championfame")
 
 // ---- The servers
 
-static std::string nameOfZone(int32_t zone) {
-    const ZoneNameTableData* row = ZoneNameTableData::getById(zone);
-    return row ? row->name : "";
-}
-
 static void group(Player& p, const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_GROUP_REQUEST&, Answer& a) {
     STRUCT_NCS_ROLE_PVP_CROSS_SERVER_GROUP_RESPONSE reply{.groupName = "The Fifteen Cities",
-                                                          .serverNames = {nameOfZone(p.world.zone)}};
-    for (const int32_t zone : otherServers(a.world)) reply.serverNames.push_back(nameOfZone(zone));
+                                                          .serverNames = {zoneName(p.world.zone)}};
+    for (const int32_t zone : otherServers(a.world)) reply.serverNames.push_back(zoneName(zone));
     a.reply(reply);
 }
 

@@ -2,6 +2,7 @@
 #include "server/Web.h"
 
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/zoneName.h"
 #include "base/Files.h"
 #include "base/Format.h"
 
@@ -19,10 +20,9 @@ static Page servers(const Query& ask) {
     for (std::string line; std::getline(lines, line);) {
         int id, state, players, room, stopped;
         if (!(std::istringstream(line) >> id >> state >> players >> room >> stopped)) continue;
-        const auto* row = ZoneNameTableData::getById(id);
         list += format(
             R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d"})",
-            list.empty() ? "" : ",", id, row ? row->name : "", number, id, state, stopped, players, room);
+            list.empty() ? "" : ",", id, zoneName(id), number, id, state, stopped, players, room);
     }
     return {R"({"ret":0,"servers":[)" + list + "]}"};
 }

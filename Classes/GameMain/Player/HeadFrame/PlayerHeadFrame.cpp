@@ -1,8 +1,8 @@
 // All head frames as rows, with how long each lasts. No button leads here: the tab of frames took its place.
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/GameMain/Player/HeadFrame/heads.h"
+#include "Classes/GameMain/Player/daysLeft.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -78,13 +78,7 @@ void PlayerHeadFrameCCB::setData(int frameId) {
     every(1, &Self::showTime);
 }
 
-void PlayerHeadFrameCCB::showTime() {
-    constexpr int day = 86400;
-    const int left = int(std::max<int64_t>(end - int64_t(TimeOffSetManager::getServerUTCSecond()) - 1, 0));
-    Day->setVisible(left > day);
-    Time->setString(left > day ? std::to_string(left / day) : clockText(left));
-    RemainTime->alignItemsHorizontally();
-}
+void PlayerHeadFrameCCB::showTime() { showDaysLeft(end, *Day, *Time, *RemainTime); }
 
 // ---- What each reply does
 

@@ -1,9 +1,9 @@
 // The titles: which there are, how each is earned, how long it lasts, and which one the player wears.
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/GameMain/Player/Title/PlayerChangeTitle_tip.h"
 #include "Classes/GameMain/Player/Title/titles.h"
+#include "Classes/GameMain/Player/daysLeft.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -144,13 +144,7 @@ void PlayerChangeTitle::showTimeLeft(const ChengHaoTableData& title) {
     every(1, &Self::updateSecond);
 }
 
-void PlayerChangeTitle::updateSecond() {
-    constexpr int day = 86400;
-    const int left = int(std::max<int64_t>(end - int64_t(TimeOffSetManager::getServerUTCSecond()) - 1, 0));
-    Day->setVisible(left > day);
-    Time_2->setString(left > day ? std::to_string(left / day) : clockText(left));
-    leftTime->alignItemsHorizontally();
-}
+void PlayerChangeTitle::updateSecond() { showDaysLeft(end, *Day, *Time_2, *leftTime); }
 
 static std::string valueText(const ChengHaoAttr& bonus) {
     constexpr int whole[] = {1, 2, 3, 4, 5, 6, 10, 11};    // the others are shares

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pve/CityFight/cityfights.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/kit/Results/Seasons.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -171,20 +172,18 @@ public:
     void enterRankList(const CityMode& mode) {
         constexpr int newest = 0;
         mode_ = &mode;
-        newest_ = 0;
+        seasons_.newest = 0;
         getHistoryData(newest);
     }
 
 private:
     void getHistoryData(int season);
-    void turn(int by) { getHistoryData(season_ + by); }
+    void turn(int by) { getHistoryData(seasons_.shown + by); }
     template<class Reply> void arrived(const Reply&);
 
     const CityMode* mode_ = &newCities;
-    int season_ = 1, newest_ = 0;
+    Seasons seasons_{{*this, "jienum"}, {*this, "PageUp"}, {*this, "PageDown"}};
     BIND(NewScrollViewV2, list)
-    BIND(Label, jienum)
-    BIND(MenuItem, PageUp, PageDown)
 };
 SCREEN(CityHistory)
 
@@ -197,11 +196,7 @@ void CityHistory::getHistoryData(int season) {
 // Season 0: there is none yet.
 template<class Reply> void CityHistory::arrived(const Reply& r) {
     if (r.kind != 0) return;
-    season_ = std::max(r.season, 1);
-    newest_ = std::max(newest_, season_);
-    jienum->setString("%d", season_);
-    PageUp->setEnabled(season_ > 1);
-    PageDown->setEnabled(season_ < newest_);
+    seasons_.show(std::max(r.season, 1));
     listPlaces(*list, r.players, 1);
     list->align({});
 }

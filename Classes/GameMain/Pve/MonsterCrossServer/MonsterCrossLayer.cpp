@@ -11,10 +11,10 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/BossTables.h"
-#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/bandOf.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/public/zoneName.h"
 #include "protocol/godking.h"
 
 namespace {
@@ -118,8 +118,8 @@ static const CrossShenWangTableData* nextStep() {
 // ---- How it draws itself
 
 static std::string serverName(int id) {
-    const ZoneNameTableData* zone = ZoneNameTableData::getById(id);
-    return zone ? zone->name : textOf("SIEGELORD_CITY_ZHUSHOU_NO");
+    const std::string name = zoneName(id);
+    return name.empty() ? textOf("SIEGELORD_CITY_ZHUSHOU_NO") : name;
 }
 
 void MonsterCrossLayer::drawRest() {

@@ -7,7 +7,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/zoneName.h"
 #include "protocol/godking.h"
 
 using Entry = CROSS_SHENWANG_GET_MOSHENDIAN_DATA;
@@ -72,10 +72,6 @@ void MonsterCrossPalaceLayer::show() {
 
 // ---- How it draws itself
 
-static void showServer(Label& label, int id) {
-    if (const ZoneNameTableData* zone = ZoneNameTableData::getById(id)) label.setString(zone->name);
-}
-
 static bool isOwn(const Entry& entry) { return entry.serverId == Servers::ownZone() && entry.roleId == Role::self()->roleId; }
 
 void MonsterCrossPalaceLayer::showPage(bool rewards) {
@@ -106,7 +102,7 @@ void MonsterCrossPalaceLayer::setPalaceData() {
 }
 
 void MonsterCrossPalaceLayer::showPlace(int place, const Entry& entry) {
-    showServer(*serverName[place], entry.serverId);
+    serverName[place]->setString(zoneName(entry.serverId));
     selfNode[place]->setVisible(isOwn(entry));
     playerName[place]->setString(entry.name);
     lingzhuCount[place]->setString(textOf("MonsterCrossPalaceCCB_COUNT", entry.kingCount));
@@ -129,7 +125,7 @@ void MonsterCrossPalaceCCB::setRankData(const Entry& entry) {
     selfNode->setVisible(isOwn(entry));
     pvprank->setString("%d", entry.rank);
     name->setString(entry.name);
-    showServer(*namejuntuan, entry.serverId);
+    namejuntuan->setString(zoneName(entry.serverId));
     showHeadById(*playericon, entry.headId, entry.headFrameId);
     showTitleById(*NodeTitle, entry.titleId);
     level->setString("%d", entry.level);

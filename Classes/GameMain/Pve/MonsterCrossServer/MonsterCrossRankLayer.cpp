@@ -9,18 +9,13 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/BossTables.h"
-#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/zoneName.h"
 #include "protocol/godking.h"
 
 using Person = CROSS_SHENWANG_DAMAGE_RANKINFO;
 using Guild = CROSS_SHENWANG_DAMAGE_ARMY_RANKINFO;
 
 namespace {
-
-std::string serverName(int id) {
-    const ZoneNameTableData* zone = ZoneNameTableData::getById(id);
-    return zone ? zone->name : "";
-}
 
 // A row shows a player, a guild, or what a band of ranks earns.
 template<class Base> class ThreeFacedRow : public Base {
@@ -30,7 +25,7 @@ public:
         this->showPlayer(rankedPlayer(p, p.rank, p.fightPower, 0));
         this->showRanks(p.rank, p.rank);
         this->lblDamage->setString(bosses::damageText(p.damage));
-        lblSev->setString(serverName(p.serverId));
+        lblSev->setString(zoneName(p.serverId));
         this->selfNode->setVisible(p.roleId == Role::self()->roleId && p.serverId == Servers::ownZone());
     }
     void setFamilyRankData(const Guild& g, int64_t ownGuild) {
@@ -38,7 +33,7 @@ public:
         this->showRanks(g.rank, g.rank);
         NodeRankAssociation->setVisible(true);
         pvpassociationname->setString(g.guildName);
-        lblSev_asscociation->setString(serverName(g.serverId));
+        lblSev_asscociation->setString(zoneName(g.serverId));
         lblDamage_association->setString(bosses::damageText(g.damage));
         this->selfNode->setVisible(ownGuild > 0 && g.guildId == ownGuild && g.serverId == Servers::ownZone());
     }
@@ -178,7 +173,7 @@ void MonsterCrossRankLayer::showOwnPerson(const Person& own) {
     playerRank1->setString("%d", own.rank);
     playerLevelLabel->setString("%d", own.level);
     lblPower->setString("%d", own.fightPower);
-    lblSev->setString(serverName(own.serverId));
+    lblSev->setString(zoneName(own.serverId));
     myName->setString(own.name);
     myDamage->setString(bosses::damageText(own.damage));
     showHeadById(*myPic, own.headId, own.headFrameId);
@@ -189,7 +184,7 @@ void MonsterCrossRankLayer::showOwnGuild() {
     const Guild& own = info_.myGuild;
     node[own.rank ? OfGuild : Unranked]->setVisible(true);
     playerRank->setString("%d", own.rank);
-    lblSev_association->setString(serverName(own.serverId));
+    lblSev_association->setString(zoneName(own.serverId));
     myAssociationName->setString(own.guildName);
     myDamage_association->setString(bosses::damageText(own.damage));
 }

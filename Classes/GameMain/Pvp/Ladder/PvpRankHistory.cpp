@@ -1,7 +1,7 @@
 // The best of each season of rank fights between servers. No button leads here.
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
-#include "Classes/GameMain/Pvp/Seasons.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/kit/Results/Seasons.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"

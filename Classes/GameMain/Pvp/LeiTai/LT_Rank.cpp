@@ -1,7 +1,7 @@
 // Past champions, an edition on each page: the best four of the players, or the winning team.
 #include "Classes/Core/role/RoleTournament.h"
 #include "Classes/GameMain/Pvp/LeiTai/tournament.h"
-#include "Classes/GameMain/Pvp/Seasons.h"
+#include "Classes/GameMain/kit/Results/Seasons.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"

@@ -4,7 +4,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
-#include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/zoneName.h"
 
 SCREEN(HeroStoryRank1)
 
@@ -43,7 +43,7 @@ void HeroStoryRank1::setRandomRankData(int rank, const CrossMeleeRoleRankInfo& i
     showRank(rank, format("%d", rank));
     NodeDamage->setVisible(false);
     pvpRandom_node->setVisible(true);
-    if (const auto* zone = ZoneNameTableData::getById(info.zoneId)) serverName->setString(zone->name);
+    serverName->setString(zoneName(info.zoneId));
     rate_txt->setString("%d%%", melee::winRate(info.wins, info.fights));
     score_txt->setString("%d", info.score);
 }

@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/zoneName.h"
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "server/Rivals.h"
@@ -12,16 +13,11 @@
 
 namespace server {
 
-static std::string zoneName(const World& world) {
-    const ZoneNameTableData* zone = ZoneNameTableData::getById(world.zone);
-    return zone ? zone->name : "";
-}
-
 static CFamilyCityFightApplyFamilyInfo applicantRecord(const CityBid& bid, const World& world) {
     const Guild* guild = findIn(guildsOf(world), bid.guild);
     if (!guild) return {};
     return {.entryId = world.zone,
-            .serverName = zoneName(world),
+            .serverName = zoneName(world.zone),
             .guildId = guild->id,
             .guildName = guild->name,
             .flagWord = guild->flagWord,
@@ -45,7 +41,7 @@ static int32_t ownerSeenBy(const Guild& guild, const WarCity& city) {
 static CFamilyCityFightCityInfo cityRecord(int32_t id, const WarCity& city, const Guild& seenBy, const World& world) {
     CFamilyCityFightCityInfo record{.cityId = id, .ownerState = ownerSeenBy(seenBy, city)};
     if (const Guild* holder = findIn(guildsOf(world), city.holder)) {
-        record.serverName = zoneName(world);
+        record.serverName = zoneName(world.zone);
         record.guildId = holder->id;
         record.guildExp = holder->exp;
         record.guildName = holder->name;
@@ -102,7 +98,7 @@ static void explain(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAI
         reply.governor = governorRecord(a.world.player(city->governor));
         reply.guildName = holder->name;
         reply.guildId = holder->id;
-        reply.serverName = zoneName(a.world);
+        reply.serverName = zoneName(a.world.zone);
     }
     if (city->attacker && !reply.applicants.empty()) reply.attacker = reply.applicants.front();
     a.reply(reply);
