@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/kit/CoveringPage.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -64,7 +65,8 @@ private:
 
     int64_t lookedAround_ = 0;
     BoundList<CollectStoneEnemy> enemy_{*this, "ccb%d", 1, places};
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, lblresource, lbltime, canCollectNum, canFightNum)
+    Purse purse_{*this};
+    BIND(Label, lblresource, lbltime, canCollectNum, canFightNum)
     BIND(Node, miningLabel)
 };
 SCREEN(CollectStoneLayer)
@@ -114,11 +116,8 @@ void CollectStoneLayer::refresh() {
 }
 
 void CollectStoneLayer::updateRoleInfo() {
-    const Role& player = *Role::self();
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
-    lblresource->setString("%d", player.GetItemCountByItemId(mining::ore));
+    purse_.show();
+    lblresource->setString("%d", Role::self()->GetItemCountByItemId(mining::ore));
 }
 
 void CollectStoneLayer::initHero() {

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Estate/CollectStone/mining.h"
 
 #include "Classes/GameMain/kit/CoveringPage.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/kit/Payment/SaleMall.h"
 #include "Classes/GameMain/scene/messages/Estate.h"
 #include "Classes/public/RoleAssist.h"
@@ -45,7 +46,7 @@ private:
     void leave() { mainScene().getMiningReq(); }
     void bought(const STRUCT_NCS_ROLE_CROSS_MINING_BUY_MALL_ITEM_RESPONSE&);
 
-    BIND(Label, HeroAbility, lblGold, lblYuanbao)
+    Purse purse_{*this};
 };
 SCREEN(CollectStoneMall)
 
@@ -62,11 +63,8 @@ void CollectStoneMall::show() {
 }
 
 void CollectStoneMall::updateRoleInfo() {
-    const Role& player = *Role::self();
     SaleMall::updateRoleInfo();
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
+    purse_.show();
 }
 
 void CollectStoneMall::bought(const STRUCT_NCS_ROLE_CROSS_MINING_BUY_MALL_ITEM_RESPONSE& r) {

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -90,7 +91,8 @@ private:
     BIND(Node, NodeTips, SelectedZhaoMu)
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, list)
-    BIND(Label, HeroAbility, lblJuntuanbi, lblGold, lblYuanbao, Page)
+    Purse purse_{*this};
+    BIND(Label, lblJuntuanbi, Page)
 };
 SCREEN(TreasureMap_taskLayer)
 
@@ -131,10 +133,8 @@ void TreasureMap_taskLayer::showPage() {
 }
 
 void TreasureMap_taskLayer::showPurse() {
-    HeroAbility->setString("%d", Role::self()->getFightPoint());
+    purse_.show();
     lblJuntuanbi->setString("%d", role<RoleGuild>().guildCoins);
-    lblGold->setString("%d", Role::self()->GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", Role::self()->GetRoleValue(RV_YUANBAO));
 }
 
 void TreasureMap_taskCCB::loaded() {

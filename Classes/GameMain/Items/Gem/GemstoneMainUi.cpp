@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Items/Gem/gems.h"
 #include "Classes/GameMain/kit/Heroes/SetWaves.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Star.h"
@@ -102,7 +103,8 @@ private:
     BoundList<GemstoneEquipIcon> pieces_{*this, "HeroEquipIcon%d", 1, slots};
     BoundList<GemstoneInfo> holes_{*this, "Gemstone%d", 1, gems::holes};
     BIND(FightHeroListLayer, heroList)
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, LvNum)
+    Purse purse_{*this};
+    BIND(Label, LvNum)
     BoundList<Label> bonus_{*this, "att%d", 1, slots};
     BIND(Node, noEquipTips)
     BIND(Sprite, spicon)
@@ -157,12 +159,7 @@ const Equip* GemstoneMainUi::pieceIn(int slot) const {
     return hero ? Role::self()->getEquipByUUID(hero->equips[slot]) : nullptr;
 }
 
-void GemstoneMainUi::updateRoleInfo() {
-    const Role& player = *Role::self();
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
-}
+void GemstoneMainUi::updateRoleInfo() { purse_.show(); }
 
 void GemstoneMainUi::updateGemMaster() {
     static constexpr int labels[] = {0, 2, 1, 3};    // attack, HP, armour and speed stand in this order

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/Pve/DemonGod/BossBars.h"
 #include "Classes/GameMain/Pve/DemonGod/BossLines.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -128,7 +129,8 @@ private:
     BIND(Node, avatar, battleing, battleUi, jisha, miIn, Auto, guwuBtn, nodePeriod, nodeBeginCount, nodeBeginCount2)
     BIND(Node, nodeChallenge, nodeRelive, Tips1, myranknode, powerNode, NodeMY, NodeAssosiation, NullTip)
     BIND(Label, HeroName, lblBeginCount, lblBeginCount2, lblReliveTime, lblreliveCostGold, monsterlv, zhanlijiachengName)
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, lblMagicStone)
+    Purse purse_{*this};
+    BIND(Label, lblMagicStone)
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, rankList)
 };
@@ -291,11 +293,8 @@ void PetBoss_MainPanel::showRankType(int kind) {
 
 void PetBoss_MainPanel::updateSelfRoleInfo() {
     constexpr int tooth = 2100014;
-    const Role& player = *Role::self();
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
-    lblMagicStone->setString("%d", player.GetItemCountByItemId(tooth));
+    purse_.show();
+    lblMagicStone->setString("%d", Role::self()->GetItemCountByItemId(tooth));
 }
 
 // ---- The clock

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTournament.h"
 #include "Classes/GameMain/Pvp/LeiTai/tournament.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -57,7 +58,8 @@ private:
 
     bool stageOpen_[2] = {};
     Weak<stage::SkeletonNode> markers_[2];    // on the button of the running stage
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, lblServer, lblTeam, lplNum, lbl1, lbl2)
+    Purse purse_{*this};
+    BIND(Label, lblServer, lblTeam, lplNum, lbl1, lbl2)
     Bound<Node> champions[4] = {{*this, "nodeCaptain"}, {*this, "nodePlayer1"}, {*this, "nodePlayer2"}, {*this, "nodePlayer3"}};
     Bound<Label> championNames[4] = {{*this, "lblCaptain"}, {*this, "lblPlayer1"}, {*this, "lblPlayer2"}, {*this, "lblPlayer3"}};
     BIND(Node, nodeDeadline, baomingrenshu, nodeSignup, nodeUpdate, nodeTip, spUnknown)
@@ -106,11 +108,7 @@ void LT_Layer::refresh() {
     showStages();
 }
 
-void LT_Layer::showPurse() {
-    HeroAbility->setString("%d", Role::self()->getFightPoint());
-    lblGold->setString("%d", Role::self()->GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", Role::self()->GetRoleValue(RV_YUANBAO));
-}
+void LT_Layer::showPurse() { purse_.show(); }
 
 void LT_Layer::showChampions() {
     const CrossLeiTaiHistoryChampionClient& champion = role<RoleTournament>().leiTaiChampion;

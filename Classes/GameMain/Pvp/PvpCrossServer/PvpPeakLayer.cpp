@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -57,7 +58,8 @@ private:
     void historyCame(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
     void groupCame(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_GROUP_RESPONSE& r) { mainScene().enterPvpPeakGroup(r); }
 
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, lblWuXun, lblDH)
+    Purse purse_{*this};
+    BIND(Label, lblWuXun, lblDH)
     BIND(Label, lblBeClosedTIme, lblBeOpenTime, TopOpenTime, TopClosedTIme)
     BIND(Node, spOpen, nodeOpen, nodeClose, Ready, nodeTopOpen, nodeTopClose, entereffect)
     BIND(Label, get, lose, zige, now_zige, startRank, paiming)
@@ -108,9 +110,7 @@ void PvpPeakLayer::showQualification() {
 
 void PvpPeakLayer::RefreshRoleInfo() {
     const Role& player = *Role::self();
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
+    purse_.show();
     lblWuXun->setString("%d", player.GetRoleValue(RV_MERIT));
     lblDH->setString("%d", player.GetRoleValue(RV_PEAK_COINS));
 }

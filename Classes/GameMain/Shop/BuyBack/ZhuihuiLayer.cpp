@@ -7,6 +7,7 @@
 #include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -51,7 +52,8 @@ private:
     void leave() { mainScene().enterMainPage(); }
 
     BIND(NewScrollViewV2, List)
-    BIND(Label, lblDay, txt_daoJiShi, lblGold, lblYuanbao, HeroAbility)
+    Purse purse_{*this};
+    BIND(Label, lblDay, txt_daoJiShi)
     BIND(Node, lblNone, nodeBtn, lblTimeEnd, ziyuanbaoliuTime)
 };
 SCREEN(ZhuihuiLayer)
@@ -97,12 +99,9 @@ static std::vector<int> kindsInOrder() {
 }
 
 void ZhuihuiLayer::show() {
-    const Role& player = *Role::self();
     const bool anyLeft = buyBack::anyLeft(buyBack::counts());
     lblDay->setString("%d", role<RoleShops>().buyBack.day);
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    HeroAbility->setString("%d", player.getFightPoint());
+    purse_.show();
     nodeBtn->setVisible(anyLeft);
     lblNone->setVisible(!anyLeft);
     fillList<ZhuihuiCCB>(*List, kindsInOrder(), &ZhuihuiCCB::setData);

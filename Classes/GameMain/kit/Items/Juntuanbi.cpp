@@ -2,6 +2,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGuild.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
@@ -12,12 +13,11 @@ public:
 private:
     void loaded() override { updateRoleInfo(); }
     void updateRoleInfo() {
-        HeroAbility->setString("%d", Role::self()->getFightPoint());
-        lblGold->setString("%d", Role::self()->GetRoleValue(RV_SILVER));
-        lblYuanbao->setString("%d", Role::self()->GetRoleValue(RV_YUANBAO));
+        purse_.show();
         lblJuntuanbi->setString("%d", role<RoleGuild>().guildCoins);
     }
 
-    BIND(Label, HeroAbility, lblGold, lblYuanbao, lblJuntuanbi)
+    Purse purse_{*this};
+    BIND(Label, lblJuntuanbi)
 };
 SCREEN(Juntuanbi)

@@ -2,6 +2,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 class LordValues : public Screen<LordValues> {
@@ -12,16 +13,14 @@ private:
     void loaded() override { refresh(); }
     void refresh();
 
-    BIND(Label, zhugongdengji, HeroAbility, lblGold, lblYuanbao)
+    Purse purse_{*this};
+    BIND(Label, zhugongdengji)
 };
 SCREEN(LordValues)
 
 void LordValues::describe(Spec& s) { s.hear(roleChanged, &Self::refresh).hear(roleValueChanged, &Self::refresh); }
 
 void LordValues::refresh() {
-    const Role& player = *Role::self();
-    zhugongdengji->setString(levelText(player.GetRoleValue(RV_LEVEL)));
-    HeroAbility->setString("%d", player.getFightPoint());
-    lblGold->setString("%d", player.GetRoleValue(RV_SILVER));
-    lblYuanbao->setString("%d", player.GetRoleValue(RV_YUANBAO));
+    zhugongdengji->setString(levelText(Role::self()->GetRoleValue(RV_LEVEL)));
+    purse_.show();
 }
