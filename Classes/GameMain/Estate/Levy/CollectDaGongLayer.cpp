@@ -61,8 +61,7 @@ private:
     BoundList<DagongFarmer> figures{*this, "ccbFarmer%d", 1, levy::workers};
     BIND(Label, shengyucishu)
     BIND(MenuItemImage, togetherBtn)
-    BIND(Node, NodeTogether, NodeLog, empty_tip, lbltogetherClick, lbltogetherClick_1, lbllogClick, lbllogClick_1, VisitTip,
-         LogTip)
+    BIND(Node, NodeTogether, NodeLog, empty_tip, VisitTip, LogTip)
 };
 SCREEN(CollectDaGongLayer)
 
@@ -86,10 +85,8 @@ void CollectDaGongLayer::show(int roleId) {
 
 void CollectDaGongLayer::showTab(Tab chosen) {
     tab = chosen;
-    for (Node* node : {NodeTogether.get(), lbltogetherClick_1.get()}) node->setVisible(tab == Farms);
-    for (Node* node : {NodeLog.get(), lbllogClick_1.get()}) node->setVisible(tab == Log);
-    lbltogetherClick->setVisible(tab != Farms);
-    lbllogClick->setVisible(tab != Log);
+    NodeTogether->setVisible(tab == Farms);
+    NodeLog->setVisible(tab == Log);
     showTabSigns();
 }
 

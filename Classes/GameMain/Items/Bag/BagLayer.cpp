@@ -21,7 +21,7 @@ namespace {
 
 // The first six are the tabs, in their order. Gifts have none of their own.
 enum List { HeroList, EquipList, StuffList, TreasureList, PieceList, RuneList, GiftList };
-constexpr int tabCount = 6, cellsOnPage = 60;
+constexpr int cellsOnPage = 60;
 
 // The filters of the heroes, from the left.
 constexpr struct {
@@ -98,11 +98,6 @@ private:
     Bound<Node> viewOfHeroes{*this, "BagHero"};    // shorter, for the filters
     BIND(Node, actionNode, NodeHeroTab, tabselect_img, NodeSellBtn, NodeDecompose, NodeComposeBtn)
     BIND(Node, TipItemItem, TipPieceItem, TipRuneItem, IMGBag_Bubble)
-    // Of each tab: chosen, not chosen.
-    BoundList<Node> captions[tabCount] = {
-        {*this, "BagHeroLabel%d", 0, 1}, {*this, "BagWeaponLabel%d", 0, 1}, {*this, "BagStuffLabel%d", 0, 1},
-        {*this, "BagBaoLabel%d", 0, 1},  {*this, "BagPieceLabel%d", 0, 1},  {*this, "BagRuneLabel%d", 0, 1},
-    };
     Bound<Node> filterButtons[std::size(filters)] = {
         {*this, "Total_node"}, {*this, "type6_node"}, {*this, "type7_node"},  {*this, "type5_node"},
         {*this, "Human_node"}, {*this, "God_node"},   {*this, "Goblin_node"}, {*this, "type4_node"},
@@ -190,10 +185,6 @@ void BagLayer::pageItem(int page, bool keepOffset) {
 }
 
 void BagLayer::changeBtnLable(int tab) {
-    for (int i = 0; i < tabCount; ++i) {
-        captions[i][0]->setVisible(i == tab);
-        captions[i][1]->setVisible(i != tab);
-    }
     NodeHeroTab->setVisible(tab == HeroList);
     NodeSellBtn->setVisible(tab == HeroList);
     NodeDecompose->setVisible(tab == TreasureList);

@@ -29,7 +29,6 @@ private:
     struct Tab {
         const char* pageClass;
         Bound<Node> holder;
-        Bound<Label> word, chosenWord;
         float powerDelay;    // until its animation is over
         Ref<BaoWuYangcheng> page;
     };
@@ -47,16 +46,10 @@ private:
     TreasurePage page_ = TreasurePage::Forge;
     float fightPointAnimationDelay_ = 0;
     BIND(MenuBiaoQian, tabs)
-    Tab tabs_[4]{
-        {"BaoWuQiangHuaNewest", {*this, "strengthCCB"}, {*this, "lblBaowuqianghua0_newest"}, {*this, "lblBaowuqianghua1_newest"}},
-        {"BaoWuQiangHua",
-         {*this, "qianghuaCCB"},
-         {*this, "lblBaowuqianghua0"},
-         {*this, "lblBaowuqianghua1"},
-         BaoWuYangcheng::hammering},
-        {"BaowuJingLian", {*this, "jinglianCCB"}, {*this, "lblBaowujinglian0"}, {*this, "lblBaowujinglian1"}, 1.6f},
-        {"BaoWuTransfer", {*this, "zhuanyiCCB"}, {*this, "lblBaowuzhuanyi0"}, {*this, "lblBaowuzhuanyi1"}, 2.2f},
-    };
+    Tab tabs_[4]{{"BaoWuQiangHuaNewest", {*this, "strengthCCB"}},
+                 {"BaoWuQiangHua", {*this, "qianghuaCCB"}, BaoWuYangcheng::hammering},
+                 {"BaowuJingLian", {*this, "jinglianCCB"}, 1.6f},
+                 {"BaoWuTransfer", {*this, "zhuanyiCCB"}, 2.2f}};
 };
 SCREEN(BaoWuLayer)
 
@@ -105,12 +98,8 @@ BaoWuYangcheng& BaoWuLayer::current() {
 
 void BaoWuLayer::showTabs() {
     tabs->defaultSelect(int(page_), false);
-    for (const Tab& tab : tabs_) {
-        const bool chosen = &tab == &tabs_[int(page_)];
-        if (tab.page) tab.page->setVisible(chosen);
-        tab.word->setVisible(!chosen);
-        tab.chosenWord->setVisible(chosen);
-    }
+    for (const Tab& tab : tabs_)
+        if (tab.page) tab.page->setVisible(&tab == &tabs_[int(page_)]);
 }
 
 // ---- What each tap does

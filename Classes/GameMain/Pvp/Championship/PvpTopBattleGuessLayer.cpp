@@ -96,7 +96,6 @@ private:
     int status_ = NotRunning;
     bool open_ = false;
     BIND(Label, lblTitle, lblTime, lblNum, CostA, CostB, percentA, percentB, group_txt)
-    BIND(Label, lblGuessClick, lblGuessClick_1, LogClick, LogClick_1)
     BIND(Node, NodeBtn, NodePercent, NodeEmpty, NodeING, NodeGuess, NodeLog, NodeNoBets)
     BIND(MenuItem, GuessBtn)
     BIND(PvpTopBattlePlayerCCB, PlayerA, PlayerB)
@@ -128,15 +127,10 @@ void PvpTopBattleGuessLayer::setData(const STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_
 }
 
 void PvpTopBattleGuessLayer::showTab(int tab) {
-    const bool mayChoose = isKnockOut(status_) && status_ < Over;
     tabs->defaultSelect(tab, false);
     NodeGuess->setVisible(tab == Match);
     NodeLog->setVisible(tab == Log);
-    GuessBtn->setVisible(mayChoose);
-    lblGuessClick->setVisible(mayChoose && tab == Match);
-    lblGuessClick_1->setVisible(mayChoose && tab == Log);
-    LogClick->setVisible(tab == Log);
-    LogClick_1->setVisible(tab == Match);
+    GuessBtn->setVisible(isKnockOut(status_) && status_ < Over);
     NodeNoBets->setVisible(reply_.log.empty());
     if (tab == Log) fillList<PvpTopBattleGuessCCB>(*listLog, reply_.log, &PvpTopBattleGuessCCB::setData);
 }

@@ -43,8 +43,6 @@ private:
     BIND(Node, NullTip, NodeScore, nodeMyRank, playerinfo_node, redpoint)
     BIND(Label, ownScore, playerRank, playerWin_txt, playerRate_txt, playerScore_txt)
     BIND(MenuBiaoQian, tabs)
-    Bound<Node> captions[3] = {{*this, "title_scoreReward"}, {*this, "title_rankReward"}, {*this, "title_rank"}};
-    Bound<Node> chosen[3] = {{*this, "title_scoreReward_down"}, {*this, "title_rankReward_down"}, {*this, "title_rank_down"}};
     BoundList<CommItemCCB> rankReward{*this, "rankReward%d", 1, 4};
     OwnEntry own{
         {*this, "playerName"}, {*this, "playerLv_txt"}, {*this, "playerServer"}, {*this, "playerHead"}, {*this, "playerTitle"}};
@@ -70,10 +68,6 @@ void PvpRandomRankLayer::choose(int tab) {
     tab_ = tab;
     redpoint->setVisible(tab != ScoreRewards && melee::rewardWaits());
     tabs->defaultSelect(tab, false);
-    for (int i = 0; i < int(std::size(captions)); ++i) {
-        captions[i]->setVisible(i != tab);
-        chosen[i]->setVisible(i == tab);
-    }
     rank_scrollView->clearItem();
     NullTip->setVisible(false);
     NodeScore->setVisible(tab == ScoreRewards);

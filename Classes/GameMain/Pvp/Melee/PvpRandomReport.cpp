@@ -108,7 +108,7 @@ private:
     STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN logs_;
     size_t created_ = 0;    // of the whole list
     BIND(NewScrollViewV2, svReport)
-    BIND(Node, empty_tip, title_whole, title_whole_1, title_me, title_me_1, redPoint)
+    BIND(Node, empty_tip, redPoint)
     BIND(MenuBiaoQian, tabs)
 };
 SCREEN(PvpRandomReport)
@@ -129,10 +129,6 @@ void PvpRandomReport::setData(const STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN& r) {
 // The whole list grows by ten lines at a time, so that it opens at once.
 void PvpRandomReport::showLog(int tab) {
     tabs->defaultSelect(tab, false);
-    title_whole->setVisible(tab != Whole);
-    title_whole_1->setVisible(tab == Whole);
-    title_me->setVisible(tab != Own);
-    title_me_1->setVisible(tab == Own);
     if (tab == Own) redPoint->setVisible(false);
     stop(&Self::delayCreate);
     svReport->clearItem();

@@ -33,7 +33,7 @@ protected:
 private:
     void closeClick() { dismiss(); }
 
-    BIND(Label, lblRankClick, lblRankClick_1, lblGiftClick, lblGiftClick_1, playerRank, lblGiftRank)
+    BIND(Label, playerRank, lblGiftRank)
     BIND(Node, NodeRank, NodeGift)
     BIND(MenuBiaoQian, tabs)
 };
@@ -41,10 +41,6 @@ private:
 template<class First, class Other> void BandRanking<First, Other>::choose(int tab) {
     tab_ = tab;
     tabs->defaultSelect(tab, false);
-    lblRankClick->setVisible(tab != Ranking);
-    lblRankClick_1->setVisible(tab == Ranking);
-    lblGiftClick->setVisible(tab != Rewards);
-    lblGiftClick_1->setVisible(tab == Rewards);
     NodeRank->setVisible(tab == Ranking);
     NodeGift->setVisible(tab == Rewards);
     NullTip->setVisible(false);
