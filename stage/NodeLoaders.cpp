@@ -151,6 +151,35 @@ constexpr Attribute<MenuItemImage> ofItem[] = {
     {"stretch", [](MenuItemImage& i, const Value& v) { stretch(i, v.size()); }},
     {"enabled", [](MenuItemImage& i, const Value& v) { i.setEnabled(v.flag()); }},
 };
+
+// Its words have another colour while it is chosen: by a tap, or because it can't be tapped and has a picture for that.
+class Tab : public MenuItemImage {
+public:
+    static Tab* create() { return stage::create<Tab>(); }
+    void setOtherColor(Color c) { other_ = c; }
+    void selected() override { MenuItemImage::selected(), paint(); }
+    void unselected() override { MenuItemImage::unselected(), paint(); }
+    void setEnabled(bool on) override { MenuItemImage::setEnabled(on), paint(); }
+
+private:
+    void paint() {
+        const bool chosen = isEnabled() ? isSelected() : getDisabledImage() != nullptr;
+        const auto isText = [](const Ref<Node>& child) { return dynamic_cast<TextNode*>(child.get()); };
+        const auto words = std::ranges::find_if(getChildren(), isText);
+        if (chosen == painted_ || words == getChildren().end()) return;
+        painted_ = chosen;
+        const Color before = (*words)->getColor();
+        (*words)->setColor(other_);
+        other_ = before;
+    }
+
+    Color other_ = white;
+    bool painted_ = false;
+};
+constexpr Attribute<Tab> ofTab[] = {
+    {"chosen", [](Tab& t, const Value& v) { t.setOtherColor(v.color()); }},
+};
+
 constexpr Attribute<ColorLayer> ofColorLayer[] = {
     {"to", [](ColorLayer& l, const Value& v) { l.setEndColor(v.color()); }},
 };
@@ -172,6 +201,13 @@ template<class T, const auto& attributes> struct LoaderWith : NodeLoader {
 
 private:
     Node* (*make_)();
+};
+
+struct TabLoader : LoaderWith<MenuItemImage, ofItem> {
+    TabLoader() : LoaderWith([]() -> Node* { return Tab::create(); }) {}
+    bool setProperty(Node* node, const std::string& name, const std::string& value) override {
+        return setOne(ofTab, node, name, value) || LoaderWith::setProperty(node, name, value);
+    }
 };
 
 }    // namespace
@@ -206,6 +242,7 @@ void NodeLoaderLibrary::registerDefaults() {
     with("nine", make<LoaderWith<NineSlice, ofNineSlice>>([]() -> Node* { return NineSlice::create(); }));
     with("bitmap", make<LoaderWith<BitmapLabel, ofBitmapLabel>>([]() -> Node* { return BitmapLabel::create(); }));
     with("item", make<LoaderWith<MenuItemImage, ofItem>>([]() -> Node* { return MenuItemImage::create(); }));
+    with("tabItem", make<TabLoader>());
     with("control", make<LoaderWith<MenuItemImage, ofItem>>([]() -> Node* { return MenuItemImage::create(); }));
     with("particles",
          make<LoaderWith<ParticleSystem, ofParticles>>([]() -> Node* { return ParticleSystem::create(ParticleSettings{}); }));

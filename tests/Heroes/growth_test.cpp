@@ -238,8 +238,7 @@ TEST_F(Upgrade, LockedTabsSayWhyAndKeepTheFloor) {
     open(gain(luBu));
     for (const char* tab : {"buttonTab_star", "buttonTab_wakeUp", "buttonTab_fly"}) tap(tab);
     EXPECT_TRUE(toasted("PVE_NEW_HERO_LEVEL", 18));
-    for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA", "lblbuttonTab_role1"})
-        EXPECT_TRUE(shown(lock)) << lock;
+    for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA"}) EXPECT_TRUE(shown(lock)) << lock;
     tap("Btn_reburn");
     EXPECT_TRUE(toasted("HERO_CAN_NOT_REBURN"));
     open(gain(liaoHua));

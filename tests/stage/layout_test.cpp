@@ -141,6 +141,20 @@ TEST_F(Layouts, BuildWhatTheySay) {
     EXPECT_FALSE(dynamic_cast<MenuItemImage*>(menu->getChildByTag(1))->isEnabled());
 }
 
+TEST_F(Layouts, TheWordsOfAChosenTabHaveAnotherColour) {
+    const std::string xml = R"(<tabItem chosen="255 0 0"><text text="A" color="0 255 0"/></tabItem>)";
+    const Ref<Node> root(LayoutReader(library).readText(xml, "test"));
+    auto& tab = dynamic_cast<MenuItem&>(*root);
+    const Node& words = *root->getChildren()[0];
+    tab.selected();
+    tab.selected();
+    EXPECT_EQ(words.getColor(), red);
+    tab.unselected();
+    EXPECT_EQ(words.getColor(), green);
+    tab.setEnabled(false);    // it has no picture for that
+    EXPECT_EQ(words.getColor(), green);
+}
+
 TEST_F(Layouts, OrderedReadersNumberTheirNodes) {
     write(
         "UI/Order",

@@ -62,14 +62,8 @@ private:
     HeroRef hero_;
     Gauge exp_;
     Weak<IStrengthLayer> stars_;
-    struct Tab {
-        Bound<MenuItem> button;
-        Bound<Node> chosenText, idleText;
-    };
-    Tab tabs_[tabs]{{{*this, "buttonTab_role"}, {*this, "lblbuttonTab_role0"}, {*this, "lblbuttonTab_role1"}},
-                    {{*this, "buttonTab_info"}, {*this, "lblbuttonTab_info0"}, {*this, "lblbuttonTab_info1"}},
-                    {{*this, "buttonTab_QZ"}, {*this, "lblbuttonTab_QZ0"}, {*this, "lblbuttonTab_QZ1"}},
-                    {{*this, "buttonTab_star"}, {*this, "lblbuttonTab_star0"}, {*this, "lblbuttonTab_star1"}}};
+    Bound<MenuItem> tabs_[tabs]{
+        {*this, "buttonTab_role"}, {*this, "buttonTab_info"}, {*this, "buttonTab_QZ"}, {*this, "buttonTab_star"}};
     BIND(FightHeroDetail, Tab_Detail_info)
     BIND(FightHeroInfo_showCard, Tab_role_info_pic)
     BIND(Node, Tab_role_info, Tab_star_info, Tab_star_info_transform, heroawake, NodeHero, needSelectHeroTip, awakeNode)
@@ -182,11 +176,7 @@ void FightHeroInfo_assistant::showPanel(int panel) {
 }
 
 void FightHeroInfo_assistant::markTab(int chosen) {
-    for (int i = 0; i < tabs; ++i) {
-        tabs_[i].button->setEnabled(i != chosen);
-        tabs_[i].chosenText->setVisible(i == chosen);
-        tabs_[i].idleText->setVisible(i != chosen);
-    }
+    for (int i = 0; i < tabs; ++i) tabs_[i]->setEnabled(i != chosen);
 }
 
 // ---- Taps

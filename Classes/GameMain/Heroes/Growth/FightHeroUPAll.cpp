@@ -155,8 +155,6 @@ void FightHeroUPAll::showTabs() {
         else tab.button->unselected();
         tab.button->setColor(locked ? Color{130, 130, 130} : white);
         tab.lock->setVisible(locked);
-        tab.idleText->setVisible(i != floor_);
-        tab.chosenText->setVisible(i == floor_);
     }
 }
 

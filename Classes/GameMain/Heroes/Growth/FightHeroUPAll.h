@@ -54,28 +54,12 @@ private:
 
     struct Tab {
         Bound<MenuItem> button;
-        Bound<Node> panel, lock, idleText, chosenText;
+        Bound<Node> panel, lock;
     };
-    Tab tabs_[floors]{{{*this, "buttonTab_LvUP"},
-                       {*this, "NodeLvUP"},
-                       {*this, nullptr},
-                       {*this, "lblbuttonTab_role0"},
-                       {*this, "lblbuttonTab_role1"}},
-                      {{*this, "buttonTab_star"},
-                       {*this, "NodeStar"},
-                       {*this, "NodeLockStar"},
-                       {*this, "lblbuttonTab_attr0"},
-                       {*this, "lblbuttonTab_attr1"}},
-                      {{*this, "buttonTab_wakeUp"},
-                       {*this, "NodeWakeUp"},
-                       {*this, "NodeLockWake"},
-                       {*this, "lblbuttonTab_story0"},
-                       {*this, "lblbuttonTab_story1"}},
-                      {{*this, "buttonTab_fly"},
-                       {*this, "NodeFly"},
-                       {*this, "NodeLockFly"},
-                       {*this, "lblbuttonTab_fly0"},
-                       {*this, "lblbuttonTab_fly1"}}};
+    Tab tabs_[floors]{{{*this, "buttonTab_LvUP"}, {*this, "NodeLvUP"}, {*this, nullptr}},
+                      {{*this, "buttonTab_star"}, {*this, "NodeStar"}, {*this, "NodeLockStar"}},
+                      {{*this, "buttonTab_wakeUp"}, {*this, "NodeWakeUp"}, {*this, "NodeLockWake"}},
+                      {{*this, "buttonTab_fly"}, {*this, "NodeFly"}, {*this, "NodeLockFly"}}};
     HeroHeader header_{*this, "HeroFlyIcon"};
     BIND(TopPlayerInfo, top)
     BIND(HeroStrip, HeroList)

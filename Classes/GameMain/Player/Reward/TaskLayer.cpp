@@ -107,7 +107,6 @@ private:
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, scrollview, scrollviewRichang)
     BIND(Node, DailyTasksBtn, NodeDaily, jinduNode, onekey_node, BgDaily, BgMain)
-    BIND(Node, lblDailyTasksClick, lblDailyTasksClick_1, lblMainTasksClick, lblMainTasksClick_1)
     BIND(Sprite, richangProgressSprite)
     BIND(Label, percent)
     BoundList<TaskRewardBox> boxes{*this, "Box%02d", 1, 4};
@@ -157,9 +156,8 @@ void TaskLayer::showList(TaskList list) {
 void TaskLayer::refresh() {
     const bool daily = list_ == TaskList::Daily;
     biaoqian->defaultSelect(daily, false);
-    for (Node* node : {&*lblDailyTasksClick_1, &*lblMainTasksClick, &*jinduNode, &*onekey_node, &*BgDaily})
-        node->setVisible(daily);
-    for (Node* node : {&*lblDailyTasksClick, &*lblMainTasksClick_1, &*BgMain}) node->setVisible(!daily);
+    for (Node* node : {&*jinduNode, &*onekey_node, &*BgDaily}) node->setVisible(daily);
+    BgMain->setVisible(!daily);
     for (Node* node : {&*DailyTasksBtn, &*NodeDaily}) node->setVisible(isOpen(Building::DailyTasksTab));
 
     NewScrollViewV2 &shown = daily ? *scrollviewRichang : *scrollview, &other = daily ? *scrollview : *scrollviewRichang;

@@ -47,12 +47,5 @@ private:
     BIND(NewScrollViewV2, svFriends, flowerLogRank, visitLogRank)
     BIND(Label, goodFriendNum)
     BIND(Node, actionNode, FlowerLogTip, VisitLogTip)
-    struct TabView {
-        Bound<Node> content, caption, chosenCaption;
-    };
-    TabView tabs[3] = {
-        {{*this, "friendListnode"}, {*this, "lblmenuCallbackFriendsTab"}, {*this, "lblmenuCallbackFriendsTab_1"}},
-        {{*this, "flowerLognode"}, {*this, "lbllogclick"}, {*this, "lbllogclick_1"}},
-        {{*this, "visitLognode"}, {*this, "visitLogclick"}, {*this, "visitLogclick_1"}},
-    };
+    Bound<Node> pages[3] = {{*this, "friendListnode"}, {*this, "flowerLognode"}, {*this, "visitLognode"}};
 };

@@ -130,13 +130,6 @@ private:
     BIND(NewScrollViewV2, list)
     BoundList<Node> outOfRank{*this, "outOfRank%c", 'A', 'C'};
     BoundList<Sprite> giftIcon{*this, "FlowerGift_icon%d", 1, 3};
-    // Of each tab: not chosen, chosen.
-    BoundList<Sprite> tabs[boardCount] = {
-        {*this, "lblplayerFightPointBtn%d", 0, 1},
-        {*this, "lblpveStarBtn%d", 0, 1},
-        {*this, "lblheroFightPointBtn%d", 0, 1},
-        {*this, "flowerBtn%d", 0, 1},
-    };
     PlaceView panels[boardCount] = {
         {*this, "playerInfo", "playerRank", "pvpplayername", "playerLevelLabel_power", "playerFightPoint", "pvpplayericon",
          "pvpplayerBangname", "NodeTitle_pvp"},
@@ -270,8 +263,6 @@ void TopLayer::choose(int tab) {
 }
 
 void TopLayer::jumpToPage(int page) {
-    for (int i = 0; i < boardCount; ++i)
-        for (const int chosen : {0, 1}) tabs[i][chosen]->setVisible(chosen == (i == board));
     NodeCDWords->setVisible(boards[board] != ByFlowers);
     Tips->setVisible(false);
     listPage = page;
