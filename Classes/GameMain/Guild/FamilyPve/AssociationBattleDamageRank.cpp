@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Guild/Hall/hall.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -25,7 +26,8 @@ private:
     void menuCallbackHead();
 
     FamilyCampDamage member_;
-    BIND(Node, first, second, third, selfNode, NodeTitle)
+    Medals medals_{*this};
+    BIND(Node, selfNode, NodeTitle)
     BIND(Sprite, heroicon1)
     BIND(BitmapLabel, lblRank)
     BIND(Label, lblName, lblLevel, lblDamage, lblFamilyName)
@@ -163,7 +165,7 @@ void AssociationBattleDamageRank::showFinisher() {
 
 void AssociationBattleDamageRankInfo::setData(int rank, const FamilyCampDamage& member, const std::string& guild) {
     member_ = member;
-    for (int i = 1; Node * medal : {&*first, &*second, &*third}) medal->setVisible(rank == i++);
+    medals_.show(rank);
     lblRank->setVisible(rank > 3);
     lblRank->setString("%d", rank);
     selfNode->setVisible(member.roleId == Role::self()->roleId);

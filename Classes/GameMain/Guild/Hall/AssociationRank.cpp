@@ -5,6 +5,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleGuildRank.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
@@ -25,7 +26,8 @@ public:
 private:
     BIND(GuildFlag, flag)
     BIND(Label, AssociationName, AssociationRank, memberNum, ATKNum)
-    BIND(Node, LvInfo, ATKInfo, selfNode, first, second, third)
+    Medals medals_{*this};
+    BIND(Node, LvInfo, ATKInfo, selfNode)
 };
 SCREEN(AssociationRankInfo)
 
@@ -74,7 +76,7 @@ void AssociationRank::refresh() {
 }
 
 void AssociationRankInfo::show(const FAMILYRANKINFO& guild, int place, int order) {
-    for (int i = 0; Node * medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
+    medals_.show(place + 1);
     AssociationRank->setString(place == -1 ? textOf("FAMILY_RANK_NULL") : std::to_string(int64_t(place) + 1));
     AssociationName->setString(guild.name);
     selfNode->setVisible(guild.guildId == ownGuild().guildId);

@@ -230,7 +230,7 @@ void Siegelord_Bigmap_CityInfoCCB2::setData(int rank, const CityFightFamilyRank&
 }
 
 void Siegelord_Bigmap_CityInfoCCB1::setData(int place, const CityFightFamilyRank& guild) {
-    for (int i = 1; Node * medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
+    medals_.show(place);
     jinfen->setVisible(true);
     ATKNum->setString("%d", guild.activity);
     flag->show(guild.flagWord, guild.guildExp);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/citywar.h"
 
@@ -37,7 +38,8 @@ public:
     void setData(int place, const CityFightFamilyRank&);
 
 private:
-    BIND(Node, first, second, third, jinfen, rongyu)
+    Medals medals_{*this};
+    BIND(Node, jinfen, rongyu)
     BIND(Label, ATKNum, name)
     BIND(GuildFlag, flag)
 };

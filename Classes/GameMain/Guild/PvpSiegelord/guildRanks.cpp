@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -37,7 +38,7 @@ SCREEN(Siegelord_Bigmap_JuntuanList)
 class Siegelord_Bigmap_JuntuanListInfo1 : public Screen<Siegelord_Bigmap_JuntuanListInfo1> {
 public:
     void setData(int place, const CityFightFamilyRank& guild) {
-        for (int i = 1; Node * medal : {&*first, &*second, &*third}) medal->setVisible(place == i++);
+        medals_.show(place);
         daqu->setString(guild.serverName);
         name->setString(guild.guildName);
         flag->show(guild.flagWord, guild.guildExp);
@@ -46,7 +47,7 @@ public:
     }
 
 private:
-    BIND(Node, first, second, third)
+    Medals medals_{*this};
     BIND(Label, daqu, name, activeNum, ATKNum)
     BIND(GuildFlag, flag)
 };

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/Guild/War/guildwar.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -24,7 +25,8 @@ protected:
     void showPlace(int rank, bool own);
 
 private:
-    BIND(Node, first, second, third, selfNode)
+    Medals medals_{*this};
+    BIND(Node, selfNode)
     BIND(Label, lblRank)
 };
 
@@ -49,7 +51,7 @@ private:
 SCREEN(AssociationWarRankInfo3)
 
 void WarRankRow::showPlace(int rank, bool own) {
-    for (int i = 1; Node * medal : {&*first, &*second, &*third}) medal->setVisible(rank == i++);
+    medals_.show(rank);
     lblRank->setVisible(rank > 3);
     lblRank->setString("%d", rank);
     selfNode->setVisible(own);

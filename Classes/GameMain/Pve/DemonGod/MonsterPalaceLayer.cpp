@@ -1,5 +1,6 @@
 // The hall of those who have held the demon god's seat.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -31,7 +32,7 @@ public:
     void setData(const ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA&);
 
 private:
-    BIND(Node, first, second, third)
+    Medals medals_{*this};
 };
 SCREEN(MonsterPalaceInfo1)
 
@@ -106,8 +107,7 @@ void HallRow::showPlayer(const ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA& entry) {
 
 void MonsterPalaceInfo1::setData(const ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA& entry) {
     showPlayer(entry);
-    int place = 1;
-    for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(entry.rank == place++);
+    medals_.show(entry.rank);
 }
 
 void MonsterPalaceInfo2::setData(const ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA& entry) {

@@ -1,5 +1,6 @@
 // What ranks against the demon god earn: the player's own, his guild's, and all bands.
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -14,7 +15,7 @@ public:
 
 private:
     BIND(Label, rank_txt)
-    BIND(Node, first, second, third)
+    Medals medals_{*this};
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 3};
 };
 SCREEN(MonsterRankCCB)
@@ -71,8 +72,7 @@ void MonsterRankLayer::setDataByType(int tab) {
 }
 
 void MonsterRankCCB::setRankData(const RankBand& band) {
-    int place = 1;
-    for (const auto* medal : {&first, &second, &third}) (*medal)->setVisible(band.to == place++);
+    medals_.show(band.to);
     rank_txt->setString(bandText(band.from, band.to));
     showInCells(BotItem, band.rewards);
 }

@@ -22,11 +22,6 @@ void RankRow::showPlayer(const RankedPlayer& p) {
     lblDamage->setString("%d", p.damage);
 }
 
-void MedalRow::showMedal(int rank) {
-    int medal = 1;
-    for (const auto* each : {&first, &second, &third}) (*each)->setVisible(rank == medal++);
-}
-
 void NumberRow::showRanks(int from, int to, const char* dash) {
     playerRank->setString("%d", from);
     lblGiftRank->setString(bandText(from, to, dash));

@@ -1,6 +1,7 @@
 // The rows of rankings by damage: the player who holds a place, or what the place earns.
 #pragma once
 
+#include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
@@ -44,10 +45,10 @@ class MedalRow : public RankRow {
 protected:
     explicit MedalRow(Name damage = "lblDamage", Name power = "pvpfightpoint")
         : RankRow("pvpplayericon", "NodeTitle", "pvpplayerlv", "pvpplayername", power, damage) {}
-    void showMedal(int rank);    // none for other ranks
+    void showMedal(int rank) { medals_.show(rank); }
     void showRanks(int from, int, const char* = "") { showMedal(from); }
 
-    BIND(Node, first, second, third)
+    Medals medals_{*this};
 };
 
 // For all others.
