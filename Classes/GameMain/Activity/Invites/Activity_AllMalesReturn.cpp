@@ -115,7 +115,8 @@ private:
     BIND(Label, dayNum, timeNum, livenessNum)
     BIND(Node, dailyRewardsInfo, expBuffInfo, funBuffInfo, rechargeGiftInfo, activeGiftInfo)
     BIND(NewScrollViewV2, dailyRewardScrollView, activeGiftScrollView, rechargeGiftScrollView)
-    BIND(MenuItem, claimBtn, claimBBtn, tabs1)
+    BIND(MenuBiaoQian, tabBar)
+    BIND(MenuItem, claimBtn, claimBBtn)
     BIND(Node, claimBtnText, claimedBtnStateText, claimBBtnText, claimedStateText, noFinishState)
     BIND(Sprite, richangProgressSprite)
     BoundList<Node> tips_{*this, "tips%d", 1, tabs};
@@ -132,7 +133,7 @@ void Activity_AllMalesReturn::open(ActivityChooseCCB_Type) {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfo(EventType::HeroesReturn);
     dayNum->setString("%d", state().dayNumSeconds / 86400);
     if (run.open) countdown(*timeNum, int64_t(run.beginTime) + run.lengthSeconds, restText);
-    if (auto* bar = dynamic_cast<MenuBiaoQian*>(tabs1->getParent())) bar->defaultSelect(0, true);
+    tabBar->defaultSelect(0, true);
 }
 
 // ---- The tabs. What has been paid for shows its gifts, whichever tab is marked.

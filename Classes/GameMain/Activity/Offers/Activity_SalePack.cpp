@@ -54,7 +54,8 @@ private:
 
     int period_ = SalePeriod::Day;
     bool opened_ = false;
-    BIND(Node, Day, TipTabDay, TipTabWeek, TipTabMonth, NodeDay, NodeWeek, NodeMonth)
+    BIND(MenuBiaoQian, tabs)
+    BIND(Node, TipTabDay, TipTabWeek, TipTabMonth, NodeDay, NodeWeek, NodeMonth)
     BIND(Node, TipFreeDailyPack, NodeSpineUnget, NodeGotFreeDailyPack)
     BIND(Label, CD_Week, CD_Month)
     BIND(NewScrollViewV2, list)
@@ -81,7 +82,7 @@ void Activity_SalePack::loaded() {
 
 void Activity_SalePack::initSalePackLayer() {
     opened_ = true;
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(Day->getParent())) tabs->defaultSelect(0, true);
+    tabs->defaultSelect(0, true);
 }
 
 // What the player could see is no longer new.

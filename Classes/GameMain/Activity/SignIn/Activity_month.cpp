@@ -97,7 +97,7 @@ private:
     Offer advanced_{{*this, "AdvancedNotAct"}, {*this, "cost_txt1"}, {*this, "condition_txt1"}};
     Offer extreme_{{*this, "ExtremeNotAct"}, {*this, "cost_txt2"}, {*this, "condition_txt2"}};
     BIND(NewScrollViewV2, scrollview1, scrollview2)
-    BIND(MenuItem, sign_tag)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, normal_node, advanced_node, extreme_node)
 };
 SCREEN(Activity_month)
@@ -118,9 +118,7 @@ std::vector<DayRow> calendarRows() {
     return rows;
 }
 
-void Activity_month::setData() {
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(sign_tag->getParent())) tabs->defaultSelect(0, true);
-}
+void Activity_month::setData() { tabs->defaultSelect(0, true); }
 
 void Activity_month::refreshShow() {
     normal_node->setVisible(track_ == Track::Normal);

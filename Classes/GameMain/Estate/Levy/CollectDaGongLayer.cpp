@@ -60,7 +60,7 @@ private:
     BIND(NewScrollViewV2, list, listLog)
     BoundList<DagongFarmer> figures{*this, "ccbFarmer%d", 1, levy::workers};
     BIND(Label, shengyucishu)
-    BIND(MenuItemImage, togetherBtn)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, NodeTogether, NodeLog, empty_tip, VisitTip, LogTip)
 };
 SCREEN(CollectDaGongLayer)
@@ -78,7 +78,7 @@ void GameMainScene::selectCollectDagong(int roleId) {
 
 void CollectDaGongLayer::show(int roleId) {
     highlightRoleId = roleId;
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(togetherBtn->getParent())) tabs->defaultSelect(0, true);
+    tabs->defaultSelect(0, true);
 }
 
 // ---- How it draws itself

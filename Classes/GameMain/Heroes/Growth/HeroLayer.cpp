@@ -35,7 +35,7 @@ void HeroLayer::setData(HeroLayerState state, int64_t hero) {
 }
 
 void HeroLayer::defaultHeroLevelupLayer(int tab) {
-    if (auto* menu = dynamic_cast<MenuBiaoQian*>(LevelupButton->getParent())) menu->defaultSelect(tab, false);
+    tabs->defaultSelect(tab, false);
     JopButton->setVisible(FunctionInterface::isBuildingOpen(Building::HeroJob, false));
     TransformButton->setVisible(FunctionInterface::isBuildingOpen(Building::HeroTransform, false));
 }

@@ -1,6 +1,7 @@
 // Two panels about a hero under their tabs: his promotion and his transformation. No page embeds it.
 #pragma once
 
+#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/ItemRef.h"
 
@@ -25,6 +26,7 @@ private:
 
     HeroRef hero_;
     Weak<HeroTransformLayer> transform_;
+    BIND(MenuBiaoQian, tabs)
     BIND(MenuItem, LevelupButton, JopButton, TransformButton)
     BIND(Node, HeroJobUp, HeroTransfrom)
 };

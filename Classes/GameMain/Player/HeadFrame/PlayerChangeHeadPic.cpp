@@ -24,10 +24,6 @@ SCREEN(PlayerChangeHeadPic)
 
 static int wornHead() { return Role::self()->GetRoleValue(RV_HEAD); }
 
-static void chooseFirstOf(MenuItemImage& tab) {
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(tab.getParent())) tabs->defaultSelect(0, true);
-}
-
 void PlayerChangeHeadPic::describe(Spec& s) {
     s.click("menuCallbackClose", &Self::dismiss)
         .click("LookBtnClick", &Self::LookBtnClick, "LookBtn")
@@ -63,7 +59,7 @@ void PlayerChangeHeadPic::loaded() {
 
 void PlayerChangeHeadPic::show() {
     placeFilters();
-    chooseFirstOf(*LookBtn);
+    tabs->defaultSelect(0, true);
     updatePower();
     NodeNewBg->setVisible(Role::self()->isTopHeadFrameRedPoint() > 0);
 }
@@ -148,7 +144,7 @@ void PlayerChangeHeadPic::updatePower() {
 void PlayerChangeHeadPic::LookBtnClick() {
     NodeLook->setVisible(true);
     NodeBg->setVisible(false);
-    chooseFirstOf(*typeALL);
+    filters->defaultSelect(0, true);
     SpineBgPic->removeAllChildren();
     addHeadFrameToHead(*SpineBgPic, Role::self()->getUsedHeadFrame());
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/GameMain/Player/Title/PlayerChangeTitle_tip.h"
+#include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 
 namespace protocol {
@@ -81,7 +82,8 @@ private:
     std::vector<Weak<PlayerChangeHeadPicCCB>> headCells;
     std::vector<Weak<PlayerChangeBgPicCCB>> bgCells;
 
-    BIND(MenuItemImage, LookBtn, BgBtn, MoreInfo, UnlockBtn, UseBtn, UseBtn_1)
+    BIND(MenuBiaoQian, tabs, filters)
+    BIND(MenuItemImage, BgBtn, MoreInfo, UnlockBtn, UseBtn, UseBtn_1)
     BIND(MenuItemImage, typeALL, type0, type2, type3, type4, type5, type6)
     BIND(NewScrollViewV2, list, Bglist)
     BIND(PlayerChangeTitle_tip, PowerTip)

@@ -37,7 +37,7 @@ private:
     void close() { dismiss(); }
 
     STRUCT_NS_ACTIVITY_MOSHEN_INFO info_;
-    BIND(MenuItem, private_btn)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, private_node, public_node)
     BIND(Label, playerRank, grouprank_txt, outofrank_txt)
     BoundList<CommItemCCB> rankReward{*this, "rankReward%d", 1, 3};
@@ -54,7 +54,7 @@ void GameMainScene::enterMonsterRankLayer(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& 
 
 void MonsterRankLayer::show(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& info) {
     info_ = info;
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(private_btn->getParent())) tabs->defaultSelect(OfPlayers, true);
+    tabs->defaultSelect(OfPlayers, true);
 }
 
 void MonsterRankLayer::setDataByType(int tab) {

@@ -47,7 +47,7 @@ private:
 
     int id = 0, page = 0, lastPage = 9, ownRank = 0, ownDamage = 0;    // pages from 0
     BIND(NewScrollViewV2, list)
-    BIND(MenuItem, togetherBtn)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, NodeRank, NodeGift, nodeMyRank, NodeTitle, NullTip)
     BIND(Label, playerRank, lblGiftRank, playerLevelLabel, playerFightPoint, lblPower, myName)
     BIND(Sprite, myPic)
@@ -66,7 +66,7 @@ void HeroStoryRankLayer::setData(int bossId) {
     id = bossId;
     ownRank = 0;
     nodeMyRank->setVisible(false);
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(togetherBtn->getParent())) tabs->defaultSelect(0, false);
+    tabs->defaultSelect(0, false);
     showRanking();
 }
 

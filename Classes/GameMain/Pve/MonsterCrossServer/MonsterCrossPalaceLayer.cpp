@@ -48,7 +48,7 @@ private:
     bool hallLoaded_ = false;
     std::vector<Entry> hallEntries_;
     Bound<Node> empty_{*this, "not"};
-    BIND(MenuItem, godking_tag)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, rank_node, reward_node, first, second, third)
     BIND(NewScrollViewV2, List, RewardList)
     BoundList<Label> serverName{*this, "serverName%d", 1, 3}, playerName{*this, "playerplayerName%d", 1, 3},
@@ -67,7 +67,7 @@ void GameMainScene::enterCrossMonsterPalace() {
 
 void MonsterCrossPalaceLayer::show() {
     hallLoaded_ = false;
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(godking_tag->getParent())) tabs->defaultSelect(0, true);
+    tabs->defaultSelect(0, true);
 }
 
 // ---- How it draws itself

@@ -87,7 +87,7 @@ private:
     std::vector<Ref<BossRankListCCB>> groupCells;
     BIND(NewScrollViewV2, listTab, list)
     BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
-    BIND(MenuItem, togetherBtn)
+    BIND(MenuBiaoQian, tabs)
     BIND(Node, NodeRank, node1, node2, NodeTitle, NodeGift)
     BIND(Sprite, myPic)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
@@ -111,7 +111,7 @@ void BossRankLayer::initLayerShow(int groupId) {
         groupCells.emplace_back(&cell);
     }
     listTab->alignItemsVertically(false, 0);
-    if (auto* tabs = dynamic_cast<MenuBiaoQian*>(togetherBtn->getParent())) tabs->defaultSelect(shownTab, false);
+    tabs->defaultSelect(shownTab, false);
     updateTime();
     every(1, &Self::updateTime);
     updateList();

@@ -68,7 +68,7 @@ static STRUCT_NCS_FRIEND_SEND_REDSIGN& signs() { return role<RoleFriends>().frie
 void FriendLayer::showTab(Tab tab) {
     tab_ = tab;
     for (const Tab each : {FriendList, FlowerLog, VisitLog}) pages[each]->setVisible(each == tab);
-    if (auto* bar = dynamic_cast<MenuBiaoQian*>(miFriendsTab->getParent())) bar->defaultSelect(tab, false);
+    tabs->defaultSelect(tab, false);
     FlowerLogTip->setVisible(tab != FlowerLog && signs().flowerLogSign);
     VisitLogTip->setVisible(tab != VisitLog && signs().visitLogSign);
 }

@@ -43,7 +43,7 @@ private:
     int rankPage = 0, lastRankPage = 0;
     Ref<TopItemPage> rankPager;
 
-    BIND(MenuItemImage, miFriendsTab)
+    BIND(MenuBiaoQian, tabs)
     BIND(NewScrollViewV2, svFriends, flowerLogRank, visitLogRank)
     BIND(Label, goodFriendNum)
     BIND(Node, actionNode, FlowerLogTip, VisitLogTip)
