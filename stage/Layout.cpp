@@ -17,14 +17,9 @@ void NodeLoaderLibrary::registerLoader(const std::string& name, const Ref<NodeLo
     if (loader) loaders_.try_emplace(name, loader);
 }
 
-void NodeLoaderLibrary::unregisterLoader(const std::string& name) { loaders_.erase(name); }
-
-NodeLoader* NodeLoaderLibrary::find(const std::string& name) {
+NodeLoader* NodeLoaderLibrary::find(const std::string& name) const {
     const auto found = loaders_.find(name);
-    if (found != loaders_.end()) return found->second.get();
-    const Ref<NodeLoader> loader = late ? late(name) : nullptr;
-    registerLoader(name, loader);
-    return loader.get();
+    return found == loaders_.end() ? nullptr : found->second.get();
 }
 
 // ---- Building
@@ -103,12 +98,11 @@ private:
     Ref<Node> buildElement(const LayoutElement& e, Root& root, Size around, NodeLoader* loader = nullptr) {
         FileUnderHand::at(e.line);
         static const Ref<NodeLoader> common = make<CommonLoader>();
-        const std::string& included = !e.awaited.empty() && files::exists(e.awaited + ".xml") ? e.awaited : e.included;
-        const bool embedded = !included.empty();
+        const bool embedded = !e.included.empty();
         if (embedded || !loader) loader = embedded ? common.get() : library_.find(e.kind);
         if (!loader) return FileUnderHand::fault("no loader for the class \"%s\"", e.kind), nullptr;
-        const Ref<Node> node = embedded ? include(included) : loader->createNode();
-        if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? included : e.kind), nullptr;
+        const Ref<Node> node = embedded ? include(e.included) : loader->createNode();
+        if (!node) return FileUnderHand::fault("nothing came of \"%s\"", embedded ? e.included : e.kind), nullptr;
         auto* owner = dynamic_cast<LayoutOwner*>(node.get());
         node->setOrigin({root.file, &e});
         if (!root.node) {

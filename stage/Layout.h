@@ -64,14 +64,10 @@ public:
 class NodeLoaderLibrary : public Counted {
 public:
     void registerLoader(const std::string& name, const Ref<NodeLoader>&);
-    void unregisterLoader(const std::string& name);
-    NodeLoader* find(const std::string& name);
+    NodeLoader* find(const std::string& name) const;    // null: nobody knows it
     // node, layer, colour, gradient, sprite, bitmap, text, nine, scroll, menu, item, control, particles.
     // The reader itself knows include.
     void registerDefaults();
-
-    // Asked for a name that has no loader yet, before it is reported as missing.
-    std::function<Ref<NodeLoader>(const std::string& name)> late;
 
 private:
     std::map<std::string, Ref<NodeLoader>, std::less<>> loaders_;

@@ -34,7 +34,6 @@ std::string* ownPlace(LayoutElement& e, const std::string& tag, const std::strin
     if (attribute == "id") return &e.id;
     if (attribute == "tap") return &e.selector;
     if (attribute == "class") return &e.kind;
-    if (attribute == "layout") return &e.awaited;
     return attribute == "file" && tag == "include" ? &e.included : nullptr;
 }
 

@@ -18,7 +18,6 @@ struct LayoutElement : Node::Origin {
     std::string kind;                     // whose loader makes the node: its class, else the name of the element
     std::string id;                       // for timelines only
     std::string included;                 // the file that an "include" puts here
-    std::string awaited;                  // a file that is included in the place of this element, if there is one
     int target = -1;                      // what tracks call it
     std::vector<Attribute> attributes;    // in the order in which they apply
     std::vector<LayoutElement> children;

@@ -188,11 +188,6 @@ void PveFightScene::hitLord() {
     lord->setVisible(false);
 }
 
-void PveFightScene::zhugongShout() {
-    if (const Node* lord = getChildByTag(FightTag::lord))
-        addEffect(FightEffect::of(lordsHitEffect, FightEffect::once, lord->getPosition()), lordsHitEffect);
-}
-
 void PveFightScene::onCheckBarnWarning(float) {
     constexpr float near = 150;
     const Node* lord = getChildByTag(FightTag::lord);

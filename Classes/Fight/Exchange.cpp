@@ -203,11 +203,9 @@ int PveFightScene::bestHero() const {
 
 static void openNewPlaces() {
     constexpr int lastButOne = 7;
-    RoleHeroes& heroes = role<RoleHeroes>();
+    int& known = role<RoleHeroes>().openHeroSlots;
     const int open = RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL));
-    if (heroes.openHeroSlots > lastButOne || heroes.openHeroSlots >= open) return;
-    heroes.openHeroSlots = open;
-    heroes.slotUnlockedMark = true;
+    if (known <= lastButOne) known = std::max(known, open);
 }
 
 static void reportMission(bool won) {

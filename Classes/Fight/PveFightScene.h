@@ -114,7 +114,6 @@ public:
     const std::map<int, TowerSlot>& slots() const { return slots_; }
     std::map<int, Tower*> towers() const;    // by slot
     Tower* getTower(int slot) const;
-    bool getTowerIsFlip(int slot) const;
     int getClickTower(stage::Point) const;    // the slot there, with or without a tower; 0 for none
     Formation formation() const;              // of the heroes in the bag
 
@@ -163,7 +162,6 @@ public:
     void onResumeGame();
     void startSkillC();    // the mask that shows its time
     void stopSkillC();
-    void zhugongShout();
     virtual void onSkillArmed(LordSkill) {}    // by a tap on its button
     virtual void onSkillCast(LordSkill) {}
 

@@ -23,8 +23,6 @@ Tower* PveFightScene::getTower(int slot) const {
     return found ? found->tower.get() : nullptr;
 }
 
-bool PveFightScene::getTowerIsFlip(int slot) const { return valueIn(slots_, slot).flipped; }
-
 std::map<int, Tower*> PveFightScene::towers() const {
     std::map<int, Tower*> standing;
     for (const auto& [id, slot] : slots_)

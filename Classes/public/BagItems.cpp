@@ -40,10 +40,6 @@ float zijinshiOfQuality(int quality) {
     return unsigned(quality) < std::size(stones) ? stones[quality] : 0;
 }
 
-float Material::CalculateReturnZijinshi() const {
-    return itemRow && itemRow->type == 9 ? zijinshiOfQuality(itemRow->quality) : 0;
-}
-
 GiftBag::GiftBag(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag)
     : ItemOf(info, bag), choice(ItemBoxChooseTableData::getById(info.itemId)) {}
 

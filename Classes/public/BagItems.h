@@ -22,7 +22,6 @@ class Material : public Item {
 public:
     using Item::Item;
     const char* getCCBName() const override { return "Material"; }
-    float CalculateReturnZijinshi() const;
 };
 
 // Every type of item without a class of its own.

@@ -4,7 +4,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"

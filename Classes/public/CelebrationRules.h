@@ -17,8 +17,13 @@ inline constexpr int daysOfPeriod = 7;
 
 int period();                                            // 0: it hasn't begun
 int today();                                             // 1 to 7
+int getOpenDays();                                       // the same; 8: it is over
+int getMaxQiShu();                                       // the last period
 const ActivityKaiFuQingDianTableData* rowOf(int day);    // of this period; null: there is none
 bool freeGiftWaits(int day);
+bool taskIsCanTake(int day);    // a task of each track
+bool taskXinRenIsCanTake(int day);
+bool taskJinJieIsCanTake(int day);
 bool waits(int day);                                // something can be claimed
 int score();                                        // by the tasks that were claimed; -1 while the table lacks a day
 std::vector<QingDianScoreGiftData> finalGifts();    // from the lowest score on

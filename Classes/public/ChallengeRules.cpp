@@ -8,7 +8,7 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/ContestRules.h"
 #include "Classes/public/EventRules.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/MeleeRules.h"
 
 namespace challenges {

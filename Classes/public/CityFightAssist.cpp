@@ -43,8 +43,3 @@ int CityFightAssist::calcCityFightSoldierFightPoint(const RoleItemsAttr& bag, fl
 int CityFightAssist::getCityFightBuildIndexByTypeAndLevel(int type, int level) {
     return type >= 1 && type <= 9 && level >= 0 && level <= 30 ? type * 100 + level : -1;
 }
-
-void CityFightAssist::getCityFightBuildTypeAndLevelByIndex(int index, int& type, int& level) {
-    type = index / 100;
-    level = index % 100;
-}

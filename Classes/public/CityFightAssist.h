@@ -11,5 +11,4 @@ public:
     static int getHeroCarrySoldierCount(int titleId, int quality);
     static int calcCityFightSoldierFightPoint(const RoleItemsAttr&, float morale, int titleId, int campLevel);
     static int getCityFightBuildIndexByTypeAndLevel(int type, int level);    // -1: no such building
-    static void getCityFightBuildTypeAndLevelByIndex(int index, int& type, int& level);
 };

@@ -68,9 +68,6 @@ template<class R> static void rewardsOf(int dropId, std::vector<R>& out, void (*
 void RoleAssist::getRewardItemFromDropId(std::vector<RewardItem>& out, int dropId) {
     rewardsOf(dropId, out, dropItemToRewardItem);
 }
-void RoleAssist::getDropRewardItemFromDropId(std::vector<DropRewardItem>& out, int dropId) {
-    rewardsOf(dropId, out, dropItemToDropRewardItem);
-}
 
 // ================================================================ What the bag holds
 

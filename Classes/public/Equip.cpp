@@ -112,8 +112,6 @@ float Equip::CalculateReturnXingshi() const {
     return int64_t(CMakeConfigInt::GetValueToInt("equip_return_xingshi_xishu", 100)) * info.starExp / 100;
 }
 
-float Equip::CalculateReturnZijinshi() const { return itemRow ? zijinshiOfQuality(itemRow->quality) : 0; }
-
 int Equip::getEquipHoleCountByQuality() const { return itemRow ? std::clamp(itemRow->quality - 3, 0, 3) : 0; }
 
 int Equip::getEquipCanGemType(int hole) const {

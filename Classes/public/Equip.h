@@ -29,7 +29,6 @@ public:
 
     int64_t CalculateReturnGold() const;    // refunds when it is reset
     float CalculateReturnXingshi() const;
-    float CalculateReturnZijinshi() const;
 
     int getEquipHoleCountByQuality() const;
     int getEquipCanGemType(int hole) const;    // -1: none

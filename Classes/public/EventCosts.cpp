@@ -53,7 +53,6 @@ float RoleAssist::calculateCrossShenWangGuwuAdditionFactor(int step, int count) 
     return cheerBonus<CrossShenWangTableData>(step, count);
 }
 float RoleAssist::calculateNeedMoneyToAddMoshenHp(int done) { return float(healthPrice<BossFightTableData>(done)); }
-int RoleAssist::calculateNeedMoneyToAddCrossShenWangHp(int done) { return healthPrice<CrossShenWangTableData>(done); }
 
 int RoleAssist::getCrossShenWangFreeAddHpTimes() {
     int free = 0;
@@ -121,15 +120,10 @@ static int levySilver(int playerLevel) {
 }
 int RoleAssist::getZhengShouLingQuByLevelAndTime(int level, int hours) { return toInt(double(levySilver(level)) * hours); }
 int RoleAssist::getZhongTianSliverByLevel(int level) { return levySilver(level) / 15 * 8; }
-int RoleAssist::getTianZuSliverByLevel(int level) { return levySilver(level) / 15 * 8; }
 int RoleAssist::getMaxZhengShouSliverByLevel(int level) { return levySilver(level) * 5; }
 
 int RoleAssist::getJinWeiOpenCountByMasterLv(int level) { return level < 10 ? 0 : 14 + std::min(level / 10, 4); }
 int RoleAssist::getNeedMasterLvByJinWeiCount(int count) { return count >= 15 && count <= 18 ? (count - 14) * 10 : 0; }
-int RoleAssist::getZhuGongFuUpNeedCount(int level) {
-    const ZhuGongLevelTableData* row = ZhuGongLevelTableData::getById(level);
-    return row ? row->materials : 9999;
-}
 
 int RoleAssist::getTufeiExp(int itemId) {
     switch (itemId) {
@@ -230,5 +224,3 @@ int RoleAssist::GetRoleNewPveTotleCost(const RoleItemsAttr& bag, const std::vect
                                        const std::vector<int>& tacticIds) {
     return totalCost<NewPveHeroTableData, NewPveZhanFaTableData>(bag, heroIds, tacticIds);
 }
-int RoleAssist::GetRoleFightPveZhanFaCost(int tacticId) { return tacticCost<FightPveZhanFaTableData>(tacticId); }
-int RoleAssist::GetRoleNewPveZhanFaCost(int tacticId) { return tacticCost<NewPveZhanFaTableData>(tacticId); }

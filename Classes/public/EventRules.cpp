@@ -9,7 +9,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/public/AccountData.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/RecruitRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -123,6 +123,5 @@ bool canFightDemonGod() {
 }
 
 bool canFightAtPeak() {
-    constexpr int fights = 3;
-    return peak::CheckTopPeakState() == fights && role<RoleLadders>().qualified && role<RoleLadders>().finalFightsLeft > 0;
+    return peak::CheckTopPeakState() == peak::Fights && role<RoleLadders>().qualified && role<RoleLadders>().finalFightsLeft > 0;
 }

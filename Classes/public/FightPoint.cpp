@@ -153,9 +153,6 @@ static int pointsOf(const Item& item) {
     return RoleAssist::calculateFightPoint_Hero_By_Value(
         {.attack = item.getAttack(), .armor = item.getArmor(), .speed = item.getSpeed(), .hp = item.getHp()});
 }
-int RoleAssist::calculateFightPoint_Treasure(const Item* item) {
-    return dynamic_cast<const Treasure*>(item) ? pointsOf(*item) : 0;
-}
 int RoleAssist::calculateFightPoint_Equip(const Item* item) { return dynamic_cast<const Equip*>(item) ? pointsOf(*item) : 0; }
 
 int RoleAssist::calculateFightPoint_By_HeroAttrMap(const std::map<int, int>& byCode) {

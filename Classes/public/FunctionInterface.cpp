@@ -10,7 +10,6 @@
 #include "Classes/public/StaticData/SettingTables.h"
 #include "base/Dice.h"
 #include "base/Machine.h"
-#include "base/Sandbox.h"
 #include "stage/Node.h"
 
 // ================================================================ Random numbers and ids
@@ -25,12 +24,6 @@ int FunctionInterface::getRandomByWeight(const std::map<int, int>& weights) {
     for (const auto& [key, weight] : weights)
         if ((draw -= std::max(weight, 0)) <= 0) return key;
     return -1;
-}
-
-static Sandboxed<int64_t> lastSeqId;
-int64_t FunctionInterface::GetSeqId() { return ++lastSeqId.get(); }
-void FunctionInterface::SetSeqId(int64_t id) {
-    if (lastSeqId == 0) lastSeqId = id;
 }
 
 // ================================================================ Whole trees of nodes

@@ -23,8 +23,6 @@ class FunctionInterface {
 public:
     static int getRand(int n);                                          // 0 to n - 1; 0 when there is nothing to choose from
     static int getRandomByWeight(const std::map<int, int>& weights);    // one of the keys, or -1
-    static int64_t GetSeqId();                                          // the next one
-    static void SetSeqId(int64_t);                                      // where to begin; only the first counts
 
     static void pauseAllChildrenSchedule(stage::Node*);
     static void resumeAllChildrenSchedule(stage::Node*);

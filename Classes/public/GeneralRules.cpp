@@ -107,19 +107,9 @@ int RoleAssist::GetCrossPeakTimeDays(int64_t start, int64_t now) {
 
 // ================================================================ Buffs and enemies
 
-int RoleAssist::getBuffTypeById(int buffId) {
-    const BuffTableData* row = BuffTableData::getById(buffId);
-    return row ? row->type : 0;
-}
-
 int RoleAssist::getNpcTypeById(int npcId) {
     const NPCTableData* row = NPCTableData::getById(npcId);
     return row && unsigned(row->type) <= 5 ? row->type : 0;
-}
-
-int RoleAssist::getNpcBuffIDById(int npcId) {
-    const NPCTableData* row = NPCTableData::getById(npcId);
-    return row ? row->buffId : -1;
 }
 
 // ================================================================ Guilds and brotherhood
@@ -142,11 +132,6 @@ FamilyTableData* RoleAssist::getFamilyDataByExp(int exp) { return reachedRow(&Fa
 int RoleAssist::getFamilyLevelByExp(int exp) {
     const FamilyTableData* row = getFamilyDataByExp(exp);
     return row ? row->id : 0;
-}
-
-std::string RoleAssist::getGuanXian(int value) {
-    const OfficerTableData* row = reachedRow(&OfficerTableData::threshold, value);
-    return row ? row->title : std::string();
 }
 
 template<class T> static int brotherhoodLevel(int exp) {
@@ -195,11 +180,6 @@ FlowerTypeNeed RoleAssist::getFlowerTypeNeed(int kind) {
     if (unsigned(kind) >= std::size(needs)) return {};
     const auto& need = needs[kind];
     return {need.silver, need.gold, need.vip, need.value1, need.value2};
-}
-
-int RoleAssist::GetMallHeroMaxRefreshTimes() {
-    const MallHeroRefreshTableData* last = MallHeroRefreshTableData::dataMap.last();
-    return last ? last->id : 0;
 }
 
 int RoleAssist::GetExploreBaoJiPrecent(const std::set<int>& heroIds) {

@@ -1,10 +1,10 @@
-// When the god-king's mode is open, and what waits there for the player.
+#include "Classes/public/GodKingRules.h"
+
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/Building.h"
 

@@ -13,5 +13,6 @@ enum Kind : int { Heroes = 1, Weapons };
 std::vector<const ActivityDevelopTableData*> openTabs(int kind);
 int currentTask(const ActivityDevelopTableData&);    // the first of the chain that isn't claimed, or its last one; 0: none
 bool waits(const ActivityDevelopTableData&);
+bool isShowTips(int kind);    // something waits on one of its tabs
 
 }    // namespace greatGift

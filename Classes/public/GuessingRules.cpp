@@ -3,7 +3,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "base/Whole.h"

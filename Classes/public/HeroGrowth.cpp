@@ -156,15 +156,6 @@ int RoleAssist::GetHeroTuJianLoveAddExp(int heroId, int itemId) {
 
 // ================================================================ Labels
 
-const char* RoleAssist::getHeroQianZhiQualityStr(int rarity) {
-    static constexpr const char* names[] = {"", "", "R", "SR", "SSR", "SSSR", "UR"};
-    return unsigned(rarity) < std::size(names) ? names[rarity] : "";
-}
-
-std::string RoleAssist::getHeroTypeIcon(int heroId) {
-    return HeroTableData::getById(heroId) ? HeroJobManager::getHeroJobIcon(heroId) : std::string();
-}
-
 // ================================================================ What the player's level opens
 
 // The setting of a slot: 0 (open), 1_LEVEL, or 2_CAMPAIGN_GATE.
@@ -206,17 +197,6 @@ int RoleAssist::getAllCampaignStarNum() {
         for (const bool elite : {true, false})
             if (int stars = 0, gates = 0; getCampaignTotalStar(campaign, stars, gates, elite)) sum += stars;
     return sum;
-}
-
-void RoleAssist::getZhaoxianRate(int kind, int n, int& a, int& b, int& c) {
-    if (kind == 1) a = 100, b = 900, c = 0;
-    else if (kind == 2) a = 60, b = 39, c = 1;
-    else if (kind == 3) a = 990 - 30 * n, b = 0, c = 30 * n + 10;
-}
-
-int RoleAssist::getSkillUpNeedCount(int level) {
-    const PetSkillLvTableData* row = level >= 1 && level <= 35 ? PetSkillLvTableData::getById(level) : nullptr;
-    return row ? row->count : 9999;
 }
 
 // ================================================================ Whether a hero is in use

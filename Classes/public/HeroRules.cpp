@@ -171,9 +171,6 @@ bool HoleAssist::GetHoleIsOpen(const protocol::HoleDBBlob& blob, int hole) {
 bool HoleAssist::GetHoleIsFill(const protocol::HoleDBBlob& blob, int hole) {
     return holeOf(blob, GetHoleProfession(hole), hole).filled;
 }
-int HoleAssist::GetHoleLevel(const protocol::HoleDBBlob& blob, int hole) {
-    return holeOf(blob, GetHoleProfession(hole), hole).level;
-}
 
 int HoleAssist::GetHoleFrontIsOpen(const protocol::HoleDBBlob& blob, int hole) {
     const int type = GetHoleType(hole);

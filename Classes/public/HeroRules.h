@@ -72,7 +72,6 @@ public:
     static int GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel);    // what counts of a book in a hole
     static bool GetHoleIsOpen(const protocol::HoleDBBlob&, int hole);
     static bool GetHoleIsFill(const protocol::HoleDBBlob&, int hole);
-    static int GetHoleLevel(const protocol::HoleDBBlob&, int hole);
     static int GetHoleFrontIsOpen(const protocol::HoleDBBlob&, int hole);    // one before it that is still closed, or 0
     static bool GetHoleIsFillByDDType(const protocol::HoleDBBlob&, int profession, int bookType);
     static std::array<int, 8> GetHoleAttrToHero(const protocol::HoleDBBlob&, int profession,

@@ -3,7 +3,6 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"

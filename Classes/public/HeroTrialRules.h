@@ -15,5 +15,7 @@ int boxTime(int event);        // since when the box fills; 0: not yet
 int countFor(const HeroShiLianGateTableData&);    // what the player has of what the condition counts
 bool isReadyFor(const HeroShiLianGateTableData&);
 int boxFactor(int seconds);    // by how much its content has grown
+bool getHeroShiLianBoxCanGet(int event);
+bool getHeroShiLianCurrGateCanFight(int event);
 
 }    // namespace heroTrial

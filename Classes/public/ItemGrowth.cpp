@@ -111,11 +111,6 @@ int RoleAssist::getDoubleDutchType(int bookId) {
     return row ? row->attribute : 0;
 }
 
-int RoleAssist::getDoubleDutchColor(int bookId) {
-    const DoubleDutchTableData* row = DoubleDutchTableData::getById(bookId);
-    return row ? row->colour : 0;
-}
-
 int RoleAssist::getDoubleDutchLevelUpNeedExp(int level, int color) {
     if (level > bookLevelCap(color)) return 99999;
     const DoubleDutchLevelExpTableData* row = DoubleDutchLevelExpTableData::getById(level);

@@ -2,7 +2,6 @@
 
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/TaskTables.h"

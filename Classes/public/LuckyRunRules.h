@@ -13,4 +13,7 @@ inline constexpr int tasksForDice = 15, tasksForKeys = 16;    // their groups; t
 std::vector<const LuckyRunItemTableData*> boardOf(int mode, int group);    // from the first cell; the event names its group
 int diceOf(int mode);                                                      // the item; 0: there is no such mode
 
+bool isShowTips();        // he has dice
+bool isshowRedPoint();    // a task of the event waits
+
 }    // namespace luckyRun

@@ -2,7 +2,6 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleMelee.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 
 #include <algorithm>

@@ -6,8 +6,8 @@
 
 namespace melee {
 
-// What ExchangeTimeToState (LaterRules.h) answers.
 enum Phase { NoMelee, BeforeMelee, SignUp, Draw, Fights, Rest, LastRest };
+int ExchangeTimeToState();    // the phase now
 int phaseAt(int64_t secondsSinceStart);
 int64_t today();    // the running day, from 0
 

@@ -27,5 +27,7 @@ int level();    // the player's
 bool hasAdvancedTrack();
 bool isTaken(const ActivityMissionTableData&, const Track&);
 bool canTake(const ActivityMissionTableData&, const Track&);
+bool updateTaskRedPoint(int tab);    // one of its tasks waits
+bool getGiftRed();                   // a level's reward does
 
 }    // namespace mission

@@ -180,7 +180,6 @@ struct PVPFightAttr {
     void shenBingBuffAddFightPoint(const ShenBing&);
     void setHurtDiscountAttr(const ShenBing&);
     void addSuitAddition(const std::vector<SuitProperty>&);
-    void addDoubleDutchAddition(int kind, int value);
     void addZhuangBeiSpecial(PropertyType, int value);
     void addItemFightAttr(const ItemFightAttr&);
     void addMasterShenXiangAddition(const std::vector<protocol::MasterShenXiangInfo>&);

@@ -1,15 +1,14 @@
-// When the final ladder is fought.
+#include "Classes/public/PeakRules.h"
+
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Building.h"
 #include "base/Machine.h"
 
 int peak::CheckTopPeakState() {
-    enum { Unset, Closed, Eve, Fights, Worship, Over };
     constexpr int sunday = 0, friday = 5, saturday = 6;
     const BuildingOpenTableData* row = BuildingOpenTableData::getById(int(Building::Peak));
     if (!row) return Unset;

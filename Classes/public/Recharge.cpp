@@ -207,7 +207,6 @@ int RoleAssist::getCanBuyCountPerDay(const MallTableData* row, int vip) {
     if (row->limitKind == 2) return allowance(row->limit, vip);
     return row->limitKind == 0 || row->limitKind == 1 ? row->limit : 0;
 }
-int RoleAssist::getCanBuyCountPerDay2(const sMallSaleData& sale, int vip) { return allowance(sale.limit, vip); }
 
 // ================================================================ What a VIP level allows
 
@@ -251,10 +250,6 @@ int RoleAssist::CalculateRedEnvelopeFromCost(int before, int after, int& toNext,
 }
 int RoleAssist::CalculateRedEnvelopeFromSave(int before, int after, int& toNext, int& nextEnvelopes) {
     return envelopes({{6, 1}, {30, 2}, {100, 3}, {300, 4}, {600, 6}, {1000, 10}}, before, after, toNext, nextEnvelopes);
-}
-
-int RoleAssist::getChongjiGift(int level) {
-    return level >= 45 ? 3000 : level >= 35 ? 2000 : level >= 25 ? 1000 : level >= 15 ? 500 : 0;
 }
 
 int RoleAssist::getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE kind, int count, const RoleItemsAttr& bag, std::map<int, int>* used) {

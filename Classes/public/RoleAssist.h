@@ -86,7 +86,6 @@ public:
     static int calculateFightPoint_Hero_PvE(const Hero&, bool withRelation = true, bool withGuards = true);
     static int calculateFightPoint_Hero_PvP(const Hero&, bool withRelation = true, bool withGuards = true);
     static int calculateFightPoint(const RoleItemsAttr&, bool withRelation, bool withGuards);    // of the line-up
-    static int calculateFightPoint_Treasure(const Item*);
     static int calculateFightPoint_Equip(const Item*);
     static int calculateFightPoint_By_HeroAttrMap(const std::map<int, int>& byCode);
     static int calculateFightPoint_hero_By_Id(int heroId);
@@ -144,17 +143,13 @@ public:
     static int getURGodHeroIdBySSSRGodHeroId(int heroId);
     static void GetHeroTuJianLoveLevelInfo(int exp, int& level, int& expInLevel);    // may leave both as they are
     static int GetHeroTuJianLoveAddExp(int heroId, int itemId);
-    static const char* getHeroQianZhiQualityStr(int rarity);
-    static std::string getHeroTypeIcon(int heroId);
     static int getHeroCountOpenByPlayerLevel(int level);
     static int getNeedLevelByHeroOpenCount(int count);
     static int getRelationCountOpenByPlayerLevel(int level);
     static int getNeedLevelByRelationOpenCount(int count);
     static int getAllCampaignStarNum();
-    static void getZhaoxianRate(int kind, int n, int& a, int& b, int& c);
     static Hero* getHeroUpById(int heroId, const RoleItemsAttr&);
     static bool isHeroUpById(const Hero*, int heroId, const RoleItemsAttr&);
-    static int getSkillUpNeedCount(int level);
     static EquipStarAttr getItemStarQualityPinJieDataMap(int starRowId, int quality, int equipGrade);
     static int getItemStarExpByQualityAndData(const ItemStarTableData*, int quality, int equipGrade);
     static int getItemMaxExpByQuality(int quality, int equipGrade);
@@ -181,7 +176,6 @@ public:
     static int getBuyTotalPrice(const MallTableData*, int bought, int count);
     static int getBuyTotalPrice2(const protocol::sMallSaleData&, int count);
     static int getCanBuyCountPerDay(const MallTableData*, int vip);
-    static int getCanBuyCountPerDay2(const protocol::sMallSaleData&, int vip);
     static int getQiangZhengNum(int vip);
     static int getJingyingChuangguanNum(int vip);
     static int getPvpChallengeReset(int vip);
@@ -192,7 +186,6 @@ public:
     // Envelopes earned between two totals, and what the next one takes and brings.
     static int CalculateRedEnvelopeFromCost(int before, int after, int& toNext, int& nextEnvelopes);
     static int CalculateRedEnvelopeFromSave(int before, int after, int& toNext, int& nextEnvelopes);
-    static int getChongjiGift(int level);
     static int getNeedYuanbaoByOpenBox(OPEN_BOX_TYPE, int count, const RoleItemsAttr&, std::map<int, int>* used = nullptr);
     static int calculateFamilyXingyunzhiFromFamilyBuyCount(int count);
     static int calculateXingyunzhiFromCrossMiningBuyCount(int count);
@@ -205,7 +198,6 @@ public:
     static void getRewardItemFromGiftData(const giftData&, protocol::RewardItem&);
     // Both leave the list as it is when there is no such drop.
     static void getRewardItemFromDropId(std::vector<protocol::RewardItem>& out, int dropId);
-    static void getDropRewardItemFromDropId(std::vector<protocol::DropRewardItem>& out, int dropId);
     static void getItemById(std::vector<Item*>& out, int itemId, const RoleItemsAttr&);    // adds them
     static int getItemCountByItemId(int itemId, const RoleItemsAttr&);
     static int getItemStandAloneCountByItemId(int itemId, const RoleItemsAttr&);    // without those in use
@@ -228,7 +220,6 @@ public:
     static float calculateCrossMonsterGuwuAdditionFactor(int step, int count);
     static float calculateCrossShenWangGuwuAdditionFactor(int step, int count);
     static float calculateNeedMoneyToAddMoshenHp(int done);
-    static int calculateNeedMoneyToAddCrossShenWangHp(int done);
     static int getCrossShenWangFreeAddHpTimes();
     static int getFamilyBuyNeedCoinNum(int goodsId, int price);
     static int getCrossMiningBuyNeedCoinNum(int goodsId, int price);
@@ -244,11 +235,9 @@ public:
     static int getTowerStrengthCostNum(int index);
     static int getZhengShouLingQuByLevelAndTime(int level, int hours);
     static int getZhongTianSliverByLevel(int level);
-    static int getTianZuSliverByLevel(int level);
     static int getMaxZhengShouSliverByLevel(int level);
     static int getJinWeiOpenCountByMasterLv(int level);
     static int getNeedMasterLvByJinWeiCount(int count);
-    static int getZhuGongFuUpNeedCount(int level);
     static int getTufeiExp(int itemId);
     static std::vector<int> getMissionBuyLevelNeedYuanBao();
     static std::vector<int> getMissionBuyLevels();
@@ -262,8 +251,6 @@ public:
     static int GetRoleNewPveHeroCost(const RoleItemsAttr&, int heroId);
     static int GetRoleFightPveTotleCost(const RoleItemsAttr&, const std::vector<int>& heroIds, const std::vector<int>& tacticIds);
     static int GetRoleNewPveTotleCost(const RoleItemsAttr&, const std::vector<int>& heroIds, const std::vector<int>& tacticIds);
-    static int GetRoleFightPveZhanFaCost(int tacticId);
-    static int GetRoleNewPveZhanFaCost(int tacticId);
 
     // ---- Texts, days, guilds, brotherhood, ladders (GeneralRules.cpp)
     static std::vector<std::string> split(std::string_view text, std::string_view separator);
@@ -271,7 +258,6 @@ public:
     static std::string convertFloatToPercentInt(float);    // 1.25 gives 125%
     static int getMaxPageNum(int count, int perPage);
     static std::string getPromotionImg(int n);
-    static std::string getGuanXian(int value);
     static int getSpanDays(int64_t later, int64_t earlier);                    // between the local dates
     static void getKaiFuQingDianTime(int start, int& week, int& weekStart);    // may leave both as they are
     static int isInChibaoziTime(int64_t time, int meal);
@@ -279,9 +265,7 @@ public:
     static int GetCrossPeakTimeDays(int64_t start, int64_t now);
     static int encodePveCamGate(int campaign, int gate, bool elite);
     static void decodePveGamGate(int code, int& campaign, int& gate, bool& elite);
-    static int getBuffTypeById(int buffId);
     static int getNpcTypeById(int npcId);
-    static int getNpcBuffIDById(int npcId);
     static FamilyTableData* getFamilyDataByExp(int exp);
     static int getFamilyLevelByExp(int exp);
     static int getPeachGardenJieYiLv(int exp);
@@ -291,7 +275,6 @@ public:
     static CrossRankDuanWeiTableData* getDuanWeiTableDataByScore(int score);
     static int getTianTiDuanWei(int score);
     static protocol::FlowerTypeNeed getFlowerTypeNeed(int kind);
-    static int GetMallHeroMaxRefreshTimes();
     static int GetExploreBaoJiPrecent(const std::set<int>& heroIds);
     static int getFuWenYuanItemId(int itemId);
     static std::string MD5_KEY();    // signs results: a setting, never logged
@@ -306,7 +289,6 @@ public:
     static std::map<int, int> GetZhanQiTotlePropVal(int exp);                            // by property kind
     static std::map<int, int> GetZhanQiBuffVal(int exp);
     static int getDoubleDutchType(int bookId);
-    static int getDoubleDutchColor(int bookId);
     static int getDoubleDutchLevelUpNeedExp(int level, int color);
     static int getDoubleDutchSupplyAttr(int bookId, int level);
     static int getHongZhuangJingLianStep(int refineExp);

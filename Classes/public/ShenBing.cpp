@@ -85,12 +85,6 @@ std::vector<ShenBingForgingTableData*> ShenBingForgingAssist::getTableDataByID(i
     return rows;
 }
 
-bool ShenBingForgingAssist::GetLimitSurperWeaponLv(int weaponId, int stage, int& level) {
-    const auto* row = getTableDataByForgingLv(weaponId, stage);
-    if (row) level = row->awakeningNeeded;
-    return row;
-}
-
 bool ShenBingForgingAssist::GetDiscountHurt(int weaponId, int stage, float& discount) {
     const auto* row = getTableDataByForgingLv(weaponId, stage);
     if (row) discount = row->damageReduction;

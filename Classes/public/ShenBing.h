@@ -27,7 +27,6 @@ public:
     static bool GetMaxStageLevel(int weaponId, int stage, int& inscription);    // the last inscription of a stage
     static ShenBingForgingTableData* getTableDataByForgingLv(int weaponId, int stage);
     static std::vector<ShenBingForgingTableData*> getTableDataByID(int weaponId);
-    static bool GetLimitSurperWeaponLv(int weaponId, int stage, int& level);
     static bool GetDiscountHurt(int weaponId, int stage, float& discount);
     static bool GetShamFight(int weaponId, int stage, int& fightPoint);
     static std::vector<ForgingShenBingCost> caculForgingCost(int weaponId, int stage);

@@ -3,7 +3,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 
 int stepHero::goalsDone() {

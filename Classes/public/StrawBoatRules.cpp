@@ -3,7 +3,6 @@
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/names/EventType.h"

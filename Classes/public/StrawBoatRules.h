@@ -8,5 +8,6 @@ inline constexpr int places = 7, sizes = 4, fullBar = 30;    // of shots: the ne
 inline constexpr int tasksOfBoats = 17;
 
 int dropOf(int size, int event);    // 0: the event has none for it
+bool isShowShovelGetRedPoint();     // a task waits
 
 }    // namespace strawBoats

@@ -29,10 +29,6 @@ int Treasure::getStrengthMinForgingLevel(int strength) const {
     return TreasureAssist::getStrengthMinForgingLevel(getSpecialId(), strength);
 }
 
-TreasureStrengthLvTableData* Treasure::getNewStrengthTableData() const {
-    return TreasureAssist::getStrengthTableByIdAndLv(getSpecialId(), info.treasure.strengthLevel + 1);
-}
-
 void Treasure::getNewStrengthCostData(int levels, int& stones, int& silver) const {
     if (getSpecialId() == 0) return;
     stones = silver = 0;

@@ -40,7 +40,6 @@ public:
     // Names without "New" are about forging, those with it about strengthening.
     int getMaxStrengthLevel() const;
     int getMaxNewStrengthLevel() const;
-    TreasureStrengthLvTableData* getNewStrengthTableData() const;    // of the next level
     void getNewStrengthCostData(int levels, int& stones, int& silver) const;
     int getStrengthMinForgingLevel(int strength) const;
 
@@ -79,8 +78,6 @@ public:
     static TREASURE_STRENGTH_RET IsCanForging(const Treasure*);
     static int checkTreasureDeifiedTransfer(const Treasure* from, const Treasure* to);
 
-    static int getNeedRoleLevelByTreasureLevel(int level);
-    static int getMaxTreasureLevelByRoleLevel(int level);
     static std::array<int, 4> GetTreasureTransferReagent(const Treasure* from, const Treasure* to);
 
     static int getMaxRefineLevel();

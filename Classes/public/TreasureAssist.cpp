@@ -80,9 +80,6 @@ int TreasureAssist::getNeedStrengthLevel_By_refineLevel(int refineLevel) {
     return first ? first->level : 100000;
 }
 
-int TreasureAssist::getNeedRoleLevelByTreasureLevel(int) { return 0; }
-int TreasureAssist::getMaxTreasureLevelByRoleLevel(int) { return 10000; }
-
 static void addStrengthCosts(const Treasure& treasure, int from, int to, int& stones, int& silver) {
     stones = silver = 0;
     const auto& rows = strengthLevels(treasure.getSpecialId()).rows;

@@ -4,7 +4,6 @@
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/DrawEventTables.h"

@@ -6,7 +6,6 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/public/HeroTrialRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StepHeroRules.h"
 #include "Classes/public/names/DropKind.h"

@@ -6,7 +6,6 @@
 #include "Classes/GameMain/Activity/Games/StrawShop.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/GuessingRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StrawBoatRules.h"

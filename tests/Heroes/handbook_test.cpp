@@ -4,9 +4,9 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/Growth/HeroChooseLevelupLayer.h"
 #include "Classes/GameMain/Heroes/Handbook/HeroDetailLayer.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/HandbookRules.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -66,9 +66,9 @@ protected:
 }    // namespace
 
 TEST_F(Handbook, AWonHeroWaitsToBeActivatedAndPaysForIt) {
-    EXPECT_FALSE(handbook::isAllHeroCanActive());
+    EXPECT_FALSE(calls::isAllHeroCanActive());
     win(liaoHua);
-    EXPECT_TRUE(handbook::isAllHeroCanActive());
+    EXPECT_TRUE(calls::isAllHeroCanActive());
 
     const int before = power(), ingots = value(RV_YUANBAO);
     openList();
@@ -83,7 +83,7 @@ TEST_F(Handbook, AWonHeroWaitsToBeActivatedAndPaysForIt) {
     EXPECT_TRUE(shown("Mark_new") && !shown("NodeMark_active"));
     EXPECT_EQ(play::shownText("LoveTitle"), "Acquaintance");
     EXPECT_EQ(play::shownText("lblLoveAdd"), "1");
-    EXPECT_FALSE(handbook::isAllHeroCanActive());
+    EXPECT_FALSE(calls::isAllHeroCanActive());
     EXPECT_GE(power(), before);
 
     press("chooseBtn");

@@ -1,6 +1,6 @@
 // The gifts for the first days on which a player logs in.
 #include "Classes/Core/role/RoleTasks.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "tests/Shop/Shopping.h"
 
@@ -42,19 +42,19 @@ TEST_F(LoginGifts, EachDayBringsOneAndShowsTheNext) {
 }
 
 TEST_F(LoginGifts, TheButtonFollowsTheWeeksAndGoes) {
-    EXPECT_EQ(continuousLogin::CheckNeewShowWeekNum(), 1);
+    EXPECT_EQ(calls::CheckNeewShowWeekNum(), 1);
     auto& records = role<RoleTasks>().achievements;
     const auto takeUpTo = [&](int last) {
         for (int id = firstGift; id <= last; ++id) records[uint16_t(id)] = {uint16_t(id), id - firstGift + 1, true};
     };
     takeUpTo(firstGift + 5);
-    EXPECT_EQ(continuousLogin::CheckNeewShowWeekNum(), 1);
+    EXPECT_EQ(calls::CheckNeewShowWeekNum(), 1);
     takeUpTo(firstGift + 6);
-    EXPECT_EQ(continuousLogin::CheckNeewShowWeekNum(), 2);
+    EXPECT_EQ(calls::CheckNeewShowWeekNum(), 2);
     takeUpTo(lastGift);
     EXPECT_FALSE(Role::self()->hasContinusLoginALLTakeGift());
     records.clear();
-    EXPECT_EQ(continuousLogin::CheckNeewShowWeekNum(), 0);
+    EXPECT_EQ(calls::CheckNeewShowWeekNum(), 0);
 }
 
 TEST_F(LoginGifts, TheVeteranIsInHisSecondWeek) {

@@ -2,7 +2,7 @@
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleLadders.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/crossscore.h"
 #include "server/heroes.h"

@@ -1,4 +1,4 @@
-// Every request, opener, getter and forwarder can be called, built or not, with whatever comes: here with nothing.
+// Every request, opener, getter and forwarder can be called with whatever comes: here with nothing.
 #include "tests/Game.h"
 
 #include "Classes/public/StaticData/Elements.h"
@@ -51,6 +51,10 @@
 #include "protocol/treasuremap.h"
 #include "protocol/treasureraid.h"
 
+#define CALL(...)
+#include "generated/Calls.inc"    // their headers
+#undef CALL
+
 namespace {
 
 template<class F> struct Member;
@@ -68,4 +72,14 @@ TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
     play::wait(1);
     EXPECT_EQ(log.take().find("doesn't go out under it"), std::string::npos);
     for (const std::string& fault : server().faults()) EXPECT_TRUE(fault.ends_with("nobody answers it yet")) << fault;
+}
+
+// What rooms may call of each other is there: else this program wouldn't link.
+TEST_F(Game, EveryCallBetweenRoomsIsDefined) {
+#define CALL(name, parameters, ...)                         \
+    {                                                       \
+        auto(*call) parameters->__VA_ARGS__ = &calls::name; \
+        EXPECT_TRUE(call) << #name;                         \
+    }
+#include "generated/Calls.inc"
 }

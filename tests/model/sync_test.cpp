@@ -89,11 +89,7 @@ TEST_F(Sync, RoleSyncFillsThePlayerAndKeepsWhatItLacks) {
 
 TEST_F(Sync, NumbersAndNamesChangeByPushes) {
     player.SetRoleValue(RV_VIP, 3);
-    role<RoleShops>().vipPrivilegesSeen = true;
-    arrive(STRUCT_NS_ROLE_VALUE{6, 3});
-    EXPECT_TRUE(role<RoleShops>().vipPrivilegesSeen);
     arrive(STRUCT_NS_ROLE_VALUE{6, 4});
-    EXPECT_FALSE(role<RoleShops>().vipPrivilegesSeen);
     EXPECT_EQ(player.valueBefore, 3);
 
     arrive(STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE{1, "Zhang"});

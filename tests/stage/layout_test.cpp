@@ -173,13 +173,8 @@ TEST_F(Layouts, OrderedReadersNumberTheirNodes) {
 
 TEST_F(Layouts, TheFirstLoaderOfANameStays) {
     library.registerLoader("Outer", make<LoaderOf<Inner>>());
-    int asked = 0;
-    library.late = [&](const std::string& name) {
-        return ++asked, name == "Late" ? Ref<NodeLoader>(make<LoaderOf<Inner>>()) : nullptr;
-    };
-    read(R"(<layer class="Outer"><layer class="Late"/><layer class="Late"/></layer>)");
-    EXPECT_EQ(told, "Inner! Inner! Outer! ");
-    EXPECT_EQ(asked, 1);
+    read(R"(<layer class="Outer"/>)");
+    EXPECT_EQ(told, "Outer! ");
 }
 
 // ---- Timelines
@@ -325,10 +320,4 @@ TEST_F(Layouts, ReportFaultyStylesAndStillOpen) {
         EXPECT_TRUE(read(format("<layer>%s</layer>", inside))) << inside;
         EXPECT_EQ(quiet.lines.empty() ? "" : quiet.lines.front(), fault);
     }
-}
-
-TEST_F(Layouts, EmbedAnAwaitedFileOnceItIsThere) {
-    read(R"(<layer class="Outer"><node layout="UI/None"/><node layout="UI/Star"/></layer>)");
-    EXPECT_EQ(told, "Inner:x Inner.head7 Inner! Outer! ");
-    EXPECT_EQ(quiet.lines, std::vector<std::string>());
 }

@@ -26,8 +26,7 @@ inline constexpr LocalMessage<bool> joinKeyAnswered{9000065};      // to that gr
 inline constexpr LocalMessage<> unbindAnswered{9000066};           // the guild is rid of that group, or couldn't be
 inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
 inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along
-inline constexpr LocalMessage<> yuanbaoChanged{9000106};
-inline constexpr LocalMessage<> protocolForbidden{9000107};    // the server refused a request: its feature is switched off
+inline constexpr LocalMessage<> protocolForbidden{9000107};        // the server refused a request: its feature is switched off
 inline constexpr LocalMessage<> birthdayPacksChanged{9000208};
 inline constexpr LocalMessage<> birthdayPackTaken{9000209};
 inline constexpr LocalMessage<int> heroesReturnChanged{9000226};    // a page of it

@@ -15,7 +15,6 @@ static std::string metaData(const std::string& key) { return TlogManager::s_getM
 std::string TlogManager::getYunYingShang() { return metaData("yunyingshang"); }
 std::string TlogManager::getWangLuoMoShi() { return metaData("wangluomoshi"); }
 char TlogManager::tolower_char(char c) { return char(std::tolower(static_cast<unsigned char>(c))); }
-char TlogManager::toupper_char(char c) { return char(std::toupper(static_cast<unsigned char>(c))); }
 
 static std::string deviceDigest() {
     std::string id = metaData("getimei");

@@ -15,7 +15,6 @@ public:
     static std::string getYunYingShang();    // the telecom operator
     static std::string getWangLuoMoShi();    // the network mode
     static char tolower_char(char);
-    static char toupper_char(char);
 
     static std::string s_host;                                                  // a setting: "https://..."
     static std::function<std::string(const std::string& key)> s_getMetaData;    // what the phone tells; set by its bridge

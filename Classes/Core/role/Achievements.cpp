@@ -254,13 +254,6 @@ bool Role::canTakeAchievementReward(int id) const {
     return record && !record->taken && isAchievementFinished(id);
 }
 
-bool Role::hasSpecifiedTypeAchievementUnfinished(int type) const {
-    return std::ranges::any_of(role<RoleTasks>().achievements, [&](const auto& record) {
-        const AchievementTableData* task = AchievementTableData::getById(record.first);
-        return task && task->type == type && !isAchievementFinished(record.first);
-    });
-}
-
 int getTaskId(int group) {
     for (const auto& [id, record] : role<RoleTasks>().achievements)
         if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->group == group && !record.taken)

@@ -34,12 +34,10 @@ static void left(const STRUCT_NS_BROTHERS_QUIT& r) {
 static void voteBegan(const STRUCT_NS_BROTHERS_KICK_ONE& r) {
     own().brothers = r.info;
     own().memberUnderVote = r.roleId;
-    own().voteSeen = true;
 }
 static void voted(const STRUCT_NS_BROTHERS_KICK_OK_NO& r) {
     if (r.result != 0) return;
     own().memberUnderVote = 0;
-    own().voteSeen = true;
 }
 static void voteEnded(const STRUCT_NS_BROTHERS_KICK_RESULT& r) {
     constexpr int withInfo = 2;

@@ -23,7 +23,6 @@ static void takeDetails(const CFamilyCityFightRoleDetails& details) {
 static void phaseBegan(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS& r) {
     war().cityFightPhase = r.phase;
     war().cityFightPhaseEndTime = r.phaseEndTime;
-    if (r.phase == citywar::Orders) war().cityFightMoveChosen = false;
     if (!citywar::isRunning(r.phase)) war().cityFightDeclaredCityId = 0;
 }
 

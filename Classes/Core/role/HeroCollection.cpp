@@ -28,9 +28,7 @@ template<class F> static bool anyHero(const RoleItemsAttr& bag, F holds) {
 static bool isOutsideLineup(const Hero& hero) { return !hero.inLineup(); }
 static bool isCandidate(const Hero& hero) { return !hero.inLineup() && !hero.inRelation(); }
 
-bool Role::hasCandidateHero() const { return anyHero(bag, isCandidate); }
 bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && anyHero(bag, isOutsideLineup); }
-bool Role::canSetHeroByUnlockPos() const { return role<RoleHeroes>().slotUnlockedMark && anyHero(bag, isOutsideLineup); }
 
 bool Role::isHelpHeroTip() const {
     if (GetRoleValue(RV_LEVEL) < 30 || int(relationHeroes.size()) >= getUnlockHeroAssistantNum()) return false;

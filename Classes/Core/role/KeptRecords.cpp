@@ -208,9 +208,7 @@ static void demonGodHurt(const STRUCT_NCS_ACTIVITY_MOSHEN_HARM_RTN& r) { addHarm
 static void godKingHurt(const STRUCT_NCS_CROSS_SHENWANG_HARM_RESPONSE& r) {
     addHarm(role<RoleBosses>().crossGodKingHarms, r.harm);
 }
-static void demonBossCame(const STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW& r) {
-    role<RoleBosses>().crossMonsterButtons[r.bossId] = r;
-}
+static void demonBossCame(const STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_SHOW&) {}    // its page asks when it opens
 static void godKingPlanned(const STRUCT_NCS_CROSS_SHENWANG_UPDATEOPENTIME& r) {
     role<RoleBosses>().crossGodKingStatus.openTime = r.openTime;
 }

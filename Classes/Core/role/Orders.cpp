@@ -71,7 +71,6 @@ std::vector<Hero*> Role::getSortHeroVector(int64_t firstUuid) const {
 }
 
 std::vector<Hero*> Role::getSortNewHeroVector() const { return getSortHeroVector(); }
-std::vector<Hero*> Role::getSortHeroVectorByQuality() const { return sorted(bag.heroes, heroByQuality); }
 
 std::vector<Hero*> Role::getSortHeroForUseWake() const {
     std::vector<Hero*> free = all(bag.heroes);
@@ -133,14 +132,3 @@ std::vector<Equip*> Role::getQualityEquip(int strengthId) const {
 
 static Key otherKey(const Item& i) { return {-i.itemRow->quality, -i.info.itemId}; }
 bool Role::SortOtherFunction(const Item* a, const Item* b) { return otherKey(*a) < otherKey(*b); }
-
-template<class T> static std::vector<Item*> sortedItems(const std::map<int64_t, T*>& items) {
-    std::vector<Item*> list;
-    for (const auto& [uuid, item] : items) list.push_back(item);
-    sortBy(otherKey, list);
-    return list;
-}
-std::vector<Item*> Role::getSortGiftBagVector() const { return sortedItems(bag.giftBags); }
-std::vector<Item*> Role::getSortMaterialVector() const { return sortedItems(bag.materials); }
-std::vector<Item*> Role::getSortFlagVector() const { return sortedItems(bag.flags); }
-std::vector<Item*> Role::getSortJewelVector() const { return sortedItems(bag.jewels); }

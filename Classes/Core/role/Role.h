@@ -110,7 +110,6 @@ public:
     void setActivityData(const protocol::ROLE_ACTIVITY_INFO&);
     void setForbidProtocols(const std::vector<int>&);
     void setHandbookLove(int heroId, int exp);    // and the level that follows from it
-    void setMapCPDataByType(int kind, const std::map<int, protocol::STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>&);
 
     // ================================================================ Fight points
     int getFightPoint() const;    // as last computed
@@ -129,14 +128,10 @@ public:
     ShenBing* getShenBingByUUID(int64_t uuid) const;
     FlyUpSkill* getFlyUpSkillByUUID(int64_t uuid) const;
     const std::map<int64_t, Equip*>& getAllEquip() const;
-    const std::map<int64_t, Material*>& getAllMaterial() const;
     const std::map<int64_t, Jewel*>& getAllJewel() const;
     const std::map<int64_t, Flag*>& getAllFlag() const;
-    const std::map<int64_t, GiftBag*>& getAllGiftBag() const;
     const std::map<int64_t, ItemPiece*>& getAllItemPieces() const;
     const std::map<int64_t, Treasure*>& getAllTreasure() const;
-    const std::map<int64_t, PropStone*>& getAllPropStone() const;
-    const std::map<int64_t, QianZhi*>& getAllQianZhi() const;
     const std::map<int64_t, FuWen*>& getAllFuWen() const;
     const std::map<int64_t, ShenBing*>& getAllShenBing() const;
     bool getHeroByStaticId(int heroId) const;    // whether he is owned, in whatever form
@@ -144,11 +139,9 @@ public:
     int getMaxHeroLevel() const;
     int getMaxEquipLevel() const;
     Flag* getFlagByPos(int place) const;
-    std::vector<int64_t> getCanSellHero() const;
     std::vector<int64_t> getCanSellEquip() const;
     std::vector<int64_t> getCanCompoundPiece(int itemType) const;
     std::map<int64_t, FuWen*> getFuWenInOrNot(int mode) const;    // 0: those with a place of their own, 1: the others, else all
-    int getFuWenYuanItemId(int itemId) const;
     bool hasAvaliabeGift() const;
     std::vector<Flag*> getPvpFightFlag() const;     // by place in the line-up, null for none
     std::vector<int> getPvpFightFlagIds() const;    // their items, 0 for none
@@ -161,11 +154,9 @@ public:
     std::vector<Hero*> getChosedHeroArray() const;
     std::vector<Hero*> getRelationHeroList() const;
     std::vector<Hero*> getAllHeroArray() const;
-    std::vector<Hero*> getCandidateHeroArray() const;       // neither in the line-up nor assistants
-    std::vector<Hero*> getSortNotUsedHeroVector() const;    // not in the line-up
+    std::vector<Hero*> getCandidateHeroArray() const;    // neither in the line-up nor assistants
     Hero* getHeroByPos(int place) const;
     bool isHeroChosed(int64_t uuid) const;
-    bool isHaveSameHeroInUse(int heroId) const;
     bool getCanAddFightByHeroId(int heroId) const;                  // true when some form of him is in the line-up already
     bool getCanAssistantFightByHeroId(int heroId) const;            // the same for the assistants
     bool chooseHero(int64_t oldUuid, int64_t newUuid, int kind);    // 1 line-up, 5 guards, else assistants; false: refused
@@ -207,16 +198,11 @@ public:
     // Sorted lists.
     std::vector<Hero*> getSortHeroVector(int64_t firstUuid = 0) const;
     std::vector<Hero*> getSortNewHeroVector() const;
-    std::vector<Hero*> getSortHeroVectorByQuality() const;
     std::vector<Hero*> getSortHeroForUseWake() const;    // material, the weakest first
     std::vector<Pet*> getSortPetVector() const;
     std::vector<ShenBing*> getSortShenBingForUseUp() const;
     std::vector<Equip*> getSortEquipVector() const;
     std::vector<Equip*> getQualityEquip(int strengthId) const;
-    std::vector<Item*> getSortGiftBagVector() const;
-    std::vector<Item*> getSortMaterialVector() const;
-    std::vector<Item*> getSortFlagVector() const;
-    std::vector<Item*> getSortJewelVector() const;
 
     // ================================================================ Fights between players
     void resetPvp();    // before a challenge
@@ -235,11 +221,6 @@ public:
     void setPVPLog(const protocol::PvpLogClient&);
     void setRankScoreAndRank(const protocol::STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK&);
     const protocol::STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& getRankScoreAndRank() const;
-    void getMoshenFightRankUpdate(int& before, int& after) const;
-    void getCSMosterFightRankUpdate(int& before, int& after) const;
-    void getCrossShenWangRankUpdate(int& before, int& after) const;
-    int getCrossMonsterStatus() const;
-    bool shallBlinkZhanshen() const;
 
     // ================================================================ Campaign, towers, the lord's skills
     protocol::TowerLvInfo& getTowerInfoByTowerType(int battleClass);
@@ -275,7 +256,6 @@ public:
     bool getAchievementProgress(int id, int& progress, int& target) const;    // whether it is finished
     bool isAchievementFinished(int id) const;
     bool canTakeAchievementReward(int id) const;
-    bool hasSpecifiedTypeAchievementUnfinished(int type) const;
 
     // ================================================================ Titles and head frames
     int getUsedTitle() const;
@@ -302,7 +282,6 @@ public:
     bool hasBoxToOpenWithoutYuanbao() const;
     int getVipLvByType(int allowance) const;    // the next VIP level that allows more, or -1
     int getNextActBigBannerState();             // 1 to 23, or 24 for none
-    int getLiangcangNum() const;
     int getTodayZhengshouCount() const;
     bool hasEnoughMaterialToMakeSuit() const;
     bool hasEnoughMaterialToMakeSuit(int tier) const;
@@ -349,11 +328,9 @@ public:
     // ================================================================ Red dots of heroes
     bool isAddHeroBtnTip() const;
     bool isHelpHeroTip() const;
-    bool canSetHeroByUnlockPos() const;
     bool canSetHeroUpByUUID(int64_t uuid) const;    // a new hero outranks this one
     bool canSetHeroByNewHero();                     // or the weakest of the line-up, which is noted
     static bool hasEmptyHeroPos();
-    bool hasCandidateHero() const;
     bool isHeroRedPoint() const;
     bool isHeroCardRedPoint(int64_t uuid) const;
     bool isHeroUpALLRedPoint(int64_t uuid) const;

@@ -10,7 +10,6 @@ struct RoleBrotherhood {
     BrothersInfo brothers;
     int quitCooldown = 0;       // seconds until he may found one again
     int memberUnderVote = 0;    // whom the brothers are asked to remove; a cancelled question clears it
-    bool voteSeen = false;      // a vote has begun, or he has voted
     bool newInvitation = false;
     QuitSource quitSource = Nowhere;
     struct {

@@ -8,7 +8,6 @@
 struct RoleCityWar {
     int cityFightPhase = citywar::NoWar;
     int64_t cityFightPhaseEndTime = 0;        // a server second
-    bool cityFightMoveChosen = false;         // in this round of the battle
     std::map<int, int> cityFightResources;    // by citywar::Resource
     CFamilyCityFightRoleDetails cityFightRoleDetails;
     int cityFightDeclaredCityId = 0;    // by his guild; 0: none, as with the next two

@@ -12,8 +12,7 @@ struct RoleContest {
     STRUCT_NCS_ROLE_GET_REVENGE_LIST_RESPONSE revengeList;
     RoleContestExchangeList contestExchange;
     std::vector<int> contestList;    // boxes taken today
-    int contestSyncValue = 0;
-    std::string beatenName;    // for the chest after a replay
+    std::string beatenName;          // for the chest after a replay
     int coinsWon = 0;
 
     // A plunder of several enemies, which the sweep list carries on.

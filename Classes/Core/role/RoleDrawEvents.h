@@ -13,7 +13,6 @@
 #include "protocol/sevenstars.h"
 
 struct RoleDrawEvents {
-    STRUCT_NCS_ACTIVITY_GET_HAMMER_INFO hammerInfo;
     STRUCT_NS_ACTIVITY_COLLECT_CARD_INFO collectCardInfo;
     STRUCT_NS_ACTIVITY_GET_XIANSHICHOUJIANG_INFO limitLotteryInfo;
     int limitLotteryFreeState = -1;

@@ -8,7 +8,6 @@
 struct RoleEquipment {
     std::vector<int64_t> newEquipUuids;     // not looked at yet
     std::vector<int64_t> equipNodeUuids;    // strengthened last
-    int fightPointBeforeQuickStrength = 0, fightPointBeforeStrength = 0;
     bool weaponSoulOpen[4] = {};
     bool superWeaponCollectOpen = false;
     int accreditation = 0;

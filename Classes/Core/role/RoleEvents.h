@@ -8,7 +8,6 @@
 
 struct RoleEvents {
     ROLE_ACTIVITY_INFO activityBlock;
-    STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA dailyData;
     std::map<int, bool> notifications;                      // red dots of the hub, by entry
     std::map<int, bool> openFlags;                          // by event type: what the latest notice for one of them said
     std::map<int, std::pair<int, int>> doubleEventTimes;    // types 14 to 16: begin and length
@@ -18,8 +17,7 @@ struct RoleEvents {
     std::vector<int> openCelebrationList;
     std::map<int, KaiFuQingDianData> openCelebration;
     int openCelebrationWeek = 0;
-    std::map<int, bool> openCelebrationShown;
-    bool happyPointFlag = false, mallFlag = false, rechargeEntryFlag = false, hubTipFlag = false;    // first login of the day
+    bool happyPointFlag = false, rechargeEntryFlag = false, hubTipFlag = false;    // first login of the day
     bool daActivityOpen = false,
          daActivityTanhao = true;    // daily dungeons: their man stands in the city; he has something new
 };

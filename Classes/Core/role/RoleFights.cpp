@@ -65,7 +65,6 @@ void Role::setPvpCrossSvrResult(PVPFightInfo fight, int a, int b) {
 void Role::setPvpTopResult(const std::vector<PVPFightInfo>& fights, int tag) {
     if (fights.empty()) return;
     RolePvp& pvp = role<RolePvp>();
-    pvp.topResultTag = tag;
     pvp.pvpFightReceived = true;
     pvp.pendingFights = fights;
     pvp.contestWinMode = 0;
@@ -176,25 +175,3 @@ void Role::setRankScoreAndRank(const STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& r
     role<RoleLadders>().crossRankScore = rank;
 }
 const STRUCT_NS_ROLE_CROSS_RANK_SCORE_AND_RANK& Role::getRankScoreAndRank() const { return role<RoleLadders>().crossRankScore; }
-
-void Role::getMoshenFightRankUpdate(int& before, int& after) const {
-    const auto& fight = role<RoleBosses>().demonGodFight;
-    before = fight.rankBefore;
-    after = fight.rankAfter;
-}
-void Role::getCSMosterFightRankUpdate(int& before, int& after) const {
-    const auto& fight = role<RoleBosses>().crossMonsterFight;
-    before = fight.rankBefore;
-    after = fight.rankAfter;
-}
-void Role::getCrossShenWangRankUpdate(int& before, int& after) const {
-    before = role<RoleBosses>().crossGodKingRanks[0];
-    after = role<RoleBosses>().crossGodKingRanks[1];
-}
-
-int Role::getCrossMonsterStatus() const {
-    const auto& buttons = role<RoleBosses>().crossMonsterButtons;
-    const int state = buttons.empty() ? 1 : buttons.begin()->second.bossState;
-    return state == 1 ? 5 : state == 6 ? 4 : state;
-}
-bool Role::shallBlinkZhanshen() const { return role<RoleBosses>().demonGodStatus.state == 3; }

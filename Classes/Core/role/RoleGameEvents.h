@@ -39,5 +39,4 @@ struct RoleGameEvents {
     std::vector<sXiaoXiaoLeData> moneyHomeList;
     std::vector<sCZLiBao> birthdayGiftList;
     int birthdayItemTaken = 0;    // of the pack that the player has just asked for
-    int wealthTubeValues[2] = {};
 };

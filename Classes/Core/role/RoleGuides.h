@@ -9,5 +9,4 @@ struct RoleGuides {
     bool m_bIsHeroLoveGuide = false;    // in the hero handbook
     bool m_bIsShenqiGuide = false, m_bIsJingYingGuide = false, m_bIsFindGuide = false,
          m_bIsGuajiGuide = false;    // in the campaign
-    bool m_bIsEliteGuide = false;    // its elite gates have opened
 };

@@ -8,6 +8,4 @@ struct RoleGuildRank {
     std::vector<FAMILYRANKINFO> guildRankLists[3];    // at most 100 each
     int guildRankOwnPositions[3] = {};                // of the player's guild, from 0
     FAMILYRANKINFO ownGuildRank;
-    int guildRankFetchTime = 0;
-    int64_t guildRankGuildId = 0;    // the player's guild then
 };

@@ -8,7 +8,6 @@
 
 struct RoleHeroes {
     int openHeroSlots = 0;
-    bool slotUnlockedMark = false;                     // one has opened, and the line-up wasn't looked at since
     int64_t newHeroButtonValues = 0;                   // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;              // by unique id
     int relationPos = 0;                               // the place of an assistant or guard for which a hero is being chosen
@@ -20,7 +19,6 @@ struct RoleHeroes {
     int replaceMode = 0;                               // in which the list of heroes to choose from was opened last
     std::map<int64_t, Sitem_special> flyUpSpecials;    // training, by unique id
     std::map<int, bool> relationUnlockSeen;
-    std::map<int, int> relationUnlockCounts;
     std::map<int, ZhenrongTypeAll> lineupTypes;    // by rarity
     std::map<int, int> lineupCounts;               // by hero type
     bool figureShowsSkillNext = false;             // a hero who is tapped on his own page shows attack and skill in turn

@@ -26,19 +26,13 @@ int Role::getHeroCurrentStaticIdByMaxQianZhiId(int heroId) const {
     return hero ? hero->getMaxQianZhiHeroId() : heroId;
 }
 
-int Role::getFuWenYuanItemId(int itemId) const { return RoleAssist::getFuWenYuanItemId(itemId); }
-
 // ================================================================ All of a kind
 
 const std::map<int64_t, Equip*>& Role::getAllEquip() const { return bag.equips; }
-const std::map<int64_t, Material*>& Role::getAllMaterial() const { return bag.materials; }
 const std::map<int64_t, Jewel*>& Role::getAllJewel() const { return bag.jewels; }
 const std::map<int64_t, Flag*>& Role::getAllFlag() const { return bag.flags; }
-const std::map<int64_t, GiftBag*>& Role::getAllGiftBag() const { return bag.giftBags; }
 const std::map<int64_t, ItemPiece*>& Role::getAllItemPieces() const { return bag.itemPieces; }
 const std::map<int64_t, Treasure*>& Role::getAllTreasure() const { return bag.treasures; }
-const std::map<int64_t, PropStone*>& Role::getAllPropStone() const { return bag.propStones; }
-const std::map<int64_t, QianZhi*>& Role::getAllQianZhi() const { return bag.qianZhis; }
 const std::map<int64_t, FuWen*>& Role::getAllFuWen() const { return bag.fuWens; }
 const std::map<int64_t, ShenBing*>& Role::getAllShenBing() const { return bag.shenBings; }
 
@@ -62,7 +56,6 @@ template<class T, class F> static std::vector<int64_t> uuidsWhere(const std::map
 static bool canBeSold(const Item& item) {
     return !item.info.fightPos && item.itemRow->sellPrice > 0 && item.itemRow->quality <= 2;
 }
-std::vector<int64_t> Role::getCanSellHero() const { return uuidsWhere(bag.heroes, canBeSold); }
 std::vector<int64_t> Role::getCanSellEquip() const {
     return uuidsWhere(bag.equips, [](const Equip& e) { return !e.info.ownerUuid && canBeSold(e); });
 }

@@ -35,7 +35,6 @@ std::string RoleKeys::getFightPveOpenKey() { return ofRole("fightpveopenkey%d");
 std::string RoleKeys::getFightPveOpenTimeKey() { return ofRole("fightpveopentimekey%d"); }
 std::string RoleKeys::getNewPveKey(int id) { return format("newpvekey%d%d", roleId(), id); }
 std::string RoleKeys::getNewPveTipsKey() { return ofToday("newpvetips%d%d"); }
-std::string RoleKeys::getHeroStoryKey(int n) { return format("herostorykey%d%d", roleId(), n); }
 std::string RoleKeys::getChengzhangjihuaTimeKey() { return ofRole("czjh%d"); }
 std::string RoleKeys::getChongzhi_ChengzhangjihuaKey() { return ofRole("cz_czjh%d"); }
 std::string RoleKeys::getchaozhiyuekaKey() { return ofRole("chaozhiyueka%d"); }
@@ -93,8 +92,6 @@ std::string RoleKeys::getPvpcsScoreKey() { return ofRole("pvpcsscore%d"); }
 std::string RoleKeys::getSalePackVipLevel() { return ofRole("salePackVipLevel%d"); }
 std::string RoleKeys::getSalePackPlayerLevel() { return ofRole("salePackPlayerLevel%d"); }
 std::string RoleKeys::getCombatPowerSoared(int tab) { return format("CombatPowerSoared%d_%d", tab, roleId()); }
-std::string RoleKeys::getHeroExchange() { return ofRole("HeroExchange%d"); }
-std::string RoleKeys::getShenBingScoreExchange() { return ofRole("ShenBingScoreExchange%d"); }
 std::string RoleKeys::getStandardLayerStr() { return ofRole("StandardLayerStr%d"); }
 std::string RoleKeys::getActLuckyRollStr() { return ofRole("ActLuckyRollStr%d"); }
 std::string RoleKeys::getActLoveGodStr() { return ofRole("getActLoveGodStr%d"); }

@@ -24,9 +24,8 @@ struct RoleKeys {
     static std::string getFightPveKey(int city, int gate);    // bool: the challenge was confirmed
     static std::string getFightPveOpenKey();                  // int, -1: the opening is still to be shown
     static std::string getFightPveOpenTimeKey();
-    static std::string getNewPveKey(int id);      // bool
-    static std::string getNewPveTipsKey();        // bool
-    static std::string getHeroStoryKey(int n);    // bool
+    static std::string getNewPveKey(int id);    // bool
+    static std::string getNewPveTipsKey();      // bool
 
     // ---- Seen-times of events
     static std::string getChengzhangjihuaTimeKey();
@@ -91,8 +90,6 @@ struct RoleKeys {
     static std::string getSalePackVipLevel();
     static std::string getSalePackPlayerLevel();
     static std::string getCombatPowerSoared(int tab);
-    static std::string getHeroExchange();
-    static std::string getShenBingScoreExchange();
     static std::string getStandardLayerStr();
     static std::string getActLuckyRollStr();
     static std::string getActLoveGodStr();

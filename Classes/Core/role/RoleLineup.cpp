@@ -54,9 +54,6 @@ std::vector<Hero*> Role::getAllHeroArray() const {
 std::vector<Hero*> Role::getCandidateHeroArray() const {
     return heroesWhere(bag, [](const ROLE_ITEM_INFO& info) { return !info.fightPos && info.relationSlot < 1; });
 }
-std::vector<Hero*> Role::getSortNotUsedHeroVector() const {
-    return heroesWhere(bag, [](const ROLE_ITEM_INFO& info) { return !info.fightPos; });
-}
 
 Hero* Role::getHeroByPos(int place) const {
     for (Hero* hero : getChosedHeroArray())
@@ -75,7 +72,6 @@ static bool holds(const std::vector<HeroRef>& list, int heroId, int64_t except =
         return hero && hero->info.itemId == heroId && ref.uuid != except;
     });
 }
-bool Role::isHaveSameHeroInUse(int heroId) const { return holds(lineup, heroId); }
 
 // A hero before and after his break-through is the same man.
 static bool holdsAnyForm(const std::vector<HeroRef>& list, int heroId) {

@@ -115,10 +115,6 @@ bool Role::hasBoxToOpenWithoutYuanbao() const {
 
 // ================================================================ Levies
 
-int Role::getLiangcangNum() const {
-    const int64_t waited = TimeOffSetManager::getServerUTCSecond() - GetRoleValue(RV_LEVY_TIME);
-    return RoleAssist::getZhengShouLingQuByLevelAndTime(GetRoleValue(RV_LEVEL), int(std::max<int64_t>(waited, 0) / 3600));
-}
 int Role::getTodayZhengshouCount() const { return role<RoleLevy>().levy.forcedLeviesToday; }
 
 // ================================================================ Suits

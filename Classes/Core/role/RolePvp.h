@@ -8,7 +8,7 @@ struct RolePvp {
     bool pvpFightReceived = false, pvpResourcesReady = false;    // the replay starts when both are true
     std::vector<PVPFightInfo> pendingFights;
     int contestWinMode = 0;    // not 0: a win ends with the contest's chest, of silver for 1, else of gold
-    int pvpResultExtra = 0, topResultTag = 0;
+    int pvpResultExtra = 0;
     int crossServerResultA = 0, crossServerResultB = 0;
     bool isAboveHighest = false;    // a floor of a tower that he hasn't won yet: no skip
     std::string opponentName;       // as the challenge knew him
@@ -16,6 +16,5 @@ struct RolePvp {
 
     bool isNewTowerFight = false;    // its replay can't be skipped at once
     bool quickPvpFlag = false;       // results without a replay
-    int quickPvpKind = 0, quickPvpResult = 0;
-    int pvpRankScore = 0, pvpRankTotalScore = 0, pvpRankState = 0, pvpRankMoney = 0;
+    int pvpRankState = 0;
 };

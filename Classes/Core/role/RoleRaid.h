@@ -10,7 +10,6 @@ struct RoleRaid {
     STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE treasureFightStart;
     bool treasureFightSkip = false;
     bool cityJustPassed = false;    // fireworks sound on the return from its replay
-    std::vector<int> treasureFightRewards;
     STRUCT_NS_ROLE_BAOWU_MIDAO_ASK_DATA mysteryPath;
     STRUCT_NS_ROLE_BAOWU_MIDAO_SHOP_ASK mysteryShop;
 };

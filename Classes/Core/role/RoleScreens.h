@@ -13,12 +13,10 @@ struct RoleScreens {
     int sourceScreen = 0;                         // that asked where an item is found: 1 a hero's growth, 2 the bag
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
     int rankListReturn = 0, petBossReturn = 0;
-    int refreshActivityValues[6] = {};
-    int consumeTipValue = 0, paintingValue = 0, itemInfoValue = 0, roleInfoValue = 0, guideMarkValue = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
     bool limitedEventsVisited = false;
-    bool pushFlag = false, roleInfoRefresh = false, clubFlag = false;
+    bool clubFlag = false;
     bool shareFlag = false;
     struct {    // what the share card shows
         int arenaHero = 0, newHero = 0, chapter = 0;
@@ -32,7 +30,6 @@ struct RoleScreens {
     } skipConfirm;
     struct {    // true until the player has been there
         bool towerClimb = true, guessingGame = true, recruitCard = true, purpleRecruitCard = true, contest = true, arena = true;
-        bool monthCard = true, vipPrivileges = true, daySalePacks = true, weekSalePacks = true, monthSalePacks = true;
         bool championship = true, peak = true, melee = true;
     } firstVisit;
     struct {

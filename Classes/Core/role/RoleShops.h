@@ -29,8 +29,7 @@ struct RoleShops {
     STRUCT_NS_ROLE_MONTH_CARD_DATA monthCard;
     STRUCT_NS_ROLE_LIFE_CARD_DATA lifeCard;
     STRUCT_NS_ROLE_ONLINEVIP_DATA onlineVip;
-    int onlineVipTime = 0;    // when it came
-    bool vipPrivilegesSeen = false;
+    int onlineVipTime = 0;          // when it came
     int vipLevelToShow = 0;         // a new one, when the goods of its payment have been shown
     bool limitPackWaits = false;    // to pop up when the goods of a payment, and its VIP level, have been shown
     STRUCT_NC_GETGOODS_IS_OPEN buyBack;

@@ -77,14 +77,11 @@ static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
 
 static void takeMoreLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     role<RoleGuild>().leavesByChoice = role<RoleGuild>().steppingOnStage = false;    // their replies went with the old line
-    role<RoleGuildRank>().guildRankFetchTime = 0;
-    role<RoleGuildRank>().guildRankGuildId = 0;
     role<RoleCampaign>().juniorWarBooks = sync.juniorWarBooks;
     role<RoleCampaign>().seniorWarBooks = sync.seniorWarBooks;
     role<RoleFriends>().friendInvitations.insert(sync.friendInvitations.begin(), sync.friendInvitations.end());
     role<RoleScreens>().roleRecords = sync.records;
     role<RoleContest>().contestList = sync.contestList;
-    role<RoleContest>().contestSyncValue = sync.contestValue;
     role<RoleGuild>().guildSciences = sync.guildSciences;
 }
 
@@ -164,7 +161,6 @@ bool Role::deleteItem(int64_t uuid, int count) { return bag.deleteItem(uuid, cou
 // ================================================================ Events and their red dots
 
 void Role::setDailyData(const STRUCT_NCS_ROLE_DAILY_DATA_UPDATE_UPDATE_DATA& data) {
-    role<RoleEvents>().dailyData = data;
     broadcast(dailyDataChanged);
     updateChengzhangjihua();
 }
@@ -230,11 +226,6 @@ void Role::setHandbookLove(int heroId, int exp) {
     int level = 0, expInLevel = 0;
     RoleAssist::GetHeroTuJianLoveLevelInfo(exp, level, expInLevel);
     if (HeroLoveLevelTableData::getById(level)) bag.setTuJianLoveLevel(heroId, level);
-}
-
-void Role::setMapCPDataByType(int kind, const std::map<int, STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN>& data) {
-    if (kind == 1) role<RoleHeroEvents>().heroRushes = data;
-    if (kind == 2) role<RoleHeroEvents>().weaponRushes = data;
 }
 
 // ================================================================ What arrives
@@ -305,7 +296,6 @@ static void valueChanged(const STRUCT_NS_ROLE_VALUE& r) {
     const ROLE_ATTR_VALUES index{r.kind};
     player.valueBefore = player.GetRoleValue(index);
     player.SetRoleValue(index, r.value);
-    if (index == RV_VIP && r.value > player.valueBefore) role<RoleShops>().vipPrivilegesSeen = false;
     if (index == RV_SEX) AccountData::s_iSex = r.value;
     if (index == RV_PRESTIGE) player.recaluateFightPoint();
     if (index == RV_RECHARGED || index == RV_LEVEL) player.updateChengzhangjihua();

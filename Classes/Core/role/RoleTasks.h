@@ -8,8 +8,7 @@ struct RoleTasks {
     std::map<uint16_t, RoleAchievement> achievements;
     BoxAchievement boxAchievements;
     std::vector<int> watched;    // not finished yet: each gets a banner when it is
-    bool taskDot = false;
-    int taskHintState = -1;    // of the task bar's idle hint; any touch on a pop-up puts it back to -1
+    int taskHintState = -1;      // of the task bar's idle hint; any touch on a pop-up puts it back to -1
 };
 
 const RoleAchievement* achievementRecord(int id);    // null when the server keeps none

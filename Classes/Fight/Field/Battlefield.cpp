@@ -51,9 +51,6 @@ void Battlefield::addEnemy(Node* node) {
 void Battlefield::addSkill(Node* node) {
     if (node) addChild(node, depthOf(*node, FightZ::effects));
 }
-void Battlefield::addTips(Node* node) {
-    if (node) addChild(node, depthOf(*node, FightZ::tips));
-}
 void Battlefield::addUI(Node* node, int tag) { addChild(node, FightZ::ui, tag); }
 
 void Battlefield::addEffect(FightEffect* effect, int effectId) {

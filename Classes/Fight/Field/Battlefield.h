@@ -36,7 +36,6 @@ public:
     void addEnemy(stage::Node*);    // also towers and their bases
     void addSkill(stage::Node*);
     void addEffect(FightEffect*, int effectId);
-    void addTips(stage::Node*);
     void addUI(stage::Node*, int tag);
 
     // ---- Enemies, in the order of their coming. The dead stay until they have faded.

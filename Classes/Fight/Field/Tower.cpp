@@ -124,15 +124,6 @@ void Tower::addName() {
     addChild(nameNode_.get(), 1);
 }
 
-Sprite* Tower::createTowerTypeStateIcon() const {
-    Sprite* icon = row_->jobIcon.empty() ? nullptr : Sprite::create(row_->jobIcon);
-    if (!icon) return nullptr;
-    icon->setAnchorPoint({1, 0});
-    icon->setPosition(float(-10 * (getUTF8Length(row_->towerName) / 2)), 70);
-    icon->setScale(0.55f);
-    return icon;
-}
-
 void Tower::setHeroNameVisible(bool on) {
     nameVisible_ = on;
     nameNode_->setVisible(on);

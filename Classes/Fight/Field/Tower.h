@@ -88,7 +88,6 @@ public:
     void playBookEffectAfterBuild(int bookId);
     void playTowerEffect(int effectId);    // in the place of a war book's
     void removeTowerEffect();
-    stage::Sprite* createTowerTypeStateIcon() const;    // stands before his name; null without a picture
 
 private:
     friend class TowerAI;

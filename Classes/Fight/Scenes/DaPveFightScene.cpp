@@ -56,9 +56,6 @@ void DaPveFightScene::onBackGame(ResourceType kind) {
 
 // ================================================================ The main scene's share
 
-// Dungeons start as gates do: this loading only ever leads back to their hub.
-void GameMainScene::startActivityDaPve() { goToBattle(FightKind::Campaign, ResourceLoaderLayer::scene(backFromDungeon)); }
-
 void GameMainScene::exitActivityDaPve() {
     if (!returnFromBattle()) return;
     enterActivityDaLayer();

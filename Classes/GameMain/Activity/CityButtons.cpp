@@ -20,8 +20,10 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/GodKingRules.h"
+#include "Classes/public/HeroTrialRules.h"
 #include "Classes/public/OfferRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StepHeroRules.h"
@@ -273,10 +275,9 @@ private:
 SCREEN(Activity_MonsterCross_btn)
 
 static void openPeak() {
-    constexpr int preparing = 2, fighting = 3;
     const int state = peak::CheckTopPeakState();
-    if (state == preparing) mainScene().enterPvpPeakPreLayer();
-    if (state == fighting) mainScene().GetPvpPeakInfo(0);
+    if (state == peak::Eve) mainScene().enterPvpPeakPreLayer();
+    if (state == peak::Fights) mainScene().GetPvpPeakInfo(0);
 }
 static constexpr ButtonKind peakButton{"PvpPeakClick", openPeak};
 

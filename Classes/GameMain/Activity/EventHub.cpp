@@ -81,8 +81,6 @@ void GameMainScene::enterActivityLayer_limit() {
     if (auto* s = hubPage<ActivityLayer_Limit>()) s->show(Page::LimitedEventHub);
 }
 
-ActivityLayer_Limit* GameMainScene::getActivityLayer_limit() { return live<ActivityLayer_Limit>(); }
-
 // The ways back from pages of events end at the list.
 void GameMainScene::enterActivity_EnterAllMalesBack() { enterActivityLayer(); }
 void GameMainScene::enterActivity_HeroDivineLayerBack() { enterActivityLayer(); }
@@ -140,8 +138,9 @@ void EventHub::showPanel(ActivityChooseCCB_Type entry, Node& panel) {
 }
 
 hub::Opening EventHub::openingBy(const HubPanelRow* row) {
-    return {kind_, *this, row != nullptr, [this, row] {
-                if (Node* made = row->panel ? row->panel(row->entry) : nullptr) showPanel(row->entry, *made);
+    return {kind_, *this, [this, row] {
+                if (!row) return logError("scene", "an entry of the hub has no panel");
+                if (Node* made = row->panel(row->entry)) showPanel(row->entry, *made);
             }};
 }
 

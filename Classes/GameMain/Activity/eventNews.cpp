@@ -25,7 +25,7 @@ static void loginRewardCame(const STRUCT_NS_ACTIVITY_LOGINREWARD__INFO& r) {
 
 static void firstLoginCame(const ACTIVITY_RECEIVE_FIRST_LOGIN& r) {
     RoleEvents& events = role<RoleEvents>();
-    events.happyPointFlag = events.mallFlag = events.rechargeEntryFlag = events.hubTipFlag = r.firstLogin;
+    events.happyPointFlag = events.rechargeEntryFlag = events.hubTipFlag = r.firstLogin;
 }
 
 static const ModelRows stored{loginDaysCame, happyPointsCame, moneyTreeCame, loginRewardCame, firstLoginCame};

@@ -129,26 +129,27 @@ template<class State> static Step clears(bool State::*flag) {
     return does([=] { role<State>().*flag = false; });
 }
 
-// ---- What needs the feature
+// ---- What shows the entry, or asks the server for it
 
-static Step ofFeature(std::function<void(const Opening&)> work) {
-    return {[=](const Opening& opening) {
-        if (opening.built) work(opening);
-        return opening.built;
+static Step panel() {
+    return {[](const Opening& opening) {
+        opening.showPanel();
+        return true;
     }};
 }
-static Step panel() {
-    return ofFeature([](const Opening& opening) { opening.showPanel(); });
-}
 template<class Request> static Step asks() {
-    return ofFeature([](const Opening& opening) { opening.asker.request(Request{}, {.wait = true}); });
+    return {[](const Opening& opening) {
+        opening.asker.request(Request{}, {.wait = true});
+        return true;
+    }};
 }
 static Step asks(void (GameMainScene::*send)()) {
-    return ofFeature([=](const Opening&) { (mainScene().*send)(); });
+    return does([=] { (mainScene().*send)(); });
 }
-static void askTimeHero(const Opening& opening) {
+static bool askTimeHero(const Opening& opening) {
     opening.asker.request(STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE{role<RoleHeroEvents>().timeHeroActivityId},
                           {.wait = true, .id = MessageId::TimeHero});
+    return true;
 }
 static Step answer() {
     return {[](const Opening&) { return false; }, true};
@@ -162,7 +163,7 @@ static const std::vector<Entry>& entries() {
     using namespace HubEntry;
     using Scene = GameMainScene;
     static const std::vector<Entry> all = {
-        {TimeHero, Main, whileOpen(On::TimeHero), {ofFeature(askTimeHero)}},
+        {TimeHero, Main, whileOpen(On::TimeHero), {{askTimeHero}}},
         {MonthSignIn, Main, always, {allowed(Module::MonthSignIn), runs(On::MonthSignIn), seen(Role::getMonthSign), panel()}},
         {Buns, Main, always, {panel()}},
         {SevenStars, Both, whileOpen(On::SevenStars),
@@ -241,7 +242,7 @@ static const std::vector<Entry>& entries() {
         {PlayerRush, Main, never, {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
         {EnterInviteCode, Main, whileOpen(On::EnterInviteCode),
          {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), clears(&RoleLoginEvents::inviteReplyFlag), panel()}},
-        {LuckyRun, Main, never, {allowed(Module::LuckyRun), does([] { mainScene().enterLuckyRun(); })}},    // a page of its own
+        {LuckyRun, Main, never, {allowed(Module::LuckyRun), panel()}},
         {OldMerchant, Main, whileOpen(On::CoinShop), {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
         {GoldPalace, Main, whileOpen(On::GoldPalace), {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
         {SkyGift, Main, skyGiftsFall, {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},
@@ -283,10 +284,7 @@ static void run(std::span<const Step> steps, const Opening& opening) {
         if (!step.run(opening)) return;
 }
 
-void open(const Entry& entry, const Opening& opening) {
-    if (!opening.built) logInfo("scene", "not built yet: the hub's entry %d", int(entry.entry));
-    run(entry.steps, opening);
-}
+void open(const Entry& entry, const Opening& opening) { run(entry.steps, opening); }
 
 void goOn(const Entry& entry, const Opening& opening) {
     const auto wait = std::ranges::find(entry.steps, true, &Step::waits);

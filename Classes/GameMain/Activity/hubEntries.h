@@ -16,7 +16,6 @@ enum Hubs : uint8_t { Main = 1, Limited = 2, Both = Main | Limited };
 struct Opening {
     Hubs hub;
     MessageHandlerInterface& asker;
-    bool built;    // a feature has its row in HubPanels
     std::function<void()> showPanel;
 };
 

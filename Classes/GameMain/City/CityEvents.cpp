@@ -22,24 +22,34 @@
 #include "Classes/GameMain/City/GameMainLayer.h"
 #include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/CelebrationRules.h"
 #include "Classes/public/CityFights.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/GodKingRules.h"
+#include "Classes/public/GreatGiftRules.h"
+#include "Classes/public/GuessingRules.h"
 #include "Classes/public/LevyRules.h"
+#include "Classes/public/LuckyRunRules.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/MissionRules.h"
 #include "Classes/public/OfferRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/StepHeroRules.h"
+#include "Classes/public/StrawBoatRules.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/TributeRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
@@ -65,7 +75,7 @@ template<ActivityType event> bool runs() { return runs(event); }
 
 // ================================================================ Behind the buildings
 
-bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || tasks::isCanTakeTask() || tasks::isCanTakeRiChang()); }
+bool tasksWait() { return open(Building::Tasks) && (livenessBoxWaits() || calls::isCanTakeTask() || calls::isCanTakeRiChang()); }
 bool hubWaits() { return open(Building::Events) && player().hasActivityNotification(false); }
 bool limitedHubWaits() { return open(Building::Events) && player().hasActivityNotification(true); }
 
@@ -252,9 +262,9 @@ bool championshipWaits() {
 
 bool peakRuns() {
     const int phase = peak::CheckTopPeakState();
-    return phase == 2 || (phase == 3 && role<RoleLadders>().qualified);
+    return phase == peak::Eve || (phase == peak::Fights && role<RoleLadders>().qualified);
 }
-bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == 2 && role<RoleScreens>().firstVisit.peak); }
+bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == peak::Eve && role<RoleScreens>().firstVisit.peak); }
 
 bool godKingIsFought() {
     const int state = role<RoleBosses>().crossGodKingStatus.state;
@@ -271,9 +281,6 @@ bool loveGodWaits() {
     bool find, treasure, delegate, feedback;
     return player().isActLoveGodRedPoint(find, treasure, delegate, feedback);
 }
-
-// Some buttons come later, with their events. Until then a bare node keeps their place.
-bool isBuilt(const Node& button) { return dynamic_cast<const MenuItem*>(&button) || dynamic_cast<const ScreenCore*>(&button); }
 
 }    // namespace
 
@@ -390,10 +397,6 @@ void GameMainLayer::addEvents() {
         Node& button = *(this->*event.button);
         button.ignoreAnchorPointForPosition(false);    // whatever its kind, it stands by its middle
         if (event.row != Column) places_[event.row].push_back(button.getPosition());
-        if (!isBuilt(button)) {
-            button.setVisible(false);
-            continue;
-        }
         const CitySign sign = CitySigns::orElse({nameOf(button), event.shown, event.shines, event.waits});
         if (sign.shown) dot(button, sign.shown);
         if (Node* ring = sign.shines ? addRing(button) : nullptr) dot(*ring, sign.shines);
@@ -454,7 +457,7 @@ void GameMainLayer::arrange() {
 
 // The gifts of each week have a picture of their own.
 void GameMainLayer::showWeek() {
-    const int week = continuousLogin::CheckNeewShowWeekNum();
+    const int week = calls::CheckNeewShowWeekNum();
     auto* button = dynamic_cast<MenuItemImage*>(&*sevenDays);
     if (week <= 0 || week == std::exchange(week_, week) || !button) return;
     stage::frames().addFile("UI/MainUi_Btn_UI.plist");

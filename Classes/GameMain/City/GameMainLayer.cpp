@@ -76,8 +76,8 @@ void GameMainLayer::describe(Spec& s) {
     for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"})
         s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
     for (int i = 0; i < int(std::size(plain)); ++i) s.click(plain[i].first, &Self::enter, {}, i);
-    for (const char* later : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuBrotherComeBtn"})
-        s.click(later, &Self::none);    // nobody knows yet what they will do
+    for (const char* idle : {"Huodong1BtnHandler", "Huodong2BtnHandler", "mingjiangClick", "menuBrotherComeBtn"})
+        s.click(idle, &Self::none);    // hidden buttons, which do nothing
 }
 
 // ---- The city under the buttons
@@ -218,7 +218,6 @@ void GameMainLayer::eventChanged(const STRUCT_NS_ACTIVITY_REFRESH& event) {
 void GameMainLayer::playOpenSpine(const BuildingOpenTableData& row) {
     openingButton_ = row.button;
     guideKey_ = row.animation;
-    if (guideKey_ == "jingyingguanka") role<RoleGuides>().m_bIsEliteGuide = true;
     if (guideKey_.empty() || !openSpine_ || !openSpine_->hasAnimation(guideKey_)) return endOpening();
 
     opening_ = stage::TouchLock(this);
@@ -298,10 +297,7 @@ void GameMainLayer::pointOnCampaignMap() {
     const auto place = std::ranges::find(onCampaignMap, guideKey_, &Behind::name);
     Node* button = place != std::end(onCampaignMap) ? calls::chapterMapButton(place->button) : nullptr;
     if (!button || !button->isShown()) return;
-    pointAt(*button, {this, [mark = place->mark](GameMainLayer*) {
-                          role<RoleGuides>().m_bIsEliteGuide = false;
-                          role<RoleGuides>().*mark = false;
-                      }});
+    pointAt(*button, {this, [mark = place->mark](GameMainLayer*) { role<RoleGuides>().*mark = false; }});
 }
 
 // The tutorial shows a building: quickly, or on a slow walk through the city.

@@ -4,9 +4,9 @@
 #include "Classes/Core/role/RoleFriends.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
 #include "stage/Timeline.h"
@@ -43,7 +43,7 @@ static bool friendsWait() {
 }
 static bool handbookWaits() {
     static constexpr int heroTypes[] = {0, 1, 2, 3, 6};
-    return handbook::isAllHeroCanActive() || std::ranges::any_of(heroTypes, handbook::isCanAddLoveNum);
+    return calls::isAllHeroCanActive() || std::ranges::any_of(heroTypes, calls::isCanAddLoveNum);
 }
 
 void MainOtherBtn::refreshTip() {

@@ -13,8 +13,8 @@
 #include "Classes/public/ChallengeRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MeleeRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Building.h"
@@ -127,8 +127,8 @@ static void enterChampionship() {
 static void enterPeak() {
     if (!functionOpen(Building::Peak)) return;
     const int phase = peak::CheckTopPeakState();
-    if (phase == 2 || phase == 5) return mainScene().GetPeakLastChampoin();
-    if (phase != 3 && phase != 4) return;
+    if (phase == peak::Eve || phase == peak::Over) return mainScene().GetPeakLastChampoin();
+    if (phase != peak::Fights && phase != peak::Worship) return;
     if (role<RoleLadders>().qualified) mainScene().GetPvpPeakInfo(0);
     else toast("PVP_TOP_CANOT_FIGHT");
 }

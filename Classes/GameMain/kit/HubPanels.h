@@ -6,7 +6,7 @@
 //     };
 //     static const HubPanels panels{{HubEntry::GoldenEggs, newPanel<Activity_ZJD>}};
 //
-// An entry that asks the server first has a row without a panel, and its reply shows one:
+// An entry that asks the server first needs no row. The reply shows its panel:
 //
 //     static void opened(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI& r) {
 //         if (auto* s = showInHub<Activity_MoneyTree>(HubEntry::MoneyTree)) s->show(r);
@@ -33,7 +33,7 @@ public:
 
 struct HubPanelRow {
     ActivityChooseCCB_Type entry;
-    stage::Node* (*panel)(ActivityChooseCCB_Type) = nullptr;    // when it gives null, the hub stays as it is
+    stage::Node* (*panel)(ActivityChooseCCB_Type);    // when it gives null, the hub stays as it is
     LOCAL_MESSAGE openedBy{};    // an entry may have a row for each of several pages; a tap shows that of the first
 };
 template<class P> stage::Node* newPanel(ActivityChooseCCB_Type) { return P::createInstance(); }

@@ -35,8 +35,7 @@ void goToBattle(int kind, stage::Scene* loading) {
 
 void GameMainScene::fightResourceLoaded() {
     const BattleCalls battle = battles()[m_nFightKind];
-    if (!battle.begin) return logInfo("scene", "not built yet: battles of kind %d", m_nFightKind);
-    if (battle.begin()) return;
+    if (battle.begin && battle.begin()) return;
     logError("scene", "the battle of kind %d can't begin", m_nFightKind);
     if (m_nFightKind == FightKind::Duel) exitPvp();
     else exitPve();

@@ -52,14 +52,6 @@ void GameMainScene::sendStartCaiquanMessage(int opponent, int hand, int count) {
     else request(STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE{opponent, hand, count}, game);
 }
 
-void GameMainScene::endCaiQuanExchangeMessage(int a, int b) {
-    request(STRUCT_NC_CAIQUANSHENGJIANG_DUIHUAN{a, b}, {.once = true});
-}
-
-void GameMainScene::sendCaiQuanLog() { request(STRUCT_NCS_ACTIVITY_CAIQUAN_LOG{}, {.wait = true}); }
-
-void GameMainScene::sendCaiQuanMv(const std::vector<int>& list) { request(STRUCT_NS_ACTIVITY_CAIQUAN_MTV{list}); }
-
 void GameMainScene::sendStartAnswer() {
     request(STRUCT_CLIENT_BEGINANSWER{int(TimeOffSetManager::getServerUTCSecond())}, {.wait = true});
 }
@@ -88,8 +80,6 @@ void GameMainScene::openICEGift() { request(STRUCT_NS_ACTIVITY_SUMMER_LCY{}, {.w
 void GameMainScene::getRewardFirst() { request(STRUCT_ACTIVITY_SUMMERLCY_REWARD{}, {.wait = true, .once = true}); }
 
 void GameMainScene::getRewardSecond() { request(STRUCT_NS_ACTIVITY_SUMMERLCY_RECEIVE{}, {.wait = true, .once = true}); }
-
-void GameMainScene::signRequest(int day) { request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{0, day}, {.wait = true, .once = true}); }
 
 void GameMainScene::openBoxReward(int box, ActivityType event) {
     if (!bagRoom(1)) return;

@@ -80,22 +80,8 @@ void GameMainScene::OpenFightPveCityFight() {
             {.wait = true, .log = "NCS_ROLE_FIGHT_PVE_REQ_END_LEFT_TIME error!"});
 }
 
-void GameMainScene::startFightCity(int story, int key, int) {
-    request(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_START_REQUEST{story}, {.wait = true, .once = true});
-    userDefaults().setBool(Role::getHeroStoryKey(key), false);
-}
-
 void GameMainScene::onWuJiangLieZhuanTiaoZhan() {
-    const RoleBosses& bosses = role<RoleBosses>();
-    startFightCity(bosses.heroStoryId, bosses.heroStoryValue, 0);
-}
-
-void GameMainScene::resetHeroStoryReq(int story) {
-    request(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RESET_REQUEST{story}, {.wait = true, .once = true});
-}
-
-void GameMainScene::reLive(int story, int hero) {
-    request(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_RELIVE_REQUEST{story, hero}, {.wait = true, .once = true});
+    request(STRUCT_NCS_ROLE_HEROSTORY_FIGHT_START_REQUEST{role<RoleBosses>().heroStoryId}, {.wait = true, .once = true});
 }
 
 void GameMainScene::requestBossLayerInfo() { request(STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO{}, {.wait = true}); }

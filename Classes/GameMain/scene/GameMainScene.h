@@ -1,7 +1,6 @@
 // The scene of the game after login, and the way to every screen. Other code reaches it by mainScene().
 //
-// Its openers stand in openers/, one file for each room, and each is defined beside the screen that it opens. Until that is
-// built, a stand-in logs its name (Unbuilt.h).
+// Its openers stand in openers/, one file for each room, and each is defined beside the screen that it opens.
 //
 // A change of this header rebuilds every screen. So a new call between rooms is no new member: it goes into calls/ROOM.h.
 #pragma once
@@ -137,26 +136,6 @@ public:
 #include "Classes/GameMain/scene/openers/Shop.inc"
 #include "Classes/GameMain/scene/openers/Social.inc"
 #include "Classes/GameMain/scene/openers/kit.inc"
-
-    // ---- Without effect
-    void enterSkillInfo(int, bool) {}
-    void enterEquipTransform(Equip*, bool) {}
-    void enterLvUp(int, int) {}
-    void enterActivity_HeroDivineHeroCCB() {}
-    void enterPvpRandomSkipLayer(bool) {}
-    void openPopFarmousHeroLayer() {}
-    void OpenHeroStoryReward() {}
-    void OpenHeroStoryPush() {}
-    void OpenHeroStoryPushCCB() {}
-    void playEnterCaiQuan() {}
-    void fightReady(int) {}
-    void herostoryComplete() {}
-    void resetTips(int) {}
-    void FirstShenbing() {}
-    void checkPieces() {}
-    void playHeroSound(int) {}
-    void updateFarmousHeroDetail() {}
-    void ReturnVisble() {}
 
 private:
     void everySecond();

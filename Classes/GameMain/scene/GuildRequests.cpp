@@ -148,5 +148,3 @@ void GameMainScene::QuickBookLvlUpRqs(int64_t book, const std::vector<int64_t>& 
 void GameMainScene::LockBookRqs(int64_t item) { request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMLOCK{item}, {.wait = true}); }
 
 void GameMainScene::unLockRqs(int64_t item) { request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_DDITEMNOLOCK{item}, {.wait = true}); }
-
-void GameMainScene::lotteryBook() { request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_CHOICE{}, {.wait = true, .once = true}); }

@@ -56,17 +56,11 @@ void GameMainScene::quickEquip(const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& equips
 void GameMainScene::removeAllEquip(int64_t hero) { request(STRUCT_NC_ROLE_CANCEL_ALL_EQUIP{hero}, {.wait = true}); }
 
 void GameMainScene::NCEquipQuickStrength(int64_t hero) {
-    role<RoleEquipment>().fightPointBeforeQuickStrength = Role::self()->getFightPoint();
     request(STRUCT_NC_ROLE_EQUIP_QUICK_STRENGTH{hero}, {.wait = true, .once = true});
 }
 
 void GameMainScene::NCSelectHero(int64_t uuid, int slot) {
     request(STRUCT_NC_ROLE_HERO_USE{uuid, uint8_t(slot)}, {.wait = true});
-}
-
-void GameMainScene::NCHeroJobUp(int64_t hero) {
-    request(STRUCT_NC_ROLE_HERO_JOB_UP{hero}, {.wait = true});
-    role<RoleScreens>().lastOperHeroUUID = hero;
 }
 
 void GameMainScene::NCHeroMake(int id) {

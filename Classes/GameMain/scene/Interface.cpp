@@ -1,5 +1,4 @@
-// The pieces of the main scene. Each is the screen class of its name, and sets itself up in loaded(); a bare hidden node
-// stands for a class that isn't built yet.
+// The pieces of the main scene. Each is the screen class of its name, and sets itself up in loaded().
 #include "Classes/GameMain/scene/Interface.h"
 
 #include "Classes/GameMain/widgets/Displays.h"
@@ -32,6 +31,7 @@ Node* makeScreen(const char* className) {
     for (const ScreenClass* c : ScreenClass::all())
         if (std::strcmp(c->name, className) == 0)
             if (Node* screen = c->read()) return screen;
+    logError("scene", "the main scene lacks its %s", className);
     Node* bare = NodeNameLayer::create();
     bare->setContentSize({});
     return bare;

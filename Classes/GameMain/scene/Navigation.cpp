@@ -52,7 +52,6 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
     if (!guided && enterZhouNianQing()) popped = true;
     if (popFirstRecharge(guided, popped)) popped = true;
 
-    ReturnVisble();
     if (role<RoleBrotherhood>().brothers.state != 1) request(STRUCT_NC_BROTHERS_UI{});
     if (!popped) autoShowLimitPack(0);
 }

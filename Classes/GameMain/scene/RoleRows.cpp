@@ -83,11 +83,7 @@ static void showValue(const STRUCT_NS_ROLE_VALUE& r) {
     broadcast(roleValueChanged, r);
     if (index == RV_RECHARGED) calls::fundRecharged(int(int64_t{r.value} - Role::self()->valueBefore));
     if (index == RV_NEW_PVE_ENERGY) broadcast(newPveEnergyChanged);
-    if (index == RV_YUANBAO) {
-        broadcast(newPveYuanbaoChanged);
-        broadcast(yuanbaoChanged);
-        broadcast(guildYuanbaoChanged, r);
-    }
+    if (index == RV_YUANBAO) broadcast(guildYuanbaoChanged, r);
     if (index == RV_PVE_ENERGY) broadcast(pveEnergyChanged);
 }
 

@@ -119,10 +119,6 @@ void showBlinking(Node& node, bool on) {
     else if (!node.getActionByTag(blinkTag)) blink(node);
 }
 
-void fadeIn(Node& node) {
-    if (node.hasOpacity()) node.runAction(FadeIn::create(0.2f));
-}
-
 void bob(Node& node) {
     if (node.getActionByTag(bobTag)) return;
     node.runAction(

@@ -68,4 +68,3 @@ void blink(stage::Node&);                    // on and off
 void unblink(stage::Node&);                  // and wholly visible
 void showBlinking(stage::Node&, bool on);    // or hides it
 void bob(stage::Node&);                      // up and down
-void fadeIn(stage::Node&);                   // shortly, from nothing

@@ -53,8 +53,6 @@ void FightEffect::Play(int effectId, float duration, const GameObjAvatar* follow
     scheduleCall(stage::CallKey(this), {this, start}, {.repeat = 0, .delay = delay});
 }
 
-int FightEffect::getEffectId() const { return row_ ? row_->id : 0; }
-
 void FightEffect::end(float) {
     const Callback<> over = onPlayOver;
     removeFromParent();

@@ -20,7 +20,6 @@ public:
     // As a child of the fighter whom it follows, it stands at his feet, his middle or his head, as its row says.
     bool Play(int effectId, float duration, const GameObjAvatar* followed, stage::Point at);
     void Play(int effectId, float duration, const GameObjAvatar* followed, float delay, stage::Point at);
-    int getEffectId() const;
 
     Callback<> onPlayOver;
 

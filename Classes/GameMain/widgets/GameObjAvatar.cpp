@@ -168,4 +168,3 @@ void GameObjAvataSpine::setPlaySpeed(float speed) {
 
 int GameObjAvataSpine::getHeight() const { return spineRow_ ? toInt(spineRow_->height) : 0; }
 float GameObjAvataSpine::getTowerScale() const { return spineRow_ ? spineRow_->towerScale : 1; }
-bool GameObjAvataSpine::hasAnimWithName(const std::string& name) const { return skeleton_ && skeleton_->hasAnimation(name); }

@@ -102,8 +102,7 @@ public:
     float getAnimDuration() const override { return animDuration_; }
     int getHeight() const override;
 
-    float getTowerScale() const;    // how large he is on a battlefield
-    bool hasAnimWithName(const std::string&) const;
+    float getTowerScale() const;                                            // how large he is on a battlefield
     stage::SkeletonNode* getSkeleton() const { return skeleton_.get(); }    // null when its files are missing
 
 private:

@@ -6,10 +6,6 @@
 
 Ref<NodeLoaderLibrary> NodeLoaderLibrary::library() { return make<NodeLoaderLibrary>(); }
 
-static Ref<stage::NodeLoader> standIn(const std::string& name) {
-    return isLaterClass(name) ? Ref<stage::NodeLoader>(make<stage::LoaderOf<NodeNameLayer>>()) : nullptr;
-}
-
 static std::map<std::string, std::vector<std::string_view>>& twins() {
     static auto& classesByName = *new std::map<std::string, std::vector<std::string_view>>;
     return classesByName;
@@ -43,7 +39,6 @@ Ref<NodeLoaderLibrary> NodeLoaderLibrary::ofAllClasses() {
     all->registerLoader("TipChooseHeroCCB", make<stage::LoaderOf<Node, stage::NodeLoader>>());
     all->registerDefaults();
     for (const auto& [name, one] : classes) all->registerLoader(name, one->makeLoader());
-    all->late = standIn;
     return all;
 }
 

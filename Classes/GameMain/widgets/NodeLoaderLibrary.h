@@ -16,5 +16,3 @@ public:
 struct LayoutTwins {
     LayoutTwins(const char* layoutName, std::initializer_list<const char*> classes);
 };
-
-bool isLaterClass(std::string_view name);    // of a feature that isn't built yet

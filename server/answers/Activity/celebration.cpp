@@ -1,7 +1,6 @@
 // The celebration of the opening: tasks and gifts for each of seven days, which begin anew with each period.
 #include "protocol/celebration.h"
 #include "Classes/public/CelebrationRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"

@@ -1,6 +1,5 @@
 // Heroes for newcomers: those of the first two days, and one for who has signed up, a day later.
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StepHeroRules.h"
 #include "protocol/event.h"

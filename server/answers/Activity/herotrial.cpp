@@ -1,7 +1,6 @@
 // The trials of heroes: gates in their order, and a box that fills from the first victory on.
 #include "protocol/herotrial.h"
 #include "Classes/public/HeroTrialRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"

@@ -114,8 +114,6 @@ private:
 };
 SCREEN(Activity_xssjDetail)
 
-static const HubPanels panels{{HubEntry::TimeHero}};
-
 // ================================================================ How it opens
 
 void GameMainScene::enterXianShiShenJiang(const State& state) {

@@ -89,8 +89,6 @@ void GameMainScene::enterActivityMall() {
     if (auto* s = showLocked<ActivityMallDialog>(1, 67)) s->show();
 }
 
-static const HubPanels panels{{HubEntry::MysteryMerchant}};
-
 // ---- What the server says
 
 static void goodsCame(const STRUCT_NS_ACTIVITY_GET_XIANSHIDUIHUAN_INFO& r) {

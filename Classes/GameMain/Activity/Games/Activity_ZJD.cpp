@@ -276,8 +276,5 @@ void Activity_ZJD::showWin() {
     updateUI();
 }
 
-static void hammersCame(const STRUCT_NCS_ACTIVITY_GET_HAMMER_INFO& r) {
-    role<RoleDrawEvents>().hammerInfo = r;
-    broadcast(activityRecordChanged);
-}
+static void hammersCame(const STRUCT_NCS_ACTIVITY_GET_HAMMER_INFO&) { broadcast(activityRecordChanged); }
 static const ModelRows stored{hammersCame};

@@ -13,7 +13,6 @@
 #include "Classes/GameMain/widgets/NodeActions.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Sound.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StrawBoatRules.h"
 #include "Classes/public/names/EventType.h"

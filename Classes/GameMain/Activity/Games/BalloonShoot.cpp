@@ -87,8 +87,6 @@ private:
 };
 SCREEN(BalloonShoot)
 
-static const HubPanels panels{{HubEntry::Balloons}};
-
 // ================================================================ The model
 
 static void stateCame(const STRUCT_NS_ACTIVITY_SHOOTBALL_INFO& r) {

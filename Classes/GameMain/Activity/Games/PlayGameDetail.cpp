@@ -6,6 +6,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -14,7 +15,6 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GuessingRules.h"
 #include "Classes/public/HeroRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/event.h"
@@ -140,8 +140,8 @@ void PlayGameDetail::chooseAnew() {
 }
 
 bool PlayGameDetail::handbookWaits() {
-    return handbook::isAllHeroCanActive() ||
-           std::ranges::any_of(std::array{0, 1, 2, 3, 6}, [](int heroType) { return handbook::isCanAddLoveNum(heroType); });
+    return calls::isAllHeroCanActive() ||
+           std::ranges::any_of(std::array{0, 1, 2, 3, 6}, [](int heroType) { return calls::isCanAddLoveNum(heroType); });
 }
 
 // ---- Games

@@ -97,4 +97,3 @@ SCREEN(ActivationCodeHelp)
 void GameMainScene::enterActivitionCodeHelp(bool forNewPlayer) {
     if (auto* s = showLocked<ActivationCodeHelp>(1, 1082)) s->show(forNewPlayer);
 }
-void GameMainScene::enterActivityBalloonShootHep() { enterActivitionCodeHelp(false); }

@@ -179,8 +179,6 @@ SCREEN(Activity_MoneyTreeHelp)
 
 void GameMainScene::enterMoneyTreeHelp() { showLocked<Activity_MoneyTreeHelp>(1, -1); }
 
-static const HubPanels panels{{HubEntry::MoneyTree}};
-
 static void opened(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI& r) {
     if (r.result == -2) return toast("PVP_BUTTON_OPEN_BY_LEVEL", r.level);
     if (!succeeded(r.result)) return;

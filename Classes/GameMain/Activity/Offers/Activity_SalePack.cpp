@@ -139,10 +139,6 @@ void Activity_SalePack::onUpdateTime() {
 // ---- Taps and replies
 
 void Activity_SalePack::choose(int period) {
-    auto& isNew = role<RoleScreens>().firstVisit;
-    if (period == SalePeriod::Day) isNew.daySalePacks = false;
-    if (period == SalePeriod::Week) isNew.weekSalePacks = false;
-    if (period == SalePeriod::Month) isNew.monthSalePacks = false;
     period_ = period;
     refresh(false);
 }

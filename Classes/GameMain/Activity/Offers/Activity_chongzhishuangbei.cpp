@@ -58,9 +58,5 @@ static const HubPanels panels{{HubEntry::RechargeDouble, newPanel<Activity_chong
                               {HubEntry::RechargeDouble50, newPanel<Activity_chongzhishuangbei>},
                               {HubEntry::RechargeDouble100, newPanel<Activity_chongzhishuangbei>}};
 
-static void runCame(const STRUCT_NCS_ACTIVITY_GET_XIANSHISHUANGBEI_INFO_RESULT& r) {
-    role<RoleRechargeEvents>().doubleRewardInfo = r;
-}
 static void showRun(const STRUCT_NCS_ACTIVITY_GET_XIANSHISHUANGBEI_INFO_RESULT&) { broadcast(activityRecordChanged); }
-static const ModelRows stored{runCame};
 static const SceneRows shown{showRun};

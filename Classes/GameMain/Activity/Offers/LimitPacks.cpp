@@ -62,7 +62,6 @@ void GameMainScene::autoShowLimitPack(int which) {
     for (int kind = 0; kind < PackKind::count; ++kind)
         if ((which == 0 || which == kind + 1) && mayPop(kind)) return (this->*openers[kind])();
 }
-void GameMainScene::autoShowLimitPackCallback() { autoShowLimitPack(0); }
 
 // ================================================================ Their buttons in the city
 

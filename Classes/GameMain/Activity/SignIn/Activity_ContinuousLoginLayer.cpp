@@ -52,8 +52,6 @@ private:
 };
 SCREEN(Activity_ContinuousLoginLayer)
 
-static const HubPanels panels{{HubEntry::ContinuousLogin}};    // its reply shows it
-
 static void opened(const STRUCT_NS_ACTIVITY_OPEN_LOGINREWARD_UI& r) {
     constexpr int tooLow = -2;
     if (r.result == tooLow) return toast("PVP_BUTTON_OPEN_BY_LEVEL", r.level);

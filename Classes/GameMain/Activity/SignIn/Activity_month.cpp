@@ -184,10 +184,7 @@ void Activity_MonthCCB::iconClick() {
 
 // ================================================================ What the server says
 
-static void tableCame(const STRUCT_NS_AVTIVITY_OPEN_SIGNIN_UI& r) {
-    role<RoleLoginEvents>().monthSignRows = r.table;
-    role<RoleLoginEvents>().monthSignBoxes = r.value1;
-}
+static void tableCame(const STRUCT_NS_AVTIVITY_OPEN_SIGNIN_UI& r) { role<RoleLoginEvents>().monthSignBoxes = r.value1; }
 static void stateCame(const STRUCT_NS_AVTIVITY_SIGNIN_ROLE_INFO& r) { role<RoleLoginEvents>().signIn = r.info; }
 static void signedIn(const STRUCT_NS_AVTIVITY_ROLE_SIGNIN_RESULT& r) {
     if (r.result == 0 && r.kind >= Track::Normal && r.kind <= Track::Extreme)

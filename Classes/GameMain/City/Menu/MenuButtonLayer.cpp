@@ -198,7 +198,6 @@ void MenuButtonLayer::startPvp() {
 void MenuButtonLayer::SelectMall() {
     if (!ladderIdle()) return;
     if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().mallFlag = false;
 }
 
 void MenuButtonLayer::selectHero() {

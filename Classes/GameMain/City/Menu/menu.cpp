@@ -7,7 +7,7 @@
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/ChallengeRules.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Building.h"

@@ -88,7 +88,6 @@ private:
 };
 SCREEN(AssociationMainLayer)
 
-AssociationMainLayer* GameMainScene::getAssociationMainLayer() { return live<AssociationMainLayer>(); }
 bool isHallShown() { return shownScreen<AssociationMainLayer>(); }
 
 void GameMainScene::enterAssociationMainNoRefresh() {

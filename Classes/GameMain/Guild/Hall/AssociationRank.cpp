@@ -115,8 +115,6 @@ static void ranked(const STRUCT_NS_FAMILY_ASK_RANK& r) {
         ranking.guildRankOwnPositions[order] = own == guilds.end() ? places[order] : int(own - guilds.begin());
     }
     ranking.ownGuildRank = r.own;
-    ranking.guildRankFetchTime = int(TimeOffSetManager::getServerUTCSecond());
-    ranking.guildRankGuildId = ownGuild().guildId;
 }
 static const ModelRows stored{ranked};
 

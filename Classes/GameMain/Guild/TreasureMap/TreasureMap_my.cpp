@@ -204,5 +204,4 @@ void TreasureMap_getmap::show(int itemId) {
 
 void TreasureMap_getmap::onClose() {
     mainScene().flyAnimation_RewardItem({.kind = DropKind::Item, .id = itemId_}, spMap->convertToWorldSpaceAR({}));
-    broadcast(mapWasShown);
 }

@@ -62,8 +62,6 @@ void HeroFlying_Xiulian::describe(Spec& s) {
         .timelines("xiulainsuccess");
 }
 
-void GameMainScene::enterHeroFlyXiuLian(int64_t hero) { openTraining(hero, m_nLayerState); }
-
 void openTraining(int64_t hero, GameMainLayerState returnState) {
     if (!serverAllows(Module::Ascension)) return;
     if (auto* s = mainScene().page<HeroFlying_Xiulian>()) {

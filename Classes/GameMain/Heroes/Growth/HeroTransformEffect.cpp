@@ -26,18 +26,13 @@ private:
 };
 SCREEN(HeroTransformEffect)
 
-static void open(int heroId, bool transform, int mark, bool locked) {
-    if (auto* s = HeroTableData::getById(heroId) ? mainScene().pop<HeroTransformEffect>(2, mark) : nullptr) {
-        if (locked) s->setOperatorState();
-        else s->setCheeckState();
+void GameMainScene::enterHeroTransformEffect(int heroId, bool transform) {
+    if (auto* s = HeroTableData::getById(heroId) ? pop<HeroTransformEffect>(2, -2) : nullptr) {
+        s->setOperatorState();
         s->show(heroId, transform);
         s->setVisible(true);
     }
 }
-
-void GameMainScene::HeroTransformEffectLayer(int heroId) { open(heroId, false, -2, false); }
-void GameMainScene::enterHeroTransformEffect(int heroId, bool transform) { open(heroId, transform, -2, true); }
-void GameMainScene::enterHeroTransformEffectSecond(int heroId, bool transform) { open(heroId, transform, 1037, true); }
 
 void HeroTransformEffect::show(int heroId, bool transform) {
     const HeroTableData& hero = *HeroTableData::getById(heroId);
@@ -51,5 +46,4 @@ void HeroTransformEffect::show(int heroId, bool transform) {
     miShare->setVisible(false);
     if (auto* player = stage::timelineOf(this)) player->run(transform ? "zhuansheng" : "zhizuo");
     if (!transform) Sound::playSound("Sound/heromake.ogg");
-    mainScene().playHeroSound(heroId);
 }

@@ -13,7 +13,6 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/HeroRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -65,7 +64,7 @@ private:
 };
 SCREEN(FarmousHeroCCB1)
 
-template<int heroType> static bool loveWaits() { return handbook::isCanAddLoveNum(heroType); }
+template<int heroType> static bool loveWaits() { return calls::isCanAddLoveNum(heroType); }
 
 class FarmousHeroLayer : public Screen<FarmousHeroLayer> {
 public:

@@ -4,8 +4,8 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -66,16 +66,20 @@ std::vector<int> pagesOf(int tab, bool fromList) {
     return sorted(tab, shows, fromList ? waitingFirst : rarestFirst);
 }
 
+}    // namespace handbook
+
+using namespace handbook;
+
 // ---- Red dots
 
-bool isAllHeroCanActive() {
+bool calls::isAllHeroCanActive() {
     return std::ranges::any_of(his().handbookActiveHeroes, [](int id) {
         const HeroTableData* hero = HeroTableData::getById(id);
         return hero && lists(*hero) && !isActivated(id);
     });
 }
 
-bool isCanAddLoveNum(int heroType) {
+bool calls::isCanAddLoveNum(int heroType) {
     const auto isHeld = [](int item) { return Role::self()->GetItemCountByItemId(item) > 0; };
     if (!loveIsOpen() || std::ranges::none_of(giftsFor(heroType), isHeld)) return false;
     return std::ranges::any_of(his().handbookLove, [&](const auto& entry) {
@@ -84,8 +88,6 @@ bool isCanAddLoveNum(int heroType) {
                HeroLoveLevelTableData::getById(loveAt(entry.second).level + 1);
     });
 }
-
-}    // namespace handbook
 
 // ---- What the server says
 

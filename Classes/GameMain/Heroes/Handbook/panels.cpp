@@ -72,5 +72,3 @@ void FamousHeroDetail_showCard::setDataByHeroId(int heroId) {
     cvInfo->setString(hero->voiceActor);
     HeroName->setString(hero->name);
 }
-
-void FamousHeroDetail_showCard::goBack() { mainScene().updateFarmousHeroDetail(); }

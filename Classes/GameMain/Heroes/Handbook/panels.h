@@ -78,7 +78,7 @@ public:
     void setDataByHeroId(int heroId);
 
 private:
-    void goBack();
+    void goBack() {}
 
     BIND(Node, NodeSpine)
     BIND(Sprite, HeroImg)

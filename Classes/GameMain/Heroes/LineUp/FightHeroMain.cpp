@@ -234,8 +234,6 @@ void FightHeroMain::refresh(HeroInfoShakeType shake) {
         showHero(*hero());
         NodeZhuangBei->show(*hero(), shake);
         NodeRunesAndWeapon->show(*hero());
-    } else {
-        role<RoleHeroes>().slotUnlockedMark = false;
     }
     if (shake == Shake::Figure)
         for (Node* figure : {static_cast<Node*>(&*HeroImg), &*header_.NodeSpine}) popOut(*figure, true);

@@ -136,12 +136,8 @@ static void showOpened(const STRUCT_NCS_BOOKHOLE_OPENHOLE_RETURN& r) {
 static void showRaised(const STRUCT_NCS_BOOKHOLE_HOLEUP_RETURN& r) {
     if (done(r.result, "LVLUPHOLE_SUCCESS")) push(holeRaised);
 }
-static void showFilled(const STRUCT_NCS_BOOKHOLE_FILLHOLE_RETURN& r) {
-    if (done(r.result, "FILL_SUCCESS")) push(holeFilled);
-}
-static void showTakenOff(const STRUCT_NCS_BOOKHOLE_UNLOAD_RETURN& r) {
-    if (done(r.result, "UNLOAD_SUCCESS")) push(holeFilled);
-}
+static void showFilled(const STRUCT_NCS_BOOKHOLE_FILLHOLE_RETURN& r) { done(r.result, "FILL_SUCCESS"); }
+static void showTakenOff(const STRUCT_NCS_BOOKHOLE_UNLOAD_RETURN& r) { done(r.result, "UNLOAD_SUCCESS"); }
 static void showEaten(const STRUCT_NCS_BOOKHOLE_BOOKUP_RETURN& r) { done(r.result, "LVLUPHOLE_SUCCESS"); }
 static void showAllEaten(const STRUCT_NCS_BOOKHOLE_BOOKUP_ALL_RETURN& r) { done(r.result, "LVLUPHOLE_SUCCESS"); }
 

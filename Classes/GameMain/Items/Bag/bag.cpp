@@ -15,7 +15,6 @@
 static void showOpened(const STRUCT_NS_ROLE_OPEN_GIFTBAG_RESPONSE& r) {
     mainScene().hideWaittingLayer();
     mainScene().enterGiftBagPrompt(r.rewards);
-    broadcast(giftOpened, r);
 }
 
 // ---- Pieces

@@ -123,10 +123,6 @@ void GameMainScene::ChooseWeaponCollect(int id, SuperWeaponCollectCCBType kind, 
     if (auto* s = live<SuperWeaponCollect>()) s->setitemChoosed(id, CollectState(int(kind)), level);
 }
 
-void GameMainScene::setChoosedshenbingID(int id) {
-    if (auto* s = live<SuperWeaponCollect>()) s->chosen = id;
-}
-
 // ================================================================ A cell
 
 void SuperWeaponCollectCCB::setData(const Entry& entry) {

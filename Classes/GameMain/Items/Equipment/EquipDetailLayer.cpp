@@ -76,12 +76,6 @@ void EquipDetailLayer::EquipReplaceClick() {
     if (const Equip* equip = equip_.get(); equip && equip->row) mainScene().selectEquip(equip->info.ownerUuid, equip->row->slot);
 }
 
-void EquipDetailLayer::EquipInsertClick() {
-    Equip* equip = equip_.get();
-    if (equip && EquipTransformTableData::getById(equip->info.itemId)) mainScene().enterEquipTransform(equip, true);
-    else toast("EQUIP_TRANSFORM_CANNOT_TRANSFORM");
-}
-
 void EquipDetailLayer::InsertClick() { mainScene().selectJewel(0, equip_.uuid); }
 
 void EquipDetailLayer::Close() {

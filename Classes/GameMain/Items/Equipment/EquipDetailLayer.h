@@ -21,7 +21,7 @@ private:
     void showJewels(const Equip&);
     void EquipStrongClick();
     void EquipReplaceClick();
-    void EquipInsertClick();
+    void EquipInsertClick() {}    // the smithy transforms equipment
     void InsertClick();
     void Close();
     void LvUpResult(const protocol::STRUCT_NCS_ROLE_EQUIP_LV_UP_RESPONSE&);

@@ -46,7 +46,6 @@ bool Strikes::mayStrike(const Equip& equip, Kind kind) const {
         lacksSilver_();
         return false;
     }
-    role<RoleEquipment>().fightPointBeforeStrength = Role::self()->getFightPoint();
     return serverAllows(Module::Strengthening);
 }
 

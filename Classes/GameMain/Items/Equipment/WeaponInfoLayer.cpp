@@ -101,8 +101,6 @@ SCREEN(WeaponInfoLayer, "WeaponInfoNew")
 
 static bool isEquipment(int itemId) { return EquipTableData::getById(itemId) && ItemTableData::getById(itemId); }
 
-WeaponInfoLayer* GameMainScene::getWeaponInfoLayer() { return live<WeaponInfoLayer>(); }
-
 void GameMainScene::enterWeaponInfoLayer(int64_t uuid) {
     const Equip* equip = Role::self()->getEquipByUUID(uuid);
     if (auto* s = equip && equip->row ? pop<WeaponInfoLayer>(1, 23) : nullptr) {

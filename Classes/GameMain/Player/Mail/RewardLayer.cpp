@@ -56,8 +56,6 @@ void GameMainScene::updateRewardLayer(GameMainLayerState) {
     if (auto* s = live<RewardLayer>(); s && s->isVisible()) s->refresh();
 }
 
-RewardLayer* GameMainScene::getRewardLayer() { return live<RewardLayer>(); }
-
 // ---- The list
 
 void RewardLayer::refresh() {

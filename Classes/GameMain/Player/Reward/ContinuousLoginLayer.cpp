@@ -2,12 +2,12 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -24,7 +24,7 @@ static int weekOf(int task) { return (task - firstDay) / daysInWeek; }
 static bool isFinished(int task) { return Role::self()->isAchievementFinished(task); }
 static bool isClaimable(int task) { return Role::self()->canTakeAchievementReward(task); }
 
-int continuousLogin::CheckNeewShowWeekNum() {
+int calls::CheckNeewShowWeekNum() {
     const int last = lastContinuousLoginAchievement();
     for (int task = firstDay; task <= last; ++task) {
         const RoleAchievement* record = achievementRecord(task);
@@ -108,7 +108,7 @@ void ContinuousLoginLayer::loaded() {
 
 // The first day that hasn't been taken is selected.
 void ContinuousLoginLayer::show() {
-    const int first = firstDay + std::max(continuousLogin::CheckNeewShowWeekNum() - 1, 0) * daysInWeek;
+    const int first = firstDay + std::max(calls::CheckNeewShowWeekNum() - 1, 0) * daysInWeek;
     selected_ = first;
     for (int day = first + daysInWeek - 1; day >= first; --day)
         if (!isFinished(day) || isClaimable(day)) selected_ = day;

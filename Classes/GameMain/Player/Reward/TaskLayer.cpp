@@ -18,7 +18,6 @@
 #include "Classes/GameMain/widgets/RingOfLight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -29,7 +28,7 @@
 #include "protocol/gift.h"
 
 static bool isOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
-static bool dailyWaits() { return isOpen(Building::Tasks) && (livenessBoxWaits() || tasks::isCanTakeRiChang()); }
+static bool dailyWaits() { return isOpen(Building::Tasks) && (livenessBoxWaits() || calls::isCanTakeRiChang()); }
 
 class RewardCCB : public Screen<RewardCCB> {
 public:
@@ -82,7 +81,7 @@ public:
             .click("ReturnClick", &Self::ReturnClick)
             .reply(&Self::claimed)
             .hear(livenessChanged, &Self::boxesChanged)
-            .dot("Tip1", tasks::isCanTakeTask)
+            .dot("Tip1", calls::isCanTakeTask)
             .dot("Tip2", dailyWaits);
     }
     void show(bool automatic, int tab);
@@ -139,7 +138,7 @@ void calls::livenessFlies() {
 // Asked while the main scene still notes the screen that the player comes from.
 static TaskList likeliestList() {
     if (mainScene().m_nLayerState == Page::EventHub || dailyWaits()) return TaskList::Daily;
-    return isOpen(Building::Tasks) && !tasks::isCanTakeTask() ? TaskList::Daily : TaskList::Main;
+    return isOpen(Building::Tasks) && !calls::isCanTakeTask() ? TaskList::Daily : TaskList::Main;
 }
 
 void TaskLayer::show(bool automatic, int tab) {

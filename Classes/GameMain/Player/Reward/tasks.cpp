@@ -5,9 +5,9 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Dialogs/taskBanner.h"
+#include "Classes/GameMain/scene/calls/Player.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "base/Machine.h"
@@ -36,8 +36,8 @@ template<class F> static bool anyListed(TaskList list, F test) {
 
 static bool isFinished(int id) { return Role::self()->isAchievementFinished(id); }
 
-bool tasks::isCanTakeTask() { return anyListed(TaskList::Main, isFinished); }
-bool tasks::isCanTakeRiChang() { return anyListed(TaskList::Daily, isFinished); }
+bool calls::isCanTakeTask() { return anyListed(TaskList::Main, isFinished); }
+bool calls::isCanTakeRiChang() { return anyListed(TaskList::Daily, isFinished); }
 
 std::vector<int> getShallShowAchievementId(TaskList list) {
     std::vector<int> ids;

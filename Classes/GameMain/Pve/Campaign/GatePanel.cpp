@@ -12,6 +12,8 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/names/EventType.h"
 
+class PveChoose1;
+class PveChoose2;
 template<> const ScreenClass& screenClass<PveChoose1>();
 template<> const ScreenClass& screenClass<PveChoose2>();
 

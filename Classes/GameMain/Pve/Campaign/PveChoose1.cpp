@@ -83,8 +83,6 @@ void GameMainScene::enterPveNormal(int campaignId) {
     }
 }
 
-PveChoose1* GameMainScene::getPveChooseNormal() { return live<PveChoose1>(); }
-
 void chooseGateInPanel(int gate) {
     if (auto* s = mainScene().live<PveChoose1>()) s->menuCallbackSelectLv(gate);
 }

@@ -41,8 +41,6 @@ void GameMainScene::enterPveElite(int campaignId) {
     }
 }
 
-PveChoose2* GameMainScene::getPveChooseElite() { return live<PveChoose2>(); }
-
 void GameMainScene::onPveQuickFightEnd(int) {
     if (auto* s = live<PveChoose2>(); s && s->isVisible()) s->Refresh();
 }

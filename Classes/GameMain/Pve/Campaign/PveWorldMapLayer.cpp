@@ -80,8 +80,6 @@ void GameMainScene::enterPveWorldMap(int, int chapter) {
     }
 }
 
-PveWorldMapLayer* GameMainScene::getPveWorldMapLayer() { return live<PveWorldMapLayer>(); }
-
 void PveWorldMapLayer::loaded() {
     constexpr int eliteRim = 307;
     setOperatorState();

@@ -13,12 +13,6 @@ void ActivityDaLvCCB1::setShowType(int type, int difficulty, const Callback<int>
     menuList->defaultSelect(difficulty - 1, false);
 }
 
-void ActivityDaLvCCB1::setTouchLevel() {
-    constexpr int abovePopLayers = -643;
-    hardSelectLayer->setTouchPriority(abovePopLayers);
-    menuList->setTouchPriority(abovePopLayers);
-}
-
 void ActivityDaLvCCB1::choose(int difficulty) {
     copyName(lblHardLv, difficulty, *EntrustHardLv);
     HardLvPickNode->setVisible(false);

@@ -13,7 +13,6 @@ public:
     }
     // Type 1 shows the first pair of names, 2 the other.
     void setShowType(int type, int difficulty, const Callback<int>& picked);
-    void setTouchLevel();
 
 private:
     void loaded() override { HardLvPickNode->setVisible(false); }

@@ -198,5 +198,4 @@ void PvpTopBattleGuessLayer::answered(const STRUCT_NCS_ROLE_ZHENGBA_GUESS_RESPON
     now.bracket.betZoneId = asked.zoneId;
     showButtons();
     showShares();
-    broadcast(championshipBetPlaced);
 }

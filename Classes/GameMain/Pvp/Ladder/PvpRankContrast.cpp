@@ -164,7 +164,4 @@ void PvpRankContrast::gongfengBtnClick() {
     request(STRUCT_NCS_ROLE_CROSS_RANK_GIVEUP_RESPONSE{}, {.log = "SendData NCS_ROLE_CROSS_RANK_SUMMARY Error!"});
 }
 
-void PvpRankContrast::menuCallbackClose() {
-    dismiss();
-    broadcast(rankContrastClosed);
-}
+void PvpRankContrast::menuCallbackClose() { dismiss(); }

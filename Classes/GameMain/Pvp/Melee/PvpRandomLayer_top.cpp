@@ -9,7 +9,6 @@
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MeleeRules.h"
 #include "base/Machine.h"
 

@@ -134,5 +134,4 @@ void PvpRandomRankLayer::rewarded(const STRUCT_NCS_ROLE_CROSS_MELEE_GET_SCORE_RE
     role<RoleMelee>().entry.rewardsTaken.push_back(r.id);
     mainScene().enterGiftBagPrompt(r.rewards);
     if (tab_ == ScoreRewards) choose(ScoreRewards);
-    broadcast(meleeRewardTaken);
 }

@@ -7,7 +7,6 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MeleeRules.h"
 
 class PvpRandomSignLayer : public Screen<PvpRandomSignLayer> {

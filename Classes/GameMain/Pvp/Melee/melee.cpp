@@ -6,7 +6,6 @@
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 
@@ -73,7 +72,6 @@ static const ModelRows stored{noteSeason,  noteEntry,   noteJoined,     noteNews
 // ---- What is shown
 
 static void tellSeason(const STRUCT_NS_ROLE_CROSS_MELEE_PUSH_STATE&) { broadcast(meleeChanged); }
-static void tellLogged(const STRUCT_NS_ROLE_CROSS_MELEE_NEW_LOG_RTN&) { broadcast(meleeLogged); }
 
 static void showEntry(const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& r) {
     const int phase = ExchangeTimeToState();
@@ -128,8 +126,8 @@ static void showPlayer(const STRUCT_NCS_ROLE_CROSS_MELEE_ROLE_DETAILS_RTN& r) {
     if (r.success) mainScene().enterPlayerOtherInfoUI(r.details, true, 0);
 }
 
-static const SceneRows shown{tellSeason,  tellLogged,   showEntry, showEnemies, showLogs,
-                             showDefence, showOwnFight, showTry,   showReplay,  showPlayer};
+static const SceneRows shown{tellSeason,   showEntry, showEnemies, showLogs,  showDefence,
+                             showOwnFight, showTry,   showReplay,  showPlayer};
 
 }    // namespace melee
 

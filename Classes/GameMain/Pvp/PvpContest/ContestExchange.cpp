@@ -93,11 +93,6 @@ bool ContestPvpBuy::setExchangeID(int markedId) {
     return true;
 }
 
-void ContestPvpBuy::setExchanged() {
-    soldOut_ = true;
-    Exchange->setEnabled(false);
-}
-
 void ContestPvpBuy::menuCallbackExchange() {
     if (row_ && holds(RV_CONTEST_COINS, row_->price, "RESOUCES_NOT_ENOUGH") && !soldOut_) chosen(row_->id);
 }

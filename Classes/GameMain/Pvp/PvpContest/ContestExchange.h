@@ -22,7 +22,6 @@ public:
             .click("menuCallbackItemInfo", &Self::menuCallbackItemInfo, "miItem");
     }
     bool setExchangeID(int markedId);    // false: it is unknown
-    void setExchanged();
 
     Callback<int> chosen;
 

@@ -76,7 +76,6 @@ void GameMainScene::enterPvpPeakExchangeLayer() {
         s->setVisible(true);
     }
 }
-PvpPeakExchangeLayer* GameMainScene::getPvpPeakExchangeLayer() { return live<PvpPeakExchangeLayer>(); }
 
 // ---- How it draws itself
 

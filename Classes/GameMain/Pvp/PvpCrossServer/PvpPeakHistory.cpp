@@ -62,7 +62,6 @@ void GameMainScene::enterPvpPeakHistory(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESP
         s->setVisible(true);
     }
 }
-PvpPeakHistory* GameMainScene::getPvpPeakHistory() { return live<PvpPeakHistory>(); }
 
 // ---- How it draws itself
 

@@ -75,7 +75,6 @@ void GameMainScene::enterPvpPeakLayer(int beginType) {
         s->setBeginType(beginType);
     }
 }
-PvpPeakLayer* GameMainScene::getPvpPeakLayer() { return live<PvpPeakLayer>(); }
 
 // ---- How it draws itself
 

@@ -138,7 +138,6 @@ void calls::showFinalRanking(const STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONS
         s->setVisible(true);
     }
 }
-PvpPeakRankLayer* GameMainScene::getPvpPeakRankLayer() { return live<PvpPeakRankLayer>(); }
 
 void PvpPeakRankLayer::setScore(std::optional<int> score) {
     scores_ = score.has_value();

@@ -15,7 +15,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
@@ -37,7 +37,7 @@ static void challenge(const CrossFinalEnemyInfo& lord) {
 
 // Once nobody fights any more, a tap only tells about him.
 static bool showsDetails(const CrossFinalEnemyInfo& lord) {
-    if (peak::CheckTopPeakState() != finalLadder::Worship) return false;
+    if (peak::CheckTopPeakState() != peak::Worship) return false;
     calls::askForCrossPlayer(lord.zoneId, lord.player.roleId, 1);
     return true;
 }
@@ -296,9 +296,9 @@ void PvpTopLayer::tick() {
         coolDownText[place]->setString(seconds > 0 ? clockText(seconds) : " ");
     }
     const int phase = peak::CheckTopPeakState();
-    if (phase == finalLadder::Fights) return showTimeLeft();
-    if (phase == finalLadder::Worship) return showWorship();
-    if (phase != finalLadder::Over) return;
+    if (phase == peak::Fights) return showTimeLeft();
+    if (phase == peak::Worship) return showWorship();
+    if (phase != peak::Over) return;
     stop(&Self::tick);
     mainScene().GetPeakLastChampoin();
 }

@@ -7,8 +7,6 @@
 
 namespace finalLadder {
 
-enum Phase { Unset, Closed, Eve, Fights, Worship, Over };    // answers of peak::CheckTopPeakState()
-
 void refused(int result);    // says why. Of a closed ladder it shows the last champion
 
 bool isOwn(const CrossFinalEnemyInfo&);

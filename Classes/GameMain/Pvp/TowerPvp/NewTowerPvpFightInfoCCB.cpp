@@ -51,8 +51,6 @@ void GameMainScene::enterTowerPvpFightInfoCCB(int floor, int tower) {
     }
 }
 
-NewTowerPvpFightInfoCCB* GameMainScene::getTowerFightInfoCCB() { return live<NewTowerPvpFightInfoCCB>(); }
-
 // ---- How often he may still begin: the device counts, for one floor of each tower
 
 constexpr int startsADay = 30;

@@ -62,8 +62,6 @@ void GameMainScene::openPvpCityChooseLayer(const STRUCT_NCS_GET_ZUIQIANGBAOWU_RE
     }
 }
 
-PvpCityChooseLayer* GameMainScene::getPvpCityChooseLayer() { return live<PvpCityChooseLayer>(); }
-
 // The entrance may still be on its way: its answer comes first.
 void calls::enterRaidMap(int map) {
     const TreasureFightTableData* row = TreasureFightTableData::getById(map);

@@ -150,7 +150,6 @@ void MallLayer::showVip(int level) {
 void MallLayer::chooseTab(int tab) {
     tab_ = tab;
     if (!Node4Tabs->isVisible()) role<RoleEvents>().rechargeEntryFlag = false;
-    if (tab == mall::Cards) role<RoleScreens>().firstVisit.monthCard = false;
     giftBagTip1->setVisible(role<RoleEvents>().rechargeEntryFlag);
 
     MallPane* const chosen = paneOf(tab);

@@ -54,8 +54,6 @@ void MallVip::loaded() {
 }
 
 void MallVip::open() {
-    role<RoleShops>().vipPrivilegesSeen = true;
-    role<RoleScreens>().firstVisit.vipPrivileges = false;
     showProgress();
     showLevel(ownLevel());
 }

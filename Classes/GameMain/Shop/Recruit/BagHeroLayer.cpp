@@ -214,7 +214,6 @@ void BagHeroLayer::purple(int draws) {
 void BagHeroLayer::addDemondClick() {
     if (!ladderIdle()) return;
     if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().mallFlag = false;
 }
 
 void BagHeroLayer::ClubCardClick() {

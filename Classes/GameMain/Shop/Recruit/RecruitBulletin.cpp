@@ -221,7 +221,6 @@ void RecruitBulletin::loaded() {
 
 void RecruitBulletin::setData(int itemId, int count, int silver, const Callback<>& eventDraw) {
     Sound::playSound("Sound/chouka_2.ogg");
-    mainScene().playHeroSound(itemId);
     role<RoleTutorial>().m_CanGuild = false;
     begin(1, silver, eventDraw);
     itemId_ = itemId;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Classes/public/FunctionInterface.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/ShopRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/MoneyItems.h"

@@ -125,7 +125,6 @@ void CommonConsumeTip_new::confirm() {
     else if (type_ == rechargeMore) openMall(MallTab::Recharge);
     else dismiss();
     if (type_ == unlockHead) request(STRUCT_NCS_ROLE_JIESUO_HEAD_REQUEST{value_});
-    if (type_ == question) broadcast(tipConfirmed);
 }
 
 // ---- Too little silver

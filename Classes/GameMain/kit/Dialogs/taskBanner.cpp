@@ -34,11 +34,6 @@ void taskBanner::initNeedTaskId() {
         if (!task.taken) addNewTask(id);
 }
 
-void taskBanner::checkNeedUpdateTask(int id) {
-    constexpr int renewsAll = 4;
-    if (const AchievementTableData* task = AchievementTableData::getById(id); task && task->type == renewsAll) initNeedTaskId();
-}
-
 static void dayBegan(const STRUCT_NS_ROLE_SERVER_ZERO&) { taskBanner::initNeedTaskId(); }
 static const ModelRows stored{dayBegan};
 

@@ -3,10 +3,9 @@
 
 namespace taskBanner {
 
-void initNeedTaskId();               // watches all of the player's tasks that aren't finished, and no other
-void addNewTask(int id);             // one more, unless it is finished or of a kind that isn't announced
-void checkNeedUpdateTask(int id);    // its progress has changed; some kinds bring others with them
-void clearTask();                    // what is finished by now needs no banner: the player sees his tasks
-void deleteSelf();                   // hides the banner
+void initNeedTaskId();      // watches all of the player's tasks that aren't finished, and no other
+void addNewTask(int id);    // one more, unless it is finished or of a kind that isn't announced
+void clearTask();           // what is finished by now needs no banner: the player sees his tasks
+void deleteSelf();          // hides the banner
 
 }    // namespace taskBanner

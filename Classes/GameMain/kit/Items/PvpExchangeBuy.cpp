@@ -58,7 +58,6 @@ private:
     void confirm();
     void explain() { mainScene().enterItemInfo(itemId_, 1, 0); }
     void close() { dismiss(); }
-    void onClose() override { broadcast(exchangeClosed); }
 
     Offer offer_;
     int itemId_ = 0;

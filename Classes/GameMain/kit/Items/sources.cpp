@@ -16,7 +16,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/LaterRules.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
@@ -207,8 +207,8 @@ void goTo(const ItemSource& source) {
 
 static void returnToPeak(GameMainScene& scene) {
     const int phase = peak::CheckTopPeakState();
-    if (phase == 2 || phase == 5) scene.GetPeakLastChampoin();
-    else if (phase == 3 || phase == 4) scene.GetPvpPeakInfo(0);
+    if (phase == peak::Eve || phase == peak::Over) scene.GetPeakLastChampoin();
+    else if (phase == peak::Fights || phase == peak::Worship) scene.GetPvpPeakInfo(0);
     else scene.enterMainPage();
 }
 

@@ -65,9 +65,6 @@ void onPayCallback(int code, int) {
     if (code == loginExpired) push(paymentNeedsLogin);
 }
 
-// A firm that no phone of ours has.
-void GameMainScene::onShowCaifutong(float) { logInfo("payment", "MallRechargeItem::callCaifutongRechargeApi"); }
-
 // ---- From the server
 
 static void opened(const STRUCT_NCS_ROLE_PREPARE_PAY_RESPONSE& r) {

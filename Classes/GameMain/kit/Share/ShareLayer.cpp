@@ -36,8 +36,6 @@ void shareCard(Node& card, const Callback<bool>& shared, const Callback<>& close
     s->setVisible(true);
 }
 
-ShareLayer* GameMainScene::getShareLayer() { return live<ShareLayer>(); }
-
 void ShareLayer::show(Node& card) {
     ccbContent->removeAllChildren();
     card.setAnchorPoint({0.5f, 0.5f});

@@ -1,5 +1,4 @@
-// What others may call of the room Guild. Each is defined beside its feature, as `calls::name`;
-// until then a stand-in logs the name.
+// What others may call of the room Guild. Each is defined beside its feature, as `calls::name`.
 #pragma once
 
 #include "base/Callback.h"

@@ -1,5 +1,4 @@
-// What others may call of the room Heroes. Each is defined beside its feature, as `calls::name`;
-// until then a stand-in logs the name.
+// What others may call of the room Heroes. Each is defined beside its feature, as `calls::name`.
 #pragma once
 
 #include <cstdint>
@@ -36,7 +35,9 @@ void refreshHeroDetail();                              // the hero that its deta
 void fillHeroJobUp(stage::Node& panel, int64_t hero);    // the HeroJobUpLayer that a layout embeds
 
 // ---- Handbook
-void enableHandbookGuide();    // when it is open
+void enableHandbookGuide();            // when it is open
+bool isAllHeroCanActive();             // a hero can be entered there
+bool isCanAddLoveNum(int heroType);    // a hero of this type can be given a present
 
 // ---- Towers
 

@@ -1,5 +1,4 @@
-// What others may call of the room Player. Each is defined beside its feature, as `calls::name`;
-// until then a stand-in logs the name.
+// What others may call of the room Player. Each is defined beside its feature, as `calls::name`.
 #pragma once
 
 #include "base/Callback.h"
@@ -17,7 +16,10 @@ void showLevelUpOver(stage::Node& dialog, const Callback<>& closed);    // where
 // ---- Mail
 
 // ---- Reward
-void livenessFlies();    // its icon has set off to the task screen
+void livenessFlies();          // its icon has set off to the task screen
+bool isCanTakeTask();          // one of the main list is done
+bool isCanTakeRiChang();       // a daily one
+int CheckNeewShowWeekNum();    // of the gifts for days of login, from 1; 0: all are taken
 
 // ---- HeadFrame
 

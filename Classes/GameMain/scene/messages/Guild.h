@@ -20,7 +20,6 @@ inline constexpr LocalMessage<> guildNewsChanged{9000152};    // or the player's
 inline constexpr LocalMessage<> beastSummoned{9000025};
 
 // ---- Treasure maps
-inline constexpr LocalMessage<> mapWasShown{9000148};    // that the player has just gained
 inline constexpr LocalMessage<const protocol::TreamsureMapItems&> partyJoined{9000149}, partyAsked{9000150};
 inline constexpr LocalMessage<> mapPublished{9000153}, treasureTaken{9000154};
 

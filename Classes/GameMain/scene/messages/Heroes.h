@@ -12,5 +12,4 @@ inline constexpr LocalMessage<> heroAwakened{9000236};    // on the upgrade scre
 // ---- Profession books
 inline constexpr LocalMessage<> bookShelfChanged{9000122};    // the holes, or what the player has in the palace
 inline constexpr LocalMessage<> holeOpened{9000119}, holeRaised{9000121};
-inline constexpr LocalMessage<> holeFilled{9000123};    // or emptied
 inline constexpr LocalMessage<> bookLockChanged{9000124};

@@ -8,7 +8,6 @@ struct ShenBingInfoClient;
 struct STRUCT_NS_ROLE_OPEN_GIFTBAG_RESPONSE;
 }    // namespace protocol
 
-inline constexpr LocalMessage<protocol::STRUCT_NS_ROLE_OPEN_GIFTBAG_RESPONSE> giftOpened{9000006};    // or refused: no rewards
 inline constexpr LocalMessage<> petComposed{9000144};
 inline constexpr LocalMessage<> weaponForged{9000159};             // the page of its growth has shown that
 inline constexpr LocalMessage<int> weaponSpiritSkillB{9000155};    // its second skill is this one now

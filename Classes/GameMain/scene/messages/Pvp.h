@@ -18,10 +18,6 @@ inline constexpr LocalMessage<> eightWildsChanged{9000136};    // its bracket of
 inline constexpr LocalMessage<const std::string&> tournamentTeamRenamed{9000202};
 inline constexpr LocalMessage<> championshipChanged{9000249};        // its status
 inline constexpr LocalMessage<> championshipLineUpSaved{9000250};    // the player's
-inline constexpr LocalMessage<> championshipBetPlaced{9000251};
 inline constexpr LocalMessage<> championshipEnvelopeTaken{9000252};
-inline constexpr LocalMessage<> meleeChanged{9000256};        // when it begins
-inline constexpr LocalMessage<> meleeLogged{9000257};         // somebody has attacked the player there
-inline constexpr LocalMessage<> meleeRewardTaken{9000258};    // for his score
-inline constexpr LocalMessage<> meleeFought{9000259};         // by him
-inline constexpr LocalMessage<> rankContrastClosed{9000221};
+inline constexpr LocalMessage<> meleeChanged{9000256};    // when it begins
+inline constexpr LocalMessage<> meleeFought{9000259};     // by him

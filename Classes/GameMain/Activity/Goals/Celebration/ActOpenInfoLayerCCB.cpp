@@ -7,7 +7,6 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CelebrationRules.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "base/Lookup.h"
 

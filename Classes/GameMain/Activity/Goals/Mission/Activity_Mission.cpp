@@ -15,7 +15,6 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/LaterRules.h"
 #include "Classes/public/MissionRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
