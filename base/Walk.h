@@ -58,10 +58,15 @@ public:
     }
 
     bool ok() const { return ok_; }    // false after a shortage: nothing more is done
-    bool element(const Field& f) {     // for containers
+
+    // For containers. `block` has the bytes of all their numbers, to be read or filled, or null: then each one is walked by
+    // itself.
+    bool element(const Field& f) {
         fields(&f, 1);
         return ok_;
     }
+    virtual unsigned char* block(size_t bytes) { return nullptr; }
+    virtual size_t likely(int count, size_t size) const { return 0; }    // how many of so many records of this size may follow
 
 protected:
     explicit Walk(int version) : version_(version) {}
@@ -141,10 +146,37 @@ template<class A, class B> constexpr int widthOfBoth() {
     return a && b ? a + b : 0;
 }
 
+// What lies on the wire as it does in memory. A flag may arrive as any byte.
+template<class T> constexpr bool isNumber = std::is_arithmetic_v<T> && !std::same_as<T, bool>;
+
 template<IsContainer C> struct TypeOf<C> {
     static size_t size(const void* p) { return static_cast<const C*>(p)->size(); }
 
+    static constexpr bool ofNumbers() {
+        if constexpr (IsMap<C>) return isNumber<typename C::key_type> && isNumber<typename C::mapped_type>;
+        else return isNumber<typename C::value_type>;
+    }
+    template<class T> static void put(unsigned char*& to, T value) {
+        std::memcpy(to, &value, sizeof value);
+        to += sizeof value;
+    }
+    template<class T> static T next(const unsigned char*& from) {
+        T value;
+        std::memcpy(&value, from, sizeof value);
+        from += sizeof value;
+        return value;
+    }
+
     static void each(void* p, Walk& w) {
+        if constexpr (ofNumbers()) {
+            if (unsigned char* to = w.block(size(p) * size_t(elementWidth()))) {
+                for (const auto& x : *static_cast<const C*>(p)) {
+                    if constexpr (IsMap<C>) put(to, x.first), put(to, x.second);
+                    else put(to, x);
+                }
+                return;
+            }
+        }
         for (auto&& x : *static_cast<C*>(p)) {
             if constexpr (IsMap<C>) w(const_cast<typename C::key_type&>(x.first), x.second);
             else if constexpr (std::same_as<typename C::value_type, bool>) {
@@ -158,6 +190,19 @@ template<IsContainer C> struct TypeOf<C> {
     static void fill(void* p, Walk& w, int count) {
         C& c = *static_cast<C*>(p);
         c.clear();
+        if constexpr (ofNumbers()) {
+            if (const unsigned char* from = w.block(size_t(count) * size_t(elementWidth()))) {
+                if constexpr (requires { c.reserve(0); }) c.reserve(size_t(count));
+                while (count-- > 0) {
+                    if constexpr (IsMap<C>) {
+                        const auto key = next<typename C::key_type>(from);
+                        c.emplace_hint(c.end(), key, next<typename C::mapped_type>(from));    // of equal keys the first stays
+                    } else c.insert(c.end(), next<typename C::value_type>(from));
+                }
+                return;
+            }
+        }
+        if constexpr (requires { c.reserve(0); }) c.reserve(w.likely(count, sizeof(typename C::value_type)));
         while (count-- > 0) {
             if constexpr (IsMap<C>) {
                 typename C::key_type key{};

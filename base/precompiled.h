@@ -1,4 +1,4 @@
-// Standard headers that nearly every file needs, compiled once. Changing this file rebuilds everything.
+// What nearly every file needs, compiled once. Changing one of these headers rebuilds everything.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -18,3 +18,7 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+
+#include "base/Format.h"
+#include "base/Table.h"
+#include "base/Walk.h"
