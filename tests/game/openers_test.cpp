@@ -71,7 +71,7 @@ TEST_F(Game, EveryMemberOfTheMainSceneCanBeCalled) {
 #include "generated/Openers.inc"
     play::wait(1);
     EXPECT_EQ(log.take().find("doesn't go out under it"), std::string::npos);
-    for (const std::string& fault : server().faults()) EXPECT_TRUE(fault.ends_with("nobody answers it yet")) << fault;
+    EXPECT_EQ(server().faults(), std::vector<std::string>());
 }
 
 // What rooms may call of each other is there: else this program wouldn't link.

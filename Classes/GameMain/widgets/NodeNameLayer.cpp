@@ -129,8 +129,6 @@ void NodeNameLayer::setMenuChildrenTouchPriority(Node* node, int priority) {
     }
 }
 
-// ---- Tutorial. kit/Guide/steps.cpp has the real ones of the two weak functions.
+// ---- Tutorial. kit/Guide/steps.cpp defines the other two functions.
 
-__attribute__((weak)) void NodeNameLayer::enableGuide() {}
 bool NodeNameLayer::isGuidePass() const { return Role::self()->GetRoleValue(RV_GUIDE) > lastRookieGroup; }
-__attribute__((weak)) bool NodeNameLayer::isGuideLayerVisible(const Node*) { return false; }

@@ -1,4 +1,4 @@
-// What is under way. Of features that our server doesn't hold nothing is.
+// Three features ask for what is under way by one request.
 #include "protocol/MessageId.h"
 #include "server/Hooks.h"
 #include "server/answers/Activity/Draws/wishes.h"
@@ -7,7 +7,7 @@
 
 namespace server {
 
-// One request for three features: its id tells them apart.
+// Its id tells them apart.
 static void underWay(const Player& p, const STRUCT_NC_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE&, Answer& a) {
     if (a.id == MessageId::Patrol) a.reply(patrolOf(p));
     else if (a.id == MessageId::SevenStars) a.reply(wishesOf(p));
