@@ -51,7 +51,7 @@ TEST_F(Stage, DamagedFilesDoNoHarm) {
     };
     static NodeLoaderLibrary library;
     library.registerDefaults();
-    library.late = [](const std::string&) { return make<LoaderOf<Layer>>(); };
+    for (const char* ofWidgets : {"Showcase", "NewScrollViewV2"}) library.registerLoader(ofWidgets, make<LoaderOf<Layer>>());
     const Kind kinds[] = {
         {[]() -> Node* { return LayoutReader(library).read("UI/Showcase"); }, {"UI/Showcase.xml"}},
         {[]() -> Node* {
