@@ -78,13 +78,19 @@ static void printList(const std::string& title, const std::set<std::string>& nam
 // Layouts name menus and lists, too.
 static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "app" && files::exists(c.layout() + ".xml"); }
 
+// No page holds these: a play script shows each by itself.
+static bool isPiece(const ScreenClass& c) {
+    static const std::string script = files::read(play::sourceRoot() / "tests/play/pieces").value_or("");
+    return script.find("layout " + c.layout() + '\n') != script.npos;
+}
+
 static void printGaps(const Findings& found, const Choice& choice) {
     printList("Nobody answers yet", found.unanswered);
     for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
     for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
     std::map<std::string, std::set<std::string>> rooms;
     for (const ScreenClass* screen : ScreenClass::all())
-        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name))
+        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name) && !isPiece(*screen))
             rooms[roomOf(screen->name)].insert(screen->name);
     for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
 }
