@@ -35,7 +35,10 @@ static const std::map<std::string, void (*)()> pages{
     {"PvpRankContrast", [] { mainScene().enterPvpRankContrast(season(), 0); }},
     {"PvpRankRewardLayer", openRankRewards},
     {"PvpRankHistory", openRankHistory},
-    {"PvpRankGroup", [] { mainScene().enterPvpRankGroup({.name = "The third group", .serverNames = {"Luoyang", "Jingzhou"}}); }},
+    {"PvpRankGroup",
+     [] {
+         mainScene().enterPvpRankGroup({.name = "The third group", .serverNames = {"Luoyang", "Jingzhou"}});
+     }},
     {"CollectDaGongItem", [] { mainScene().enterCollectDaGongItem({.kind = 5, .id = 722010, .count = 1}); }},
     {"CommSkillInfoLayer", [] { mainScene().enterSuperWeaponSkillLayer({.id = weapon}, 4); }},
     {"SuperWeaponStrengthenCCB",
@@ -43,7 +46,6 @@ static const std::map<std::string, void (*)()> pages{
          const ShenBingInfoClient known{.id = weapon, .level = 8, .exp = 300, .slotB = 1, .skillB = 1, .slotC = 1};
          mainScene().enterSuperWeaponStrengthenCCB(known, 0, 1, 3, ShenbingSkillType(1), false);
      }},
-    {"Siegelord_FightStart_2BtnCCB", [] { mainScene().enterSiegelordStartAlastinfoormove({100, 300}, 4); }},
     {"ZhaoxianLayer", [] { calls::enterPlainTavern(); }},
     {"Activitycaochuanduihuantip",
      [] {

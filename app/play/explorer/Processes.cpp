@@ -70,7 +70,9 @@ static std::deque<Tour> toursOf(const std::vector<Visit>& visits, bool oneEach) 
     std::map<std::pair<Script, std::string>, std::pair<Tour*, size_t>> open;    // by entry and start, with its trials
     for (size_t i = 0; i < visits.size(); ++i) {
         const Visit& visit = visits[i];
-        const auto lasting = [](const Trial& t) { return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice; };
+        const auto lasting = [](const Trial& t) {
+            return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice;
+        };
         if (oneEach || visit.isRepeat || !std::ranges::all_of(visit.trials, lasting)) {
             tours.push_back({i});
             continue;

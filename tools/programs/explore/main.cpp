@@ -90,7 +90,8 @@ static void printGaps(const Findings& found, const Choice& choice) {
     for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
     std::map<std::string, std::set<std::string>> rooms;
     for (const ScreenClass* screen : ScreenClass::all())
-        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name) && !isPiece(*screen))
+        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name) &&
+            !isPiece(*screen))
             rooms[roomOf(screen->name)].insert(screen->name);
     for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
 }
