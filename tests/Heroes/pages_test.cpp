@@ -237,7 +237,7 @@ TEST_F(HeroPages, TheQuestionAboutUniversalMaterialsCallsBackOnce) {
     mainScene().enterFightHeroTip(FightHeroUPTips::Stars, 0, 2, 1, 0);
     mainScene().live<FightHeroUPTips>()->setCallBack({&mainScene(), [&](Node*) { ++agreed; }});
     look("FightHeroUPTips");
-    EXPECT_EQ(play::shownText("FightHeroUPTips.lbl"), " Universal R*2, Universal SR*1,");
+    EXPECT_EQ(play::shownText("FightHeroUPTips.lbl"), " Universal R x2, Universal SR x1,");
     play::tapTwice("FightHeroUPTips.OK");
     EXPECT_EQ(agreed, 1);
 }

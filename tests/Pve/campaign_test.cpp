@@ -260,7 +260,7 @@ TEST_F(Campaign, ABoxCanBeShownUntilAnyTap) {
     mainScene().enterPveStarReward(2, 1);
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("DropValue01"), "12");
-    EXPECT_EQ(play::shownText("ItemName1"), "Ingots*20");
+    EXPECT_EQ(play::shownText("ItemName1"), "Ingots x20");
     play::tap(Point{320, 560});
     play::wait(0.5f);
     EXPECT_FALSE(shown("PveStarRewardLayer"));

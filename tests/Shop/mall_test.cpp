@@ -578,7 +578,7 @@ TEST_F(Mall, PopUpsThatOnlyTellShowTheirRows) {
     play::wait(0.5f);
     tap("qqvipBtn");
     look("QQVIP");
-    EXPECT_EQ(all("lblSVip"), (Texts{"100000 silver", "Training Canon*2", "Purple Token*1", "Experience*500"}));
+    EXPECT_EQ(all("lblSVip"), (Texts{"100000 silver", "Training Canon x2", "Purple Token x1", "Experience x500"}));
     EXPECT_EQ(all("lblVipPay").size(), 2u);
     confirm("miClose");
     tap("menuCallbackQQGameCenter");

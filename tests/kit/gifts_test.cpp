@@ -69,7 +69,7 @@ TEST_F(Gifts, AreToldInWordsWithoutAPicture) {
           {.kind = DropKind::SkillStars, .count = 3},
           {.kind = 200, .count = 1}});
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
-    EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + "*3\n"));
+    EXPECT_TRUE(play::reads(textOf("USE_TILI_ITEM", 20) + textOf("USE_NAILI_ITEM", 5) + textOf("ROLE_VALUE_SEYEN") + " x3\n"));
     EXPECT_EQ(closed, 1);    // nothing to wait for
 }
 

@@ -85,7 +85,7 @@ TEST_F(ItemPopUps, AnyRewardInAListExplainsItself) {
 
 TEST_F(ItemPopUps, OverABattleAPieceLeadsNowhere) {
     showItemInfoOver(*GameMainScene::scene(), heroPiece, 5);
-    EXPECT_EQ(play::shownText("ItemName"), "Token of Zhao Yun*5");
+    EXPECT_EQ(play::shownText("ItemName"), "Token of Zhao Yun x5");
     EXPECT_FALSE(shown("Node_heroPiece"));
     tap("Node_query.OKClick");
     EXPECT_FALSE(shown("BagItemInfo"));

@@ -47,7 +47,7 @@ TEST_F(Displays, ACountdownEndsOnceWhileItIsShown) {
         director().step(0.02f);
         return label.getString();
     };
-    EXPECT_EQ(start(100000), "27:46:40");
+    EXPECT_EQ(start(100000), "1d 03:46:40");
     EXPECT_EQ(start(3), "00:00:03");    // replaces it
     EXPECT_EQ(after(2), "00:00:01");
     scene->setVisible(false);

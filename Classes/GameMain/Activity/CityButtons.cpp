@@ -58,7 +58,7 @@ static std::pair<int, int64_t> celebrationWeek() {
 static std::string celebrationLeft() {
     if (!functionOpen(Building::Celebration, nullptr))
         return textOf("KAIFUQINGDIAN_NEEDLV", FunctionInterface::getFunctionOpenLevel(Building::Celebration));
-    return role<RoleEvents>().openServerTime < 0 ? "" : daysOrHoursText(until(celebrationWeek().second + week - 1));
+    return role<RoleEvents>().openServerTime < 0 ? "" : clockText(until(celebrationWeek().second + week - 1));
 }
 static void openCelebration() {
     if (functionOpen(Building::Celebration)) mainScene().request(STRUCT_NCS_ROLE_QINGDIAN_GET_DATA{}, {.wait = true});
@@ -67,7 +67,7 @@ static constexpr ButtonKind celebrationButton{"zhenjiClick", openCelebration, ce
 class Activity_ActOpen_btn : public CityButton<Activity_ActOpen_btn, celebrationButton> {};
 SCREEN(Activity_ActOpen_btn)
 
-static std::string stepHeroLeft() { return daysOrHoursText(until(stepHero::endTime())); }
+static std::string stepHeroLeft() { return clockText(until(stepHero::endTime())); }
 static void openStepHero() {
     role<RoleScreens>().seen.stepHero = true;
     mainScene().enterStepHeroGiftUI();
@@ -111,7 +111,7 @@ SCREEN(Activity_zhenji_btn)
 
 // ================================================================ Offers
 
-static std::string offerLeft(int64_t end) { return until(end) > 0 ? daysOrHoursText(until(end)) : clockText(0); }
+static std::string offerLeft(int64_t end) { return until(end) > 0 ? clockText(until(end)) : clockText(0); }
 
 static constexpr ButtonKind monthCardButton{"superMonthClick", opens<&Scene::enterActivity_SuperMonthNew>,
                                             [] { return offerLeft(monthCardOfferEnd()); }};
@@ -124,7 +124,7 @@ class Activity_superKind_btn : public CityButton<Activity_superKind_btn, lifeCar
 SCREEN(Activity_superKind_btn)
 
 static std::string rebateLeft() {
-    return openEvent(EventType::DailyRebate).open ? daysOrHoursText(std::max(untilEndOf(EventType::DailyRebate), 0)) : "";
+    return openEvent(EventType::DailyRebate).open ? clockText(std::max(untilEndOf(EventType::DailyRebate), 0)) : "";
 }
 static constexpr ButtonKind rebateButton{"AmassRechargeClick", [] { openLimitedHubAt(HubEntry::DailyRebate); }, rebateLeft};
 class Activity_AmassRecharge_btn : public CityButton<Activity_AmassRecharge_btn, rebateButton> {};
@@ -133,7 +133,7 @@ SCREEN(Activity_AmassRecharge_btn)
 // ================================================================ Holidays and games
 
 static constexpr ButtonKind carnivalButton{"ActHolidayBtnClick", opens<&Scene::enterActivityHoliday>,
-                                           [] { return daysOrHoursText(untilEndOf(EventType::Carnival)); }};
+                                           [] { return clockText(untilEndOf(EventType::Carnival)); }};
 class Activity_Holiday_btn : public CityButton<Activity_Holiday_btn, carnivalButton> {};
 SCREEN(Activity_Holiday_btn)
 

@@ -5,20 +5,11 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "base/Whole.h"
 #include "stage/Label.h"
 #include "stage/Touch.h"
-
-constexpr int day = 86400, hour = 3600;
-
-std::string daysText(int rest) {
-    return textOf("KAIFUQINGDIANDAOJISHI", rest / day, rest % day / hour, rest % hour / 60, rest % 60);
-}
-
-std::string daysOrHoursText(int rest) {
-    return rest >= day ? daysText(rest) : textOf("TIMEXIAOSHI_GESHI", rest % day / hour, rest % hour / 60, rest % 60);
-}
 
 bool orClosed(bool open) {
     if (!open) toast("ACTIVITY_CLOSED");
@@ -28,7 +19,7 @@ bool orClosed(bool open) {
 void countDownOrLeave(stage::TextNode& text, ActivityType type) {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(type);
     const int64_t left = int64_t(run.beginTime) + run.lengthSeconds - TimeOffSetManager::getServerUTCSecond();
-    text.setString(daysOrHoursText(run.open ? std::max(toInt(double(left)), 0) : 0));
+    text.setString(clockText(run.open ? std::max(toInt(double(left)), 0) : 0));
     const bool showsPrizes = stage::TouchLock::any() || calls::isPopUpOpen();    // or is on its way to them
     if (run.open || showsPrizes) return;
     toast("WALKMALL_CLOSED");

@@ -8,10 +8,6 @@ namespace stage {
 class TextNode;
 }
 
-// Both go on below zero.
-std::string daysText(int rest);           // "0d 05:03:09"
-std::string daysOrHoursText(int rest);    // without the days on the last
-
 bool orClosed(bool open);    // hands it on, and tells the player when it is false
 
 // For a page that has no hub around it, once a second: how long its event still runs. After that the page leaves, and

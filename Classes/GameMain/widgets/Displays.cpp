@@ -16,7 +16,11 @@ std::string dateText(std::string_view form, int64_t second, DateFrom from) {
     return formatText(form, std::span(parts).subspan(size_t(from)));
 }
 
-std::string clockText(int rest) { return format("%02d:%02d:%02d", rest / 3600, rest / 60 % 60, rest % 60); }
+std::string clockText(int rest) {
+    constexpr int day = 86400, hour = 3600;
+    if (rest >= day) return textOf("KAIFUQINGDIANDAOJISHI", rest / day, rest % day / hour, rest / 60 % 60, rest % 60);
+    return textOf("TIMEXIAOSHI_GESHI", rest / hour, rest / 60 % 60, rest % 60);
+}
 std::string minutesText(int rest) { return format("%02d:%02d", rest / 60, rest % 60); }
 
 static const stage::CallKey countdownKey(&countdown);

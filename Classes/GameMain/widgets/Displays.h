@@ -22,7 +22,7 @@ class TextNode;
 enum class DateFrom : uint8_t { Year, Month, Day, Hour };
 std::string dateText(std::string_view form, int64_t second, DateFrom = DateFrom::Year);
 
-std::string clockText(int rest);      // "26:03:05"
+std::string clockText(int rest);      // "02:03:05", "1d 02:03:05"
 std::string minutesText(int rest);    // "63:05"
 
 // Shows how long it is until a server second, and calls `done` once it is over and the text is shown. Another countdown

@@ -69,7 +69,7 @@ std::string generateStrFromRewardItem(const RewardItem& reward) {
     std::string name = item ? item->name : "";
     for (const auto& [kind, key] : values)
         if (reward.kind == kind) name = textOf(key);
-    return name.empty() ? "" : format("%s*%d", name, reward.count);
+    return name.empty() ? "" : format("%s x%d", name, reward.count);
 }
 
 void fillNode(stage::Node& node, const std::vector<RewardItem>& rewards, float scale, bool showButton) {

@@ -200,7 +200,7 @@ void Activity_7stars::choose(const sXuYuanItem& wish, Point from) {
     if (flying_ || !activityOpen(EventType::SevenStars) || wishesMade() >= stars) return;
     if (!canXuYuan()) return toast("ACTIVITY_QIXINGXUYUAN_NO");
     if (const ItemTableData* row = ItemTableData::getById(wish.itemId))
-        pay({.kind = makeWish, .data = format("%s*%d", row->name, wish.count), .skip = &role<RoleScreens>().skipConfirm.wish},
+        pay({.kind = makeWish, .data = format("%s x%d", row->name, wish.count), .skip = &role<RoleScreens>().skipConfirm.wish},
             {this, [wish, from](Self* s) { s->sendXuYuan(wish, from); }});
 }
 

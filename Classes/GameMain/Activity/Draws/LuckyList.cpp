@@ -50,7 +50,7 @@ void GameMainScene::enterXianShiChouJiangXYB(const STRUCT_NS_ACTIVITY_XIANSHICHO
     std::vector<LuckyWin> wins;
     for (auto entry = reply.entries.rbegin(); entry != reply.entries.rend(); ++entry)
         if (const ItemTableData* item = itemOf(entry->reward))
-            wins.push_back({entry->name, format("%s*%d", item->name, entry->reward.count), entry->time, {}});
+            wins.push_back({entry->name, format("%s x%d", item->name, entry->reward.count), entry->time, {}});
     showLuckyList(wins, {.mark = 1020});
 }
 

@@ -189,7 +189,7 @@ static std::string getAwardString(int dropId) {
         if (!item) continue;
         if (!text.empty()) text += ", ";
         text += item->name;
-        if (reward.count > 1) text += format("*%d", reward.count);
+        if (reward.count > 1) text += format(" x%d", reward.count);
     }
     return text;
 }

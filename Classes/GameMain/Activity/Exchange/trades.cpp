@@ -139,7 +139,7 @@ void GameMainScene::enterActivityMallTip(int id, MallType merchant) {
 
 static std::string inWords(const RewardItem& thing) {
     const ItemTableData* item = itemOf(thing);
-    return format("%s*%d", item ? item->name : "", thing.count);
+    return format("%s x%d", item ? item->name : "", thing.count);
 }
 
 void ActivityMallTip::show(int id, MallType merchant) {

@@ -116,7 +116,7 @@ void PlayGameEndEffect::setItemInfo() {
     if (!item) return;
     prize_ = {.kind = DropKind::Item, .id = item->id, .count = prizes[0].count};
     initItemIconWithID(*itemicon, item->id);
-    ItemName0->setString("%s*%d", item->name, prize_.count);
+    ItemName0->setString("%s x%d", item->name, prize_.count);
 }
 
 void PlayGameEndEffect::onClose() {

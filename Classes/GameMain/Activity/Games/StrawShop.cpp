@@ -119,7 +119,7 @@ void askForOneExchange(const DaoCaoExchangeInfo& offer) {
 
 static std::string nameAndCount(int item, int count) {
     const ItemTableData* row = ItemTableData::getById(item);
-    return format("%s*%d", row ? row->name : "", count);
+    return format("%s x%d", row ? row->name : "", count);
 }
 
 void Activitycaochuanduihuantip::setData(const DaoCaoExchangeInfo& offer) {

@@ -95,7 +95,7 @@ static void showRewards(const STRUCT_SERVER_ANSWER_ITEM& r) {
     for (const ANSWERDROPITEM& reward : r.rewards) {
         const ItemTableData* item = ItemTableData::getById(reward.id);
         const std::string name = reward.kind != DropKind::Item ? textOf("ROLE_VALUE_MONEY") : item ? item->name : "";
-        text += format("%s*%d", name, reward.count);
+        text += format("%s x%d", name, reward.count);
     }
     toast("AnswerCorroct", text);
 }

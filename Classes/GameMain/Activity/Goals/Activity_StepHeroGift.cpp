@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CMakeConfigInt.h"
@@ -98,7 +99,7 @@ void Activity_StepHeroGift::showGoal(int place) {
 
 void Activity_StepHeroGift::onUpdateTime() {
     const int rest = int(stepHero::endTime() - TimeOffSetManager::getServerUTCSecond());
-    Time->setString(daysText(std::max(rest, 0)));
+    Time->setString(clockText(std::max(rest, 0)));
     if (rest < 0) dismiss();
 }
 

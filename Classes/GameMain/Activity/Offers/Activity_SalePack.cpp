@@ -8,6 +8,7 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/RingOfLight.h"
@@ -131,7 +132,7 @@ void Activity_SalePack::setFreeDayBox(bool available) {
 }
 
 void Activity_SalePack::onUpdateTime() {
-    const auto until = [](int end) { return daysText(toInt(double(end - TimeOffSetManager::getServerUTCSecond()))); };
+    const auto until = [](int end) { return clockText(toInt(double(end - TimeOffSetManager::getServerUTCSecond()))); };
     CD_Week->setString(until(state().weekEnd));
     CD_Month->setString(until(state().monthEnd));
 }

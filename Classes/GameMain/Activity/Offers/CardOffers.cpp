@@ -44,7 +44,7 @@ private:
         NodeGotSSR->setVisible(offer.bought());
         NodeToGetSSR->setVisible(!offer.bought());
         getBtn->setEnabled(runs);
-        if (runs) countdown(*Time, offer.end(), daysOrHoursText, {this, &CardOfferPopUp::refresh});
+        if (runs) countdown(*Time, offer.end(), clockText, {this, &CardOfferPopUp::refresh});
         else Time->setString(clockText(0));
     }
 

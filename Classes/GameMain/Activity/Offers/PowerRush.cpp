@@ -14,6 +14,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/scene/messages/Player.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -72,8 +73,8 @@ static const CitySigns signs{{.node = "ForceUpBtn", .shown = anyHasMore<Heroes>,
 
 template<int kind> static std::string firstLeft() {
     for (const auto& [id, rush] : rushesOf(kind))
-        if (const ActivityTableData* event = ActivityTableData::getById(id)) return daysOrHoursText(timeLeft(*event));
-    return daysOrHoursText(0);
+        if (const ActivityTableData* event = ActivityTableData::getById(id)) return clockText(timeLeft(*event));
+    return clockText(0);
 }
 template<int kind> static void open() { mainScene().enterActivity_ForceUp(kind); }
 
@@ -254,7 +255,7 @@ void Activity_ForceUp::freshRedPoint() {
 // When one of two has ended, the other is left; after the last it closes.
 void Activity_ForceUp::onUpdateTime() {
     const auto ended = std::ranges::count_if(events_, [](const ActivityTableData* event) { return !isOpen(*event); });
-    timeleft_txt->setString(daysOrHoursText(current() && ended < std::ssize(events_) ? timeLeft(*current()) : 0));
+    timeleft_txt->setString(clockText(current() && ended < std::ssize(events_) ? timeLeft(*current()) : 0));
     if (ended == 0) return;
     if (ended < std::ssize(events_)) return initDataByType(kind_);
     toast("WALKMALL_CLOSED");

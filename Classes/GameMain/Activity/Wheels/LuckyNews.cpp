@@ -83,7 +83,7 @@ void LuckyNews::write(const STRUCT_LUCKYRUN_BROADCAST_ITEM& entry) {
     before->setString(textOf("LUCKYRUN_GONGGAO_1"));
     player->setString(entry.name);
     between->setString(textOf("LUCKYRUN_GONGGAO_2"));
-    prize->setString("%s*%d", item.name, row.count);
+    prize->setString("%s x%d", item.name, row.count);
     prize->setColor(getItemColorByQuality(item.quality));
 
     float width = 0;

@@ -110,7 +110,7 @@ void showWinners(const std::vector<luckyrun_log>& log, RewardItem (*prizeOfRow)(
         const ItemTableData* item = ItemTableData::getById(prize.id);
         if (item)
             wins.push_back(
-                {entry.name, format("%s*%d", item->name, prize.count), entry.time, getItemColorByQuality(item->quality)});
+                {entry.name, format("%s x%d", item->name, prize.count), entry.time, getItemColorByQuality(item->quality)});
     }
     showLuckyList(wins, place);
 }

@@ -81,6 +81,6 @@ void CollectDaGongLogCCB::setData(const WorkLogProtocol& entry) {
     const ItemTableData* find = entry.itemId > 0 ? ItemTableData::getById(entry.itemId) : nullptr;
     interval1->setVisible(find);
     yinbi1->setVisible(find);
-    if (find) yinbi1->setString("%s*%d", find->name, entry.itemCount);
+    if (find) yinbi1->setString("%s x%d", find->name, entry.itemCount);
     for (const auto* line : {&NodeLabelBack, &NodeLabelGift, &NodeLabelCome}) (*line)->alignItemsHorizontallyWithPadding(1);
 }

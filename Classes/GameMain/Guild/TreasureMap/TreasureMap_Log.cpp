@@ -48,7 +48,7 @@ void TreasureMap_Log::show(const NCS_ROLE_TREASUREMAP_HISTORY_RESPONSE& r) {
 void TreasureMap_LogCCB::showTreasure(Label& label, const MapInfo& info, int count) {
     const ItemTableData* treasure = ItemTableData::getById(info.map->itemId);
     if (!treasure) return;
-    label.setString("%s*%d", treasure->name, count);
+    label.setString("%s x%d", treasure->name, count);
     label.setColor(getItemColorByItemId(treasure->id, 1));
 }
 
@@ -67,6 +67,6 @@ void TreasureMap_LogCCB::show(const TreasurMapHistroyItems& hunt) {
     Gold1->setVisible(ingots);
     JTB1->setVisible(!ingots);
     (ingots ? JTB1 : Gold1)->setContentSize({0, 0});
-    num1->setString("*%d", hunt.price);
+    num1->setString("x%d", hunt.price);
     sentence.alignItemsHorizontally();
 }

@@ -90,7 +90,7 @@ void PartyBoard::show(const Party& party) {
     showHeadById(*spPlayer, party.headId, 0);
     initItemIconWithID(*spItem, info.map->itemId);
     if (const ItemTableData* treasure = ItemTableData::getById(info.map->itemId)) {
-        lblReward->setString("%s*%d", treasure->name, info.treasuresFor(party));
+        lblReward->setString("%s x%d", treasure->name, info.treasuresFor(party));
         lblReward->setColor(getItemColorByQuality(treasure->quality));
     }
     for (int i = 0; i < players.size(); ++i) {

@@ -30,7 +30,7 @@ void AssociationWarBattleEffectStart::resetDefault() {
 void AssociationWarBattleEffectStart::Tired::show(int now, Node& mark, Label& text) {
     times = std::exchange(id, now) == now ? times + 1 : 0;
     mark.setVisible(times > 0);
-    text.setString("*%d", times);
+    text.setString("x%d", times);
 }
 
 void AssociationWarBattleEffectStart::playEffect(const guildwar::Duel& duel, float duration) {

@@ -54,7 +54,7 @@ void PveStarRewardLayer::setStar(int campaign, int tier) {
         itemIds_.push_back(item ? item->id : reward.id);
         if (!item) continue;
         initItemIconWithID(*imgItem[place], item->id);
-        ItemName[place]->setString("%s*%d", item->name, reward.count);
+        ItemName[place]->setString("%s x%d", item->name, reward.count);
     }
 }
 

@@ -39,7 +39,7 @@ void ShopHeroItemTip::show(const MallHeroTableData& row) {
     Mystery_Buy->setString("%d", row.price);
     const ItemTableData* item = ItemTableData::getById(row.itemId);
     if (!item) return;
-    Mystery_Num->setString("%s*%d", item->name, row.count);
+    Mystery_Num->setString("%s x%d", item->name, row.count);
     Mystery_Name->setString(item->name);
     const PieceTableData* piece = PieceTableData::getById(row.itemId);
     lblNum->setString("(%d/%d)", Role::self()->GetItemCountByItemId(row.itemId), piece ? piece->needed : 0);

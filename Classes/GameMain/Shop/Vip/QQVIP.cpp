@@ -48,7 +48,7 @@ void GameMainScene::enterGameCenterVip() {
 
 static std::string wordsFor(const RewardItem& gift, const ItemTableData& item) {
     if (gift.kind == DropKind::Silver) return textOf("QQ_VIP_MONEY", gift.count / 10000);
-    return format("%s*%d", gift.kind == DropKind::Experience ? textOf("ROLE_VALUE_EXP") : item.name, gift.count);
+    return format("%s x%d", gift.kind == DropKind::Experience ? textOf("ROLE_VALUE_EXP") : item.name, gift.count);
 }
 
 static void showDropItem(const GiftRow& row) {

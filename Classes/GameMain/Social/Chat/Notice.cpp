@@ -64,7 +64,7 @@ void GameMainScene::openPrivateChat(int roleId, const std::string& name) {
 void Notice::start(int touchPriority) {
     setTouchPriority(touchPriority - 2);
     setTouchEnabled(true);
-    moveButton({float(userDefaults().getInt("TalkUIX", 50)), float(userDefaults().getInt("TalkUIY", 600))});
+    moveButton({float(userDefaults().getInt("TalkUIX", 28)), float(userDefaults().getInt("TalkUIY", 600))});
     refresh();
     if (!GameMainScene::doMsg) return;    // an answer would be refused: it asks when the player is complete
     chat::markRead(ChatChannel::World);

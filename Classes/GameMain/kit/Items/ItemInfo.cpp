@@ -110,7 +110,7 @@ void showItemInfoOver(Node& result, int itemId, int count) {
 void BagItemInfo::setData(int itemId, int count) {
     constexpr int firstPieceOfOneHero = 10000;
     const ItemTableData* item = showItem(itemId);
-    if (item && count != 1) ItemName->setString("%s*%d", item->name, count);
+    if (item && count != 1) ItemName->setString("%s x%d", item->name, count);
     const bool leadsToHero = !overBattle && item && item->type == ItemType::HeroPiece && itemId >= firstPieceOfOneHero;
     Node_heroPiece->setVisible(leadsToHero);
     Node_query->setVisible(!leadsToHero);

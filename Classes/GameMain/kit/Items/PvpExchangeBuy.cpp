@@ -183,7 +183,7 @@ void GameMainScene::enterLimitExchange(const ItemExchange* entry) {
     const std::vector<RewardItem> goods = drops(entry->rewardDrop, 1);
     Offer offer;
     offer.item = goods.empty() ? nullptr : RoleAssist::getItemDataByDropType(DROP_TYPE{goods[0].kind}, goods[0].id);
-    if (offer.item) offer.name = format("%sx%d", offer.item->name, goods[0].count);
+    if (offer.item) offer.name = format("%s x%d", offer.item->name, goods[0].count);
     offer.price = entry->costCount;
     offer.currency = entry->costItem;
     offer.purse = entry->costItem == ingots ? valueOf(RV_YUANBAO) : itemsOf(entry->costItem);
@@ -241,7 +241,7 @@ void GameMainScene::enterGubiExchange(int entryId) {
 void GameMainScene::openCaochuanTip(int costItem, int gainItem, int cost, int gain, int timesLeft, int exchange) {
     const ItemTableData* item = ItemTableData::getById(gainItem);
     Offer offer{.item = item, .price = cost, .currency = costItem, .purse = itemsOf(costItem), .limit = std::max(timesLeft, 0)};
-    if (item && gain > 1) offer.name = format("%sx%d", item->name, gain);
+    if (item && gain > 1) offer.name = format("%s x%d", item->name, gain);
     offer.buy = [=](int count) {
         if (holdsItems(costItem, int64_t{cost} * count, "ACTIVITY_MALL_HAVE_NOT_THING"))
             mainScene().exchangeDaocao(exchange, count);

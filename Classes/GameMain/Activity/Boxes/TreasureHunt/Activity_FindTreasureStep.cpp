@@ -17,7 +17,7 @@ void Activity_FindTreasureStep::setData(const activity_th_cell_tabledata& cell) 
 }
 
 void nameFind(Label& label, const ItemTableData& item, int count) {
-    label.setString("%s*%d", item.name, count);
+    label.setString("%s x%d", item.name, count);
     label.setColor(getItemColorByQuality(item.quality));
 }
 

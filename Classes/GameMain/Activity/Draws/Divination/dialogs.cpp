@@ -117,7 +117,7 @@ void Activity_HeroDivineLogInfo::setData(const BuguaItemLog& entry) {
     const ItemTableData* item = divination::itemOfCard(entry.itemId);
     if (!hero || (!item && entry.itemId != 0)) return;
     shiqu->setString(textOf("BUGUA_OPENCARD_LONG", hero->name));
-    shiquName->setString(item ? format("%s*%d", item->name, entry.count) : textOf("BUGUA_OPENCARD_SHUANGBEI"));
+    shiquName->setString(item ? format("%s x%d", item->name, entry.count) : textOf("BUGUA_OPENCARD_SHUANGBEI"));
     shiquName->setColor(getItemColorByQuality(item ? item->quality : doubling));
 }
 

@@ -86,7 +86,7 @@ static void fillQuestion(ConsumeGroup& group, const Pay& question) {
     const auto* row = TreasureMiDaoShopTableData::getById(int(question.data.number));
     const ItemTableData* item = row ? ItemTableData::getById(row->itemId) : nullptr;
     group.complete("Mystery_Buy", question.amount);
-    if (item) group.label("Mystery_Num").setString("%s*%d", item->name, row->count);
+    if (item) group.label("Mystery_Num").setString("%s x%d", item->name, row->count);
 }
 static const ConsumeKinds questions{{.kind = buyOffer, .group = "TreasureQuestions.Mystery_BuyItem", .fill = fillQuestion}};
 

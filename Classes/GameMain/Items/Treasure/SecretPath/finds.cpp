@@ -7,7 +7,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 
 static void showFind(Label& label, const ItemTableData& item, int count) {
-    label.setString("%s*%d", item.name, count);
+    label.setString("%s x%d", item.name, count);
     label.setColor(getItemColorByQuality(item.quality));
 }
 
