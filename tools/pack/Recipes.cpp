@@ -104,6 +104,24 @@ static std::string withoutComments(std::string text) {
     return text;
 }
 
+// What stands in the city may stand in other drawings: {city-plum} is its plum.svg, with the foot at 0 0.
+void Recipes::readCity(const fs::path& folder) {
+    for (const auto& entry : fs::directory_iterator(folder)) {
+        const std::string name = "city-" + entry.path().stem().string();
+        if (entry.path().extension() != ".svg") continue;
+        std::string text = withoutComments(files::read(entry.path()).value());
+        fingerprint_ += hashOf(text);    // in whatever order they come
+        int width = 0, height = 0;
+        const size_t size = text.find("width=\""), from = text.find('>'), to = text.rfind("</svg>");
+        if (size > from || to == text.npos || sscanf(text.c_str() + size, "width=\"%d\" height=\"%d\"", &width, &height) != 2) continue;
+        text = text.substr(from + 1, to - from - 1);
+        for (const std::string_view mark : {"id=\"", "url(#"})    // several may stand in one drawing
+            for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += mark.size()) text.insert(at + mark.size(), name);
+        constexpr int shadow = 9;
+        pieces_[name] = format("<g transform=\"translate(%d %d)\">%s</g>", -width / 2, shadow - height, text);
+    }
+}
+
 Recipes::Recipes(const fs::path& folder, const Tables& tables) : tables_(tables) {
     for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.is_regular_file()) files_[entry.path().lexically_relative(folder)] = files::read(entry.path()).value();
@@ -122,6 +140,8 @@ Recipes::Recipes(const fs::path& folder, const Tables& tables) : tables_(tables)
             readPieces(isStyle ? path.filename() : path.stem(), withoutComments(text));
         depend(path.native()), depend(text);
     }
+    for (const char* city : {"MainMoveNode", "UI/Building"})
+        if (const fs::path place = folder.parent_path() / city; fs::exists(place)) readCity(place);
     for (const auto& [table, rows] : tables)
         for (const auto& [id, row] : rows)
             for (const auto& [field, cell] : row) depend(cell);

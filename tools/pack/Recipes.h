@@ -50,6 +50,7 @@ private:
     std::vector<std::pair<std::string, std::string>> readLines(const std::string& kind) const;
     std::vector<Rule> readRules(const std::string& kind) const;
     void readPieces(const std::string& name, const std::string& text);
+    void readCity(const std::filesystem::path& folder);
     Motif completed(Motif) const;
     const Values* subjectOf(const Motif&) const;
     std::string expand(std::string_view text, const Motif&, int depth) const;

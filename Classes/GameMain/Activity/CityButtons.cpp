@@ -111,7 +111,7 @@ SCREEN(Activity_zhenji_btn)
 
 // ================================================================ Offers
 
-static std::string offerLeft(int64_t end) { return until(end) > 0 ? clockText(until(end)) : clockText(0); }
+static std::string offerLeft(int64_t end) { return clockText(std::max(until(end), 0)); }
 
 static constexpr ButtonKind monthCardButton{"superMonthClick", opens<&Scene::enterActivity_SuperMonthNew>,
                                             [] { return offerLeft(monthCardOfferEnd()); }};
