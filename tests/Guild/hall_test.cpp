@@ -411,7 +411,7 @@ TEST_F(Hall, TheRankingKeepsAHundredInEachOrder) {
     EXPECT_EQ(shownText("own.AssociationRank"), "1");
     tap("ActiveRank");
     EXPECT_EQ(shownText("list.AssociationName"), "G149");
-    EXPECT_EQ(shownText("own.AssociationRank"), "None");
+    EXPECT_EQ(shownText("own.AssociationRank"), "No rank");
 }
 
 TEST_F(Hall, HasRoomForTheLongestTexts) {

@@ -30,10 +30,10 @@ TEST_F(Hub, AClosedEntrySaysWhatItWaitsFor) {
     role<RoleBosses>().crossGodKingStatus.openTime = signs::now() + 36 * signs::hour;
     signs::level(49);
     open();
-    EXPECT_EQ(play::shownText("lblOpen_story"), "In 3 day(s)");
+    EXPECT_EQ(play::shownText("lblOpen_story"), "In 3 d");
     EXPECT_EQ(play::shownText("lblOpen_bao").substr(0, 6), "In 13:");    // it is ten o'clock
     EXPECT_EQ(play::shownText("lblOpen_BOSS"), "Level 50");
-    EXPECT_EQ(play::shownText("lblOpen_monstercross"), "In 2 day(s)");
+    EXPECT_EQ(play::shownText("lblOpen_monstercross"), "In 2 d");
     EXPECT_TRUE(shown("close_BOSS") && !shown("close_contestPvp") && shown("Tip_contestPvp"));
 
     signs::level(50);
