@@ -215,7 +215,7 @@ void PvpBattle::refreshXianShou(int leftSpeed, int rightSpeed, DuelSide first) {
 }
 
 void PvpBattle::setShowDamage(int64_t total) {
-    bossDamageNum->setString(textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", double(float(total) * 0.1f / 1000)));
+    bossDamageNum->setString(textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", total / 1000));
 }
 
 // ---- A series

@@ -63,7 +63,7 @@ TEST_F(Campaigns, AMemberFightsOnWhereTheLastOneStopped) {
     EXPECT_TRUE(shown("AssociationBattleEndLayer.juntuan"));
     press("OkBtn");
     play::wait(2);
-    EXPECT_EQ(shownText("lblCount"), "2 / 3");
+    EXPECT_EQ(shownText("lblCount"), "2/3");
     EXPECT_NE(std::stof(shownText("lblProgress")), before);
     press("miDamage");
     EXPECT_NE(shownText("AssociationBattleDamageRank.lblRank"), textOf("TOP_LAYER_RANK_OUT"));
@@ -82,7 +82,7 @@ TEST_F(Campaigns, LeavingBeforeTheStartIsFreeAndSilenceBlocksNobodyForLong) {
     play::awaitBattle();
     press("BtnQuit");
     play::wait(2);
-    EXPECT_EQ(shownText("lblCount"), "3 / 3");
+    EXPECT_EQ(shownText("lblCount"), "3/3");
 
     BareLine& his = able();
     EXPECT_EQ(start(his).result, 0);

@@ -47,8 +47,8 @@ TEST_F(Shared, EachModeTellsItsOwnResult) {
         bool booty;
     } modes[] = {
         {FightType::GuildBeast, "123456. -. -. -. -. ", true},
-        {FightType::DemonGod, "-. 12345.6 × 10k. Rank 3. 2. -. ", true},
-        {FightType::GodKing, "-. 12345.6 × 10k. Rank 5. -. -. ", true},
+        {FightType::DemonGod, "-. 123456k. Rank 3. 2. -. ", true},
+        {FightType::GodKing, "-. 123456k. Rank 5. -. -. ", true},
         {FightType::GuildWar, "-. -. -. -. 40 points for the winner's guild. ", false},
         {FightType::GuildWarBeast, "-. -. -. -. 40 points for the winner's guild. ", false},
         {FightType::Tournament, "-. -. -. -. -. ", false},

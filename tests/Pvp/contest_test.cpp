@@ -59,12 +59,12 @@ TEST_F(Contest, ADuelIsWonTakesCoinsAndLeadsBackToTheRing) {
     ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
     play::wait(1);
     EXPECT_TRUE(shown("Player6"));
-    EXPECT_EQ(play::shownText("lblCurNaili"), "26 / 30");
+    EXPECT_EQ(play::shownText("lblCurNaili"), "26/30");
     EXPECT_EQ(play::shownText("lblCDtime").substr(0, 2), "29");    // it is ten o'clock
     EXPECT_EQ(play::shownText("ContestPvpLayer.lblCount"), "1");
     EXPECT_EQ(value(RV_CONTEST_COINS), coins + theirs / 10);
     order("skip 30m");
-    EXPECT_EQ(play::shownText("lblCurNaili"), "27 / 30");
+    EXPECT_EQ(play::shownText("lblCurNaili"), "27/30");
 }
 
 TEST_F(Contest, AQuickResultLeadsBackToo) {

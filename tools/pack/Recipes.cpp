@@ -113,7 +113,8 @@ void Recipes::readCity(const fs::path& folder) {
         fingerprint_ += hashOf(text);    // in whatever order they come
         int width = 0, height = 0;
         const size_t size = text.find("width=\""), from = text.find('>'), to = text.rfind("</svg>");
-        if (size > from || to == text.npos || sscanf(text.c_str() + size, "width=\"%d\" height=\"%d\"", &width, &height) != 2) continue;
+        if (size > from || to == text.npos || sscanf(text.c_str() + size, "width=\"%d\" height=\"%d\"", &width, &height) != 2)
+            continue;
         text = text.substr(from + 1, to - from - 1);
         for (const std::string_view mark : {"id=\"", "url(#"})    // several may stand in one drawing
             for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += mark.size()) text.insert(at + mark.size(), name);

@@ -152,7 +152,7 @@ static int fightLimit() {
 }
 
 void AssociationBattleChoose::showCount() {
-    lblCount->setString("%d / %d", std::max(fightLimit() - fightsToday().used, 0), fightLimit());
+    lblCount->setString("%d/%d", std::max(fightLimit() - fightsToday().used, 0), fightLimit());
 }
 
 // ---- What each tap does

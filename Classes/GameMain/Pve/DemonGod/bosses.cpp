@@ -61,10 +61,8 @@ int vipForGuildInspire(const Kind& kind, int done) {
     return -1;
 }
 
-// In ten-thousands, as players count it.
-static double shownDamage(int64_t thousands) { return double(float(thousands) / 10000.f * 1000.f); }
-std::string damageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
-std::string guildDamageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", shownDamage(thousands)); }
+std::string damageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", thousands); }
+std::string guildDamageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", thousands); }
 std::string shareText(int hundredths) { return format("(%.2f%%)", double(float(hundredths) / 100.f)); }
 
 void startFight(const std::string& boss, const PVPFightInfo& fight, const PVP_LIST_INFO_HERO_INFO& hero) {

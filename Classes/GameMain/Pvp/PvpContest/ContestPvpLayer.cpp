@@ -138,7 +138,7 @@ void ContestPvpLayer::requestNewEnemyList(bool others) {
 
 void ContestPvpLayer::refresh() {
     const Role& player = *Role::self();
-    lblCurNaili->setString("%d / %d", player.GetRoleValue(RV_ENDURANCE), contest::mostEndurance);
+    lblCurNaili->setString("%d/%d", player.GetRoleValue(RV_ENDURANCE), contest::mostEndurance);
     lblMoney_LT->setString("%d", player.GetRoleValue(RV_CONTEST_COINS));
     const int fights = player.GetRoleValue(RV_CONTEST_PROGRESS);
     lblCount->setString("%d", fights);

@@ -53,10 +53,10 @@ void AssociationBattleEndLayer::setSSData(int damage) {
     lblDamage->setString("%d", damage);
 }
 
-// The damage counts in thousands, and is told in ten-thousands.
+// The damage counts in thousands.
 void AssociationBattleEndLayer::setMoshenData(int damage, int rankBefore, int rankAfter) {
     showOnly({&*moshen, &*damageBg});
-    moshendamage->setString(textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", double(float(damage) / 10000.f * 1000.f)));
+    moshendamage->setString(textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", damage));
     moshenrank->setString(textOf("MOSHEN_FIGHT_END_RANK_FORMAT", rankAfter));
     rankUp->setVisible(rankAfter < rankBefore);
     rankUpNum->setString("%d", std::max<int64_t>(int64_t(rankBefore) - rankAfter, 0));
