@@ -359,7 +359,7 @@ TEST_F(Hall, SciencesRaiseThePowerOnBothSidesUpToTheCap) {
     press("sienceBtn");
     for (int i = 0; i < 5; ++i) tap("OnLvupBtnClick");
     EXPECT_TRUE(says("FAMILY_SCIENCE_MAX_LEVEL"));
-    EXPECT_EQ(shownText("lv"), "Lv.4");
+    EXPECT_EQ(shownText("lv"), "Lv. 4");
     tap("hit_btn");
     tap("OnLvupBtnClick");
     EXPECT_EQ(shownText("percent", 5), "+0.30%");

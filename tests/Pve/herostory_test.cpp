@@ -163,13 +163,13 @@ TEST_F(HeroStory, AChallengeIsBoughtOnceAndAVictoryRaisesHisLevel) {
     tap("Challenge");
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("lblTotalCount"), "4");
-    EXPECT_EQ(play::shownText("BossLv"), "Lv.1");
+    EXPECT_EQ(play::shownText("BossLv"), "Lv. 1");
     tap("menuCallbackPlayerListener");
     play::wait(1);
     EXPECT_TRUE(shown("FastSkipFightResultLayer"));
     play::tap(stage::Point{320, 100});
     play::wait(2);
-    EXPECT_EQ(play::shownText("BossLv"), "Lv.2");
+    EXPECT_EQ(play::shownText("BossLv"), "Lv. 2");
     EXPECT_EQ(play::shownText("lblTotalCount"), "3");
     EXPECT_EQ(play::shownText("lblPKCount"), "2/3");
 }

@@ -37,7 +37,7 @@ class Chat : public Looks {
 protected:
     Chat() : Looks(false) { enter("veteran"); }
     ~Chat() override {
-        userDefaults().setInt("TalkUIX", 50);
+        userDefaults().setInt("TalkUIX", 28);
         userDefaults().setInt("TalkUIY", 600);
     }
 
@@ -102,7 +102,7 @@ TEST_F(Game, ANewcomerHasNoChatYet) {
 TEST_F(Chat, TheButtonIsDraggedAndKeepsItsPlace) {
     play::drag("NoticeNode", {4, 0});
     EXPECT_FALSE(shown("ScrollBarCCB")) << "a drag is no tap";
-    play::drag("NoticeNode", {-50, 60});
+    play::drag("NoticeNode", {-20, 60});
     const Point place = play::find("NoticeNode").getPosition();
     EXPECT_EQ(place, (Point{28, 660})) << "wholly in the window";
 

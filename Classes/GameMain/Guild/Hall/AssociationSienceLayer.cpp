@@ -109,7 +109,7 @@ void AssociationSienceLayer::refresh() {
     limitlv_txt->setString("%d", guilds::scienceCap(ownGuild().exp));
     cionTotal_txt->setString("%d", own_.guildCoins);
     for (int tab = 0; tab < tabCount; ++tab) {
-        levels[tab]->setString("Lv.%d", levelOf(tab));
+        levels[tab]->setString("Lv. %d", levelOf(tab));
         bonuses[tab]->setString("+%.2f%%", percentAt(tab, levelOf(tab)));
     }
     forceadd_txt->setString(textOf("FIGHT_POINT_INCREASE", powerOfAllSciences()));
@@ -127,8 +127,8 @@ void AssociationSienceLayer::showChosen() {
     skillname_icon->initWithFile(format("UI/Icon/AssociationScience/%s_Association.png", tabNames[chosen_]));
     lvfull_txt->setVisible(full);
     info_node->setVisible(!full);
-    lvnow_txt->setString("Lv.%d", level);
-    lvnew_txt->setString("Lv.%d", next);
+    lvnow_txt->setString("Lv. %d", level);
+    lvnew_txt->setString("Lv. %d", next);
     buffnow_txt->setString("%.2f%%", percentAt(chosen_, level));
     buffnew_txt->setString("%.2f%%", percentAt(chosen_, next));
     cionNeed_txt->setString("%d", cost);

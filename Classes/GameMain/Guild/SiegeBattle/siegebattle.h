@@ -22,4 +22,4 @@ void askToMove(int city, int atlas, int place, int standsThere = 0);
 
 void showUpgrade(int atlasId, const protocol::AtlasBuildingStatus&);    // a tower has risen by a level
 
-inline stage::Color sideColor(bool own) { return own ? stage::Color{0, 186, 255} : stage::Color{255, 30, 30}; }
+inline stage::Color sideColor(bool own) { return own ? stage::Color{120, 205, 255} : stage::Color{255, 140, 120}; }

@@ -237,7 +237,7 @@ void FarmousHeroDetail::setLoveData() {
     loveLevel_ = love.level;
     if (!love.row) return;
     const bool top = love.row->exp == -1;
-    LoveLevel->setString(top ? textOf("ACTIVITY_MISSION_MAX") : format("Lv.%d", love.row->shownLevel));
+    LoveLevel->setString(top ? textOf("ACTIVITY_MISSION_MAX") : format("Lv. %d", love.row->shownLevel));
     LoveTitle->setString(handbook::loveTitle(heroId_, love.row->titleStage));
     LoveEXPNum->setVisible(!top);
     LoveEXPNum->setString("%d/%d", love.expInLevel, love.row->exp);

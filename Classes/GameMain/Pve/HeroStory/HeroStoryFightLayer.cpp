@@ -135,7 +135,7 @@ static void showReward(const std::vector<HeroStoryReward>& rewards, int level, S
 
 void HeroStoryFightLayer::showLevel(const HeroStoryNewTableData& boss) {
     level = int(std::min<int64_t>(int64_t(stories::recordOf(id).level) + 1, INT32_MAX));
-    BossLv->setString("Lv.%d", level);
+    BossLv->setString("Lv. %d", level);
     showReward(boss.rewards, level, *spDropIcon, *DropNum);
     showReward(boss.moreRewards, level, *spDropIconB, *DropNumB);
 }
@@ -158,7 +158,7 @@ void HeroStoryFightLayer::showAfterFight() {
     const int before = level;
     setData(id);
     if (level <= before) return;
-    BossLv->setString("Lv.%d", before);
+    BossLv->setString("Lv. %d", before);
     playOnceIn(*NodeSpine_effect, rise);
     playOnceIn(*NodeSpineTitle_effect, title);
     later(1.5f, &Self::showNewLevel);
@@ -167,7 +167,7 @@ void HeroStoryFightLayer::showAfterFight() {
 void HeroStoryFightLayer::showNewLevel() {
     NodeSpine_effect->removeAllChildren();
     NodeSpineTitle_effect->removeAllChildren();
-    BossLv->setString("Lv.%d", level);
+    BossLv->setString("Lv. %d", level);
 }
 
 constexpr int percentOfOne = 10;

@@ -147,7 +147,7 @@ void HeroStoryCCB::setData(int bossId, int column) {
     column_ = column;
     open_ = bossId && stories::isOpenToday(column);
     exhausted_ = record.fights >= stories::fightsPerBoss();
-    heroLv_txt->setString("Lv.%d", int64_t(record.level) + 1);
+    heroLv_txt->setString("Lv. %d", int64_t(record.level) + 1);
     markSelect->setVisible(false);
     MarkNULL->setVisible(open_ && exhausted_);
     MarkDone->setVisible(open_ && !exhausted_ && record.done);

@@ -65,7 +65,7 @@ void PvpTopEnemy::setData(const CrossFinalEnemyInfo& lord, int floor) {
     lord_ = lord;
     floor_ = floor;
     lblLV->setString(lord.player.name);
-    level_txt->setString("Lv.%d", lord.player.level);
+    level_txt->setString("Lv. %d", lord.player.level);
     lblFightPoint->setString("%d", lord.player.power);
     lblRank->setString(textOf("PVP_TOP_RANK", lord.player.rank));
     crossServer::showZone(*lblSvrName, lord.zoneId);
@@ -277,7 +277,7 @@ void PvpTopLayer::showTop(int place) {
     Name[place]->setString(lord.player.name);
     ResistAttack[place]->setString(textOf("PVP_CHALLENGE_TIMES", challenges));
     crossServer::showZone(*Svr[place], lord.zoneId);
-    level[place]->setString("Lv.%d", lord.player.level);
+    level[place]->setString("Lv. %d", lord.player.level);
     power[place]->setString("%d", lord.player.power);
 }
 
