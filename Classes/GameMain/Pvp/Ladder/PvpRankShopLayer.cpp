@@ -100,7 +100,7 @@ void PvpRankShopLayerCCB::setData(const ExchangeTableData* row, int score) {
         initItemIconWithID(*itemIcon, item->id);
         itemName->setString(item->name);
         itemName->setColor(getItemColorByQuality(item->quality));
-        itemNum->setString("X%d", row->count);
+        itemNum->setString("x%d", row->count);
         lblPrice->setString("%d", row->price);
     }
     if (const ItemTableData* coin = ItemTableData::getById(row->costItemId)) moneyIcon->initWithFile(coin->icon);

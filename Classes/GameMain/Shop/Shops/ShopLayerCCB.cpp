@@ -47,7 +47,7 @@ void ShopLayerCCB::showGoods(int itemId, int count) {
     if (!item) return;
     initItemIconWithID(*itemIcon, itemId);
     itemName->setString(item->name);
-    itemNum->setString("X%d", count);
+    itemNum->setString("x%d", count);
 }
 
 void ShopLayerCCB::showPrice(int coinItemId, int price) {
