@@ -1,5 +1,6 @@
 // Battles for cities, as players live through them: building, taking places, and rounds of marches and fights.
 #include "server/answers/Guild/SiegeBattle/siege.h"
+#include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 #include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
 #include "Classes/public/SiegeRules.h"
@@ -182,6 +183,7 @@ TEST_F(Battle, AttackersTakeATown) {
     EXPECT_GT(fights, 0);
     look("Siegelord_Result_Win");
     EXPECT_TRUE(shown("winnode"));
+    EXPECT_EQ(std::ranges::count(role<RoleAppearance>().titles, 737201, &RoleHeadFrameInfo::frameId), 1) << "River Warden";
     tap("Siegelord_Result_Win");
     play::wait(0.5f);
     EXPECT_FALSE(openSiege());

@@ -3,11 +3,14 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Player/HeadFrame/heads.h"
 #include "Classes/GameMain/Player/Title/titles.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/account.h"
+#include "protocol/ranklist.h"
 #include "server/BareLine.h"
+#include "server/answers/Social/flowers.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
 
@@ -135,6 +138,25 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     order("skip 1m");
     EXPECT_EQ(Role::self()->getUsedTitle(), 0);
     EXPECT_EQ(role<RoleAppearance>().titles.size(), 1u);
+}
+
+TEST_F(Appearance, TitlesAreWonByDeeds) {
+    const auto wins = [&](int title, const std::function<void(server::Player&, server::Answer&)>& deed) {
+        const auto holds = [=] { return std::ranges::count(role<RoleAppearance>().titles, title, &RoleHeadFrameInfo::frameId) > 0; };
+        EXPECT_FALSE(holds()) << title;
+        server().happen(deed);
+        mainScene().request(STRUCT_NC_RANKLIST_REQUEST{.listKind = 4}, {.wait = true});    // by flowers
+        play::wait(0.3f);
+        EXPECT_TRUE(holds()) << title;
+    };
+    wins(1, [](server::Player& p, server::Answer& a) { server::did(p, server::Deed::GuildJoin, 1, a); });
+    wins(3, [](server::Player& p, server::Answer& a) {
+        for (size_t gate = 0; gate < PveCampaignTableData::getById(1)->gates.size(); ++gate)
+            p.role().campaigns[1].stars[uint8_t(gate)] = 3;
+        server::did(p, server::Deed::GateWon, 1, a);
+    });
+    wins(peonyCrown, [](server::Player& p, server::Answer&) { p.kept<server::Flowers>().received = 999999; });
+    EXPECT_EQ(role<RoleAppearance>().headFrames.size(), 1u) << "of a member of a guild";
 }
 
 TEST_F(Looks, PortraitsFramesAndTitles) {

@@ -1,4 +1,5 @@
 // How a player looks to others: his head picture, and the frames and titles that he holds for a time or for good.
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -10,6 +11,7 @@
 #include "server/Clock.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
+#include "server/titles.h"
 
 #include <sstream>
 
@@ -126,12 +128,42 @@ static void grantTitle(Player& p, int32_t title, int32_t count, Answer& a) {
     if (row) grant(p, p.kept<Titles>(), title, std::max(row->validity, 0) * count, a);
 }
 
+static bool holds(const Adornments& all, int32_t id) { return std::ranges::count(all.held, id, &Adornment::id) > 0; }
+
+void earn(Player& p, Title title, Answer& a) {
+    Answer his = a.to(p);
+    if (!holds(std::as_const(p).kept<Titles>(), int32_t(title))) grantTitle(p, int32_t(title), 1, his);
+}
+
+void lose(Player& p, Title title, Answer& a) {
+    if (!holds(std::as_const(p).kept<Titles>(), int32_t(title))) return;
+    Titles& titles = p.kept<Titles>();
+    std::erase_if(titles.held, [&](const Adornment& one) { return one.id == int32_t(title); });
+    dropEnded(titles);
+    Answer his = a.to(p);
+    tell(p, his);
+}
+
+static bool hasAllStars(const Player& p, int32_t campaign) {
+    const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
+    const auto played = p.role().campaigns.find(campaign);
+    return row && played != p.role().campaigns.end() &&
+           std::ranges::count(played->second.stars, 3, [](const auto& gate) { return int(gate.second); }) == std::ssize(row->gates);
+}
+
+static void reward(Player& p, const Done& done, Answer& a) {
+    constexpr int32_t plainFrame = 11001, zhuo = 1;
+    if (done.deed == Deed::GuildJoin) {
+        earn(p, Title::Recruit, a);
+        if (!holds(std::as_const(p).kept<Frames>(), plainFrame)) grantFrame(p, plainFrame, 1, a);
+    }
+    if (done.deed == Deed::GateWon && hasAllStars(p, zhuo)) earn(p, Title::KeeperOfZhuo, a);
+}
+
 // ---- Wearing them
 
-static bool wear(Adornments& all, int32_t id) {
-    const bool holds = std::ranges::count(all.held, id, &Adornment::id) > 0;
-    if (holds) all.worn = id;
-    return holds;
+static void wear(Adornments& all, int32_t id) {
+    if (holds(all, id)) all.worn = id;
 }
 
 static void wearFrame(Player& p, const STRUCT_NCS_ROLE_CHANGE_HEAD_FRAME_DATA& ask, Answer& a) {
@@ -193,7 +225,7 @@ static void outfit(Player& p, const Rival& rival, Dice& dice) {
 }
 
 ANSWERS(show, wearFrame, wearTitle, frameSeen, titleSeen, changeHead, unlockHead)
-HOOKS(afterRoleSync(tell), onRivalMade(outfit), takesItems(ItemType::HeadFrame, grantFrame),
+HOOKS(afterRoleSync(tell), onRivalMade(outfit), onDeed(reward), takesItems(ItemType::HeadFrame, grantFrame),
       takesItems(ItemType::Title, grantTitle))
 
 }    // namespace server

@@ -14,6 +14,7 @@
 #include "server/about.h"
 #include "server/doubling.h"
 #include "server/goods.h"
+#include "server/titles.h"
 
 namespace server {
 
@@ -31,7 +32,7 @@ struct Contest {
 KEPT(Contest, "contest")
 
 using Fought = STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPONSE;
-constexpr int32_t coinsOfTheCard = 10;
+constexpr int32_t coinsOfTheCard = 10, coinsOfANightRider = 200;
 
 static bool isOpen(const Player& p) { return FunctionInterface::isFunctionOpenByLevel(Building::Contest, p.level()); }
 
@@ -117,7 +118,9 @@ static int32_t takeTenth(Player& victim) {
 // What he takes from the rival, and what the contest adds.
 static void reward(Player& p, Player& rival, Fought& reply, Answer& a) {
     const int32_t times = paysDouble(p, Doubled::Contest) ? 2 : 1;
-    reply.money = takeTenth(rival) * times + (p.role().activity.foreverCard > 0 ? coinsOfTheCard : 0);
+    const int32_t taken = takeTenth(rival);
+    reply.money = taken * times + (p.role().activity.foreverCard > 0 ? coinsOfTheCard : 0);
+    if (taken >= coinsOfANightRider) earn(p, Title::NightRider, a);
     Rewards all = give(p, {points(RV_CONTEST_COINS, reply.money)}, a);
     std::ranges::copy(giveDrop(p, contest::dropAtLevel(p.level()), a), std::back_inserter(all));
     reply.fight.booties = asBooties(all);

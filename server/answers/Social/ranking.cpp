@@ -5,6 +5,7 @@
 #include "server/about.h"
 #include "server/answers/Social/flowers.h"
 #include "server/masters.h"
+#include "server/titles.h"
 
 namespace server {
 
@@ -68,7 +69,14 @@ static STRUCT_FLOWER_RANKINFO asLoved(const Player& p, int32_t rank) {
     return lord;
 }
 
-static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
+// The zone isn't ranked before somebody wants to see it.
+static void crown(Player& p, uint8_t board, int32_t rank, Answer& a) {
+    if (board == ByPower) rank == 0 ? earn(p, Title::PillarOfTheRealm, a) : lose(p, Title::PillarOfTheRealm, a);
+    if (board == ByFlowers && rank == 0) earn(p, Title::PeonyCrown, a);
+    if (board == ByFlowers && rank == 1) earn(p, Title::OrchidCrown, a);
+}
+
+static void board(Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
     constexpr int perPage = 10, fewest = 3;    // the game shows no page with fewer places: a shorter last one begins earlier
     STRUCT_NS_RANKLIST_RESPONSE r{.listKind = ask.listKind, .page = ask.page};
     if (ask.listKind > ByFlowers) return a.reply(r);
@@ -77,6 +85,7 @@ static void board(const Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer
     const int count = int(players.size());
     const auto own = std::ranges::find(players, &p);
     r.myRank = own != players.end() ? int32_t(own - players.begin()) : ask.listKind == ByFlowers ? -1 : 9999;
+    crown(p, ask.listKind, r.myRank, a);
     r.lastPage = uint8_t(std::min(std::max(0, count - 1) / perPage, UINT8_MAX));
     const int end = std::min(count, (ask.page + 1) * perPage);
     const int first = ask.page > r.lastPage ? end : std::max(0, std::min(ask.page * perPage, end - fewest));

@@ -87,7 +87,7 @@ private:
     void loaded() override { ItemIconList->setHandler({this, &Self::choose}); }
     void choose(const ROLE_ITEM_INFO&);
     void showPreview();
-    void comBtnHandler() {}    // composing has no request
+    void comBtnHandler() { mainScene().enterHorseStrengthLayer(chosen_.uuid); }    // there one eats the others
 
     ROLE_ITEM_INFO chosen_;
     BIND(ItemIconClickCCB, ItemIconList)

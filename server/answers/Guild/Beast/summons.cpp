@@ -12,12 +12,13 @@
 #include "server/Fight.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/mail.h"
+#include "server/titles.h"
 
 namespace server {
 
 namespace {
 
-constexpr int32_t beasts = 3;
+constexpr int32_t beasts = 3, flameDragon = 0;
 
 // Where a beast is when it has been summoned.
 struct Lair {
@@ -176,7 +177,10 @@ static void challenge(Player& p, const STRUCT_NCS_FAMILY_SS_FIGHT_TIAOZHAN_REQUE
     const auto* reward = firstFight ? rewardOf(p, *lair, type) : nullptr;
     if (const GiftBagTableData* gift = reward ? GiftBagTableData::getById(reward->giftBag) : nullptr)
         reply.fight.booties = asBooties(giveDrop(p, gift->dropId, a));
-    if (lair->hpLeft <= 0) payAllWhoFought(*lair, beast->m_name, type, a);
+    if (lair->hpLeft <= 0) {
+        payAllWhoFought(*lair, beast->m_name, type, a);
+        if (type == flameDragon) earn(p, Title::DragonSlayer, a);
+    }
     did(p, Deed::GuildBeastFight, 1, a);
     reply.enemy = {.heroId = beast->m_heroId, .level = uint8_t(std::min(lair->level, 255)), .power = enemy.power};
     a.reply(reply);

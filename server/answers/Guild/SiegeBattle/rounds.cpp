@@ -8,6 +8,7 @@
 #include "server/answers/Guild/PvpSiegelord/camp.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
 #include "server/goods.h"
+#include "server/titles.h"
 
 namespace server {
 
@@ -244,7 +245,11 @@ static void decide(int32_t cityId, Answer& a) {
     reportToChange(cityId, a).outcome = siege.outcome;
     const std::vector<Player*> players = signedUpPlayers(cityId, a.world);
     decideBattle(cityId, siege.outcome == CityTaken, a);
-    for (Player* p : players) pay(*p, cityId, siege.troops.at(p->id).defends == (siege.outcome == CityHeld), a);
+    for (Player* p : players) {
+        const bool defends = siege.troops.at(p->id).defends, won = defends == (siege.outcome == CityHeld);
+        pay(*p, cityId, won, a);
+        if (won) earn(*p, defends ? Title::IronWall : Title::RiverWarden, a);
+    }
 }
 
 static void reckon(Answer& a) {

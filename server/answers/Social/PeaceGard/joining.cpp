@@ -8,6 +8,7 @@
 #include "server/Profile.h"
 #include "server/answers/Social/friends.h"
 #include "server/goods.h"
+#include "server/titles.h"
 
 namespace server {
 
@@ -210,6 +211,9 @@ static void swear(Player& p, const STRUCT_NC_BROTHERS_DONE&, Answer& a) {
     one.sworn = true;
     a.reply(STRUCT_NS_BROTHERS_DONE{0, infoOf(one, a.world)});
     tellBrothers(one, a, p.id);
+    if (one.count() < 3) return;
+    for (const Brother& brother : one.brothers)
+        if (Player* sworn = a.world.player(brother.roleId)) earn(*sworn, Title::SilverTongue, a);
 }
 
 // ---- Leaving

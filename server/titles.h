@@ -1,0 +1,24 @@
+// Titles that a lord wins by what he does, and not as goods. ChengHaoTableData says how long each lasts.
+#pragma once
+
+#include "server/Answers.h"
+
+namespace server {
+
+enum class Title : int32_t {
+    Recruit = 1,
+    PillarOfTheRealm,
+    KeeperOfZhuo,
+    RiverWarden = 737201,
+    IronWall,
+    SilverTongue,
+    NightRider,
+    DragonSlayer,
+    PeonyCrown = 900103,
+    OrchidCrown,
+};
+
+void earn(Player&, Title, Answer&);    // nothing happens if he holds it
+void lose(Player&, Title, Answer&);
+
+}    // namespace server
