@@ -142,7 +142,9 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
 
 TEST_F(Appearance, TitlesAreWonByDeeds) {
     const auto wins = [&](int title, const std::function<void(server::Player&, server::Answer&)>& deed) {
-        const auto holds = [=] { return std::ranges::count(role<RoleAppearance>().titles, title, &RoleHeadFrameInfo::frameId) > 0; };
+        const auto holds = [=] {
+            return std::ranges::count(role<RoleAppearance>().titles, title, &RoleHeadFrameInfo::frameId) > 0;
+        };
         EXPECT_FALSE(holds()) << title;
         server().happen(deed);
         mainScene().request(STRUCT_NC_RANKLIST_REQUEST{.listKind = 4}, {.wait = true});    // by flowers

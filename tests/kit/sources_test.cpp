@@ -3,11 +3,15 @@
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/Shop/Shops/shopTabs.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/EventTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/campaign.h"
@@ -176,4 +180,31 @@ TEST_F(Sources, ATributeItemListsItsGates) {
     EXPECT_EQ(play::shownText("chanchudidian"), "Normal " + PveCampaignTableData::getById(1)->name + " gate 3");
     EXPECT_EQ(role<RoleScreens>().farmedTributeItem, bun);
     EXPECT_EQ(role<RoleScreens>().returnTarget, 0);
+}
+
+TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
+    constexpr int shop = 3, paperLantern = 754002;    // which an event adds to all gates
+    const auto sells = [](const ShopTab& tab, int item) {
+        const auto isIt = [=](const auto* row) { return row->itemId == item; };
+        return tab.kind == shops::Ingots ? std::ranges::any_of(mall::rowsOf(mall::Props), isIt)
+                                         : std::ranges::any_of(tab.pages, [&](const ShopPage& page) {
+                                               return std::ranges::any_of(shops::goodsOf(tab.kind, page.number), isIt);
+                                           });
+    };
+    const auto holds = [](int drop, int item) {
+        const DropTableData* row = DropTableData::getById(drop);
+        for (const auto& group : row ? row->groups : decltype(row->groups){})
+            if (std::ranges::count(group, item, &DROPITEM::id)) return true;
+        return false;
+    };
+    Role::self()->SetRoleValue(RV_LEVEL, 100);
+    for (const auto [id, row] : PropsGetTableData::dataMap) {
+        if (row->itemId == paperLantern) continue;
+        if (row->kind == shop) EXPECT_TRUE(sells(shopTabs[row->target], row->itemId)) << id;
+        if (row->kind != ItemSource::Gate && row->kind != ItemSource::EliteGate) continue;
+        const PveCampaignTableData& campaign = *PveCampaignTableData::getById(row->target);
+        const CampaignLevel& gate =
+            (row->kind == ItemSource::Gate ? campaign.gates : campaign.eliteGates).at(size_t(row->secondTarget - 1));
+        EXPECT_TRUE(holds(gate.dropId, row->itemId) || holds(gate.secondDrop, row->itemId)) << id;
+    }
 }

@@ -147,8 +147,9 @@ void lose(Player& p, Title title, Answer& a) {
 static bool hasAllStars(const Player& p, int32_t campaign) {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
     const auto played = p.role().campaigns.find(campaign);
-    return row && played != p.role().campaigns.end() &&
-           std::ranges::count(played->second.stars, 3, [](const auto& gate) { return int(gate.second); }) == std::ssize(row->gates);
+    return row && played != p.role().campaigns.end() && std::ranges::count(played->second.stars, 3, [](const auto& gate) {
+                                                            return int(gate.second);
+                                                        }) == std::ssize(row->gates);
 }
 
 static void reward(Player& p, const Done& done, Answer& a) {
