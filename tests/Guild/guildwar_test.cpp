@@ -130,6 +130,15 @@ TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
     EXPECT_EQ(join(comrade), -5);
 }
 
+TEST_F(WarServer, TheRedDotFollowsTheHours) {
+    const auto dot = [&] { return leader.last<STRUCT_NS_FAMILY_ASK_FAMILY_DATA>().flags[GuildNews::War]; };
+    EXPECT_TRUE(dot());
+    order("phase guildwar closed");
+    EXPECT_FALSE(dot());
+    order("phase guildwar signup");
+    EXPECT_TRUE(dot());
+}
+
 TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     EXPECT_EQ(join(leader), 0);
     const int scoreBefore = state(leader).score;

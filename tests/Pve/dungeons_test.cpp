@@ -40,6 +40,13 @@ TEST_F(DungeonServer, TheWeekdayOpensThem) {
     EXPECT_TRUE(open().diamondOpen);
 }
 
+TEST_F(DungeonServer, WhoIsThereAtMidnightHearsOfTheOneThatAnEventOpens) {
+    order("calendar");
+    line("veteran");
+    wait(3 * 86400);    // to Saturday
+    EXPECT_TRUE(line("veteran").last<STRUCT_NCS_ACTIVITY_GET_DA_INFO>().diamondOpen);
+}
+
 TEST_F(DungeonServer, ASweepNeedsThreeStarsAndAChallenge) {
     EXPECT_NE(sweeps(1001), 0);
     EXPECT_EQ(line("veteran").order("master 1001"), "");

@@ -151,6 +151,7 @@ static void packTaken(const STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO_RESULT& r
 
 static void heroesReturned(const STRUCT_NS_ACTIVITY_QUNXIONGHUIGUI_DATA& r) {
     role<RoleLoginEvents>().heroesReturn = r;
+    role<RoleLoginEvents>().heroesReturn.rechargeRefresh = 0;    // it only says that a payment has just come
     constexpr int rechargePage = 3;
     if (r.rechargeRefresh > 0) broadcast(heroesReturnChanged, rechargePage);
 }

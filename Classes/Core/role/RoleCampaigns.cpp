@@ -35,7 +35,7 @@ void Role::savePveTeamInfo(const std::map<uint8_t, PVEHeroInfo>& team) {
 void Role::pveFightEnd(int campaign, int gate, int stars, bool elite) {
     if (stars < 1) return;
     CampaignInfo& record = campaigns[uint16_t(campaign)];
-    (elite ? record.eliteCounters : record.counters)[gate] = 0;
+    (elite ? record.eliteCounters : record.counters).erase(gate);
     uint8_t& best = (elite ? record.eliteStars : record.stars)[uint8_t(gate)];
     best = std::max(best, uint8_t(stars));
 }

@@ -209,8 +209,8 @@ static const std::vector<Entry>& entries() {
 
         {Boxes, Main, always,
          {stores(Role::getKaiXiangZiKey, [] { return role<RoleRechargeEvents>().boxDiscountInfo.stamp; }), panel()}},
-        {NewCities, Main, [] { return bool(role<RoleCityFight>().newPve.open); }, {panel(), tipShown(Role::getNewPveTipsKey)}},
-        {DailyCities, Main, [] { return bool(role<RoleCityFight>().fightPve.open); }, {panel(), tipShown(Role::getFightPveTipsKey)}},
+        {NewCities, Main, [] { return bool(role<RoleCityFight>().newPve.open); }, {panel(), tipShown(Role::getNewPveTipsKey), dotOff(NewCities)}},
+        {DailyCities, Main, [] { return bool(role<RoleCityFight>().fightPve.open); }, {panel(), tipShown(Role::getFightPveTipsKey), dotOff(DailyCities)}},
         {OldFriends, Main, whileNoticed(On::OldFriends),
          {asks(&Scene::openOldFridBack), answer(), allowed(Module::OldFriends), runs(On::OldFriends), panel()}},
         {Fund, Main, whileOpen(On::Fund), {seen(Role::getJijinKey), runs(On::Fund), panel()}},

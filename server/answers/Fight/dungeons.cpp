@@ -53,6 +53,9 @@ static void tellAll(const Player& p, Answer& a) {
     tellDay(p, a);
 }
 
+// The event begins after the hooks of the day.
+static void tellAtNotice(const Player& p, const Run&, Answer& a) { a.push(openToday(p)); }
+
 static void info(Player& p, const STRUCT_NCS_ACTIVITY_GET_DA_INFO&, Answer& a) { a.reply(openToday(p)); }
 
 // ---- Challenges
@@ -134,7 +137,7 @@ static void result(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask,
 }
 
 ANSWERS(info, buy, result)
-HOOKS(afterRoleSync(tellAll), onNewDay(beginDay), onBattleBegins(noteBegin))
+HOOKS(afterRoleSync(tellAll), onNewDay(beginDay), onBattleBegins(noteBegin), afterNotice(EventType::DiamondDungeon, tellAtNotice))
 
 static void master(Player& p, const Words& w, Answer& a) {
     if (!dungeonWithGate(w.number(0))) throw BadOrder("no dungeon has this campaign");

@@ -198,8 +198,7 @@ static void tellAlways(const Player& p, Answer& a) {
     a.push(MessageId::GuildWarAutoJoined, STRUCT_NC_FAMILY_WAR_AUTO_JOIN{p.kept<JoinsWar>().always});
 }
 
-static void beginDay(const Period&, const Period& begun, Answer& a) {
-    if (!begun.is("signup")) return;
+static void beginDay(Answer& a) {
     for (const Player* p : a.world.accounts())
         if (p->kept<JoinsWar>().always && mayAlwaysJoin(*p) && !refusalToJoin(*p)) enlist(*p, a);
 }
@@ -207,6 +206,14 @@ static void beginDay(const Period&, const Period& begun, Answer& a) {
 static void showNews(const Player& p, STRUCT_NS_FAMILY_ASK_FAMILY_DATA& data) {
     data.flags[GuildNews::War] = !refusalToJoin(p) && !lineupOf(*guildOf(p), p.world).has(p.id);
     data.flags[GuildNews::WarRewards] = prestigeWaits(p);
+}
+
+// His red dot shows while he can sign up.
+static void turn(const Period&, const Period& begun, Answer& a) {
+    if (begun.is("signup")) beginDay(a);
+    else if (!begun.is("closed")) return;
+    for (const Player* p : a.world.online())
+        if (guildOf(*p)) tellGuild(*p, a);
 }
 
 // ---- Moving
@@ -254,6 +261,6 @@ static void move(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_MAKE_LIST& ask, Answe
 }
 
 ANSWERS(look, list, join, joinAlways, move)
-HOOKS(afterRoleSync(tellAlways), completesGuildData(showNews), onPhase(guildWar, beginDay))
+HOOKS(afterRoleSync(tellAlways), completesGuildData(showNews), onPhase(guildWar, turn))
 
 }    // namespace server
