@@ -1,7 +1,9 @@
 // The step of play scripts that opens any screen: "open enterRewardLayer 37". It knows every opener that takes numbers,
-// texts or nothing.
+// texts or nothing. "pos1" is the first hero of the line-up.
 #include "Classes/GameMain/scene/GameMainScene.h"
 
+#include "Classes/Core/role/Role.h"
+#include "Classes/public/Hero.h"
 #include "base/Cells.h"
 #include "platform/PlayScript.h"
 
@@ -14,10 +16,17 @@ template<class T> constexpr bool isNumber = std::is_arithmetic_v<T>;
 template<class Tag, bool named> constexpr bool isNumber<Kind<Tag, named>> = true;
 template<class T> constexpr bool isWord = isNumber<T> || std::is_same_v<T, std::string>;
 
+int64_t uuidIn(const std::string& word) {
+    if (!word.starts_with("pos")) return csv::toInt64(word);
+    const Hero* hero = Role::self()->getHeroByPos(csv::toInt(word.substr(3)));
+    if (!hero) throw play::Trouble("nobody stands there");
+    return hero->info.uuid;
+}
+
 template<class T> T read(const std::string& word) {
     if constexpr (std::is_same_v<T, std::string>) return word;
     else if constexpr (std::is_same_v<T, float>) return csv::toFloat(word);
-    else if constexpr (std::is_same_v<T, int64_t>) return csv::toInt64(word);
+    else if constexpr (std::is_same_v<T, int64_t>) return uuidIn(word);
     else return T(csv::toInt(word));
 }
 

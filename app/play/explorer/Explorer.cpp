@@ -104,8 +104,11 @@ Findings Explorer::run(const AfterRound& afterRound) {
     Processes processes(options_.choice, options_.jobs);
     while (!next_.empty()) {
         const std::vector<Visit> visits = std::exchange(next_, {});
-        const std::vector<Report> reports = processes.visitAll(visits);
-        for (size_t i = 0; i < visits.size(); ++i) read(visits[i], reports[i]);
+        const std::vector<std::optional<Report>> reports = processes.visitAll(visits);
+        for (size_t i = 0; i < visits.size(); ++i)
+            if (reports[i]) read(visits[i], *reports[i]);
+        found_.unmade = int(std::ranges::count_if(reports, [](const auto& report) { return !report; }));
+        if (found_.unmade > 0) break;
         if (next_.empty() && !found_.missedOf(options_.choice).empty()) next_ = std::exchange(detours_, {});
         if (afterRound) afterRound(found_, next_.size());
     }

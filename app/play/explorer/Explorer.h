@@ -40,6 +40,7 @@ struct Findings {
     std::set<std::string> reached, unanswered, unconfirmed;
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
+    int unmade = 0;    // visits of the last round, when the time was up
 
     std::vector<std::string> missedOf(const Choice&) const;    // its folders of which no screen was reached
 };

@@ -8,6 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 #include <csignal>
+#include <deque>
 #include <fstream>
 #include <sstream>
 
@@ -57,6 +58,36 @@ static Report readReport(const fs::path& folder, int status) {
     return report;
 }
 
+// ---- Who makes which
+
+// One player after another makes all visits that begin at one starting point, as long as they leave him as he was: his login
+// takes longer than most of them. Places in the round.
+using Tour = std::vector<size_t>;
+
+static std::deque<Tour> toursOf(const std::vector<Visit>& visits, bool oneEach) {
+    constexpr size_t mostTrials = 40;
+    std::deque<Tour> tours;
+    std::map<std::pair<Script, std::string>, std::pair<Tour*, size_t>> open;    // by entry and start, with its trials
+    for (size_t i = 0; i < visits.size(); ++i) {
+        const Visit& visit = visits[i];
+        const auto lasting = [](const Trial& t) {
+            return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice;
+        };
+        if (oneEach || visit.isRepeat || !std::ranges::all_of(visit.trials, lasting)) {
+            tours.push_back({i});
+            continue;
+        }
+        auto& [tour, trials] = open[{visit.entry, visit.start}];
+        if (!tour || trials + visit.trials.size() > mostTrials) {
+            tour = &tours.emplace_back();
+            trials = 0;
+        }
+        tour->push_back(i);
+        trials += visit.trials.size();
+    }
+    return tours;
+}
+
 // ---- One process
 
 class Processes::Process {
@@ -82,28 +113,32 @@ public:
         fs::remove_all(folder_);
     }
 
-    void begin(const std::vector<Visit>& visits, size_t index) {
+    void begin(const std::vector<Visit>& visits, const Tour& tour) {
+        Visit first = visits[tour.front()];
+        first.staysOn = tour.size() > 1;
         csv::Buffer b(4096, csv::Buffer::Growing);
-        visits[index].write(b);
+        first.write(b);
         std::ofstream(folder_ / "visit").write(reinterpret_cast<char*>(b.base), b.end);
         for (const char* written : {"script", "outcomes"}) fs::remove(folder_ / written);
         send(line, "", 1, MSG_NOSIGNAL);
-        visit = index;
-        ++players;
+        ahead = tour;
+        ++made;
     }
 
     Report report() {
         int status = 0;
-        char byte;
-        ended = read(line, &byte, 1) != 1;
+        bool wasFresh = true;
+        ended = read(line, &wasFresh, 1) != 1;
         if (ended) waitpid(id_, &status, 0);
-        visit.reset();
-        return readReport(folder_, status);
+        ahead.clear();
+        Report report = readReport(folder_, status);
+        report.wasFresh = wasFresh;
+        return report;
     }
 
     int line;
-    std::optional<size_t> visit;    // that it is making
-    int players = 0;
+    Tour ahead;    // it is making the first of these
+    int made = 0;
     bool ended = false;
 
 private:
@@ -127,17 +162,23 @@ Processes::~Processes() {
 Processes::Process& Processes::startOne() { return running_.emplace_back(choice_, root_ / std::to_string(++started_)); }
 
 Processes::Process* Processes::idleOne() {
-    const auto idle = std::ranges::find_if(running_, [](const Process& p) { return !p.visit; });
+    const auto idle = std::ranges::find_if(running_, [](const Process& p) { return p.ahead.empty(); });
     return idle != running_.end() ? &*idle : std::ssize(running_) < jobs_.count ? &startOne() : nullptr;
 }
 
-Processes::Process& Processes::nextToReport() {
+Processes::Process* Processes::nextToReport() {
+    using namespace std::chrono;
     std::vector<pollfd> lines;
-    for (const Process& p : running_) lines.push_back({p.visit ? p.line : -1, POLLIN, 0});
-    while (poll(lines.data(), lines.size(), -1) < 0)
-        if (errno != EINTR) cannot("poll");
-    const auto ready = std::ranges::find_if(lines, [](const pollfd& line) { return line.revents != 0; });
-    return *std::next(running_.begin(), ready - lines.begin());
+    for (const Process& p : running_) lines.push_back({p.ahead.empty() ? -1 : p.line, POLLIN, 0});
+    while (steady_clock::now() < jobs_.end) {
+        const auto left = duration_cast<milliseconds>(std::min<steady_clock::duration>(jobs_.end - steady_clock::now(), 1h));
+        const int count = poll(lines.data(), lines.size(), int(left.count()));
+        if (count < 0 && errno != EINTR) cannot("poll");
+        if (count <= 0) continue;
+        const auto ready = std::ranges::find_if(lines, [](const pollfd& line) { return line.revents != 0; });
+        return &*std::next(running_.begin(), ready - lines.begin());
+    }
+    return nullptr;
 }
 
 bool Processes::isDoubtful(const Report& report) const {
@@ -157,21 +198,37 @@ void Processes::confirm(Report& report, const Report& doubted) {
     report.outcomes.push_back({.trial = -1, .state = Outcome::Failed, .lines = int(report.script.size()), .faults = {crash}});
 }
 
-std::vector<Report> Processes::visitAll(const std::vector<Visit>& visits) {
-    std::vector<Report> reports(visits.size());
-    for (size_t next = 0, done = 0; done < visits.size();) {
-        if (Process* idle = next < visits.size() ? idleOne() : nullptr) {
-            idle->begin(visits, next++);
+std::vector<std::optional<Report>> Processes::visitAll(const std::vector<Visit>& visits) {
+    std::vector<std::optional<Report>> reports(visits.size());
+    std::map<size_t, Report> doubted;
+    std::deque<Tour> tours = toursOf(visits, jobs_.fresh);
+    for (size_t done = 0; done < visits.size();) {
+        if (Process* idle = tours.empty() ? nullptr : idleOne()) {
+            idle->begin(visits, tours.front());
+            tours.pop_front();
             continue;
         }
-        Process& process = nextToReport();
-        const size_t index = *process.visit;
-        const Report earlier = std::exchange(reports[index], process.report());
-        const bool wasNew = process.players == 1, again = !wasNew && isDoubtful(reports[index]);
-        if (wasNew) confirm(reports[index], earlier);
-        if (process.ended || again || jobs_.fresh) running_.remove_if([&](const Process& p) { return &p == &process; });
-        if (again) startOne().begin(visits, index);
-        else ++done;
+        Process* process = nextToReport();
+        if (!process) break;
+        Tour tour = process->ahead;
+        const size_t index = tour.front();
+        Report report = process->report();
+        const bool wasNew = process->made == 1, again = !wasNew && isDoubtful(report);
+        if (wasNew) confirm(report, doubted[index]);
+        if (process->ended || again || jobs_.fresh) {
+            running_.remove_if([&](const Process& p) { return &p == process; });
+            process = nullptr;
+        }
+        if (again) {
+            doubted[index] = std::move(report);
+        } else if (!report.wasFresh && report.isInVain()) {
+            // What an earlier visit did has barred the way: he has logged out, and the next player finds it open.
+        } else {
+            reports[index] = std::move(report);
+            tour.erase(tour.begin());
+            ++done;
+        }
+        if (!tour.empty()) (process ? *process : startOne()).begin(visits, tour);
     }
     return reports;
 }

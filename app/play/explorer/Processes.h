@@ -1,18 +1,21 @@
-// Visits are made in processes of their own, so that a crash or a hang ends nothing else. A process serves one fresh player
-// after another: its start costs more than most visits. What goes wrong there counts once it has done so in a new process, too,
-// as it will when its script is played.
+// Visits are made in processes of their own, so that a crash or a hang ends nothing else. A process serves one player after
+// another, and he makes one visit after another: both starts cost more than most visits. What goes wrong there counts once it has
+// done so with a fresh player in a new process, too, as it will when its script is played.
 #pragma once
 
 #include "app/play/explorer/Visit.h"
 
+#include <chrono>
 #include <list>
+#include <optional>
 #include <set>
 
 namespace explorer {
 
 struct Jobs {
-    int count = 2;         // processes side by side
-    bool fresh = false;    // a new one for each visit
+    int count = 2;                                                                               // processes side by side
+    bool fresh = false;                                                                          // a new one for each visit
+    std::chrono::steady_clock::time_point end = std::chrono::steady_clock::time_point::max();    // what isn't made by then, isn't
 };
 
 // The caller has no threads and has not started the game.
@@ -21,7 +24,7 @@ public:
     Processes(const Choice&, const Jobs&);
     ~Processes();
 
-    std::vector<Report> visitAll(const std::vector<Visit>&);
+    std::vector<std::optional<Report>> visitAll(const std::vector<Visit>&);    // none of those that the end has cut off
     // What a new process didn't confirm: something of an earlier player has outlived his log-out.
     const std::set<std::string>& unconfirmed() const { return unconfirmed_; }
 
@@ -29,7 +32,7 @@ private:
     class Process;
     Process& startOne();
     Process* idleOne();
-    Process& nextToReport();
+    Process* nextToReport();    // null: the end has come
     bool isDoubtful(const Report&) const;
     void confirm(Report&, const Report& doubted);
 

@@ -94,16 +94,33 @@ static void forgetPlayer() {
     OwnServer::start();
 }
 
+// The line to the explorer: he sends a byte when a visit stands in the folder, and gets one when it has been made. It tells
+// whether by a fresh player.
+static bool awaitVisit(int line) {
+    char byte;
+    visiting = read(line, &byte, 1) == 1;
+    return visiting;
+}
+static bool reportVisit(int line, bool wasFresh) {
+    visiting = false;
+    return write(line, &wasFresh, 1) == 1;
+}
+
 // The host runs it as it runs any script, so that the one which is written down plays the same. False: the player has quit,
 // or met a notice that comes only once in a process.
-static bool makeVisit(const Choice& choice, const fs::path& folder) {
+static bool servePlayer(const Choice& choice, const fs::path& folder, int line, bool& wasFresh) {
     static std::function<void()> stay;
     static const play::Steps steps{{"visit", "", [](const play::Words&) { stay(); }}};
     bool goesOn = false;
     stay = [&] {
-        tryEverything(readVisit(folder / "visit"), choice, folder, [] { ++linesBegun; });
-        goesOn = !stage::director().ended() && !isMessageBoxOpen();
-        if (!goesOn) return;
+        for (wasFresh = true;; wasFresh = false) {
+            beginLog(folder / "log");
+            const Visit visit = readVisit(folder / "visit");
+            const bool fit = tryEverything(visit, !wasFresh, choice, folder, [] { ++linesBegun; });
+            goesOn = !stage::director().ended() && !isMessageBoxOpen();
+            if (!goesOn) return;
+            if (!fit || !visit.staysOn || !reportVisit(line, wasFresh) || !awaitVisit(line)) break;
+        }
         std::ofstream(folder / "script", std::ios::app) << "accounts logout\nwait 2\n";    // should this be what crashes
         GameUtils::ZhuXiao(false);
     };
@@ -122,13 +139,12 @@ void explorer::serveVisits(const Choice& choice, const fs::path& folder, int lin
     watchForHangs();
     OwnServer::start();
 
-    for (char byte; read(line, &byte, 1) == 1;) {
+    while (awaitVisit(line)) {
         beginLog(folder / "log");
-        visiting = true;
-        if (!makeVisit(choice, folder) || megabytesUsed() > wornOut) break;
+        bool wasFresh = true;
+        if (!servePlayer(choice, folder, line, wasFresh) || megabytesUsed() > wornOut) break;
         if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) std::_Exit(1);
-        visiting = false;
-        if (write(line, &byte, 1) != 1) break;
+        if (!reportVisit(line, wasFresh)) break;
     }
     OwnServer::stop();
     std::exit(0);    // the sanitizer looks for leaks

@@ -44,7 +44,7 @@ void Trial::walk(wire::Walk& w) {
     kind = Kind(kindNumber);
 }
 
-void Visit::walk(wire::Walk& w) { w(entry, way, longWay, start, feature, trials, isRepeat); }
+void Visit::walk(wire::Walk& w) { w(entry, way, longWay, start, feature, trials, isRepeat, staysOn); }
 
 void Outcome::walk(wire::Walk& w) {
     w(trial, state, lines, faults, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
@@ -77,7 +77,7 @@ public:
         for (int i = 0; i < int(visit.trials.size()); ++i) left_.push_back(i);
     }
 
-    void run();
+    bool run(bool hasEntered);
 
 private:
     enum Result { Tried, NotHere, End };
@@ -91,6 +91,10 @@ private:
     void tapAtRandom();
     void skipIfDull(const Trial&);
 
+    void note(const Script& lines) {
+        for (const std::string& line : lines) script_ << line << std::endl;
+        lines_ += int(lines.size());
+    }
     void say(const std::string& line);
     void say(const Script& lines) {
         for (const std::string& line : lines) say(line);
@@ -109,22 +113,25 @@ private:
     std::vector<int> left_;    // trials
     bool untouched_ = true;    // nothing has been tried by this player
     bool justCame_ = true;     // nor since he came here
+    bool spoilt_ = false;      // something went wrong
     Outcome now_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
     std::map<std::string, int> dull_;                         // how many of them in a row had no new one
 };
 
 // What is left when this ends, a fresh player tries.
-void Visitor::run() {
-    if (!arrive(visit_.entry + visit_.way)) return;
+bool Visitor::run(bool hasEntered) {
+    if (hasEntered) note(visit_.entry);
+    if (!arrive(hasEntered ? visit_.way : visit_.entry + visit_.way)) return false;
     while (!left_.empty()) {
         const Result result = tryNext();
-        if (result == End || stage::director().ended()) return;
+        if (result == End || stage::director().ended()) return false;
         if (result == Tried) continue;
         if (justCame_) break;
-        if (!goHome() || !arrive(visit_.way)) return;
+        if (!goHome() || !arrive(visit_.way)) return false;
     }
-    goHome();
+    const bool found = left_.size() < visit_.trials.size();
+    return goHome() && found && !spoilt_;
 }
 
 bool Visitor::arrive(const Script& way) {
@@ -262,8 +269,7 @@ void Visitor::skipIfDull(const Trial& trial) {
 
 void Visitor::say(const std::string& line) {
     beforeEachLine_();
-    script_ << line << std::endl;
-    ++lines_;
+    note({line});
     try {
         play::playLine(line);
     } catch (const Trouble& trouble) {
@@ -298,6 +304,7 @@ void Visitor::begin(int trial) {
 }
 
 void Visitor::report(Outcome::State state) {
+    spoilt_ |= !now_.faults.empty() || state == Outcome::Failed;
     now_.state = state;
     now_.lines = lines_;
     csv::Buffer b(4096, csv::Buffer::Growing);
@@ -307,7 +314,7 @@ void Visitor::report(Outcome::State state) {
 
 }    // namespace
 
-void explorer::tryEverything(const Visit& visit, const Choice& choice, const std::filesystem::path& folder,
+bool explorer::tryEverything(const Visit& visit, bool hasEntered, const Choice& choice, const std::filesystem::path& folder,
                              void (*beforeEachLine)()) {
-    Visitor(visit, choice, folder, beforeEachLine).run();
+    return Visitor(visit, choice, folder, beforeEachLine).run(hasEntered);
 }

@@ -48,6 +48,7 @@ struct Visit {
     std::string passage;    // the first feature that was only passed on the way
     std::vector<Trial> trials;
     bool isRepeat = false;    // of a trial that failed
+    bool staysOn = false;     // he makes another visit after it, if this one leaves him as he was
     RECORD
 };
 
@@ -69,12 +70,18 @@ struct Report {
     Script script;
     std::vector<Outcome> outcomes;    // a crash is the last one
     bool crashed = false;
+    bool wasFresh = true;    // the player had made no other visit
+
+    bool isInVain() const {
+        return std::ranges::none_of(outcomes, [](const Outcome& o) { return o.trial >= 0 && o.state != Outcome::Covered; });
+    }
 };
 
 inline std::string summaryOf(const std::string& fault) { return fault.substr(0, fault.find('\n')); }
 
-// In the process of the visit: writes the files "script" and "outcomes" into the folder.
+// In the process of the visit: writes the files "script" and "outcomes" into the folder. A player who has entered the game for an
+// earlier visit does so only on paper. False: nothing more should be tried with him.
 inline constexpr char inVain[] = "# in vain";    // in the script, behind a line that failed without being a fault
-void tryEverything(const Visit&, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
+bool tryEverything(const Visit&, bool hasEntered, const Choice&, const std::filesystem::path& folder, void (*beforeEachLine)());
 
 }    // namespace explorer

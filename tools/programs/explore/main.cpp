@@ -23,13 +23,15 @@ static constexpr char usage[] =
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
+    --minutes N    ends by then, at the latest, and has failed if anything was left
     --fresh        a new process for each visit: slow, and must find the same
 What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round.
 )";
 
 // A hang ends by abort(), and shall tell where. Freed memory is kept, and used again sooner: fresh pages cost most of the time.
+// Nor does each allocation note all thirty functions that led to it.
 extern "C" const char* __asan_default_options() {
-    return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
+    return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1:malloc_context_size=12";
 }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:print_summary=1"; }
 
@@ -53,6 +55,8 @@ static bool readArguments(int count, char** arguments, Options& options) {
         } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
         else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
         else if (name == "--jobs" && hasNumber) options.jobs.count = csv::toInt(arguments[++i]);
+        else if (name == "--minutes" && hasNumber)
+            options.jobs.end = std::chrono::steady_clock::now() + std::chrono::minutes(csv::toInt(arguments[++i]));
         else if (name.starts_with('-')) return false;
         else options.choice.names.push_back(name);
     }
@@ -74,13 +78,20 @@ static void printList(const std::string& title, const std::set<std::string>& nam
 // Layouts name menus and lists, too.
 static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "app" && files::exists(c.layout() + ".xml"); }
 
+// No page holds these: a play script shows each by itself.
+static bool isPiece(const ScreenClass& c) {
+    static const std::string script = files::read(play::sourceRoot() / "tests/play/pieces").value_or("");
+    return script.find("layout " + c.layout() + '\n') != script.npos;
+}
+
 static void printGaps(const Findings& found, const Choice& choice) {
     printList("Nobody answers yet", found.unanswered);
     for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
     for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
     std::map<std::string, std::set<std::string>> rooms;
     for (const ScreenClass* screen : ScreenClass::all())
-        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name))
+        if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name) &&
+            !isPiece(*screen))
             rooms[roomOf(screen->name)].insert(screen->name);
     for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
 }
@@ -126,6 +137,7 @@ int main(int count, char** arguments) {
                      soFar.reached.size(), soFar.faults.size(), soFar.visits, visitsAhead);
     });
     printGaps(found, options.choice);
+    if (options.twists == 0) std::puts("No reply was twisted or interrupted: --twists N and --full do that.");
     std::fputs(saveFaults(found, options.seed).c_str(), stdout);
     if (!options.gallery.empty()) {
         makeSheets(options.gallery);
@@ -134,7 +146,9 @@ int main(int count, char** arguments) {
     const std::vector<std::string> missed = found.missedOf(options.choice);
     for (const std::string& folder : missed)
         std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
+    if (found.unmade > 0)
+        std::printf("\nFAULT The time was up before %d visits of this round, and whatever lies behind them.\n", found.unmade);
     std::printf("\nSeed %u: %zu screens, %d visits, %d taps, %d twists, %d interruptions, %zu faults\n", options.seed,
                 found.reached.size(), found.visits, found.taps, found.twists, found.interruptions, found.faults.size());
-    return found.faults.empty() && missed.empty() ? 0 : 1;
+    return found.faults.empty() && missed.empty() && found.unmade == 0 ? 0 : 1;
 }

@@ -188,8 +188,8 @@ static STRUCT_NS_FAMILY_WAR_ASK_LAST_SEASON podium(const World& world) {
     return podium;
 }
 
-// What a guild brings home from an evening that nobody watches.
-static int32_t usualScore(const Guild& guild, Answer& a) { return int32_t(mightOf(guild, a.world) * 8) + a.dice.below(12); }
+// What a guild of such might brings home from an evening that nobody watches.
+static int32_t usualScore(float might, Answer& a) { return int32_t(might * 8) + a.dice.below(12); }
 
 static void beginDay(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("signup")) return;
@@ -202,7 +202,7 @@ static void endDay(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("over") || isTruce()) return;
     std::map<int64_t, int32_t> scores;
     for (const auto& [guild, opponent] : std::as_const(a.world).kept<GuildSeason>().opponents)
-        if (const Guild* found = findIn(guildsOf(a.world), guild)) scores[guild] = usualScore(*found, a);
+        if (const Guild* found = findIn(guildsOf(a.world), guild)) scores[guild] = usualScore(mightOf(*found, a.world), a);
     onGuildWarEnds.run(scores, a);
     for (const auto& [guild, score] : scores) a.world.kept<GuildSeason>().scores[guild] += score;
 }
@@ -216,11 +216,13 @@ static void arrive(Player&, Answer& a) {
     if (std::as_const(a.world).kept<GuildSeason>().number >= 0) return;
     GuildSeason& season = a.world.kept<GuildSeason>();
     season.number = warSeason();
+    std::map<int64_t, float> mights;    // working one out takes long
+    for (const auto& [id, guild] : guildsOf(a.world))
+        if (takesPart(guild)) mights[id] = mightOf(guild, a.world);
     const auto fight = [&](int32_t evenings) {
         season.scores.clear();
-        for (const auto& [id, guild] : guildsOf(a.world))
-            if (takesPart(guild))
-                for (int32_t i = 0; i < evenings; ++i) season.scores[id] += usualScore(guild, a);
+        for (const auto& [id, might] : mights)
+            for (int32_t i = 0; i < evenings; ++i) season.scores[id] += usualScore(might, a);
     };
     fight(guildwar::seasonDays);
     season.last = podium(a.world);
