@@ -93,7 +93,9 @@ std::string newDoubles() {
     for (const auto& [id, mail] : Role::self()->mails) {
         if (letters.contains(id)) continue;
         const auto isSame = [&mail = mail](const auto& known) {
-            return known.second.title == mail.title && known.second.content == mail.content && known.second.time == mail.time;
+            const ROLE_MAIL_INFO& other = known.second;
+            return other.title == mail.title && other.content == mail.content && other.time == mail.time &&
+                   wire::print(other.annexes) == wire::print(mail.annexes);
         };
         if (std::ranges::any_of(letters, isSame)) doubles += format("two letters say \"%s\": %s\n", mail.title, mail.content);
         letters.emplace(id, mail);

@@ -93,11 +93,9 @@ static void end(Player& p, const Run& run, Answer& a) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
     const PowerRush his = valueIn(std::as_const(p).kept<PowerRushes>(), run.event);
     p.kept<PowerRushes>().erase(run.event);
-    if (!event || !his.boughtOn) return;
-    Amounts left;
-    for (int32_t part = his.taken; part < partsOf(*event); ++part)
-        std::ranges::copy(roll(event->timeHeroGift[size_t(part)]), std::back_inserter(left));
-    deliverGoods(p, event->title, "You have paid for this, and the offer is over. So it comes to you.", left, a);
+    for (int32_t part = his.taken; event && his.boughtOn && part < partsOf(*event); ++part)
+        deliverGoods(p, event->title, "You have paid for this, and the offer is over. So it comes to you.",
+                     roll(event->timeHeroGift[size_t(part)]), a);
 }
 
 static const RechargeKinds sold{{.from = 31, .mayBuy = maySell, .price = priceOf, .give = sell, .tell = tellSold},
