@@ -95,10 +95,12 @@ void tour(const Words& w) {
             continue;    // it takes more than numbers and texts
         }
         settleQuickly();
+        if (w.count() == 0 && mainScene().isOnStage()) continue;    // who only passes goes on at once
         out << "\n== " << page << '\n';
         writeDown(front(), out);
         backToCity();
     }
+    backToCity();
     writeModel(out);
 }
 

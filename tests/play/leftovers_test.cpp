@@ -44,7 +44,8 @@ constexpr char before[] = R"(
     wait 2
 )";
 
-// On another server, where the last one has changed nothing.
+// On another server, where the last one has changed nothing. Roles are numbered there, too: the device would take the second
+// for one whom it knows.
 constexpr char next[] = R"(
     frames 8
     server stop
@@ -53,6 +54,8 @@ constexpr char next[] = R"(
     do seed 1
     do calendar
     other comrade
+    other graduate
+    other pupil
     accounts accept Newman
     home
 )";
@@ -99,14 +102,14 @@ public:
         return words.empty() ? "it has crashed: see " + log : words;
     }
 
-    // Without what changes by itself: clocks, and the talk of people.
+    // Without what changes by itself: clocks, the talk of people, and bosses who are hurt each second.
     std::set<std::string> seen() const {
         static const std::regex clock("[0-9]+(:[0-9][0-9])+"),
-            talk("^(Label|MasterTalk|CommNPCBubble|AssociationBeastTalk|BagHeroLayer.NpcWords).*");
+            passing("^(Label|MasterTalk|CommNPCBubble|AssociationBeastTalk|BagHeroLayer.NpcWords|BossPodium.lblHurt).*");
         std::set<std::string> all;
         std::ifstream lines(file("seen"));
         for (std::string line; std::getline(lines, line);)
-            if (!std::regex_match(line, talk)) all.insert(std::regex_replace(line, clock, "TIME"));
+            if (!std::regex_match(line, passing)) all.insert(std::regex_replace(line, clock, "TIME"));
         return all;
     }
 
