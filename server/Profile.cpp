@@ -82,7 +82,6 @@ Profile profileOf(const Player& p) {
 }
 
 int32_t powerOf(const Player& p) { return remembered(p).power; }
-void forgetProfile(const Player& p) { p.profile.reset(); }
 
 PVP_LIST_INFO Profile::asListEntry(int32_t rank) const {
     PVP_LIST_INFO entry{.roleId = roleId,

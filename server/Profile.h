@@ -16,9 +16,8 @@ struct Profile : Ranklist_Role_Details {    // name, level, power, head, frame, 
 };
 
 // Remembered until he changes, so that a ranking may ask for everybody. What a zone's state adds to a rival, such as his guild's
-// beasts, shows by the next day or after forgetProfile().
+// beasts, shows by the next day.
 Profile profileOf(const Player&);
 int32_t powerOf(const Player&);
-void forgetProfile(const Player&);
 
 }    // namespace server

@@ -6,11 +6,6 @@ namespace NS {
 
 namespace fs = std::filesystem;
 
-bool FileUtil::isFileExist(const std::string& path) {
-    std::error_code error;
-    return fs::is_regular_file(path, error);
-}
-
 bool FileUtil::isFolderExist(const std::string& path) {
     std::error_code error;
     return fs::is_directory(path, error);
@@ -41,11 +36,6 @@ bool FileUtil::moveFile(const std::string& from, const std::string& to) {
     std::error_code error;
     fs::rename(from, to, error);
     return !error;
-}
-
-std::string FileUtil::getCurrentDir() {
-    std::error_code error;
-    return fs::current_path(error).string();
 }
 
 }    // namespace NS

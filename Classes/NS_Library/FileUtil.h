@@ -6,13 +6,11 @@
 namespace NS {
 
 struct FileUtil {
-    static bool isFileExist(const std::string& path);
     static bool isFolderExist(const std::string& path);
     static bool createFolder(const std::string& path);    // with those around it
     static bool deleteFolder(const std::string& path);    // an empty one
     static bool deleteFile(const std::string& path);
     static bool moveFile(const std::string& from, const std::string& to);
-    static std::string getCurrentDir();    // empty when it is gone
     static std::string getHomeFolder() { return "."; }
     static std::string getTempFolder() { return "./temp"; }
 };

@@ -54,12 +54,6 @@ Object* Object::findObjectByName(std::string_view name, bool useNameSpace) const
     return nullptr;
 }
 
-Object* Object::findObjectByNameWithoutRecursion(std::string_view name) const {
-    for (const auto& child : getChildren())
-        if (auto* object = dynamic_cast<Object*>(child.get()); object && object->name_ == name) return object;
-    return nullptr;
-}
-
 // ---- What all below it share
 
 template<class F> static void eachObjectBelow(const Object& parent, F f) {

@@ -29,7 +29,6 @@ public:
     void setName(const std::string&);    // for good
     // Of the tree that was built with it, or depth first among the objects below it.
     Object* findObjectByName(std::string_view name, bool useNameSpace) const;
-    Object* findObjectByNameWithoutRecursion(std::string_view name) const;
 
     // ---- Actions: of this object and of all below it. Groups run with tags from `firstActionTag` on.
     virtual void applyAction();

@@ -23,10 +23,6 @@ bool Rtti::appendProperty(const std::string& property, std::shared_ptr<const IPr
     return properties_.emplace(property, std::move(p)).second;
 }
 
-void Rtti::exportPropertyVector(std::vector<const IProperty*>& list) const {
-    for (const auto& [key, property] : properties_) list.push_back(property.get());
-}
-
 std::string _getPureTypeName(const std::type_info& type) {
     const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     const std::string name = full ? full.get() : type.name();

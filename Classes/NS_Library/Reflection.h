@@ -69,7 +69,6 @@ public:
     bool isDerived(const Rtti* other) const;    // also of itself
     const IProperty* findProperty(const std::string& name) const;
     bool appendProperty(const std::string& name, std::shared_ptr<const IProperty>);    // false when the name is taken
-    void exportPropertyVector(std::vector<const IProperty*>& list) const;              // in the order of their names
 
 private:
     std::map<std::string, std::shared_ptr<const IProperty>> properties_;

@@ -16,14 +16,6 @@ std::string_view StrUtil::trim(std::string_view text, bool left, bool right) {
     return text;
 }
 
-void StrUtil::lowerCase(std::string& text) {
-    for (char& c : text) c = char(std::tolower(uint8_t(c)));
-}
-
-void StrUtil::upperCase(std::string& text) {
-    for (char& c : text) c = char(std::toupper(uint8_t(c)));
-}
-
 std::vector<std::string> StrUtil::split(std::string_view text, std::string_view delimiters, int maxSplits) {
     std::vector<std::string> parts;
     size_t start = text.empty() ? 0 : text.find_first_not_of(delimiters);
@@ -84,11 +76,6 @@ bool readItem(std::string_view line, std::string& key, std::string& value) {
     return true;
 }
 
-bool checkNodeNameMatch(std::string_view name, std::string_view prefix) {
-    const size_t dot = name.find('.');
-    return dot != name.npos && name.substr(0, dot) == prefix;
-}
-
 // ---- Numbers for names, and other alphabets
 
 uint32_t HashIDMaker::makeHash(std::string_view name) {
@@ -96,20 +83,6 @@ uint32_t HashIDMaker::makeHash(std::string_view name) {
     uint32_t hash = 2166136261;
     for (const char c : name) hash = hash * 16777619 ^ uint8_t(c == '\\' ? '/' : c);
     return hash;
-}
-
-std::wstring StrUtil::ansi2unicode(const std::string& text) {
-    std::wstring wide(text.size() + 1, 0);
-    const size_t length = std::mbstowcs(wide.data(), text.c_str(), wide.size());
-    wide.resize(length == size_t(-1) ? 0 : length);
-    return wide;
-}
-
-std::string StrUtil::unicode2ansi(const std::wstring& text) {
-    std::string narrow(text.size() * 4 + 1, 0);
-    const size_t length = std::wcstombs(narrow.data(), text.c_str(), narrow.size());
-    narrow.resize(length == size_t(-1) ? 0 : length);
-    return narrow;
 }
 
 }    // namespace NS

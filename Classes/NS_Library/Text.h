@@ -25,8 +25,6 @@ struct StrUtil {
     static std::string convertToString(float v) { return ::format("%7f", v); }
 
     static std::string_view trim(std::string_view text, bool left = true, bool right = true);    // blanks, tabs, carriage returns
-    static void lowerCase(std::string& text);
-    static void upperCase(std::string& text);
     // Runs of delimiters make no empty parts. After so many cuts, the rest is the last part; 0: no limit.
     static std::vector<std::string> split(std::string_view text, std::string_view delimiters, int maxSplits = 0);
 
@@ -35,8 +33,6 @@ struct StrUtil {
     static void splitFileExtName(std::string_view path, std::string& base, std::string& ending);
 
     // By the C library's locale. What can't be converted gives an empty text.
-    static std::wstring ansi2unicode(const std::string&);
-    static std::string unicode2ansi(const std::wstring&);
 };
 
 // A path from the package's root, with every "../" resolved. Empty when it would lead out of it, or is too long.
@@ -45,8 +41,6 @@ std::string transPath(std::string_view path);
 // "key = value", up to a ";". False unless there is exactly one "=".
 bool readItem(std::string_view line, std::string& key, std::string& value);
 std::string_view removeNote(std::string_view line);    // what stands before a ";"
-
-bool checkNodeNameMatch(std::string_view name, std::string_view prefix);    // "street.lamp" matches "street"
 
 // A name as a number. A backslash counts as a slash.
 class HashIDMaker {

@@ -45,19 +45,6 @@ static Wheel wheelOf(int model, int wheel) {
     return places;
 }
 
-void ActivityStaticTableAssist::getMaxDiscoverTreasureTime(int& model) {
-    const auto& rows = DiscoverTreasureItemTableData::dataMap;
-    if (!rows.empty()) model = rows.begin()->second->model;
-    for (auto [id, row] : rows) model = std::max(model, row->model);
-}
-
-void ActivityStaticTableAssist::getMaxDiscoverTreasureWheel(int model, int& wheel) {
-    const DiscoverTreasureItemTableData* last = nullptr;
-    for (auto [id, row] : DiscoverTreasureItemTableData::dataMap)
-        if (row->model == model && (!last || row->wheel > last->wheel)) last = row;
-    if (last) wheel = last->wheel;
-}
-
 void ActivityStaticTableAssist::getMaxDiscoverTreasureLattice(int model, int wheel, int& place) {
     if (const Wheel places = wheelOf(model, wheel); !places.empty()) place = places.rbegin()->first;
 }
@@ -65,10 +52,6 @@ void ActivityStaticTableAssist::getMaxDiscoverTreasureLattice(int model, int whe
 DiscoverTreasureItemTableData* ActivityStaticTableAssist::getItemTable(int model, int wheel, int place) {
     return firstWhere<DiscoverTreasureItemTableData>(
         [&](const auto& row) { return row.model == model && row.wheel == wheel && row.position == place; });
-}
-
-DiscoverTreasureModelTableData* ActivityStaticTableAssist::getModelTable(int model) {
-    return firstWhere(&DiscoverTreasureModelTableData::model, model);
 }
 
 void ActivityStaticTableAssist::getUltimateReward(int model, int wheel, int& itemId, int& count) {
@@ -84,13 +67,6 @@ void ActivityStaticTableAssist::getRareTypeByItemId(int model, int wheel, int it
     const Wheel places = wheelOf(model, wheel);
     const auto found = std::ranges::find_if(places, [&](const auto& place) { return place.second->itemId == itemId; });
     if (found != places.end()) rare = found->second->rare;
-}
-
-void ActivityStaticTableAssist::getRareStatistic(int model, int wheel, std::map<int, int>& byKind) {
-    std::map<int, int> counts;
-    for (auto [id, row] : DiscoverTreasureItemTableData::dataMap)
-        if (row->model == model && row->wheel == wheel) ++counts[row->rare];
-    if (!counts.empty()) byKind = std::move(counts);
 }
 
 void ActivityStaticTableAssist::caculOverPlusRare(const std::map<int, int>& total, const std::map<int, int>& used,

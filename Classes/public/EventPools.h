@@ -16,14 +16,10 @@ class ActivityStaticTableAssist {
 public:
     static void getLuckyTurnTableDataByTime(int period, protocol::STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN&);
     static void getLuckyTurnTableGiftBox(int period, std::map<int, int>& boxes);    // count by item
-    static void getMaxDiscoverTreasureTime(int& model);
-    static void getMaxDiscoverTreasureWheel(int model, int& wheel);
     static void getMaxDiscoverTreasureLattice(int model, int wheel, int& place);
     static DiscoverTreasureItemTableData* getItemTable(int model, int wheel, int place);
-    static DiscoverTreasureModelTableData* getModelTable(int model);
     static void getUltimateReward(int model, int wheel, int& itemId, int& count);
     static void getRareTypeByItemId(int model, int wheel, int itemId, int& rare);
-    static void getRareStatistic(int model, int wheel, std::map<int, int>& byKind);
     static void caculOverPlusRare(const std::map<int, int>& total, const std::map<int, int>& used, std::map<int, int>& left);
     static void PreviewRewardPool(int model, int wheel, const std::map<int, int>& opened,
                                   std::vector<protocol::reward_item_info>& pool);

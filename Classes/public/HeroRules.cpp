@@ -72,18 +72,6 @@ std::vector<FlyUpStarNeedItem> HeroFlyUpAssist::flyUp5StartLvCost(int heroId, in
     return row ? row->stars : std::vector<FlyUpStarNeedItem>();
 }
 
-bool HeroFlyUpAssist::flyUpStartLvCost(int heroId, int flyUpClass, int star, int& itemId, int& count) {
-    const auto* row = star > 0 ? getClass(heroId, flyUpClass) : nullptr;
-    if (!row) return false;
-    for (const FlyUpStarNeedItem& need : row->stars) {
-        if (need.star != star) continue;
-        itemId = need.itemId;
-        count = need.count;
-        return true;
-    }
-    return false;
-}
-
 std::map<int, int> HeroFlyUpAssist::caculHeroFlyUpFixAttr(int heroId, int flyUpClass, int star) {
     std::map<int, int> bonuses;
     forEachStar(heroId, flyUpClass, star, [&](const auto& lit) { bonuses[lit.kind] += lit.value; });
@@ -165,9 +153,6 @@ int HoleAssist::GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel) {
     return row && holeLevel >= 0 && holeLevel < int(row->maxLevels.size()) ? std::min(bookLevel, row->maxLevels[holeLevel]) : 0;
 }
 
-bool HoleAssist::GetHoleIsOpen(const protocol::HoleDBBlob& blob, int hole) {
-    return holeOf(blob, GetHoleProfession(hole), hole).open;
-}
 bool HoleAssist::GetHoleIsFill(const protocol::HoleDBBlob& blob, int hole) {
     return holeOf(blob, GetHoleProfession(hole), hole).filled;
 }

@@ -34,7 +34,6 @@ public:
     static bool limitHeroFlyUpCondition(int heroId, int flyUpClass, int& level, int& awakening);
     static std::vector<FlyUpNeedItem> flyUpClassLvCost(int heroId, int flyUpClass);
     static std::vector<FlyUpStarNeedItem> flyUp5StartLvCost(int heroId, int flyUpClass);
-    static bool flyUpStartLvCost(int heroId, int flyUpClass, int star, int& itemId, int& count);
     static std::map<int, int> caculHeroFlyUpFixAttr(int heroId, int flyUpClass, int star);    // by attribute code
     static std::map<int, int> flyUpStartLvAllCost(int heroId, int flyUpClass, int star);      // by item
 };
@@ -70,7 +69,6 @@ public:
     static int GetHoleProfession(int hole) { return (hole - 1) / 6; }
     static int GetHoleType(int hole) { return (hole - 1) % 6 + 1; }
     static int GetHoleAndDoubleDutchLevel(int holeLevel, int bookLevel);    // what counts of a book in a hole
-    static bool GetHoleIsOpen(const protocol::HoleDBBlob&, int hole);
     static bool GetHoleIsFill(const protocol::HoleDBBlob&, int hole);
     static int GetHoleFrontIsOpen(const protocol::HoleDBBlob&, int hole);    // one before it that is still closed, or 0
     static bool GetHoleIsFillByDDType(const protocol::HoleDBBlob&, int profession, int bookType);

@@ -102,18 +102,6 @@ std::vector<ForgingShenBingCost> ShenBingForgingAssist::caculForgingCost(int wea
     return row ? row->costs : std::vector<ForgingShenBingCost>();
 }
 
-bool ShenBingForgingAssist::caculLightInscriptionCost(int weaponId, int stage, int inscription, int& itemId, int& count) {
-    const auto* row = stage > 0 && inscription > 0 ? getTableDataByForgingLv(weaponId, stage) : nullptr;
-    if (!row) return false;
-    for (const LightInscriptionCost& cost : row->inscriptions) {
-        if (cost.level != inscription) continue;
-        itemId = cost.itemId;
-        count = cost.count;
-        return true;
-    }
-    return false;
-}
-
 void ShenBingForgingAssist::caculForgingCostItem(int weaponId, int stage, std::map<int, int>& costs) {
     if (stage < 1) return;
     for (const ForgingShenBingCost& cost : caculForgingCost(weaponId, stage))

@@ -30,7 +30,6 @@ public:
     static bool GetDiscountHurt(int weaponId, int stage, float& discount);
     static bool GetShamFight(int weaponId, int stage, int& fightPoint);
     static std::vector<ForgingShenBingCost> caculForgingCost(int weaponId, int stage);
-    static bool caculLightInscriptionCost(int weaponId, int stage, int inscription, int& itemId, int& count);
     static void caculForgingCostItem(int weaponId, int stage, std::map<int, int>& costs);
     static void caculTotalCostForging(int weaponId, int stage, std::map<int, int>& costs);
     static void caculTotalCostInscription(int weaponId, int stage, int inscription, std::map<int, int>& costs);

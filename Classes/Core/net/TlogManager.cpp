@@ -39,5 +39,4 @@ static void send(const std::string& url) {
     stage::http().send({.url = url});
 }
 
-void TlogManager::DeviceRun() { send(getTlogDeviceRegisterUrl()); }
 void TlogManager::DeviceLogin() { send(getTLogDeviceLoginUrl()); }

@@ -6,7 +6,6 @@
 
 class TlogManager {
 public:
-    static void DeviceRun();
     static void DeviceLogin();
 
     // The addresses hold the device's id, so they are never logged.

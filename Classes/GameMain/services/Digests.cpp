@@ -1,6 +1,5 @@
 #include "Classes/GameMain/services/Digests.h"
 
-#include "base/Files.h"
 #include "base/Format.h"
 
 #include <cryptopp/hmac.h>
@@ -13,12 +12,6 @@ CSHA1::~CSHA1() = default;
 void CSHA1::Reset() { state_->Restart(); }
 void CSHA1::Update(std::string_view bytes) { state_->Update(bytesOf(bytes), bytes.size()); }
 void CSHA1::Final() { state_->Final(digest_.data()); }
-
-bool CSHA1::HashFile(const std::string& name) {
-    const auto bytes = files::read(name);
-    if (bytes) Update(*bytes);
-    return bytes.has_value();
-}
 
 void CSHA1::ReportHash(std::string& text, int kind) const {
     if (kind != 0 && kind != 1) return void(text = "Error: Unknown report type!");

@@ -19,7 +19,6 @@ public:
     ~CSHA1();
     void Reset();
     void Update(std::string_view bytes);
-    bool HashFile(const std::string& name);    // as Update with its bytes; false when it can't be read
     void Final();
     const Sha1Digest& GetHash() const { return digest_; }
     void ReportHash(std::string& text, int kind) const;    // appended: 0 as "A9 99 3E", 1 in decimals

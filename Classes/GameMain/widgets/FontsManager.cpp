@@ -63,10 +63,6 @@ const Styles& allStyles() {
 
 void FontsManager::init() { allStyles(); }
 
-void FontsManager::SetDefaultFontName(Label* label) {
-    if (label) label->setFontName(DEAFAULT_FONT);
-}
-
 bool FontsManager::SetFont(Label* label, std::string_view name) {
     if (!label) return false;
     const auto found = allStyles().find(name);

@@ -18,7 +18,6 @@ public:
     static void init();                                               // reads the styles, once
     static bool SetFont(stage::Label*, std::string_view style);       // false, and a line in the log, for an unknown one
     static bool SetFont(stage::MenuItem*, std::string_view style);    // of a text item
-    static void SetDefaultFontName(stage::Label*);
 
     // Round the text as it is now: whoever changes the text calls it again.
     static void addOutline(stage::Label*, float width, stage::Color, int opacity);

@@ -18,12 +18,6 @@ std::string_view getAnimateName(AnimateType type) {
     return size_t(type) < std::size(names) ? names[size_t(type)] : "";
 }
 
-AnimateType getAnimateType(std::string_view name) {
-    for (int type = int(AnimateType::Idle); type <= int(AnimateType::EffectN); ++type)
-        if (getAnimateName(AnimateType(type)) == name) return AnimateType(type);
-    return AnimateType::Idle;
-}
-
 // ================================================================ Frames
 
 static std::string stemOf(const std::string& path) {

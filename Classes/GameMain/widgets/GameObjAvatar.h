@@ -36,8 +36,7 @@ enum class AnimateType {
     Win,
     Crazy
 };
-std::string_view getAnimateName(AnimateType);         // empty for a number that is no type
-AnimateType getAnimateType(std::string_view name);    // of the first eight; idle for all others
+std::string_view getAnimateName(AnimateType);    // empty for a number that is no type
 
 struct AnimPlay {
     static constexpr int endless = 999999;

@@ -2,7 +2,6 @@
 #include "Classes/Core/role/StoredMarks.h"
 
 #include "Classes/Core/net/ModelRows.h"
-#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleContest.h"
 #include "Classes/GameMain/Pvp/PvpContest/contest.h"
@@ -17,7 +16,6 @@
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/Lookup.h"
-#include "base/UserDefaults.h"
 
 SCREEN(ContestPvpBuy)
 
@@ -42,19 +40,6 @@ void askForOffer(bool another) {
 
 void buyOffer(int id) {
     if (bagRoom(1)) mainScene().request(STRUCT_NCS_ROLE_CONTEST_EXCHANGE_REQUEST{id}, {.wait = true, .once = true});
-}
-
-bool isOfferNew() { return userDefaults().getInt(seenKey()) < role<RoleContest>().contestExchange.time; }
-
-std::string nextOfferText() {
-    const int hour = TimeOffSetManager::getHour();
-    if (hour > 18) return textOf("CONTEST_EXCHANGE_LIST_REFRESH_TOMORROW_TIME_LABEL", 12);
-    return textOf("CONTEST_EXCHANGE_LIST_REFRESH_TODAY_TIME_LABEL", hour <= 12 ? 12 : 18);
-}
-
-bool standsBefore(int offer, int other) {
-    const auto *row = PvpContestExchangeTableData::getById(offer), *otherRow = PvpContestExchangeTableData::getById(other);
-    return row && otherRow && std::pair(row->order, row->id) < std::pair(otherRow->order, otherRow->id);
 }
 
 static void storeOffer(const STRUCT_NCS_ROLE_REFRESH_CONTEST_EXCHANGE_LIST_RESPONSE& r) {

@@ -9,9 +9,6 @@ namespace contest {
 
 void askForOffer(bool another);    // another one costs ingots, and he is asked first
 void buyOffer(int id);
-bool isOfferNew();    // since he looked at it last
-std::string nextOfferText();
-bool standsBefore(int offer, int other);    // in the tables' order
 
 }    // namespace contest
 

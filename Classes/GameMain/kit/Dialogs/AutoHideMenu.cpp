@@ -25,8 +25,6 @@ void AutoHideMenu::hideNode() {
     else logError("layout", "Assert failed: %s", "autoHideNode not specified");
 }
 
-bool AutoHideMenu::isInautoHideNodeRect(const stage::Touch& touch) const { return picker_ && picker_->isUnder(touch.location); }
-
 void AutoHideMenu::press(MenuItem* item) {
     if (selectedItem_ == item) return;
     if (selectedItem_) selectedItem_->unselected();

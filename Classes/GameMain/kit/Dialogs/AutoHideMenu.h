@@ -12,7 +12,6 @@ public:
     void setAutoHideObject(stage::Node* picker) { picker_ = picker; }
     void ignoreSecondTap();    // of the finger under which it opens
     void hideNode();           // removes the picker from its parent
-    bool isInautoHideNodeRect(const stage::Touch&) const;
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;

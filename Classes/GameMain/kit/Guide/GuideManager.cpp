@@ -17,7 +17,7 @@
 #include "protocol/reward.h"
 #include "protocol/role.h"
 
-static constexpr int lastGroup = 512, lastGroupOfStepsOnly = 6, skipped = 99;
+static constexpr int lastGroup = 512, lastGroupOfStepsOnly = 6;
 
 GuideManager* GuideManager::getInstance() {
     static const auto& manager = *new Ref<GuideManager>(make<GuideManager>());
@@ -106,12 +106,6 @@ void GuideManager::dropOverlays() {
     actionLock() = {};
     role<RoleTutorial>().m_BEnableGuide = true;
     role<RoleTasks>().taskHintState = -1;    // a mark had stopped the task bar's hint
-}
-
-void GuideManager::passNewHandStep() {
-    mainScene().NCFinishGuide(skipped, 0);
-    Role::self()->SetRoleValue(RV_GUIDE, skipped);
-    role<RoleTutorial>().steps.clear();
 }
 
 static void reportMission(const std::string& name) {

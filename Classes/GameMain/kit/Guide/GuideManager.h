@@ -14,7 +14,6 @@ public:
     void initData();           // the first group that the player hasn't finished begins, from its first step
     void dropOverlays();       // and their lock; the running step begins again with its screen
     bool beginGroupAgain();    // false: it is at its first step
-    void passNewHandStep();    // skips all of the tutorial
 
     const GuideTableData* getRuningData() const;    // null: no step runs
     void setRunningNode(NodeNameLayer*);
