@@ -112,6 +112,7 @@ TEST_F(Package, NamesTheFieldsOfItsRowClasses) {
         ASSERT_GE(lines.size(), 4u) << name << " has no row";
         const Line& names = lines[0];
         EXPECT_EQ(int(names.size()), TableInfo::find(name)->columnCount()) << name;
+        for (const Line& row : lines) EXPECT_LE(row.size(), names.size()) << name << ' ' << row[0] << ": a comma without quotes";
         const std::string text = columnsText(name, sources, headers);
         std::set<std::string> fields{""};
         for (std::sregex_iterator at(text.begin(), text.end(), taken), end; at != end; ++at) {
@@ -170,6 +171,13 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
     for (const Line& row : std::span(files["MallTableData"]).subspan(3)) {
         const std::string& prices = row[column("MallTableData", "prices")];
         EXPECT_TRUE(csv::toInt(prices) > 0 || (prices == "0" && row[column("MallTableData", "tab")] == "5")) << row[0];
+    }
+
+    std::map<std::pair<std::string, std::string>, std::string> levels;
+    for (const Line& row : std::span(files["ExchangeTableData"]).subspan(3)) {
+        const std::string& level = row[column("ExchangeTableData", "level")];
+        const auto& [page, shown] = *levels.try_emplace({row[column("ExchangeTableData", "shop")], row[2]}, level).first;
+        EXPECT_EQ(level, shown) << row[0] << ": a page of a shop shows the goods of one level";
     }
 
     // One chain for each type of mount, and one for its promoted form: one row that no other leads to, and the ids rise
