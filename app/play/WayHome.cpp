@@ -100,12 +100,19 @@ void goHome() {
     throw Trouble(format("the city can't be reached; all touches locked: %s; buttons:%s", TouchLock::any() ? "yes" : "no", here));
 }
 
+// One step of that way: it closes what a tap has opened.
+static void back(const Words&) {
+    std::map<std::string, int> stays;
+    if (!cityAnswers()) leadOn(stays);
+    wait(0.5f);
+}
+
 // As the game itself does it, such as when a building opens: no waiting layer holds that up.
 static void jumpToCity(const Words&) {
     if (mainScene().isOnStage()) mainScene().enterMainPage(true, true, false);
     wait(rest);
 }
 
-static const Steps steps{{"home", "", [](const Words&) { goHome(); }}, {"city", "", jumpToCity}};
+static const Steps steps{{"home", "", [](const Words&) { goHome(); }}, {"back", "", back}, {"city", "", jumpToCity}};
 
 }    // namespace play

@@ -84,6 +84,8 @@ private:
 
     bool arrive(const Script& way);
     bool goHome();
+    bool goBack();
+    bool isPossible(int index, const Sight&) const;
     Result tryNext();
     Result attempt(int index);
     bool act(const Trial&);
@@ -113,6 +115,7 @@ private:
     std::vector<int> left_;    // trials
     bool untouched_ = true;    // nothing has been tried by this player
     bool justCame_ = true;     // nor since he came here
+    bool wentBack_ = false;    // or has tried to, since the last trial
     bool spoilt_ = false;      // something went wrong
     Outcome now_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
@@ -128,6 +131,7 @@ bool Visitor::run(bool hasEntered) {
         if (result == End || stage::director().ended()) return false;
         if (result == Tried) continue;
         if (justCame_) break;
+        if (goBack()) continue;
         if (!goHome() || !arrive(visit_.way)) return false;
     }
     const bool found = left_.size() < visit_.trials.size();
@@ -166,18 +170,39 @@ bool Visitor::goHome() {
     return true;
 }
 
+// What the last trial has opened is mostly closed by a tap or two, which is shorter than the way home and here again.
+bool Visitor::goBack() {
+    constexpr int mostTaps = 2;
+    if (wentBack_) return false;
+    wentBack_ = true;
+    begin(-1);
+    try {
+        for (int i = 0; i < mostTaps; ++i) {
+            say("back");
+            const Sight sight = Sight::now();
+            if (std::ranges::none_of(left_, [&](int index) { return isPossible(index, sight); })) continue;
+            noteComplaints();
+            report(Outcome::Done);
+            return true;
+        }
+    } catch (const Trouble&) {}    // then he can't go home either, and that tells
+    return false;
+}
+
+bool Visitor::isPossible(int index, const Sight& sight) const {
+    const Trial& trial = visit_.trials[size_t(index)];
+    if ((trial.kind == Trial::Twist || trial.kind == Trial::Interrupt) && !justCame_) return false;
+    if (trial.kind == Trial::Picture) return justCame_ && std::ranges::count(sight.screens, trial.control);
+    if (trial.control.empty()) return true;
+    return trial.kind == Trial::Push ? std::ranges::count(sight.inFront, trial.control) > 0
+                                     : sight.control(trial.control, trial.number) != nullptr;
+}
+
 // The first trial that can be made from here.
 Visitor::Result Visitor::tryNext() {
     const Sight sight = Sight::now();
-    for (const int index : std::vector(left_)) {
-        const Trial& trial = visit_.trials[size_t(index)];
-        if ((trial.kind == Trial::Twist || trial.kind == Trial::Interrupt) && !justCame_) continue;
-        const bool possible = trial.kind == Trial::Picture ? justCame_ && std::ranges::count(sight.screens, trial.control)
-                              : trial.kind == Trial::Push
-                                  ? trial.control.empty() || std::ranges::count(sight.inFront, trial.control)
-                                  : trial.control.empty() || sight.control(trial.control, trial.number);
-        if (const Result result = possible ? attempt(index) : NotHere; result != NotHere) return result;
-    }
+    for (const int index : std::vector(left_))
+        if (const Result result = isPossible(index, sight) ? attempt(index) : NotHere; result != NotHere) return result;
     return NotHere;
 }
 
@@ -216,7 +241,7 @@ Visitor::Result Visitor::attempt(int index) {
     report(state);
     std::erase(left_, index);
     if (trial.kind == Trial::Tap) skipIfDull(trial);
-    if (trial.kind != Trial::Picture) untouched_ = justCame_ = false;
+    if (trial.kind != Trial::Picture) untouched_ = justCame_ = wentBack_ = false;
     return state == Outcome::Done ? Tried : End;
 }
 
