@@ -118,12 +118,12 @@ TEST_F(Leaving, TheNextAccountFindsNothingOfTheLast) {
         late = 0;
         mainScene().runAction(stage::Sequence::create(
             {stage::DelayTime::create(0.5f), stage::CallFunc::create(&mainScene(), [](GameMainScene*) { ++late; })}));
-        const Weak<Node> city = mainScene().getChildren().front().get();
+        const Weak<GameMainScene> scene = &mainScene();
 
         GameUtils::ZhuXiao(false);
         EXPECT_EQ(AccountData::s_AccountName + AccountData::s_strRoleName.get() + Role::self()->name, "");
         play::wait(0.5f);
-        EXPECT_FALSE(city);
+        EXPECT_FALSE(scene);
         EXPECT_FALSE(mainScene().isWaittingLayerOn());
         server().release();
         enter(account);
