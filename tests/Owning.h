@@ -8,6 +8,7 @@
 #include "server/goods.h"
 #include "stage/Menu.h"
 #include "tests/Game.h"
+#include "tests/Hands.h"
 
 class Owning : public Game {
 protected:
@@ -30,14 +31,8 @@ protected:
         server().happen([&](server::Player& p, server::Answer&) { p.value(kind) = to; });
         play::wait(0.1f);
     }
-    static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
     static Item* thing(int64_t uuid) { return Role::self()->bag.getByUUID(uuid); }
 
-    static bool told(const char* key, auto... numbers) { return play::reads(textOf(key, numbers...)); }
-    static bool enabled(const char* button, int number = 1) {
-        return dynamic_cast<stage::MenuItem&>(play::find(button, number)).isEnabled();
-    }
     static void look(const char* screen) {
         play::wait(3);    // until the last words are gone
         EXPECT_EQ(play::misplaced(play::find(screen)), "") << screen;

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
+#include "tests/Hands.h"
 #include "tests/Shop/Shopping.h"
 
 class Events : public Shopping {
@@ -51,8 +52,6 @@ protected:
     static void settle() { gotAGift(); }
     static void confirm() { play::wait(0.5f), tap("OKButton"), play::wait(0.5f); }
 
-    static bool says(const char* key) { return play::reads(textOf(key)); }
-    static std::string text(const play::Target& label, int number = 1) { return play::shownText(label, number); }
     static int count(const play::Target& target) {
         int found = 0;
         try {

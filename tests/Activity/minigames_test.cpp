@@ -158,7 +158,7 @@ TEST_F(MiniGames, AnEggPaysTheHammerBack) {
     tap("eggclick", 1), play::wait(4), gotAGift();
     EXPECT_EQ(held(hammer), 0);
     tap("eggclick", 3);
-    EXPECT_TRUE(told("HAMMER_NEED_MORE", 10));
+    EXPECT_TRUE(says("HAMMER_NEED_MORE", 10));
 
     recharge(pay98);
     EXPECT_EQ(held(hammer), 9);

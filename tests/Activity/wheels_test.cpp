@@ -156,7 +156,6 @@ struct WheelPages : Events {
     }
 
     static void openFromCity(const char* button) { mainScene().enterMainPage(), play::wait(1), tap(button), play::wait(1); }
-    static int held(int item) { return Role::self()->GetItemCountByItemId(item); }
     static stage::Point middleOf(const play::Target& target) { return play::find(target).convertToWorldSpaceAR({}); }
     static bool nobodyIsLocked() { return !stage::TouchLock::any() && !mainScene().isWaittingLayerOn(); }
     static void leaveResult() { tap("LuckyPrizes.comeBack"), play::wait(0.5f); }

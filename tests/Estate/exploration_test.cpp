@@ -68,7 +68,7 @@ TEST_F(Exploration, ATripOutlastsARestartAndPaysTwiceForIngots) {
 
     setValue(RV_YUANBAO, 199);
     tap("BtnGet2");
-    EXPECT_TRUE(told("FAMILY_JINBI_BUZU"));
+    EXPECT_TRUE(says("FAMILY_JINBI_BUZU"));
     setValue(RV_YUANBAO, 200);
     const HeroTableData& hero = *HeroTableData::getById(guanYu);
     const int tokens = held(hero.tokenItem), silver = value(RV_SILVER);

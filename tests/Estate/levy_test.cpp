@@ -133,7 +133,7 @@ TEST_F(Levy, EachLimitHasItsAnswer) {
     open();
     role<RoleLevy>().levy.forcedLeviesToday = uint8_t(ZhengShouTableData::dataMap.size());
     tap("StrongCollectButton");
-    EXPECT_TRUE(told("QIANG_ZHENGSHOU_HIGHT_TIMES"));
+    EXPECT_TRUE(says("QIANG_ZHENGSHOU_HIGHT_TIMES"));
 }
 
 TEST_F(Levy, TheSixthRewardOfAVisitorMovesUp) {

@@ -63,7 +63,7 @@ TEST_F(Mansion, AMasterIsBoughtOnceAndOthersSeeWhoWasChosen) {
 TEST_F(Mansion, ARenovationCostsTimberAndStrengthensAtOnce) {
     setValue(RV_LEVEL, 54);
     open("WeaponSBBtn");
-    EXPECT_TRUE(told("MH_label_notopen"));
+    EXPECT_TRUE(says("MH_label_notopen"));
     EXPECT_FALSE(shown("MH_xiushan"));
     setValue(RV_LEVEL, 55);
     open("WeaponSBBtn");

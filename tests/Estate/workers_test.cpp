@@ -7,6 +7,7 @@
 #include "server/BareLine.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/friends.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
 
@@ -30,7 +31,6 @@ protected:
         play::wait(0.5f);
     }
     static const RoleLevy& levy() { return role<RoleLevy>(); }
-    static std::string text(const char* target, int number = 1) { return play::shownText(target, number); }
 
     std::vector<int32_t> rivals;
 };
@@ -43,13 +43,13 @@ TEST_F(WorkersTest, AWorkerComesHomeAfterEightHoursWithThePromisedSilver) {
     const int pay = std::stoi(text("shengyucishu"));
     EXPECT_EQ(pay, 10);
     play::tapTwice("NodeFarm");
-    EXPECT_TRUE(told("FRIEND_WORK_USE_FARMER_SUCCESS"));
+    EXPECT_TRUE(says("FRIEND_WORK_USE_FARMER_SUCCESS"));
     EXPECT_EQ(text("lblCountdown"), "8");
     EXPECT_TRUE(shown("DagongFarmer.busy"));
     EXPECT_EQ(text("shengyucishu"), "9");
     const std::string promised = text("lblyinbi");
     tap("FastCollectClick");
-    EXPECT_TRUE(told("NO_DIVINE_TREE_BLESSING_TO_RECEIVE"));
+    EXPECT_TRUE(says("NO_DIVINE_TREE_BLESSING_TO_RECEIVE"));
 
     order("skip 8h");
     order("skip 1m");
@@ -132,12 +132,12 @@ TEST_F(WorkersTest, EachRefusalHasItsTextAndChangesNothing) {
     for (const auto& [result, key] : cases) {
         server().push(STRUCT_NS_FRIEND_USE_WORKER{result});
         play::wait(0.2f);
-        EXPECT_TRUE(told(key)) << result;
+        EXPECT_TRUE(says(key)) << result;
     }
     EXPECT_EQ(levy().levy.workUsesToday, 0);
     server().push(STURCT_NS_FRIEND_TAKE_WORK_GIFT{1});
     play::wait(0.2f);
-    EXPECT_TRUE(told("FRIEND_WORK_TAKE_GIFT_FAIL"));
+    EXPECT_TRUE(says("FRIEND_WORK_TAKE_GIFT_FAIL"));
 }
 
 TEST_F(WorkersTest, AnotherAccountsWorkerLeavesSomethingAndKeepsTheFriendship) {

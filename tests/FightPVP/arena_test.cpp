@@ -11,6 +11,7 @@
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -23,7 +24,6 @@ protected:
         play::wait(0.5f);
     }
     void set(ROLE_ATTR_VALUES kind, int to) { order(format("value %d %d", int(kind), to)); }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
     static int64_t coins() { return Role::self()->GetItemCountByItemId(arena::coinItem); }
     static std::string ownRank() { return play::shownText("PVPSelfItem.rank"); }
 

@@ -4,7 +4,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "server/BareLine.h"
 #include "server/guilds.h"
-#include "stage/Menu.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 
 class InGuild : public Looks {
@@ -17,15 +17,7 @@ protected:
         mainScene().enterAssociationLayer();
         play::wait(0.6f);
     }
-    // For what opens or closes a dialog.
-    static void press(const play::Target& target, int number = 1) {
-        tap(target, number);
-        play::wait(0.5f);
-    }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
-    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
     static RoleGuild& own() { return role<RoleGuild>(); }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
     static std::string lastMail() { return Role::self()->mails.rbegin()->second.title; }
     template<class R> void push(const R& record) {
         server().push(record);

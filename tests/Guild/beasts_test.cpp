@@ -10,7 +10,6 @@ namespace {
 struct Beasts : InGuild {
     Beasts() : InGuild("veteran") {}
 
-    static int number(const char* label) { return std::stoi(shownText(label)); }
     static int64_t uuidOfFirst(server::BareLine& his) {
         return his.ask<STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE>(STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_REQUEST{})
             .beasts.at(0)

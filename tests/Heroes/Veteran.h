@@ -6,6 +6,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "server/BareLine.h"
 #include "server/heroes.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 
 using Texts = std::vector<std::string>;
@@ -22,17 +23,11 @@ protected:
         if (const Hero* found = player().getHeroByUUID(uuid)) return *found;
         throw play::Trouble("he has no such hero");
     }
-    static int number(const play::Target& label, int which = 1) { return std::stoi(play::shownText(label, which)); }
-    static bool toasted(const char* key, auto... values) { return play::reads(textOf(key, values...)); }
 
     static int64_t spare(int itemId) { return player().bag.getItemByID(itemId)->info.uuid; }    // the first of them
     static void goToLineUp() {
         tap("SelectHeroBtn");
         play::wait(1);
-    }
-    static void press(const play::Target& button, int which = 1) {    // and what it opens or closes has come to rest
-        tap(button, which);
-        play::wait(0.5f);
     }
     static Texts texts(std::initializer_list<const char*> labels) {
         Texts all;

@@ -40,7 +40,7 @@ TEST_F(Ascension, SavingKeepsTheShownRollAndCancellingNone) {
     const int power = player().getFightPoint();
     tap("miXiulian");
     tap("Blue2Click");
-    EXPECT_TRUE(toasted("HERO_FLY_CANT_CUT_MODEL"));
+    EXPECT_TRUE(says("HERO_FLY_CANT_CUT_MODEL"));
     tap("cansel");
     EXPECT_EQ(trainingOf(uuid).hp, 0);
 
@@ -87,7 +87,7 @@ TEST_F(Ascension, AdvancedTrainingNeedsBothItems) {
     loseSpare({advancedPill});
     tap("Blue2Click");
     tap("miXiulian2");
-    EXPECT_TRUE(toasted("HERO_FLY_XL_NOTENOUGH"));
+    EXPECT_TRUE(says("HERO_FLY_XL_NOTENOUGH"));
     EXPECT_FALSE(shown("Save"));
 }
 

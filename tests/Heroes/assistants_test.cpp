@@ -52,7 +52,7 @@ TEST_F(Assistants, APartnerLightsABondUntilHeIsReplaced) {
     assist(2, "Ma Chao");
     EXPECT_EQ(hero(spare(maChao)).info.relationSlot, 2);
     EXPECT_EQ(hero(fighter(0)).getRelation().size(), bonds + 1);
-    EXPECT_TRUE(toasted("UNLOCK_RELATION_TIP", "Zhao Yun", "Two Silver Spears"));
+    EXPECT_TRUE(says("UNLOCK_RELATION_TIP", "Zhao Yun", "Two Silver Spears"));
     EXPECT_GT(number("lblPower"), 0);
     EXPECT_GT(player().getFightPoint(), power);
     EXPECT_EQ(mainScene().m_nLayerState, Page::Assistant);
@@ -102,7 +102,7 @@ TEST_F(Assistants, ARefusalIsToldAndChangesNoSlot) {
     });
     open();
     assist(1, "Ma Chao");
-    EXPECT_TRUE(toasted("NCS_ROLE_SET_RELATION_FAIL"));
+    EXPECT_TRUE(says("NCS_ROLE_SET_RELATION_FAIL"));
     EXPECT_FALSE(shown("listAssistant.lbl_heroname"));
 }
 
@@ -129,7 +129,7 @@ TEST_F(Variants, AScrollFromTheBagUnlocksOneAndRaisesHim) {
     mainScene().enterItemInfoNewPop(player().bag.getItemByID(scrollOfCaptain), 1);
     play::wait(0.5f);
     tap("UseBtnClick");
-    EXPECT_TRUE(toasted("QIANZHI_LOCK_SUCCESS_R"));
+    EXPECT_TRUE(says("QIANZHI_LOCK_SUCCESS_R"));
     EXPECT_EQ(info().qianZhi.ids, (std::vector{luMeng, captain}));
     EXPECT_EQ(changeSince(owned), (std::map<int, int>{{scrollOfCaptain, -1}}));
     EXPECT_GT(power(), before);
@@ -193,7 +193,7 @@ TEST_F(Variants, OneIsUnlockedAndSwitchedTo) {
     tap("buttonTab_QZ");
     EXPECT_TRUE(shown("CanUnlockMark1") && shown("CanUnlockMark2") && !shown("CanUnlockMark3") && shown("Tip_SkillEmpty"));
     tap("changeBtn");
-    EXPECT_TRUE(toasted("QIANZHI_HAS_USE"));
+    EXPECT_TRUE(says("QIANZHI_HAS_USE"));
     tap("icon4Btn");
     press("unlockBtn");
     EXPECT_EQ(play::shownText("needNum"), "0/1");
@@ -209,7 +209,7 @@ TEST_F(Variants, OneIsUnlockedAndSwitchedTo) {
     press("unlockBtn");
     look("FightHeroInfo_3_QZunlock");
     press("FightHeroInfo_3_QZunlock.unlockBtn");
-    EXPECT_TRUE(toasted("QIANZHI_LOCK_SUCCESS_SR") && !shown("CanUnlockMark2"));
+    EXPECT_TRUE(says("QIANZHI_LOCK_SUCCESS_SR") && !shown("CanUnlockMark2"));
     const int unlocked = power();
     tap("changeBtn");
     EXPECT_EQ(std::tuple(info().itemId, int(info().level), info().heroStar, info().starExp), std::tuple(scholar, 60, 1, 225));
@@ -288,10 +288,10 @@ TEST_F(Variants, AnInfusionThatIsNotPaidOrNotGrantedIsTold) {
         a.refuse(STRUCT_NCS_ROLE_QIANZHI_HERO_ZHUHUN_RTN{luMeng, 0});
     });
     tap("BuildBtn");
-    EXPECT_TRUE(toasted("HERO_ZHUHUN_FAILED"));
+    EXPECT_TRUE(says("HERO_ZHUHUN_FAILED"));
     loseSpare({ember});
     tap("BuildBtn");
-    EXPECT_TRUE(toasted("HERO_ZHUHUN_NOT_ENOUGH"));
+    EXPECT_TRUE(says("HERO_ZHUHUN_NOT_ENOUGH"));
 }
 
 TEST_F(Variants, TheServerGrantsNoneThatIsNotHisOrWouldServeTwice) {

@@ -51,7 +51,7 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     EXPECT_TRUE(play::reads("This profession has a book about that already."));
     EXPECT_FALSE(hole(2).filled);
     drag(blank, "Gong_Kong2");
-    EXPECT_TRUE(toasted("EXPERIENCE_NO_PUTIN"));
+    EXPECT_TRUE(says("EXPERIENCE_NO_PUTIN"));
 
     drag(fineWar, "Gong_Kong3");    // of level 14, where only 5 count
     press("OKButton");

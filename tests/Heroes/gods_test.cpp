@@ -122,7 +122,7 @@ TEST_F(Breakthrough, TheAwakeningMustBeAboveTheNeedAndTheMaterialThere) {
         mainScene().request(STRUCT_NCS_ROLE_HERO_BEFORE_TUPO{uuid_});    // the server agrees
         mainScene().request(STRUCT_NCS_ROLE_HERO_TUPO_UR{uuid_});
         play::wait(0.1f);
-        EXPECT_TRUE(toasted("HERO_TUPO_SHIBAI"));
+        EXPECT_TRUE(says("HERO_TUPO_SHIBAI"));
         EXPECT_EQ(std::pair(info().itemId, info().tuPoLevel), std::pair(luBu, each.step));
     }
 }
@@ -220,14 +220,14 @@ TEST_F(FlyUp, NothingIsSentWithoutItsMaterials) {
     loseSpare({feather});
     stand(0, 0);
     tap("UPBtn");
-    EXPECT_TRUE(toasted("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
+    EXPECT_TRUE(says("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
     EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("UPBtn")).isEnabled());
     play::wait(4);
 
     stand(0, 5);    // any SR hero is for the player to choose
     EXPECT_EQ(texts({"materials.UseHeroHeadNum0", "materials.UseHeroHeadNum1"}), (Texts{"5/5", "0/1"}));
     tap("FlyBtnClick");
-    EXPECT_TRUE(toasted("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
+    EXPECT_TRUE(says("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
     press("materials.ItemBg1");
     EXPECT_TRUE(shown("PayTributeLayer_details"));
 
@@ -267,7 +267,7 @@ TEST_F(FlyUp, SkillsArePutOnMovedAndTakenOffButNeverTwoOfAType) {
     });
     stand(2, 0);
     tap("skill3_C");
-    EXPECT_TRUE(toasted("HERO_FLY_SKILL_LIMIT_TIP", 3));
+    EXPECT_TRUE(says("HERO_FLY_SKILL_LIMIT_TIP", 3));
     const int power = player().getFightPoint();
     press("skill1_C");
     EXPECT_EQ(play::shownText("NodeNow.Name"), "Cloud Step");
@@ -280,7 +280,7 @@ TEST_F(FlyUp, SkillsArePutOnMovedAndTakenOffButNeverTwoOfAType) {
         press(slot);
         EXPECT_TRUE(shown("NodeDisable"));
         tap(shown("ONBtn") ? "ONBtn" : "ChangeBtn");
-        EXPECT_TRUE(toasted("HERO_FLY_SKILL_EQUIP"));
+        EXPECT_TRUE(says("HERO_FLY_SKILL_EQUIP"));
         press("menuCallbackClose");
     }
     mainScene().request(STRUCT_NCS_ROLE_HERO_FLYUP_SKILL_UP{uuid_, spare(craneWing), 1});

@@ -237,10 +237,10 @@ TEST_F(Upgrade, LockedTabsSayWhyAndKeepTheFloor) {
     order("value 0 5");
     open(gain(luBu));
     for (const char* tab : {"buttonTab_star", "buttonTab_wakeUp", "buttonTab_fly"}) tap(tab);
-    EXPECT_TRUE(toasted("PVE_NEW_HERO_LEVEL", 18));
+    EXPECT_TRUE(says("PVE_NEW_HERO_LEVEL", 18));
     for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA"}) EXPECT_TRUE(shown(lock)) << lock;
     tap("Btn_reburn");
-    EXPECT_TRUE(toasted("HERO_CAN_NOT_REBURN"));
+    EXPECT_TRUE(says("HERO_CAN_NOT_REBURN"));
     open(gain(liaoHua));
     EXPECT_FALSE(shown("buttonTab_fly"));
 }
@@ -266,12 +266,12 @@ TEST_F(Upgrade, LevelsSpendTheSmallestItemsFirstAndStopAtThePlayers) {
     EXPECT_EQ(changeSince(before)[800], -before.at(800));
     EXPECT_GT(stock()[802], 0);
     tap("BtnLvUPA");
-    EXPECT_TRUE(toasted("HERO_ENOUGH_LEVEL"));
+    EXPECT_TRUE(says("HERO_ENOUGH_LEVEL"));
 
     loseSpare({800, 801, 802});
     tap("pageNext");
     tap("BtnLvUPA");
-    EXPECT_TRUE(toasted("HERO_LVUP_NOT_ENOUGH_TUFEILING"));
+    EXPECT_TRUE(says("HERO_LVUP_NOT_ENOUGH_TUFEILING"));
 }
 
 // ---- Stars
@@ -279,7 +279,7 @@ TEST_F(Upgrade, LevelsSpendTheSmallestItemsFirstAndStopAtThePlayers) {
 TEST_F(Upgrade, PearlsAreChosenAndTakenBackUntilTheStarIsFull) {
     open(fighter(0), "buttonTab_star");
     tap("FightHeroInfo_starCCB.qianghuaBtn");
-    EXPECT_TRUE(toasted("HERO_STARUP_NO_MATERIAL"));
+    EXPECT_TRUE(says("HERO_STARUP_NO_MATERIAL"));
     tap("iconBtn", 3);    // 250 of the 200 that a step takes
     EXPECT_EQ(play::shownText("expNum"), "50/200");
     EXPECT_EQ(number("lblNumStep"), 1);
@@ -289,12 +289,12 @@ TEST_F(Upgrade, PearlsAreChosenAndTakenBackUntilTheStarIsFull) {
 
     tap("iconBtn", 1);
     tap("FightHeroInfo_starCCB.qianghuaBtn");
-    EXPECT_TRUE(toasted("HERO_UPSTAR_SUCCEED"));
+    EXPECT_TRUE(says("HERO_UPSTAR_SUCCEED"));
     EXPECT_EQ(play::shownText("expNum"), "10/200");
 
     tap("iconBtn", 5);
     tap("iconBtn", 1);
-    EXPECT_TRUE(toasted("HERO_UPSTAR_STAR_FULL"));
+    EXPECT_TRUE(says("HERO_UPSTAR_STAR_FULL"));
     tap("FightHeroInfo_starCCB.qianghuaBtn");
     EXPECT_EQ(std::pair(info().heroStar, info().starExp), std::pair(3, 600));
 }
@@ -304,7 +304,7 @@ TEST_F(Upgrade, AStarThatWasRefusedIsNoSuccess) {
     server().answer([](server::Player&, const STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE& ask, server::Answer& a) { a.refuse(ask); });
     open(fighter(0), "buttonTab_star");
     tap("StarBtn");
-    EXPECT_FALSE(toasted("HERO_UPSTAR_SUCCEED") || shown("HorseLvUp"));
+    EXPECT_FALSE(says("HERO_UPSTAR_SUCCEED") || shown("HorseLvUp"));
 
     loseSpare({starJade});
     tap("buttonTab_star");
@@ -319,10 +319,10 @@ TEST_F(Upgrade, AStarThatWasRefusedIsNoSuccess) {
 TEST_F(Upgrade, AwakeningTellsWhatIsMissing) {
     open(gain(zhaoYun), "buttonTab_wakeUp");
     tap("Transform");
-    EXPECT_TRUE(toasted("HERO_MAIN_LEVEL_TIP", 15));
+    EXPECT_TRUE(says("HERO_MAIN_LEVEL_TIP", 15));
     open(fighter(0), "buttonTab_wakeUp");
     tap("Transform");
-    EXPECT_TRUE(toasted("SHENQIITEM_NOHAVE"));
+    EXPECT_TRUE(says("SHENQIITEM_NOHAVE"));
 
     happen([&](server::Player& p) {
         ROLE_ITEM_INFO& grown = *p.change(hero_);
@@ -333,7 +333,7 @@ TEST_F(Upgrade, AwakeningTellsWhatIsMissing) {
     tap("buttonTab_wakeUp");
     EXPECT_FALSE(shown("HeroWakeBubble"));
     tap("Transform");
-    EXPECT_TRUE(toasted("HERO_MAIN_STAR_LEVEL_TIP", 1));
+    EXPECT_TRUE(says("HERO_MAIN_STAR_LEVEL_TIP", 1));
 }
 
 TEST_F(Upgrade, ThePickerKeepsToTheCountAndSparesTheAwakened) {
@@ -346,10 +346,10 @@ TEST_F(Upgrade, ThePickerKeepsToTheCountAndSparesTheAwakened) {
     tap("ItemBg1");
     EXPECT_EQ(play::buttons("FightHeroInfo_Select.list").size(), 3u + 1);
     tap("miClick", 2);
-    EXPECT_TRUE(toasted("HERO_WAKE_ITEM_FALL"));
+    EXPECT_TRUE(says("HERO_WAKE_ITEM_FALL"));
     tap("miClick", 1);
     tap("miClick", 3);
-    EXPECT_TRUE(toasted("HERO_WAKE_UP_TIP"));
+    EXPECT_TRUE(says("HERO_WAKE_UP_TIP"));
     EXPECT_EQ(number("lblSelectNum"), 0);
     tap("FightHeroInfo_Select.close");
     play::wait(0.4f);
@@ -372,7 +372,7 @@ TEST_F(Upgrade, ARefusedOrInterruptedAwakeningLeavesTheScreenUsable) {
     fillSlots();
     loseSpare([](int id) { return HeroTableData::getById(id) && HeroTableData::getById(id)->rarity == 2; });
     tap("Transform");
-    EXPECT_TRUE(toasted("EQUIP_LVUP_GOLD_UNKNOWN"));
+    EXPECT_TRUE(says("EQUIP_LVUP_GOLD_UNKNOWN"));
     EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "0/2");
 
     gain(liaoHua, 2);

@@ -26,10 +26,6 @@ class Handbook : public Owning {
 protected:
     Handbook() { setValue(RV_LEVEL, 60); }
 
-    static void press(const char* button, int number = 1) {
-        tap(button, number);
-        play::wait(0.6f);
-    }
     static void openList() {
         mainScene().enterFarmousHeroLayer();
         play::wait(2);
@@ -124,7 +120,7 @@ TEST_F(Handbook, AHeldGiftIsGivenEverFasterUntilItRunsOut) {
     EXPECT_TRUE(shown("FamousHero_LoveUP") || held(lotus) < 39 - 7) << held(lotus);
     hold(1, 3);
     EXPECT_EQ(held(lotus), 0);
-    EXPECT_TRUE(told("NOT_SENDITEMTIP"));
+    EXPECT_TRUE(says("NOT_SENDITEMTIP"));
     EXPECT_EQ(love(zhaoYun), 400);
 }
 
@@ -155,7 +151,7 @@ TEST_F(Handbook, ANewTitleBringsGiftsAndTheTopTakesNoMoreThanItNeeds) {
     play::wait(1);
     EXPECT_EQ(play::shownText("LoveLevel"), textOf("ACTIVITY_MISSION_MAX"));
     hold(3, 0.1f);
-    EXPECT_TRUE(told("HEROLOVE_FINISHILEVEL"));
+    EXPECT_TRUE(says("HEROLOVE_FINISHILEVEL"));
 }
 
 TEST_F(Handbook, ANewTitleIsToldThoughHeHasLeftThePage) {

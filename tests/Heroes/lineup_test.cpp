@@ -129,7 +129,7 @@ TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {
     EXPECT_FALSE(shown("UPAllBtn"));
     play::wait(4);
     play::tap({420, 990});
-    EXPECT_TRUE(toasted("QIANZHI_NOT_ENJOY_HERO"));
+    EXPECT_TRUE(says("QIANZHI_NOT_ENJOY_HERO"));
     EXPECT_EQ(place(), 3);
 }
 
@@ -137,9 +137,9 @@ TEST_F(YoungLineUp, PlacesThatCannotBeChosenSayWhy) {
 
 TEST_F(YoungLineUp, OneTapPutsOnTheBestAndOneTakesAllOff) {
     tap("yijianzhuangbei");
-    EXPECT_TRUE(toasted("QUICK_EQUIP_ERROR"));
+    EXPECT_TRUE(says("QUICK_EQUIP_ERROR"));
     tap("yijianqianghua");
-    EXPECT_TRUE(toasted("EQUIP_QUICK_STRENGTH_NO_EQUIP"));
+    EXPECT_TRUE(says("EQUIP_QUICK_STRENGTH_NO_EQUIP"));
 
     for (const int piece : {plainSword, setSword, 10002}) gain(piece);
     EXPECT_TRUE(shown("weaponSign") && shown("helmetSign") && !shown("shoeSign"));
@@ -180,7 +180,7 @@ TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {
     EXPECT_GT(levels()[3], 10);
     EXPECT_EQ(levels(), std::vector(4, levels()[3]));
     tap("yijianqianghua");
-    EXPECT_TRUE(toasted("EQUIP_QUICK_STRENGTH_EQUIP_TOP"));
+    EXPECT_TRUE(says("EQUIP_QUICK_STRENGTH_EQUIP_TOP"));
 }
 
 // ---- Power

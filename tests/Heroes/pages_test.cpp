@@ -247,7 +247,7 @@ TEST_F(HeroPages, NoTouchCountsDuringTheShowOfAnAwakening) {
     mainScene().enterHeroBreakthroughLayer(fighter(1));
     server().push(STRUCT_ROLE__HERO_TUPO_RES{1});
     play::wait(0.2f);
-    EXPECT_TRUE(toasted("HERO_TUPO_SHIBAI") && !stage::TouchLock::any());
+    EXPECT_TRUE(says("HERO_TUPO_SHIBAI") && !stage::TouchLock::any());
     play::wait(3);
     server().push(STRUCT_ROLE__HERO_TUPO_RES{0});
     look("HeroBreakthroughLayer");

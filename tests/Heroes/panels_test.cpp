@@ -90,7 +90,7 @@ TEST_F(Panels, ThePromotionShowsItsHeroAndHearsTheAnswer) {
     EXPECT_EQ(number("HeroJobUpLayer.HeroLv"), hero(fighter(0)).info.level);
     server().push(STRUCT_NS_ROLE_HERO_JOB_UP{0});
     play::wait(0.2f);
-    EXPECT_TRUE(toasted("HERO_JOBUP_SUCCEED"));
+    EXPECT_TRUE(says("HERO_JOBUP_SUCCEED"));
     calls::fillHeroJobUp(*panel, -1);
     EXPECT_FALSE(shown("HeroJobUpLayer.HeroLv"));
 }

@@ -148,7 +148,7 @@ TEST_F(Pets, EvolutionNeedsAllFiveElements) {
     loseSpare({734016});
     open(wolfPup, "up");
     tap("jinhua");
-    EXPECT_TRUE(toasted("PET_LV_jinhua_NOCAILIAO"));
+    EXPECT_TRUE(says("PET_LV_jinhua_NOCAILIAO"));
     EXPECT_EQ(play::shownText("cailiao1"), "20");
     EXPECT_FALSE(pets::owned(wolf));
 }
@@ -184,10 +184,10 @@ TEST_F(Pets, ComprehensionKeepsLockedSkillsAndAllLevels) {
     }
     EXPECT_EQ(changeSince(before), (Change{{lore, -2}, {pets::lockItem, -1}}));
     tap("Change");
-    EXPECT_TRUE(toasted("PET_SILL_GET_NOEnergy"));
+    EXPECT_TRUE(says("PET_SILL_GET_NOEnergy"));
     tap("chengyuan");
     tap("Change");
-    EXPECT_TRUE(toasted("PET_SILL_GET_CHENGNIAN"));
+    EXPECT_TRUE(says("PET_SILL_GET_CHENGNIAN"));
 }
 
 TEST_F(Pets, TrainingsEndForTodayAndComeBackTomorrow) {
@@ -196,7 +196,7 @@ TEST_F(Pets, TrainingsEndForTodayAndComeBackTomorrow) {
     play::wait(0.6f);
     const int ingots = player().GetRoleValue(RV_YUANBAO);
     for (const char* way : {"train1", "train2", "train3", "train1", "train1", "train3"}) tap(way);
-    EXPECT_TRUE(toasted("PET_SKILL_TRAIN_NOTIME"));
+    EXPECT_TRUE(says("PET_SKILL_TRAIN_NOTIME"));
     EXPECT_EQ(pet(wolfPup).exp, 3 * 20 + 50 + 140);
     EXPECT_EQ(player().GetRoleValue(RV_YUANBAO), ingots - 70);
     order("skip 1d");

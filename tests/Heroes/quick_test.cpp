@@ -55,7 +55,7 @@ TEST_F(QuickLevels, StopsJustBelowThePlayersNextLevel) {
     open(canon);
     tap("expItem2Btn");
     for (int i = 0; i < 3; ++i) tap("TuFeiBtn");
-    EXPECT_TRUE(toasted("HERO_LVUP_NOT_ENOUGH_LEVEL"));
+    EXPECT_TRUE(says("HERO_LVUP_NOT_ENOUGH_LEVEL"));
     EXPECT_EQ(changeSince(before), (std::map<int, int>{{book, -2}}));
     EXPECT_EQ(hero(uuid).info.exp, exp + 430);
 }

@@ -42,7 +42,6 @@ protected:
         for (const int id : heroIds) names.push_back(HeroTableData::getById(id)->name);
         return names;
     }
-    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
     int64_t assistant(int heroId) {
         const int64_t uuid = gain(heroId);
         happen([&](server::Player& p) { p.change(uuid)->relationSlot = 1; });
@@ -102,13 +101,13 @@ TEST_F(ReplaceList, NoManIsOfferedWhoServesElsewhere) {
 TEST_F(ReplaceList, ARefusedChoiceLeavesItOpen) {
     open(fighter(0), 0);
     mainScene().clickSingleHeroReplace(gain(guanYu), 1);
-    EXPECT_TRUE(toasted("ZHENGRONG_SAME_HERO_NOT_ALLOWED"));
+    EXPECT_TRUE(says("ZHENGRONG_SAME_HERO_NOT_ALLOWED"));
 
     gain(luBu);
     open(fighter(0), 0);
     assistant(luBuAscended);    // meanwhile
     tap("HeroReplay");
-    EXPECT_TRUE(toasted("PVE_NEW_HERO_FIGHT_ERROR"));
+    EXPECT_TRUE(says("PVE_NEW_HERO_FIGHT_ERROR"));
     EXPECT_EQ(hero(fighter(0)).info.itemId, zhaoYun);
     close();
     play::drag({320, 620}, {-60, 0});

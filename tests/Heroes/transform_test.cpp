@@ -27,7 +27,7 @@ TEST_F(Transforming, TheSharedScreenFeedsHimUpToHisStar) {
     EXPECT_EQ(play::shownText("IStrengthLayer.expNum"), "60/200");
     EXPECT_FALSE(shown("heropreviewAttrValue0"));
     tap("qianghuaBtn");
-    EXPECT_TRUE(toasted("HERO_STARUP_NO_MATERIAL"));
+    EXPECT_TRUE(says("HERO_STARUP_NO_MATERIAL"));
     tap("miClick", 3);
     EXPECT_EQ(play::shownText("IStrengthLayer.expNum"), "110/200");
     EXPECT_TRUE(shown("heropreviewAttrValue0"));
@@ -70,7 +70,7 @@ TEST_F(Transforming, AFullStageAsksForTheTransformationWhichItemsPay) {
     look("HeroTransformLayer");
     EXPECT_EQ(play::shownText("UseHeroHeadNum0"), "9/10");
     tap("Transform");
-    EXPECT_TRUE(toasted("HERO_REBORN_HAVE_NO_HERO"));
+    EXPECT_TRUE(says("HERO_REBORN_HAVE_NO_HERO"));
     gain(hisToken);
     const int aptitude = number("new_zizhi");
     tap("Transform");

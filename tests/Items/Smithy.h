@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/equipment.h"
+#include "tests/Hands.h"
 #include "tests/Heroes/Veteran.h"
 
 class Smithy : public Veteran {
@@ -18,13 +19,11 @@ protected:
     explicit Smithy(const std::string& account = "veteran") : Veteran(account) {}
 
     static int silver() { return player().GetRoleValue(RV_SILVER); }
-    static int held(int itemId) { return player().GetItemCountByItemId(itemId); }
     static const Equip& piece(int64_t uuid) {
         if (const Equip* found = player().getEquipByUUID(uuid)) return *found;
         throw play::Trouble("he has no such piece");
     }
     static int64_t guanYus(int slot = 0) { return hero(fighter(1)).equips[slot]; }
-    static bool enabled(const char* button) { return dynamic_cast<MenuItem&>(play::find(button)).isEnabled(); }
 
     void change(int64_t uuid, const std::function<void(ROLE_ITEM_INFO&)>& how) {
         happen([&](server::Player& p) { how(*p.change(uuid)); });

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "protocol/role.h"
+#include "tests/Hands.h"
 #include "tests/Owning.h"
 
 namespace {
@@ -19,10 +20,6 @@ protected:
         userDefaults().setBool("GodEquipUPLayerFirst", true);
     }
     static const auto& his() { return role<RoleEquipment>().artifact; }
-    static void press(const char* button, int number = 1) {
-        tap(button, number);
-        play::wait(0.6f);
-    }
     static void tapOutside() {
         play::tap(stage::Point{320, 1000});
         play::wait(1);
@@ -124,7 +121,7 @@ TEST_F(Artifacts, StepsCostAndAddWhatIsShownUpToTheTop) {
     openGrowth();
     setValue(RV_SILVER, 99'000'000);
     press("UPBtn");
-    EXPECT_TRUE(told("SHENQIITEM_NOHAVE"));
+    EXPECT_TRUE(says("SHENQIITEM_NOHAVE"));
 
     own(starIron, 9999);
     press("BtnRefine");

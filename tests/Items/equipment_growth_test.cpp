@@ -69,12 +69,12 @@ TEST_F(EquipGrowth, TapsTakeNoMoreThanTheLastStarNeeds) {
     EXPECT_EQ(play::shownText("num"), "10/9999");
     choose({1, 1});
     EXPECT_EQ(play::shownText("num"), "14/9999");
-    EXPECT_TRUE(toasted("EQUIP_UPSTAR_STAR_FULL"));
+    EXPECT_TRUE(says("EQUIP_UPSTAR_STAR_FULL"));
     EXPECT_EQ(bar(), "Full");
     tap("shanchu");
     EXPECT_EQ(bar(), "195/200");
     tap("qianghuaBtn");    // nothing precious: no question
-    EXPECT_TRUE(toasted("EQUIP_UPSTAR_SUCCEED"));
+    EXPECT_TRUE(says("EQUIP_UPSTAR_SUCCEED"));
     EXPECT_EQ(held(smallStone), 9986);
     EXPECT_EQ(play::shownText("num"), "9986");
 }
@@ -88,7 +88,7 @@ TEST_F(EquipGrowth, OneKeySparesGoodPiecesOnlyInTheTab) {
     tap("addAllBtn");
     EXPECT_EQ(bar(), "152/200");
     tap("addAllBtn");
-    EXPECT_TRUE(toasted("MOSHEN_RELIVE_ERCIXUANZE"));
+    EXPECT_TRUE(says("MOSHEN_RELIVE_ERCIXUANZE"));
 
     mainScene().enterEquipStarUpLayer(guanYus());
     look("IStrengthLayer");
@@ -103,7 +103,7 @@ TEST_F(EquipGrowth, OneKeySparesGoodPiecesOnlyInTheTab) {
     EXPECT_EQ(play::shownText("heroAttrValue0"), "110%");
     EXPECT_EQ(std::ranges::count(stage::audio().played, "effect Sound/itemlevelup.ogg"), 1);
     tap("addAllBtn");
-    EXPECT_TRUE(toasted("MOSHEN_RELIVE_TIME_SHENGXING"));
+    EXPECT_TRUE(says("MOSHEN_RELIVE_TIME_SHENGXING"));
     tapAndWait("backClick");
     EXPECT_EQ(play::shownText("FightHeroMain.HeroName"), "Guan Yu");
 }
@@ -113,7 +113,7 @@ TEST_F(EquipGrowth, AtMost300ThingsGoIntoOneRequest) {
     gain(militiaSword, 302);
     openStars(guanYus());
     tap("addAllBtn");
-    EXPECT_TRUE(toasted("SELECT_COUNT_MAX"));
+    EXPECT_TRUE(says("SELECT_COUNT_MAX"));
 
     // The few cells serve all the list: each shows what is chosen of the thing that it stands for now.
     auto& list = dynamic_cast<NewScrollViewV2&>(play::find("WeaponStarTab.list"));
@@ -148,7 +148,7 @@ TEST_F(EquipGrowth, TheStarTabTellsWhyNot) {
     EXPECT_TRUE(shown("starNodeNot") && !shown("WeaponStarTab"));
     set(RV_LEVEL, 19);
     openStars(guanYus());
-    EXPECT_TRUE(toasted("PVE_NEW_HERO_LEVEL", 20));
+    EXPECT_TRUE(says("PVE_NEW_HERO_LEVEL", 20));
     EXPECT_TRUE(shown("qhNode") && dynamic_cast<MenuItem&>(play::find("StongButton")).isSelected());
 }
 
@@ -162,10 +162,10 @@ TEST_F(EquipGrowth, PromotionReturnsWhatItShowsAndCelebratesANewStep) {
     open(sword);
     tapAndWait("WeaponInfoDetail1.miPromote");
     tap("miPromote0");
-    EXPECT_TRUE(toasted("PROMOTE_NO_MATERIAL"));
+    EXPECT_TRUE(says("PROMOTE_NO_MATERIAL"));
     choose({1});
     tap("miPromote0");
-    EXPECT_TRUE(toasted("PROMOTION_ADD_EXP"));
+    EXPECT_TRUE(says("PROMOTION_ADD_EXP"));
     EXPECT_EQ(bar(), "20/300");
 
     choose({1});
@@ -195,7 +195,7 @@ TEST_F(EquipGrowth, TheHiddenTabPromotesUpToTheLastStep) {
     tap("WeaponInfoLayer.miPromote");
     look("WeaponInfoNew");
     choose({5, 1});
-    EXPECT_TRUE(toasted("SUIT_PROMOTE_MAX"));
+    EXPECT_TRUE(says("SUIT_PROMOTE_MAX"));
     EXPECT_EQ(play::shownText("lblSelectedNum") + bar(), "1-/-");
     tapAndWait("miPromote0", 2);
     tapAndWait("menuCallbackOk");
@@ -252,11 +252,11 @@ TEST_F(EquipGrowth, TheForgesTellWhyNot) {
     set(RV_LEVEL, 74);
     open(sword);
     tap("miOrange");
-    EXPECT_TRUE(toasted("PROMOTE_NO_DUANZAO_LV"));
+    EXPECT_TRUE(says("PROMOTE_NO_DUANZAO_LV"));
     set(RV_LEVEL, 75);
     player().forbidProtocols.insert(Module::RedForge);
     tap("miOrange");
-    EXPECT_TRUE(toasted("GAME_PROTOCOL_FORBIDDEN"));
+    EXPECT_TRUE(says("GAME_PROTOCOL_FORBIDDEN"));
 
     tapAndWait("duanzao");
     server().push(STRUCT_NC_DUANZAO_RESULT{0});    // the other forge's success
@@ -264,10 +264,10 @@ TEST_F(EquipGrowth, TheForgesTellWhyNot) {
     EXPECT_FALSE(shown("okBtn"));
     change(sword, [](ROLE_ITEM_INFO& e) { e.starExp = 0; });
     tap("Froge");
-    EXPECT_TRUE(toasted("PROMOTE_NO_5XING"));
+    EXPECT_TRUE(says("PROMOTE_NO_5XING"));
     loseSpare({blackIron});
     tap("Froge");
-    EXPECT_TRUE(toasted("PROMOTE_NO_DUANZAOCAILIAO"));
+    EXPECT_TRUE(says("PROMOTE_NO_DUANZAOCAILIAO"));
 }
 
 // ---- Refining
@@ -283,12 +283,12 @@ TEST_F(EquipGrowth, RefiningFillsOneLevelAtATime) {
     EXPECT_FALSE(enabled("miPromote"));
     tap("miClick2");
     tap("miClick2");
-    EXPECT_TRUE(toasted("ZHUANBEI_JL_NO_ITEM"));
+    EXPECT_TRUE(says("ZHUANBEI_JL_NO_ITEM"));
     for (int i = 0; i < 6; ++i) tap("miClick1");
     EXPECT_EQ(play::shownText("num1") + ' ' + bar(), "11/200 180/300");
     look("WeaponJinglian", 3);
     tap("miPromote");
-    EXPECT_TRUE(toasted("ZHUANGBEI_JINGLIAN_unUPLV"));
+    EXPECT_TRUE(says("ZHUANGBEI_JINGLIAN_unUPLV"));
     EXPECT_EQ(std::pair(held(water), held(oil)), std::pair(189, 0));
 
     tap("miClick3");
@@ -370,7 +370,7 @@ TEST_F(EquipGrowth, APieceIsMadeOfAScrollStonesAndALesserPiece) {
     look("EquipRecycleTip");
     choose({1, 1});
     tap("OKButton");
-    EXPECT_TRUE(toasted("EQUIP_SUIT_MAKE_NEED_SELECT_COST_ITEM"));
+    EXPECT_TRUE(says("EQUIP_SUIT_MAKE_NEED_SELECT_COST_ITEM"));
     choose({1});
     const int promised = silver() + number("money");
     auto before = stock();
@@ -399,10 +399,10 @@ TEST_F(EquipGrowth, ABoxGivesWhatIsTickedSoManyTimes) {
     openBox();
     look("ItemChoose");
     tap("cjia1");
-    EXPECT_TRUE(toasted("ITEM_BOXCHOOSE_EMPTY"));
+    EXPECT_TRUE(says("ITEM_BOXCHOOSE_EMPTY"));
     tap("BtnClick", 1);
     tap("SureClick");
-    EXPECT_TRUE(toasted("ITEM_BOXCHOOSE_NOT_MAX", 1));
+    EXPECT_TRUE(says("ITEM_BOXCHOOSE_NOT_MAX", 1));
     tap("BtnClick", 3);
     tap("BtnClick", 5);    // takes the place of the first
     tap("cjia10");

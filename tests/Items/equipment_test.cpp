@@ -163,7 +163,7 @@ TEST_F(Equipment, TheOlderPopUpsStrengthenAndTransform) {
     transform->setVisible(true);
     look("EquipTransformLayer");
     tap("menuCallbackStartTransform");
-    EXPECT_TRUE(toasted("EQUIP_TRANSFORM_NOT_ENOUGH"));
+    EXPECT_TRUE(says("EQUIP_TRANSFORM_NOT_ENOUGH"));
     gain(makingStone, 6);
     const int promised = silver() + number("lblReturnGold");
     tapAndWait("menuCallbackStartTransform");
@@ -197,7 +197,7 @@ TEST_P(Strengthening, TheAutomaticOneEndsWithTheSilverOrAtTheCap) {
     EXPECT_EQ(number("lblCurLv"), 3);
     EXPECT_TRUE(shown("lblCost2") && !shown("lblCost"));
     tapAndWait("qianghuabtn", 0.5f);
-    EXPECT_TRUE(inPopUp() ? toasted("EQUIP_LVUP_GOLD_NOT_ENOUGH") : shown("CommGoldTip"));
+    EXPECT_TRUE(inPopUp() ? says("EQUIP_LVUP_GOLD_NOT_ENOUGH") : shown("CommGoldTip"));
 
     set(RV_SILVER, muchMoney);
     set(RV_LEVEL, 20);
@@ -205,7 +205,7 @@ TEST_P(Strengthening, TheAutomaticOneEndsWithTheSilverOrAtTheCap) {
     tapAndWait("zidongqianghuabtn");
     EXPECT_EQ(number("lblCurLv"), 40);
     tap("zidongqianghuabtn");
-    EXPECT_TRUE(toasted("EQUIP_LVUP_ROLE_AUTO_LV_TO_LOW"));
+    EXPECT_TRUE(says("EQUIP_LVUP_ROLE_AUTO_LV_TO_LOW"));
 }
 
 TEST_P(Strengthening, ALateStrikeMayFailAndStillCosts) {
@@ -232,10 +232,10 @@ TEST_P(Strengthening, AClosedGateOrModuleSaysSo) {
     open(sword);
     player().forbidProtocols.insert(Module::Strengthening);
     tap("qianghuabtn");
-    EXPECT_TRUE(toasted("GAME_PROTOCOL_FORBIDDEN"));
+    EXPECT_TRUE(says("GAME_PROTOCOL_FORBIDDEN"));
     player().campaigns.clear();
     tap("zidongqianghuabtn");
-    EXPECT_TRUE(toasted("MAIN_BUILDING_OPEN_BY_LEVEL", "Zhuo County", 3));
+    EXPECT_TRUE(says("MAIN_BUILDING_OPEN_BY_LEVEL", "Zhuo County", 3));
     EXPECT_EQ(piece(sword).info.level, 1);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "server/heroes.h"
+#include "tests/Hands.h"
 #include "tests/Owning.h"
 
 namespace {
@@ -16,10 +17,6 @@ constexpr int zhaoYun = 25001, mythicSword = 116003, epicSword = 114003;
 
 class Gems : public Owning {
 protected:
-    static void press(const char* button, int number = 1) {
-        tap(button, number);
-        play::wait(0.6f);
-    }
     int64_t fighter(int heroId, int place) {
         const int64_t uuid = own(heroId);
         server().happen([&](server::Player& p, server::Answer&) { p.change(uuid)->fightPos = uint8_t(place); });
@@ -60,7 +57,7 @@ TEST_F(Gems, AreSetLevelledAndTakenOutOnTheirPage) {
     look("GemstoneMainUi");
     EXPECT_EQ(play::shownText("LvNum"), "0");
     press("gemUpgradeBtn");
-    EXPECT_TRUE(told("GemLvup_not_select"));
+    EXPECT_TRUE(says("GemLvup_not_select"));
 
     press("gemIconClick", 1);
     look("GemstoneBag");
@@ -193,7 +190,7 @@ TEST_F(Gems, TheBagPagesAndLevelsInBatches) {
     press("upgradeBtn");
     EXPECT_EQ(held(tigerEye), 3);
     EXPECT_EQ(held(tigerEye + 1), 9);
-    EXPECT_TRUE(told("Gem_lvup_success"));
+    EXPECT_TRUE(says("Gem_lvup_success"));
     EXPECT_EQ(play::shownText("pageNum"), "1/2") << "from the first page on";
 
     press("insetGemstoneBtn");

@@ -16,7 +16,6 @@ protected:
         mainScene().selectJewel(0, 0);
         play::wait(1);
     }
-    static int held(int itemId) { return player().GetItemCountByItemId(itemId); }
     static int setIn(int kind) {
         for (const auto& [uuid, jewel] : player().bag.jewels)
             if (jewel->info.ownerUuid && jewel->row->kind == kind) return jewel->info.itemId;

@@ -10,6 +10,7 @@
 #include "server/BareLine.h"
 #include "server/Fight.h"
 #include "server/heroes.h"
+#include "tests/Hands.h"
 #include "tests/Owning.h"
 #include "tests/kit/OwnRows.h"
 
@@ -39,10 +40,6 @@ protected:
         mainScene().NCSelectFlag({uuid, 1}, hero());
         play::wait(3);
     }
-    static void tapAndWait(const char* button, int number = 1) {
-        tap(button, number);
-        play::wait(0.6f);
-    }
     static std::string bar() {
         return play::shownText(shown("HorseTransform") ? "HorseTransform.expNum" : "IStrengthLayer.expNum");
     }
@@ -69,23 +66,23 @@ TEST_F(Mounts, AreRiddenChangedAndLeftFromTheLineUp) {
     const int64_t horse = mount(whiteHorse + 9), fodder = mount(pony);
     mainScene().enterFightHeroInfo(hero(), 0, false);
     play::wait(1);
-    tapAndWait("mountClick");
-    tapAndWait("zbBtn");
-    EXPECT_TRUE(told("HORSE_UP"));
+    press("mountClick");
+    press("zbBtn");
+    EXPECT_TRUE(says("HORSE_UP"));
     EXPECT_EQ(play::shownText("mountLevel"), "+10");
 
-    tapAndWait("mountClick");
+    press("mountClick");
     look("HorseInfoNew");
     EXPECT_EQ(play::shownText("attrName2"), "--");
-    tapAndWait("genghuanBtn");
-    tapAndWait("zbBtn");
+    press("genghuanBtn");
+    press("zbBtn");
     EXPECT_EQ(the(horse).fightPos, 0);
     EXPECT_EQ(the(fodder).fightPos, 1);
 
-    tapAndWait("mountClick");
+    press("mountClick");
     look("HorseInfoLayer");
-    tapAndWait("xiexiaBtn");
-    EXPECT_TRUE(told("HORSE_DOWN"));
+    press("xiexiaBtn");
+    EXPECT_TRUE(says("HORSE_DOWN"));
     EXPECT_FALSE(shown("mountIcon"));
 }
 
@@ -98,19 +95,19 @@ TEST_F(Mounts, ALevelIsWhatTheBarShowed) {
     mainScene().enterHorseStrengthLayer(horse);
     EXPECT_EQ(offered("CostNode"), 2u) << "neither another type nor one that is ridden";
     tap("qianghuaBtn");
-    EXPECT_TRUE(told("HORSE_STARUP_NO_MATERIAL"));
-    tapAndWait("miClick", 1);
-    tapAndWait("qianghuaBtn");
-    EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
+    EXPECT_TRUE(says("HORSE_STARUP_NO_MATERIAL"));
+    press("miClick", 1);
+    press("qianghuaBtn");
+    EXPECT_TRUE(says("HORSE_STRENGTH_SUCCESS"));
 
-    tapAndWait("miClick", 1);
+    press("miClick", 1);
     EXPECT_EQ(bar(), "8/9");
     const std::string promised = play::shownText("heropreviewAttrValue1");
-    tapAndWait("qianghuaBtn");
+    press("qianghuaBtn");
     EXPECT_EQ(the(horse).itemId, whiteHorse + 1);
     EXPECT_EQ(play::shownText("oldlv") + play::shownText("newlv"), "+1+2");
     look("HorseLvUp");
-    tapAndWait("HorseLvUp.qianghuaBtn");
+    press("HorseLvUp.qianghuaBtn");
     EXPECT_EQ(bar(), "8/9");
     EXPECT_EQ(play::shownText("heroAttrValue1"), promised);
 }
@@ -119,11 +116,11 @@ TEST_F(Mounts, TheLastLevelTakesNoMore) {
     const int64_t horse = mount(whiteHorse + 8);
     own(pony + 9, 2);
     mainScene().enterHorseStrengthLayer(horse);
-    tapAndWait("miClick", 1);
+    press("miClick", 1);
     tap("miClick", 2);
-    EXPECT_TRUE(told("HORSE_LEVEL_MAX"));
-    tapAndWait("qianghuaBtn");
-    tapAndWait("OKButton");    // they are precious
+    EXPECT_TRUE(says("HORSE_LEVEL_MAX"));
+    press("qianghuaBtn");
+    press("OKButton");    // they are precious
     EXPECT_EQ(the(horse).itemId, whiteHorse + 9);
     EXPECT_EQ(held(pony + 9), 1);
 }
@@ -135,11 +132,11 @@ TEST_F(Mounts, ARefusedFeedingIsNoSuccess) {
         mainScene().enterHorseStrengthLayer(horse);
         IStrengthLayer& screen = *mainScene().getHorseStrength();
         if (plain) screen.setStrategy(std::make_unique<ItemStrengthStrategy>(horse, screen));
-        tapAndWait("miClick");
+        press("miClick");
         lose(fodder);
         tap("qianghuaBtn");
-        EXPECT_TRUE(told("OPERATION_FAILED"));
-        EXPECT_FALSE(told("HORSE_STRENGTH_SUCCESS"));
+        EXPECT_TRUE(says("OPERATION_FAILED"));
+        EXPECT_FALSE(says("HORSE_STRENGTH_SUCCESS"));
         play::wait(3);
     }
 }
@@ -151,7 +148,7 @@ TEST_F(Mounts, ThePlainWayTakesFive) {
     screen.setStrategy(std::make_unique<ItemStrengthStrategy>(horse, screen));
     for (int n = 1; n <= 6; ++n) tap("miClick", n);
     tap("qianghuaBtn");
-    EXPECT_TRUE(told("HORSE_STRENGTH_SUCCESS"));
+    EXPECT_TRUE(says("HORSE_STRENGTH_SUCCESS"));
     EXPECT_EQ(bar(), "5/243");
 }
 
@@ -162,26 +159,26 @@ TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
     own(spiritGrass, 22);
     mainScene().enterFightHeroInfo(hero(), 0, false);
     play::wait(1);
-    tapAndWait("mountClick");
-    tapAndWait("miTransform");
+    press("mountClick");
+    press("miTransform");
     tap("qianghuaBtn");
-    EXPECT_TRUE(told("PROMOTE_NO_HAVE_HORSE"));
-    tapAndWait("miClick", 1);
+    EXPECT_TRUE(says("PROMOTE_NO_HAVE_HORSE"));
+    press("miClick", 1);
     EXPECT_FALSE(shown("spStage"));
-    tapAndWait("miClick", 2);
-    tapAndWait("miClick", 3);
-    EXPECT_TRUE(told("PROMOTE_NOHAVE_LINGCAO"));
+    press("miClick", 2);
+    press("miClick", 3);
+    EXPECT_TRUE(says("PROMOTE_NOHAVE_LINGCAO"));
     EXPECT_EQ(play::shownText("lblCost"), "22");
     EXPECT_EQ(bar(), "62/200");
     EXPECT_EQ(play::shownText("horseName"), "Jade Lion 3");
     look("HorseTransform");
 
-    tapAndWait("qianghuaBtn");
+    press("qianghuaBtn");
     EXPECT_EQ(the(horse).itemId, lion + 2);
     EXPECT_EQ(held(spiritGrass), 0);
     EXPECT_EQ(held(pony + 4), 1);
     look("HorseLvUpNew");
-    tapAndWait("HorseLvUpNew.qianghuaBtn");
+    press("HorseLvUpNew.qianghuaBtn");
     look("HorseExtraArrt");
     EXPECT_EQ(play::shownText("lblDetail"), "Attack +40");
     const auto attackInDuels = [&] {
@@ -190,10 +187,10 @@ TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
         return found;
     };
     const int before = attackInDuels();
-    tapAndWait("HorseExtraArrt.qianghuaBtn");
+    press("HorseExtraArrt.qianghuaBtn");
     EXPECT_GE(attackInDuels(), before + 40);
     EXPECT_EQ(bar(), "62/200");
-    tapAndWait("closeBtn");
+    press("closeBtn");
     EXPECT_TRUE(shown("FightHeroMain"));
 }
 
@@ -202,21 +199,21 @@ TEST_F(Mounts, ChangingTheAttributeCostsAndLeavesNothingChosenUnseen) {
     const int64_t fodder = mount(pony);
     own(spiritGrass, 1);
     mainScene().enterHorseTransForm(horse);
-    tapAndWait("miClick");
-    tapAndWait("miChange");
+    press("miClick");
+    press("miChange");
     tap("HorseExtraArrt.qianghuaBtn");
-    EXPECT_TRUE(told("HORSE_PROMOTE_CHANGE_FUSHUXING_NO"));
+    EXPECT_TRUE(says("HORSE_PROMOTE_CHANGE_FUSHUXING_NO"));
     tap("miArrtibute2");
     tap("HorseExtraArrt.qianghuaBtn");
-    EXPECT_TRUE(told("HORSE_PROMOTE_NOHAVE_LINGCAO"));
+    EXPECT_TRUE(says("HORSE_PROMOTE_NOHAVE_LINGCAO"));
     own(spiritGrass, 1);
-    tapAndWait("HorseExtraArrt.qianghuaBtn");
+    press("HorseExtraArrt.qianghuaBtn");
     EXPECT_EQ(the(horse).mountAttribute, critical);
     EXPECT_EQ(held(spiritGrass), 0);
     EXPECT_EQ(play::shownText("horseExtraValue"), "+4%");
 
     tap("qianghuaBtn");
-    EXPECT_TRUE(told("PROMOTE_NO_HAVE_HORSE"));
+    EXPECT_TRUE(says("PROMOTE_NO_HAVE_HORSE"));
     EXPECT_TRUE(thing(fodder));
 }
 
@@ -225,19 +222,19 @@ TEST_F(Mounts, TheLastRankTakesNoMore) {
     own(whiteHorse + 3, 2);
     own(spiritGrass, 15);
     mainScene().enterHorseTransForm(horse);
-    tapAndWait("miClick", 1);
+    press("miClick", 1);
     EXPECT_EQ(bar(), "1500/1500");
     const std::string promised = play::shownText("horsepreviewExtraValue");
-    tapAndWait("miClick", 2);
-    EXPECT_TRUE(told("ZHUANLING_EXP_MAN"));
-    tapAndWait("qianghuaBtn");
+    press("miClick", 2);
+    EXPECT_TRUE(says("ZHUANLING_EXP_MAN"));
+    press("qianghuaBtn");
     EXPECT_TRUE(shown("NodeHorse"));
-    tapAndWait("OKButton");
+    press("OKButton");
     EXPECT_EQ(play::shownText("heropreviewExtraValue"), promised);
     EXPECT_EQ(the(horse).mountRankExp, allRanks);
-    tapAndWait("HorseLvUpNew.qianghuaBtn");
+    press("HorseLvUpNew.qianghuaBtn");
     tap("miClick", 1);
-    EXPECT_TRUE(told("HORSE_LEVEL_MAX"));
+    EXPECT_TRUE(says("HORSE_LEVEL_MAX"));
 
     mainScene().enterHorseInfoNewLayer(horse);
     look("HorseInfoNew");
@@ -256,10 +253,10 @@ TEST_F(Mounts, FeedItemsComeFirstAndAreEatenForNothing) {
 
     const auto feedOne = [&](const char* success, int left) {
         const std::string before = bar();
-        tapAndWait("miClick", 1);
+        press("miClick", 1);
         EXPECT_EQ(bar(), before);
-        tapAndWait("qianghuaBtn");
-        EXPECT_TRUE(told(success));
+        press("qianghuaBtn");
+        EXPECT_TRUE(says(success));
         EXPECT_EQ(held(lastMountFeed), left);
         EXPECT_EQ(bar(), before);
     };

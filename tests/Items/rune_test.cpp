@@ -4,6 +4,7 @@
 #include "Classes/public/RuneRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gem.h"
+#include "tests/Hands.h"
 #include "tests/Owning.h"
 
 namespace {
@@ -19,10 +20,6 @@ protected:
         server().happen([&](server::Player& p, server::Answer&) { p.change(uuid)->fightPos = place; });
         play::wait(0.1f);
         return uuid;
-    }
-    static void press(const char* button, int number = 1) {
-        tap(button, number);
-        play::wait(0.6f);
     }
     void openPage() {
         mainScene().enterFightHeroInfo_RuneInfo(first);
@@ -63,7 +60,7 @@ TEST_F(Runes, ArePutOnChangedAndTakenOffInTheChooser) {
 
     press("RuneBtn1");
     press("FightHeroInfo_RuneChooseCCB.Icon", 2);
-    EXPECT_TRUE(told("FUWEN_CHANGE_XIANGTONGLV"));
+    EXPECT_TRUE(says("FUWEN_CHANGE_XIANGTONGLV"));
     EXPECT_EQ(play::shownText("Name1"), "Fang Rune I");
     press("menuCallbackClose");
 
@@ -143,7 +140,7 @@ TEST_F(Runes, TheListSortsFiltersAndRefusesASecondOfAKind) {
     EXPECT_EQ((std::vector{name(1), name(2), name(3), name(4)}),
               (std::vector<std::string>{"Turtle Rune I", "Wing Rune I", "Fang Rune III", "Turtle Rune I"}));
     press("TakeOnBtnClick", 4);
-    EXPECT_TRUE(told("FUWEN_CHANGE_XIANGTONGLV"));
+    EXPECT_TRUE(says("FUWEN_CHANGE_XIANGTONGLV"));
 
     press("Tab_Skill");
     EXPECT_TRUE(shown("NodeNULL"));
@@ -161,10 +158,10 @@ TEST_F(Runes, ComposeOneOrAllInOnePass) {
     mainScene().enterBagLayer_RuneCompose();
     look("BagLayer_RuneCompose");
     press("ComposeBtn");
-    EXPECT_TRUE(shown("NodeTOP") && told("FUWEN_MAX"));
+    EXPECT_TRUE(shown("NodeTOP") && says("FUWEN_MAX"));
     press("itemBtn", 2);
     press("ComposeBtn");
-    EXPECT_TRUE(told("FUWEN_NUM_ENOUGH"));
+    EXPECT_TRUE(says("FUWEN_NUM_ENOUGH"));
 
     press("ComposeAllBtn");
     play::wait(3);

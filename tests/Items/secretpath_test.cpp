@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/RaidTables.h"
 #include "server/BareLine.h"
+#include "tests/Hands.h"
 #include "tests/OnServer.h"
 #include "tests/Owning.h"
 
@@ -30,13 +31,9 @@ protected:
         play::wait(0.5f);
     }
     static const State& state() { return role<RoleRaid>().mysteryPath; }
-    static void tapAndWait(const char* button, float seconds = 0.6f) {
-        tap(button);
-        play::wait(seconds);
-    }
     static void search() {
-        tapAndWait("tansuo", 3.2f);
-        tapAndWait("BaoWuMysteryGiftLayer.takeClick");
+        press("tansuo", 1, 3.2f);
+        press("BaoWuMysteryGiftLayer.takeClick");
     }
     static void closeReward() {
         EXPECT_TRUE(shown("RewardItemInfo"));
@@ -63,15 +60,15 @@ TEST_F(Path, ThreeSearchesAreFreeAndEachGivesWhatItShows) {
     EXPECT_EQ(play::shownText("BaoWuMysteryGiftLayer.item"),
               format("%s*%d", ItemTableData::getById(found.itemId)->name, found.count));
     look("BaoWuMysteryGiftLayer");
-    tapAndWait("BaoWuMysteryGiftLayer.takeClick");
+    press("BaoWuMysteryGiftLayer.takeClick");
 
     search();
     EXPECT_TRUE(shown("free"));
     search();
     EXPECT_TRUE(shown("money"));
-    tapAndWait("tansuo");
+    press("tansuo");
     EXPECT_TRUE(shown("chongzhiTip"));
-    tapAndWait("CancelButton");
+    press("CancelButton");
     setValue(RV_YUANBAO, 50);
     search();
     EXPECT_EQ(value(RV_YUANBAO), 0);
@@ -84,17 +81,17 @@ TEST_F(Path, ThreeSearchesAreFreeAndEachGivesWhatItShows) {
 
 TEST_F(Path, BothBoxesMakeItBeginAgain) {
     order("pathpoints 4");
-    tapAndWait("yinBtn");
+    press("yinBtn");
     EXPECT_TRUE(play::reads("Silver Box of the Path"));
     open();
     order("pathpoints 10");
     tap("tansuo");
-    EXPECT_TRUE(told("BAOWUMIDAO_TANSUO_BOX_FULL"));
-    tapAndWait("jinBtn");
+    EXPECT_TRUE(says("BAOWUMIDAO_TANSUO_BOX_FULL"));
+    press("jinBtn");
     closeReward();
     EXPECT_FALSE(enabled("jinBtn") || shown("jinSun"));
     EXPECT_TRUE(shown("yinSun"));
-    tapAndWait("yinBtn");
+    press("yinBtn");
     closeReward();
     EXPECT_EQ(held(crystal), 20);
     EXPECT_EQ(held(ash), 1);
@@ -106,7 +103,7 @@ TEST_F(Path, ARefusedSearchLeavesTheBoxesFree) {
     server().answer([](const Search&, server::Answer& a) { a.reply(Searched{1}); });
     order("pathpoints 5");
     tap("tansuo");
-    EXPECT_TRUE(told("EQUIP_LVUP_GOLD_UNKNOWN"));
+    EXPECT_TRUE(says("EQUIP_LVUP_GOLD_UNKNOWN"));
     tap("yinBtn");
     EXPECT_EQ(held(crystal), 20);
 }
@@ -125,34 +122,34 @@ TEST_F(Path, TheMerchantSellsEachOfferOnceUntilHeLeaves) {
     EXPECT_FALSE(shown("mall"));
     order("pathmerchant");
     EXPECT_TRUE(shown("mallSun"));
-    tapAndWait("mallBtn");
+    press("mallBtn");
     look("BaoWuMysteryMall");
     const TreasureMiDaoShopTableData& row = *TreasureMiDaoShopTableData::getById(role<RoleRaid>().mysteryShop.goods.at(3).id);
     const int price = std::stoi(play::shownText("item4.Price"));
-    tapAndWait("item4.BuyBtn");
+    press("item4.BuyBtn");
     EXPECT_EQ(play::shownText("Mystery_Buy"), std::to_string(price));
-    tapAndWait("OKButton");
+    press("OKButton");
     closeReward();
     EXPECT_EQ(held(row.itemId), row.count);
     EXPECT_EQ(value(RV_YUANBAO), 5000 - price);
     EXPECT_FALSE(enabled("item4.BuyBtn"));
 
     // The question outlasts him.
-    tapAndWait("item1.BuyBtn");
+    press("item1.BuyBtn");
     order("skip 1h");
     tap("OKButton");
-    EXPECT_TRUE(told("BAOWUMIDAO_TANSUO_SHOP_TIME"));
+    EXPECT_TRUE(says("BAOWUMIDAO_TANSUO_SHOP_TIME"));
     play::wait(3);
     EXPECT_EQ(play::shownText("BaoWuMysteryMall.Time"), "00:00:00");
     tap("item1.BuyBtn");
-    EXPECT_TRUE(told("BAOWUMIDAO_TANSUO_SHOP_TIME"));
+    EXPECT_TRUE(says("BAOWUMIDAO_TANSUO_SHOP_TIME"));
     EXPECT_EQ(value(RV_YUANBAO), 5000 - price);
-    tapAndWait("miBack");
+    press("miBack");
     EXPECT_FALSE(shown("mall"));
 }
 
 TEST_F(Path, TheLogHasTheLatestFirstUnderItsDay) {
-    tapAndWait("LOGClick");
+    press("LOGClick");
     EXPECT_TRUE(shown("nothingYet"));
     const auto now = int32_t(TimeOffSetManager::getServerUTCSecond());
     server().push(STURCT_NS_ROLE_BAOWU_MIDAO_LOG_ASK{

@@ -62,7 +62,7 @@ TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
     tapAndWait("EquipRecycleSelect.OKBtn");
     EXPECT_EQ(play::shownText("lv1"), "+12");
     tapAndWait("Clear");
-    EXPECT_TRUE(toasted("EQUIP_CLEAR_SUCCESS"));
+    EXPECT_TRUE(says("EQUIP_CLEAR_SUCCESS"));
 
     tapAndWait("PutIN");    // the weakest
     EXPECT_EQ(play::shownText("lv1"), "+1");
@@ -74,7 +74,7 @@ TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
     tapAndWait("BagGiftOpenInfo.OK");
 
     tapAndWait("PutIN");
-    EXPECT_TRUE(toasted("EQUIP_NO_CAN_COMOUND"));
+    EXPECT_TRUE(says("EQUIP_NO_CAN_COMOUND"));
     gain(ironSword, 2);
     tapAndWait("PutIN");
     tapAndWait("Compose", 2);
@@ -89,7 +89,7 @@ TEST_F(TheSmithy, ComposesManyAtOnce) {
     tapAndWait("ComposeAll");
     look("EquipRecycleAllCompose");
     for (int i = 0; i < 3; ++i) tapAndWait("add1", 0.1f);
-    EXPECT_TRUE(toasted("EQUIP_NO_NUM"));
+    EXPECT_TRUE(says("EQUIP_NO_NUM"));
     EXPECT_EQ(number("EquipRecycleAllComposeCCB.lblNum"), 2);
     EXPECT_EQ(number("lblCost"), 400);
     tapAndWait("ComposeBtn", 2);
@@ -247,7 +247,7 @@ TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {
     EXPECT_EQ(held(shard), 3);
     while (shown("BagGiftOpenInfo")) tapAndWait("BagGiftOpenInfo.OK");
     tapAndWait("composeBtn");
-    EXPECT_TRUE(toasted("BAG_PIECE_HECHENG"));
+    EXPECT_TRUE(says("BAG_PIECE_HECHENG"));
 
     const int iron = held(starIron);
     tapAndWait("DecomposeBtn");

@@ -108,9 +108,9 @@ TEST_F(Treasures, ThePopUpOffersWhatFitsItsPlace) {
     EXPECT_EQ(play::shownText("skillname"), TreasureBuffTableData::getById(the(gold).info.treasure.buffId)->name);
     EXPECT_TRUE(enabled("fenjie_bnt"));
     tap("jinglian_bnt1");
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_LV_LOW", 3));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_LV_LOW", 3));
     tap("zhuanyi");
-    EXPECT_TRUE(told("TREASURE_TRANSFORM_SOURCE_NO_LV"));
+    EXPECT_TRUE(says("TREASURE_TRANSFORM_SOURCE_NO_LV"));
 
     mainScene().NCSelectBaowu(hero(), blue);
     play::wait(3);
@@ -120,7 +120,7 @@ TEST_F(Treasures, ThePopUpOffersWhatFitsItsPlace) {
     EXPECT_TRUE(shown("MainAttr1"));
     EXPECT_FALSE(enabled("fenjie_bnt"));
     tap("jinglian_bnt1");
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_QUALITY_LOW"));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_QUALITY_LOW"));
     tap("DuanZaoclick");
     EXPECT_TRUE(shown("BaoWuQiangHua"));
     tap("backBtnClick");
@@ -211,10 +211,10 @@ TEST_F(Treasures, ForgingBuysMissingCrystalsOnlyWhenHeSaysSo) {
     setValue(RV_YUANBAO, 2);
     open(uuid, TreasurePage::Forge);
     tap("qianghuabtn");
-    EXPECT_TRUE(told("TREASURE_FORGE_LESS_STONE"));
+    EXPECT_TRUE(says("TREASURE_FORGE_LESS_STONE"));
     hold(ForgeStone, 20);
     tap("qianghuabtn");
-    EXPECT_TRUE(told("TREASURE_FORGE_LESS_JINGPIAN"));
+    EXPECT_TRUE(says("TREASURE_FORGE_LESS_JINGPIAN"));
     EXPECT_EQ(play::shownText("buzuYuanbaoNum"), "3");
     tap("ZhiZuoClick");
     EXPECT_TRUE(cameTo("chongzhiTip"));
@@ -237,7 +237,7 @@ TEST_F(Treasures, ForgingStopsAtItsLimits) {
     open(treasure(seal, {.forge = 4, .strength = 4}), TreasurePage::Forge);
     EXPECT_EQ(play::shownText("lack_txt"), textOf("BAOWU_FORGE_LIMIT", 6));
     tap("qianghuabtn");
-    EXPECT_TRUE(told("TREASURE_FORGE_LOW_STRENGTH"));
+    EXPECT_TRUE(says("TREASURE_FORGE_LOW_STRENGTH"));
 
     open(treasure(seal, {.forge = 15, .strength = 45}), TreasurePage::Forge);
     EXPECT_TRUE(shown("maxLvPrompt") && shown("StoneIcon") && shown("CrystalIcon"));
@@ -261,11 +261,11 @@ TEST_F(Treasures, TalliesRaiseTheChanceAndAFailureSpendsAll) {
     tap("addBuyNumTen");
     EXPECT_EQ(play::shownText("successRate"), "52");
     tap("cjia1");
-    EXPECT_TRUE(told("TREASURE_USE_HUFU_NONE"));
+    EXPECT_TRUE(says("TREASURE_USE_HUFU_NONE"));
     hold(Tally, 20);
     tap("addBuyNumTen");
     tap("cjia1");
-    EXPECT_TRUE(told("TREASURE_QIANGHUA_SUCCESS_RATE_OVER_100"));
+    EXPECT_TRUE(says("TREASURE_QIANGHUA_SUCCESS_RATE_OVER_100"));
     EXPECT_EQ(play::shownText("shiyongshuliang"), "13");
     tap("ok");
     EXPECT_EQ(the(uuid).info.level, 15);
@@ -291,7 +291,7 @@ TEST_F(Treasures, RefiningGoesUpToTheLimitOfTheForgeLevel) {
     open(uuid, TreasurePage::Refine);
     EXPECT_EQ(play::buttons("list").size(), 7u);
     tap("queding");
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_NO_MATERIAL"));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_NO_MATERIAL"));
     tap("miClick", 7);
     tap("miClick", 2);
     tap("miClick", 7);
@@ -299,7 +299,7 @@ TEST_F(Treasures, RefiningGoesUpToTheLimitOfTheForgeLevel) {
     tap("yijianxuanzeClick");
     EXPECT_EQ(play::shownText("ChooseNum"), "5");
     tap("miClick", 6);
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_NEED_MORE_STRENGTH_LEVEL", 4));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_NEED_MORE_STRENGTH_LEVEL", 4));
     EXPECT_EQ(play::shownText("ChooseNum"), "5");
     EXPECT_THROW(play::find("Selected", 6), play::Trouble);
     look("BaoWuLayer");
@@ -315,7 +315,7 @@ TEST_F(Treasures, RefiningGoesUpToTheLimitOfTheForgeLevel) {
     tap("defandup");
     EXPECT_TRUE(shown("node_fangyu"));
     tap("yijianxuanzeClick");
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_NO_CCB"));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_NO_CCB"));
 }
 
 TEST_F(Treasures, ThousandsOfStonesHaveFewCells) {
@@ -340,7 +340,7 @@ TEST_F(Treasures, ThousandsOfStonesHaveFewCells) {
     EXPECT_TRUE(shown("MAX"));
     EXPECT_EQ(play::shownText("jindu"), "1000/1000");
     tap("miClick", 1);
-    EXPECT_TRUE(told("TREASURE_JINGLIAN_MAX_LV"));
+    EXPECT_TRUE(says("TREASURE_JINGLIAN_MAX_LV"));
 }
 
 // ---- Transfer
@@ -382,7 +382,7 @@ TEST_F(Treasures, ARefusedTransferChangesNothing) {
     const auto refused = [&](int64_t heir, const char* key) {
         open(from, TreasurePage::Transfer, heir);
         tap("zhuanyi_bnt");
-        EXPECT_TRUE(told(key)) << key;
+        EXPECT_TRUE(says(key)) << key;
         EXPECT_EQ(the(from).info.treasure.refines[0].level, 3) << key;
     };
     refused(0, "TREASURE_TRANSFORM_FAIL");
@@ -403,7 +403,7 @@ TEST_F(Treasures, TheServersCodesHaveTheirTexts) {
         open(uuid, page);
         server().push(reply);
         play::wait(0.1f);
-        EXPECT_EQ(told(key), said) << key << ' ' << int(reply.result);
+        EXPECT_EQ(says(key), said) << key << ' ' << int(reply.result);
     };
     using Forged = STRUCT_NCS_ROLE_TREASURE_FORGING_RESPONSE;
     using Moved = STRUCT_NCS_ROLE_TREASURE_TRANSFORM_RESPONSE;
@@ -443,9 +443,9 @@ TEST_F(Treasures, TakingClassesApartSparesTheWornAndTheGrown) {
         tap("ok");
     };
     takeApart({"BlueClick", "OrangeClick"});
-    EXPECT_TRUE(told("TREASURE_FENJIE_NONE") && cameTo("BaoWuFenJie"));
+    EXPECT_TRUE(says("TREASURE_FENJIE_NONE") && cameTo("BaoWuFenJie"));
     takeApart({});
-    EXPECT_TRUE(told("TREASURE_FENJIE_NONE") && !cameTo("BaoWuFenJie"));
+    EXPECT_TRUE(says("TREASURE_FENJIE_NONE") && !cameTo("BaoWuFenJie"));
 
     const int64_t kept[] = {treasure(dagger), treasure(dagger, {.strength = 1}), treasure(drum),
                             treasure(seal, {.lines = {{0, 50}, {}, {}, {}}})};
@@ -468,11 +468,11 @@ TEST_F(Treasures, OnlyAGoldOneOfOneKindBecomesDivine) {
     hold(ForgeStone, 50);
     hold(Crystal, 20);
     deify(gold);
-    EXPECT_TRUE(told("BUNENGSHENHUA"));
+    EXPECT_TRUE(says("BUNENGSHENHUA"));
     hold(Deifier, 1);
     for (const int other : {drum, lamp}) {
         deify(treasure(other));
-        EXPECT_TRUE(told("SHENHUA_FAIL"));
+        EXPECT_TRUE(says("SHENHUA_FAIL"));
     }
     deify(gold);
     EXPECT_EQ(play::shownText("NameAndLevel"), "Black Tortoise Aegis");

@@ -57,7 +57,7 @@ TEST_F(DivineWeapons, GrowInThreeWaysAndRebirthGivesAllOfItBack) {
     look("SuperWeapon");
     const std::vector<int> old = valuesOf(weapon(uuid));
     tapAndWait("miPromote");
-    EXPECT_TRUE(toasted("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
+    EXPECT_TRUE(says("SHENJIANGDUIHUAN_CAILIAO_NOT_ENOUGH"));
     choose(1);
     tapAndWait("miPromote", 1.5f);
     look("SWLvUp");
@@ -136,7 +136,7 @@ TEST_F(DivineWeapons, PagesSayWhenNothingIsLeftToDo) {
     open(young);
     tapAndWait("forge_btn");
     tapAndWait("menuCallbackPromote_forge");
-    EXPECT_TRUE(toasted("SW_FORGE_JIE_NOT"));
+    EXPECT_TRUE(says("SW_FORGE_JIE_NOT"));
     EXPECT_EQ(weapon(young).info.forgingStage, 0);
     tapAndWait("reburnClick");
     look("FightHeroInfo_Reburn");    // inscriptions can be given back
@@ -184,7 +184,7 @@ TEST_F(DivineWeapons, AreTakenUpChangedAndPutDown) {
     EXPECT_EQ(weapon(worn).info.ownerUuid, 0);
 
     mainScene().enterSuperWeapon(int64_t(12345));
-    EXPECT_TRUE(toasted("NO_HAVE_TIPS3"));
+    EXPECT_TRUE(says("NO_HAVE_TIPS3"));
     EXPECT_FALSE(shown("SuperWeapon"));
 }
 

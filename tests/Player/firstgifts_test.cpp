@@ -4,11 +4,11 @@
 #include "Classes/Core/role/RoleEquipment.h"
 #include "protocol/MessageId.h"
 #include "protocol/profile.h"
+#include "tests/Hands.h"
 
 namespace {
 
 struct FirstGifts : Shopping {
-    static bool says(const char* key) { return play::reads(textOf(key)); }
     static void openDays() {
         mainScene().enter7DayLogin();
         play::wait(0.5f);

@@ -11,6 +11,7 @@
 #include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "server/answers/Social/flowers.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
 
@@ -33,7 +34,6 @@ protected:
         mainScene().enterChangeTitleFrame();
         play::wait(0.5f);
     }
-    static std::string text(const char* target, int number = 1) { return play::shownText(target, number); }
 };
 
 }    // namespace
@@ -74,7 +74,7 @@ TEST_F(Appearance, AHeadIsUnlockedForTokensAndARareOneAsksTwice) {
         EXPECT_GT(Role::self()->getFightPoint(), power);
     }
     tap("UseBtn");
-    EXPECT_TRUE(told("CHANGEHEADPIC_SUCCEED"));
+    EXPECT_TRUE(says("CHANGEHEADPIC_SUCCEED"));
     EXPECT_EQ(value(RV_HEAD), guanYu);
     mainScene().request(STRUCT_NCS_ROLE_CHANGE_HEAD{25004});    // which is locked
     play::wait(0.2f);

@@ -14,13 +14,12 @@
 #include "protocol/gift.h"
 #include "server/Rivals.h"
 #include "server/guilds.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 #include "tests/Signs.h"
 
 namespace {
-
-int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
 
 void expectNotice(const std::string& words) {
     EXPECT_TRUE(play::reads(words)) << words;

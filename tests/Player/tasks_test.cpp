@@ -7,6 +7,7 @@
 #include "protocol/MessageId.h"
 #include "protocol/gift.h"
 #include "server/tasks.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 #include "tests/Signs.h"
@@ -16,8 +17,6 @@ using server::Deed;
 namespace {
 
 constexpr int holdCourt = 1, winBattles = 2, levelFive = 101, levelTen = 102, tenBattles = 112, fiftyBattles = 113;
-
-int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
 
 class Tasks : public Game {
 protected:

@@ -7,6 +7,7 @@
 #include "app/play/battle.h"
 #include "protocol/campaign.h"
 #include "tests/Game.h"
+#include "tests/Hands.h"
 
 class Travelling : public Game {
 protected:
@@ -57,9 +58,6 @@ protected:
         comeBack();
     }
     void setValue(ROLE_ATTR_VALUES which, int to) { order(format("value %d %d", int(which), to)); }
-    static int64_t value(ROLE_ATTR_VALUES which) { return Role::self()->GetRoleValue(which); }
-    static int held(int itemId) { return Role::self()->GetItemCountByItemId(itemId); }
-    static int number(const play::Target& target, int which = 1) { return std::stoi(play::shownText(target, which)); }
 
     static bool cameTo(const char* screen) {
         play::wait(0.4f);

@@ -6,6 +6,7 @@
 #include "Classes/public/ChampionshipRules.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "server/Answers.h"
+#include "tests/Hands.h"
 
 using namespace championship;
 
@@ -67,7 +68,6 @@ protected:
         play::wait(0.2f);
     }
     static const RoleChampionship& model() { return role<RoleChampionship>(); }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
     static int silver() { return Role::self()->GetRoleValue(RV_SILVER); }
 };
 

@@ -10,6 +10,7 @@
 #include "base/UserDefaults.h"
 #include "protocol/contestlist.h"
 #include "server/Answers.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -26,7 +27,6 @@ protected:
         EXPECT_TRUE(shown("ContestPvpLayer"));
     }
     void set(ROLE_ATTR_VALUES kind, int to) { order(format("value %d %d", int(kind), to)); }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
     static void skipFights(bool on) { role<RoleScreens>().roleRecords[5] = on ? 1 : -1; }
     static void challenge() {
         tap("PlayerBtn");

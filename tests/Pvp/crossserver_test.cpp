@@ -7,6 +7,7 @@
 #include "protocol/crossscore.h"
 #include "protocol/finalladder.h"
 #include "server/Answers.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -40,8 +41,6 @@ protected:
             a.reply(STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_RESPONSE{.fight = {.isWin = won}, .score = 20, .merit = 20});
         });
     }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
 };
 
 }    // namespace

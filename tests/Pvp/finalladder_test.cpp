@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/crossscore.h"
 #include "server/heroes.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -20,8 +21,6 @@ protected:
         play::wait(2);
     }
     static const auto& ladder() { return role<RoleLadders>().finalLadder; }
-    static int value(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(kind); }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
 };
 
 }    // namespace

@@ -7,6 +7,7 @@
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "server/Answers.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -28,7 +29,6 @@ protected:
         play::wait(1.5f);
     }
     static const RoleMelee& model() { return role<RoleMelee>(); }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
 };
 
 template<int daysAgo> void began() { role<RoleMelee>().season.startTime = signs::now() - daysAgo * signs::day; }

@@ -8,6 +8,7 @@
 #include "protocol/hero.h"
 #include "server/Answers.h"
 #include "stage/Menu.h"
+#include "tests/Hands.h"
 
 namespace {
 
@@ -33,8 +34,6 @@ protected:
     static const RoleTournament& model() { return role<RoleTournament>(); }
     static int coins() { return Role::self()->GetItemCountByItemId(tournament::coin); }
     static int ingots() { return Role::self()->GetRoleValue(RV_YUANBAO); }
-    static bool says(const char* key) { return play::reads(textOf(key)); }
-    static bool enabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
     static const CrossLeiTaiPlayerInfoClient& own() {
         return *std::ranges::find(model().leiTaiSihaiPlayers, Role::self()->roleId, &CrossLeiTaiPlayerInfoClient::roleId);
     }

@@ -8,6 +8,7 @@
 #include "protocol/towerrank.h"
 #include "server/BareLine.h"
 #include "stage/Menu.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
 
@@ -21,20 +22,15 @@ protected:
         enter("veteran");
         order("seed 1");
     }
-    static void tapAndWait(const char* target, float seconds = 0.6f) {
-        tap(target);
-        play::wait(seconds);
-    }
     static void enterFirst() {
         mainScene().enterPvpTowerFightLayer(0);
-        tapAndWait("miEnter1", 3);
+        press("miEnter1", 1, 3);
     }
     static void skipFights(int tower, bool on = true) { userDefaults().setInt(Role::getIsSkipTowerFight(tower), on); }
     static void closeResult() {
         play::tap(stage::Point{320, 100});
         play::wait(0.6f);
     }
-    static bool isEnabled(const char* button) { return dynamic_cast<stage::MenuItem&>(play::find(button)).isEnabled(); }
 };
 
 using TowersOnServer = OnServer;
@@ -45,8 +41,8 @@ TEST_F(Towers, AWonFloorLeadsOneUpAndALostOneDoesNot) {
     skipFights(0);
     enterFirst();
     EXPECT_EQ(play::shownText("lblLvNum"), "16");
-    tapAndWait("buttonPlayer");
-    tapAndWait("miStart", 1);
+    press("buttonPlayer");
+    press("miStart", 1, 1);
     EXPECT_TRUE(shown("FastSkipFightResultLayer.NodeWin"));
     closeResult();
     EXPECT_EQ(play::shownText("TowerPvpLayer.lblLvNum"), "17");
@@ -55,7 +51,7 @@ TEST_F(Towers, AWonFloorLeadsOneUpAndALostOneDoesNot) {
     STRUCT_NCS_ROLE_TOWER_FIGHT_RESPONSE lost;
     server().push(lost);
     play::wait(0.6f);
-    tapAndWait("Btn_EquipLvUp");
+    press("Btn_EquipLvUp");
     EXPECT_FALSE(shown("FastSkipFightResultLayer"));
     enterFirst();
     EXPECT_EQ(play::shownText("lblLvNum"), "17");
@@ -71,8 +67,8 @@ TEST_F(Towers, TheDeviceCountsThirtyTriesForTheFloorThatWasOpenedLast) {
     userDefaults().remove(key);
     skipFights(0);
     enterFirst();
-    tapAndWait("buttonPlayer");
-    tapAndWait("miStart", 1);
+    press("buttonPlayer");
+    press("miStart", 1, 1);
     closeResult();
     const auto triesAt = [](int floor) {
         mainScene().enterTowerPvpFightInfoCCB(floor, 0);
@@ -82,11 +78,11 @@ TEST_F(Towers, TheDeviceCountsThirtyTriesForTheFloorThatWasOpenedLast) {
     order("tower 0 15");    // back below the floor that he has just won
     EXPECT_EQ(triesAt(16), "29");
     EXPECT_EQ(triesAt(17), "30");
-    EXPECT_FALSE(isEnabled("miStart"));
+    EXPECT_FALSE(enabled("miStart"));
     EXPECT_EQ(triesAt(16), "30");
     userDefaults().setText(key, format("16_0_%d", TimeOffSetManager::getServerUTCSecond()));
     EXPECT_EQ(triesAt(16), "0");
-    tapAndWait("miStart");
+    press("miStart");
     EXPECT_TRUE(play::reads(textOf("TOWER_NO_TIMES")));
 }
 
@@ -98,13 +94,13 @@ TEST_F(Towers, SkippingNeedsItsLevelOrVipAndIsKeptForEachTower) {
     skipFights(0, false);
     skipFights(1, false);
     enterFirst();
-    tapAndWait("buttonPlayer");
+    press("buttonPlayer");
     setValue(RV_LEVEL, 39);
     setValue(RV_VIP, 3);
-    tapAndWait("menuCallbackSkip");
+    press("menuCallbackSkip");
     EXPECT_FALSE(shown("tipsSkip"));
     setValue(RV_VIP, 4);
-    tapAndWait("menuCallbackSkip");
+    press("menuCallbackSkip");
     EXPECT_TRUE(shown("tipsSkip"));
     mainScene().enterTowerPvpFightInfoCCB(1, 1);
     play::wait(0.5f);
@@ -113,9 +109,9 @@ TEST_F(Towers, SkippingNeedsItsLevelOrVipAndIsKeptForEachTower) {
 
 TEST_F(Towers, TheHubsSweepCostsAResetAndShowsTheSum) {
     enterFirst();
-    tapAndWait("menuCallbackStartAuto");
+    press("menuCallbackStartAuto");
     EXPECT_EQ(play::shownText("lblFloor"), "15");
-    tapAndWait("TowerPveFastPKTip.menuCallbackOk", 1);
+    press("TowerPveFastPKTip.menuCallbackOk", 1, 1);
     EXPECT_TRUE(shown("BagGiftOpenInfo"));
     EXPECT_EQ(climbOf(0).resets, 1);
     EXPECT_EQ(reported().back(), "onEvent PvpTower TowerQuickFight=1");
@@ -124,17 +120,17 @@ TEST_F(Towers, TheHubsSweepCostsAResetAndShowsTheSum) {
 TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
     mainScene().enterPvpTowerChooseLayer();
     play::wait(0.5f);
-    EXPECT_TRUE(isEnabled("miNew"));
-    EXPECT_FALSE(isEnabled("miMonster"));
-    tapAndWait("zhanjiang.jinxingxuanzhanBtn", 2);
+    EXPECT_TRUE(enabled("miNew"));
+    EXPECT_FALSE(enabled("miMonster"));
+    press("zhanjiang.jinxingxuanzhanBtn", 1, 2);
     EXPECT_TRUE(shown("TowerQuickFightInfo.PveGateQuickFightInfoCCB2"));
     EXPECT_EQ(std::pair(climbOf(0).floor, climbOf(0).resets), std::pair(15, 1));
-    tapAndWait("endClick");
+    press("endClick");
     EXPECT_TRUE(shown("NewTowerChooseNew"));
 
     for (int tower = 1; tower < towers::last; ++tower) order(format("tower %d 10", tower));
-    EXPECT_TRUE(isEnabled("miMonster"));
-    tapAndWait("TowerBtn5", 3);
+    EXPECT_TRUE(enabled("miMonster"));
+    press("TowerBtn5", 1, 3);
     EXPECT_TRUE(shown("nodeInsideMess") && shown("buttonPlayer"));
     EXPECT_EQ(role<RoleTowerClimb>().tower, towers::last);
 }
@@ -142,24 +138,24 @@ TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
 TEST_F(Towers, AFullBagStopsSweepsAndResetsBeforeTheyCost) {
     order("give 10001 900");
     enterFirst();
-    tapAndWait("menuCallbackStartAuto");
+    press("menuCallbackStartAuto");
     EXPECT_FALSE(shown("TowerPveFastPKTip"));
     mainScene().enterPvpTowerChooseLayer();
     play::wait(0.5f);
-    tapAndWait("zhanjiang.jinxingxuanzhanBtn", 1);
+    press("zhanjiang.jinxingxuanzhanBtn", 1, 1);
     EXPECT_EQ(std::pair(climbOf(0).floor, climbOf(0).resets), std::pair(15, 2));
 }
 
 TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
     enterFirst();
     for (int i = 0; i < 5; ++i) {
-        tapAndWait("AddBtnClick");
+        press("AddBtnClick");
         EXPECT_EQ(play::shownText("lblCount"), std::to_string(5 - i));
-        tapAndWait("TowerPvpAdd.menuCallbackOk");
+        press("TowerPvpAdd.menuCallbackOk");
     }
     EXPECT_EQ(play::shownText("lblFastPKCount"), "7/7");
     EXPECT_EQ(play::shownText("lblBuyCount"), "0/5");
-    tapAndWait("AddBtnClick");
+    press("AddBtnClick");
     EXPECT_FALSE(shown("TowerPvpAdd"));    // but what a higher VIP level allows
     play::goHome();
 
@@ -168,9 +164,9 @@ TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
     order("value 53 0");
     mainScene().enterPvpTowerChooseLayer();
     play::wait(0.5f);
-    tapAndWait("qunying.jinxingxuanzhan2Btn");
+    press("qunying.jinxingxuanzhan2Btn");
     EXPECT_EQ(play::shownText("lblCost"), "200");
-    tapAndWait("TowerPvpAdd.menuCallbackOk");
+    press("TowerPvpAdd.menuCallbackOk");
     EXPECT_EQ(std::pair(climbOf(1).resets, climbOf(1).bought), std::pair(1, 1));
     EXPECT_TRUE(shown("qunying.free2") && !shown("qunying.free"));    // the one that he has bought
 }
@@ -178,19 +174,19 @@ TEST_F(Towers, ResetsAreBoughtInBothPlacesUpToTheVipLimit) {
 TEST_F(Towers, EveryFifthFloorIsRewardedOnce) {
     enterFirst();
     EXPECT_TRUE(shown("NodeGift"));
-    tapAndWait("menuCallbackDrop");
+    press("menuCallbackDrop");
     EXPECT_EQ(play::shownText("fightTime", 1), "10");
     EXPECT_EQ(play::shownText("fightTime", 6), "5");
     for (int i = 0; i < 2; ++i) {
-        tapAndWait("lingquBtn");
+        press("lingquBtn");
         closeResult();
         play::wait(1);
         if (!shown("TowerPvpDrop")) mainScene().enterPvpTowerDropInfo(0);
         play::wait(0.5f);
     }
     EXPECT_EQ(play::shownText("fightTime", 1), "20");
-    EXPECT_FALSE(isEnabled("lingquBtn"));
-    tapAndWait("miClose");
+    EXPECT_FALSE(enabled("lingquBtn"));
+    press("miClose");
     EXPECT_FALSE(shown("NodeGift"));
 }
 
@@ -199,20 +195,20 @@ TEST_F(Towers, ANewBestOnSuchAFloorCanBeShared) {
     order("tower 0 19");
     enterFirst();
     role<RoleScreens>().shareFlag = true;
-    tapAndWait("buttonPlayer");
-    tapAndWait("miStart", 2);
+    press("buttonPlayer");
+    press("miStart", 1, 2);
     EXPECT_TRUE(shown("ShareLayer"));
 }
 
 TEST_F(Towers, TheRankingTurnsPagesAndReopensOnTheLast) {
     enterFirst();
-    tapAndWait("menuCallbackOrder");
+    press("menuCallbackOrder");
     EXPECT_EQ(play::shownText("TopItemPage.Page"), "1/5");
-    tapAndWait("PageDown");
+    press("PageDown");
     EXPECT_EQ(play::shownText("lblRank"), "11");
     EXPECT_EQ(play::shownText("lblLv_me"), "15");
-    tapAndWait("OKClick");
-    tapAndWait("menuCallbackOrder");
+    press("OKClick");
+    press("menuCallbackOrder");
     EXPECT_EQ(play::shownText("lblRank"), "11");
     EXPECT_TRUE(shown("RankBg") && !shown("RankBgNew"));
 
@@ -229,7 +225,7 @@ TEST_F(Towers, TheRankingTurnsPagesAndReopensOnTheLast) {
 TEST_F(Towers, ARefusalAndACutLineLeaveAWindowThatCloses) {
     climbTower(1);    // nothing is won there
     play::wait(1);
-    tapAndWait("btnclose");
+    press("btnclose");
     EXPECT_FALSE(shown("TowerQuickFightInfo"));
 
     order("tower 0 15");
@@ -247,7 +243,7 @@ TEST_F(Towers, AClimbCanTellFloorByFloor) {
     EXPECT_EQ(play::shownText("TowerQuickFightInfo.fightTime", 1), "1");
     play::wait(4);
     EXPECT_EQ(play::shownText("TowerQuickFightInfo.fightTime", 15), "15");
-    tapAndWait("endClick");
+    press("endClick");
     EXPECT_FALSE(shown("NewTowerChooseNew"));
 }
 
@@ -255,12 +251,12 @@ TEST_F(Towers, LongTextsFit) {
     becomeGreat(longName);
     mainScene().enterPvpTowerFightLayer(0);
     look("TowerPvpLayer");
-    tapAndWait("miEnter1", 3);
+    press("miEnter1", 1, 3);
     STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONSE ranks{.ownRank = 100};
     for (int i = 0; i < 12; ++i) ranks.players.push_back({longName, 100});
     server().push(ranks);
     look("TowerPvpLayer");
-    tapAndWait("menuCallbackOrder");
+    press("menuCallbackOrder");
     look("TowerPvpRankCCB");
     for (int tower = 0; tower < towers::count; ++tower) {
         mainScene().enterTowerPvpFightInfoCCB(10, tower);

@@ -10,6 +10,7 @@
 #include "server/BareLine.h"
 #include "server/goods.h"
 #include "tests/FightPVP/Duels.h"
+#include "tests/Hands.h"
 #include "tests/OnServer.h"
 
 namespace {
@@ -24,20 +25,16 @@ protected:
         userDefaults().setInt(Role::getIsSkipFight(), 1);
         order("seed 1");
     }
-    static void tapAndWait(const char* target, float seconds = 0.7f) {
-        tap(target);
-        play::wait(seconds);
-    }
     static void enterMap() {
         mainScene().enterPvpCityChooseLayer();
         play::wait(1);
-        tapAndWait("miChangAn", 1.5f);
+        press("miChangAn", 1, 1.5f);
     }
     static int tokens() { return Role::self()->GetItemCountByItemId(raid::token); }
     static const raid::State& state() { return role<RoleRaid>().treasureFightInfo; }
     void fightHere() {    // and see it through, whatever it has brought
-        tapAndWait("miStart", 1);
-        while (shown("BaoWuGet")) tapAndWait("close_btn", 1);
+        press("miStart", 1, 1);
+        while (shown("BaoWuGet")) press("close_btn", 1, 1);
     }
 };
 
@@ -148,17 +145,17 @@ TEST_F(Raids, ATooHighMapAndALockedStageSayWhatIsMissing) {
     play::wait(1);
     EXPECT_EQ(play::shownText("CZLNum"), "20/20");
     EXPECT_FALSE(shown("miMap3") || shown("closeBtn"));
-    tapAndWait("miZhongyuan");
+    press("miZhongyuan");
     EXPECT_TRUE(play::reads(textOf("DUOBAO_KAIQI", 50, "The Central Plains")));
     play::wait(3);
-    tapAndWait("miChangAn", 1);
-    tapAndWait("city_1_1.miCity");
+    press("miChangAn", 1, 1);
+    press("city_1_1.miCity");
     EXPECT_TRUE(play::reads(textOf("DUOBAO_CHENG_OPEN", "Xianyang Gate")));
     play::wait(3);
-    tapAndWait("city_3_0.miCity");
+    press("city_3_0.miCity");
     EXPECT_TRUE(play::reads(textOf("DUOBAO_CHENG_OPEN", "Bianhe Market")));
     play::wait(3);
-    tapAndWait("menuSaodang");
+    press("menuSaodang");
     EXPECT_TRUE(play::reads(textOf("DUOBAOSAODANG_NOTYET")));
 }
 
@@ -167,40 +164,40 @@ TEST_F(Raids, AFightNeedsATokenAndRoomInTheBag) {
         EXPECT_TRUE(server::pay(p, {server::items(raid::token, raid::tokensADay)}, a));
     });
     enterMap();
-    tapAndWait("city_1_0.miCity");
-    tapAndWait("miStart");
-    tapAndWait("menuCallbackBuy", 1);
+    press("city_1_0.miCity");
+    press("miStart");
+    press("menuCallbackBuy", 1, 1);
     EXPECT_EQ(play::shownText("PvpCityFightChoose.CZLNum"), "1");
     order("give 10001 900");
-    tapAndWait("miStart");
+    press("miStart");
     EXPECT_TRUE(play::reads(textOf("BAG_NEAR_FULL")));
     EXPECT_EQ(tokens(), 1);
 }
 
 TEST_F(Raids, AWinBringsABuffAndTheRoadRunsOn) {
     enterMap();
-    tapAndWait("city_1_0.miCity");
-    tapAndWait("miRefresh");
+    press("city_1_0.miCity");
+    press("miRefresh");
     EXPECT_EQ(play::shownText("lblFree"), "2");
-    tapAndWait("miStart", 3);    // nothing can be skipped yet
+    press("miStart", 1, 3);    // nothing can be skipped yet
     play::goHome();
     EXPECT_EQ(tokens(), 19);
 
     enterMap();    // the choice that he has left open is there again
     EXPECT_TRUE(shown("BuffChoice.BUFF1") && !shown("BuffChoice.BUFF2"));
-    tapAndWait("BuffChoice.menuCallbackBuff03");
-    tapAndWait("menuCallbacksure", 5);
+    press("BuffChoice.menuCallbackBuff03");
+    press("menuCallbacksure", 1, 5);
     EXPECT_EQ(raid::stageAt(state(), {0, 0}).buffChoice, 2);
     EXPECT_TRUE(shown("rote_1") && shown("city_2_0.fight") && !shown("city_1_0.fight"));
-    tapAndWait("moreClick");
+    press("moreClick");
     EXPECT_EQ(play::shownText("harm"), "10%");
-    tapAndWait("PvpCityFightBuff.OK");
+    press("PvpCityFightBuff.OK");
 
     const int ingots = Role::self()->GetRoleValue(RV_YUANBAO);
-    tapAndWait("city_1_0.miCity");
-    tapAndWait("BuffChoice.menuCallbackBuff01");
-    tapAndWait("menuCallbacksure");
-    tapAndWait("OKButton");
+    press("city_1_0.miCity");
+    press("BuffChoice.menuCallbackBuff01");
+    press("menuCallbacksure");
+    press("OKButton");
     EXPECT_EQ(raid::stageAt(state(), {0, 0}).buffChoice, 0);
     EXPECT_EQ(Role::self()->GetRoleValue(RV_YUANBAO), ingots - raid::otherBuffPrice);
 }
@@ -208,7 +205,7 @@ TEST_F(Raids, AWinBringsABuffAndTheRoadRunsOn) {
 TEST_F(Raids, TheLastCityOffersAResetAndAllowsToSkip) {
     order("raid 1 3");
     enterMap();
-    tapAndWait("city_4_0.miCity");
+    press("city_4_0.miCity");
     tap("miStart");
     ASSERT_TRUE(until([] { return PVPFightScene::running(); }));
     play::wait(2);
@@ -217,44 +214,44 @@ TEST_F(Raids, TheLastCityOffersAResetAndAllowsToSkip) {
     ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
     play::wait(1);
     look("PvpCityResert");
-    tapAndWait("resertBtn", 3);
+    press("resertBtn", 1, 3);
     EXPECT_EQ(raid::wonOn(state()), 0);
     EXPECT_TRUE(state().canSkip && shown("saodangTips"));
 
-    tapAndWait("city_1_0.miCity");
+    press("city_1_0.miCity");
     fightHere();
     EXPECT_TRUE(shown("IndianaAttackResult.win"));
-    tapAndWait("OkButtonClick");
+    press("OkButtonClick");
     EXPECT_TRUE(shown("nodeBuff"));
 }
 
 TEST_F(Raids, ASweepTakesThreeCitiesForThreeTokens) {
     order("raid 1 4");
     enterMap();
-    tapAndWait("menuSaodang");
+    press("menuSaodang");
     EXPECT_TRUE(play::reads(textOf("DUOBAOSAODANG_NOCITY")));
     play::wait(3);
-    tapAndWait("menuCallbackReset");
+    press("menuCallbackReset");
     play::wait(3);
     server().happen(
         [](server::Player& p, server::Answer& a) { EXPECT_TRUE(server::pay(p, {server::items(raid::token, 18)}, a)); });
     play::wait(0.1f);
-    tapAndWait("menuSaodang");
-    tapAndWait("OKButton", 1);
+    press("menuSaodang");
+    press("OKButton", 1, 1);
     EXPECT_TRUE(shown("PvpCityNeedCZL"));
-    tapAndWait("menuCallbackBuy", 1);
+    press("menuCallbackBuy", 1, 1);
     EXPECT_EQ(tokens(), 3);
-    tapAndWait("menuSaodang");
-    tapAndWait("OKButton", 5);
+    press("menuSaodang");
+    press("OKButton", 1, 5);
     EXPECT_EQ(tokens(), 0);
     EXPECT_EQ(play::shownText("Cityname", 3), "At Weiyang Palace");
-    tapAndWait("endClick");
-    tapAndWait("sure");
+    press("endClick");
+    press("sure");
     EXPECT_TRUE(play::reads(textOf("DUOBAO_CHOOSE_BUFF")));
-    tapAndWait("item1.menuCallbackBuff03", 0.1f);
-    tapAndWait("item2.menuCallbackBuff01", 0.1f);
-    tapAndWait("item3.menuCallbackBuff02", 0.1f);
-    tapAndWait("sure", 1);
+    press("item1.menuCallbackBuff03", 1, 0.1f);
+    press("item2.menuCallbackBuff01", 1, 0.1f);
+    press("item3.menuCallbackBuff02", 1, 0.1f);
+    press("sure", 1, 1);
     EXPECT_FALSE(shown("BaowuSaodang"));
     for (const auto& [city, buff] : {std::pair{0, 2}, {1, 0}, {2, 1}})
         EXPECT_EQ(raid::stageAt(state(), {city, 0}).buffChoice, buff);
@@ -274,9 +271,9 @@ TEST_F(Raids, EachRareTreasureIsPresentedBeforeTheResult) {
     EXPECT_EQ(play::shownText("baowuname_txt"), "Jade Seal");
     EXPECT_TRUE(shown("skilllabel_node"));
     look("BaoWuGet");
-    tapAndWait("close_btn", 1);
+    press("close_btn", 1, 1);
     EXPECT_FALSE(shown("baowuname_txt")) << "one that isn't in the bag";
-    tapAndWait("close_btn", 1);
+    press("close_btn", 1, 1);
     EXPECT_EQ(play::shownText("dropnameThree"), "Red Sand x3");
     look("IndianaAttackResult");
 }
@@ -284,7 +281,7 @@ TEST_F(Raids, EachRareTreasureIsPresentedBeforeTheResult) {
 TEST_F(Raids, TheStrongestTreasureFillsItsOwnPopUpToo) {
     mainScene().enterPvpCityChooseLayer();
     play::wait(1);
-    tapAndWait("menuCallbackBestTreasure");
+    press("menuCallbackBestTreasure");
     EXPECT_TRUE(shown("closeBtn"));
     EXPECT_EQ(play::shownText("baowuName", 2), "Jade Seal+4");
     server().push(STRUCT_NCS_GET_ZUIQIANGBAOWU_RESPONSE{1, {.treasureId = jadeSeal, .level = 1, .name = longName}});
@@ -300,7 +297,7 @@ TEST_F(Raids, LongTextsFit) {
     for (int map = 1; map <= raid::maps; ++map) {
         mainScene().NCAskDuoBaoZhangData(map);
         look("PvpCityFightLayer");
-        tapAndWait("city_1_0.miCity");
+        press("city_1_0.miCity");
         look("PvpCityFightChoose");
         mainScene().enterPvpCityDrop();
         look("PvpCityDrop");

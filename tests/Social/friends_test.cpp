@@ -8,6 +8,7 @@
 #include "server/BareLine.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
 
@@ -41,7 +42,6 @@ protected:
         tap("CommonConsumeTip.OKButton");
         play::wait(0.4f);
     }
-    static std::string text(const char* target, int number = 1) { return play::shownText(target, number); }
     static const auto& friends() { return role<RoleFriends>().friends.friends; }
 
     std::vector<int32_t> rivals;
@@ -72,7 +72,7 @@ TEST_F(Friends, RecommendationsGiveWayToPagesWithTheTenthFriend) {
     tap("FriendInfo1.Icon");    // the only one of his page goes
     play::wait(0.5f);
     tap("DelBtn");
-    EXPECT_TRUE(told("FRIEND_DEL_FRIEND_SUCCESS"));
+    EXPECT_TRUE(says("FRIEND_DEL_FRIEND_SUCCESS"));
     EXPECT_EQ(text("FriendInfoPage.Page"), "1/1");
     EXPECT_EQ(friends().size(), 10u);
 }
@@ -84,7 +84,7 @@ TEST_F(Friends, APlayersPanelKnowsFriendsBeforeTheirPageWasOpened) {
     play::wait(0.5f);
     EXPECT_FALSE(shown("AddBtn"));
     tap("DelBtn");
-    EXPECT_TRUE(told("FRIEND_DEL_FRIEND_SUCCESS"));
+    EXPECT_TRUE(says("FRIEND_DEL_FRIEND_SUCCESS"));
     play::wait(1);
     EXPECT_EQ(text("goodFriendNum"), "2/50");
 }
@@ -118,11 +118,11 @@ TEST_F(Friends, EachRefusalHasItsText) {
     for (const auto& [roleId, key] : cases) {
         mainScene().NCAddFriend(roleId);
         play::wait(0.2f);
-        EXPECT_TRUE(told(key)) << key;
+        EXPECT_TRUE(says(key)) << key;
     }
     mainScene().NCDelFriend(rivals[50]);
     play::wait(0.2f);
-    EXPECT_TRUE(told("FRIEND_DEL_FRIEND_FAIL"));
+    EXPECT_TRUE(says("FRIEND_DEL_FRIEND_FAIL"));
     EXPECT_TRUE(friends().empty());
     EXPECT_FALSE(shown("FriendLayer"));
 }
@@ -149,7 +149,7 @@ TEST_F(Friends, FarmsWaitForTheLevelOfTheLevy) {
     setValue(RV_LEVEL, 11);
     open();
     tap("visitBtn");
-    EXPECT_TRUE(told("VISIT_COLLECT_LV", 12));
+    EXPECT_TRUE(says("VISIT_COLLECT_LV", 12));
     EXPECT_FALSE(cameTo("CollectDaGongLayer"));
 }
 
@@ -269,10 +269,10 @@ TEST_F(Flowers, FivePlayersADayButBasketsWithoutEndAndStaminaOnce) {
     const int stamina = value(RV_STAMINA);
     tap("mobai3");
     confirm();
-    EXPECT_TRUE(told("FRIEND_FLOWER_SEND_FLOWER_SUCCESS_WITH_TILI", 99, 20));
+    EXPECT_TRUE(says("FRIEND_FLOWER_SEND_FLOWER_SUCCESS_WITH_TILI", 99, 20));
     tap("mobai3");
     confirm();
-    EXPECT_TRUE(told("FRIEND_FLOWER_SEND_FLOWER_SUCCESS", 99));
+    EXPECT_TRUE(says("FRIEND_FLOWER_SEND_FLOWER_SUCCESS", 99));
     EXPECT_EQ(value(RV_STAMINA), stamina + 20);
     EXPECT_EQ(value(RV_YUANBAO), 2);
 
@@ -321,7 +321,7 @@ TEST_F(Flowers, TheServerChecksWhatTheScreenDoesAndTellsTheTaker) {
 
     openCard(me);
     tap("mobai1");
-    EXPECT_TRUE(told("FLOWER_SEND_ONLY_OTHER_ROLE"));
+    EXPECT_TRUE(says("FLOWER_SEND_ONLY_OTHER_ROLE"));
 }
 
 TEST_F(Flowers, BackLeadsToTheBoardThatHeCameFromWhosePlacesShowTheirRewards) {

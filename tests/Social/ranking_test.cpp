@@ -8,6 +8,7 @@
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
 #include "stage/Menu.h"
+#include "tests/Hands.h"
 #include "tests/Looks.h"
 
 namespace {
@@ -42,7 +43,6 @@ protected:
         mainScene().enterRankList(tab);
         play::wait(1);
     }
-    static std::string text(const char* target, int number = 1) { return play::shownText(target, number); }
     static std::string rankOf(int row) { return text("TopItemSmall.playerplayerRank", row); }
 };
 
