@@ -64,7 +64,7 @@ class PetBoss_Inspire : public Screen<PetBoss_Inspire, InspirePopUp> {
 public:
     static void describe(Spec& s) {
         InspirePopUp::describe(s);
-        s.hear(demonBossCheersChanged, &Self::follow);
+        s.file("MonsterInspire").hear(demonBossCheersChanged, &Self::follow);
     }
     void setData(int bossId, const BossCheers&);
 

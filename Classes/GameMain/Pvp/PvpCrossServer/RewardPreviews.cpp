@@ -33,7 +33,9 @@ private:
 
 struct PvpTopPreviewCCB : Screen<PvpTopPreviewCCB, PreviewRow> {};
 SCREEN(PvpTopPreviewCCB)
-struct PvpPeakPreviewCCB : Screen<PvpPeakPreviewCCB, PreviewRow> {};
+struct PvpPeakPreviewCCB : Screen<PvpPeakPreviewCCB, PreviewRow> {
+    static void describe(Spec& s) { s.file("PvpTopPreviewCCB"); }
+};
 SCREEN(PvpPeakPreviewCCB)
 
 class PvpPeakPreviewLayer : public Screen<PvpPeakPreviewLayer, PopLayerInterface> {
