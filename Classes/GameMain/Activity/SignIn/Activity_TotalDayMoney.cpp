@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/GameMain/Activity/rowOnTop.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
@@ -31,25 +32,16 @@ public:
 private:
     static constexpr int things = 2;
     struct Pack {
-        BoundList<Node> holder;
-        BoundList<Sprite> icon;
-        BoundList<Label> count;
-        BoundList<MenuItem> item;
+        RewardPlaces gifts;
         BoundList<Node> got;
     };
     static void showPack(const Pack&, int drop, bool taken);
     void TakeButtonClick();
 
     int days_ = 0;
-    Pack free_{{*this, "nodeA%d", 1, things},
-               {*this, "ItemIconA%d", 1, things},
-               {*this, "NumA%d", 1, things},
-               {*this, "ItemA%d", 1, things},
+    Pack free_{{*this, 1, things, {.holder = "nodeA%d", .icon = "ItemIconA%d", .count = "NumA%d", .button = "ItemA%d"}},
                {*this, "NodeGotA%d", 1, things}};
-    Pack privileged_{{*this, "nodeB%d", 1, things},
-                     {*this, "ItemIconB%d", 1, things},
-                     {*this, "NumB%d", 1, things},
-                     {*this, "ItemB%d", 1, things},
+    Pack privileged_{{*this, 1, things, {.holder = "nodeB%d", .icon = "ItemIconB%d", .count = "NumB%d", .button = "ItemB%d"}},
                      {*this, "NodeGotB%d", 1, things}};
     BoundList<Node> lock{*this, "NodeB%dLock", 1, things};
     BIND(Label, lblDayth)
@@ -74,12 +66,8 @@ void Activity_TotalDayMoney_CCB::setData(const TotalCostRewards& step) {
 }
 
 void Activity_TotalDayMoney_CCB::showPack(const Pack& pack, int drop, bool taken) {
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < things; ++i) {
-        slots.push_back({.holder = &*pack.holder[i], .icon = &*pack.icon[i], .count = &*pack.count[i], .button = &*pack.item[i]});
-        pack.got[i]->setVisible(taken);
-    }
-    showRewards(slots, drops(drop, things), {.infoLayer = 1});
+    pack.gifts.show(drops(drop, things), {.infoLayer = 1});
+    for (const auto& mark : pack.got) mark->setVisible(taken);
 }
 
 // The server gives whichever of the two packs is due.

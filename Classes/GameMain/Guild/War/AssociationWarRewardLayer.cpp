@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Guild/War/guildwar.h"
 #include "Classes/GameMain/kit/Items/ExchangeItem.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/scene/messages/Shop.h"
@@ -28,10 +29,11 @@ private:
     BIND(MenuItem, ExchangeBtn)
     BIND(Node, ExchangeDoneLabel)
     BIND(Label, shengwangCost)
-    BoundList<Node> holders{*this, "item%dNode", 1, 4};
-    BoundList<Label> names{*this, "itemname%d", 1, 4}, counts{*this, "itemNum%d", 1, 4};
-    BoundList<Sprite> icons{*this, "spDropIcon%d", 1, 4};
-    BoundList<MenuItem> buttons{*this, "itembtn%d", 1, 4};
+    RewardPlaces gifts_{
+        *this,
+        1,
+        4,
+        {.holder = "item%dNode", .icon = "spDropIcon%d", .count = "itemNum%d", .name = "itemname%d", .button = "itembtn%d"}};
 };
 SCREEN(AssociationWarRewardInfo)
 
@@ -154,14 +156,7 @@ void AssociationWarRewardInfo::setData(const Offer& offer, bool exchanged, int p
     ExchangeBtn->setEnabled(!exchanged && prestige >= offer.prestige);
     ExchangeDoneLabel->setVisible(exchanged);
     shengwangCost->setString("%d/%d", prestige, offer.prestige);
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < holders.size(); ++i)
-        slots.push_back({.holder = holders[i].get(),
-                         .icon = icons[i].get(),
-                         .count = counts[i].get(),
-                         .name = names[i].get(),
-                         .button = buttons[i].get()});
-    showRewards(slots, offer.rewards, {.countFrom = 2});
+    gifts_.show(offer.rewards, {.countFrom = 2});
 }
 
 void AssociationWarRewardInfo::ExchangeBtnClick() {

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -135,8 +136,7 @@ private:
     std::vector<RewardItem> rewards_;
     BIND(Label, LoveTitle)
     BIND(Node, NodeSpineTitle, NodeItem)
-    BoundList<Sprite> picture_{*this, "ItemPic%d", 1, places};
-    BoundList<Label> name_{*this, "ItemName%d", 1, places}, count_{*this, "ItemNum%d", 1, places};
+    RewardPlaces gifts_{*this, 1, places, {.icon = "ItemPic%d", .count = "ItemNum%d", .name = "ItemName%d"}};
 };
 SCREEN(FamousHero_LoveUP)
 
@@ -406,9 +406,7 @@ void FamousHero_LoveUP::show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
     constexpr float pause = 0.15f;
     rewards_ = r.rewards;
     if (const std::string title = handbook::loveTitle(r.heroId, r.titleStage); !title.empty()) LoveTitle->setString(title);
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < places; ++i) slots.push_back({.icon = &*picture_[i], .count = &*count_[i], .name = &*name_[i]});
-    showRewards(slots, rewards_);
+    gifts_.show(rewards_);
     NodeItem->setPositionX(startBySize[std::min(rewards_.size(), std::size(startBySize) - 1)]);
     later(pause, &Self::playAnimationEndCallback);
 }

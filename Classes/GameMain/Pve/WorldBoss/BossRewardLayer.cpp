@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -29,9 +30,7 @@ private:
     BIND(Label, lblGoalNeed, lblGoalNow)
     BIND(Node, NodeBtn, yilingqu)
     BIND(MenuItem, lingquBtn)
-    BoundList<Node> nodeItem{*this, "nodeItem%d", 1, 3};
-    BoundList<Sprite> item{*this, "item%d", 1, 3};
-    BoundList<Label> itemName{*this, "item%dName", 1, 3}, itemNum{*this, "item%dNameNum", 1, 3};
+    RewardPlaces gifts_{*this, 1, 3, {.holder = "nodeItem%d", .icon = "item%d", .count = "item%dNameNum", .name = "item%dName"}};
 };
 SCREEN(BossRewardLayerCCB)
 
@@ -92,11 +91,7 @@ void BossRewardLayerCCB::show(const Achievement* gift) {
     id_ = gift->id;
     lblGoalNeed->setString("%d", gift->need);
     lblGoalNow->setString("%d", boss().achievementProgress);
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < item.size(); ++i)
-        slots.push_back(
-            {.holder = nodeItem[i].get(), .icon = item[i].get(), .count = itemNum[i].get(), .name = itemName[i].get()});
-    showRewards(slots, drops(gift->dropId));
+    gifts_.show(drops(gift->dropId));
     NodeBtn->setVisible(state != GiftState::Taken);
     yilingqu->setVisible(state == GiftState::Taken);
     lingquBtn->setEnabled(state == GiftState::Claimable);

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RolePvp.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -44,10 +45,7 @@ private:
     BIND(Node, everyNode, lvupNode, Nodeyilingqu)
     BIND(Label, lblWinCount, lbldadao, lblRank)
     BIND(MenuItemImage, miTake)
-    BoundList<Node> holders{*this, "item%d", 1, 4};
-    BoundList<Sprite> icons{*this, "sp%d", 1, 4};
-    BoundList<Label> counts{*this, "num%d", 1, 4};
-    BoundList<MenuItem> buttons{*this, "miIcon%d", 1, 4};
+    RewardPlaces gifts_{*this, 1, 4, {.holder = "item%d", .icon = "sp%d", .count = "num%d", .button = "miIcon%d"}};
 };
 SCREEN(PvpRankRewardCCB)
 
@@ -150,11 +148,7 @@ void PvpRankRewardCCB::setData(const Offer& offer) {
     miTake->setEnabled(offer.claimable);
     miTake->setVisible(!offer.claimed);
     Nodeyilingqu->setVisible(offer.claimed);
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < holders.size(); ++i)
-        slots.push_back(
-            {.holder = holders[i].get(), .icon = icons[i].get(), .count = counts[i].get(), .button = buttons[i].get()});
-    showRewards(slots, offer.rewards);
+    gifts_.show(offer.rewards);
 }
 
 void PvpRankRewardSeasonCCB::setData(const RankBand& band) {

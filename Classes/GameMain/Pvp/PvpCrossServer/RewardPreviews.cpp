@@ -1,6 +1,7 @@
 // What the ranks earn, and the player's own: of the score fights, and of the final ladder. No button leads to the latter.
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/GameMain/Pvp/rankPages.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -18,17 +19,12 @@ public:
     void setData(const RankBand&, const RankPrize* title);    // the first three have one
 
 private:
-    struct Items {
-        BoundList<Sprite> icons;
-        BoundList<Label> names, counts;
-        BoundList<MenuItem> buttons;
-        void show(const std::vector<RewardItem>&) const;
-    };
     BIND(Label, lblRank, lblTitle)
     BIND(Node, nodeBestThree, nodeOther)
     BIND(Sprite, spTitile)
-    Items best{{*this, "spItem", 2}, {*this, "lblItem", 2}, {*this, "lblCount", 2}, {*this, "miItem", 2}};
-    Items others{{*this, "spOtherItem", 3}, {*this, "lblOtherItem", 3}, {*this, "lblOtherCount", 3}, {*this, "miOtherItem", 3}};
+    RewardPlaces best{*this, 1, 2, {.icon = "spItem", .count = "lblCount", .name = "lblItem", .button = "miItem"}};
+    RewardPlaces others{
+        *this, 1, 3, {.icon = "spOtherItem", .count = "lblOtherCount", .name = "lblOtherItem", .button = "miOtherItem"}};
 };
 
 struct PvpTopPreviewCCB : Screen<PvpTopPreviewCCB, PreviewRow> {};
@@ -103,13 +99,6 @@ void PvpTopPreviewLayer::showBands() {
         row.setData(band, CrossFinalBeforeThreeRewardTableData::getById(band.to));
     };
     fillList<PvpTopPreviewCCB>(*svItem, rankBands<CrossFinalRankRewardTableData>(), fill);
-}
-
-void PreviewRow::Items::show(const std::vector<RewardItem>& rewards) const {
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < icons.size(); ++i)
-        slots.push_back({.icon = icons[i].get(), .count = counts[i].get(), .name = names[i].get(), .button = buttons[i].get()});
-    showRewards(slots, rewards);
 }
 
 void PreviewRow::setData(const RankBand& band, const RankPrize* prize) {

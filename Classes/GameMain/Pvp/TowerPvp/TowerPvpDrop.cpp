@@ -1,5 +1,6 @@
 // The rewards of every fifth floor, each to be taken once. In the last tower the fights bring them.
 #include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -19,9 +20,7 @@ private:
     BIND(Label, fightTime)
     BIND(MenuItem, lingquBtn)
     BIND(Node, NodeBtn, yilingqu, compoundEffect)
-    BoundList<Node> nodeItem{*this, "nodeItem", 5};
-    BoundList<Sprite> icons_{*this, "item%d", 1, 5};
-    BoundList<Label> names_{*this, "item%dName", 1, 5}, counts_{*this, "item%dNameNum", 1, 5};
+    RewardPlaces gifts_{*this, 1, 5, {.holder = "nodeItem", .icon = "item%d", .count = "item%dNameNum", .name = "item%dName"}};
 };
 SCREEN(TowerPvpDropCCB)
 
@@ -80,11 +79,7 @@ void TowerPvpDropCCB::setData(const std::vector<RewardItem>& rewards, int floor,
     tower_ = tower;
     floor_ = floor;
     fightTime->setString("%d", floor);
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < nodeItem.size(); ++i)
-        slots.push_back(
-            {.holder = nodeItem[i].get(), .icon = icons_[i].get(), .count = counts_[i].get(), .name = names_[i].get()});
-    showRewards(slots, rewards, {.count = "x%d"});
+    gifts_.show(rewards, {.count = "x%d"});
 
     const bool reached = climbOf(tower).best >= floor, taken = isFloorTaken(tower, floor);
     compoundEffect->setVisible(reached);

@@ -20,13 +20,6 @@ void ActOpenInfoLayerCCB::describe(Spec& s) {
 
 static KaiFuQingDianData recordOf(int day) { return valueIn(role<RoleEvents>().openCelebration, day, KaiFuQingDianData()); }
 
-void ActOpenInfoLayerCCB::Things::show(const std::vector<RewardItem>& things) const {
-    std::vector<RewardSlot> slots;
-    for (int i = 0; i < node.size(); ++i)
-        slots.push_back({.holder = &*node[i], .icon = &*icon[i], .count = &*count[i], .button = &*button[i]});
-    showRewards(slots, things);
-}
-
 void ActOpenInfoLayerCCB::show(int day) {
     day_ = day;
     if (!celebration::rowOf(day)) return;

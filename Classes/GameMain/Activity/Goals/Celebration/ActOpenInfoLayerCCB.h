@@ -2,6 +2,7 @@
 // It stands in the page of the day, which reads the replies.
 #pragma once
 
+#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/reward.h"
 
@@ -11,13 +12,6 @@ public:
     void show(int day);
 
 private:
-    struct Things {
-        BoundList<Node> node;
-        BoundList<Sprite> icon;
-        BoundList<Label> count;
-        BoundList<MenuItem> button;
-        void show(const std::vector<RewardItem>&) const;
-    };
     void showFreeGift();
     void showTier();
     void showOffers();
@@ -27,26 +21,28 @@ private:
 
     static constexpr int slots = 4;
     int day_ = 1;
-    Things free{{*this, "nodeDrop_login", slots},
-                {*this, "spDropIcon", slots},
-                {*this, "lblDropNum", slots},
-                {*this, "miDrop_login", slots}};
-    Things paid{{*this, "nodeDrop_recharge", slots},
-                {*this, "spDropIcon_r", slots},
-                {*this, "lblDropNum_r", slots},
-                {*this, "miDrop_recharge", slots}};
-    Things box1{{*this, "nodeDrop_box1_%d", 1, slots},
-                {*this, "spDropIcon_box1_%d", 1, slots},
-                {*this, "lblDropNum_box1_%d", 1, slots},
-                {*this, "miDrop_box1_%d", 1, slots}};
-    Things box2{{*this, "nodeDrop_box2_%d", 1, slots},
-                {*this, "spDropIcon_box2_%d", 1, slots},
-                {*this, "lblDropNum_box2_%d", 1, slots},
-                {*this, "miDrop_box2_%d", 1, slots}};
-    Things box3{{*this, "nodeDrop_box3_%d", 1, slots},
-                {*this, "spDropIcon_box3_%d", 1, slots},
-                {*this, "lblDropNum_box3_%d", 1, slots},
-                {*this, "miDrop_box3_%d", 1, slots}};
+    RewardPlaces free{
+        *this, 1, slots, {.holder = "nodeDrop_login", .icon = "spDropIcon", .count = "lblDropNum", .button = "miDrop_login"}};
+    RewardPlaces paid{
+        *this,
+        1,
+        slots,
+        {.holder = "nodeDrop_recharge", .icon = "spDropIcon_r", .count = "lblDropNum_r", .button = "miDrop_recharge"}};
+    RewardPlaces box1{
+        *this,
+        1,
+        slots,
+        {.holder = "nodeDrop_box1_%d", .icon = "spDropIcon_box1_%d", .count = "lblDropNum_box1_%d", .button = "miDrop_box1_%d"}};
+    RewardPlaces box2{
+        *this,
+        1,
+        slots,
+        {.holder = "nodeDrop_box2_%d", .icon = "spDropIcon_box2_%d", .count = "lblDropNum_box2_%d", .button = "miDrop_box2_%d"}};
+    RewardPlaces box3{
+        *this,
+        1,
+        slots,
+        {.holder = "nodeDrop_box3_%d", .icon = "spDropIcon_box3_%d", .count = "lblDropNum_box3_%d", .button = "miDrop_box3_%d"}};
     BIND(Node, NodeBtn1, NodeGot_login, NodeOut_login, NodeBtn2, NodeGot, Node_6, Node_30, Node_98)
     BIND(Label, lblPrice_mid)
     BoundList<Label> PriceOld{*this, "PriceOld%d", 1, 3}, PriceNew{*this, "PriceNew%d", 1, 3};
