@@ -116,10 +116,10 @@ TEST_F(WorldBoss, ThePageFollowsHisComingAndGoing) {
     tap("RankBtnClick");
     play::wait(0.5f);
     const auto told = [] { return play::shownText("BossRankLayer.lblTime").substr(0, 12); };
-    const std::string whileHeIsThere = says();
+    const std::string whileHeIsThere = told();
     order("phase worldboss away");
     play::wait(1.5f);
-    EXPECT_NE(says(), whileHeIsThere);
+    EXPECT_NE(told(), whileHeIsThere);
 }
 
 TEST_F(WorldBoss, ASkippedFightShowsItsDamageAndTheDotFollows) {

@@ -67,7 +67,7 @@ TEST_F(PeachGarden, WhatTheBoxesShowIsCheckedAndSent) {
     play::wait(0.5f);
     play::type("shurukuangName", "Peach Three");
     play::type("shurukuangName", "A name that is much too long");
-    EXPECT_TRUE(Owning::told("FAMILY_NAME_LENGTH_ERR"));
+    EXPECT_TRUE(says("FAMILY_NAME_LENGTH_ERR"));
     play::type("shurukuangName2", "Eldest");
     tap("CreatClick");
     EXPECT_TRUE(told(nothingTyped));

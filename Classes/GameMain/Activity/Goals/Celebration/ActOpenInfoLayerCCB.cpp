@@ -55,7 +55,7 @@ void ActOpenInfoLayerCCB::showOffers() {
     const ActivityKaiFuQingDianTableData& row = *celebration::rowOf(day_);
     const std::vector<int> bought = recordOf(day_).packs;
     int place = 0;
-    for (const Things* box : {&box1, &box2, &box3}) {
+    for (const RewardPlaces* box : {&box1, &box2, &box3}) {
         const bool exists = place<std::ssize(row.offers), isBought = std::ranges::count(bought, place)> 0;
         const TeHuiZuanData offer = exists ? row.offers[size_t(place)] : TeHuiZuanData();
         box->show(drops(offer.drop));
