@@ -179,15 +179,10 @@ void GameMainLayer::foundationClick() {
 }
 
 void GameMainLayer::MainRechargeClick() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().rechargeEntryFlag = false;
+    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
 }
 void GameMainLayer::monthCardClick() {
-    constexpr int cards = 4;
-    if (!functionOpen(Building::Mall)) return;
-    mainScene().enterShangchengLayer();
-    mainScene().selectMallTab(cards);
+    if (functionOpen(Building::Mall)) openMall(MallTab::Cards);
 }
 void GameMainLayer::VipClick(MenuItem* button) {
     if (!functionOpen(Building::Mall)) return;

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/City/Menu/menu.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -195,10 +196,7 @@ void MenuButtonLayer::startPvp() {
     if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterContestPvpChooseLayerRequest();
 }
 
-void MenuButtonLayer::SelectMall() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-}
+void MenuButtonLayer::SelectMall() { visitMall(); }
 
 void MenuButtonLayer::selectHero() {
     forgetWayBack();

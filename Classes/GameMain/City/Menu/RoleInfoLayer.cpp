@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Items.h"
@@ -127,9 +128,7 @@ void RoleInfoLayer::refreshHead() {
 // ---- Taps
 
 void RoleInfoLayer::addDemondClick() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().rechargeEntryFlag = false;
+    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
 }
 
 void RoleInfoLayer::addGoldClick() {
@@ -137,10 +136,7 @@ void RoleInfoLayer::addGoldClick() {
     role<RoleScreens>().returnTarget = 0;
 }
 
-void RoleInfoLayer::VIPBtnClick() {
-    mainScene().enterShangchengLayer();
-    mainScene().selectMallTab(3);
-}
+void RoleInfoLayer::VIPBtnClick() { openMall(MallTab::Vip); }
 
 // ---- What flies here
 

@@ -86,11 +86,6 @@ void Siegelord_Common_TopInfo::playerinfo() {
     mainScene().enterSiegelordPlayerInfo(0, details.garrisonCityId, details.power);
 }
 
-static const CityFightTitleLvTableData* ownRank() {
-    const int* experience = findIn(war().cityFightResources, citywar::RankExperience);
-    return experience ? CityFightAssist::getFamilyerTitleDataByExp(*experience) : nullptr;
-}
-
 void Siegelord_Bigmap_PlayerInfo::show(int garrisonCityId, int fightPower) {
     const Role& player = *Role::self();
     const int head = player.GetRoleValue(RV_HEAD);
@@ -98,7 +93,7 @@ void Siegelord_Bigmap_PlayerInfo::show(int garrisonCityId, int fightPower) {
     showHeadById(*playericon, head, player.getUsedHeadFrame());
     name->setString(player.name);
     lv->setString("%d", player.GetRoleValue(RV_LEVEL));
-    if (const auto* rank = ownRank()) Junxian->setString(rank->titleName);
+    if (const auto* rank = ownMilitaryRank()) Junxian->setString(rank->titleName);
     juntuanName->setString(role<RoleGuild>().guild.common.name);
     ZhanliNum->setString("%d", fightPower);
     showStock(*zhangongNum, citywar::RankExperience);
@@ -118,7 +113,7 @@ void Siegelord_Bigmap_PlayerInfo::showCity(const std::optional<STRUCT_NS_FAMILY_
 
 void Siegelord_Bigmap_PlayerInfo::showRes() {
     constexpr int most = 99999;
-    const auto* rank = ownRank();
+    const auto* rank = ownMilitaryRank();
     const auto showHeld = [](Label& label, citywar::Resource resource, int limit) {
         if (const int* held = findIn(war().cityFightResources, resource)) label.setString("%d/%d", *held, limit);
     };

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/CityFightAssist.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Lookup.h"
@@ -15,6 +16,11 @@
 // ---- Rules
 
 int warStock(citywar::Resource resource) { return valueIn(war().cityFightResources, resource); }
+
+const CityFightTitleLvTableData* ownMilitaryRank() {
+    const int* experience = findIn(war().cityFightResources, citywar::RankExperience);
+    return experience ? CityFightAssist::getFamilyerTitleDataByExp(*experience) : nullptr;
+}
 
 bool warRuns() {
     if (war().cityFightPhase != citywar::NoWar) return true;

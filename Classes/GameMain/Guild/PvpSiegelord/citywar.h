@@ -5,10 +5,12 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 struct CityFightCityTableData;
+struct CityFightTitleLvTableData;
 class GuildFlag;
 
 inline RoleCityWar& war() { return role<RoleCityWar>(); }
-int warStock(citywar::Resource);    // 0 for what the server hasn't named
+int warStock(citywar::Resource);                       // 0 for what the server hasn't named
+const CityFightTitleLvTableData* ownMilitaryRank();    // null until the server has named his experience
 
 void enterWarOffice();
 bool isSiegeMapShown();

@@ -22,11 +22,6 @@
 
 using MilitaryRank = CityFightTitleLvTableData;
 
-static const MilitaryRank* ownRank() {
-    const int* experience = findIn(war().cityFightResources, citywar::RankExperience);
-    return experience ? CityFightAssist::getFamilyerTitleDataByExp(*experience) : nullptr;
-}
-
 class Siegelord_Bigmap_Junxian : public Screen<Siegelord_Bigmap_Junxian, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
@@ -60,7 +55,7 @@ void GameMainScene::enterSiegelordJunxian() {
 
 void Siegelord_Bigmap_Junxian::setData() {
     lingquBtn->setEnabled(war().cityFightTitleAwardTip);
-    const MilitaryRank* rank = ownRank();
+    const MilitaryRank* rank = ownMilitaryRank();
     if (!rank) return;
     const MilitaryRank* next = MilitaryRank::getById(rank->id + 1);
     const int experience = warStock(citywar::RankExperience), goal = next ? next->experience : rank->experience;
@@ -101,7 +96,7 @@ void Siegelord_Bigmap_Junxian::claimed(const STRUCT_NCS_FAMILY_CITY_FIGHT_GET_TI
     mainScene().enterGiftBagPrompt(items);
 }
 
-static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { war().cityFightTitleAwardTip = ownRank(); }
+static void beginDay(const STRUCT_NS_ROLE_SERVER_ZERO&) { war().cityFightTitleAwardTip = ownMilitaryRank(); }
 static const ModelRows stored{beginDay};
 
 // ---- The soldiers whom each hero of the line-up leads
@@ -142,7 +137,7 @@ void GameMainScene::enterXianzhengying() {
 
 void Siegelord_FightStart_XianBingZhen::setData() {
     constexpr int onlyCamp = 1;
-    const MilitaryRank* rank = ownRank();
+    const MilitaryRank* rank = ownMilitaryRank();
     if (rank) {
         JuntuanName->setString(rank->titleName);
         junjie->initWithFile(rank->iconFile);

@@ -273,13 +273,8 @@ void Siegelord_Defense_Info::showBuilding() {
     finish->setVisible(mayBuild && builds());
 }
 
-static const CityFightTitleLvTableData* ownRank() {
-    const int* experience = findIn(war().cityFightResources, citywar::RankExperience);
-    return experience ? CityFightAssist::getFamilyerTitleDataByExp(*experience) : nullptr;
-}
-
 void Siegelord_Defense_Info::showTroop() {
-    const auto* rank = ownRank();
+    const auto* rank = ownMilitaryRank();
     if (rank)
         zhanli->setString("%d", CityFightAssist::calcCityFightSoldierFightPoint(Role::self()->bag,
                                                                                 float(siege_.city.carriedLiangcao), rank->id, 1));
@@ -388,7 +383,7 @@ void Siegelord_Defense_Info::finishBtnClick() {
 
 void Siegelord_Defense_Info::buchongBtnClick() {
     if (!isOrders()) return toastError(ProvisionsOnlyInOrders);
-    if (!ownRank()) return;
+    if (!ownMilitaryRank()) return;
     const int carriedNow = siege_.city.carriedLiangcao, stock = warStock(citywar::Fodder);
     if (carriedNow >= siege::mostCarried) return toastError(CarriesEnough);
     const auto* depot = CityFightAtlasTableData::getById(siege_.goal());

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/Heroes/Growth/FightHeroUPAll.h"
 #include "Classes/GameMain/Heroes/LineUp/RunesAndWeapon.h"
 #include "Classes/GameMain/Heroes/LineUp/WornThings.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/FightHeroInfoPoint.h"
@@ -363,9 +364,7 @@ void FightHeroMain::goToPlace(int roundTheRing) {
 // ---- Buttons
 
 void FightHeroMain::openMall() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    role<RoleEvents>().rechargeEntryFlag = false;
+    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
 }
 
 void FightHeroMain::compareLineUp() { mainScene().enterPvpContrast(Role::self()->getPvpListInfo(false), false, true, false); }

@@ -211,10 +211,7 @@ void BagHeroLayer::purple(int draws) {
     drawPurple(draws, priceOf(Purple, draws));
 }
 
-void BagHeroLayer::addDemondClick() {
-    if (!ladderIdle()) return;
-    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-}
+void BagHeroLayer::addDemondClick() { visitMall(); }
 
 void BagHeroLayer::ClubCardClick() {
     openHubAt(HubEntry::SuperMonthCard);

@@ -10,6 +10,13 @@ inline constexpr int staminaInMall = 200, enduranceInMall = 201;    // its rows,
 
 enum class MallTab { Recharge = 1, Vip = 3, Cards = 4 };
 
+// False while a match is being sought for the player.
+inline bool visitMall() {
+    if (!ladderIdle()) return false;
+    if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
+    return true;
+}
+
 inline void openMall(MallTab tab) {
     mainScene().enterShangchengLayer();
     mainScene().selectMallTab(int(tab));
