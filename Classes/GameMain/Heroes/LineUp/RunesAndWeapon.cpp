@@ -1,7 +1,7 @@
 #include "Classes/GameMain/Heroes/LineUp/RunesAndWeapon.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Items/WeaponMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -13,12 +13,6 @@
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/names/Building.h"
-
-static std::string glowOf(const ShenBingTableData& weapon, const ShenBingJueXingTableData& awakening) {
-    constexpr int boundToType = 1;
-    if (weapon.bindingKind == boundToType) return "swenter_0";
-    return awakening.quality >= 4 && awakening.quality <= 7 ? format("swenter_%d", awakening.quality) : "";
-}
 
 SCREEN(LineUpRunesAndWeapon)
 
@@ -56,18 +50,14 @@ void LineUpRunesAndWeapon::showRunes(const Hero& hero) {
 }
 
 void LineUpRunesAndWeapon::showWeapon(const ShenBing* weapon) {
-    constexpr int weaponGlow = 236;
     NodeWeaponWorn->setVisible(weapon && weapon->row && initItemIconWithID(*SW_icon, weapon->info.itemId));
     if (!NodeWeaponWorn->isVisible()) return;
 
-    const int forged = weapon->info.forgingStage;
-    superweapon_forge_img->setVisible(forged > 0 &&
-                                      superweapon_forge_img->initWithFile(format("UI/Icon/SWforge/%d.png", forged)));
+    showForging(*superweapon_forge_img, weapon->info.forgingStage);
     superweapon_starCCB->show(weapon->info.level - 1);
     const auto* awakening = ShenBingUtils::GetShenBingJueXingTableData(weapon->info.itemId, weapon->info.jueXingLevel);
     superweapon_step_img->setVisible(awakening && superweapon_step_img->initWithFile(awakening->picture));
-    SWEffect->removeAllChildren();
-    if (awakening) loopIn(*SWEffect, weaponGlow, glowOf(*weapon->row, *awakening));
+    showWeaponGlow(*SWEffect, *weapon->row, awakening);
 }
 
 void LineUpRunesAndWeapon::refreshTips() {

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/SetWaves.h"
+#include "Classes/GameMain/kit/Items/WeaponMarks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -234,14 +235,7 @@ void OtherHeroInfo::refreshRunes() {
     }
 }
 
-static std::string glowOf(const ShenBingTableData& weapon, const ShenBingJueXingTableData& awakening) {
-    constexpr int ofHeroType = 1;
-    if (weapon.bindingKind == ofHeroType) return "swenter_0";
-    return awakening.quality >= 4 && awakening.quality <= 7 ? format("swenter_%d", awakening.quality) : "";
-}
-
 void OtherHeroInfo::refreshWeapon() {
-    constexpr int glow = 236;
     const Ranklist_ShenBing_Details& weapon = hero_.shenBing;
     const ItemTableData* item = ItemTableData::getById(weapon.itemId);
     const ShenBingTableData* row = ShenBingTableData::getById(weapon.itemId);
@@ -251,10 +245,10 @@ void OtherHeroInfo::refreshWeapon() {
     SW_icon->initWithFile(item->icon);
     const ShenBingJueXingTableData* awakening = ShenBingUtils::GetShenBingJueXingTableData(row->id, weapon.jueXingLevel);
     showPicture(*superweapon_step_img, awakening, awakening ? awakening->picture : "");
-    showEffect(*SWEffect, awakening ? glow : 0, awakening ? glowOf(*row, *awakening) : "");
+    showWeaponGlow(*SWEffect, *row, awakening);
     superweapon_starCCB->show(std::max(weapon.starLevel, 1) - 1);
     superweapon_starCCB->setVisible(weapon.starLevel > 1);
-    showPicture(*superweapon_forge_img, weapon.forgingLevel > 0, format("UI/Icon/SWforge/%d.png", weapon.forgingLevel));
+    showForging(*superweapon_forge_img, weapon.forgingLevel);
 }
 
 // ---- His variants

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Items/WeaponMarks.h"
 
+#include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/WeaponRules.h"
@@ -12,6 +13,17 @@ void showWeaponType(Sprite& mark, const ShenBingTableData& row) {
 
 void showForging(Sprite& mark, int stage) {
     mark.setVisible(stage > 0 && mark.initWithFile(format("UI/Icon/SWforge/%d.png", stage)));
+}
+
+void showWeaponGlow(Node& holder, const ShenBingTableData& weapon, const ShenBingJueXingTableData* awakening) {
+    constexpr int glow = 236;
+    holder.removeAllChildren();
+    if (!awakening) return;
+    const bool ofRank = awakening->quality >= 4 && awakening->quality <= 7;
+    loopIn(holder, glow,
+           weapon.bindingKind == weapons::boundToType ? "swenter_0"
+           : ofRank                                   ? format("swenter_%d", awakening->quality)
+                                                      : "");
 }
 
 void WeaponMarks::show(const ShenBing& weapon) {

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Star.h"
 
 class ShenBing;
+struct ShenBingJueXingTableData;
 struct ShenBingTableData;
 
 struct WeaponMarks {
@@ -16,3 +17,5 @@ struct WeaponMarks {
 
 void showWeaponType(Sprite&, const ShenBingTableData&);    // for all heroes of a kind, or for one
 void showForging(Sprite&, int stage);                      // hidden without any
+// The glow around one that is worn.
+void showWeaponGlow(Node&, const ShenBingTableData&, const ShenBingJueXingTableData* awakening);
