@@ -8,7 +8,6 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Heroes/HeroHeader.h"
-#include "Classes/GameMain/kit/Items/RewardPlaces.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -121,25 +120,6 @@ private:
 };
 SCREEN(FarmousHeroDetail)
 
-// A new title, and what the hero gives for it.
-class FamousHero_LoveUP : public Screen<FamousHero_LoveUP, PopLayerInterface> {
-public:
-    static void describe(Spec& s) { s.click("OKBtnClick", &Self::take, "OKBtn"); }
-    void show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&);
-
-private:
-    static constexpr int places = 4;
-
-    void playAnimationEndCallback() { playTitleIn(*NodeSpineTitle, "loveup"); }
-    void take();
-
-    std::vector<RewardItem> rewards_;
-    BIND(Label, LoveTitle)
-    BIND(Node, NodeSpineTitle, NodeItem)
-    RewardPlaces gifts_{*this, 1, places, {.icon = "ItemPic%d", .count = "ItemNum%d", .name = "ItemName%d"}};
-};
-SCREEN(FamousHero_LoveUP)
-
 // ---- Opening
 
 static void openPage(GameMainScene& scene, int heroId, int from, const std::vector<int>& pages) {
@@ -160,10 +140,6 @@ void GameMainScene::enterFarmousHeroDetail(int heroId, const std::vector<int>& h
     std::vector<int> known = heroIds;
     std::erase_if(known, [](int id) { return !HeroTableData::getById(id) || !ItemTableData::getById(id); });
     openPage(*this, heroId, Recommendation, known);
-}
-
-void GameMainScene::enterFamousHero_LoveUP(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& reply) {
-    if (auto* s = showLocked<FamousHero_LoveUP>(1, -1)) s->show(reply);
 }
 
 void FarmousHeroDetail::loaded() {
@@ -391,27 +367,4 @@ void FarmousHeroDetail::fed(const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM_RTN& r) {
 bool FarmousHeroDetail::titleWon(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN&) {
     itemInUse_ = 0;
     return false;    // the pop-up comes even when he has left this page
-}
-
-static void showTitle(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
-    Sound::playSound("Sound/itemlevelup.ogg");
-    mainScene().enterFamousHero_LoveUP(r);
-}
-static const SceneRows shown{showTitle};
-
-// ---- The new title
-
-void FamousHero_LoveUP::show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {
-    constexpr float startBySize[] = {160, 160, 105, 55, 0};
-    constexpr float pause = 0.15f;
-    rewards_ = r.rewards;
-    if (const std::string title = handbook::loveTitle(r.heroId, r.titleStage); !title.empty()) LoveTitle->setString(title);
-    gifts_.show(rewards_);
-    NodeItem->setPositionX(startBySize[std::min(rewards_.size(), std::size(startBySize) - 1)]);
-    later(pause, &Self::playAnimationEndCallback);
-}
-
-void FamousHero_LoveUP::take() {
-    dismiss();
-    mainScene().enterGiftBagPrompt(rewards_, 0, 0);
 }
