@@ -58,7 +58,7 @@ TEST_F(Path, ThreeSearchesAreFreeAndEachGivesWhatItShows) {
     play::wait(3);
     EXPECT_TRUE(shown(format("Thing%d", found.event + 1)));
     EXPECT_EQ(play::shownText("BaoWuMysteryGiftLayer.item"),
-              format("%s*%d", ItemTableData::getById(found.itemId)->name, found.count));
+              format("%s x%d", ItemTableData::getById(found.itemId)->name, found.count));
     look("BaoWuMysteryGiftLayer");
     press("BaoWuMysteryGiftLayer.takeClick");
 
@@ -156,7 +156,7 @@ TEST_F(Path, TheLogHasTheLatestFirstUnderItsDay) {
         {{tally, 1, SecretPath::Box, now - 86400}, {tally, 2, SecretPath::Box, now - 5}, {tally, 3, SecretPath::Box, now}}});
     play::wait(0.1f);
     EXPECT_EQ(play::shownText("timeri", 1) + play::shownText("timeri", 2), "76");
-    for (const int n : {1, 2, 3}) EXPECT_EQ(play::shownText("baoxiangName", n), format("Tiger Tally*%d", 4 - n));
+    for (const int n : {1, 2, 3}) EXPECT_EQ(play::shownText("baoxiangName", n), format("Tiger Tally x%d", 4 - n));
     look("BaoWuMysteryLog");
 }
 
