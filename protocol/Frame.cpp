@@ -1,11 +1,11 @@
 #include "protocol/Frame.h"
 
-#include <boost/crc.hpp>
+#include <cryptopp/crc.h>
 
 uint32_t frame::checksum(const unsigned char* bytes, size_t count) {
-    boost::crc_32_type crc;
-    crc.process_bytes(bytes, count);
-    return crc.checksum();
+    uint32_t sum = 0;
+    CryptoPP::CRC32().CalculateDigest(reinterpret_cast<unsigned char*>(&sum), bytes, count);
+    return sum;
 }
 
 void frame::mask(unsigned char* bytes, size_t count, uint8_t key) {

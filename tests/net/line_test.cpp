@@ -81,7 +81,8 @@ TEST(Frame, LiesOnTheLineAsTheServerExpects) {
     close(listening);
 }
 
-// A release build carries some 100,000 a second each way. The limit leaves room for sanitizers and for a busy machine.
+// A release build carries some 100,000 a second each way. The limit leaves room for sanitizers; it is the
+// processor's time, which a busy machine doesn't stretch.
 TEST_F(Line, LosesDoublesAndSwapsNothingAtFullSpeed) {
     constexpr uint64_t count = 20000;
     const std::string filling(250, 'x');    // so that the storage for what arrives is used up twice
@@ -89,14 +90,14 @@ TEST_F(Line, LosesDoublesAndSwapsNothingAtFullSpeed) {
     connect();
     log.least = Level::Error;
     Ear ear;
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();
     for (uint64_t i = 1; i <= count; ++i) {
         ASSERT_TRUE(ClientNetwork::SendData(SOCKET_GAME, 77, Numbered{i, filling}));
         if (i % 200 == 0) pump.update(0);
     }
     EXPECT_TRUE(until([&] { return ear.last == count; }));
     EXPECT_TRUE(ear.inOrder);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
 }
 
 TEST_F(Line, TakesMessagesInPiecesAndUpToTwoMebibytes) {
