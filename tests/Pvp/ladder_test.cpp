@@ -79,6 +79,17 @@ TEST_F(Ladder, ASearchLocksTheMenusAndCanBeCancelled) {
     EXPECT_TRUE(role<RoleLadders>().idle && shown("PvpRankLayer") && !shown("PvpRankRandom"));
 }
 
+TEST_F(Ladder, ASearchThatABrokenLineEndsLocksNobodyIn) {
+    open();
+    tap("Fightbtn");
+    server().cut();
+    play::wait(1);
+    tap("Reconnect.miOK");
+    play::wait(4);
+    tap("StartPvp");
+    EXPECT_TRUE(shown("ContestPvpChooseLayer"));
+}
+
 TEST_F(Ladder, TheyFightInTheOrderThatIsShown) {
     match();
     look("PvpRankStandbyLayer");

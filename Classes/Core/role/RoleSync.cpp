@@ -19,6 +19,7 @@
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/Core/role/RoleRecruit.h"
 #include "Classes/Core/role/RoleScreens.h"
@@ -77,6 +78,7 @@ static void takeLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
 
 static void takeMoreLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     role<RoleGuild>().leavesByChoice = role<RoleGuild>().steppingOnStage = false;    // their replies went with the old line
+    role<RoleLadders>().idle = true;                                                 // and so did the search for a match
     role<RoleCampaign>().juniorWarBooks = sync.juniorWarBooks;
     role<RoleCampaign>().seniorWarBooks = sync.seniorWarBooks;
     role<RoleFriends>().friendInvitations.insert(sync.friendInvitations.begin(), sync.friendInvitations.end());
