@@ -99,7 +99,7 @@ public:
         for (std::string line; std::getline(lines, line);)
             if (line.find("script:") != line.npos || line.find("ERROR") != line.npos || line.starts_with("    "))
                 words += line + '\n';
-        return words.empty() ? "it has crashed: see " + log : words;
+        return words.empty() ? "it has crashed: " + files::read(log).value_or("") : words;    // its folder goes with the test
     }
 
     // Without what changes by itself: clocks, the talk of people, and bosses who are hurt each second.
