@@ -124,6 +124,7 @@ void Explorer::read(const Visit& visit, const Report& report) {
     bool first = true;
     for (const Outcome& outcome : report.outcomes) {
         const Script script(report.script.begin(), report.script.begin() + outcome.lines);
+        for (const Opening& opening : outcome.openings) found_.slowness.note(opening);
         noteFaults(visit, outcome, script, first);
         if (outcome.trial < 0 || outcome.state == Outcome::Skipped) continue;
         const Trial& trial = visit.trials[size_t(outcome.trial)];

@@ -39,6 +39,7 @@ struct Findings {
     std::map<std::string, Fault> faults;    // by their first line
     std::set<std::string> reached, unanswered, unconfirmed;
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
+    Slowness slowness;
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
     int unmade = 0;    // visits of the last round, when the time was up
 

@@ -47,7 +47,7 @@ void Trial::walk(wire::Walk& w) {
 void Visit::walk(wire::Walk& w) { w(entry, way, longWay, start, feature, trials, isRepeat, staysOn); }
 
 void Outcome::walk(wire::Walk& w) {
-    w(trial, state, lines, faults, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows);
+    w(trial, state, lines, faults, unanswered, glimpsed, obstacle, sight, judged, listChanged, heard, rows, openings);
 }
 
 namespace {
@@ -118,6 +118,7 @@ private:
     bool wentBack_ = false;    // or has tried to, since the last trial
     bool spoilt_ = false;      // something went wrong
     Outcome now_;
+    Openings openings_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
     std::map<std::string, int> dull_;                         // how many of them in a row had no new one
 };
@@ -295,8 +296,10 @@ void Visitor::skipIfDull(const Trial& trial) {
 void Visitor::say(const std::string& line) {
     beforeEachLine_();
     note({line});
+    openings_.before(line);
     try {
         play::playLine(line);
+        openings_.after(line);
     } catch (const Trouble& trouble) {
         if (!line.starts_with("settle") || !noteUnanswered()) throw Trouble(format("%s: %s", line, trouble.what()));
         script_ << inVain << std::endl;
@@ -332,6 +335,7 @@ void Visitor::report(Outcome::State state) {
     spoilt_ |= !now_.faults.empty() || state == Outcome::Failed;
     now_.state = state;
     now_.lines = lines_;
+    if (state != Outcome::Begun) now_.openings = openings_.take();
     csv::Buffer b(4096, csv::Buffer::Growing);
     now_.write(b);
     outcomes_.write(reinterpret_cast<char*>(b.base), b.end).flush();

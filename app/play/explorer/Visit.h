@@ -4,6 +4,7 @@
 
 #include "app/play/Meddler.h"
 #include "app/play/Sight.h"
+#include "app/play/explorer/Openings.h"
 
 #include <filesystem>
 
@@ -63,6 +64,7 @@ struct Outcome {
     bool judged{}, listChanged{};
     std::vector<play::Heard> heard;
     std::vector<uint32_t> rows;    // after the login: the messages that the model and the main scene take
+    std::vector<Opening> openings;
     RECORD
 };
 

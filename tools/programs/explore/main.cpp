@@ -22,6 +22,7 @@ static constexpr char usage[] =
     --seed N       1 unless told
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
+    --times        names the pages that take longest to open; for a release build
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
     --minutes N    ends by then, at the latest, and has failed if anything was left
     --fresh        a new process for each visit: slow, and must find the same
@@ -47,6 +48,8 @@ static bool readArguments(int count, char** arguments, Options& options) {
             options.gallery = results / "gallery";
         } else if (name == "--starts") {
             fromTheCity = false;
+        } else if (name == "--times") {
+            Openings::wanted = true;
         } else if (name == "--fresh") {
             options.jobs.fresh = true;
         } else if (name == "--full") {
@@ -118,6 +121,18 @@ static std::string saveFaults(const Findings& found, unsigned seed) {
     return report;
 }
 
+static bool holds(const char* when, const std::map<std::string, float>& times, float limit) {
+    constexpr int shown = 15;
+    std::vector<std::pair<float, std::string>> slowest;
+    for (const auto& [page, time] : times) slowest.emplace_back(-time, page);
+    std::ranges::sort(slowest);
+    std::printf("\nThe slowest of %zu pages, %s (limit %g ms):\n", times.size(), when, limit);
+    int left = shown;
+    for (const auto& [time, page] : slowest)
+        if (left-- > 0 || -time > limit) std::printf("%8.1f ms %s%s\n", -time, page.c_str(), -time > limit ? "    OVER" : "");
+    return slowest.empty() || -slowest.front().first <= limit;
+}
+
 int main(int count, char** arguments) {
     Options options;
     if (!readArguments(count, arguments, options)) return std::fputs(usage, stderr), 2;
@@ -136,6 +151,10 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "Seed %u so far: %zu screens, %zu faults; %d visits made, %zu in the next round\n", options.seed,
                      soFar.reached.size(), soFar.faults.size(), soFar.visits, visitsAhead);
     });
+    if (Openings::wanted) {
+        const bool first = holds("opened for the first time", found.slowness.first, 50);
+        return holds("opened again", found.slowness.again, 5) && first ? 0 : 1;
+    }
     printGaps(found, options.choice);
     if (options.twists == 0) std::puts("No reply was twisted or interrupted: --twists N and --full do that.");
     std::fputs(saveFaults(found, options.seed).c_str(), stdout);
