@@ -49,20 +49,22 @@ static bool leadsOut(const Node& button) {
 
 // One step on the way: by a button that is known to lead there, or one that is named so. Where he has stood often, he tries any.
 static void leadOn(std::map<std::string, int>& stays) {
-    static constexpr const char* ways[] = {"GameQuitTip.CancelClick",
-                                           "ChangeAccount.CancelButton",
-                                           "Reconnect.miOK",
-                                           "GameReconnectionTip.OKClick",
-                                           "PvpTalk2.chooseAClick",    // closed, it would only come again
-                                           "BtnCloseClick",
-                                           "menuCallbackClose",
-                                           "PlayerSetUpLayer.enterC",
-                                           "GameEnter.Enter",
-                                           "GameEnter.Login",
-                                           "PveRoleSkillLayer.BtnQuit",
-                                           "PveRoleSkillLayer.ExitGame",
-                                           "PveRoleSkillLayer.PveMenuBtn",
-                                           "MainPageBtn"};
+    static constexpr const char* ways[] = {
+        "GameQuitTip.CancelClick",
+        "ChangeAccount.CancelButton",
+        "Reconnect.miOK",
+        "GameReconnectionTip.OKClick",
+        "PvpTalk2.chooseAClick",                    // closed, it would only come again
+        "Siegelord_Player_ZhanchangSet.OKClick",    // the other one, called "close", moves a member
+        "BtnCloseClick",
+        "menuCallbackClose",
+        "PlayerSetUpLayer.enterC",
+        "GameEnter.Enter",
+        "GameEnter.Login",
+        "PveRoleSkillLayer.BtnQuit",
+        "PveRoleSkillLayer.ExitGame",
+        "PveRoleSkillLayer.PveMenuBtn",
+        "MainPageBtn"};
     if (shown("guideRing") && !shown("CommonConsumeTip1")) {    // nothing else takes a tap, but a notice above the tutorial
         tap(find("guideRing").convertToWorldSpaceAR({}));
         return;

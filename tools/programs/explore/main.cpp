@@ -162,7 +162,7 @@ int main(int count, char** arguments) {
         makeSheets(options.gallery);
         std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
     }
-    const std::vector<std::string> missed = found.missedOf(options.choice);
+    const std::vector<std::string> missed = found.unmade > 0 ? std::vector<std::string>() : found.missedOf(options.choice);
     for (const std::string& folder : missed)
         std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
     if (found.unmade > 0)
