@@ -130,7 +130,7 @@ static bool holds(const char* when, const std::map<std::string, float>& times, f
     int left = shown;
     for (const auto& [time, page] : slowest)
         if (left-- > 0 || -time > limit) std::printf("%8.1f ms %s%s\n", -time, page.c_str(), -time > limit ? "    OVER" : "");
-    return slowest.empty() || -slowest.front().first <= limit;
+    return !slowest.empty() && -slowest.front().first <= limit;
 }
 
 int main(int count, char** arguments) {
