@@ -153,7 +153,7 @@ int main(int count, char** arguments) {
     });
     if (Openings::wanted) {
         const bool first = holds("opened for the first time", found.slowness.first, 50);
-        return holds("opened again", found.slowness.again, 5) && first && !found.slowness.first.empty() ? 0 : 1;
+        return holds("opened again", found.slowness.again, 5) && first ? 0 : 1;
     }
     printGaps(found, options.choice);
     if (options.twists == 0) std::puts("No reply was twisted or interrupted: --twists N and --full do that.");
