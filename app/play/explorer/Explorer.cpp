@@ -102,7 +102,7 @@ Explorer::Explorer(const Options& options) : options_(options) {
 
 Findings Explorer::run(const AfterRound& afterRound) {
     Processes processes(options_.choice, options_.jobs);
-    while (!next_.empty()) {
+    for (int round = 0; round < options_.rounds && !next_.empty(); ++round) {
         const std::vector<Visit> visits = std::exchange(next_, {});
         const std::vector<std::optional<Report>> reports = processes.visitAll(visits);
         for (size_t i = 0; i < visits.size(); ++i)
@@ -114,6 +114,7 @@ Findings Explorer::run(const AfterRound& afterRound) {
     }
     std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
     found_.unconfirmed = processes.unconfirmed();
+    found_.ahead = next_.size();
     return std::move(found_);
 }
 

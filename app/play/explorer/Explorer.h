@@ -25,7 +25,8 @@ struct Options {
     Choice choice;
     std::vector<Start> starts;
     unsigned seed = 1;
-    int twists = 6;    // of each message; an interruption for every four of them, up to the three that there are
+    int rounds = INT_MAX;    // each goes one tap further
+    int twists = 6;          // of each message; an interruption for every four of them, up to the three that there are
     Jobs jobs;
     std::filesystem::path gallery;    // empty: no pictures
 };
@@ -41,7 +42,8 @@ struct Findings {
     std::map<std::string, std::string> untapped;    // buttons that were seen, and why
     Slowness slowness;
     int visits = 0, taps = 0, twists = 0, interruptions = 0;
-    int unmade = 0;    // visits of the last round, when the time was up
+    int unmade = 0;      // visits of the last round, when the time was up
+    size_t ahead = 0;    // those of the next one, which wasn't wanted
 
     std::vector<std::string> missedOf(const Choice&) const;    // its folders of which no screen was reached
 };

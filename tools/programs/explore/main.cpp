@@ -24,6 +24,7 @@ static constexpr char usage[] =
     --full         a new seed, and 40 twists
     --times        names the pages that take longest to open; for a release build
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
+    --rounds N     goes only so many taps deep
     --minutes N    ends by then, at the latest, and has failed if anything was left
     --fresh        a new process for each visit: slow, and must find the same
 What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round.
@@ -58,6 +59,7 @@ static bool readArguments(int count, char** arguments, Options& options) {
         } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
         else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
         else if (name == "--jobs" && hasNumber) options.jobs.count = csv::toInt(arguments[++i]);
+        else if (name == "--rounds" && hasNumber) options.rounds = csv::toInt(arguments[++i]);
         else if (name == "--minutes" && hasNumber)
             options.jobs.end = std::chrono::steady_clock::now() + std::chrono::minutes(csv::toInt(arguments[++i]));
         else if (name.starts_with('-')) return false;
@@ -156,6 +158,7 @@ int main(int count, char** arguments) {
         return holds("opened again", found.slowness.again, 5) && first ? 0 : 1;
     }
     printGaps(found, options.choice);
+    if (found.ahead > 0) std::printf("%zu visits lie one tap deeper: without --rounds they are made.\n", found.ahead);
     if (options.twists == 0) std::puts("No reply was twisted or interrupted: --twists N and --full do that.");
     std::fputs(saveFaults(found, options.seed).c_str(), stdout);
     if (!options.gallery.empty()) {
