@@ -31,8 +31,6 @@ struct StrUtil {
     static std::string standardFilePath(std::string path, bool addSlash);
     static void splitFileName(std::string path, std::string* name, std::string* folder);    // "a/b/c" into "c" and "a/b/"
     static void splitFileExtName(std::string_view path, std::string& base, std::string& ending);
-
-    // By the C library's locale. What can't be converted gives an empty text.
 };
 
 // A path from the package's root, with every "../" resolved. Empty when it would lead out of it, or is too long.

@@ -154,8 +154,6 @@ int RoleAssist::GetHeroTuJianLoveAddExp(int heroId, int itemId) {
     return place < row->items.size() && place < row->exp.size() ? row->exp[place] : 0;
 }
 
-// ================================================================ Labels
-
 // ================================================================ What the player's level opens
 
 // The setting of a slot: 0 (open), 1_LEVEL, or 2_CAMPAIGN_GATE.
