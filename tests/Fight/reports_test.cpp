@@ -1,10 +1,12 @@
 // The texts in which reports tell of an enemy.
 #include "Classes/Fight/Panel/CommonStaticFunction.h"
-#include "tests/ui/Ui.h"
+#include "stage/Label.h"
+#include "tests/Quiet.h"
 
 using namespace stage;
 
-TEST_F(Ui, ReportsAreLaidOutLetterByLetter) {
+TEST(Reports, AreLaidOutLetterByLetter) {
+    const Quiet quiet;    // broken tags are complained about
     const Ref<Node> node(Node::create());
     node->setContentSize({100, 200});
     const auto letters = [&](const std::vector<std::string>& pieces) {
