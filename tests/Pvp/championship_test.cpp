@@ -58,7 +58,7 @@ protected:
     }
     static void closeResults() {
         for (int i = 0; i < 2; ++i) {
-            play::tap(stage::Point{8, 600});
+            play::tap(stage::Point{8, 700});
             play::wait(1);
         }
     }
