@@ -97,6 +97,7 @@ private:
 
     // ---- What the server and other screens say
     void phaseBegan();
+    void catchUp();
     void moveConfirmed();
     void resourcesChanged();
     void engineCarried(const STRUCT_NCS_FAMILY_CITY_FIGHT_CARRY_WEAPON_RESPONSE&);
@@ -128,7 +129,7 @@ private:
     Ref<SiegeMap> map_ = SiegeMap::create();
     std::deque<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE> notices_;
     int tappedAtlasId_ = 0, pickedEngine_ = 0;
-    int64_t phaseBegan_ = 0, buildEnd_ = 0;    // server seconds
+    int64_t phaseBegan_ = 0, buildEnd_ = 0, lastTick_ = 0;    // server seconds
     bool touchesPanel_ = false;
     BIND(NewScrollViewV2, Map)
     BIND(Label, CityName, jieduanname, jieduanname2, RestTime, huihename, zhanli, shiqi, liangcao, Num1, Num2)
@@ -210,7 +211,7 @@ void Siegelord_Defense_Info::show(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_
     siege_ = {reply};
     notices_.clear();
     pickedEngine_ = 0;
-    phaseBegan_ = TimeOffSetManager::getServerUTCSecond();
+    phaseBegan_ = lastTick_ = TimeOffSetManager::getServerUTCSecond();
     buildEnd_ = phaseBegan_ + reply.buildSecondsLeft;
     war().siegeCityId = reply.cityId;
     for (Node* panel : panels()) panel->setVisible(false);
@@ -318,6 +319,8 @@ void Siegelord_Defense_Info::showBanner(int kind) { GongchengAnimation->show(kin
 // Fights have no set end: there the time counts up.
 void Siegelord_Defense_Info::tick() {
     const int64_t now = TimeOffSetManager::getServerUTCSecond();
+    const bool wasAway = now - std::exchange(lastTick_, now) > 2;
+    if (wasAway && war().cityFightPhase != phase()) return catchUp();
     int rest = int(std::max<int64_t>(war().cityFightPhaseEndTime - now, 0));
     if (builds()) {
         rest = int(buildEnd_ - now);
@@ -329,6 +332,12 @@ void Siegelord_Defense_Info::tick() {
     if (phase() == Phase::Moves || phase() == Phase::RoadFights || phase() == Phase::Sieges) rest = int(now - phaseBegan_);
     RestTime->setString(minutesText(rest));
     map_->tellTime(rest);
+}
+
+// Phases that begin while a replay hides the page aren't heard here.
+void Siegelord_Defense_Info::catchUp() {
+    if (!citywar::isBattle(war().cityFightPhase)) return phaseBegan();
+    request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{siege_.city.cityId}, {.wait = true, .once = true});
 }
 
 void Siegelord_Defense_Info::nextNotice() {
