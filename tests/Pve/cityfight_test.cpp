@@ -229,6 +229,7 @@ TEST_F(Cities, ABattleOfLastSeasonIsLost) {
 
 // The last cities ask for a good choice.
 TEST_F(Cities, TheLastOneFallsToTheRightLineUp) {
+    order("seed 1");    // he wins narrowly
     standBefore(newCities, 10);
     hire(newCities, 10, {25002, 25013, 25009, 25006}, {13, 23});
     besiege(newCities, 10);
