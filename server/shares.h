@@ -5,6 +5,7 @@
 
 namespace server {
 
-void countShare(Player&, Answer&);
+void countShare(Player&, Answer&);    // his first of the day
+void countGuest(Player&, Answer&);    // whoever enters his code counts as a share, too
 
 }    // namespace server

@@ -124,10 +124,12 @@ TEST_F(Invites, AnyNumbersCanBeShown) {
 
 TEST_F(Invites, UnopenedEnvelopesComeByMail) {
     logInAgain("veteran");
-    open(envelopeEvent);
+    order(format("event open %d 10d", envelopeEvent));
     EXPECT_EQ(envelopes().received.size(), 2u) << "from simulated friends";
     order("skip 1d");
     EXPECT_EQ(envelopes().received.size(), 4u);
+    for (int day = 0; day < 3; ++day) order("skip 1d");
+    EXPECT_EQ(envelopes().received.size(), 6u) << "they leave room for real friends";
     const size_t mails = Role::self()->mails.size();
     close(envelopeEvent);
     EXPECT_EQ(Role::self()->mails.size(), mails + 1);
@@ -176,6 +178,7 @@ TEST_F(Invites, ACodePaysBothSides) {
 
 TEST_F(Invites, GuestsComeAndGrow) {
     open(inviteEvent);
+    order(format("event open %d 7d", shares));
     toHub();
     tap("ActivityCode");
     const std::string own = text("Code");
@@ -184,6 +187,7 @@ TEST_F(Invites, GuestsComeAndGrow) {
     order("skip 1d");
     tap("wholistBtn");
     EXPECT_EQ(count("heroName"), 2);
+    EXPECT_EQ(role<RoleEvents>().activityBlock.shareCount, 2) << "guests count as shares";
     const auto level = [](int row) { return std::stoi(text("heroLevel", row).substr(strlen("Lv. "))); };
     EXPECT_GT(level(1), level(2)) << "the highest first";
     tap("ActivationCodeAcceptList.close");
@@ -232,6 +236,7 @@ TEST_F(Invites, WhoWasNeverAwayHearsOfNoWelcome) {
 TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     logInAgain("veteran");
     open(gratitude);
+    open(shares);
     toHub();
     tap("gratitude");
     play::wait(0.3f);
@@ -246,12 +251,13 @@ TEST_F(Invites, WhoSharesHisStoryGetsHisGift) {
     tap("buy");
     EXPECT_TRUE(says("MASTER_FLAG_SHARE"));
     tap("share");
-    tap("miFriend");
+    for (const char* with : {"miFriend", "miFriend", "miZone"}) tap(with);
     tap("menuCallbackClose");
     play::wait(0.5f);
     tap("buy");
     EXPECT_TRUE(gotAGift());
     EXPECT_FALSE(enabled("buy"));
+    EXPECT_EQ(role<RoleEvents>().activityBlock.shareCount, 1) << "one a day";
     mainScene().enterMainPage();
     play::wait(0.5f);
     toHub();

@@ -2,6 +2,8 @@
 #include "tests/Activity/Events.h"
 #include "tests/OnServer.h"
 
+#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/StaticData/GoalEventTables.h"
 #include "protocol/gift.h"
 #include "protocol/missionpass.h"
 
@@ -48,6 +50,13 @@ TEST_F(OverDays, ALevelOfThePassPaysOnceOnEachTrack) {
     EXPECT_FALSE(all()) << "there are three offers";
     order("event close 364");
     EXPECT_FALSE(canPay(28));
+}
+
+TEST_F(OverDays, ALevelOfThePassPaysNoMoreThanItsRowShows) {
+    for (const auto& [id, level] : ActivityMissionTableData::dataMap) {
+        EXPECT_EQ(drops(level->drop).size(), 1u) << id;
+        EXPECT_LE(drops(level->advancedDrop).size(), 2u) << id;
+    }
 }
 
 TEST_F(OverDays, TasksOfThePassBeginAnewByDayAndWeek) {

@@ -113,8 +113,10 @@ TEST_F(Trades, TheWalkingMerchantRefusesWhatCannotBe) {
 TEST_F(Trades, HappyPointsBuyUpToEachLimitAndSocksOpen) {
     open(happyPoints);
     recharge(pay98);
+    EXPECT_TRUE(Role::self()->hasActivityNotification(HubEntry::HappyPoints));
     toHub();
     tap("HappyPoint");
+    EXPECT_FALSE(Role::self()->hasActivityNotification(HubEntry::HappyPoints));
     EXPECT_EQ(text("CoinNum"), "x0");
     play::wait(2);
     EXPECT_EQ(text("CoinNum"), "x3");

@@ -170,6 +170,18 @@ TEST_F(Hunt, EndsWithTheFifthLap) {
     EXPECT_FALSE(enabled("jinBtn"));
 }
 
+TEST_F(Hunt, HasADotWhileSomethingIsFree) {
+    const auto dot = [] { return Role::self()->hasActivityNotification(HubEntry::TreasureHunt); };
+    open(event);
+    mainScene().request(STRUCT_NC_ACTIVITY_TREASUREHUNT_LINGQU_SHAIZI{1, 0, 1});    // the dice for every hunter
+    toBoard();
+    for (const int points : {1, 2, 4}) {
+        EXPECT_TRUE(dot());
+        roll(points), take();
+    }
+    EXPECT_FALSE(dot());
+}
+
 TEST_F(Hunt, ThreeRollsADayAreFree) {
     open(event);
     toBoard();

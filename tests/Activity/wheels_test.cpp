@@ -283,6 +283,20 @@ TEST_F(WheelPages, CanBePlayedAgainAfterEveryTrouble) {
     }
 }
 
+TEST_F(WheelPages, TasksBringKeysEachDay) {
+    constexpr int fiveBattles = 45611, key = 756004;
+    const int before = held(key);
+    openFromCity("LuckyRollBtn");
+    mainScene().enterLuckyRoll_damoGet();
+    for (const int day : {1, 2}) {
+        order(format("task %d 5", fiveBattles));
+        tap("StandardLayerCCB.lingquBtn");
+        EXPECT_TRUE(gotAGift());
+        EXPECT_EQ(held(key), before + day);
+        order("skip 1d");    // and he still looks at the list
+    }
+}
+
 TEST_F(WheelPages, FiveBoxesFollowFive) {
     const auto thresholds = [] {
         std::string all;

@@ -3,9 +3,13 @@
 #include "tests/Pve/Travelling.h"
 
 #include "Classes/Core/role/RoleDailyDungeon.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/DungeonRules.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/CampaignTables.h"
+#include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/EventType.h"
 #include "base/Lookup.h"
 #include "protocol/dungeon.h"
@@ -62,6 +66,28 @@ TEST_F(DungeonServer, ASweepNeedsThreeStarsAndAChallenge) {
     wait(86400);
     EXPECT_EQ(line("veteran").order("master 1011"), "");
     EXPECT_EQ(sweeps(1011), 0);
+}
+
+// The victory screen marks the second thing as the card's.
+TEST_F(DungeonServer, AMonthCardAddsAFifth) {
+    constexpr int campaign = 1001;
+    const auto goods = [&] {
+        const auto won = line("veteran").ask<STRUCT_NCS_ACTIVITY_PVE_RESULT_RESPONSE>(
+            STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST{.campaignId = campaign, .sweep = true});
+        std::string all;
+        for (const FightBooties& booty : won.booties)
+            if (booty.kind == DropKind::Item || booty.kind == DropKind::Silver) all += format("%d ", booty.count);
+        return all;
+    };
+    EXPECT_EQ(line("veteran").order(format("master %d", campaign)), "");
+    EXPECT_EQ(goods(), "10 1000 ");
+    EXPECT_EQ(line("veteran").order("pay 1"), "");
+    EXPECT_EQ(goods(), "10 2 1000 200 ");
+
+    for (const Dungeon& dungeon : dungeons())
+        for (const DaQianddaoFight& difficulty : difficultiesOf(dungeon))
+            EXPECT_GE(drops(PveCampaignTableData::getById(difficulty.gate)->gates.at(0).dropId).at(0).count, 5)
+                << difficulty.gate;
 }
 
 struct Dungeons : Travelling {

@@ -1,5 +1,6 @@
 // What the server tells about events and other features, and what the player's copy makes of it.
 #include "Classes/Core/role/ActivityCommonInfo.h"
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/Core/role/RoleEvents.h"
@@ -58,6 +59,25 @@ TEST_F(Notices, ChangeWhatTheirTypeSays) {
     player.SetRoleValue(RV_LEVEL, 10);
     notice(25, true);
     EXPECT_EQ(role<RoleGameEvents>().iceGiftBeginTime, 50);
+}
+
+TEST_F(Notices, OfAnIceGiftAreNewUntilHeLooks) {
+    constexpr int iceGift = 25, entry = 43;
+    row<ActivityTableData>(iceGift).level = 10;
+    notice(iceGift, true);
+    EXPECT_FALSE(dot(entry)) << "he is too young";
+    player.SetRoleValue(RV_LEVEL, 10);
+    notice(iceGift, true);
+    EXPECT_TRUE(dot(entry));
+    notice(iceGift, false);
+    EXPECT_FALSE(dot(entry));
+
+    userDefaults().setInt(Role::getIceGiftKey(), 50);    // as the hub does
+    notice(iceGift, true);
+    EXPECT_FALSE(dot(entry));
+    notice(iceGift, true, 51);
+    EXPECT_TRUE(dot(entry));
+    userDefaults().remove(Role::getIceGiftKey());
 }
 
 // The exchange isn't new any more on the day of the last look.

@@ -24,6 +24,14 @@ static bool isExchangeNew(RoleKey key) {
 }
 static std::string weaponExchangeKey() { return format("ShenbingExchangeactivity%d", AccountData::s_iRoleID); }
 
+// The hub stores the begin of the one that he has looked at.
+static void showIceGift(const ActivityTableData& row, const ActivityCommonInfo::Notice& event) {
+    const bool isHis = event.open && Role::self()->GetRoleValue(RV_LEVEL) >= row.level;
+    role<RoleGameEvents>().iceGiftBeginTime = isHis ? event.beginTime : 0;
+    if (!isHis || storedMark(Role::getIceGiftKey, 0) < event.beginTime)
+        Role::self()->setActivityNotification(HubEntry::IceGift, isHis);
+}
+
 static void showLevelRush(bool open) {
     if (!open || isNewEntry(Role::getChongjiTimeKey) || canTakeLevelRushReward())
         Role::self()->setActivityNotification(HubEntry::LevelRush, open);
@@ -62,9 +70,7 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
             dot(HubEntry::StrawBoats, open && (player.GetItemCountByItemId(7304) > 0 || strawBoats::isShowShovelGetRedPoint()));
             break;
         case EventType::HeroExchange: dot(HubEntry::HeroExchange, open && isExchangeNew(heroExchangeSeenKey)); break;
-        case EventType::IceGift:
-            role<RoleGameEvents>().iceGiftBeginTime = open && player.GetRoleValue(RV_LEVEL) >= row.level ? event.beginTime : 0;
-            break;
+        case EventType::IceGift: showIceGift(row, event); break;
         case EventType::MonthSignIn: dot(HubEntry::MonthSignIn, isNewEntry(Role::getMonthSign)); break;
         case EventType::OldMerchant:
             if (!open) role<RoleDrawEvents>().walkShopFlags[0] = false;

@@ -251,7 +251,7 @@ static const std::vector<Entry>& entries() {
         {Balloons, Main, whileOpen(On::Balloons),
          {allowed(Module::Balloons), runs(On::Balloons), gate(mayShoot), asks<STRUCT_NC_ACTIVITY_SHOOTBALL_ENTER>()}},
         {HappyPoints, Main, whileOpen(On::HappyPoints),
-         {allowed(Module::HappyPoints), runs(On::HappyPoints), clears(&RoleEvents::happyPointFlag), panel()}},
+         {allowed(Module::HappyPoints), runs(On::HappyPoints), clears(&RoleEvents::happyPointFlag), dotOff(HappyPoints), panel()}},
         {BirthdayGift, Main, whileOpen(On::BirthdayGift), {runs(On::BirthdayGift), panel()}},
         {HeroesReturn, Main, heroesReturn, {runs(On::HeroesReturn), panel()}},
         {Share, Main, whileOpen(On::Share), {seen(Role::getShareLayerKey), panel()}},

@@ -95,6 +95,19 @@ static Amounts dropsOf(const CampaignLevel& entry, bool first) {
     return drops;
 }
 
+// In a dungeon a month card adds a fifth. It stays a thing of its own, as the victory screen marks what the card brought.
+static Amounts withShareOfCard(const Player& p, const Amounts& goods) {
+    constexpr int64_t share = 5;
+    const AsRole model = asRole(p);
+    if (!hasMonthCard()) return goods;
+    Amounts all;
+    for (const Amount& good : goods) {
+        all.push_back(good);
+        if (good.count >= share) all.emplace_back(good.kind, good.id, good.count / share);
+    }
+    return all;
+}
+
 // The victory screen has one row for each currency.
 static std::vector<FightBooties> summed(const std::vector<FightBooties>& booties) {
     std::vector<FightBooties> sums;
@@ -131,11 +144,12 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     Amounts goods = dropsOf(entry, before == 0);
     if (paysDouble(p, inDungeon ? Doubled::Dungeons : Doubled::Campaign))
         for (Amount& good : goods) good.count *= 2;
-    if (!inDungeon) onGateDrops.run(p, gate, goods);
+    if (inDungeon) goods = withShareOfCard(p, goods);
+    else onGateDrops.run(p, gate, goods);
     goods.insert(goods.begin(), experience(withBrothersBonus(p, exp)));
     const Rewards rewards = give(p, goods, a);
     for (const auto& reward : rewards) enlist(p, reward.uuid);    // who joins on the battlefield fights on
-    std::vector<FightBooties> booties = summed(asBooties(rewards));
+    std::vector<FightBooties> booties = inDungeon ? asBooties(rewards) : summed(asBooties(rewards));
     trainLineUp(p, exp);
     booties.push_back({.kind = uint8_t(int(DropKind::HeroExperience)), .count = exp});
 

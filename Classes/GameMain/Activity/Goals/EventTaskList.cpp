@@ -3,18 +3,22 @@
 #include "Classes/GameMain/Activity/Goals/StandardLayerCCB.h"
 #include "Classes/GameMain/Activity/Goals/eventTasks.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/TaskRules.h"
 #include "protocol/gift.h"
 
 class EventTaskList : public Screen<EventTaskList, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("closeClick", &Self::dismiss).reply(&Self::claimed); }
+    static void describe(Spec& s) {
+        s.click("closeClick", &Self::dismiss).reply(&Self::claimed).hear(tasksChanged, &Self::refresh);
+    }
     void show(const std::vector<int>& tasks, int group, TasksShown);
 
 private:
     void loaded() override { setOperatorState(); }
-    void refresh(bool keepPlace);
+    void refresh() { fill(true); }
+    void fill(bool keepPlace);
     bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
 
     std::vector<int> tasks_;
@@ -35,19 +39,19 @@ void EventTaskList::show(const std::vector<int>& tasks, int group, TasksShown sh
     tasks_ = tasks;
     group_ = group;
     shown_ = shown;
-    refresh(false);
+    fill(false);
 }
 
-void EventTaskList::refresh(bool keepPlace) {
+void EventTaskList::fill(bool keepPlace) {
     constexpr int eachListed = 6;
-    const auto fill = [](StandardLayerCCB& cell, int task) { cell.showByAchiId(StandardCCBType::GoldenEggs, task); };
+    const auto show = [](StandardLayerCCB& cell, int task) { cell.showByAchiId(StandardCCBType::GoldenEggs, task); };
     const std::vector<int> goals = shown_ == TasksShown::All ? allGoals(tasks_, group_) : nextGoals(tasks_, group_, {eachListed});
-    fillList<StandardLayerCCB>(*List, goals, fill, {.keepPos = keepPlace});
+    fillList<StandardLayerCCB>(*List, goals, show, {.keepPos = keepPlace});
 }
 
 bool EventTaskList::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {
     if (!r.success || !isVisible()) return false;
     mainScene().enterGiftBagPrompt(rewardsOfTask(r.achievementId));
-    refresh(true);
+    refresh();
     return true;
 }

@@ -70,7 +70,7 @@ void Activity_Holiday::show(bool keepPlace) {
         if (run.open && pack->activity == run.activityId) packs.push_back(pack);
     std::ranges::stable_sort(packs, {}, [](const auto* pack) { return leftOf(*pack) == 0; });
     fillList<Activity_HolidayCCB>(*list, packs, &Activity_HolidayCCB::setData, {.keepPos = keepPlace});
-    lblTime->setString(run.open ? periodText(run) : "");
+    lblTime->setString(run.open ? periodText(run) : textOf("ACTIVITY_CLOSED"));
 }
 
 void Activity_HolidayCCB::setData(const ActivityKuangHuanTableData* pack) {

@@ -202,13 +202,15 @@ static void rollDie(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_ROLL_SHAIZI
     if (mayHunt(p) != Fine) return a.refuse(Reply{Closed});
     Hunt& hunt = p.kept<Hunt>();
     if (hunt.board.eventType != Nothing || hunt.board.laps >= std::rbegin(boxes)->laps) return a.refuse(Reply{Refused});
-    if (hunt.board.freeRolls > 0) --hunt.board.freeRolls;
+    const bool isFree = hunt.board.freeRolls > 0;
+    if (isFree) --hunt.board.freeRolls;
     else if (!pay(p, {inBag(die, 1)}, a)) return a.refuse(Reply{Refused});
 
     const int32_t points = hunt.nextRoll ? std::exchange(hunt.nextRoll, 0) : a.dice.between(1, 6), from = hunt.place;
     walk(hunt, points);
     // The game walks from the old place over the cells that come into view.
     a.reply(Reply{Fine, points, cellsFrom(from + shown, points), boardOf(p, from)});
+    if (isFree) tellNow(p, a);    // it may have been the last one
 }
 
 static void note(Hunt& hunt, Kind kind, const RewardItem& gift = {}) {
@@ -230,17 +232,18 @@ static void takeCell(Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_CELL&
     if (kind == Nothing || (kind == Guess && !hunt.hasReward())) return a.refuse(Reply{Refused});
 
     const RewardItem gift{.kind = uint8_t(board.eventDropType), .id = board.eventItemId, .count = board.eventCount};
+    const bool bringsRoll = kind == Lucky && !hunt.hasReward();
     if (hunt.hasReward()) {
         give(p, {gift}, a);
         board.doublePending = 0;
-    } else if (kind == Lucky) {
-        ++board.freeRolls;
     }
+    if (bringsRoll) ++board.freeRolls;
     if (kind == Double) board.doublePending = 1;
     note(hunt, kind, gift);
     board.eventType = Nothing;
     board.eventDropType = board.eventItemId = board.eventCount = 0;
     a.reply(Reply{Fine, boardOf(p)});
+    if (bringsRoll) tellNow(p, a);
 }
 
 // ---- Rock, paper, scissors. On its cell the gift waits to be taken; elsewhere it costs a try, and is given at once.

@@ -132,12 +132,12 @@ static void open(Player& p, const STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUE
 static void friendsSend(Player& p, Answer& a) {
     static constexpr const char* wishes[] = {"Good luck in all your battles!", "For better wine tonight.",
                                              "You would do the same for me.", "May your granaries be full."};
-    constexpr int32_t aDay = 2;
+    constexpr int32_t aDay = 2, most = 6;    // they leave room for those of other players
     if (!runs(p)) return;
     std::vector<Player*> senders;
     for (const int32_t id : p.kept<Friends>().ids)
         if (Player* other = neighbour(p, id); other && other->account().empty()) senders.push_back(other);
-    for (int32_t i = 0; i < aDay && !senders.empty() && !isFull(p); ++i)
+    for (int32_t i = 0; i < aDay && !senders.empty() && p.kept<Envelopes>().state.receivedCount < most; ++i)
         handOver(*a.dice.oneOf(senders), p, a.dice.oneOf(wishes), a);
 }
 

@@ -125,7 +125,7 @@ static void take(Player& p, const STRUCT_NC_ACTIVITY_GET_HEROSINVITE_REWARD& ask
 static void join(Player& inviter, const Invited& who, Answer& a) {
     inviter.kept<Invitations>().invited.push_back(who);
     Answer his = a.to(inviter);
-    countShare(inviter, his);
+    countGuest(inviter, his);
     if (const Run run = runOf(inviter, EventType::InviteCode)) tellTiers(inviter, run, his);
 }
 

@@ -8,13 +8,35 @@
 
 namespace server {
 
-void countShare(Player& p, Answer& a) {
+namespace {
+
+struct ShareDay {
+    int32_t last{};    // on which he shared something
+    FIELDS(last)
+};
+
+}    // namespace
+
+KEPT(ShareDay, "shareDay")
+
+static void count(Player& p, Answer& a) {
     ++p.role().activity.shareCount;
-    pushActivityInfo(p, a);
     did(p, Deed::Share, 1, a);
 }
 
+// The game has counted it already, and so hears the right number in any case.
+void countShare(Player& p, Answer& a) {
+    if (std::exchange(p.kept<ShareDay>().last, today()) != today()) count(p, a);
+    pushActivityInfo(p, a);
+}
+
+void countGuest(Player& p, Answer& a) {
+    count(p, a);
+    pushActivityInfo(p, a);
+}
+
 static void begin(Player& p, const Run&, Answer&) {
+    p.kept<ShareDay>() = {};
     p.role().activity.shareCount = 0;
     p.role().activity.shareTaken.clear();
 }

@@ -81,7 +81,7 @@ static void begin(Player& p, const Run&, Answer& a) {
 static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::LuckyRun); }
 
 ANSWERS(run, tellNews, tellWinners)
-HOOKS(onRunBegins(EventType::LuckyRun, begin), taskGroup(luckyRun::tasksForDice, {.runs = runs}),
+HOOKS(onRunBegins(EventType::LuckyRun, begin), taskGroup(luckyRun::tasksForDice, {.daily = true, .runs = runs}),
       rivalsWin(EventType::LuckyRun, rivalsPrize))
 
 }    // namespace server

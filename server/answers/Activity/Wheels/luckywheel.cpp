@@ -100,6 +100,6 @@ static bool runs(const Player& p, const AchievementTableData&) { return eventRun
 
 ANSWERS(spin, openBox, tellWinners)
 HOOKS(onRunBegins(EventType::LuckyRoll, begin), afterNotice(EventType::LuckyRoll, tell),
-      taskGroup(luckyRun::tasksForKeys, {.runs = runs}), rivalsWin(EventType::LuckyRoll, rivalsPrize))
+      taskGroup(luckyRun::tasksForKeys, {.daily = true, .runs = runs}), rivalsWin(EventType::LuckyRoll, rivalsPrize))
 
 }    // namespace server
