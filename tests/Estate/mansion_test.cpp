@@ -136,6 +136,12 @@ TEST_F(Mansion, APatrolComesBackWithItsBoxAfterALogOut) {
     play::wait(0.5f);
     EXPECT_TRUE(shown("nodePatrol"));
     EXPECT_EQ(play::shownText("lblRemaining"), "2");
+
+    server().push(STRUCT_NS_ROLE_PARTROL_DATA{});
+    play::wait(0.5f);
+    EXPECT_FALSE(enabled("btnPatrol")) << "none is left";
+    play::tap(play::find("btnPatrol").convertToWorldSpaceAR({}));
+    EXPECT_TRUE(says("ZHENGSHOU_NO_TIMES"));
 }
 
 TEST_F(Mansion, TheFlagTakesNoMoreThanLightsItsNextBall) {

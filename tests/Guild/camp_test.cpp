@@ -169,6 +169,18 @@ TEST_F(WarCamp, AnOfficerChoosesTheGovernor) {
     EXPECT_FALSE(shown("Siegelord_Camp_Mengjianying"));
 }
 
+TEST_F(WarCamp, TheOfficeShowsWhatAnotherOfficerDeclares) {
+    constexpr int townOfNobody = 11;
+    server::BareLine& his = comrade();
+    his.happen([](server::Player& p, server::Answer& a) { toChange(*guildOf(p), a).members[p.id].post = GuildPost::Strategist; });
+    press("JunjichuClick");
+    EXPECT_TRUE(shown("Noxuanzhan"));
+    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_RESPONSE;
+    EXPECT_EQ(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQUEST{townOfNobody, 8000}).result, 0);
+    play::wait(1);
+    EXPECT_TRUE(shown("xuanzhanAllInfo"));
+}
+
 TEST_F(WarCamp, TheOtherBuildingsOpen) {
     for (const auto& [button, page] : {std::pair("JuntuanziyuanClick", "Siegelord_Camp_JunxieshiProductInfo"),
                                        {"XianzhenyingClick", "Siegelord_FightStart_XianBingZhen"},

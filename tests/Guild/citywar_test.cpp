@@ -2,9 +2,11 @@
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "Classes/public/names/FightType.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
+#include "protocol/hero.h"
 #include "server/answers/Guild/SiegeBattle/siege.h"
 #include "stage/ScrollView.h"
 #include "tests/Guild/InGuild.h"
@@ -160,6 +162,66 @@ TEST_F(CityWarServer, NineBattlesAreFoughtAtOnce) {
             EXPECT_GT(fallen, 0);
             EXPECT_EQ(marching, 0) << "the loser misses a round";
         }
+    });
+}
+
+TEST_F(CityWarServer, ALineupThatWasSentCanStillBeChanged) {
+    constexpr int town = 20;
+    using Swap = STRUCT_NC_ROLE_HERO_SWAP_FIGHTPOS_REQUEST;
+    using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_RESPONSE;
+    order("phase citywar declared");
+    EXPECT_EQ(leader.order("siege 20 attack"), "");
+    order("phase citywar signup");
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{town});
+    int32_t free = -1;
+    leader.happen([&](server::Player&, server::Answer& a) { free = server::siegeOf(town, a.world)->freePlaceAt(2); });
+    leader.send(STRUCT_NCS_FAMILY_CITY_FIGHT_CHOOSE_PLACE_REQUEST{town, 2, free});
+    using Sent = STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_RESPONSE;
+    EXPECT_EQ(leader.ask<Sent>(STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_REQUEST{}).result, 0);
+    std::vector<int32_t> wanted, fights;
+    order("phase citywar lineup");
+    leader.send(Swap{1, 2});
+    EXPECT_EQ(leader.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_REQUEST{}).result, 0);
+    order("phase citywar battle");
+    wait(1);
+    const auto heroesIn = [](const PVPFightInfo& fight) {
+        std::vector<int32_t> heroes;
+        for (const PvpFightHeroInfo& hero : fight.ownHeroes) heroes.push_back(hero.heroId);
+        return heroes;
+    };
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        const server::Side now = server::sideOf(p);
+        wanted = heroesIn(server::fight(now, now, FightType::Siege, 1));
+        const server::Siege& siege = *server::siegeOf(town, a.world);
+        const server::SiegeFight fight = fightOut(siege, {server::ground::gate, true, {p.id}, {p.id}}, {}, a);
+        fights = heroesIn(replayOf(fight, 0, a.world));
+    });
+    EXPECT_FALSE(wanted.empty());
+    EXPECT_EQ(fights, wanted);
+}
+
+// His guild has had no player until then.
+TEST_F(CityWarServer, WhoeverJoinsAGuildOnTheDayOfItsBattleFindsItThere) {
+    server::BareLine& newcomer = line("comrade");
+    order("phase citywar declared");
+    leader.happen([&](server::Player& p, server::Answer& a) {
+        for (const auto& [id, guild] : server::guildsOf(a.world))
+            if (id != server::guildOf(p)->id && id != warCities(a.world).at(townOfOthers).holder)
+                server::cityToChange(townOfOthers, a).attacker = id;
+    });
+    order("phase citywar signup");
+    newcomer.happen([](server::Player& p, server::Answer& a) {
+        admit(p, server::guildsOf(a.world).at(warCities(a.world).at(townOfOthers).attacker), GuildPost::Member, a);
+    });
+    using Joined = STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE;
+    EXPECT_EQ(newcomer.ask<Joined>(STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_REQUEST{townOfOthers}).result, 0);
+    using Entry = STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE;
+    EXPECT_EQ(newcomer.ask<Entry>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{townOfOthers}).result, 0);
+    newcomer.happen([](server::Player&, server::Answer& a) {
+        const auto& troops = server::siegeOf(townOfOthers, a.world)->troops;
+        const auto defenders = std::ranges::count_if(troops, [](const auto& each) { return each.second.defends; });
+        EXPECT_GT(defenders, 0);
+        EXPECT_GT(std::ssize(troops) - defenders, 0);
     });
 }
 

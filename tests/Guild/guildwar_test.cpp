@@ -2,7 +2,9 @@
 #include "Classes/Core/role/RoleGuildWar.h"
 #include "Classes/GameMain/Guild/War/replay.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/public/StaticData/GuildTables.h"
 #include "protocol/MessageId.h"
+#include "server/answers/Guild/War/season.h"
 #include "tests/Guild/InGuild.h"
 #include "tests/OnServer.h"
 
@@ -107,6 +109,9 @@ struct WarServer : OnServer {
 
 TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
     EXPECT_FALSE(state(comrade).beastsKnown);
+    const auto refusal = comrade.ask<STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA>(STRUCT_NC_FAMILY_WAR_ASK_LIST_DATA{Vanguard});
+    EXPECT_EQ(refusal.result, -3) << "he hasn't signed up";
+    EXPECT_TRUE(refusal.places.empty());
     EXPECT_EQ(join(leader), 0);
     EXPECT_EQ(join(comrade), 0);
     const auto vanguard = list(leader, Vanguard);
@@ -128,6 +133,33 @@ TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
     order("phase guildwar closed");
     EXPECT_EQ(move(leader, {last, Vanguard, 0}, {nobody, Generals, 0}), 1);
     EXPECT_EQ(join(comrade), -5);
+}
+
+// It is the last of an odd number, and has its opponent from the day on which it is great enough.
+TEST_F(WarServer, APlayersFirstGuildFightsToo) {
+    server::BareLine& founder = line("founder");
+    EXPECT_EQ(founder.order("level 60"), "");
+    EXPECT_EQ(founder.order("won 3 4"), "");
+    founder.happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = server::newGuild(a.world);
+        guild.name = "Latecomers";
+        guild.founded -= 4 * 24 * 3600;
+        while (guild.level().id < guilds::levelForWar) guild.exp += 100;
+        admit(p, guild, GuildPost::Leader, a);
+        for (const auto& [id, other] : guildsOf(a.world))
+            if (server::warRanking(a.world).size() % 2 == 0 && accountsIn(other, a.world).empty()) toChange(other, a).exp = 0;
+    });
+    const auto hasOpponent = [&] {
+        bool has = false;
+        founder.happen([&](server::Player& p, server::Answer& a) { has = server::opponentOf(*guildOf(p), a.world); });
+        return has;
+    };
+    EXPECT_EQ(join(founder), 0);
+    EXPECT_TRUE(hasOpponent());
+    order("phase guildwar over");
+    EXPECT_GT(prestige(founder), 0);
+    order("phase guildwar signup");
+    EXPECT_TRUE(hasOpponent());
 }
 
 TEST_F(WarServer, TheRedDotFollowsTheHours) {

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 #include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
 #include "Classes/public/SiegeRules.h"
+#include "protocol/MessageId.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarreport.h"
 #include "server/answers/Guild/PvpSiegelord/camp.h"
@@ -75,6 +76,25 @@ struct Battle : InGuild {
         play::wait(1);
         while (!shown("Siegelord_Result_Win") && siege().city.phase == citywar::Reckoning) play::wait(1);
         return fights;
+    }
+    // To its end, as who does nothing. Whenever he comes back to the map, it is as if he had never left.
+    struct Seen {
+        int phases = 0, fallen = 0;
+    };
+    static Seen lookOn(int city) {
+        Seen seen;
+        for (int phase = 0; !shown("Siegelord_Result_Win"); play::wait(1)) {
+            if (!openSiege()) return {};
+            if (std::exchange(phase, siege().city.phase) == siege().city.phase) continue;
+            play::wait(0.5f);
+            if (siege().city.phase != phase || shown("Siegelord_Result_Win")) continue;
+            const std::string before = known();
+            comeBack(city);
+            EXPECT_EQ(known(), before) << "in phase " << phase << " of round " << siege().city.round;
+            seen.fallen += !siege().isAlive();
+            ++seen.phases;
+        }
+        return seen;
     }
     template<class Reply, class Request> static int ask(BareLine& his, const Request& request) {
         return his.ask<Reply>(request).result;
@@ -209,28 +229,57 @@ TEST_F(Battle, AttackersTakeATown) {
     EXPECT_EQ(shown("Siegelord_FightLoseLayer"), !won) << "the replay ends as it is listed";
 }
 
-// He stands still, and the battle goes on without him. Whenever he comes back to the map, it is as if he had never left.
+// He stands still, and the battle goes on without him.
 TEST_F(Battle, DefendersCanLoseACapital) {
     declare(capital, "defend");
     signUp(capital);
     order("phase citywar battle");
     visit(capital);
-    int phases = 0, fallen = 0;
-    for (int phase = 0; !shown("Siegelord_Result_Win"); play::wait(1)) {
-        ASSERT_TRUE(openSiege());
-        if (std::exchange(phase, siege().city.phase) == siege().city.phase) continue;
-        play::wait(0.5f);
-        if (siege().city.phase != phase || shown("Siegelord_Result_Win")) continue;
-        const std::string before = known();
-        comeBack(capital);
-        ASSERT_EQ(known(), before) << "in phase " << phase << " of round " << siege().city.round;
-        fallen += !siege().isAlive();
-        ++phases;
-    }
-    EXPECT_GT(phases, 20);
-    EXPECT_GT(fallen, 0);
+    const Seen seen = lookOn(capital);
+    EXPECT_GT(seen.phases, 20);
+    EXPECT_GT(seen.fallen, 0);
     look("Siegelord_Result_Win");
     EXPECT_TRUE(shown("failednode"));
+}
+
+TEST_F(Battle, MembersWhoHaveNotSignedUpCanWatch) {
+    declare(town, "attack");
+    order("phase citywar battle");
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{town},
+                        {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(0.5f);
+    look("Siegelord_Bigmap_CityInfo");
+    press("check");
+    look("Siegelord_Defense_Info");
+    EXPECT_FALSE(shown("Myteam"));
+    tapStronghold(strongholds::gate);
+    EXPECT_TRUE(shown("Siegelord_Fight_MoreInfo"));
+    EXPECT_FALSE(shown("MoveBtn"));
+    const int coins = Role::self()->GetItemCountByItemId(citywar::siegeCoin);
+    EXPECT_GT(lookOn(town).phases, 5);
+    EXPECT_TRUE(shown("Siegelord_Result_Win"));
+    EXPECT_EQ(Role::self()->GetItemCountByItemId(citywar::siegeCoin), coins) << "he hasn't fought";
+
+    mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_CITY_DETAILS_REQUEST{capital},
+                        {.wait = true, .id = MessageId::CityWarCity});
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("check")) << "his guild has nothing to do with that city";
+}
+
+// What is left of yesterday's battle doesn't show.
+TEST_F(Battle, TheGroundCanBeSeenBeforeAnybodyBuilds) {
+    declare(town, "defend");
+    order("phase citywar battle");
+    order("skip 34s");
+    order("phase citywar declared");
+    order(format("siege %d defend", town));
+    visit(town);
+    look("Siegelord_Defense_Info");
+    EXPECT_EQ(siege().at(4)->type, 0);
+    EXPECT_FALSE(shown("chengfang"));
+    order("phase citywar build");
+    play::wait(1);
+    EXPECT_FALSE(openSiege()) << "now it is for officers";
 }
 
 // The same on the other ground, and from the other side.
@@ -329,6 +378,7 @@ TEST_F(Battle, MidnightFindsHimOnTheMapOfABattle) {
     play::wait(1);
     EXPECT_FALSE(openSiege());
     EXPECT_TRUE(shown("Siegelord_BIgMap_TopTime"));
+    EXPECT_EQ(war().cityFightSignedCityId, 0);
 }
 
 TEST_F(Battle, TheNextDaysWarEndsIt) {

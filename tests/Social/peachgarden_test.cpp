@@ -94,6 +94,20 @@ TEST_F(PeachGarden, EveryStepOfABrotherShowsWithoutATap) {
     EXPECT_EQ(role<RoleBrotherhood>().brothers.members[1].roleId, 0);
 }
 
+TEST_F(PeachGarden, WhoeverIsTouchedTellsAboutHimself) {
+    swear();
+    auto& members = role<RoleBrotherhood>().brothers.members;
+    std::swap(members[1], members[2]);    // as it is when the second of three has left
+    mainScene().enterPeachGradenLayer(true);
+    play::wait(0.5f);
+    tap("Btn3");
+    play::wait(0.5f);
+    EXPECT_FALSE(shown("OtherHeroInfo")) << "nobody stands there";
+    tap("Btn2");
+    play::wait(0.5f);
+    EXPECT_TRUE(shown("OtherHeroInfo"));
+}
+
 TEST_F(PeachGarden, LeavingIsAskedAndDrawnAtOnce) {
     swear();
     tap("OutBtn");

@@ -24,6 +24,7 @@ static void phaseBegan(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS& r) {
     war().cityFightPhase = r.phase;
     war().cityFightPhaseEndTime = r.phaseEndTime;
     if (!citywar::isRunning(r.phase)) war().cityFightDeclaredCityId = 0;
+    if (r.phase < citywar::SignUp) war().cityFightSignedCityId = 0;    // it was yesterday's
 }
 
 static void stockChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE& r) {

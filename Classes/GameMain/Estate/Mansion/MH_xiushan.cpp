@@ -199,7 +199,7 @@ void MH_xiushan_lvup::setData(int oldLevel, int newLevel) {
     const auto show = [](Label& name, Label& stars, Sprite& icon, const ZhuGongQualityTableData& grade, int star) {
         name.setString(grade.name);
         name.setColor(mansion::colorOf(grade));
-        stars.setString("x%d", star);
+        stars.setString("X%d", star);
         icon.initWithFile(grade.icon);
     };
     show(*oldName, *lblNum1, *oldIcon, *oldGrade, oldRow->star);

@@ -81,7 +81,7 @@ private:
     BIND(Sprite, spCityIcon, spPlayerIcon)
     BIND(NewScrollViewV2, pvpList)
     BIND(Node, changenode, nojuntuanxuanzhan, Tips, ysl, MyJuntuan, NoMyJuntuan, shengyucishu, xuanzhanxiangqingTxt,
-         jinxingxuanzhanTxt, XuanzhanWin, NoFight, Start, FightIng, Win, Failed)
+         jinxingxuanzhanTxt, XuanzhanWin, NoFight, Start, FightIng, Win, Failed, check)
     BoundList<Node> groups_{*this, "Button%d", 1, 7};
 };
 SCREEN(Siegelord_Bigmap_CityInfo)
@@ -187,6 +187,10 @@ void Siegelord_Bigmap_CityInfo::showState() {
         return phase != Over && city_.signedUp ? group(Battlefield) : FightIng.get();
     };
     if (Node* chosen = choose()) chosen->setVisible(true);
+
+    // Members of both guilds can look on, unless they fight elsewhere.
+    const int signedUp = war().cityFightSignedCityId;
+    check->setVisible(fights && isBattle(phase) && (!signedUp || signedUp == city_.cityId));
 }
 
 void Siegelord_Bigmap_CityInfo::showBids() {

@@ -101,7 +101,8 @@ public:
             .click("ZhenrongChangeBtn", &Self::enterTarget, "ZhenrongChange")
             .click("BaomingBtn", &Self::BaomingBtn, "Baoming")
             .reply(&Self::signedUp)
-            .hear(warClockChanged, &Self::phaseChanged);
+            .hear(warClockChanged, &Self::phaseChanged)
+            .hear(declaredByAnother, &Self::askAnew);
     }
     void show(const std::vector<City>&, const City& target, int cities, int rank, int attack);
 
@@ -116,6 +117,7 @@ private:
     void BaomingBtn() { signUp(target_.cityId); }
     void signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE&);
     void phaseChanged();
+    void askAnew() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_REQUEST{}, {.wait = true, .once = true}); }
 
     City target_;
     std::vector<Weak<Siegelord_Camp_JunjichuCCB>> cells_;
@@ -237,7 +239,7 @@ void Siegelord_Camp_Junjichu::signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_F
 }
 
 void Siegelord_Camp_Junjichu::phaseChanged() {
-    if (war().cityFightPhase == citywar::Declared) request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_REQUEST{}, {.wait = true});
+    if (war().cityFightPhase == citywar::Declared) askAnew();
     else refresh();
 }
 

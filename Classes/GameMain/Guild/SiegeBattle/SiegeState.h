@@ -8,6 +8,7 @@
 struct SiegeState {
     STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE city;    // its atlasId is where the player's troop stands
 
+    bool hasTroop() const { return city.atlasId != 0; }    // else he only looks on
     bool defends() const { return city.side == strongholds::Defends; }
     bool isGreat() const;    // of the third level, with a battlefield of its own
     bool isAlive() const { return city.waitingRelive == 0; }

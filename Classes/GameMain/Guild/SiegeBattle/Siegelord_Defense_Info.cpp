@@ -134,8 +134,8 @@ private:
     BIND(NewScrollViewV2, Map)
     BIND(Label, CityName, jieduanname, jieduanname2, RestTime, huihename, zhanli, shiqi, liangcao, Num1, Num2)
     BIND(Sprite, citybigname, gongchengqipic)
-    BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, huiheOver, dajieduan,
-         lusucess)
+    BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, huiheOver,
+         dajieduan, lusucess)
     BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, Change)
     BIND(Label, gongchengqiName, lblwood, lblwood2, lblwood3, WoodNum, WoodNum2, WoodNum3)
     BIND(Label, Rank1, Rank2, Rank3, Rank4, plus1, plus2, plus3, JuntuanNameSelf1, JuntuanNameSelf2)
@@ -262,7 +262,8 @@ void Siegelord_Defense_Info::showPhase() {
     huihename->setString("%d", round);
     RestTime->setVisible(phase() != Phase::Over);
     baoming->setVisible(phase() == Phase::SignUp);
-    Myteam->setVisible(inBattle);
+    Myteam->setVisible(inBattle && siege_.hasTroop());
+    onlooker->setVisible(inBattle && !siege_.hasTroop());
     fuhuo->setVisible(inBattle && !siege_.isAlive());
     FightBtn->setVisible(inBattle && (round > 1 || phase() == Phase::Reckoning));
     GongchengAnimation->setVisible(inBattle);
@@ -446,7 +447,7 @@ void Siegelord_Defense_Info::phaseBegan() {
     const bool wasBattle = citywar::isBattle(phase());
     siege_.beginPhase(begun);
     phaseBegan_ = TimeOffSetManager::getServerUTCSecond();
-    if (begun == Phase::SignUp || begun == Phase::LineUp || (begun == Phase::Orders && !wasBattle)) return leave();
+    if (begun >= Phase::Build && begun <= Phase::Orders && !wasBattle) return leave();    // each is for others
 
     if (const Ref<Siegelord_Fight_MoreInfo> panel = map_->panel()) panel->removeFromParent();
     gongchengqiBtn->setVisible(false);
@@ -455,7 +456,7 @@ void Siegelord_Defense_Info::phaseBegan() {
         notices_.clear();    // of the last round
         mainScene().resetPopNode(0);
         huiheOver->setVisible(false);
-        toast("SIEGELORD_CITY_JUDIAN_ONE");
+        if (siege_.hasTroop()) toast("SIEGELORD_CITY_JUDIAN_ONE");
         centre(siege_.city.atlasId);
     }
     const bool fights = begun == Phase::RoadFights || begun == Phase::Sieges;

@@ -66,7 +66,7 @@ void AssociationWarRankInfo1::setData(int rank, const CSFamilyWarRankFamilyData&
 
 void AssociationWarRankInfo3::setData(int rank, const CSFamilyWarRankRoleData& member) {
     showPlace(rank, member.name == Role::self()->name);
-    showHeadById(*heroicon1, member.headId, 0);
+    showHeadById(*heroicon1, member.headId, member.prestigeId);
     lblName->setString(member.name);
     lblFamilyName->setString(member.guildName);
     lblLevel->setString("%d", member.level);
@@ -97,7 +97,7 @@ void AssociationWarRankInfo5::setData(const STRUCT_NS_FAMILY_WAR_ASK_LAST_SEASON
     for (int i = 0, last = places.size() - 1; i <= last; ++i) {
         const CSFamilyWarRankRoleData& member = season.members[last - i];    // the server names the best one first
         places[i]->setVisible(!member.name.empty());
-        showHeadById(*heads[i], member.headId, 0);
+        showHeadById(*heads[i], member.headId, member.prestigeId);
         names[i]->setString(member.name);
         levels[i]->setString("%d", member.level);
         guilds[i]->setString(member.guildName);

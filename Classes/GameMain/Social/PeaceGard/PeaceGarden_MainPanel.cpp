@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/Social/PeaceGard/brothers.h"
+#include "Classes/GameMain/Social/Ranking/ranking.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -13,8 +14,6 @@
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/Page.h"
-#include "protocol/playerdetails.h"
-#include "protocol/ranklist.h"
 
 using namespace brothers;
 
@@ -162,8 +161,15 @@ void PeaceGarden_MainPanel::showAlone() {
     Time->setString(clockText(wait));
 }
 
+// In the order in which they stand. The record keeps the place of whoever has left.
+static std::vector<Member> present() {
+    std::vector<Member> members;
+    std::ranges::copy_if(info().members, std::back_inserter(members), [](const Member& m) { return m.roleId != 0; });
+    return members;
+}
+
 void PeaceGarden_MainPanel::showForming() {
-    const int members = int(std::ranges::count_if(info().members, [](const Member& m) { return m.roleId != 0; }));
+    const size_t members = present().size();
     TipGQHD->setVisible(placesTaken() <= 1);
     if (isLeader()) {
         disband_->setVisible(true);
@@ -194,8 +200,7 @@ void PeaceGarden_MainPanel::showSworn() {
 
 void PeaceGarden_MainPanel::showBrothers() {
     int at = 0;
-    for (const Member& member : info().members) {
-        if (!member.roleId) continue;
+    for (const Member& member : present()) {
         free_[at]->setVisible(false);
         cards_[at]->setVisible(true);
         cards_[at++]->setData(member);
@@ -258,9 +263,8 @@ void PeaceGarden_MainPanel::openRanking() {
 }
 
 void PeaceGarden_MainPanel::askAbout(int number) {
-    if (const int roleId = info().members[number - 1].roleId)
-        request(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_REQUEST{roleId},
-                {.wait = true, .log = "SendData NCS_ROLE_RANKLIST_ROLE_DETAILS Error!"});
+    const std::vector<Member> members = present();
+    if (size_t(number) <= members.size()) askForPlayer(members[size_t(number) - 1].roleId);
 }
 
 // The server comes back to it once the time to think again is over. Then the player may be anywhere, and stays there.

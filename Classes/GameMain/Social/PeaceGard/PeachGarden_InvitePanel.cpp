@@ -116,7 +116,7 @@ void PeachGarden_InvitePanel::showPage() {
     else
         fillList<PeachGarden_InvitePanelCCB>(*scrollview, std::span(invitations_).subspan(first, end - first),
                                              &PeachGarden_InvitePanelCCB::setInvitation);
-    Page->setString("%d/%d", pages_.page + 1, pages_.count(entries()));
+    Page->setString("%d / %d", pages_.page + 1, pages_.count(entries()));
 }
 
 static void showHead(Sprite& icon, int headId) {

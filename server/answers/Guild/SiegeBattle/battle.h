@@ -51,7 +51,8 @@ struct Siege {
     std::vector<CityFightAtlasMoveInfo> moves;    // as both sides see them
     std::vector<int32_t> fighting;                // strongholds at which troops clash
     int32_t builder{}, buildEnd{};                // the officer who builds, and until when
-    FIELDS(great, round, outcome, strongholds, troops, moves, fighting, builder, buildEnd)
+    std::vector<int32_t> watchers;                // members without a troop who look on
+    FIELDS(great, round, outcome, strongholds, troops, moves, fighting, builder, buildEnd, watchers)
 
     explicit Siege(bool greatCity = false);
 

@@ -60,18 +60,27 @@ static void look(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS
 
 // ---- The whole field
 
+// Once a battle has begun, all members of both guilds may look on, but for those who fight elsewhere.
 static int32_t refusalToEnter(const Player& p, const Guild& guild, int32_t cityId) {
-    constexpr int32_t notSignedUp = 747007;
     const int32_t phase = warClock(p.world).phase;
+    if (!takesPart(guild, cityId, p.world)) return citywar::NotYourFight;
+    if (phase < citywar::Build) return 0;
     const Siege* siege = siegeOf(cityId, p.world);
-    if (!siege || !takesPart(guild, cityId, p.world)) return citywar::NotYourFight;
+    if (!siege) return citywar::NotNow;
     if (phase == citywar::Build) {
         if (!defends(guild, cityId, p.world)) return citywar::NotNow;
         return guilds::isOfficer(guild.postOf(p)) ? 0 : int32_t(citywar::OnlyOfficersEnter);
     }
     if (phase == citywar::SignUp || phase == citywar::LineUp) return 0;
-    if (!citywar::isBattle(phase) || siege->outcome) return citywar::NotNow;
-    return siege->troops.contains(p.id) ? 0 : notSignedUp;
+    const int32_t own = siegeWith(p.id, p.world);
+    return citywar::isBattle(phase) && !siege->outcome && (!own || own == cityId) ? 0 : int32_t(citywar::NotNow);
+}
+
+// From now on he hears how this battle goes, and no other.
+static void lookOn(const Player& p, int32_t cityId, Answer& a) {
+    for (const auto& [id, city] : warCities(a.world))
+        if (siegeOf(id, a.world)) std::erase(siegeToChange(id, a).watchers, p.id);
+    siegeToChange(cityId, a).watchers.push_back(p.id);
 }
 
 static void enter(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST& ask, Answer& a) {
@@ -80,9 +89,11 @@ static void enter(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUE
     if (!guild) return a.refuse(Reply{.result = citywar::NoGuild});
     if (const int32_t refusal = refusalToEnter(p, *guild, ask.cityId)) return a.refuse(Reply{.result = refusal});
 
-    const Siege& siege = *siegeOf(ask.cityId, a.world);
-    const bool defender = defends(*guild, ask.cityId, a.world);
     const WarClock clock = warClock(a.world);
+    if (citywar::isBattle(clock.phase) && !siegeWith(p.id, a.world)) lookOn(p, ask.cityId, a);
+    // Until towers can be built there is only the ground, and perhaps what is left of yesterday's battle.
+    const Siege siege = clock.phase < citywar::Build ? newSiege(ask.cityId) : *siegeOf(ask.cityId, a.world);
+    const bool defender = defends(*guild, ask.cityId, a.world);
     const SiegeGuild own = sideOfBattle(ask.cityId, defender, a.world), other = sideOfBattle(ask.cityId, !defender, a.world);
     const Armoury& armoury = std::as_const(p).kept<Armoury>();
     const Troop troop = valueIn(siege.troops, p.id);

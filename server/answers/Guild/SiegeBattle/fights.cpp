@@ -35,6 +35,8 @@ void sendLineup(const Player& p, int32_t round, Answer& a) {
     (round ? all.byRole[p.id][round] : all.forNextBattle[p.id]) = sideOf(p);
 }
 
+bool hasSentLineup(const Player& p) { return p.world.kept<SiegeLineups>().forNextBattle.contains(p.id); }
+
 void beginLineups(Answer& a) {
     SiegeLineups& all = a.world.kept<SiegeLineups>();
     all.byRole.clear();

@@ -52,6 +52,7 @@ std::vector<int32_t> garrisonTroops(int32_t cityId, Answer&);
 CFamilyCityFightCityAtlasRoleInfo troopRecord(int32_t roleId, const World&);
 
 void sendLineup(const Player&, int32_t round, Answer&);    // the troop fights with it from then on; 0: in the next battle
+bool hasSentLineup(const Player&);                         // for the next battle
 void beginLineups(Answer&);                                // the next battle is here
 int32_t armSome(const Siege&, int32_t most, Answer&);      // of those without a line-up; 0: all have one
 

@@ -22,12 +22,18 @@ static void signUp(const Guild& guild, Answer& a) {
     if (battles.empty()) return;
     int32_t came = 0;
     for (const auto& [id, member] : guild.members) {
-        if (!isLord(id) || (id + today()) % 3 == 0) continue;
+        if (!isLord(id) || (id + today()) % 3 == 0 || siegeWith(id, a.world)) continue;
         const int32_t cityId = battles[size_t(came++) % battles.size()];
         cityToChange(cityId, a).signedUp.push_back(id);
         siegeToChange(cityId, a).place(id, defends(guild, cityId, a.world));
     }
     didInWar(guild, WarDeed::SignUp, came, a);
+}
+
+void letLordsSignUp(int32_t cityId, Answer& a) {
+    const WarCity city = warCities(a.world).at(cityId);
+    for (const int64_t id : {city.attacker, city.holder})
+        if (const Guild* guild = findIn(guildsOf(a.world), id)) signUp(*guild, a);
 }
 
 static void begin(const Period&, const Period& begun, Answer& a) {

@@ -31,11 +31,10 @@ static int32_t battleOf(const Player& p) {
 }
 
 void tellMove(int32_t cityId, int32_t roleId, Answer& a) {
-    const Siege& siege = *siegeOf(cityId, a.world);
-    const Troop& troop = siege.troops.at(roleId);
+    const Troop& troop = siegeOf(cityId, a.world)->troops.at(roleId);
     const Player* who = a.world.player(roleId);
-    for (const Player* p : signedUpPlayers(cityId, a.world))
-        if (who && siege.troops.at(p->id).defends == troop.defends)
+    for (const Player* p : audienceOf(cityId, a.world))
+        if (who && isOnDefendersSide(*p, cityId, a.world) == troop.defends)
             a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE{who->name(), troop.target});
 }
 
@@ -78,11 +77,13 @@ static void carryEngine(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_CARRY_WEAP
     a.reply(Reply{0, ask.machineId});
 }
 
+// Before the battle it counts for whoever has sent his line-up already: all others fight as they stand when it begins.
 static void changeLineup(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_MODIFY_LINEUP_RESPONSE;
     const int32_t phase = warClock(a.world).phase;
     if (citywar::isBattle(phase) && phase != citywar::Orders) return a.refuse(Reply{LineupOnlyInOrders});
     if (const int32_t cityId = battleOf(p)) sendLineup(p, siegeOf(cityId, a.world)->round, a);
+    else if (hasSentLineup(p)) sendLineup(p, 0, a);
     a.reply(Reply{});
 }
 

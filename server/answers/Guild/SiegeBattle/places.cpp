@@ -94,7 +94,9 @@ static void move(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_PLACE_REQU
 
 static void upload(Player& p, const STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_REQUEST&, Answer& a) {
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_UPLOAD_LINEUP_TO_CENTER_RESPONSE;
-    if (!siegeWith(p.id, a.world) || citywar::isBattle(warClock(a.world).phase)) return a.refuse(Reply{citywar::NotNow});
+    const int32_t phase = warClock(a.world).phase;
+    if (!siegeWith(p.id, a.world) || (phase != citywar::SignUp && phase != citywar::LineUp))
+        return a.refuse(Reply{citywar::NotNow});
     sendLineup(p, 0, a);
     a.reply(Reply{});
 }

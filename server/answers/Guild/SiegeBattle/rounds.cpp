@@ -90,8 +90,8 @@ static void beginOrders(Answer& a) {
 
 static void tellMoves(int32_t cityId, Answer& a) {
     const Siege& siege = *siegeOf(cityId, a.world);
-    for (const Player* p : signedUpPlayers(cityId, a.world)) {
-        const Troop& troop = siege.troops.at(p->id);
+    for (const Player* p : audienceOf(cityId, a.world)) {
+        const Troop troop = valueIn(siege.troops, p->id);
         a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MOVE_TARGET{cityId, troop.at, troop.target, siege.moves});
     }
 }
@@ -193,7 +193,7 @@ static void showStrongholdFights(Answer& a) {
         Siege& siege = siegeToChange(id, a);
         for (const SiegeFight& fight : roundOf(id, a.world).atStrongholds) siege.fighting.push_back(fight.stronghold);
         const auto tell = [&](const auto& record) {
-            for (const Player* p : signedUpPlayers(id, a.world)) a.to(*p).push(record);
+            for (const Player* p : audienceOf(id, a.world)) a.to(*p).push(record);
         };
         tell(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_ATLAS_LIST{siege.fighting});
         showFights(id, &SiegeRound::atStrongholds, a);
@@ -237,18 +237,19 @@ static void pay(Player& p, int32_t cityId, bool won, Answer& a) {
     Answer his = a.to(p);
     give(p, {inBag(citywar::siegeCoin, pay.coins), silver(pay.silver)}, his);
     addToStock(p, citywar::RankExperience, pay.experience, a);
-    his.push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, won});
 }
 
 static void decide(int32_t cityId, Answer& a) {
     const Siege& siege = *siegeOf(cityId, a.world);
     reportToChange(cityId, a).outcome = siege.outcome;
-    const std::vector<Player*> players = signedUpPlayers(cityId, a.world);
+    std::vector<std::pair<Player*, bool>> audience;    // and whether he defends: the city may change hands now
+    for (Player* p : audienceOf(cityId, a.world)) audience.emplace_back(p, isOnDefendersSide(*p, cityId, a.world));
     decideBattle(cityId, siege.outcome == CityTaken, a);
-    for (Player* p : players) {
-        const bool defends = siege.troops.at(p->id).defends, won = defends == (siege.outcome == CityHeld);
-        pay(*p, cityId, won, a);
-        if (won) earn(*p, defends ? Title::IronWall : Title::RiverWarden, a);
+    for (const auto& [p, defends] : audience) {
+        const bool won = defends == (siege.outcome == CityHeld), fought = siege.troops.contains(p->id);
+        if (fought) pay(*p, cityId, won, a);
+        if (fought && won) earn(*p, defends ? Title::IronWall : Title::RiverWarden, a);
+        a.to(*p).push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT{cityId, won});
     }
 }
 

@@ -26,9 +26,9 @@ KEPT(SiegeReports, "siegereports")
 
 // ---- The battles
 
-static bool isCityGreat(int32_t cityId) {
+Siege newSiege(int32_t cityId) {
     const auto* row = CityFightCityTableData::getById(cityId);
-    return row && row->level >= citywar::greatCity;
+    return Siege(row && row->level >= citywar::greatCity);
 }
 
 const Siege* siegeOf(int32_t cityId, const World& world) { return findIn(world.kept<Sieges>().byCity, cityId); }
@@ -64,6 +64,24 @@ std::vector<Player*> signedUpPlayers(int32_t cityId, const World& world) {
     return players;
 }
 
+std::vector<Player*> audienceOf(int32_t cityId, const World& world) {
+    std::vector<Player*> audience = signedUpPlayers(cityId, world);
+    const Siege* siege = siegeOf(cityId, world);
+    for (const int32_t id : siege ? siege->watchers : std::vector<int32_t>()) {
+        Player* p = world.player(id);
+        const Guild* guild = p ? guildOf(*p) : nullptr;
+        if (guild && takesPart(*guild, cityId, world)) audience.push_back(p);
+    }
+    return audience;
+}
+
+bool isOnDefendersSide(const Player& p, int32_t cityId, const World& world) {
+    const Siege* siege = siegeOf(cityId, world);
+    if (const Troop* troop = siege ? findIn(siege->troops, p.id) : nullptr) return troop->defends;
+    const Guild* guild = guildOf(p);
+    return guild && defends(*guild, cityId, world);
+}
+
 // The guild sees its own places only.
 void tellPlace(int32_t cityId, const CityFightRolePlaceData& from, const CityFightRolePlaceData& to, Answer& a) {
     const WarCity* city = findIn(warCities(a.world), cityId);
@@ -83,13 +101,21 @@ static void leaveOther(Player& p, int32_t joined, Answer& a) {
     tellPlace(cityId, {}, {.cityId = cityId, .atlasId = left.at, .placeIndex = left.place}, a);
 }
 
+// Where a guild of lords has had no player before today, there is no battlefield yet.
+static void makeRoom(Player&, int32_t joined, Answer& a) {
+    if (siegeOf(joined, a.world)) return;
+    a.world.kept<Sieges>().byCity.emplace(joined, newSiege(joined));
+    fillSpots(joined, a);
+    letLordsSignUp(joined, a);
+}
+
 // A war begins: where players take part, towers can be built.
 static void prepare(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("build")) return;
     Sieges& sieges = a.world.kept<Sieges>();
     sieges.byCity.clear();
     for (const auto& [id, city] : warCities(a.world))
-        if (hasPlayers(city, a.world)) sieges.byCity.emplace(id, Siege(isCityGreat(id)));
+        if (hasPlayers(city, a.world)) sieges.byCity.emplace(id, newSiege(id));
 }
 
 // ---- Reports
@@ -139,7 +165,7 @@ static void declare(Player& p, const Words& w, Answer& a) {
     city.bids = {{city.attacker, 1}};
 }
 
-HOOKS(onPhase(cityWar, prepare), onSignedUp(leaveOther))
+HOOKS(onPhase(cityWar, prepare), onSignedUp(leaveOther), onSignedUp(makeRoom))
 static const Orders orders{{"siege", "CITY attack|defend", declare}};
 
 }    // namespace server

@@ -6,6 +6,7 @@
 namespace server {
 
 const Siege* siegeOf(int32_t cityId, const World&);    // null: there is none
+Siege newSiege(int32_t cityId);                        // nobody has built or stands there yet
 Siege& siegeToChange(int32_t cityId, Answer&);
 int32_t siegeWith(int32_t roleId, const World&);    // the city for which his troop fights; 0: none
 
@@ -13,6 +14,8 @@ int32_t siegeWith(int32_t roleId, const World&);    // the city for which his tr
 bool defends(const Guild&, int32_t cityId, const World&);
 bool takesPart(const Guild&, int32_t cityId, const World&);    // in its battle of today
 std::vector<Player*> signedUpPlayers(int32_t cityId, const World&);
+std::vector<Player*> audienceOf(int32_t cityId, const World&);          // these, and who only watches
+bool isOnDefendersSide(const Player&, int32_t cityId, const World&);    // one of the audience
 void tellPlace(int32_t cityId, const CityFightRolePlaceData& from, const CityFightRolePlaceData& to, Answer&);
 
 // ---- Reports, until the next battles begin
@@ -49,7 +52,7 @@ STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS fightRecord(const SiegeFight&, co
 
 // ---- Members whom no player leads
 
-void letLordsSignUp(Answer&);
+void letLordsSignUp(int32_t cityId, Answer&);              // of both guilds, if they have no other battle
 void letLordsChoose(int32_t cityId, Answer&);              // where they march
 void fillSpots(int32_t cityId, Answer&);                   // on which nobody has built
 void tellMove(int32_t cityId, int32_t roleId, Answer&);    // to all players of his guild who fight there

@@ -26,7 +26,7 @@ struct JoinsWar {
     FIELDS(always)
 };
 
-enum Failure : int32_t { NoGuild = -1, WrongTime = -5, ChapterFirst = -4, GuildTooYoung = -3 };
+enum Failure : int32_t { NoGuild = -1, WrongTime = -5, ChapterFirst = -4, GuildTooYoung = -3, SignUpFirst = -3 };
 
 }    // namespace
 
@@ -115,11 +115,17 @@ static STRUCT_FAMILY_WAR_DETAILS_ONE_SIDE memberRecord(int32_t id, const Guild& 
     return member;
 }
 
+// A plain member learns of it once he has signed up himself.
+static bool knows(const Player& p, const WarLineup& lineup) {
+    return guilds::isOfficer(guildOf(p)->postOf(p)) || lineup.has(p.id);
+}
+
 static STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA listOf(const Player& p, int32_t kind) {
     STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA list{.lineupKind = kind};
     const Guild* guild = guildOf(p);
     if (!guild) return {.result = NoGuild};
     WarLineup lineup = lineupOf(*guild, p.world);
+    if (!knows(p, lineup)) return {.result = SignUpFirst, .lineupKind = kind};
     if (kind == guildwar::Beasts) {
         const std::vector<int32_t> prestige = beastPrestigeOf(*guild, p.world);
         for (const int32_t type : lineup.beasts) list.beasts.push_back(beastRecord(type, prestige));
@@ -130,7 +136,6 @@ static STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA listOf(const Player& p, int32_t kind) 
     return list;
 }
 
-// A plain member learns of it once he has signed up himself.
 static STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA stateOf(const Player& p) {
     const Guild* guild = guildOf(p);
     if (!guild) return {.result = NoGuild};
@@ -154,7 +159,7 @@ static STRUCT_NS_FAMILY_WAR_ASK_MAIN_DATA stateOf(const Player& p) {
             .secondTip = prestigeWaits(p),
             .reportReady = !isTruce() && now() >= tonight(),
             .beastExps = prestige,
-            .beastsKnown = guilds::isOfficer(guild->postOf(p)) || lineup.has(p.id)};
+            .beastsKnown = knows(p, lineup)};
 }
 
 static void look(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_MAIN_DATA&, Answer& a) { a.reply(stateOf(p)); }
@@ -175,6 +180,7 @@ static int32_t refusalToJoin(const Player& p) {
 static void enlist(const Player& p, Answer& a) {
     const Guild& guild = *guildOf(p);
     if (!lineupOf(guild, a.world).has(p.id)) lineupToChange(guild, a).vanguard.push_back(p.id);
+    if (!opponentOf(guild, a.world)) pairGuilds(a.world);    // it has become great enough since midnight
 }
 
 static void join(Player& p, const STRUCT_NC_FAMILY_WAR_ASK_JOIN&, Answer& a) {

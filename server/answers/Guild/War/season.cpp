@@ -69,8 +69,13 @@ std::vector<const Guild*> warRanking(const World& world) {
     return ranking;
 }
 
-static void pairGuilds(World& world) {
-    const std::vector<const Guild*> ranking = warRanking(world);
+// When their number is odd, one has no opponent: the last of those without players.
+void pairGuilds(World& world) {
+    std::vector<const Guild*> ranking = warRanking(world);
+    const auto isIdle = [&](const Guild* guild) { return accountsIn(*guild, world).empty(); };
+    if (const auto last = std::ranges::find_if(ranking.rbegin(), ranking.rend(), isIdle);
+        ranking.size() % 2 && last != ranking.rend())
+        ranking.erase(std::next(last).base());
     auto& opponents = world.kept<GuildSeason>().opponents;
     opponents.clear();
     for (size_t i = 1; i < ranking.size(); i += 2) {
