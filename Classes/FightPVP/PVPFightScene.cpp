@@ -7,7 +7,6 @@
 #include "Classes/FightPVP/FightEffects.h"
 #include "Classes/FightPVP/GameObjPVP.h"
 #include "Classes/FightPVP/PvpBattle.h"
-#include "Classes/FightPVP/ResultBanner.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/widgets/FightResources.h"
@@ -413,7 +412,6 @@ void PVPFightScene::showResult() {
                             .leave = {this, &PVPFightScene::onBackGame}};
     const bool won = isWon(result);
     Node* screen = ResultScreens::make(resultScreenOf(result), result);
-    if (!screen) screen = makeResultBanner(won, result.leave);
     addChild(screen, ResultZ);
     screen->setVisible(true);
     Sound::playSound(won || playback_.type().has(FightTypeRow::AlwaysCheers) ? "Sound/fight_win.ogg" : "Sound/fight_fail.ogg");

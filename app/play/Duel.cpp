@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/FightPVP/PVPFightScene.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/FightType.h"
 #include "app/play/OwnServer.h"
 #include "platform/Driver.h"
@@ -59,7 +60,12 @@ void startDuel(const std::vector<PVPFightInfo>& fights, int contestWinMode) {
     }
 }
 
-static void duel(const Words& w) { startDuel(sampleDuel(int32_t(w.number(0)), int32_t(w.number(1, 1))), int(w.number(2, 0))); }
+static void duel(const Words& w) {
+    std::vector<PVPFightInfo> fights = sampleDuel(int32_t(w.number(0)), int32_t(w.number(1, 1)));
+    const int chest = int(w.number(2, 0));
+    if (chest) fights.front().booties = {{.kind = DropKind::Silver, .count = 700}, {.kind = DropKind::Ingots, .count = 5}};
+    startDuel(fights, chest);
+}
 
 static void watch(const Words&) {
     for (int seconds = 0; !PVPFightScene::running() || !PVPFightScene::running()->hasEnded(); ++seconds) {

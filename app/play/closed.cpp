@@ -1,11 +1,21 @@
-// The step that opens a page to which no button leads, filled as a server could fill it: "closed PvpRankHistory".
+// The step that opens a page to which no button leads, or only with much luck, filled as a server could fill it: "closed
+// PvpRankHistory".
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/GameMain/Activity/Games/StrawShop.h"
+#include "Classes/GameMain/Heroes/SkillStar/skillNotices.h"
 #include "Classes/GameMain/Pvp/Ladder/PvpRankRewardLayer.h"
+#include "Classes/GameMain/kit/Dialogs/mall.h"
+#include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Shop.h"
+#include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/names/HubEntry.h"
 #include "platform/PlayScript.h"
+#include "protocol/citywarreport.h"
 #include "protocol/rolestate.h"
+#include "protocol/strawboats.h"
 
 using namespace play;
 
@@ -31,6 +41,17 @@ static void openRankHistory() {
     mainScene().enterPvpRankHistory(history);
 }
 
+static STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS siegeDuels() {
+    return {.selfIsSideA = true,
+            .guildNameA = "Wolves",
+            .flagWordA = "W",
+            .guildNameB = "Bears",
+            .flagWordB = "B",
+            .duels = {{.sideAWon = true,
+                       .fighterA = {.roleId = 7, .name = "Zhao Yun", .figureId = 40001, .power = 1234567},
+                       .fighterB = {.roleId = 8, .name = "Guan Yu", .figureId = 40001, .power = 1234567}}}};
+}
+
 static const std::map<std::string, void (*)()> pages{
     {"PvpRankContrast", [] { mainScene().enterPvpRankContrast(season(), 0); }},
     {"PvpRankRewardLayer", openRankRewards},
@@ -47,9 +68,36 @@ static const std::map<std::string, void (*)()> pages{
          mainScene().enterSuperWeaponStrengthenCCB(known, 0, 1, 3, ShenbingSkillType(1), false);
      }},
     {"ZhaoxianLayer", [] { calls::enterPlainTavern(); }},
-    {"Activitycaochuanduihuantip",
+    {"Activitycaochuanduihuantip", [] { askForOneExchange({}); }},
+    {"Activity_Vipjiangli", [] { openHubAt(HubEntry::VipDayGift); }},
+    {"Activity_chongzhi_chengzhangCCB", [] { openHubAt(HubEntry::RechargeGrowthPlan); }},
+    {"PlayerRushPanel", [] { openHubAt(HubEntry::PlayerRush); }},
+    {"SkillStarOpen",
      [] {
-         if (const auto& offers = role<RoleGameEvents>().strawOffers; !offers.empty()) askForOneExchange(offers.front());
+         insertSkillID(22);
+         announceSkills();
+     }},
+    {"GemstoneLVUP",
+     [] {
+         if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(false, gems.begin()->second);
+     }},
+    {"EquipRecycleLayer_fastSellTip",
+     [] {
+         if (const auto& weapons = Role::self()->bag.shenBings; !weapons.empty())
+             mainScene().enterEquipRecycleLayer_fastSellTip({weapons.begin()->first});
+     }},
+    {"PveChoose3",
+     [] {
+         GuideTableData step;
+         step.plotId = 10001;
+         step.branches = {1, 2};
+         GuideBranchStoryLayer::create(step);
+     }},
+    {"Siegelord_FightiongSet_Fight", [] { mainScene().enterSiegelordFightiongSetFight(siegeDuels()); }},
+    {"Siegelord_ResultList_FightResult", [] { mainScene().enterSiegelordFightResultList({.fight = siegeDuels()}, 0); }},
+    {"Siegelord_Defense_2Btn",
+     [] {
+         mainScene().enterSiegelordDefenseRemoveorInfo(20, 4, {100, 300});
      }},
 };
 

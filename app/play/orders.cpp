@@ -1,6 +1,7 @@
 // Steps of play scripts that give our server orders, and that let a second account play on a bare line:
 //
 //     do skip 1d
+//     told GuessLog "1"                           # the player hears this, whatever our server thinks
 //     other comrade do level 70
 //     other comrade sends MailTake "1"            # the fields in their order, as wire::print writes them
 //     other comrade hears MailTake "0"            # since he last sent something; the record begins so
@@ -38,14 +39,25 @@ static const catalogue::Message& messageCalled(const std::string& word) {
     throw Trouble("protocol/*.ids has no such message");
 }
 
-static void send(server::BareLine& line, const catalogue::Message& message, const std::string& fields) {
-    const catalogue::Record* record = catalogue::record(message.sent);
-    if (!record) throw Trouble("the game never sends this");
-    line.forget();
-    record->make([&](const wire::Field& request) {
-        if (!wire::scanStored(fields, request)) throw Trouble(format("these are no fields of %s", record->name));
-        line.sendField(message.id, request);
+// What scanStored reads is handed on: the further fields stay as a new record has them.
+static void make(const wire::Type* type, const std::string& fields, const catalogue::Record::Use& use) {
+    const catalogue::Record* record = catalogue::record(type);
+    if (!record) throw Trouble("the game has no such message");
+    record->make([&](const wire::Field& made) {
+        if (!fields.empty() && !wire::scanStored(fields, made)) throw Trouble(format("these are no fields of %s", record->name));
+        use(made);
     });
+}
+
+static void tell(const Words& w) {
+    const catalogue::Message& message = messageCalled(w.text(0));
+    make(message.read, joined(w, 1), [&](const wire::Field& record) { ourServer().push(message.id, record); });
+    wait(rest);
+}
+
+static void send(server::BareLine& line, const catalogue::Message& message, const std::string& fields) {
+    line.forget();
+    make(message.sent, fields, [&](const wire::Field& request) { line.sendField(message.id, request); });
 }
 
 static void expect(const server::BareLine& line, const catalogue::Message& message, const std::string& begin) {
@@ -73,5 +85,6 @@ static void other(const Words& w) {
 
 static const Steps steps{
     {"do", "ORDER", order},
+    {"told", "MESSAGE [FIELDS]", tell},
     {"other", "ACCOUNT [do ORDER, sends MESSAGE FIELDS, hears MESSAGE [FIELDS], leaves or returns]", other},
 };

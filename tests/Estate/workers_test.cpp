@@ -66,6 +66,12 @@ TEST_F(WorkersTest, AWorkerComesHomeAfterEightHoursWithThePromisedSilver) {
     EXPECT_EQ(text("giftName1"), promised + " silver");
 }
 
+TEST_F(WorkersTest, AnImpossibleFarmStandsLast) {
+    constexpr int least = std::numeric_limits<int>::min();
+    levy().work.farms = {{least, {.roleId = least, .level = least, .freePlaces = least}}};
+    EXPECT_EQ(farmsInOrder(0).back().owner.roleId, least);
+}
+
 TEST_F(WorkersTest, FarmsStandInTheirOrderTenToAPage) {
     befriend(11);
     open(rivals[10]);

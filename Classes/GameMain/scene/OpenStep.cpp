@@ -1,10 +1,14 @@
-// The step of play scripts that opens any screen: "open enterRewardLayer 37". It knows every opener that takes numbers,
-// texts or nothing. "pos1" is the first hero of the line-up.
+// The step of play scripts that opens any screen: "open enterRewardLayer 37". "pos1" is the first hero of the line-up,
+// and "item9022" what the player has of that item. Records and lists are written as everywhere in scripts, "{1 2} [3]", and may
+// end early; callbacks are left out.
 #include "Classes/GameMain/scene/GameMainScene.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/openers/Records.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "base/Cells.h"
+#include "base/WalkText.h"
 #include "platform/PlayScript.h"
 
 #include <functional>
@@ -14,9 +18,19 @@ namespace {
 
 template<class T> constexpr bool isNumber = std::is_arithmetic_v<T>;
 template<class Tag, bool named> constexpr bool isNumber<Kind<Tag, named>> = true;
-template<class T> constexpr bool isWord = isNumber<T> || std::is_same_v<T, std::string>;
+template<class T> constexpr bool isTold = isNumber<T> || std::is_same_v<T, std::string> || wire::IsRecord<T>;
+template<class T> constexpr bool isTold<std::vector<T>> = isTold<T>;
+template<class T> constexpr bool isTold<std::list<T>> = isTold<T>;
+template<class K, class V> constexpr bool isTold<std::map<K, V>> = isTold<K>&& isTold<V>;
+template<class T> constexpr bool isCallback = false;
+template<class... A> constexpr bool isCallback<Callback<A...>> = true;
 
 int64_t uuidIn(const std::string& word) {
+    if (word.starts_with("item")) {
+        const Item* item = Role::self()->bag.getItemByID(csv::toInt(word.substr(4)));
+        if (!item) throw play::Trouble("he has none");
+        return item->info.uuid;
+    }
     if (!word.starts_with("pos")) return csv::toInt64(word);
     const Hero* hero = Role::self()->getHeroByPos(csv::toInt(word.substr(3)));
     if (!hero) throw play::Trouble("nobody stands there");
@@ -27,7 +41,17 @@ template<class T> T read(const std::string& word) {
     if constexpr (std::is_same_v<T, std::string>) return word;
     else if constexpr (std::is_same_v<T, float>) return csv::toFloat(word);
     else if constexpr (std::is_same_v<T, int64_t>) return uuidIn(word);
-    else return T(csv::toInt(word));
+    else if constexpr (isNumber<T>) return T(csv::toInt(word));
+    else {
+        T record;
+        if (!wire::scanStored(word, wire::field(record))) throw play::Trouble(format("\"%s\" is no such record", word));
+        return record;
+    }
+}
+
+template<class T> T next(const play::Words& w, size_t& at) {
+    if constexpr (isCallback<T>) return {};
+    else return read<T>(w.text(at++));
 }
 
 using Call = std::function<void(const play::Words&)>;
@@ -39,10 +63,11 @@ std::map<std::pair<std::string, size_t>, Call>& openers() {    // by name and nu
 template<class F> struct Opener;
 template<class R, class... A> struct Opener<R(A...)> {
     static void add(const char* name, R (GameMainScene::*f)(A...)) {
-        if constexpr ((isWord<std::remove_cvref_t<A>> && ...))
-            openers()[{name, sizeof...(A)}] = [f](const play::Words& w) {
-                [&]<size_t... I>(std::index_sequence<I...>) { (mainScene().*f)(read<std::remove_cvref_t<A>>(w.text(I + 1))...); }
-                (std::index_sequence_for<A...>());
+        if constexpr (((isTold<std::remove_cvref_t<A>> || isCallback<std::remove_cvref_t<A>>)&&...))
+            openers()[{name, (size_t(isTold<std::remove_cvref_t<A>>) + ... + 0)}] = [f](const play::Words& w) {
+                size_t at = 1;
+                std::tuple<std::remove_cvref_t<A>...> arguments{next<std::remove_cvref_t<A>>(w, at)...};
+                std::apply([&](auto&... a) { (mainScene().*f)(a...); }, arguments);
             };
     }
 };

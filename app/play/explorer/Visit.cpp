@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Twists.h"
+#include "app/play/explorer/Glimpses.h"
 #include "base/Cells.h"
 #include "base/Complaints.h"
 #include "platform/PlayScript.h"
@@ -119,6 +120,7 @@ private:
     bool spoilt_ = false;      // something went wrong
     Outcome now_;
     Openings openings_;
+    Glimpses glimpses_;
     std::map<std::string, std::set<std::string>> effects_;    // of the controls of one name
     std::map<std::string, int> dull_;                         // how many of them in a row had no new one
 };
@@ -211,6 +213,7 @@ Visitor::Result Visitor::attempt(int index) {
     const Trial& trial = visit_.trials[size_t(index)];
     const Sight before = Sight::now();
     if (trial.kind != Trial::Login) play::takeHeard();
+    glimpses_.forget();
     begin(index);
     now_.judged = trial.judged;
     Outcome::State state = Outcome::Done;
@@ -220,7 +223,6 @@ Visitor::Result Visitor::attempt(int index) {
             report(Outcome::Covered);
             return trial.before.empty() ? NotHere : End;
         }
-        now_.glimpsed = Sight::now().screens;
         say(trial.after);
         now_.heard = play::takeHeard();
         if (!untouched_ && !broughtTheSame(trial)) return End;
@@ -235,8 +237,10 @@ Visitor::Result Visitor::attempt(int index) {
         if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());    // else the player has quit
         state = Outcome::Failed;
         // The very tap that opens a chosen screen may go wrong.
-        now_.judged |= choice_.hasAnyOf(now_.glimpsed) || (stage::director().running() && choice_.hasAnyOf(Sight::now().inFront));
+        now_.judged |=
+            choice_.hasAnyOf(glimpses_.names()) || (stage::director().running() && choice_.hasAnyOf(Sight::now().inFront));
     }
+    now_.glimpsed = glimpses_.names();
     noteComplaints();
     if (!now_.judged) now_.faults.clear();
     report(state);

@@ -10,6 +10,7 @@
 #include <cstdio>
 #include <fstream>
 #include <random>
+#include <sstream>
 #include <thread>
 
 using namespace explorer;
@@ -27,7 +28,8 @@ static constexpr char usage[] =
     --rounds N     goes only so many taps deep
     --minutes N    ends by then, at the latest, and has failed if anything was left
     --fresh        a new process for each visit: slow, and must find the same
-What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round.
+What it finds and its pictures go to the folder "explored" beside it; the file "faults" there is renewed after each round, and
+"reached" lists all screens that it has seen. A run of all rooms fails when there is one that neither it nor a play script meets.
 )";
 
 // A hang ends by abort(), and shall tell where. Freed memory is kept, and used again sooner: fresh pages cost most of the time.
@@ -83,22 +85,33 @@ static void printList(const std::string& title, const std::set<std::string>& nam
 // Layouts name menus and lists, too.
 static bool isScreenOfTheGame(const ScreenClass& c) { return roomOf(c.name) != "app" && files::exists(c.layout() + ".xml"); }
 
-// No page holds these: a play script shows each by itself.
-static bool isPiece(const ScreenClass& c) {
-    static const std::string script = files::read(play::sourceRoot() / "tests/play/pieces").value_or("");
-    return script.find("layout " + c.layout() + '\n') != script.npos;
+// Those that a play script meets: it taps or reads something there, or shows a piece that no page holds.
+static std::set<std::string> screensOfScripts() {
+    static const std::set<std::string> steps{"shown", "see", "tap", "layout"};
+    std::set<std::string> found;
+    for (const fs::path& file : play::sourceFiles("tests/play")) {
+        std::ifstream script(file);
+        for (std::string line, step, target; std::getline(script, line);)
+            if (std::istringstream(line) >> step >> target && steps.contains(step))
+                found.insert(target.substr(0, target.find('.')));
+    }
+    return found;
 }
 
-static void printGaps(const Findings& found, const Choice& choice) {
-    printList("Nobody answers yet", found.unanswered);
-    for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
-    for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
+static std::map<std::string, std::set<std::string>> neverReached(const Findings& found, const Choice& choice) {
+    const std::set<std::string> met = screensOfScripts();
     std::map<std::string, std::set<std::string>> rooms;
     for (const ScreenClass* screen : ScreenClass::all())
         if (isScreenOfTheGame(*screen) && choice.has(play::folderOf(screen->name)) && !found.reached.contains(screen->name) &&
-            !isPiece(*screen))
+            !met.contains(screen->name) && !met.contains(screen->layout()))
             rooms[roomOf(screen->name)].insert(screen->name);
-    for (const auto& [room, screens] : rooms) printList("Never reached in " + room, screens);
+    return rooms;
+}
+
+static void printGaps(const Findings& found) {
+    printList("Nobody answers yet", found.unanswered);
+    for (const std::string& fault : found.unconfirmed) std::printf("Only after other players: %s\n", fault.c_str());
+    for (const auto& [button, why] : found.untapped) std::printf("Never tapped %s: %s\n", button.c_str(), why.c_str());
 }
 
 // Writes their scripts, and returns what there is to say about them.
@@ -157,7 +170,11 @@ int main(int count, char** arguments) {
         const bool first = holds("opened for the first time", found.slowness.first, 50);
         return holds("opened again", found.slowness.again, 5) && first ? 0 : 1;
     }
-    printGaps(found, options.choice);
+    std::ofstream reached(results / "reached");
+    for (const std::string& screen : found.reached) reached << screen << '\n';
+    printGaps(found);
+    const std::map<std::string, std::set<std::string>> unreached = neverReached(found, options.choice);
+    for (const auto& [room, screens] : unreached) printList("Never reached in " + room, screens);
     if (found.ahead > 0) std::printf("%zu visits lie one tap deeper: without --rounds they are made.\n", found.ahead);
     if (options.twists == 0) std::puts("No reply was twisted or interrupted: --twists N and --full do that.");
     std::fputs(saveFaults(found, options.seed).c_str(), stdout);
@@ -165,6 +182,9 @@ int main(int count, char** arguments) {
         makeSheets(options.gallery);
         std::printf("The gallery: %s\n", fs::relative(options.gallery).c_str());
     }
+    const bool tooFew = !unreached.empty() && options.choice.names.empty() && fromTheCity && found.unmade == 0;
+    if (tooFew)
+        std::puts("\nFAULT Some screens were never reached: they need starting points, or a play script that shows them.");
     const std::vector<std::string> missed = found.unmade > 0 ? std::vector<std::string>() : found.missedOf(options.choice);
     for (const std::string& folder : missed)
         std::printf("\nFAULT No screen of %s was reached: it needs a starting point.\n", folder.c_str());
@@ -172,5 +192,5 @@ int main(int count, char** arguments) {
         std::printf("\nFAULT The time was up before %d visits of this round, and whatever lies behind them.\n", found.unmade);
     std::printf("\nSeed %u: %zu screens, %d visits, %d taps, %d twists, %d interruptions, %zu faults\n", options.seed,
                 found.reached.size(), found.visits, found.taps, found.twists, found.interruptions, found.faults.size());
-    return found.faults.empty() && missed.empty() && found.unmade == 0 ? 0 : 1;
+    return found.faults.empty() && missed.empty() && !tooFew && found.unmade == 0 ? 0 : 1;
 }

@@ -37,7 +37,7 @@ bool workersWait() { return workGiftWaits() || workerCanGo(); }
 // ---- Friends' farms
 
 int Farm::sortClass() const {
-    if (worker.startTime == 0) return owner.freePlaces - levy::placesOfFarm;
+    if (worker.startTime == 0) return std::clamp(owner.freePlaces, 0, levy::placesOfFarm) - levy::placesOfFarm;
     return int64_t(TimeOffSetManager::getServerUTCSecond()) - worker.startTime > levy::workSeconds ? Finished : Working;
 }
 bool Farm::hasFreePlace() const { return sortClass() > -levy::placesOfFarm && sortClass() <= 0; }
@@ -60,8 +60,8 @@ std::vector<Farm> farmsInOrder(int32_t highlighted) {
     std::vector<Farm> farms;
     for (const auto& [roleId, owner] : owners()) farms.push_back(farmOf(owner, highlighted));
     std::ranges::stable_sort(farms, {}, [](const Farm& farm) {
-        return std::tuple(!farm.highlighted, Role::self()->getCollectState(farm.sortClass()), -farm.owner.level,
-                          -farm.owner.roleId);
+        return std::tuple(!farm.highlighted, Role::self()->getCollectState(farm.sortClass()), -int64_t{farm.owner.level},
+                          -int64_t{farm.owner.roleId});
     });
     return farms;
 }

@@ -16,10 +16,7 @@ ResultScreens::ResultScreens(std::initializer_list<Row> rows) {
     for (const Row& row : rows) makers()[row.screen] = row.make;
 }
 
-stage::Node* ResultScreens::make(ResultScreen screen, const DuelResult& result) {
-    const auto maker = makers().find(screen);
-    return maker == makers().end() ? nullptr : maker->second(result);
-}
+stage::Node* ResultScreens::make(ResultScreen screen, const DuelResult& result) { return makers().at(screen)(result); }
 
 static const TreasureTableData* treasureOf(const FightBooties& booty) {
     const ItemTableData* item = booty.kind == DropKind::Item ? ItemTableData::getById(booty.itemId) : nullptr;

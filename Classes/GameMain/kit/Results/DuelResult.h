@@ -4,8 +4,7 @@
 //     static Node* makeWin(const DuelResult& result) { auto* s = PvpPeakWin::createInstance(); ...; return s; }
 //     static const ResultScreens screens{{ResultScreen::PeakWin, makeWin}};
 //
-// The replay shows what it gets above all else, and plays the sound. Until a screen is listed, a banner tells of victory or
-// defeat, and a tap leaves.
+// The replay shows what it gets above all else, and plays the sound.
 #pragma once
 
 #include "base/Callback.h"
@@ -53,7 +52,7 @@ struct ResultScreens {
         stage::Node* (*make)(const DuelResult&);
     };
     ResultScreens(std::initializer_list<Row>);
-    static stage::Node* make(ResultScreen, const DuelResult&);    // null while nobody has listed it
+    static stage::Node* make(ResultScreen, const DuelResult&);
 };
 
 // Of a won raid: those that are presented one by one, before its result.

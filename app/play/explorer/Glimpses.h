@@ -1,0 +1,27 @@
+// Every screen that has been up, also between two lines of a script: a flash, a notice that leaves by itself.
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace explorer {
+
+class Glimpses {
+public:
+    Glimpses();
+    ~Glimpses();
+    Glimpses(const Glimpses&) = delete;
+    void forget() { seen_.clear(); }
+    std::vector<std::string> names() const { return {seen_.begin(), seen_.end()}; }
+
+private:
+    void look();
+
+    const std::function<void()> frame_;    // as it was before
+    int frames_ = 0;
+    std::set<std::string> seen_;
+};
+
+}    // namespace explorer
