@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/GuideTables.h"
 #include "Classes/public/names/HubEntry.h"
 #include "platform/PlayScript.h"
+#include "protocol/brotherhood.h"
 #include "protocol/citywarreport.h"
 #include "protocol/rolestate.h"
 #include "protocol/strawboats.h"
@@ -72,6 +73,7 @@ static const std::map<std::string, void (*)()> pages{
     {"Activity_Vipjiangli", [] { openHubAt(HubEntry::VipDayGift); }},
     {"Activity_chongzhi_chengzhangCCB", [] { openHubAt(HubEntry::RechargeGrowthPlan); }},
     {"PlayerRushPanel", [] { openHubAt(HubEntry::PlayerRush); }},
+    {"PeachGarden_ReflashRecord", [] { mainScene().enterPeachGardenReflashRecord({{{.name = "Zhao Yun"}}}); }},
     {"SkillStarOpen",
      [] {
          insertSkillID(22);

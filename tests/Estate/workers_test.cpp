@@ -68,7 +68,7 @@ TEST_F(WorkersTest, AWorkerComesHomeAfterEightHoursWithThePromisedSilver) {
 
 TEST_F(WorkersTest, AnImpossibleFarmStandsLast) {
     constexpr int least = std::numeric_limits<int>::min();
-    levy().work.farms = {{least, {.roleId = least, .level = least, .freePlaces = least}}};
+    role<RoleLevy>().work.farms = {{least, {.roleId = least, .level = least, .freePlaces = least}}};
     EXPECT_EQ(farmsInOrder(0).back().owner.roleId, least);
 }
 
