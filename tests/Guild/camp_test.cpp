@@ -165,20 +165,24 @@ TEST_F(WarCamp, AnOfficerChoosesTheGovernor) {
     look("Siegelord_Camp_Mengjianying");
     press("RemoveBtn", 2);
     his.happen([&](server::Player&, server::Answer& a) { EXPECT_NE(warCities(a.world).at(city).governor, before); });
+    EXPECT_NE(war().cityFightRoleDetails.garrisonCityId, city) << "the veteran was it until now";
     EXPECT_TRUE(shown("Siegelord_Bigmap_CityInfo"));
     EXPECT_FALSE(shown("Siegelord_Camp_Mengjianying"));
 }
 
 TEST_F(WarCamp, TheOfficeShowsWhatAnotherOfficerDeclares) {
-    constexpr int townOfNobody = 11;
+    constexpr int townOfNobody = 11, moreThanOthersHave = 20000;
     server::BareLine& his = comrade();
     his.happen([](server::Player& p, server::Answer& a) { toChange(*guildOf(p), a).members[p.id].post = GuildPost::Strategist; });
     press("JunjichuClick");
     EXPECT_TRUE(shown("Noxuanzhan"));
     using Reply = STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_RESPONSE;
-    EXPECT_EQ(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQUEST{townOfNobody, 8000}).result, 0);
+    EXPECT_EQ(his.ask<Reply>(STRUCT_NCS_FAMILY_CITY_FIGHT_APPLY_CITY_REQUEST{townOfNobody, moreThanOthersHave}).result, 0);
     play::wait(1);
     EXPECT_TRUE(shown("xuanzhanAllInfo"));
+    order("phase citywar signup");
+    play::wait(1);
+    EXPECT_NE(shownText("renshuNum"), "0") << "the first have signed up";
 }
 
 TEST_F(WarCamp, TheOtherBuildingsOpen) {

@@ -117,7 +117,10 @@ TEST_F(CityWarServer, TheDayEndsWithoutAnybodyAndItsCitiesChangeHandsOnce) {
 }
 
 TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
-    leader.happen([](server::Player&, server::Answer& a) {
+    constexpr int taken = 20;
+    leader.happen([](server::Player& p, server::Answer& a) {
+        server::cityToChange(taken, a) = {.attacker = server::guildOf(p)->id};
+        server::decideBattle(taken, true, a);
         const int64_t others = warCities(a.world).at(townOfOthers).holder;
         for (const int city : {ownTown, townOfNobody}) {
             server::cityToChange(city, a).attacker = others;
@@ -127,6 +130,11 @@ TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
     });
     EXPECT_EQ(details(ownTown).fightResult, 2);
     EXPECT_EQ(details(townOfNobody).fightResult, 0) << "his guild looked on";
+    using Office = STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_RESPONSE;
+    const auto cities = leader.ask<Office>(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_REQUEST{}).cities;
+    const auto won = std::ranges::find(cities, taken, &CFamilyJunjiChuCityInfo::cityId);
+    ASSERT_NE(won, cities.end());
+    EXPECT_EQ(won->fightSide, 1) << "nobody has attacked it since";
 }
 
 // More than a march has seconds: some are decided together.

@@ -64,5 +64,10 @@ static void targetChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MEMBER_FAMILY_A
 static void signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE& r) {
     if (r.result == 0) war().cityFightSignedCityId = std::max(r.cityId, 0);
 }
+static void governorChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO& r) {
+    int32_t& own = war().cityFightRoleDetails.garrisonCityId;
+    if (r.governor.roleId == Role::self()->roleId) own = r.cityId;
+    else if (own == r.cityId) own = 0;
+}
 static const ModelRows stored{phaseBegan, stockChanged, mapCame,       campCame, cityCame,
-                              declared,   withdrawn,    targetChanged, signedUp};
+                              declared,   withdrawn,    targetChanged, signedUp, governorChanged};

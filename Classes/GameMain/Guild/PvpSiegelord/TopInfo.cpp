@@ -41,7 +41,7 @@ public:
 
 private:
     void showRes();
-    void showCity(const std::optional<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO>&);
+    void showCity() { showGarrison(war().cityFightRoleDetails.garrisonCityId); }
     void showGarrison(int city);
 
     BIND(Sprite, playericon)
@@ -105,10 +105,6 @@ void Siegelord_Bigmap_PlayerInfo::show(int garrisonCityId, int fightPower) {
 void Siegelord_Bigmap_PlayerInfo::showGarrison(int city) {
     const auto* row = CityFightCityTableData::getById(city);
     ZhushouName->setString(row ? row->name : textOf("SIEGELORD_CITY_ZHUSHOU_NO"));
-}
-
-void Siegelord_Bigmap_PlayerInfo::showCity(const std::optional<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO>& r) {
-    if (r) showGarrison(r->cityId);
 }
 
 void Siegelord_Bigmap_PlayerInfo::showRes() {

@@ -238,9 +238,11 @@ void Siegelord_Camp_Junjichu::signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_F
     refresh();
 }
 
+// Troops sign up and cities change hands, but not in the middle of a round.
 void Siegelord_Camp_Junjichu::phaseChanged() {
-    if (war().cityFightPhase == citywar::Declared) askAnew();
-    else refresh();
+    const int phase = war().cityFightPhase;
+    if (citywar::isBattle(phase) && phase != citywar::Orders) refresh();
+    else askAnew();
 }
 
 static void entered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_JUNJICHU_RESPONSE& r) {

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
@@ -46,6 +47,7 @@ public:
             .click("btnRightClick", &Self::chooseBeast, "btnRightShengShou", 1)
             .click("shengshouRightBtn", &Self::chooseBeast, {}, 1)
             .hear(warChanged, &Self::refresh)
+            .hear(dayChanged, &Self::askAnew)
             .reply(&Self::switched, MessageId::GuildWarAutoJoin);
     }
     void setData();
@@ -56,7 +58,7 @@ private:
     void showSignUp();
     void showBeasts();
     void showLineup();
-    void signUpClosed() { askForWar(); }
+    void askAnew() { askForWar(); }
     void hideReportClock() { NodeZhanbao->setVisible(false); }
     void switched(const STRUCT_NC_FAMILY_WAR_AUTO_JOIN& r) { select->setVisible(r.enabled); }
 
@@ -151,7 +153,7 @@ void AssociationWarMainLayer::showSignUp() {
     applyButton->setEnabled(mayJoin);
     endTime->setVisible(counts);
     endTimeText->setVisible(counts);
-    if (open && !war.truce) countdown(*endTime, warState().signUpEnd, clockText, {this, &Self::signUpClosed});
+    if (open && !war.truce) countdown(*endTime, warState().signUpEnd, clockText, {this, &Self::askAnew});
     else stopCountdown(*endTime);
 
     const int64_t report = warState().signUpEnd + reportAfter;

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Guild/War/guildwar.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -36,7 +37,8 @@ public:
             .click("huweiBtn", &Self::openFight, "tongshuai", guildwar::Generals)
             .click("tongshuaiBtn", &Self::openFight, "huwei", guildwar::Commander)
             .reply(&Self::reported)
-            .reply(&Self::watched);
+            .reply(&Self::watched)
+            .hear(dayChanged, &Self::enter);
     }
     void enter() { biaoqian->defaultSelect(warState().reportTab, true); }
 

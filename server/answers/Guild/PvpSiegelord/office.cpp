@@ -49,8 +49,9 @@ static CFamilyJunjiChuCityInfo cityRecord(int32_t id, const Guild& guild, const 
     enum FightSide { Peace, Attacks, Defends };
     const WarCity* city = findIn(warCities(world), id);
     if (!city) return {};
-    const bool attacks = city->holder != guild.id;
-    const Guild* other = findIn(guildsOf(world), attacks ? city->holder : city->attacker);
+    const int64_t defender = city->result == NotFought ? city->holder : city->defender;
+    const bool attacks = defender != guild.id;
+    const Guild* other = findIn(guildsOf(world), attacks ? defender : city->attacker);
     const auto* garrison = attacks && !other ? garrisonOf(id) : nullptr;
     return {.cityId = id,
             .fightSide = attacks          ? Attacks
