@@ -3,18 +3,44 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Fight/Field/Enemy.h"
 #include "Classes/Fight/Field/Tower.h"
+#include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
+#include "base/Machine.h"
 #include "base/Whole.h"
 
-static void addTo(int32_t& sum, int more) { sum = toInt(double(sum) + more); }
+static void addTo(int32_t& sum, double more) { sum = toInt(sum + more); }
 
-void BattleLog::noteRelease(const Enemy& enemy) { addTo(all.health, enemy.attr.hp); }
-void BattleLog::noteDamage(int damage, int npcType) { addTo(npcType == Enemy::bossType ? all.damage3 : all.damage, damage); }
-void BattleLog::noteKill(const Enemy& enemy) { ++all.sampling.kills[enemy.npcId()]; }
+EnemyTally& BattleLog::tallyOf(int npcType) { return npcType == Enemy::bossType ? bosses : ordinary; }
+
+void BattleLog::noteRelease(const Enemy& enemy) {
+    EnemyTally& tally = tallyOf(enemy.npcType());
+    ++tally.released;
+    tally.mostHealth = std::max(tally.mostHealth, enemy.attr.hp);
+    lower(tally.leastHealth, enemy.attr.hp);
+    addTo(ordinary.healthOfAll, enemy.attr.hp);
+}
+
+void BattleLog::noteDamage(int damage, int npcType) { tallyOf(npcType).hits.add(damage); }
+
+void BattleLog::noteKill(const Enemy& enemy) {
+    ++tallyOf(enemy.npcType()).killed;
+    ++sampling_.kills[enemy.npcId()];
+    noteEnd(enemy);
+}
 
 void BattleLog::noteEscape(const Enemy& enemy) {
-    addTo(enemy.isBoss() ? all.escapedHealth3 : all.escapedHealth, enemy.attr.hp);
-    ++all.sampling.escapes[enemy.npcId()];
+    EnemyTally& tally = tallyOf(enemy.npcType());
+    tally.escapedAgain = ++tally.escaped;
+    addTo(tally.escapedHealth, enemy.attr.hp);
+    tally.losses.add(enemy.row().barnLoss);
+    ++sampling_.escapes[enemy.npcId()];
+    noteEnd(enemy);
+}
+
+void BattleLog::noteEnd(const Enemy& enemy) {
+    EnemyTally& tally = tallyOf(enemy.npcType());
+    addTo(tally.secondsAlive, double(nowSeconds() - enemy.spawnTime));
+    addTo(tally.distance, toInt(enemy.ai().walked()));
 }
 
 void BattleLog::sampleSkills() {
@@ -25,12 +51,12 @@ void BattleLog::sampleSkills() {
             sample.values1[i] = std::trunc(skill->energyCost);
             sample.values2[i] = std::trunc(skill->radius);
         }
-    all.sampling.skills.push_back(sample);
+    sampling_.skills.push_back(sample);
 }
 
 void BattleLog::sampleWalk(const Enemy& enemy) {
     const EnemyAi::Step& step = enemy.ai().lastStep();
-    all.sampling.walks.push_back({enemy.npcId(), step.buffId, step.time, step.distance, enemy.speedScale()});
+    sampling_.walks.push_back({enemy.npcId(), step.buffId, step.time, step.distance, enemy.speedScale()});
 }
 
 template<class T> static void thinOut(std::vector<T>& samples, size_t most) {
@@ -41,7 +67,12 @@ template<class T> static void thinOut(std::vector<T>& samples, size_t most) {
 }
 
 protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK BattleLog::summary(const std::map<int, Tower*>& towers) const {
-    protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK check = all;
+    protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK check{.sampling = sampling_,
+                                                       .damage = ordinary.hits.total,
+                                                       .health = ordinary.healthOfAll,
+                                                       .escapedHealth = ordinary.escapedHealth,
+                                                       .damage3 = bosses.hits.total,
+                                                       .escapedHealth3 = bosses.escapedHealth};
     thinOut(check.sampling.skills, 2);
     thinOut(check.sampling.walks, 15);
     for (const auto& [slot, tower] : towers) {

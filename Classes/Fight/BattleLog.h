@@ -1,6 +1,7 @@
 // What a battle counts and samples while it runs, so that the server can tell whether its result is possible.
 #pragma once
 
+#include "Classes/Fight/BattleFigures.h"
 #include "protocol/pvestats.h"
 
 class Enemy;
@@ -18,5 +19,11 @@ struct BattleLog {
     // With few of the samples, evenly apart. What the panel, the granary and the war book add is left at 0.
     protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK summary(const std::map<int, Tower*>& towers) const;
 
-    protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK all;
+    EnemyTally ordinary, bosses;
+
+private:
+    EnemyTally& tallyOf(int npcType);
+    void noteEnd(const Enemy&);
+
+    protocol::PveSampling sampling_;
 };

@@ -52,6 +52,7 @@ void PveFightScene::startGameCallback() {
 void PveFightScene::beginStart() {
     state_ = FightState::Starting;
     startTime_ = int(TimeOffSetManager::getServerUTCSecond());
+    deviceStart_ = nowSeconds();
     enablePanelButtons(false);
     resetMoveHeroState();
     hideGreenCircle(0, true);
@@ -145,7 +146,7 @@ void PveFightScene::checkFightProgress() {
     state_ = FightState::Ended;
 }
 
-void PveFightScene::dropEnergy(Point at, int amount, int) { panel_->FightDropEnergy(at, amount); }
+void PveFightScene::dropEnergy(Point at, int amount, int npcType) { panel_->FightDropEnergy(at, amount, npcType); }
 void PveFightScene::onLordDamage(int damage) { panel_->calcDamage(damage); }
 
 void PveFightScene::startSkillC() {

@@ -2,6 +2,7 @@
 #include "Classes/Fight/PveRoleSkillLayer.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/Fight/BattleFigures.h"
 #include "Classes/Fight/Field/Buff.h"
 #include "Classes/Fight/Field/Skill.h"
 #include "Classes/Fight/Field/Tower.h"
@@ -9,6 +10,7 @@
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "stage/Director.h"
 
@@ -48,11 +50,44 @@ void PveRoleSkillLayer::reportSkills(STRUCT_NC_ROLE_PVE_ROUND_END_CHECK& check) 
     }
 }
 
+static int workMsOf(const SkillTableData& skill) {
+    const BuffTableData* buff = BuffTableData::getById(skill.onHitBuffId);
+    return buff ? toInt(double(buff->interval) * buff->ticks) : 0;
+}
+
+void PveRoleSkillLayer::reportSkills(FightFigures& f) const {
+    f.pausedMs = pausedSeconds_ * 1000;
+    const EnergyBar::Gains& gains = energyBar->gains();
+    f.energyAtStart = rules_.energy.atStart;
+    f.mostGained = gains.most;
+    f.leastGained = gains.least;
+    f.gains = gains.count;
+    f.gainsOfOthers = gains.count - gains.ofBosses;
+    f.gainsOfBosses = gains.ofBosses;
+    f.energyGained = gains.total;
+    f.energyLeft = energy();
+
+    const LordSkillButton &a = buttonOf(LordSkill::A), &b = buttonOf(LordSkill::B), &c = buttonOf(LordSkill::C);
+    for (int i = 0; i < skills.size(); ++i) f.casts[i] = skills[i]->casts();
+    f.hardestHitOfC = skillC->hits().most;
+    f.damageOfC = skillC->hits().total;
+    f.damageOfLastC = skillC->lastTotal();
+    f.secondsOfC = c.row() ? toInt(c.row()->hitEffectDuration) : 0;
+    f.costOfC[0] = f.costOfC[1] = c.cost();
+    f.workMsOfA = a.casts() ? workMsOf(*a.row()) : 0;
+    f.costOfA = a.cost();
+    f.spentOnA = a.cost() * a.casts();
+    f.workMsOfB = b.casts() ? workMsOf(*b.row()) : 0;
+    f.damageMsOfB = b.casts() ? b.row()->damageDuration * 1000 : 0;
+    f.spentOnB = b.cost() * b.casts();
+    f.radiusOfB = b.row() ? toInt(b.row()->radius) : 0;
+}
+
 // ================================================================ Energy
 
 int PveRoleSkillLayer::energy() const { return energyBar->energy(); }
 void PveRoleSkillLayer::AddEnergy(int amount) { energyBar->add(amount); }
-void PveRoleSkillLayer::FightDropEnergy(Point at, int amount) { energyBar->flyIn(*this, at, amount); }
+void PveRoleSkillLayer::FightDropEnergy(Point at, int amount, int npcType) { energyBar->flyIn(*this, at, amount, npcType); }
 
 void PveRoleSkillLayer::energyChanged() {
     for (const Slot<LordSkillButton>& button : skills) button->setEnergy(energy());

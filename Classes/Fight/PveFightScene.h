@@ -235,6 +235,7 @@ protected:
     Powers powersWithReserve() const;    // and the rest of the line-up
     int latestWaveMs() const;
     protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK getSafeLog() const;
+    protocol::STRUCT_NC_ROLE_SEC_ROUND_END_FLOW getFullSafeLog() const;    // see BattleFigures.h
     virtual void reportResult();    // of stars_
     // It is held while the line is broken, and sent after each reconnect until it is answered.
     template<class R> void submit(const R& result) {
@@ -258,6 +259,7 @@ protected:
     EncryptorType<int> grain_{10}, grainAtStart_{10};
     float latestWaveTime_ = 0;
     int startTime_ = 0, duration_ = 0;    // in seconds of the server
+    int64_t deviceStart_ = 0;
     int stars_ = 0;
     bool won_ = false;
 

@@ -16,6 +16,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 
 class PveFightScene;
+struct FightFigures;
 namespace protocol {
 struct STRUCT_NC_ROLE_PVE_ROUND_END_CHECK;
 }
@@ -61,12 +62,13 @@ public:
     LordSkillButton& buttonOf(LordSkill) const;
     int energy() const;
     void AddEnergy(int amount);
-    void FightDropEnergy(Point at, int amount);
+    void FightDropEnergy(Point at, int amount, int npcType);
     void calcDamage(int damage);    // of skill C
     int bestSkillCDamage() const;
     void skillABCReset();    // drops the skill that is chosen
     bool isCastingRoleSkill() const;
     void reportSkills(protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK&) const;
+    void reportSkills(FightFigures&) const;
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;

@@ -9,6 +9,7 @@
 #include "Classes/public/ContestRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/GodKingRules.h"
+#include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/MeleeRules.h"
 
 namespace challenges {
@@ -19,12 +20,7 @@ bool contestWaits() {
     return Role::self()->GetRoleValue(RV_ENDURANCE) >= contest::fightCost || role<RoleContest>().revengeList.news;
 }
 
-bool heroStoryWaits() {
-    const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE& story = role<RoleBosses>().heroStory;
-    int64_t left = CMakeConfigInt::GetValueToInt("hero_story_challengeOneBossCount", 0) + int64_t(story.fightsBought);
-    for (const auto& [id, boss] : story.bosses) left -= boss.fights;
-    return left > 0;
-}
+bool heroStoryWaits() { return stories::challengesLeft() > 0; }
 
 bool raidWaits() {
     constexpr int token = 93;

@@ -119,6 +119,10 @@ bool isBetter(int stars, int seconds, const CityRecord& than) {
     return stars > than.stars || (stars == than.stars && seconds < than.bestSeconds);
 }
 
+bool allowsSweep(const CityMode& mode, const City& city, int stars) {
+    return mode.daily ? stars > city.sweepStars : stars >= city.sweepStars;
+}
+
 void carryOn(const CityMode& mode, const CityRecord& won, const CityRecord& next) {
     if (mode.daily && !next.heroes.empty()) return;
     next.heroes = won.heroes;

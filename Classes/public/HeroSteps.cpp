@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/Whole.h"
 
 bool isSameMan(int32_t one, int32_t other) {
     const auto becomes = [](int32_t earlier, int32_t later) {
@@ -33,6 +34,19 @@ std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId)) {
 }
 
 bool needsStarItems(const HeroStarTableData& row) { return row.step >= 3; }
+
+StarPlace starPlaceOf(const Hero& hero, int64_t starExp) {
+    const int rarity = hero.row->rarity, type = hero.row->heroType;
+    const HeroStarTableData* row = RoleAssist::getHeroStarDataLimitJie(toInt(double(starExp)), rarity, hero.info.heroStar, type);
+    if (!row) return {};
+    const auto leftAt = [&](int id) -> int64_t {
+        const HeroStarTableData* step = HeroStarTableData::getById(id);
+        return step ? RoleAssist::getHeroStarExpByQualityAndData(*step, rarity, type) : 0;
+    };
+    const int64_t base = leftAt(row->id - (needsStarItems(*row) ? 2 : 1));    // the last step repeats the one before it
+    const int64_t range = leftAt(row->id) - base;
+    return {row, std::min(std::max<int64_t>(starExp - base, 0), range), range};
+}
 
 int starExpOf(const ROLE_ITEM_INFO& material) {
     constexpr StrengthItemType forHeroes = 0;

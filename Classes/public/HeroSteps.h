@@ -29,6 +29,15 @@ std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId));
 bool needsStarItems(const HeroStarTableData&);    // it closes its star: no experience leads on from it
 int starExpOf(const ROLE_ITEM_INFO& material);    // of one piece; 0 for what can't be fed to a hero
 
+// Where so much star experience would bring a hero: not past the last step of his star.
+struct StarPlace {
+    const HeroStarTableData* row = nullptr;
+    int64_t gained = 0, range = 0;    // on that row
+
+    bool isFull() const { return gained >= range; }
+};
+StarPlace starPlaceOf(const Hero&, int64_t starExp);
+
 // ---- Awakening and rebirth
 
 namespace AwakeningNeed {

@@ -44,6 +44,21 @@ TEST_F(Transforming, TheSharedScreenFeedsHimUpToHisStar) {
     EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);
 }
 
+// Only star items lead on from the last step of a star, and nothing from the highest.
+TEST_F(Transforming, TheSharedScreenSaysWhyAFullStarTakesNoPearls) {
+    const struct {
+        int row, exp;
+        const char* tip;
+    } full[] = {{3, 600, "Tip_starItems"}, {24, 99999, "Tip_highest"}};
+    happen([uuid = fighter(0)](server::Player& p) { p.change(uuid)->jueXingLevel = 5; });
+    for (const auto& [row, exp, tip] : full) {
+        putOnRow(row, exp);
+        mainScene().enterHeroStarUpLayer(fighter(0));
+        look("IStrengthLayer");
+        EXPECT_TRUE(shown(tip) && !shown("CostNode") && !shown("heropreviewAttrValue0")) << row;
+    }
+}
+
 TEST_F(Transforming, AnEmbeddedScreenIsFedByItsOwnCells) {
     mainScene().enterHeroStarUpLayer(fighter(1));
     auto* embedded = IStrengthLayer::createInstance();

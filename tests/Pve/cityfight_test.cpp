@@ -3,6 +3,7 @@
 
 #include "Classes/GameMain/Pve/CityFight/NewPveFightScene.h"
 #include "Classes/GameMain/Pve/CityFight/heroCells.h"
+#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/Page.h"
@@ -160,6 +161,23 @@ TEST_F(Cities, ARefusedStartCanBeTriedAgain) {
     EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 1);
 }
 
+TEST_F(Cities, ARestartWithoutEnergySaysSo) {
+    for (const CityMode& mode : {newCities, dailyCities}) {
+        order(format("value %d 1", int(mode.energy)));
+        hire(mode, 1, {archer});
+        besiege(mode, 1);
+        battle().startGameCallback();
+        ASSERT_TRUE(reaches(FightState::Fighting, 8));
+        panel().replay();
+        wait(2);
+        battle().startGameCallback();
+        wait(0.5f);
+        EXPECT_TRUE(play::reads(textOf(mode.daily ? "FIGHT_PVE_NO_JINGLI" : "PVE_NEW_NO_JINGLI")));
+        battle().backGameBtnClickHandler();
+        ASSERT_TRUE(isBackInTheCity());
+    }
+}
+
 TEST_F(Cities, EachStartCostsEnergyUnlessTheLineLostItsAnswer) {
     const int energy = Role::self()->GetRoleValue(newCities.energy);
     const auto paid = [energy] { return energy - Role::self()->GetRoleValue(newCities.energy); };
@@ -202,6 +220,66 @@ TEST_F(Cities, AVictoryCountsOnceAndItsLineUpGoesOn) {
         tap("menuCallbackOk");
         ASSERT_TRUE(isBackInTheCity());
         wait(1);
+    }
+}
+
+// What the server reads of a battle, in which one soldier can't be killed.
+TEST_F(Cities, EachResultTellsHowTheBattleWent) {
+    struct {
+        int seconds = 0, grain = 0;
+        STRUCT_NC_ROLE_SEC_ROUND_END_FLOW log;
+    } heard;
+    server().answer([&heard](const STRUCT_NCS_ROLE_NEW_PVE_RESULT_REQUEST& ask, server::Answer& a) {
+        heard = {ask.seconds, ask.granaryLeft, ask.flow};
+        a.reply(STRUCT_NCS_ROLE_NEW_PVE_RESULT_RESPONSE{ask.gateId});
+    });
+    server().answer([&heard](const STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_REQUEST& ask, server::Answer& a) {
+        heard = {ask.seconds, ask.granaryLeft, ask.flow};
+        a.reply(STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_RESPONSE{ask.city});
+    });
+    for (const CityMode& mode : {newCities, dailyCities}) {
+        SCOPED_TRACE(mode.daily);
+        hire(mode, 1, {archer, mage, warrior, warlock});
+        besiege(mode, 1);
+        battle().startGameCallback();
+        ASSERT_TRUE(reaches(FightState::Fighting, 8));
+        const int begun = int(nowSeconds());
+        panel().AddEnergy(20);
+        play::drag(panel().buttonOf(LordSkill::A).middle(), play::slotPoint(1) - panel().buttonOf(LordSkill::A).middle());
+        tap("PveMenuBtn");
+        wait(4);
+        tap("BackGame");
+        Enemy* immortal = battle().release({.enemyId = soldier, .pathId = 1});
+        immortal->attr.hp = immortal->attr.maxHp = 100'000'000;
+        play::fightToTheEnd();
+        ASSERT_TRUE(reaches(FightState::ResultShown, 5));
+
+        const auto fight = named<FightFigures>(heard.log.figures);
+        const auto enemies = named<EnemyFigures>(heard.log.enemyFigures);
+        EXPECT_NEAR(double(heard.log.startTime), begun, 5);
+        EXPECT_EQ(fight.seconds + fight.pausedMs / 1000, heard.seconds);
+        EXPECT_GE(fight.pausedMs, 4000);
+        EXPECT_EQ(heard.log.endTime.size(), std::string_view("2026-01-07 10:00:00").size());
+        EXPECT_TRUE(heard.log.clientVersion == std::to_string(GameUtils::getClientVersion()) && heard.log.unit == "1000");
+
+        EXPECT_TRUE(fight.escaped >= 1 && fight.escaped == enemies.ordinary.escaped + enemies.bosses.escaped);
+        EXPECT_EQ(fight.granaryFull - fight.losses.total, heard.grain);
+        EXPECT_EQ(fight.granaryLeft, heard.grain);
+        EXPECT_EQ(enemies.released, enemies.ordinary.killed + enemies.bosses.killed + fight.escaped);
+        EXPECT_GT(enemies.ordinary.escapedHealth, 90'000'000);
+        EXPECT_GT(enemies.ordinary.distance, enemies.roadLength);
+
+        EXPECT_TRUE(fight.casts[0] == 1 && fight.spentOnA == fight.costOfA && fight.workMsOfA > 0);
+        EXPECT_EQ(fight.energyAtStart + fight.energyGained - fight.spentOnA, fight.energyLeft);
+        EXPECT_EQ(fight.towers[0], 4);
+        EXPECT_LE(fight.damage0 + fight.damage1 + fight.damage2 + fight.damage3, enemies.ordinary.hits.total);    // fire burns on
+        for (const TowerFigures& heroes : {fight.class0, fight.class1, fight.class2, fight.class3}) {
+            EXPECT_LE(heroes.weakestHit, heroes.hardestHit);
+            EXPECT_LE(heroes.longestShot, heroes.widestRange);
+            EXPECT_GT(heroes.longestCoolDownMs, 0);
+        }
+        tap("menuCallbackOk");
+        ASSERT_TRUE(isBackInTheCity());
     }
 }
 
@@ -256,6 +334,30 @@ TEST_F(Cities, ASweepTakesWhatHasBeenWonBefore) {
     EXPECT_TRUE(shown("PveNewCitySaoDangResult"));
     EXPECT_TRUE(starsOf(newCities, 1) > 0 && starsOf(newCities, 2) > 0 && starsOf(newCities, 3) == 0);
     EXPECT_EQ(Role::self()->GetRoleValue(newCities.energy), energy - 2);
+}
+
+// The daily fight asks for more than its number, the new one for no less.
+TEST_F(Cities, ReviewAndSweepAgreeAboutTheRecord) {
+    const int chapter = role<RoleCityFight>().fightPve.chapterId, needed = dailyCities.city(chapter, 1)->sweepStars;
+    const struct {
+        const CityMode& mode;
+        int stars;
+        bool enough;
+    } records[] = {{newCities, needed - 1, false}, {newCities, needed, true}, {dailyCities, needed, false}, {dailyCities, needed + 1, true}};
+    for (const auto& [mode, stars, enough] : records) {
+        SCOPED_TRACE(format("%d %d", mode.daily, stars));
+        role<RoleCityFight>().newPve.records[1].stars = role<RoleCityFight>().fightPve.cities[1].best[chapter] = stars;
+        showCityReview(mode, 1);
+        wait(0.5f);
+        EXPECT_EQ(shown("SaoDangOk"), enough);
+        tap("PveNewCityFightReview.menuCallbackClose");
+        wait(0.5f);
+        mode.daily ? mainScene().enterDailyPveSweep(nullptr) : mainScene().enterNewPveSweep();
+        wait(0.5f);
+        EXPECT_EQ(shown(mode.daily ? "B1.kesaodang" : "P1.kesaodang"), enough);
+        tap("PveNewCitySaoDang.closeClick");
+        wait(0.5f);
+    }
 }
 
 TEST_F(Cities, ASweepLeavesOutWhatIsWonAlready) {

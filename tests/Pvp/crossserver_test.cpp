@@ -91,12 +91,15 @@ TEST_F(CrossServer, ServersAndPastSeasonsLeadBack) {
     EXPECT_TRUE(shown("lblPvptop"));
     tap("PvpPeakHistory.menuCallbackScoreFight");
     server().answer([](const STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST& ask, server::Answer& a) {
-        a.reply(STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE{.season = ask.kind == 0 ? 2 : 0});
+        a.reply(STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE{.season = ask.kind == 0 ? ask.season : 0});
     });
+    tap("miPrev");
+    tap("miPrev");
     tap("PvpPeakHistory.menuCallbackRankFight");
     EXPECT_TRUE(says("PVPDF_SCORE_FIGHT_NO_HISTORY") && shown("lblPvppeak"));
-    tap("miPrev");    // of the score fights, as the tabs say
-    EXPECT_EQ(play::shownText("lblSession"), "2");
+    tap("miNext");
+    tap("miNext");    // of the score fights, up to their newest
+    EXPECT_EQ(play::shownText("lblSession"), "3");
     tap("PvpPeakHistory.menuCallbackClose");
     EXPECT_TRUE(shown("PvpPeakLayer"));
 }
@@ -253,12 +256,15 @@ TEST_F(CrossServer, GuessesOutliveTheScreenAndAreSentInWhole) {
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
     EXPECT_TRUE(says("PVPTOPGUESS_SUCCEED") && shown("PvpTopGuessLayer.changeanswer"));
+    order("skip 25h");    // the device has forgotten them
+    openGuesses();
     const int ingots = value(RV_YUANBAO);
     tap("PvpTopGuessLayer.changeanswer");
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
     EXPECT_EQ(value(RV_YUANBAO), ingots - 50);
     EXPECT_TRUE(shown("PvpTopGuessLayer.Commit"));
+    EXPECT_EQ(play::shownText("progress_1") + play::shownText("progress_2"), "10/101/1");
     turnTo("guessing", "ladder");    // the open screen follows
     EXPECT_TRUE(shown("PvpTopGuessLayer.waiting") && !shown("PvpTopGuessLayer.Commit"));
     mainScene().request(STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_REQUEST{});    // a last tap that came too late

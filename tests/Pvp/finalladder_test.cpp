@@ -96,6 +96,25 @@ TEST_F(FinalLadder, FloorsTurnAsFarAsHeMaySee) {
     EXPECT_TRUE(says("PVP_CHANLLENGE_FIRST"));
 }
 
+TEST_F(FinalLadder, ASkippedFightLeavesHimOnTheFloorWhereHeFought) {
+    userDefaults().setInt(Role::getIsDianFengTiaoguo(), 1);
+    open();
+    order("finalrank 49");
+    open();
+    for (int i = 0; i < 2; ++i) {
+        play::drag(stage::Point{320, 590}, {0, -20});
+        play::wait(1.5f);
+    }
+    ASSERT_TRUE(play::reads(textOf("PVP_TOP_RANK", 40)));
+    tap("PvpTopEnemy.miEnemy", 1);
+    tap("PvpTopChallenge.menuCallbackFight");
+    play::wait(2);
+    tap("PvpTopQuick.OkButtonClick");
+    play::wait(3);
+    EXPECT_TRUE(play::reads(textOf("PVP_TOP_RANK", 40)));
+    userDefaults().remove(Role::getIsDianFengTiaoguo());
+}
+
 TEST_F(FinalLadder, WhoeverHasFallenIsFoughtOnlyAfterAQuestion) {
     open();
     order("finalrank 49");

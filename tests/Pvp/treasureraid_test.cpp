@@ -223,6 +223,14 @@ TEST_F(Raids, TheLastCityOffersAResetAndAllowsToSkip) {
     EXPECT_TRUE(shown("IndianaAttackResult.win"));
     press("OkButtonClick");
     EXPECT_TRUE(shown("nodeBuff"));
+
+    order("raid 1 3");
+    enterMap();
+    press("city_4_0.miCity");
+    fightHere();
+    press("OkButtonClick");
+    EXPECT_TRUE(shown("PvpCityResert"));
+    EXPECT_FALSE(role<RoleRaid>().cityJustPassed) << "fireworks are for the return from its replay";
 }
 
 TEST_F(Raids, ASweepTakesThreeCitiesForThreeTokens) {

@@ -5,10 +5,13 @@
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/AnimationCacheLocal.h"
 #include "Classes/GameMain/widgets/AnimationCacheMgr.h"
+#include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
+#include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/GuideTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/Files.h"
@@ -91,6 +94,12 @@ TEST_F(Loading, KeepsTheSkeletonsOfABattleUntilItEnds) {
     FightResources::clearFightResources();
     EXPECT_FALSE(SpineMaker::createSpine(unlisted));
     file = before;
+}
+
+TEST_F(Loading, CanBringEverySoundThatTablesName) {
+    Sound::loadSoundFile();
+    for (const auto& [id, talk] : ChatConfigTableData::dataMap) EXPECT_TRUE(talk->sound.empty() || Sound::hasLoaded(talk->sound));
+    for (const auto& [id, hero] : HeroTableData::dataMap) EXPECT_TRUE(Sound::hasLoaded(hero->attackSound)) << id;
 }
 
 TEST_F(Loading, EndsWithALogOutAtWhateverStep) {

@@ -190,6 +190,22 @@ TEST_F(Reconnect, HealsUnseen) {
     EXPECT_TRUE(choosing());
 }
 
+// What a caller without a plan of its own gets.
+TEST_F(Reconnect, OpensThePageThatWasUp) {
+    const auto succeedOver = [](GameMainLayerState page) {
+        mainScene().m_nLayerState = page;
+        ReconnectLayer* layer = ReconnectLayer::ShowReconnectLayer();
+        layer->SetReconnectSucceedCallback({});
+        layer->onSync();
+        ReconnectLayer::CloseReconnectLayer();
+        play::wait(1);
+    };
+    succeedOver(Page::Bag);
+    EXPECT_TRUE(shown("BagLayer"));
+    succeedOver(Page::Leaderboards);
+    EXPECT_TRUE(inCity() && !shown("BagLayer"));
+}
+
 // ---- Before the city stands
 
 TEST_F(Reconnect, GivesBackTheFormWithTheTypedName) {

@@ -1,3 +1,4 @@
+#include "Classes/GameMain/widgets/ClosedButton.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NewEditBox.h"
 #include "stage/Sprite.h"
@@ -48,6 +49,20 @@ TEST_F(Buttons, OnlyAShortWayIsATap) {
     bar.setVisible(true);
     touch({{250, 25}});
     EXPECT_EQ(pressed, "ac");
+}
+
+TEST_F(Buttons, AClosedButtonLooksDisabledAndTakesTaps) {
+    auto& button = dynamic_cast<MenuItemImage&>(item(menu<::Menu>(), 0));
+    const Ref<Node> open(Node::create()), grey(Node::create());
+    for (const auto& picture : {open, grey}) picture->setContentSize({100, 50});
+    button.setNormalImage(open.get());
+    button.setDisabledImage(grey.get());
+    for (const bool closed : {true, true, false}) {
+        showAsClosed(button, closed);
+        EXPECT_TRUE(grey->isVisible() == closed && open->isVisible() != closed);
+        touch({{50, 25}});
+    }
+    EXPECT_EQ(pressed, "aaa");
 }
 
 TEST_F(Buttons, AHeldButtonRepeatsFasterAndFaster) {

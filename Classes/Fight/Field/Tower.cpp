@@ -62,13 +62,11 @@ int Tower::getHeight() const {
 void Tower::reportDamage(int npcId, int skillId, int damage) {
     const NPCTableData* npc = NPCTableData::getById(npcId);
     if (npc && Ability(npc->ability) == Ability::Mounted && !hitsRiders(getHeroType()) && damage > 0) return;
-    damage_.total = toInt(double(damage_.total) + damage);
     if (damage > damage_.most) {
-        damage_.most = damage;
         damage_.mostNpc = npcId;
         damage_.mostSkill = skillId;
     }
-    if (damage_.least == 0 || damage < damage_.least) damage_.least = damage;
+    damage_.add(damage);
 }
 
 // ================================================================ How it looks

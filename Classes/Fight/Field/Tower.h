@@ -1,6 +1,7 @@
 // A hero on a slot of the battlefield.
 #pragma once
 
+#include "Classes/Fight/Field/Extremes.h"
 #include "Classes/Fight/Field/GameObj.h"
 #include "Classes/Fight/Field/TowerValues.h"
 
@@ -50,8 +51,7 @@ public:
         bool flipped = false;    // he looks to the right
         bool rises = false;      // with an animation
     };
-    struct Damage {
-        int total = 0, least = 0, most = 0;
+    struct Damage : Extremes {
         int mostNpc = 0, mostSkill = 0;    // of the hardest hit
     };
 

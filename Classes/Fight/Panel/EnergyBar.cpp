@@ -1,5 +1,6 @@
 #include "Classes/Fight/Panel/EnergyBar.h"
 
+#include "Classes/Fight/Field/Enemy.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -23,8 +24,14 @@ void EnergyBar::begin(int energy, int most) {
     add(0);
 }
 
-void EnergyBar::add(int amount) {
-    energy_ = std::min(toInt(double(energy()) + amount), most_);
+void EnergyBar::add(int amount, int npcType) {
+    const int before = energy();
+    energy_ = std::min(toInt(double(before) + amount), most_);
+    if (energy() > before) {
+        gains_.add(energy() - before);
+        ++gains_.count;
+        if (npcType == Enemy::bossType) ++gains_.ofBosses;
+    }
     refresh();
     changed();
 }
@@ -49,9 +56,9 @@ static Node* makeTrail(const Node& spark) {
     return trail;
 }
 
-void EnergyBar::flyIn(Node& over, Point from, int amount) {
+void EnergyBar::flyIn(Node& over, Point from, int amount, int npcType) {
     Sprite* spark = Sprite::createWithFrame("IMG_pve_nengliang");
-    if (!spark) return add(amount);
+    if (!spark) return add(amount, npcType);
     spark->setPosition(from);
     spark->addChild(makeTrail(*spark));
     over.addChild(spark);
@@ -60,6 +67,6 @@ void EnergyBar::flyIn(Node& over, Point from, int amount) {
     const Point target = over.convertToNodeSpace(nodeOrb->convertToWorldSpace({}));
     spark->runAction(
         Sequence::create({stage::BezierTo::create(1.5f, {from + Point{aside, 100}, from + Point{aside, 200}, target}),
-                          CallFunc::create(this, [amount](EnergyBar* bar) { bar->add(amount); }), FadeOut::create(0.5f),
+                          CallFunc::create(this, [=](EnergyBar* bar) { bar->add(amount, npcType); }), FadeOut::create(0.5f),
                           stage::RemoveSelf::create()}));
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/Core/net/Encryptor.h"
+#include "Classes/Fight/Field/Extremes.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
@@ -11,8 +12,13 @@ public:
 
     void begin(int energy, int most);
     int energy() const { return energy_.read(); }
-    void add(int amount);                              // or spends; what exceeds the maximum is lost
-    void flyIn(Node& over, Point from, int amount);    // counts when it lands
+    void add(int amount, int npcType = 0);    // of the enemy who has left it. Below 0 it spends; what exceeds the maximum is lost
+    void flyIn(Node& over, Point from, int amount, int npcType);    // counts when it lands
+
+    struct Gains : Extremes {
+        int count = 0, ofBosses = 0;
+    };
+    const Gains& gains() const { return gains_; }    // for the server
 
     Callback<> changed;
 
@@ -22,6 +28,7 @@ private:
 
     EncryptorType<int> energy_;
     int most_ = 1;
+    Gains gains_;
     Gauge bar_;
     BIND(Sprite, Energy)
     BIND(Label, EnergyText)

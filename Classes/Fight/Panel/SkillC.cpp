@@ -136,6 +136,7 @@ void SkillC::showCountdown() {
 
 void SkillC::countDamage(int damage) {
     if (!running_) return;
+    hits_.add(damage);
     total_ = toInt(double(total_) + damage);
     bestTotal_ = std::max(bestTotal_, total_);
     SkillCDamageNum->setString("%d", total_);

@@ -1,6 +1,7 @@
 // The lord's great skill while it runs: its opening, its beat of hits, and the spectacle over the whole screen.
 #pragma once
 
+#include "Classes/Fight/Field/Extremes.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 enum class SkillCKind { Beam = 2, Rally, Blow, Storm };    // the group of config.xml that lists the skill
@@ -21,6 +22,8 @@ public:
 
     void countDamage(int damage);
     int bestTotal() const { return bestTotal_; }    // of one cast
+    int lastTotal() const { return total_; }
+    const Extremes& hits() const { return hits_; }    // of all casts
 
     Callback<> opened, ended;
     Callback<Point> strikes;
@@ -41,6 +44,7 @@ private:
     bool running_ = false;
     float seconds_ = 0, sinceBolt_ = 0;
     int countdown_ = 0, total_ = 0, bestTotal_ = 0;
+    Extremes hits_;
     unsigned aimSound_ = 0;
     std::optional<Point> aim_;
     Weak<Node> opening_, aimMark_, beams_[3];

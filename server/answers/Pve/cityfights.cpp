@@ -329,8 +329,9 @@ static void dailyResult(Player& p, const STRUCT_NCS_ROLE_FIGHT_PVE_RESULT_REQUES
 // Only cities that aren't won yet, and whose record from an earlier season is good enough.
 static bool maySweep(const Player& p, const CityMode& mode, const City& city) {
     if (!isReached(p, mode, city.id) || starsOf(p, mode, city.id) > 0) return false;
-    if (!mode.daily) return valueIn(p.kept<NewCities>().state.records, city.id).stars >= city.sweepStars;
-    return valueIn(valueIn(p.kept<DailyCities>().state.cities, city.id).best, chapter()) > city.sweepStars;
+    const int32_t stars = mode.daily ? valueIn(valueIn(p.kept<DailyCities>().state.cities, city.id).best, chapter())
+                                     : valueIn(p.kept<NewCities>().state.records, city.id).stars;
+    return allowsSweep(mode, city, stars);
 }
 
 static int32_t sweep(Player& p, const CityMode& mode, int32_t& today, const std::vector<int32_t>& ids, Answer& a) {

@@ -16,7 +16,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
-#include "base/Whole.h"
 #include "protocol/hero.h"
 
 namespace {
@@ -25,17 +24,7 @@ constexpr int levelsOfStage = 5, lastStage = 5, firstPearl = 255, lastPearl = 25
 
 int64_t expOf(const Item& material) { return starExpOf(material.info); }
 
-const HeroStarTableData* rowAt(const Hero& hero, int64_t exp) {
-    return RoleAssist::getHeroStarData(toInt(double(exp)), hero.row->rarity, hero.row->heroType);
-}
-
 int levelOf(const HeroStarTableData* row) { return row ? row->id : 0; }
-
-// The experience at which he leaves a level; not above 0 where he never does.
-int64_t endOf(const Hero& hero, int level) {
-    const HeroStarTableData* row = HeroStarTableData::getById(level);
-    return row ? RoleAssist::getHeroStarExpByQualityAndData(*row, hero.row->rarity, hero.row->heroType) : 0;
-}
 
 std::vector<IStrengthLayer::Figure> figuresOf(const HeroStarTableData* now, const HeroStarTableData* preview) {
     static constexpr const char* names[] = {"PROPERTY_ATTACK", "PROPERTY_ARMOR", "PROPERTY_HP", "PROPERTY_SPEED"};
@@ -54,7 +43,8 @@ public:
 private:
     const Hero* target() const;
     void draw(bool rebuild) override;
-    void showFullStage(const Hero&);
+    IStrengthLayer::Stop stopOf(const Hero&) const;
+    void showFullStar(const Hero&);
     void showOutlook(const Hero&);
     int addUUID(int64_t uuid, int count, bool tip) override;
     void doHandler() override;
@@ -98,18 +88,24 @@ const Hero* HeroStarUpStrategy::target() const {
 void HeroStarUpStrategy::draw(bool rebuild) {
     const Hero* hero = target();
     if (!hero) return;
-    if (levelOf(rowAt(*hero, hero->info.starExp)) >= hero->info.jueXingLevel * levelsOfStage) {
-        showFullStage(*hero);
-        return;
-    }
-    screen_.showStop(IStrengthLayer::Stop::None);
+    const IStrengthLayer::Stop stop = stopOf(*hero);
+    screen_.showStop(stop);
+    if (stop != IStrengthLayer::Stop::None) return showFullStar(*hero);
     showOutlook(*hero);
     if (rebuild) screen_.showItemInList(stacksOf(firstPearl, lastPearl), OverlayFor::Heroes);
 }
 
-void HeroStarUpStrategy::showFullStage(const Hero& hero) {
-    const HeroStarTableData* own = rowAt(hero, hero.info.starExp);
-    screen_.showStop(hero.info.jueXingLevel > lastStage ? IStrengthLayer::Stop::Highest : IStrengthLayer::Stop::AwakenFirst);
+// Why he takes no pearls now.
+IStrengthLayer::Stop HeroStarUpStrategy::stopOf(const Hero& hero) const {
+    using enum IStrengthLayer::Stop;
+    const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
+    if (levelOf(own) >= hero.info.jueXingLevel * levelsOfStage) return hero.info.jueXingLevel > lastStage ? Highest : AwakenFirst;
+    if (own && RoleAssist::isHeroStarFull(own->id, hero.row->rarity, hero.row->heroType)) return Highest;
+    return own && needsStarItems(*own) ? NeedsStarItems : None;
+}
+
+void HeroStarUpStrategy::showFullStar(const Hero& hero) {
+    const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
     screen_.showFigures(figuresOf(own, own));
     screen_.showPreview(false);
     screen_.setStarCount(levelOf(own));
@@ -119,19 +115,18 @@ void HeroStarUpStrategy::showFullStage(const Hero& hero) {
 
 void HeroStarUpStrategy::showOutlook(const Hero& hero) {
     const int64_t exp = hero.info.starExp + selection.sum(expOf);
-    const HeroStarTableData *own = rowAt(hero, hero.info.starExp), *reached = rowAt(hero, exp);
+    const HeroStarTableData* own = starPlaceOf(hero, hero.info.starExp).row;
+    const StarPlace place = starPlaceOf(hero, exp);
     const int stageEnd = levelOf(own) / levelsOfStage * levelsOfStage + levelsOfStage;
-    const bool goesOn = endOf(hero, levelOf(reached) + 1) > 0, fillsStage = goesOn && levelOf(reached) >= stageEnd;
-    if (fillsStage) reached = HeroStarTableData::getById(stageEnd);
+    const bool fillsStage = levelOf(place.row) >= stageEnd;
+    const HeroStarTableData* reached = fillsStage ? HeroStarTableData::getById(stageEnd) : place.row;
 
     screen_.showFigures(figuresOf(own, reached));
     screen_.showPreview(levelOf(reached) != levelOf(own), true);
     screen_.setStarCount(levelOf(reached));
     screen_.blinkStar(levelOf(own), levelOf(reached));
-    const int64_t start = endOf(hero, levelOf(reached) - 1);
-    if (fillsStage) screen_.showFullBar();
-    else if (goesOn) screen_.showExp(exp - start, endOf(hero, levelOf(reached)) - start);
-    else screen_.showExp(0, 0);
+    if (fillsStage || place.isFull()) screen_.showFullBar();
+    else screen_.showExp(place.gained, place.range);
 }
 
 // ---- What each tap does
@@ -170,7 +165,7 @@ void HeroStarUpStrategy::returnHandler() {
 void HeroStarUpStrategy::onMessage(const NetworkMsg& msg) {
     STRUCT_NS_ROLE_HERO_UP_STAR r;
     if (!msg.read(r) || !starsWereFed(r.result) || !target()) return;
-    if (rowAt(*target(), target()->info.starExp) == rowAt(*target(), record_.starExp)) toast("HERO_UPSTAR_SUCCEED");
+    if (target()->info.heroStar == record_.heroStar) toast("HERO_UPSTAR_SUCCEED");
     else Sound::playSound("Sound/itemlevelup.ogg");
 }
 

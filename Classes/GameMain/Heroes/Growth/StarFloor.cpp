@@ -21,31 +21,13 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "base/Whole.h"
 #include "protocol/hero.h"
 
 namespace {
 
-// Where so much star experience would bring a hero.
-struct StarPlace {
-    const HeroStarTableData* row = nullptr;
-    int64_t gained = 0, range = 0;    // on that row
-
-    bool isFull() const { return gained >= range; }
-    float percent() const { return !row ? 0 : isFull() ? 100 : 100 * float(gained) / float(range); }
-};
-
-StarPlace placeAt(const Hero& hero, int64_t exp) {
-    const int rarity = hero.row->rarity, type = hero.row->heroType;
-    const HeroStarTableData* row = RoleAssist::getHeroStarDataLimitJie(toInt(double(exp)), rarity, hero.info.heroStar, type);
-    if (!row) return {};
-    const auto leftAt = [&](int id) -> int64_t {
-        const HeroStarTableData* step = HeroStarTableData::getById(id);
-        return step ? RoleAssist::getHeroStarExpByQualityAndData(*step, rarity, type) : 0;
-    };
-    const int64_t base = leftAt(row->id - (needsStarItems(*row) ? 2 : 1));    // the last step repeats the one before it
-    const int64_t range = leftAt(row->id) - base;
-    return {row, std::min(std::max<int64_t>(exp - base, 0), range), range};
+float percentOf(const StarPlace& place) {
+    if (!place.row) return 0;
+    return place.isFull() ? 100 : 100 * float(place.gained) / float(place.range);
 }
 
 // It has the price of his next star.
@@ -164,16 +146,16 @@ int64_t FightHeroInfo_starCCB::previewedExp() const {
 
 void FightHeroInfo_starCCB::showFeeding() {
     const int64_t exp = previewedExp(), before = std::exchange(barExp_, exp);
-    const StarPlace from = placeAt(*hero(), before), to = placeAt(*hero(), exp);
+    const StarPlace from = starPlaceOf(*hero(), before), to = starPlaceOf(*hero(), exp);
     const HeroStarTableData* own = HeroStarTableData::getById(hero()->info.heroStar);
     if (!to.row || !own) return;
     expNum->setString("%d/%d", to.gained, to.range);
     if (exp > before && from.row) {
-        bar_->jumpTo(from.percent());
-        bar_->targetPercent = to.percent();
+        bar_->jumpTo(percentOf(from));
+        bar_->targetPercent = percentOf(to);
         bar_->pendingLaps = std::max(to.row->id - from.row->id - to.isFull(), 0);
     } else {
-        bar_->jumpTo(to.percent());
+        bar_->jumpTo(percentOf(to));
     }
     showSteps(own->step, to.row->step);
     showPreview(to.row != own ? to.row : nullptr);

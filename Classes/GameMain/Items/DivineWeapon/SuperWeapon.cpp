@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/ClosedButton.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -131,9 +132,7 @@ void SuperWeapon::loaded() {
 }
 
 void SuperWeapon::initLayerShowByUUID(int64_t uuid) {
-    const bool forges = FunctionInterface::isFunctionOpened(Building::WeaponForging, false);
-    for (Node* picture : {forge_btn->getNormalImage(), forge_btn->getSelectedImage()})
-        if (auto* sprite = dynamic_cast<Sprite*>(picture)) sprite->setGrey(!forges);
+    showAsClosed(*forge_btn, !FunctionInterface::isFunctionOpened(Building::WeaponForging, false));
     setSuperWeaponGuide();
     growth_ = WeaponGrowth::Stars;
     tabs->defaultSelect(int(growth_), false);

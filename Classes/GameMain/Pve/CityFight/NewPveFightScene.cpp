@@ -262,12 +262,12 @@ void NewPveFightScene::sendStart() {
 
 // Refused, it can be tried again.
 template<class Reply, class Team> void NewPveFightScene::started(const Reply& r, Team& saved) {
-    constexpr int noEnergy = 2;
+    constexpr int noEnergy = 2;    // also after a restart, which costs some again
     if (!std::exchange(asksToStart_, false)) return;
     if (r.result != 0) {
         saved = r.team;
         state_ = FightState::Placing;
-        return toast(mode_.daily && r.result == noEnergy ? "FIGHT_PVE_NO_JINGLI" : "PVE_NEW_FIGHT_START_ERROR");
+        return toast(r.result == noEnergy ? textsOf(mode_).noEnergy : "PVE_NEW_FIGHT_START_ERROR");
     }
     saved = teamAs<Team>();
     Sound::playMusic(city_.boss ? "Sound/pve_boss.ogg" : "Sound/pve_xiaoguan.ogg", true);
@@ -291,10 +291,7 @@ template<class Request> Request NewPveFightScene::resultAs() const {
     for (const auto& [slot, tower] : towers()) r.powers[tower->getHeroId()] = tower->baseAttack();
     r.digest = cityfight::digestOf(city_.id, r.granaryLeft, r.powers);
     r.seconds = duration_;
-    r.flow.startTime = uint32_t(startTime_);
-    r.flow.endTime = std::to_string(startTime_ + duration_);
-    r.flow.figures[0] = duration_ - panel().pausedSeconds();
-    r.flow.sampling = getSafeLog().sampling;
+    r.flow = getFullSafeLog();
     return r;
 }
 

@@ -102,14 +102,6 @@ void PveNewCityFightReview::showEnemies(const GateFile& file) {
     guanqiaEnemy->align({.flow = Flow::Across});
 }
 
-// Whether a season before allows a sweep: the daily fight keeps a record for each chapter.
-static bool maySweep(const CityMode& mode, const City& city) {
-    const RoleCityFight& fights = role<RoleCityFight>();
-    if (!mode.daily) return valueIn(fights.newPve.records, city.id).stars >= city.sweepStars;
-    const auto& best = valueIn(fights.fightPve.cities, city.id).best;
-    return best.contains(fights.fightPve.chapterId) && valueIn(best, fights.fightPve.chapterId) >= city.sweepStars;
-}
-
 void PveNewCityFightReview::showRecord(const City& city) {
     const std::optional<CityRecord> record = recordOf(*mode_, city.id);
     const bool won = record && record->stars > 0;
@@ -117,7 +109,7 @@ void PveNewCityFightReview::showRecord(const City& city) {
     NodeRecord->setVisible(won);
     gongkeOk->setVisible(taken);
     benci->setVisible(!taken);
-    SaoDangOk->setVisible(!taken && maySweep(*mode_, city));
+    SaoDangOk->setVisible(!taken && recordAllowsSweep(*mode_, city));
     starNum->setString(won ? std::to_string(record->stars) : "-");
     time->setString(won ? textOf(textsOf(*mode_).time, record->bestSeconds / 60, record->bestSeconds % 60)
                         : textOf("PVE_NEW_TIME_0"));

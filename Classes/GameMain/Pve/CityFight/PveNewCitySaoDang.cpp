@@ -20,13 +20,9 @@ enum class CityState { Sweepable = 1, Conquered, Locked };
 static CityState stateOf(const CityMode& mode, const City& city) {
     const RoleCityFight& fights = role<RoleCityFight>();
     if (starsOf(mode, city.id) > 0) return CityState::Conquered;
-    if (!mode.daily) {
-        if (valueIn(fights.newPve.records, city.id).stars < city.sweepStars) return CityState::Locked;
-        return valueIn(fights.newPve.gates, city.id).captured ? CityState::Conquered : CityState::Sweepable;
-    }
-    const FightPveGateInfoClient record = valueIn(fights.fightPve.cities, city.id);
-    if (valueIn(record.best, fights.fightPve.chapterId) <= city.sweepStars) return CityState::Locked;
-    return record.captured ? CityState::Conquered : CityState::Sweepable;
+    if (!recordAllowsSweep(mode, city)) return CityState::Locked;
+    const bool captured = mode.daily ? valueIn(fights.fightPve.cities, city.id).captured : valueIn(fights.newPve.gates, city.id).captured;
+    return captured ? CityState::Conquered : CityState::Sweepable;
 }
 
 static int sweepsLeft(const CityMode& mode) {
@@ -109,7 +105,7 @@ static void openSweep(const CityMode& mode) {
 void GameMainScene::enterNewPveSweep() { openSweep(newCities); }
 void GameMainScene::enterDailyPveSweep(FightPveChapterCCB*) { openSweep(dailyCities); }
 
-// The three texts below end as those of the last city.
+// The three texts below are the same for all cities.
 void PveNewCitySaoDang::setData(const CityMode& mode) {
     mode_ = &mode;
     chibi->setVisible(!mode.daily);

@@ -41,6 +41,13 @@ int starsOf(const CityMode& mode, int city) {
     return record ? record->stars : 0;
 }
 
+// The daily fight keeps one for each chapter.
+bool recordAllowsSweep(const CityMode& mode, const City& city) {
+    const int stars = mode.daily ? valueIn(valueIn(fights().fightPve.cities, city.id).best, fights().fightPve.chapterId)
+                                 : valueIn(fights().newPve.records, city.id).stars;
+    return cityfight::allowsSweep(mode, city, stars);
+}
+
 // What the server leaves open is the first one.
 int weatherOf(int city) {
     const int weather = valueIn(fights().fightPve.cities, city).weather;

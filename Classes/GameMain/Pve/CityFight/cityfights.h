@@ -14,7 +14,8 @@ std::optional<City> cityOf(const CityMode&, int id);
 std::optional<CityRecord> recordOf(const CityMode&, int city);    // none until the player has something there
 CityRecord recordToChange(const CityMode&, int city);
 int starsOf(const CityMode&, int city);
-int weatherOf(int city);    // of the day
+bool recordAllowsSweep(const CityMode&, const City&);    // that of an earlier season
+int weatherOf(int city);                                 // of the day
 
 struct CityTotal {
     int cities = 0, stars = 0, seconds = 0;

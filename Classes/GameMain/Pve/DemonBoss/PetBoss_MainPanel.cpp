@@ -269,7 +269,7 @@ void PetBoss_MainPanel::updateGuaJi() {
 
 static BossLine lineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_RANKINFO& r) {
     const bool own = r.roleId && r.roleId == Role::self()->roleId && r.serverId == Servers::ownZone();
-    return {r.rank, r.name, r.guildName, r.damage, r.damageShare, own};
+    return {r.rank, r.name, r.guildName, r.damage, r.damage > 0 ? std::max(r.damageShare, 1) : r.damageShare, own};
 }
 static BossLine guildLineOf(const ACTIVITY_CROSSMONSTER_DAMAGE_ARMY_RANKINFO& r) {
     const bool own = r.guildId && r.guildId == role<RoleGuild>().guild.common.guildId && r.serverId == Servers::ownZone();

@@ -70,6 +70,7 @@ private:
     void challengeBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN&);
 
     int id = 0, level = 0;
+    int inspirations = 0;    // a reply adds one; the record may hear of it before or after
     Gauge hp;
     CardStrip card{*this};
     BIND(Label, BossLv, HeroName, lblHP, lblPKCount, lblTotalCount, lblCost, lblAddPer, lblAddPer_Total, lblAddPer_center)
@@ -114,6 +115,7 @@ void HeroStoryFightLayer::setData(int bossId) {
         loopIn(*NodeSpine, hero->figure);
         HeroProIcon->initWithFile(format("UI/heroTypeIcon/L_heroType_%d.png", hero->heroType));
     }
+    inspirations = stories::recordOf(id).inspires;
     HeroName->setString(boss->name);
     mark_double->setVisible(stories::paysDouble(id));
     showLevel(*boss);
@@ -173,7 +175,7 @@ void HeroStoryFightLayer::showNewLevel() {
 constexpr int percentOfOne = 10;
 
 void HeroStoryFightLayer::updateInspire() {
-    const int inspirations = stories::recordOf(id).inspires, next = stories::inspirationPrice(inspirations);
+    const int next = stories::inspirationPrice(inspirations);
     const std::vector<int> prices = CMakeConfigInt::GetValueToInts("hero_story_inspireCost");
     lblCost->setString("%d", next >= 0 ? next : prices.empty() ? 0 : prices.back());
     lblAddPer->setString("%d", percentOfOne);
@@ -207,7 +209,7 @@ void HeroStoryFightLayer::sureBuyTimes(bool) {
 }
 
 void HeroStoryFightLayer::inspire() {
-    const int price = stories::inspirationPrice(stories::recordOf(id).inspires);
+    const int price = stories::inspirationPrice(inspirations);
     if (price < 0) return toast("MALL_BUGCOUNT_LIMIT");
     if (holds(RV_YUANBAO, price, "FAMILY_JINBI_BUZU"))
         request(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE{id}, {.wait = true, .once = true});
@@ -248,6 +250,7 @@ bool HeroStoryFightLayer::ranksCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST
 
 void HeroStoryFightLayer::inspired(const STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN& r) {
     if (!passed(r.result, {otherwise("EQUIP_LVUP_GOLD_UNKNOWN")})) return;
+    ++inspirations;
     updateInspire();
     popInspiration();
 }

@@ -107,8 +107,9 @@ void PvpTopBattleLayer::setData(const STRUCT_NCS_ROLE_ZHENGBA_YUXUAN_ENTER_SAIQU
 }
 
 void PvpTopBattleLayer::set64StrongData() {
+    const bool drawnBefore = division_ == model().bracket.area && status_ == model().status;
     showDivision(model().bracket.area);
-    choosePage();
+    if (!drawnBefore) choosePage();    // else he stays where he has turned to, as after a replay
     setTitleTime();
     showChampionshipMatch();
     refreshHero();

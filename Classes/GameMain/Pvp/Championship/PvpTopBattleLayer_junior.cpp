@@ -36,7 +36,8 @@ void PvpTopBattleLayer_junior::loaded() {
 // ---- How it draws itself
 
 void PvpTopBattleLayer_junior::setData(const STRUCT_NCS_ROLE_ZHENGBA_YUXUAN_ENTER_SAIQU_RESPONSE& r) {
-    division_ = std::clamp(r.area, 1, divisions);
+    const int division = std::clamp(r.area, 1, divisions), status = model().status;
+    const bool drawnBefore = std::exchange(division_, division) == division && std::exchange(status_, status) == status;
     rank_ = r.ownRank;
     scores_[First] = r.score1;
     scores_[Second] = r.score2;
@@ -45,7 +46,7 @@ void PvpTopBattleLayer_junior::setData(const STRUCT_NCS_ROLE_ZHENGBA_YUXUAN_ENTE
         for (const auto& report : stage == First ? r.fights1 : r.fights2) reports_[stage][report.number] = report;
     }
     showStep();
-    showTab(model().status >= Fights2 ? Second : First);
+    showTab(drawnBefore ? tab_ : status >= Fights2 ? Second : First);
 }
 
 void PvpTopBattleLayer_junior::showStep() {

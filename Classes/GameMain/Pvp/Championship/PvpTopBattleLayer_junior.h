@@ -32,7 +32,8 @@ private:
     void rankBtnClick();
     void openLineUps(int update);
 
-    int division_ = 1, rank_ = 0, shownFights_ = 0;
+    int division_ = 0, status_ = 0;    // that are shown
+    int rank_ = 0, shownFights_ = 0;
     Stage tab_ = First;
     int scores_[2] = {};
     Reports reports_[2];

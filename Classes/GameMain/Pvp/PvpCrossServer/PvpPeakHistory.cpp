@@ -47,7 +47,7 @@ private:
     void menuCallbackClose() { crossServer::askForHub(); }
     void arrived(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE&);
 
-    int kind_ = ScoreFights;
+    int kind_ = ScoreFights, listed_ = ScoreFights;    // the one that is asked for, and the one that the list shows
     Seasons seasons{{*this, "lblSession"}, {*this, "miPrev"}, {*this, "miNext"}};
     BIND(MenuBiaoQian, biaoqian)
     BIND(Node, lblPvppeak, lblPvptop)
@@ -67,6 +67,7 @@ void GameMainScene::enterPvpPeakHistory(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESP
 
 void PvpPeakHistory::open(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
     seasons.newest = 0;
+    listed_ = ScoreFights;
     showKind(ScoreFights);
     setData(history);
 }
@@ -104,7 +105,6 @@ void PvpPeakRank1::setData(int place, const PVPCSHistory& lord) {
 void PvpPeakHistory::choose(int kind) {
     constexpr int latest = 0;
     kind_ = kind;
-    seasons.newest = 0;
     getHistoryData(latest);
 }
 
@@ -112,6 +112,7 @@ void PvpPeakHistory::choose(int kind) {
 
 void PvpPeakHistory::arrived(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& r) {
     if (r.season > 0) {
+        if (std::exchange(listed_, kind_) != kind_) seasons.newest = 0;
         showKind(kind_);
         return setData(r);
     }

@@ -321,8 +321,11 @@ void PvpTopGuessLayer::committed(const STRUCT_NCS_ROLE_CROSS_FINAL_GUESS_RESPONS
     sendGetPageInfo(1);
 }
 
+// What he has sent in is there to be changed, whatever the device remembers.
 void PvpTopGuessLayer::reopened(const STRUCT_NCS_ROLE_CROSS_FINAL_MODIFY_GUESS_RESPONSE& r) {
-    if (done(r.result)) sendGetPageInfo(1);
+    if (!done(r.result)) return;
+    keep(mine_);
+    sendGetPageInfo(1);
 }
 
 void PvpTopGuessLayer::ownCame(const STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS_RESPONSE& r) {

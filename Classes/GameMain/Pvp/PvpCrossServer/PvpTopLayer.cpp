@@ -338,8 +338,9 @@ bool PvpTopLayer::mayTurn() {
     return contianer->isReady();
 }
 
+// The model has the floor on which he is: a ladder that is filled anew stays there.
 void PvpTopLayer::turnTo(int floor) {
-    page_ = floor;
+    page_ = role<RoleLadders>().finalLadder.floor = floor;
     contianer->setData(floor);
 }
 

@@ -58,14 +58,10 @@ void IndianaAttackResult::showBooty(int slot, const FightBooties& booty) {
     names_[slot]->setColor(getItemColorByItemId(item->id));
 }
 
-void IndianaAttackResult::reviewClick() {
-    Role::self()->resetPvp();
-    Role::self()->setPvpResult(result_.fight, 0, 0);
-    mainScene().startPvp();
-}
+void IndianaAttackResult::reviewClick() { watchRaidFight(result_); }
 
 void IndianaAttackResult::OkButtonClick() {
     dismiss();
-    if (result_.fight.isWin && raid::isLastCity(result_.zhangId, result_.cityId)) mainScene().enterPvpCityResert();
+    if (clearsRaidMap(result_)) mainScene().enterPvpCityResert();
     else mainScene().enterPvpCityFightChoose(result_.cityId, result_.stage);
 }

@@ -70,6 +70,5 @@ private:
 SCREEN(PvpCityResert)
 
 void GameMainScene::enterPvpCityResert() {
-    role<RoleRaid>().cityJustPassed = true;
     if (auto* s = showLocked<PvpCityResert>(1, 116)) s->celebrate();
 }

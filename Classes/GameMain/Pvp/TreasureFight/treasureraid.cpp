@@ -73,6 +73,17 @@ static const ModelRows stored{storeMap, storeReset, storeOpponent, storeBuff, st
 
 // ---- Shown
 
+bool clearsRaidMap(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& r) {
+    return r.fight.isWin && raid::isLastCity(r.zhangId, r.cityId);
+}
+
+void watchRaidFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& r) {
+    role<RoleRaid>().cityJustPassed = clearsRaidMap(r);
+    Role::self()->resetPvp();
+    Role::self()->setPvpResult(r.fight, 0, 0);
+    mainScene().startPvp();
+}
+
 static void showMap(const STRUCT_NCS_ROLE_TREASURE_FIGHT_INFO_RESPONSE& r) {
     if (!raid::citiesOf(r.zhangId).empty()) mainScene().enterPvpCityFightLayer(r.zhangId);
 }
@@ -101,14 +112,10 @@ static void showBuff(const STRUCT_NCS_ROLE_TREASURE_FIGHT_CHANGE_BUFF_RESPONSE& 
 static void showFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& r) {
     if (r.result != 0) return;
     redrawRaidMap();
-    if (r.fight.isWin && raid::isLastCity(r.zhangId, r.cityId)) mainScene().enterPvpCityResert();
+    if (clearsRaidMap(r)) mainScene().enterPvpCityResert();
     else mainScene().enterPvpCityFightChoose(r.cityId, r.stage);
 
-    if (!raidState().canSkip || !role<RoleRaid>().treasureFightSkip) {
-        Role::self()->resetPvp();
-        Role::self()->setPvpResult(r.fight, 0, 0);
-        return mainScene().startPvp();
-    }
+    if (!raidState().canSkip || !role<RoleRaid>().treasureFightSkip) return watchRaidFight(r);
     showTreasures(treasuresToShow(r.fight), {&mainScene(), [r](GameMainScene* scene) { scene->enterSkipTreasureFight(r); }});
 }
 

@@ -13,6 +13,9 @@ inline constexpr int endless = -1;
 int tokensForSale(), tokensOnSale();    // a day, and still today
 int cityWithoutOpponent();              // of those that a sweep takes; 0: each has one
 
+bool clearsRaidMap(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE&);
+void watchRaidFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE&);
+
 // On the raid's map, while it lives.
 void redrawRaidMap();
 void refreshRaidTotals();

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
 
 #include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/widgets/ClosedButton.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
@@ -60,8 +61,7 @@ void HeroStoryRank1::setRandomScoreData(int score, int dropId) {
     pvpRandom_node->setVisible(false);
     getReward_node->setVisible(true);
     const melee::Reward reward = melee::rewardState(score);
-    for (Node* picture : {get_btn->getNormalImage(), get_btn->getSelectedImage()})
-        if (auto* sprite = dynamic_cast<Sprite*>(picture)) sprite->setGrey(reward == melee::Reward::Ahead);
+    showAsClosed(*get_btn, reward == melee::Reward::Ahead);
     get_btn->setEnabled(reward != melee::Reward::Taken);
     showInCells(getItem, drops(dropId));
     for (int i = 0; i < getTag.size(); ++i) getTag[i]->setVisible(getItem[i]->isVisible() && reward == melee::Reward::Taken);

@@ -124,6 +124,7 @@ void IStrengthLayer::showStop(Stop stop) {
     addAllBtn->setEnabled(stop == Stop::None);
     Tip_highest->setVisible(stop == Stop::Highest);
     Tip_wakeFirst->setVisible(stop == Stop::AwakenFirst);
+    Tip_starItems->setVisible(stop == Stop::NeedsStarItems);
 }
 
 void IStrengthLayer::showItemInList(const std::vector<Offer>& offers, ItemOverlayType type) {
