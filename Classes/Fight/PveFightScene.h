@@ -236,7 +236,7 @@ protected:
     int latestWaveMs() const;
     protocol::STRUCT_NC_ROLE_PVE_ROUND_END_CHECK getSafeLog() const;
     protocol::STRUCT_NC_ROLE_SEC_ROUND_END_FLOW getFullSafeLog() const;    // see BattleFigures.h
-    virtual void reportResult();    // of stars_
+    virtual void reportResult();                                           // of stars_
     // It is held while the line is broken, and sent after each reconnect until it is answered.
     template<class R> void submit(const R& result) {
         sendResult_ = {this, [result](PveFightScene* scene) { scene->request(result, {.wait = true}); }};

@@ -64,7 +64,7 @@ Choice placeForTactic(const CityMode&, const RoleItemsAttr& bag, const CityRecor
 void put(std::vector<int32_t>& places, size_t count, int place, int id);    // what has no places yet gets them
 
 bool isBetter(int stars, int seconds, const CityRecord& than);
-bool allowsSweep(const CityMode&, const City&, int stars);    // that he has won there in an earlier season
+bool allowsSweep(const CityMode&, const City&, int stars);                       // that he has won there in an earlier season
 void carryOn(const CityMode&, const CityRecord& won, const CityRecord& next);    // the line-up, after a first victory
 
 // The signature of a result.

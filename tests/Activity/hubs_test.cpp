@@ -57,9 +57,11 @@ TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
 }
 
 TEST_F(Hubs, HeaderAndBackButtonReturnToTheList) {
+    toLimitedHub();
+    EXPECT_TRUE(shown("lblNothing"));
     open(rebate);
     toLimitedHub();
-    EXPECT_TRUE(shown("svMenu.tips"));
+    EXPECT_TRUE(shown("svMenu.tips") && !shown("lblNothing"));
     tap("chongzhihuikui");
     EXPECT_TRUE(shown("Activity_CZHK"));
     EXPECT_FALSE(shown("svMenu"));

@@ -343,7 +343,8 @@ TEST_F(Cities, ReviewAndSweepAgreeAboutTheRecord) {
         const CityMode& mode;
         int stars;
         bool enough;
-    } records[] = {{newCities, needed - 1, false}, {newCities, needed, true}, {dailyCities, needed, false}, {dailyCities, needed + 1, true}};
+    } records[] = {
+        {newCities, needed - 1, false}, {newCities, needed, true}, {dailyCities, needed, false}, {dailyCities, needed + 1, true}};
     for (const auto& [mode, stars, enough] : records) {
         SCOPED_TRACE(format("%d %d", mode.daily, stars));
         role<RoleCityFight>().newPve.records[1].stars = role<RoleCityFight>().fightPve.cities[1].best[chapter] = stars;

@@ -1,5 +1,5 @@
-#include "Classes/GameMain/widgets/ClosedButton.h"
 #include "Classes/GameMain/widgets/Menus.h"
+#include "Classes/GameMain/widgets/ClosedButton.h"
 #include "Classes/GameMain/widgets/NewEditBox.h"
 #include "stage/Sprite.h"
 #include "tests/ui/Ui.h"

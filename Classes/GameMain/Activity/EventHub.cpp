@@ -51,6 +51,7 @@ private:
     std::optional<ActivityChooseCCB_Type> entry_;    // none while the list is shown
     BIND(Node, actionNode, NodeList, NodeInfo, nodeCCB)
     BIND(NewScrollViewV2, svMenu)
+    BIND(Label, lblNothing)
     BIND(ActivityChooseCCB, NodeActivityType)
 };
 SCREEN(EventHub)
@@ -99,6 +100,7 @@ void EventHub::show(GameMainLayerState state) {
 
 void EventHub::fillEntries(bool keepPos) {
     fillList<ActivityChooseCCB>(*svMenu, hub::listedIn(kind_), &ActivityChooseCCB::setActivityType, {.keepPos = keepPos});
+    lblNothing->setVisible(svMenu->getItemCount() == 0);
     updateRedpoint();
 }
 

@@ -21,7 +21,8 @@ static CityState stateOf(const CityMode& mode, const City& city) {
     const RoleCityFight& fights = role<RoleCityFight>();
     if (starsOf(mode, city.id) > 0) return CityState::Conquered;
     if (!recordAllowsSweep(mode, city)) return CityState::Locked;
-    const bool captured = mode.daily ? valueIn(fights.fightPve.cities, city.id).captured : valueIn(fights.newPve.gates, city.id).captured;
+    const bool captured =
+        mode.daily ? valueIn(fights.fightPve.cities, city.id).captured : valueIn(fights.newPve.gates, city.id).captured;
     return captured ? CityState::Conquered : CityState::Sweepable;
 }
 
