@@ -6,7 +6,12 @@
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/BagRules.h"
+#include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/MallRules.h"
+#include "Classes/public/StaticData/BossTables.h"
+#include "Classes/public/StaticData/GuildBeastTables.h"
+#include "Classes/public/StaticData/GuildTables.h"
+#include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/HubEntry.h"
@@ -465,6 +470,31 @@ TEST_F(Mall, EachPageOfPrivilegesAgreesWithItsRow) {
         tap("NextTequan");
     }
     EXPECT_TRUE(shown("vip15"));
+}
+
+TEST_F(Mall, WhatTheHighestLevelAllowsHasAPriceToItsLastUnit) {
+    constexpr int goods = 6;    // of a shop, each time they are new
+    const VipTableData& top = *VipTableData::getById(int(VipTableData::dataMap.size()) - 1);
+    const auto prices = [](const char* setting) { return int(CMakeConfigInt::GetValueToInts(setting).size()); };
+    const auto rows = [](const auto& table) { return int(table.size()); };
+    const struct {
+        const char* what;
+        int allowed, priced;
+    } limits[] = {
+        {"forced levies", top.forcedLevies, rows(ZhengShouTableData::dataMap)},
+        {"new goods of the guild", top.guildMallRefreshes, rows(FamilyMallRefreshTableData::dataMap)},
+        {"their luck", goods * (top.guildMallRefreshes + 1), rows(FamilyMallBuyTableData::dataMap)},
+        {"new goods for ore", top.stoneMallRefreshes, rows(CrossMiningMallRefreshTableData::dataMap)},
+        {"their luck", goods * (top.stoneMallRefreshes + 1), rows(CrossMiningMallBuyTableData::dataMap)},
+        {"offerings to the beasts", top.beastFeedings, rows(SSFeedTableData::dataMap)},
+        {"cheers against the demon god", top.guildBossInspires, rows(BossFightTableData::dataMap)},
+        {"cheers against demon bosses", top.guildBossInspires, rows(CrossMonsterTableData::dataMap)},
+        {"cheers against the god-king", top.monsterInspires, rows(CrossShenWangTableData::dataMap)},
+        {"fights of hero stories", top.heroStoryAttempts, prices("hero_story_buyChallengeCost")},
+        {"climbs of the tower", top.towerPurchases[0], prices("pvpTower_vipBuyCostYuanBao1")},
+        {"climbs of the fourth tower", top.towerPurchases[3], prices("pvpTower_vipBuyCostYuanBao4")},
+    };
+    for (const auto& limit : limits) EXPECT_LE(limit.allowed, limit.priced) << limit.what;
 }
 
 TEST_F(Mall, TheBoxesOfALevelAreHisOnceHeHasIt) {
