@@ -145,6 +145,18 @@ TEST_F(Ranking, TellsTheOwnPlace) {
     }
 }
 
+TEST_F(Ranking, PaysTheMostLovedEachMonday) {
+    Role::delSelf();
+    enter("veteran");    // who has a guild
+    server().happen([](server::Player& p, server::Answer&) { p.kept<server::Flowers>().received = 1000000; });
+    order("skip 7d");
+    std::string paid;
+    for (const auto& [id, mail] : Role::self()->mails)
+        if (mail.title.starts_with("Flowers"))
+            for (const MailAnnexClient& annex : mail.annexes) paid += format("%d:%d x%d ", annex.kind, annex.itemId, annex.count);
+    EXPECT_EQ(paid, "1:0 x500 0:900103 x1 4:0 x500 ");
+}
+
 TEST_F(Ranking, ShowsNothingOfAPageWithTwoPlaces) {
     open(0);
     replies([](const auto&) {

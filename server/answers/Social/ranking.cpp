@@ -1,9 +1,13 @@
 // The leaderboards: who plays in the zone, and its rivals.
+#include "Classes/public/RoleAssist.h"
 #include "protocol/ranklist.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/about.h"
+#include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Social/flowers.h"
+#include "server/guilds.h"
+#include "server/mail.h"
 #include "server/masters.h"
 #include "server/titles.h"
 
@@ -70,10 +74,8 @@ static STRUCT_FLOWER_RANKINFO asLoved(const Player& p, int32_t rank) {
 }
 
 // The zone isn't ranked before somebody wants to see it.
-static void crown(Player& p, uint8_t board, int32_t rank, Answer& a) {
-    if (board == ByPower) rank == 0 ? earn(p, Title::PillarOfTheRealm, a) : lose(p, Title::PillarOfTheRealm, a);
-    if (board == ByFlowers && rank == 0) earn(p, Title::PeonyCrown, a);
-    if (board == ByFlowers && rank == 1) earn(p, Title::OrchidCrown, a);
+static void crownTheStrongest(Player& p, int32_t rank, Answer& a) {
+    rank == 0 ? earn(p, Title::PillarOfTheRealm, a) : lose(p, Title::PillarOfTheRealm, a);
 }
 
 static void board(Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
@@ -85,7 +87,7 @@ static void board(Player& p, const STRUCT_NC_RANKLIST_REQUEST& ask, Answer& a) {
     const int count = int(players.size());
     const auto own = std::ranges::find(players, &p);
     r.myRank = own != players.end() ? int32_t(own - players.begin()) : ask.listKind == ByFlowers ? -1 : 9999;
-    crown(p, ask.listKind, r.myRank, a);
+    if (ask.listKind == ByPower) crownTheStrongest(p, r.myRank, a);
     r.lastPage = uint8_t(std::min(std::max(0, count - 1) / perPage, UINT8_MAX));
     const int end = std::min(count, (ask.page + 1) * perPage);
     const int first = ask.page > r.lastPage ? end : std::max(0, std::min(ask.page * perPage, end - fewest));
@@ -109,11 +111,30 @@ static void details(const Player&, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_R
     a.reply(STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_RESPONSE{true, profileOf(*other)});
 }
 
+// ---- What the board of flowers pays each week. The crowns last as long.
+
+static void payTheMostLoved(Answer& a) {
+    constexpr size_t paid = 3;
+    static constexpr Title crowns[] = {Title::PeonyCrown, Title::OrchidCrown};
+    const std::vector<const Player*> loved = ranked(a.world, ByFlowers);
+    for (size_t place = 0; place < std::min(paid, loved.size()); ++place) {
+        Amounts prize{ingots(RoleAssist::getFlowerRankReward(int(place)))};
+        if (place < std::size(crowns)) prize.push_back(items(int32_t(crowns[place]), 1));
+        deliverGoods(*a.world.player(loved[place]->id), "Flowers from everywhere",
+                     format("Nobody is forgotten who is loved so: rank %d.", place + 1), prize, a);
+    }
+    const Guild* guild = loved.empty() ? nullptr : guildOf(*loved.front());
+    if (!guild) return;
+    for (Player* member : accountsIn(*guild, a.world))
+        deliverGoods(*member, "Flowers for your guild", format("%s has more of them than anybody else.", loved.front()->name()),
+                     {guildCoins(RoleAssist::getFamilyFlowerRankReward(0))}, a);
+}
+
 static void outfit(Player& p, const Rival& rival, Dice& dice) {
     if (dice.percent(40)) p.kept<Flowers>().received = dice.between(1, 10 + rival.upTo(2000));
 }
 
 ANSWERS(board, details)
-HOOKS(onRivalMade(outfit))
+HOOKS(onRivalMade(outfit), onZoneNewWeek(payTheMostLoved))
 
 }    // namespace server
