@@ -89,6 +89,7 @@ Items getStuff() {
     Items stuff = those(bag().materials, any);
     append(stuff, getPropStone(anyKind));
     append(stuff, listedGifts());
+    append(stuff, those(bag().qianZhis, any));
     for (const int id : ofOtherTypes)
         if (Item* item = bag().getItemByID(id); item && !std::ranges::count(stuff, item)) stuff.push_back(item);
     return inItemOrder(std::move(stuff));

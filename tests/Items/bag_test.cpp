@@ -17,7 +17,7 @@ constexpr int liaoHua = 25004, caoXing = 25008, zhangFei = 25003, maSu = 25012, 
 constexpr int amethyst = 100, forgeStone = 120, phoenixAsh = 131, sand = 123, scroll = 800, wine = 13, rune = 27001;
 constexpr int purse = 723001, recruitBag = 5001, lockedChest = 5002, marshalsChest = 723002, boxOfChoice = 5003;
 constexpr int zhangFeiToken = 50030, guanYuToken = 50020, tornSword = 51000, tallyHalf = 51002, cubTrack = 51003;
-constexpr int dragonScrap = 723003, starPearl = 255;
+constexpr int dragonScrap = 723003, dragonScroll = 60021, fadedScroll = 60022, starPearl = 255;
 enum Tab { Heroes, Gear, Items, Treasures, Pieces, Runes };
 
 std::vector<int> idsOf(const bagLists::Items& items) {
@@ -166,6 +166,8 @@ TEST_F(Bag, EachKindLeadsToItsScreen) {
         {Pieces, tornSword, 10, "Node_Piece"},
         {Pieces, dragonScrap, 1, "Node_HeroQZ2"},
         {Runes, rune, 1, "Node_Piece"},
+        {Items, dragonScroll, 1, "Node_HeroQZ1"},
+        {Items, fadedScroll, 1, "BagStuffInfo"},
     };
     for (const auto& way : ways) {
         const int64_t uuid = tapAlone(way.tab, way.itemId, way.count);
@@ -173,6 +175,20 @@ TEST_F(Bag, EachKindLeadsToItsScreen) {
         mainScene().enterMainPage();
         lose(uuid);
     }
+}
+
+TEST_F(Bag, AScrollUnlocksTheFormOfAHeroWhomHeHas) {
+    constexpr int zhaoYun = 25001, ofTheDragon = 25021;
+    tapAlone(Items, dragonScroll);
+    tap("UseBtnClick");
+    EXPECT_TRUE(says("QIANZHI_NOT_HAVE_HERO"));
+    EXPECT_EQ(held(dragonScroll), 1);
+    const int64_t hero = own(zhaoYun);
+    tap("BagCellCCB.Icon");
+    play::wait(0.4f);
+    tap("UseBtnClick");
+    EXPECT_EQ(held(dragonScroll), 0);
+    EXPECT_TRUE(std::ranges::count(thing(hero)->info.qianZhi.ids, ofTheDragon));
 }
 
 // ---- Gifts

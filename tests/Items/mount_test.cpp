@@ -302,8 +302,14 @@ TEST_F(Mounts, TheServerRefusesWhatNoListOffers) {
 }
 
 TEST_F(Mounts, AWhistleCallsOne) {
-    mainScene().request(STRUCT_NC_ROLE_USE_ITEM_HORSE{own(whistle)});
-    play::wait(0.1f);
+    own(whistle);
+    mainScene().selectBag(2, false);
+    play::wait(1);
+    tap("BagCellCCB.Icon");
+    play::wait(0.5f);
+    tap("esc");
+    play::wait(1);
+    EXPECT_TRUE(shown("BagGiftOpenInfo"));
     EXPECT_EQ(held(whistle), 0);
     EXPECT_EQ(Role::self()->getAllFlag().size(), 1u);
 }

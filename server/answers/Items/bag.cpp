@@ -28,6 +28,12 @@ static int typeOf(const ROLE_ITEM_INFO& thing) {
 
 // ---- Gifts
 
+// A thing that calls a mount is opened as a gift is.
+static bool opensAsGift(const ROLE_ITEM_INFO& thing) {
+    const int type = typeOf(thing);
+    return type == ItemType::GiftBag || type == ItemType::MountItem;
+}
+
 static void tellMeals(const Player& p, Answer& a) { a.push<STRUCT_ASK_CLIENT_ROUBAO_JITUI_COUNT>(p.kept<Meals>()); }
 
 static void forgetMeals(Player& p, Answer& a) {
@@ -46,8 +52,7 @@ static bool eat(Player& p, const Food& food, int32_t count, Answer& a) {
 // Empty when it is refused.
 static std::optional<Rewards> opened(Player& p, int64_t uuid, int32_t count, Answer& a) {
     const ROLE_ITEM_INFO* thing = p.item(uuid);
-    const GiftBagTableData* gift =
-        thing && typeOf(*thing) == ItemType::GiftBag ? GiftBagTableData::getById(thing->itemId) : nullptr;
+    const GiftBagTableData* gift = thing && opensAsGift(*thing) ? GiftBagTableData::getById(thing->itemId) : nullptr;
     if (!gift || !gift->dropId || count < 1 || count > mostGiftsAtOnce || p.level() < gift->level) return {};
     if (dropHoldsItems(gift->dropId) && isOverfull(p)) return {};
     if (const Food* food = foodOf(gift->id); food && !eat(p, *food, count, a)) return {};

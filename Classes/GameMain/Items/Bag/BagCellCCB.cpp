@@ -73,7 +73,7 @@ void BagCellCCB::setBaoWuInfo(const Item& item) {
 // ---- Where a tap leads
 
 void BagCellCCB::GiftIcon() {
-    constexpr int composeButtons = 0, variantPieceButtons = 2, fromBag = 2;
+    constexpr int composeButtons = 0, variantButtons = 1, variantPieceButtons = 2, fromBag = 2;
     Item* item = Role::self()->bag.getByUUID(uuid_);
     if (!item) return;
     GameMainScene& scene = mainScene();
@@ -82,7 +82,10 @@ void BagCellCCB::GiftIcon() {
         case OfEquip: scene.enterWeaponInfoLayer(uuid_); break;
         case OfHero: scene.enterFightHeroUPAll(uuid_); break;
         case OfTreasure: showTreasureOrStone(*item, 1); break;
-        case OfVariant: scene.enterItemInfoPropNewPop(itemId, item->info.count); break;
+        case OfVariant:
+            if (item->itemRow->type == ItemType::Variant) scene.enterItemInfoNewPop(item, variantButtons);
+            else scene.enterItemInfoPropNewPop(itemId, item->info.count);
+            break;
         case OfRune: scene.enterItemInfoNewPop(item, composeButtons); break;
         case OfMaterial:
             if (item->itemRow->sellPrice > 0) scene.enterBagSailLayer(uuid_, 0);

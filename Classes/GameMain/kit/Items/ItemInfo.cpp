@@ -221,7 +221,9 @@ static bool ownsVariantOf(int itemId) {
 }
 
 void BagItemOtherInfo::use() {
+    const HeroTableData* variant = firstWhere(&HeroTableData::variantItem, itemId_);
     if (ownsVariantOf(itemId_)) toast("QIANZHI_HAS_SUCCESS");
+    else if (variant && !Role::self()->getUUIDbyStaticId(variant->id)) toast("QIANZHI_NOT_HAVE_HERO");
     else request(STRUCT_NCS_USE_QIANZHI_ITEM{itemId_}, {.wait = true, .log = "SendData NCS_ROLE_USE_QIANZHI_ITEM Error!"});
     dismiss();
 }
