@@ -183,7 +183,7 @@ TEST_F(Sources, ATributeItemListsItsGates) {
 }
 
 TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
-    constexpr int shop = 3, paperLantern = 754002;    // which an event adds to all gates
+    constexpr int shop = 3, smithy = 19, equipment = 1, paperLantern = 754002;    // which an event adds to all gates
     const auto sells = [](const ShopTab& tab, int item) {
         const auto isIt = [=](const auto* row) { return row->itemId == item; };
         return tab.kind == shops::Ingots ? std::ranges::any_of(mall::rowsOf(mall::Props), isIt)
@@ -197,10 +197,13 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
             if (std::ranges::count(group, item, &DROPITEM::id)) return true;
         return false;
     };
+    static constexpr int smithsBoxes[] = {736111, 736112, 736113};
     Role::self()->SetRoleValue(RV_LEVEL, 100);
     for (const auto [id, row] : PropsGetTableData::dataMap) {
         if (row->itemId == paperLantern) continue;
         if (row->kind == shop) EXPECT_TRUE(sells(shopTabs[row->target], row->itemId)) << id;
+        if (row->kind == smithy && row->target == equipment)
+            EXPECT_TRUE(std::ranges::any_of(smithsBoxes, [&, item = row->itemId](int drop) { return holds(drop, item); })) << id;
         if (row->kind != ItemSource::Gate && row->kind != ItemSource::EliteGate) continue;
         const PveCampaignTableData& campaign = *PveCampaignTableData::getById(row->target);
         const CampaignLevel& gate =
