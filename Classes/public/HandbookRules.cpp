@@ -1,5 +1,6 @@
 #include "Classes/public/HandbookRules.h"
 
+#include "Classes/public/BagRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -32,6 +33,11 @@ int loveExpAtTop() {
 
 // ---- Making and dismissing
 
+bool canBeMade(const HeroTableData& hero) {
+    const PieceTableData* tokens = PieceTableData::getById(hero.tokenItem);
+    return lists(hero) && (!tokens || getFirstDropItemId(tokens->dropId) == hero.id);
+}
+
 MakePrice makePrice(const HeroTableData& hero, int tokensHeld) {
     const PieceTableData* tokens = PieceTableData::getById(hero.tokenItem);
     if (!tokens) return {0, hero.makeCost};
@@ -39,9 +45,9 @@ MakePrice makePrice(const HeroTableData& hero, int tokensHeld) {
     return {needed, tokensHeld >= needed ? 0 : int(hero.makeCost * (1 - double(tokensHeld) / needed))};
 }
 
-Remains remainsOf(const HeroTableData& hero, int level, int exp) {
+Remains remainsOf(const HeroTableData& hero, int level, int starExp) {
     const HeroLevelupTableData* row = HeroLevelupTableData::getById(level);
-    return {hero.resolveYield, row ? row->tokens : 0, int(exp * 60.0 / 100) / 50, row != nullptr};
+    return {hero.resolveYield, row ? row->tokens : 0, int(starExp * 60.0 / 100) / 50, row != nullptr};
 }
 
 }    // namespace handbook

@@ -17,6 +17,10 @@ struct Love {
 Love loveAt(int exp);
 int loveExpAtTop();
 
+// A form that is otherwise unlocked by a scroll or reached by a breakthrough has the tokens of the first one. These make only
+// that.
+bool canBeMade(const HeroTableData&);
+
 // What is missing of his tokens is paid in hero souls.
 struct MakePrice {
     int needed = 0;    // tokens; 0: he has none
@@ -30,6 +34,6 @@ struct Remains {
     int souls = 0, scrolls = 0, pearls = 0;
     bool knowsScrolls = false;    // there is a row for his level
 };
-Remains remainsOf(const HeroTableData&, int level, int exp);
+Remains remainsOf(const HeroTableData&, int level, int starExp);
 
 }    // namespace handbook

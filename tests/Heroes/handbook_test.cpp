@@ -11,6 +11,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "protocol/hero.h"
 #include "stage/Touch.h"
@@ -277,10 +278,14 @@ TEST_F(Handbook, AHeroIsMadeOfTokensAndSoulsAndDismissedAgain) {
     play::wait(1);
 
     EXPECT_FALSE(shown("makeBtn"));
+    const int64_t trained = made->info.uuid;
+    server().happen([&](server::Player& p, server::Answer&) { p.change(trained)->exp = 100000; });
+    play::wait(0.2f);
     tap("dismissBtn");
     play::wait(0.5f);
     look("FarmousHeroResolve");
     EXPECT_EQ(play::shownText("jianghun"), "80");
+    EXPECT_EQ(play::shownText("pangxiongmao"), "0") << "pearls come back from stars only";
     press("ok");
     EXPECT_FALSE(shown("FarmousHeroResolve"));
     EXPECT_EQ(value(RV_HERO_SOULS), 1000 - souls + 80);
@@ -305,6 +310,32 @@ TEST_F(Handbook, MakingAndDismissingAreReckonedInWholes) {
     EXPECT_EQ(handbook::remainsOf(hero, 1, 83).pearls, 0);
     EXPECT_EQ(handbook::remainsOf(hero, 1, 84).pearls, 1);
     EXPECT_FALSE(handbook::remainsOf(hero, 9999, 0).knowsScrolls);
+}
+
+TEST_F(Handbook, TokensMakeOnlyTheHeroWhomTheyCompose) {
+    constexpr int first = 25041, inWhite = 25044, sunCeAscended = 25049;
+    setValue(RV_HERO_SOULS, 10000);
+    for (const auto& [hero, can] : {std::pair{zhaoYun, true}, {first, true}, {inWhite, false}, {sunCeAscended, false}}) {
+        own(HeroTableData::getById(hero)->tokenItem, 50);
+        openPage(hero);
+        EXPECT_EQ(shown("makeBtn"), can) << hero;
+        if (can) continue;
+        mainScene().NCHeroMake(hero);
+        play::wait(0.2f);
+        EXPECT_TRUE(says("OPERATION_FAILED"));
+        EXPECT_FALSE(Role::self()->bag.GetHeroByStaticId(hero));
+    }
+}
+
+TEST_F(Handbook, EachOfItsHeroesHasTitlesAndBonds) {
+    std::set<int> stages, bound;
+    for (const auto [id, level] : HeroLoveLevelTableData::dataMap) stages.insert(level->titleStage);
+    for (const auto [id, bond] : RelationTableData::dataMap) bound.insert(bond->heroId);
+    for (const auto [id, hero] : HeroTableData::dataMap) {
+        if (!handbook::lists(*hero)) continue;
+        for (const int stage : stages) EXPECT_TRUE(RoleAssist::GetHeroTuJianLoveTitleTableData(id, stage)) << id;
+        EXPECT_TRUE(bound.contains(id)) << id;
+    }
 }
 
 // ---- Two screens that no button opens

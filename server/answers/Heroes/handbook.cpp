@@ -110,7 +110,7 @@ static void feed(Player& p, const STRUCT_NCS_ROLE_HEROTUJIAN_USEITEM& ask, Answe
 static void make(Player& p, const STRUCT_NC_ROLE_HERO_MAKE_TO_MAKE& ask, Answer& a) {
     const STRUCT_NS_ROLE_HERO_MAKE_TO_MAKE refusal{ask.heroId, refused};
     const HeroTableData* hero = HeroTableData::getById(ask.heroId);
-    if (!hero || !handbook::lists(*hero)) return a.refuse(refusal);
+    if (!hero || !handbook::canBeMade(*hero)) return a.refuse(refusal);
     const Amount tokens = inBag(hero->tokenItem, 1);
     const int64_t have = held(p, tokens);
     const handbook::MakePrice price = handbook::makePrice(*hero, int(std::min<int64_t>(have, INT32_MAX)));
@@ -124,7 +124,7 @@ static void make(Player& p, const STRUCT_NC_ROLE_HERO_MAKE_TO_MAKE& ask, Answer&
 static void dismissHero(Player& p, const STRUCT_NC_ROLE_HERO_MAKE_TO_USE& ask, Answer& a) {
     const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
     if (!hero) return a.refuse(STRUCT_NS_ROLE_HERO_MAKE_TO_USE{ask.heroUuid, refused});
-    const handbook::Remains left = handbook::remainsOf(*HeroTableData::getById(hero->itemId), hero->level, hero->exp);
+    const handbook::Remains left = handbook::remainsOf(*HeroTableData::getById(hero->itemId), hero->level, hero->starExp);
     if (!pay(p, {piece(ask.heroUuid)}, a)) return a.refuse(STRUCT_NS_ROLE_HERO_MAKE_TO_USE{ask.heroUuid, refused});
     Amounts remains{points(RV_HERO_SOULS, left.souls)};
     if (left.scrolls > 0) remains.push_back(inBag(handbook::returnedScroll, left.scrolls));

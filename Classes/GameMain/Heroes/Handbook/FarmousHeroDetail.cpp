@@ -174,7 +174,7 @@ static const Hero* spareHero(int heroId) {
 
 void FarmousHeroDetail::showMaking() {
     const HeroTableData* hero = from_ == List ? HeroTableData::getById(heroId_) : nullptr;
-    makeBtn->setVisible(hero && handbook::lists(*hero) && !Role::self()->bag.GetHeroByStaticId(heroId_));
+    makeBtn->setVisible(hero && handbook::canBeMade(*hero) && !Role::self()->bag.GetHeroByStaticId(heroId_));
     dismissBtn->setVisible(hero && spareHero(heroId_));
 }
 

@@ -90,7 +90,7 @@ void FarmousHeroMake::show(int heroId) {
 void FarmousHeroResolve::show(int64_t uuid) {
     hero_ = uuid;
     const Hero& hero = *Role::self()->getHeroByUUID(uuid);
-    remains_ = handbook::remainsOf(*hero.row, hero.info.level, hero.info.exp);
+    remains_ = handbook::remainsOf(*hero.row, hero.info.level, hero.info.starExp);
     face_.show(*hero.row);
     jianghun->setString("%d", remains_.souls);
     tufeiling->setString(remains_.knowsScrolls ? format("%d", remains_.scrolls) : "-");
