@@ -107,6 +107,14 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     EXPECT_TRUE(shown("nodeNoMail"));
 }
 
+TEST_F(Mail, GuildCoinsWaitForAGuildWhenAllIsTaken) {
+    arrives("Coins", {{guildCoins, 10}});
+    arrives("Legs", {{item, 1, leg}});
+    tap("fastGetClick");
+    EXPECT_EQ(legs(), 1);
+    for (const auto& [id, mail] : Role::self()->mails) EXPECT_EQ(mail.isTaken(), mail.title != "Coins");
+}
+
 // What is refused isn't shown as received.
 TEST_F(Mail, StaysUntakenWhenItIsRefused) {
     const auto refuses = [this](const char* why, const std::vector<MailAnnexClient>& annexes) {
