@@ -200,7 +200,7 @@ void JewelInsert::showJewel(const Jewel& jewel, int line) {
     if (!jewel.row || size_t(jewel.row->kind) >= size_t(sockets)) return;
     Socket& socket = socket_[jewel.row->kind];
     initItemIconWithID(*socket.jewel, jewel.info.itemId);
-    socket.value->setString("+%d", jewel.row->value);
+    socket.value->setString("%d", jewel.row->value);
     for (Node* node : std::initializer_list<Node*>{&*socket.jewel, &*socket.tips, &*socket.value}) node->setVisible(true);
     socket.tips->setPositionY(lines_[line]);
     socket.value->setPositionY(lines_[line]);
@@ -252,7 +252,7 @@ void JewelCom::pick(const ROLE_ITEM_INFO& jewel) {
 
 static std::string attributeOf(const JewelTableData& jewel) {
     static constexpr const char* keys[] = {"PROPERTY_ATTACK", "PROPERTY_ARMOR", "PROPERTY_HP", "PROPERTY_SPEED"};
-    return size_t(jewel.kind) < std::size(keys) ? format("%s +%d", textOf(keys[jewel.kind]), jewel.value) : std::string();
+    return size_t(jewel.kind) < std::size(keys) ? format("%s %d", textOf(keys[jewel.kind]), jewel.value) : std::string();
 }
 
 void JewelCom::showPicked() {
