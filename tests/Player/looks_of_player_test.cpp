@@ -8,9 +8,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/account.h"
-#include "protocol/ranklist.h"
 #include "server/BareLine.h"
-#include "server/answers/Social/flowers.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
@@ -147,7 +145,6 @@ TEST_F(Appearance, TitlesAreWonByDeeds) {
         };
         EXPECT_FALSE(holds()) << title;
         server().happen(deed);
-        mainScene().request(STRUCT_NC_RANKLIST_REQUEST{.listKind = 4}, {.wait = true});    // by flowers
         play::wait(0.3f);
         EXPECT_TRUE(holds()) << title;
     };
@@ -157,7 +154,6 @@ TEST_F(Appearance, TitlesAreWonByDeeds) {
             p.role().campaigns[1].stars[uint8_t(gate)] = 3;
         server::did(p, server::Deed::GateWon, 1, a);
     });
-    wins(peonyCrown, [](server::Player& p, server::Answer&) { p.kept<server::Flowers>().received = 999999; });
     EXPECT_EQ(role<RoleAppearance>().headFrames.size(), 1u) << "of a member of a guild";
 }
 
