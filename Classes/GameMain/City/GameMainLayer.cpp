@@ -5,7 +5,6 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuides.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
@@ -178,9 +177,7 @@ void GameMainLayer::foundationClick() {
     if (activityOpen(EventType::RechargeGrowthPlan, "FAMILY_BUILDING_UNOPEN")) openHubAt(HubEntry::GrowthPlan);
 }
 
-void GameMainLayer::MainRechargeClick() {
-    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
-}
+void GameMainLayer::MainRechargeClick() { visitMall(); }
 void GameMainLayer::monthCardClick() {
     if (functionOpen(Building::Mall)) openMall(MallTab::Cards);
 }

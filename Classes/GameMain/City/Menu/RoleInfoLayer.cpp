@@ -2,7 +2,6 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
@@ -127,9 +126,7 @@ void RoleInfoLayer::refreshHead() {
 
 // ---- Taps
 
-void RoleInfoLayer::addDemondClick() {
-    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
-}
+void RoleInfoLayer::addDemondClick() { visitMall(); }
 
 void RoleInfoLayer::addGoldClick() {
     mainScene().enterCollectLayer(true);

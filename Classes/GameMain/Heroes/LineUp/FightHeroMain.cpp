@@ -2,7 +2,6 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/Growth/FightHeroUPAll.h"
 #include "Classes/GameMain/Heroes/LineUp/RunesAndWeapon.h"
@@ -363,9 +362,7 @@ void FightHeroMain::goToPlace(int roundTheRing) {
 
 // ---- Buttons
 
-void FightHeroMain::openMall() {
-    if (visitMall()) role<RoleEvents>().rechargeEntryFlag = false;
-}
+void FightHeroMain::openMall() { visitMall(); }
 
 void FightHeroMain::compareLineUp() { mainScene().enterPvpContrast(Role::self()->getPvpListInfo(false), false, true, false); }
 

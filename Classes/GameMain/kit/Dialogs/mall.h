@@ -1,6 +1,8 @@
 // The ways to what is on offer: into the mall, and to an entry of the event hub.
 #pragma once
 
+#include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -10,11 +12,11 @@ inline constexpr int staminaInMall = 200, enduranceInMall = 201;    // its rows,
 
 enum class MallTab { Recharge = 1, Vip = 3, Cards = 4 };
 
-// False while a match is being sought for the player.
-inline bool visitMall() {
-    if (!ladderIdle()) return false;
+// By a button that calls the player to recharge. It has done so for today, even if the mall is still closed.
+inline void visitMall() {
+    if (!ladderIdle()) return;
     if (buildingOpen(Building::Mall)) mainScene().enterShangchengLayer();
-    return true;
+    role<RoleEvents>().rechargeEntryFlag = false;
 }
 
 inline void openMall(MallTab tab) {
