@@ -81,9 +81,9 @@ std::vector<ROLE_MAIL_INFO> mailsOf(const Player& p) {
 
 static bool holdsGifts(const ROLE_MAIL_INFO& mail) { return !mail.annexes.empty() && !mail.isTaken(); }
 
-// Guild coins wait until he has a guild.
-static bool canTake(const Player& p, const ROLE_MAIL_INFO& mail) {
-    return guildOf(p) || !std::ranges::count(mail.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
+// The game offers no guild coins to one without a guild.
+static bool waitsForGuild(const Player& p, const ROLE_MAIL_INFO& mail) {
+    return !guildOf(p) && std::ranges::count(mail.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
 }
 
 static void takeGifts(ROLE_MAIL_INFO& mail, Amounts& into) {
@@ -97,9 +97,9 @@ static void read(Player& p, const STRUCT_NC_ROLE_MAIL_READ& ask, Answer& a) {
 }
 
 static void take(Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
-    constexpr uint8_t refused = 1;
+    constexpr uint8_t noSuchMail = 1;
     ROLE_MAIL_INFO* mail = findIn(p.kept<Mailbox>(), ask.mailId);
-    if (!mail || !canTake(p, *mail)) return a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{refused});
+    if (!mail) return a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{noSuchMail});
     Amounts gifts;
     takeGifts(*mail, gifts);
     const Rewards given = give(p, gifts, a);
@@ -113,7 +113,7 @@ static void takeAll(Player& p, const STRUCT_NCS_ROLE_MAIL_TAKE_ALL&, Answer& a) 
     std::vector<int64_t> taken;
     Amounts gifts;
     for (auto& [id, mail] : p.kept<Mailbox>()) {
-        if (!holdsGifts(mail) || !canTake(p, mail)) continue;
+        if (!holdsGifts(mail) || waitsForGuild(p, mail)) continue;
         taken.push_back(id);
         takeGifts(mail, gifts);
     }
