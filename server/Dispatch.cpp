@@ -1,7 +1,6 @@
 // What makes the server act: a request, an order, or its clock. Each is one exchange.
 #include "base/Lookup.h"
 #include "base/Machine.h"
-#include "protocol/event.h"
 #include "server/Clock.h"
 #include "server/Connection.h"
 #include "server/Orders.h"
@@ -27,14 +26,17 @@ bool Server::transact(int32_t time, const std::function<void(Exchange&)>& f) {
 
 bool Server::transact(const std::function<void(Exchange&)>& f) {
     tablesLoaded_ = true;
-    const int32_t time = machineTime(worlds_);
-    runDue(worlds_, time, [this](int32_t due, const auto& call) { transact(due, call); });
-    return transact(time, f);
+    keepTime();
+    return transact(worlds_.clock.doneUntil, f);
 }
 
 void Server::keepTime() {
     const std::lock_guard lock(lock_);
-    if (tablesLoaded_) runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) { transact(due, call); });
+    if (!tablesLoaded_) return;
+    runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) {
+        const size_t before = faults_.size();
+        return transact(due, call) || faults_.size() > before;    // a fault would only come again
+    });
 }
 
 // ---- Requests
@@ -128,13 +130,6 @@ static void tryOnNewcomer(const Order& order, const Words& words, Worlds& worlds
     carryOutFor(order, words, &nobody, a);
 }
 
-// The game's server time follows this message, so it goes before all that a jump brings.
-static void tellTime(Worlds& worlds) {
-    STRUCT_NCS_ROLE_PFOOF_TIME_RESULT time{machineTime(worlds)};
-    for (const Session* session : worlds.sessions)
-        if (session->online) session->send(frameOf(time.message_id_, wire::field(time)));
-}
-
 std::string Server::carryOut(const std::string& text, const std::vector<Player*>& players) {
     std::istringstream line(text);
     std::string name;
@@ -160,8 +155,10 @@ std::string Server::carryOut(const std::string& text, const std::vector<Player*>
     } catch (const BadOrder& bad) {
         return format("%s: %s. It goes: %s %s", text, bad.what(), order->name, order->words);
     }
-    if (worlds_.clock.offset != offset) tellTime(worlds_);
     keepTime();
+    if (worlds_.clock.offset != offset)
+        for (Session* session : worlds_.sessions)
+            if (session->online) tellTime(*session, machineTime(worlds_));
     return "";
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "base/Machine.h"
+#include "protocol/event.h"
 #include "protocol/role.h"
 #include "server/Clock.h"
 
@@ -44,9 +45,18 @@ bool Exchange::finish() {
     for (const Keeper* keeper : worlds.changing_)
         if (const auto* p = dynamic_cast<const Player*>(keeper)) tellChanges(*p);
     if (!worlds.commit()) return false;
+    std::set<Session*> told;
     for (const auto* box : {&first_, &changes_, &last_})
-        for (const Message& message : *box) message.to->send(message.frame);
+        for (const Message& message : *box) {
+            if (tellsTime && told.insert(message.to).second) tellTime(*message.to, now());
+            message.to->send(message.frame);
+        }
     return true;
+}
+
+void tellTime(Session& to, int32_t time) {
+    STRUCT_NCS_ROLE_PFOOF_TIME_RESULT record{time};
+    to.send(frameOf(record.message_id_, wire::field(record)));
 }
 
 void Exchange::post(std::vector<Message>& box, const Player& to, uint32_t id, const wire::Field& record) {

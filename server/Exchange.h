@@ -17,6 +17,9 @@ public:
     bool finish();    // false: it couldn't be saved, and nothing was sent
 
     Worlds& worlds;
+    // Games reckon with their server time what a message says to be so many seconds away. What happens late, as in a jump, tells
+    // its own before that.
+    bool tellsTime = false;
 
 private:
     friend class Answer;
@@ -35,5 +38,6 @@ private:
 };
 
 int32_t machineTime(const Worlds&);    // the server's time, outside of an exchange
+void tellTime(Session&, int32_t time);
 
 }    // namespace server

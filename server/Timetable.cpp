@@ -206,8 +206,11 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
     int32_t& done = worlds.clock.doneUntil;
     if (present <= done) return;
 
+    constexpr int32_t moment = 2;
+    const bool isLate = done + moment < present;
     const auto inEachZone = [&](const std::function<void(Answer&)>& f) {
-        transact(done, [&](Exchange& exchange) {
+        return transact(done, [&](Exchange& exchange) {
+            exchange.tellsTime = isLate;
             for (World* world : worlds.inhabited()) {
                 Answer a(exchange, *world, nullptr);
                 f(a);
@@ -223,11 +226,13 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
             for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
         });
     }
-    for (int32_t due; (due = nextDue(worlds, present)) <= present;) {
-        done = due;
-        inEachZone([&](Answer& a) { passSecond(a, present); });
+    bool saved = true;
+    for (int32_t due; saved && (due = nextDue(worlds, present)) <= present;) {
+        const int32_t before = std::exchange(done, due);
+        saved = inEachZone([&](Answer& a) { passSecond(a, present); });
+        if (!saved) done = before;    // a full disk: it stays due, so that nobody loses his pay
     }
-    done = present;
+    if (saved) done = present;
     worlds.setHurried(false);
 }
 

@@ -5,8 +5,8 @@
 
 namespace server {
 
-// Runs a function in an exchange of its own, at that time.
-using Transact = std::function<void(int32_t time, const std::function<void(Exchange&)>&)>;
+// Runs a function in an exchange of its own, at that time. False: it couldn't be saved.
+using Transact = std::function<bool(int32_t time, const std::function<void(Exchange&)>&)>;
 
 void runDue(Worlds&, int32_t present, const Transact&);    // all up to then, in order
 

@@ -45,6 +45,8 @@ Worlds::Worlds(const std::string& file)
       store_(std::make_unique<Store>(files::writablePath() + file)) {
     clock.doneUntil = int32_t(nowSeconds());
     loadStore();
+    // The machine's clock may have been set back. Then time goes on from where it was, or nothing would fall due for so long.
+    clock.offset = std::max(clock.offset, clock.doneUntil - int32_t(nowSeconds()));
     savedOffset_ = clock.offset;
 }
 

@@ -5,6 +5,7 @@
 #include "protocol/login.h"
 #include "protocol/role.h"
 #include "tests/Berlin.h"
+#include "tests/FullDisk.h"
 #include "tests/OnServer.h"
 
 namespace server {
@@ -51,7 +52,7 @@ struct Time : OnServer {
     }
 };
 
-TEST_F(Time, AJumpTellsTheTimeFirstAndThenEverythingInOrder) {
+TEST_F(Time, AJumpTellsEverythingInOrderAndTheTimeBeforeIt) {
     BareLine& player = line("comrade");
     const int32_t start = int32_t(nowSeconds());
     server().happen([](Answer& a) {
@@ -65,12 +66,37 @@ TEST_F(Time, AJumpTellsTheTimeFirstAndThenEverythingInOrder) {
     order("skip 5d");
     EXPECT_EQ(take(), (Notes{"alarm2 0/13", "signup>fight 0/20", "day 1/0", "alarm1 1/11", "day 2/0", "fight>rest 2/0", "day 3/0",
                              "day 4/0", "zoneweek 5/0", "day 5/0", "week 5/0", "rest>signup 5/0", "repeat 5/8"}));
-    EXPECT_EQ(player.ids({5000113, 5000474}), (std::vector<uint32_t>{5000113, 5000474, 5000474, 5000474, 5000474, 5000474}));
-    EXPECT_EQ(player.last<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>().time, start + 5 * day);
+    // His game reckons with it what is told to be so many seconds away.
+    int midnights = 0;
+    const std::vector<uint32_t> ids = player.ids({STRUCT_NCS_ROLE_PFOOF_TIME_RESULT::message_id_, 5000474});
+    const auto times = player.heard<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>();
+    for (size_t i = 0, told = 0; i < ids.size(); ++i)
+        if (ids[i] != 5000474) ++told;
+        else EXPECT_EQ(times.at(told - 1).time, start + 14 * hour + midnights++ * day);
+    EXPECT_EQ(midnights, 5);
+    EXPECT_EQ(times.back().time, start + 5 * day);
 
     restart();    // the offset stays, and nothing that was paid happens again
     EXPECT_EQ(line("comrade").ask<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>(STRUCT_NCS_ROLE_PFOOF_TIME{}).time, start + 5 * day);
     EXPECT_EQ(fightsPaid(), 1);
+}
+
+TEST_F(Time, WhatTheDiskRefusesFallsDueAgain) {
+    {
+        const FullDisk full;
+        wait(5.0 * day);
+    }
+    EXPECT_TRUE(log.has("can't save"));
+    EXPECT_EQ(fightsPaid(), 1);
+}
+
+TEST_F(Time, GoesOnWhenTheMachinesClockIsSetBack) {
+    wait(2 * day);
+    restart(-2.0 * day);
+    line("comrade");
+    take();
+    wait(day);
+    EXPECT_EQ(take(), (Notes{"day 3/0", "repeat 3/8"}));
 }
 
 TEST_F(Time, AYearAwayBringsTheLastFiveWeeksAndOneNewDay) {

@@ -3,9 +3,9 @@
 #include "base/Files.h"
 #include "protocol/role.h"
 #include "server/mail.h"
+#include "tests/FullDisk.h"
 #include "tests/OnServer.h"
 
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <csignal>
 #include <filesystem>
@@ -125,13 +125,10 @@ TEST_F(Stored, WhatTheDiskRefusesIsNeitherKeptNorSent) {
     BareLine& player = line("veteran");
     const int32_t before = silverOf("veteran");
     player.forget();
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{1, usual.rlim_max};
-    signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
-    setrlimit(RLIMIT_FSIZE, &usual);
+    {
+        const FullDisk full;
+        player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
+    }
     EXPECT_TRUE(log.has("can't save"));
     EXPECT_TRUE(player.ids().empty());
     EXPECT_EQ(silverOf("veteran"), before);
