@@ -63,6 +63,16 @@ TEST_F(Invites, AnEnvelopeGoesToAFriendAndOneComesBack) {
     EXPECT_TRUE(says("RED_ENVELOPE_ALREADY_SENT"));
 }
 
+TEST_F(Invites, TheDotOfTheEnvelopesGoesWithThem) {
+    const auto dot = [] { return Role::self()->hasActivityNotification(HubEntry::RedEnvelopes); };
+    open(envelopeEvent);
+    play::wait(1);
+    EXPECT_TRUE(dot());
+    close(envelopeEvent);
+    play::wait(1);
+    EXPECT_FALSE(dot());
+}
+
 TEST_F(Invites, TheServerChecksWhoGetsAnEnvelope) {
     server::BareLine& stranger = server().bareLine("Ma Chao");
     stranger.logIn();

@@ -199,7 +199,7 @@ void Role::refreshLimitExchangeRedPoint() {
 
 static void redEnvelopes() {
     const ActivityTableData* event =
-        ActivityTableData::getById(Role::self()->activities.getActivityIdByType(EventType::RedEnvelopes));
+        ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::RedEnvelopes));
     show(HubEntry::RedEnvelopes, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
                                      userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
 }
