@@ -1,10 +1,13 @@
 // The step by which somebody lives from day to day, and those that his errands use:
 //
-//     live tests/play/life.day 28 57      # the file of a day, how many of them, and the seed
+//     live tests/play/life.day 28         # the file of a day, and how many of them
+//     live tests/play/life.day 28 57      # an adventurous life, by this seed
 //
 // That file holds errands, with an empty line between them. Each begins in the city. A step begins once the player can act again,
-// and has read what the last one brought. Now and then the line breaks in the middle of an errand, or the server or the game is
-// started anew: he leaves it then. Nothing that goes wrong ends his life: all of it is told at the end.
+// and has read what the last one brought. Nothing that goes wrong ends his life: all of it is told at the end.
+//
+// In an adventurous one he also taps at random. Now and then the line breaks in the middle of an errand, or the server or the
+// game is started anew: he leaves it then.
 #include "Classes/Core/role/Role.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Sight.h"
@@ -27,6 +30,7 @@ namespace play {
 
 namespace {
 
+bool adventurous = false;
 std::mt19937 dice;
 int upTo(int most) { return std::uniform_int_distribution(0, most)(dice); }
 
@@ -81,6 +85,8 @@ void comeHome() {
     goHome();
     settle();
     goHome();    // past what greets him there
+    constexpr int longest = 10;
+    for (int i = 0; i < longest && shown("CommTaskPushLayer"); ++i) wait(1);    // a finished task lies over some buttons
 }
 
 // ---- His letters, also those that he has deleted
@@ -114,11 +120,13 @@ class Life {
 public:
     Life(std::string file, int seed) : file_(std::move(file)), errands_(readErrands(file_)), seed_(seed) {
         dice.seed(unsigned(seed));
+        adventurous = seed != 0;
     }
 
     void liveDay(int day) {
         day_ = day;
         logInfo("life", "day %d begins", day);
+        playLine("size");
         for (const Errand& errand : errands_)
             if (!stage::director().ended()) run(errand);
     }
@@ -142,7 +150,11 @@ void mishap() {
             OwnServer::stop();
             OwnServer::start();
             break;
-        case 2: tovuSDK::nativeLoginOutGameScene(); break;
+        case 2:
+            tovuSDK::nativeLoginOutGameScene();
+            OwnServer::stop();    // it came with the game
+            OwnServer::start();
+            break;
     }
     constexpr float untilItShows = 3;
     wait(untilItShows);
@@ -150,7 +162,7 @@ void mishap() {
 
 void Life::run(const Errand& errand) {
     constexpr int errandsForAMishap = 12;
-    const int mishapAt = upTo(errandsForAMishap - 1) ? -1 : upTo(int(errand.size()) - 1);
+    const int mishapAt = !adventurous || upTo(errandsForAMishap - 1) ? -1 : upTo(int(errand.size()) - 1);
     Line now = errand.front();
     try {
         comeHome();
@@ -165,6 +177,7 @@ void Life::run(const Errand& errand) {
             readOn();
         }
     } catch (const NothingToDo&) {
+        logInfo("life", "nothing to do: %d %s", now.number, now.text);
     } catch (const Trouble& trouble) {
         note(now, trouble.what());
     }
@@ -184,7 +197,7 @@ void Life::note(const Line& line, const std::string& what) {
 
 void live(const Words& w) {
     if (!OwnServer::get()) throw Trouble("our server doesn't run");
-    Life life(w.text(0), int(w.number(2, 1)));
+    Life life(w.text(0), int(w.number(2, 0)));
     for (int day = 1; day <= int(w.number(1)); ++day) life.liveDay(day);
     std::map<std::string, int> titles;
     for (const auto& [id, mail] : letters) ++titles[mail.title];
@@ -223,7 +236,8 @@ void building(const Words& w) {
 }
 
 void anything(const Words& w) {
-    for (int i = 0; i < int(w.number(0)); ++i) {
+    const int taps = int(w.number(0));
+    for (int i = 0; adventurous && i < taps; ++i) {
         const std::vector<stage::Node*> all = buttons(front());
         if (all.empty()) return;
         stage::Node& button = *all[size_t(upTo(int(all.size()) - 1))];
@@ -243,7 +257,7 @@ const Steps steps{
     {"choose", "TARGET [NUMBER]: a tap, or the errand ends", choose},
     {"takeAll", "TARGET: however often that takes", takeAll},
     {"building", "NAME", building},
-    {"anything", "TAPS: wherever they lead", anything},
+    {"anything", "TAPS: wherever they lead, in an adventurous life", anything},
 };
 
 }    // namespace

@@ -1,5 +1,5 @@
 // The step "sameSize": nodes, textures and memory are no more than when a script said so first. It belongs where the same is on
-// screen each time.
+// screen each time. "size" only logs them.
 #include "base/Format.h"
 #include "platform/PlayScript.h"
 #include "stage/Director.h"
@@ -28,13 +28,14 @@ Size sizeNow() {
     stage::textures().removeUnused();
     const size_t memory =
         __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
-    return {countNodes(*stage::director().running()), size_t(stage::textures().bytes()), memory};
+    const Size now{countNodes(*stage::director().running()), size_t(stage::textures().bytes()), memory};
+    logInfo("size", "%d nodes, %d kB of textures, %d kB of memory", now.nodes, now.textures >> 10, now.memory >> 10);
+    return now;
 }
 
 void sameSize(const Words& w) {
     static std::optional<Size> first;
     const Size now = sizeNow();
-    logInfo("size", "%d nodes, %d kB of textures, %d kB of memory", now.nodes, now.textures >> 10, now.memory >> 10);
     if (!first) first = now;
     const double allowed = 1 + double(w.number(0, 10)) / 100;
     const auto check = [=](const char* what, size_t before, size_t after) {
@@ -45,6 +46,6 @@ void sameSize(const Words& w) {
     check("bytes of memory", first->memory, now.memory);
 }
 
-const Steps steps{{"sameSize", "[PERCENT that it may differ]", sameSize}};
+const Steps steps{{"sameSize", "[PERCENT that it may differ]", sameSize}, {"size", "", [](const Words&) { sizeNow(); }}};
 
 }    // namespace
