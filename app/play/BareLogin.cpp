@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/Core/net/Servers.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/Shell/ResourceLoaderLayer.h"
 #include "Classes/public/AccountData.h"
@@ -26,6 +27,7 @@ struct BareLogin : Counted, MessageHandlerInterface {
             case MessageId::LoginAccount:
                 return next<STRUCT_NS_LOGIN_VALIDATE>(msg, [this](const auto& r) {
                     ClientNetwork::setKey(SOCKET_GAME, r.maskKey);
+                    TimeOffSetManager::ProofTime(r.serverTime);
                     if (r.success) request(STRUCT_NCS_LOGIN_REQUEST_ROLE{});
                 });
             case MessageId::LoginRole:
