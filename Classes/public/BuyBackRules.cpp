@@ -68,7 +68,8 @@ bool addGifts(std::vector<giftData>& gifts, int kind, int units) {
         add(DropKind::Item, trainingCanon, std::max(toInt(strongestHeroPower() * 0.00125), 1));
     } else if (kind == ExpDungeon || kind == CoinDungeon) {
         const std::vector<DROPITEM> drops = dropsOfDungeon(kind == ExpDungeon ? 1000 : 1010);
-        if (!drops.empty()) add(DropKind::Item, drops.front().id, drops.front().count);
+        const auto item = std::ranges::find(drops, int(DropKind::Item), &DROPITEM::type);    // silver may stand before it
+        if (item != drops.end()) add(DropKind::Item, item->id, item->count);
     }
     return true;
 }

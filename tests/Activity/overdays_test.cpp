@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "protocol/gift.h"
 #include "protocol/missionpass.h"
+#include "server/mail.h"
 
 namespace {
 
@@ -48,8 +49,12 @@ TEST_F(OverDays, ALevelOfThePassPaysOnceOnEachTrack) {
     EXPECT_FALSE(all() || free(2) || advanced(10));
     for (const int wrong : {-1, 3}) buyLevels(wrong);
     EXPECT_FALSE(all()) << "there are three offers";
+    buyLevels(1);
     order("event close 364");
     EXPECT_FALSE(canPay(28));
+    line("veteran").happen([](server::Player& p, server::Answer&) {
+        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Mission", &ROLE_MAIL_INFO::title), 1) << "what he hadn't taken";
+    });
 }
 
 TEST_F(OverDays, ALevelOfThePassPaysNoMoreThanItsRowShows) {

@@ -2,6 +2,8 @@
 #include "tests/Activity/Events.h"
 
 #include "Classes/Core/role/RoleRechargeEvents.h"
+#include "Classes/public/StaticData/ActivityTable.h"
+#include "protocol/mail.h"
 
 namespace {
 
@@ -111,6 +113,31 @@ TEST_F(PaidBack, TheMoneyTreeGivesAllItsGold) {
     waitForGold();
     EXPECT_EQ(ingots(), purse + 360 + 98 * 4);
     EXPECT_EQ(text("SYJBCount"), "0");
+}
+
+// He pays, and takes nothing of what that brings.
+TEST_F(PaidBack, WhatHeHasNotTakenInTimeComesByMail) {
+    constexpr int happyPoints = 753051, treasureHunt = 753033, oracle = 756040, dailyRecharge = 751019;
+    for (const int event :
+         {happyPoints, moneyTree, treasureHunt, oracle, dailyRecharge, rebate, dailyRebate, rechargeDays, fundDays}) {
+        SCOPED_TRACE(event);
+        open(event == fundDays ? sharedFund : event);
+        recharge(pay98);
+        if (event == fundDays) close(sharedFund), open(event);
+        const size_t mails = Role::self()->mails.size();
+        close(event);
+        ASSERT_EQ(Role::self()->mails.size(), mails + 1);
+        const ROLE_MAIL_INFO& mail = Role::self()->mails.rbegin()->second;
+        EXPECT_EQ(mail.title, ActivityTableData::getById(event)->title);
+        EXPECT_FALSE(mail.annexes.empty());
+    }
+    order(format("event open %d 5d", dailyRecharge));
+    recharge(pay98);
+    const size_t mails = Role::self()->mails.size();
+    order("skip 1d");
+    EXPECT_EQ(Role::self()->mails.size(), mails + 1) << "of a day that is over";
+    order("skip 1d");
+    EXPECT_EQ(Role::self()->mails.size(), mails + 1);
 }
 
 TEST_F(PaidBack, TheIceGiftGivesTwice) {

@@ -65,7 +65,7 @@ TEST_F(PowerRush, SendsWhatIsPaidWhenItEnds) {
     EXPECT_FALSE(shown("tag2"));
     close(maChao);
     play::wait(2);
-    EXPECT_EQ(Role::self()->mails.size(), mails + 2);
+    EXPECT_EQ(Role::self()->mails.size(), mails + 1);
     EXPECT_FALSE(shown("Activity_ForceUp") || shown("ForceUpBtn"));
     EXPECT_TRUE(says("WALKMALL_CLOSED"));
     mainScene().request(STRUCT_NCS_ROLE_COMBAT_POWER_SOARED_GET{0, maChao});

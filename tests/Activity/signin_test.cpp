@@ -153,7 +153,7 @@ TEST_F(Welcomes, ThePrivilegeDoublesFaithfulDays) {
     order("skip 1d");
     const int before = value(RV_YUANBAO);
     close(faithfulDays);
-    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Faithful days") << "what he has paid for comes by mail";
+    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Faithful Days") << "what he has paid for comes by mail";
     EXPECT_EQ(value(RV_YUANBAO), before);
 }
 
@@ -229,7 +229,7 @@ TEST_F(Welcomes, ACakeIsBoughtThenTaken) {
 
     recharge(firstCake);
     close(cakes);
-    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Your birthday packs");
+    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Birthday Packs");
 }
 
 TEST_F(Welcomes, TheAnniversaryOpensByItselfAndLeadsOn) {

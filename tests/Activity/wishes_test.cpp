@@ -14,6 +14,7 @@
 #include "protocol/timehero.h"
 #include "server/goods.h"
 #include "server/mail.h"
+#include "stage/Touch.h"
 
 namespace {
 
@@ -331,6 +332,58 @@ TEST_F(FortunePages, TheOraclesBoardIsStillThereAfterANewLogin) {
     tap("backBtn");
     play::wait(1);
     EXPECT_TRUE(shown("ActivityLayer"));
+}
+
+// The server has done what he asked for, and its answer is lost with the line.
+TEST_F(FortunePages, FindEverythingAgainAfterACutLine) {
+    const auto lose = [this](const char* button) {
+        server().cut(1);
+        stage::director().setAwaiting(false);
+        tap(button);
+        play::wait(2);
+        stage::director().setAwaiting(true);
+        for (int i = 0; i < 10 && !shown("GameMainLayer"); ++i) shown("miOK") ? tap("miOK") : play::wait(1);
+        play::wait(1);
+        EXPECT_FALSE(stage::TouchLock::any() || mainScene().isWaittingLayerOn()) << button;
+    };
+    const auto goTo = [](ActivityChooseCCB_Type entry) { mainScene().enterMainPage(), play::wait(0.5f), toPanel(entry); };
+    const auto cardsHeld = [] {
+        int all = 0;
+        for (int card = 910001; card <= 910009; ++card) all += held(card);
+        return all;
+    };
+    server().happen([](server::Player& p, server::Answer& a) {
+        for (const auto deed : {server::Deed::Levy, server::Deed::Recruit}) server::did(p, deed, 2, a);
+    });
+    goTo(HubEntry::CardCollection);
+    for (int i = 0; i < 2; ++i) tap("Activity_choukaCCB.lingquBtn"), play::wait(0.5f);
+    const int before = cardsHeld();
+    lose("takeCardBagBtn");
+    EXPECT_EQ(cardsHeld(), before + 3);
+    goTo(HubEntry::CardCollection);
+    EXPECT_FALSE(shown("Activity_chouka.card1"));
+
+    goTo(HubEntry::SevenStars);
+    tap("Activity_7starsItem.wish");
+    play::wait(0.5f);
+    lose("OKButton");
+    goTo(HubEntry::SevenStars);
+    EXPECT_TRUE(shown("wish1") && !shown("wish2"));
+
+    const auto toBoard = [&] { goTo(HubEntry::Divination), tap("enter"), play::wait(1); };
+    toBoard();
+    tap("miHero1");
+    tap("sureBtn");
+    play::wait(1);
+    lose("SendClick");
+    toBoard();
+    EXPECT_EQ(count("Activity_HeroDivineCCB.NodeItem"), 8);
+    lose("miTurnOver");
+    toBoard();
+    EXPECT_EQ(count("Activity_HeroDivineCCB.NodeItem"), 0);
+    lose("miBack5");
+    toBoard();
+    EXPECT_TRUE(shown("CCBItem5") && !shown("miBack5") && shown("miBack1"));
 }
 
 TEST_F(FortunePages, TakeAnyNumberOfTheServer) {

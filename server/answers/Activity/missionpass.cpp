@@ -9,6 +9,7 @@
 #include "Classes/public/names/EventType.h"
 #include "server/AsRole.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 #include "server/tasks.h"
 
@@ -18,6 +19,7 @@ using Level = ActivityMissionTableData;
 using mission::advancedTrack, mission::freeTrack, mission::Track;
 
 static MissionData& passOf(Player& p) { return p.role().activity.mission; }
+static int32_t expOfALevel() { return CMakeConfigInt::GetValueToInt("mission_everyLevel_exp", 300); }
 
 // ---- Tasks
 
@@ -82,6 +84,19 @@ static void claimAll(Player& p, const STRUCT_NCS_ACTIVITY_MISSION_TAKEALLGIFT&, 
     a.reply(STRUCT_NCS_ACTIVITY_MISSION_TAKEALLGIFT_RTN{rewards});
 }
 
+// The model's rules know only the levels of a pass that runs.
+static void end(Player& p, const Run& run, Answer& a) {
+    const MissionData his = std::exchange(passOf(p), {});
+    std::vector<int32_t> rest;
+    for (const Track* track : {&freeTrack, &advancedTrack})
+        for (const auto& [id, level] : Level::dataMap) {
+            const bool reached = level->activity == run.event && his.exp >= level->level * expOfALevel();
+            const bool open = !track->isSold || !his.advanced.empty();
+            if (reached && open && !std::ranges::count(his.*track->taken, id)) rest.push_back(level->*track->drop);
+        }
+    deliverRest(p, run, rest, a);
+}
+
 // ---- What is sold
 
 static void buyLevels(Player& p, const STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL& ask, Answer& a) {
@@ -93,7 +108,7 @@ static void buyLevels(Player& p, const STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL& ask
     }();
     if (!areLeft || option >= std::min(prices.size(), levels.size()) || !pay(p, {ingots(prices[option])}, a))
         return a.refuse(ask);
-    passOf(p).exp += levels[option] * CMakeConfigInt::GetValueToInt("mission_everyLevel_exp", 300);
+    passOf(p).exp += levels[option] * expOfALevel();
     pushActivityInfo(p, a);
     a.reply(ask);
 }
@@ -115,6 +130,6 @@ static void tellTrack(const Player&, Payment& payment, Answer& a) {
 static const RechargeKinds sold{{.from = 28, .mayBuy = maySellTrack, .give = openTrack, .tell = tellTrack}};
 ANSWERS(claimFree, claimAdvanced, claimAll, buyLevels)
 HOOKS(taskGroup(mission::tasksOfPass, {.runs = runs}), onTaskClaimed(raise), onRunBegins(EventType::Mission, begin),
-      onNewDay(renew<mission::Daily>), onNewWeek(renew<mission::Weekly>))
+      onRunEnds(EventType::Mission, end), onNewDay(renew<mission::Daily>), onNewWeek(renew<mission::Weekly>))
 
 }    // namespace server

@@ -7,6 +7,7 @@
 #include "base/Lookup.h"
 #include "server/Orders.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -291,6 +292,24 @@ static void showMap(const Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_ASK_2
     a.reply(STRUCT_NS_ACTIVITY_TREASUREHUNT_ASK_20CELLMAP{p.kept<Hunt>().place + 1, cellsFrom(0, cellCount)});
 }
 
+// ================================================================ Its end
+
+// The boxes of his laps, what lies on his cell, and the dice for his recharges.
+static void end(Player& p, const Run& run, Answer& a) {
+    const Hunt hunt = std::exchange(p.kept<Hunt>(), {});
+    Amounts rest;
+    if (hunt.hasReward()) rest.emplace_back(hunt.board.eventDropType, hunt.board.eventItemId, hunt.board.eventCount);
+    for (int32_t id = 1; const Lap& box : boxes) {
+        const bool taken = valueIn(hunt.board.boxTaken, id++);
+        if (hunt.board.laps >= box.laps && !taken) std::ranges::move(roll(box.drop), std::back_inserter(rest));
+    }
+    for (int32_t id = 1; const Tier& tier : tiers) {
+        const bool taken = hunt.tiers.contains(id++);
+        if (tier.type == Tier::Recharged && isTierReached(hunt, tier) && !taken) rest.push_back(items(die, tier.dice));
+    }
+    deliverRest(p, run, rest, a);
+}
+
 // ================================================================ Orders
 
 static void setDie(Player& p, const Words& w, Answer&) {
@@ -304,6 +323,7 @@ static void setLaps(Player& p, const Words& w, Answer&) { p.kept<Hunt>().board.l
 
 static const Orders orders{{"huntroll", "1..6", setDie}, {"huntlaps", "N", setLaps}};
 ANSWERS(openDice, takeDice, openBoard, rollDie, takeCell, guess, takeBox, showLog, showMap)
-HOOKS(onRunBegins(EventType::TreasureHunt, begin), afterNotice(EventType::TreasureHunt, tell), onNewDay(beginDay), onPaid(count))
+HOOKS(onRunBegins(EventType::TreasureHunt, begin), onRunEnds(EventType::TreasureHunt, end),
+      afterNotice(EventType::TreasureHunt, tell), onNewDay(beginDay), onPaid(count))
 
 }    // namespace server

@@ -8,6 +8,7 @@
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -58,6 +59,17 @@ static void takeTalismans(Player& p, const STRUCT_NS_ACTIVITY_BUGUA_RECEIVE& ask
     give(p, {items(talisman, tier->count)}, a);
     a.reply(STRUCT_NCS_ACTIVITY_BUGUA_STATE{0, tiersOf(p)});
     a.push(MessageId::DivinationTiers, STRUCT_NCS_ACTIVITY_BUGUA_STATE{0, tiersOf(p)});
+}
+
+static void end(Player& p, const Run& run, Answer& a) {
+    constexpr int32_t ready = 2;
+    Amounts rest;
+    for (const auto& [id, state] : tiersOf(p)) {
+        if (state != ready) continue;
+        p.kept<Oracle>().takenTiers.push_back(id);
+        rest.push_back(items(talisman, BuGuaFuTableData::getById(id)->count));
+    }
+    deliverRest(p, run, rest, a);
 }
 
 // ---- The board
@@ -225,6 +237,7 @@ static void count(Player& p, const Payment& payment, Answer& a) {
 }
 
 ANSWERS(tellState, takeTalismans, tellBoard, chooseHero, deal, turnOver, open, openAll, tellLog)
-HOOKS(onRunBegins(EventType::Divination, begin), afterNotice(EventType::Divination, tell), onPaid(count))
+HOOKS(onRunBegins(EventType::Divination, begin), onRunEnds(EventType::Divination, end), afterNotice(EventType::Divination, tell),
+      onPaid(count))
 
 }    // namespace server

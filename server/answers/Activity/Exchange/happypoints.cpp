@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/names/EventType.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -24,6 +25,11 @@ KEPT(HappyPoints, "happyPoints")
 static int32_t setting(const char* name) { return CMakeConfigInt::GetValueToInt(name, 1); }
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<HappyPoints>() = {}; }
+
+// Socks come for recharges, and so aren't lost.
+static void end(Player& p, const Run& run, Answer& a) {
+    deliverRest(p, run, std::vector<int32_t>(size_t(std::exchange(p.kept<HappyPoints>().state.socks, 0)), sockDrop), a);
+}
 
 static void tell(const Player& p, const Run&, Answer& a) {
     a.push(STRUCT_NS_ACTIVITY_SCORESOCKS_DATA{p.kept<HappyPoints>().state});
@@ -77,6 +83,7 @@ static void exchange(Player& p, const STRUCT_NCS_ACTIVITY_SCORESOCKS_EXCHANGE& a
 }
 
 ANSWERS(claim, openSock, exchange)
-HOOKS(onRunBegins(EventType::HappyPoints, begin), afterNotice(EventType::HappyPoints, tell), onNewDay(beginDay), onPaid(count))
+HOOKS(onRunBegins(EventType::HappyPoints, begin), onRunEnds(EventType::HappyPoints, end),
+      afterNotice(EventType::HappyPoints, tell), onNewDay(beginDay), onPaid(count))
 
 }    // namespace server

@@ -155,6 +155,7 @@ static void end(Player& p, const Run&, Answer& a) {
     int32_t amount = 0;
     for (size_t i = 0; i < state.received.size(); ++i) amount += ingotsIn(a.dice);
     state.received.clear();
+    tell(p, a);
     deliverGoods(p, "Unopened envelopes", "Your friends had sent you these.", {ingots(amount)}, a);
 }
 

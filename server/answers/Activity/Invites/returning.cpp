@@ -6,7 +6,7 @@
 #include "Classes/public/names/EventType.h"
 #include "server/answers/Activity/Invites/absence.h"
 #include "server/events.h"
-#include "server/mail.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 #include "server/tasks.h"
 
@@ -112,11 +112,11 @@ static void seeTab(Player& p, const STRUCT_NCS_ACTIVITY_QUNXIONGHUIGUI_XIAOHONGD
 }
 
 // What he has paid for isn't lost with the run.
-static void end(Player& p, const Run&, Answer& a) {
+static void end(Player& p, const Run& run, Answer& a) {
     Amounts left;
     for (int32_t i = 0; i < rechargeGiftCount; ++i)
         if (rechargeState(p, i) == Claimable) std::ranges::move(contentsOf(rechargeBag(i)), std::back_inserter(left));
-    deliverGoods(p, "Welcome back", "These gifts for your recharges were still waiting for you.", left, a);
+    deliverRest(p, run, left, a);
 }
 
 ANSWERS(takeDaily, takeActive, takeRecharge, seeTab)

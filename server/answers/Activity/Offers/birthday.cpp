@@ -4,7 +4,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/rechargegifts.h"
 #include "server/events.h"
-#include "server/mail.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -63,11 +63,11 @@ static void take(Player& p, const STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO& as
     a.reply(Reply{0, packs});
 }
 
-static void end(Player& p, const Run&, Answer& a) {
+static void end(Player& p, const Run& run, Answer& a) {
     Amounts left;
     for (sCZLiBao& pack : p.kept<BirthdayPacks>().packs)
         if (pack.bought && !std::exchange(pack.claimed, true)) left.push_back(items(pack.itemId, 1));
-    deliverGoods(p, "Your birthday packs", "The party is over, but you had not taken these yet.", left, a);
+    deliverRest(p, run, left, a);
 }
 
 static const RechargeKinds sold{{.from = birthday::rechargeOf(0),

@@ -5,6 +5,7 @@
 #include "protocol/MessageId.h"
 #include "protocol/rechargegifts.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 #include "server/preview.h"
 
@@ -29,11 +30,10 @@ static const ActivityTableData* eventOf(const Player& p) {
 }
 
 // The rewards of the run's days follow each other.
-static int32_t dropOfToday(const Player& p) {
-    const ActivityTableData* event = eventOf(p);
-    if (!event || event->timeHeroGift.empty()) return 0;
-    return event->timeHeroGift[size_t(runOf(p, EventType::DailyFirstRecharge).day()) % event->timeHeroGift.size()];
+static int32_t dropOf(const ActivityTableData* event, int32_t day) {
+    return event && !event->timeHeroGift.empty() ? event->timeHeroGift[size_t(day) % event->timeHeroGift.size()] : 0;
 }
+static int32_t dropOfToday(const Player& p) { return dropOf(eventOf(p), runOf(p, EventType::DailyFirstRecharge).day()); }
 
 static void tell(const Player& p, Answer& a) {
     if (!eventOf(p)) return;
@@ -49,17 +49,32 @@ static void tellAtNotice(const Player& p, const Run&, Answer& a) { tell(p, a); }
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<DailyRecharge>() = {}; }
 
-// A payment can be reported while he is away, before the login that begins his new day.
-static DailyRecharge& followDay(Player& p) {
+static void endDay(Player& p, const Run& run, Answer& a) {
     DailyRecharge& his = p.kept<DailyRecharge>();
-    const int32_t day = runOf(p, EventType::DailyFirstRecharge).day();
-    if (std::exchange(his.today, day) == day) return his;
+    if (his.recharged && !std::exchange(his.taken, true))
+        deliverRest(p, run, {dropOf(ActivityTableData::getById(run.event), his.today)}, a);
+}
+
+static void end(Player& p, const Run& run, Answer& a) {
+    endDay(p, run, a);
+    DailyRecharge& his = p.kept<DailyRecharge>();
+    const ActivityTableData* event = ActivityTableData::getById(run.event);
+    if (event && his.days >= daysForTheBox && !std::exchange(his.boxTaken, true)) deliverRest(p, run, {event->prize}, a);
+}
+
+// A payment can be reported while he is away, before the login that begins his new day.
+static DailyRecharge& followDay(Player& p, Answer& a) {
+    DailyRecharge& his = p.kept<DailyRecharge>();
+    const Run run = runOf(p, EventType::DailyFirstRecharge);
+    if (!run || his.today == run.day()) return his;
+    endDay(p, run, a);
+    his.today = run.day();
     his.sum = 0;
     his.recharged = his.taken = false;
     return his;
 }
 static void beginDay(Player& p, Answer& a) {
-    followDay(p);
+    followDay(p, a);
     tell(p, a);
 }
 
@@ -67,7 +82,7 @@ static void beginDay(Player& p, Answer& a) {
 static void count(Player& p, const Payment& payment, Answer& a) {
     const ActivityTableData* event = eventOf(p);
     if (!event) return;
-    DailyRecharge& his = followDay(p);
+    DailyRecharge& his = followDay(p, a);
     his.sum += payment.money;
     tell(p, a);
     if (his.recharged || his.sum < event->rechargeGoal) return;
@@ -95,7 +110,7 @@ static void takeBox(Player& p, const STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX& 
 }
 
 ANSWERS(takeBox)
-HOOKS(onRunBegins(EventType::DailyFirstRecharge, begin), afterNotice(EventType::DailyFirstRecharge, tellAtNotice),
-      onNewDay(beginDay), onPaid(count))
+HOOKS(onRunBegins(EventType::DailyFirstRecharge, begin), onRunEnds(EventType::DailyFirstRecharge, end),
+      afterNotice(EventType::DailyFirstRecharge, tellAtNotice), onNewDay(beginDay), onPaid(count))
 
 }    // namespace server

@@ -3,6 +3,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/skygift.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -60,7 +61,8 @@ static bool mayBuy(const Player& p, CHONGZHI_TYPE) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
     return event && p.level() >= event->level && now() < meltingTime(run) && !p.kept<IceGift>().bought;
 }
-static Rewards buy(Player& p, const Payment&, Answer&) {
+static Rewards buy(Player& p, const Payment& payment, Answer& a) {
+    if (!eventRuns(p, EventType::IceGift)) return giveIngotsFor(p, payment, a);    // it has ended since the order was opened
     p.kept<IceGift>().bought = true;
     return {};
 }
@@ -85,9 +87,17 @@ static void takeGift(Player& p, const STRUCT_NS_ACTIVITY_SUMMERLCY_RECEIVE&, Ans
     a.reply(STRUCT_NC_ACTIVITY_SUMMERLCY_RECEIVE{Gift, giftDrop});
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    const IceGift his = std::exchange(p.kept<IceGift>(), {});
+    std::vector<int32_t> rest;
+    if (his.bought && !his.saleTaken) rest.push_back(saleDrop);
+    if (his.bought && !his.giftTaken) rest.push_back(giftDrop);
+    deliverRest(p, run, rest, a);
+}
+
 static const RechargeKinds sold{{.from = kind, .mayBuy = mayBuy, .give = buy, .tell = tellPurchase}};
 ANSWERS(open, takeSale, takeGift)
-HOOKS(onRunBegins(EventType::IceGift, begin), afterNotice(EventType::IceGift, tell),
+HOOKS(onRunBegins(EventType::IceGift, begin), onRunEnds(EventType::IceGift, end), afterNotice(EventType::IceGift, tell),
       onRunPhase(EventType::IceGift, melts, tellAll))
 
 }    // namespace server

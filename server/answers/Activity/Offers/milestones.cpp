@@ -5,6 +5,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/offer.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -78,8 +79,17 @@ static void takeSpendingGift(Player& p, const STRUCT_NCS_ROLE_TOTAL_COST_GET_REW
     a.reply(Reply{0, gifts});
 }
 
+static void endSpending(Player& p, const Run& run, Answer& a) {
+    ROLE_ACTIVITY_INFO& info = p.role().activity;
+    std::vector<int32_t> rest;
+    for (const ChongZhiHuiKuiStruct& tier : ActivityTableData::getById(run.event)->rebates)
+        if (info.totalCost >= tier.cost && isNew(info.totalCostTaken, tier.cost)) rest.push_back(tier.drop);
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(takeLevelGift, takeSpendingGift)
 HOOKS(onRunBegins(EventType::LevelRush, beginRush), onRunBegins(EventType::TotalSpending, beginSpending),
-      afterNotice(EventType::TotalSpending, tellTiers), onIngotsSpent(countSpending))
+      onRunEnds(EventType::TotalSpending, endSpending), afterNotice(EventType::TotalSpending, tellTiers),
+      onIngotsSpent(countSpending))
 
 }    // namespace server

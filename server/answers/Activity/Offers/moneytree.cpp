@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventType.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -42,6 +43,14 @@ static bool canHarvest(const MoneyTree& tree, const Run& run) {
 }
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<MoneyTree>() = {}; }
+
+// What is left on the tree.
+static void end(Player& p, const Run& run, Answer& a) {
+    MoneyTree& tree = p.kept<MoneyTree>();
+    const int32_t left = tree.goldLeft();
+    tree.goldTaken += left;
+    deliverRest(p, run, {ingots(left)}, a);
+}
 
 static int32_t levelOf(const Run& run) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
@@ -123,7 +132,7 @@ static void take(Player& p, const STRUCT_NC_ACTIVITY_GET_MONEYTREE_GOLD& ask, An
 }
 
 ANSWERS(open, take)
-HOOKS(onRunBegins(EventType::MoneyTree, begin), afterNotice(EventType::MoneyTree, tell),
+HOOKS(onRunBegins(EventType::MoneyTree, begin), onRunEnds(EventType::MoneyTree, end), afterNotice(EventType::MoneyTree, tell),
       onRunPhase(EventType::MoneyTree, grows, tellAll), onNewDay(tellNow), onPaid(count))
 
 }    // namespace server

@@ -5,7 +5,7 @@
 #include "base/Lookup.h"
 #include "protocol/powersurge.h"
 #include "server/events.h"
-#include "server/mail.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -93,9 +93,8 @@ static void end(Player& p, const Run& run, Answer& a) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
     const PowerRush his = valueIn(std::as_const(p).kept<PowerRushes>(), run.event);
     p.kept<PowerRushes>().erase(run.event);
-    for (int32_t part = his.taken; event && his.boughtOn && part < partsOf(*event); ++part)
-        deliverGoods(p, event->title, "You have paid for this, and the offer is over. So it comes to you.",
-                     roll(event->timeHeroGift[size_t(part)]), a);
+    if (event && his.boughtOn)
+        deliverRest(p, run, std::vector(event->timeHeroGift.begin() + his.taken, event->timeHeroGift.end()), a);
 }
 
 static const RechargeKinds sold{{.from = 31, .mayBuy = maySell, .price = priceOf, .give = sell, .tell = tellSold},

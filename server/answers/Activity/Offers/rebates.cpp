@@ -10,6 +10,7 @@
 #include "protocol/rechargegifts.h"
 #include "protocol/rechargereturn.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -87,19 +88,37 @@ template<class R> static void claimRebate(Player& p, const typename R::Request& 
     a.reply(reply);
 }
 
-static void renewDailyRebate(Player& p, int32_t paidToday) {
-    if (p.kept<DailyRebate>().firstDay != today()) p.kept<DailyRebate>() = {{p.value(RV_RECHARGED) - paidToday, {}, today()}};
+// `recharged` is the total up to the end.
+template<class R> static void endRebate(Player& p, const Run& run, int32_t recharged, Answer& a) {
+    const ActivityTableData& event = *ActivityTableData::getById(run.event);
+    R& claims = p.kept<R>();
+    std::vector<int32_t> rest;
+    for (const ChongZhiHuiKuiStruct& tier : event.rebates) {
+        if (p.level() < event.level || recharged - claims.startTotal < tier.cost || std::ranges::count(claims.taken, tier.id))
+            continue;
+        claims.taken.push_back(tier.id);
+        rest.push_back(tier.drop);
+    }
+    deliverRest(p, run, rest, a);
+}
+template<class R> static void end(Player& p, const Run& run, Answer& a) { endRebate<R>(p, run, p.value(RV_RECHARGED), a); }
+
+static void renewDailyRebate(Player& p, int32_t paidToday, Answer& a) {
+    if (p.kept<DailyRebate>().firstDay == today()) return;
+    const int32_t before = p.value(RV_RECHARGED) - paidToday;
+    if (const Run run = runOf(p, DailyRebate::type)) endRebate<DailyRebate>(p, run, before, a);
+    p.kept<DailyRebate>() = {{before, {}, today()}};
 }
 
 // A payment can be reported while the player is away, before the login that begins his new day.
-static void countForToday(Player& p, const Payment& payment, Answer&) {
-    if (eventRuns(p, DailyRebate::type)) renewDailyRebate(p, payment.money);
+static void countForToday(Player& p, const Payment& payment, Answer& a) {
+    if (eventRuns(p, DailyRebate::type)) renewDailyRebate(p, payment.money, a);
 }
 
 static void beginRebateDay(Player& p, Answer& a) {
     const Run run = runOf(p, DailyRebate::type);
     if (!run) return;
-    renewDailyRebate(p, 0);
+    renewDailyRebate(p, 0, a);
     tellRebate<DailyRebate>(p, run, a);
     pushActivityInfo(p, a);    // a shown panel draws itself anew on this
 }
@@ -114,6 +133,17 @@ static void beginDays(Player& p, const Run& run, Answer&) {
 static void countDay(Player& p, const Payment&, Answer&) {
     if (eventRuns(p, EventType::RechargeDays) && std::exchange(p.kept<RechargeDay>().last, today()) != today())
         ++p.role().activity.rechargeDays.days;
+}
+
+static void endDays(Player& p, const Run& run, Answer& a) {
+    RechargeDaysData& state = p.role().activity.rechargeDays;
+    std::vector<int32_t> rest;
+    for (const auto& [id, gift] : ActivityRechargeDaysTableData::dataMap) {
+        if (gift->kind != state.type || gift->days > state.days || std::ranges::count(state.taken, gift->days)) continue;
+        state.taken.push_back(gift->days);
+        rest.push_back(gift->drop);
+    }
+    deliverRest(p, run, rest, a);
 }
 
 static void claimDays(Player& p, const STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT& ask, Answer& a) {
@@ -154,7 +184,9 @@ ANSWERS(claimRebate<OnceRebate>, claimRebate<DailyRebate>, claimRebate<LoveRebat
 HOOKS(onRunBegins(OnceRebate::type, beginRebate<OnceRebate>), afterNotice(OnceRebate::type, tellRebate<OnceRebate>),
       onRunBegins(DailyRebate::type, beginRebate<DailyRebate>), afterNotice(DailyRebate::type, tellRebate<DailyRebate>),
       onRunBegins(LoveRebate::type, beginRebate<LoveRebate>), afterNotice(LoveRebate::type, tellRebate<LoveRebate>),
-      onNewDay(beginRebateDay), onPaid(countForToday), onRunBegins(EventType::RechargeDays, beginDays), onPaid(countDay),
+      onRunEnds(OnceRebate::type, end<OnceRebate>), onRunEnds(DailyRebate::type, end<DailyRebate>),
+      onRunEnds(LoveRebate::type, end<LoveRebate>), onNewDay(beginRebateDay), onPaid(countForToday),
+      onRunBegins(EventType::RechargeDays, beginDays), onRunEnds(EventType::RechargeDays, endDays), onPaid(countDay),
       afterNotice(EventType::RechargeGrowthPlan, tellOpeningRebate))
 
 }    // namespace server

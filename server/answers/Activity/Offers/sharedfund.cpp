@@ -7,6 +7,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/fund.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -123,9 +124,15 @@ static void takeWeek(Player& p, const STRUCT_NCS_ACTIVITY_JIJIN_LINGQU_GET_JIJIN
     a.reply(Reply{});
 }
 
+static void endClaims(Player& p, const Run& run, Answer& a) {
+    FundClaims& his = p.kept<FundClaims>();
+    deliverRest(p, run, {ingots(his.worth - std::exchange(his.taken, his.worth))}, a);
+}
+
 ANSWERS(tell, takeFreeShares, takeWeek)
 HOOKS(onZoneRunBegins(EventType::Fund, beginPot), onZoneRunEnds(EventType::Fund, closePot),
       onRunBegins(EventType::Fund, beginShares), afterNotice(EventType::Fund, tellAtNotice), onPaid(count),
-      onRunBegins(EventType::FundClaim, beginClaims), afterNotice(EventType::FundClaim, tellClaims), onNewWeek(beginWeek))
+      onRunBegins(EventType::FundClaim, beginClaims), onRunEnds(EventType::FundClaim, endClaims),
+      afterNotice(EventType::FundClaim, tellClaims), onNewWeek(beginWeek))
 
 }    // namespace server

@@ -3,7 +3,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/logingifts.h"
 #include "server/events.h"
-#include "server/mail.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -79,11 +79,10 @@ static void tellPrivilege(const Player& p, Payment&, Answer& a) { tell(p, a); }
 static void end(Player& p, const Run& run, Answer& a) {
     const ActivityTableData* event = ActivityTableData::getById(run.event);
     if (!event || !std::as_const(p).kept<LoginDays>().state.privilege) return;
-    Amounts left;
+    std::vector<int32_t> rest;
     for (const TotalCostRewards& step : event->totals)
-        for (const int32_t drop : takeDueDrops(p.kept<LoginDays>(), step))
-            std::ranges::move(roll(drop), std::back_inserter(left));
-    deliverGoods(p, "Faithful days", "You had not taken all of your gifts yet. Here they are.", left, a);
+        std::ranges::copy(takeDueDrops(p.kept<LoginDays>(), step), std::back_inserter(rest));
+    deliverRest(p, run, rest, a);
 }
 
 static const RechargeKinds sold{{.from = 30, .mayBuy = lacksPrivilege, .give = givePrivilege, .tell = tellPrivilege}};

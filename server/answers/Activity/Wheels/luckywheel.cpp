@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/names/EventType.h"
 #include "server/answers/Activity/Wheels/pool.h"
+#include "server/leftovers.h"
 #include "server/rarewins.h"
 #include "server/tasks.h"
 
@@ -96,10 +97,20 @@ static void begin(Player& p, const Run&, Answer& a) {
     p.kept<LuckyWheel>() = {};
     restartTasks(p, luckyRun::tasksForKeys, a);
 }
+
+static void end(Player& p, const Run& run, Answer& a) {
+    LuckyWheel& his = p.kept<LuckyWheel>();
+    std::vector<int32_t> rest;
+    for (const ActivityGift& box : ActivityTableData::getById(run.event)->gifts)
+        if (his.spins >= box.id && !std::ranges::count(his.takenBoxes, box.id)) rest.push_back(box.count);
+    his = {};
+    deliverRest(p, run, rest, a);
+}
+
 static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::LuckyRoll); }
 
 ANSWERS(spin, openBox, tellWinners)
-HOOKS(onRunBegins(EventType::LuckyRoll, begin), afterNotice(EventType::LuckyRoll, tell),
+HOOKS(onRunBegins(EventType::LuckyRoll, begin), onRunEnds(EventType::LuckyRoll, end), afterNotice(EventType::LuckyRoll, tell),
       taskGroup(luckyRun::tasksForKeys, {.daily = true, .runs = runs}), rivalsWin(EventType::LuckyRoll, rivalsPrize))
 
 }    // namespace server

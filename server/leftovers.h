@@ -1,0 +1,15 @@
+// What a player has earned or paid for in an event, and not taken in time, comes by mail.
+//
+//     static void end(Player& p, const Run& run, Answer& a) { deliverRest(p, run, {sockDrop}, a); }
+//     HOOKS(onRunEnds(EventType::HappyPoints, end))
+#pragma once
+
+#include "server/events.h"
+#include "server/goods.h"
+
+namespace server {
+
+void deliverRest(Player&, const Run&, const Amounts&, Answer&);
+void deliverRest(Player&, const Run&, const std::vector<int32_t>& drops, Answer&);
+
+}    // namespace server
