@@ -20,14 +20,12 @@ static void add(TowerFigures& f, int32_t& damage, const Tower& tower) {
 }
 
 static void addTowers(FightFigures& f, const std::map<int, Tower*>& towers) {
+    const std::pair<TowerFigures&, int32_t&> classes[] = {
+        {f.class0, f.damage0}, {f.class1, f.damage1}, {f.class2, f.damage2}, {f.class3, f.damage3}};
     f.towers[0] = f.towers[1] = int(towers.size());
-    for (const auto& [slot, tower] : towers) switch (tower->getHeroType()) {
-            case 0: add(f.class0, f.damage0, *tower); break;
-            case 1: add(f.class1, f.damage1, *tower); break;
-            case 2: add(f.class2, f.damage2, *tower); break;
-            case 3: add(f.class3, f.damage3, *tower); break;
-            default: break;
-        }
+    for (const auto& [slot, tower] : towers)
+        if (const auto type = size_t(tower->getHeroType()); type < std::size(classes))
+            add(classes[type].first, classes[type].second, *tower);
 }
 
 static void addLosses(FightFigures& f, const EnemyTally& a, const EnemyTally& b) {

@@ -1,5 +1,5 @@
 // What a city's battle tells the server of itself, so that it can tell whether the result is possible: two rows of numbers, which
-// have their names here. All are 0 until something happens.
+// have their names here. All are 0 until something happens. What is named by its place alone never changes.
 #pragma once
 
 #include "Classes/Fight/Field/Extremes.h"

@@ -174,6 +174,18 @@ TEST_F(HeroStory, AChallengeIsBoughtOnceAndAVictoryRaisesHisLevel) {
     EXPECT_EQ(play::shownText("lblPKCount"), "2/3");
 }
 
+TEST_F(HeroStory, AnInspirationCountsWithItsReply) {
+    server().answer([](const STRUCT_NCS_ROLE_HEROSTORY_INSPIRE&, server::Answer& a) {
+        a.reply(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN{});    // the record comes later
+    });
+    toStories();
+    tap("Challenge");
+    play::wait(0.5f);
+    tap("guwuBtnClick");
+    play::wait(0.5f);
+    EXPECT_EQ(play::shownText("lblAddPer_Total"), "10");
+}
+
 TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
     toStories();
     tap("Challenge");

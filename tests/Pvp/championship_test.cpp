@@ -3,6 +3,7 @@
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleChampionship.h"
+#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/public/ChampionshipRules.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
 #include "server/Answers.h"
@@ -185,6 +186,13 @@ TEST_F(Championship, AReportArrivesWithEachFight) {
     phase("results1");
     look("PvpTopBattleLayer");
     EXPECT_GE(rows(), 9);    // all but the bye
+
+    phase("signup2");
+    tap("Btn_Tab2");
+    EXPECT_TRUE(shown("lblRecordEmpty"));
+    broadcast(championshipChanged);    // as after a replay: the same stage stays
+    play::wait(1);
+    EXPECT_TRUE(shown("lblRecordEmpty"));
 }
 
 TEST_F(Championship, HeIsToldOnceHowHeHasDone) {
@@ -203,6 +211,10 @@ TEST_F(Championship, HeIsToldOnceHowHeHasDone) {
     EXPECT_FALSE(shown("PvpTopBattleResult_win") || shown("PvpTopBattleResult_lose"));
     tap("pageNext");
     look("PvpTopBattleLayer");
+    const std::string group = play::shownText("lblNo");
+    broadcast(championshipChanged);
+    play::wait(1);
+    EXPECT_EQ(play::shownText("lblNo"), group);
     tap("RewardBtnClick");
     look("PvpTopBattleRewardLayer");
     tap("closeHandler");
