@@ -11,9 +11,9 @@
 static void add(TowerFigures& f, int32_t& damage, const Tower& tower) {
     const TowerAI::Records& records = tower.ai().records;
     f.longestCoolDownMs = std::max(f.longestCoolDownMs, toInt(tower.getAttackCD() * 1000));
-    lower(f.shortestInterval, toInt(records.lastAttackMs * 1000));
+    keepLeast(f.shortestInterval, toInt(records.lastAttackMs * 1000));
     f.hardestHit = std::max(f.hardestHit, tower.damage().most);
-    lower(f.weakestHit, tower.damage().least);
+    keepLeast(f.weakestHit, tower.damage().least);
     f.longestShot = std::max(f.longestShot, toInt(records.maxTargetDistance));
     f.widestRange = std::max(f.widestRange, toInt(tower.getAttackRange()));
     damage = toInt(double(damage) + tower.damage().total);
@@ -32,7 +32,7 @@ static void addLosses(FightFigures& f, const EnemyTally& a, const EnemyTally& b)
     f.escaped = f.escapedAgain = a.escaped + b.escaped;
     f.losses = a.losses;
     f.losses.most = std::max(a.losses.most, b.losses.most);
-    if (b.losses.least) lower(f.losses.least, b.losses.least);
+    if (b.losses.least) keepLeast(f.losses.least, b.losses.least);
     f.losses.total = toInt(double(a.losses.total) + b.losses.total);
 }
 
@@ -68,7 +68,7 @@ STRUCT_NC_ROLE_SEC_ROUND_END_FLOW PveFightScene::getFullSafeLog() const {
                                            .clientVersion = format("%d", GameUtils::getClientVersion()),
                                            .unit = "1000",
                                            .sampling = getSafeLog().sampling};
-    put(flow.figures, fight);
-    put(flow.enemyFigures, enemies);
+    writeRow(flow.figures, fight);
+    writeRow(flow.enemyFigures, enemies);
     return flow;
 }

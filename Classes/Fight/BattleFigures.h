@@ -58,11 +58,11 @@ struct EnemyFigures {
     int32_t released{}, unused41{};
 };
 
-template<class Figures, size_t N> void put(int32_t (&row)[N], const Figures& figures) {
+template<class Figures, size_t N> void writeRow(int32_t (&row)[N], const Figures& figures) {
     static_assert(sizeof figures == sizeof row);
     std::memcpy(row, &figures, sizeof row);
 }
-template<class Figures, size_t N> Figures named(const int32_t (&row)[N]) {
+template<class Figures, size_t N> Figures readRow(const int32_t (&row)[N]) {
     Figures figures;
     static_assert(sizeof figures == sizeof row);
     std::memcpy(&figures, row, sizeof row);

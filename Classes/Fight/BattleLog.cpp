@@ -16,7 +16,7 @@ void BattleLog::noteRelease(const Enemy& enemy) {
     EnemyTally& tally = tallyOf(enemy.npcType());
     ++tally.released;
     tally.mostHealth = std::max(tally.mostHealth, enemy.attr.hp);
-    lower(tally.leastHealth, enemy.attr.hp);
+    keepLeast(tally.leastHealth, enemy.attr.hp);
     addTo(ordinary.healthOfAll, enemy.attr.hp);
 }
 

@@ -254,8 +254,8 @@ TEST_F(Cities, EachResultTellsHowTheBattleWent) {
         play::fightToTheEnd();
         ASSERT_TRUE(reaches(FightState::ResultShown, 5));
 
-        const auto fight = named<FightFigures>(heard.log.figures);
-        const auto enemies = named<EnemyFigures>(heard.log.enemyFigures);
+        const auto fight = readRow<FightFigures>(heard.log.figures);
+        const auto enemies = readRow<EnemyFigures>(heard.log.enemyFigures);
         EXPECT_NEAR(double(heard.log.startTime), begun, 5);
         EXPECT_EQ(fight.seconds + fight.pausedMs / 1000, heard.seconds);
         EXPECT_GE(fight.pausedMs, 4000);

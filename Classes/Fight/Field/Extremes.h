@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-inline void lower(int& least, int value) {    // 0: there was none yet
+inline void keepLeast(int& least, int value) {    // 0: there was none yet
     if (least == 0 || value < least) least = value;
 }
 
@@ -14,7 +14,7 @@ struct Extremes {
 
     void add(int value) {
         most = std::max(most, value);
-        lower(least, value);
+        keepLeast(least, value);
         total = toInt(double(total) + value);
     }
 };
