@@ -69,7 +69,16 @@ TEST_F(WarCamp, TheShopKeepsTheLimitsOfTheWeek) {
     EXPECT_EQ(buy(3, 6).count, 10) << "all of this week";
     for (const auto& [row, count] : {std::pair(3, 1), {4, 11}, {4, 0}, {4, -3}, {99, 1}, {1, INT32_MAX}})
         EXPECT_NE(buy(row, count).result, 0);
+
+    const auto left = [] { return shownText("Siegelord_Bigmap_ExchangeCCB.yongshi", 3); };
+    const std::string all = left();
+    press("OpenButton", 3);
+    press("queding");
+    if (shown("BagGiftOpenInfo")) press("BagGiftOpenInfo.OK");
+    EXPECT_NE(left(), all);
     EXPECT_EQ(his.order("skip 1w"), "");
+    play::wait(1);
+    EXPECT_EQ(left(), all) << "also on an open page";
     EXPECT_EQ(buy(3, 1).count, 1);
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleSiege.h"
 #include "Classes/GameMain/kit/CoveringPage.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -47,15 +48,18 @@ public:
             .click("PrePageClick", &Self::turn, "PrePage", -1)
             .click("NextPageClick", &Self::turn, "NextPage", 1)
             .click("Back", &Self::back)
-            .reply(&Self::exchanged);
+            .reply(&Self::exchanged)
+            .hear(dayChanged, &Self::askAnew);
     }
     void show(bool fromMap);
+    void renew() { refresh(true); }
 
 private:
     void choose(int kind);
     void turn(int by);
     void refresh(bool keepPos);
     void back();
+    void askAnew() { mainScene().enterSiegelordShop(); }    // limits last a week
     void exchanged(const STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_RESPONSE&,
                    const STRUCT_NCS_FAMILY_CITY_FIGHT_MALL_EXCHANGE_REQUEST&);
 
@@ -135,6 +139,7 @@ void Siegelord_Bigmap_Exchange::exchanged(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAL
 static void showShop(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_MALL_DATA_RESPONSE& r) {
     if (!passed(r.result)) return;
     role<RoleSiege>().exchangeCounts = r.exchanges;
+    if (auto* s = shownScreen<Siegelord_Bigmap_Exchange>()) return s->renew();
     const bool fromMap = isSiegeMapShown();
     if (auto* s = mainScene().page<Siegelord_Bigmap_Exchange>()) {
         s->show(fromMap);
