@@ -201,13 +201,6 @@ int PveFightScene::bestHero() const {
     return best ? best->getHeroId() : 0;
 }
 
-static void openNewPlaces() {
-    constexpr int lastButOne = 7;
-    int& known = role<RoleHeroes>().openHeroSlots;
-    const int open = RoleAssist::getHeroCountOpenByPlayerLevel(Role::self()->GetRoleValue(RV_LEVEL));
-    if (known <= lastButOne) known = std::max(known, open);
-}
-
 static void reportMission(bool won) {
     const RoleCampaign& gate = role<RoleCampaign>();
     const std::string mission =
@@ -220,7 +213,6 @@ static void reportMission(bool won) {
 
 void PveFightScene::onFightEndServerConfirm(int stars, const std::vector<FightBooties>& booties) {
     const bool won = stars > 0;
-    if (won) openNewPlaces();
     const BattleResult result{.stars = stars,
                               .bestHero = bestHero(),
                               .booties = booties,

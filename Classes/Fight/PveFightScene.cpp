@@ -155,13 +155,6 @@ void PveFightScene::leave() {
     director().setTimeScale(1);
 }
 
-void PveFightScene::abandon() {
-    constexpr int unfinished = 2;
-    if (state_ != FightState::Fighting) return;
-    stopClock();
-    sendSafeLogEnd(unfinished, duration_, 0);
-}
-
 void PveFightScene::backGameBtnClickHandler() {
     constexpr ResourceType fromCampaign = 1;
     onBackGame(fromCampaign);
@@ -169,7 +162,6 @@ void PveFightScene::backGameBtnClickHandler() {
 
 void PveFightScene::onBackGame(ResourceType kind) {
     if (state_ == FightState::Leaving) return;
-    abandon();
     leave();
     reconnectIfPending();
     director().replace(ResourceLoaderLayer::scene(kind));
@@ -179,7 +171,6 @@ void PveFightScene::dealLoginOut() {
     Sound::stopAllSound();
     Sound::stopMusic();
     if (state_ == FightState::Leaving) return;
-    abandon();
     leave();
 }
 

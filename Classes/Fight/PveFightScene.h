@@ -227,7 +227,6 @@ protected:
     void beginSampling();
     void sendFormation(const Formation&);
     virtual void sendStartPve();
-    virtual void sendSafeLogEnd(int how, int duration, int stars) {}
 
     // ---- The result. A scene makes its request in reportResult, and submits it; its reply ends in showResult.
     using Powers = std::map<int64_t, int32_t>;    // by hero
@@ -265,7 +264,6 @@ protected:
 
 private:
     void leave();
-    void abandon();    // a fight that is under way
     void showPreFightMenu(float);
     void allowStartTip(float) { startTipShowable_ = true; }
 

@@ -45,8 +45,6 @@ TEST_F(Notices, ChangeWhatTheirTypeSays) {
         notice(type, false);
         EXPECT_FALSE(role<RoleEvents>().openFlags[type]) << type;
     }
-    notice(14, true);
-    EXPECT_EQ(role<RoleEvents>().doubleEventTimes[14], std::pair(50, 60));
 
     role<RoleDrawEvents>().mysteryMerchantFlag = true;
     notice(9, false);

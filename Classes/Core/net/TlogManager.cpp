@@ -31,7 +31,6 @@ static std::string reportUrl(const char* page) {
                deviceDigest(), "");
 }
 
-std::string TlogManager::getTlogDeviceRegisterUrl() { return reportUrl("DeviceOpen.php"); }
 std::string TlogManager::getTLogDeviceLoginUrl() { return reportUrl("DeviceLogin.php"); }
 
 static void send(const std::string& url) {

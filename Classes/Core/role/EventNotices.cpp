@@ -54,8 +54,6 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
         RechargeDays,       LimitedExchange,  TotalLogin,        CampaignStars,      DailyRebate};
     if (std::ranges::count(flagged, row.type)) role<RoleEvents>().openFlags[row.type] = open;
     if (std::ranges::count(ofTheHub, row.type)) player.updateChengzhangjihua();
-    if (row.type == DoubleMoneyTree || row.type == DoubleCampaign || row.type == DoubleOther)
-        role<RoleEvents>().doubleEventTimes[row.type] = {event.beginTime, event.lengthSeconds};
 
     switch (row.type) {
         case EventType::TimeHero: role<RoleHeroEvents>().timeHeroActivityId = event.activityId; break;

@@ -68,14 +68,14 @@ void Role::updateSuperMonthCard() {
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
     const bool running = RoleAssist::getSpanDays(now(), info.superMonthCardTime) <= 29;
     const bool takenToday = RoleAssist::getSpanDays(now(), info.superMonthCardTaken) <= 0;
-    show(HubEntry::SuperMonthCard, userDefaults().getBool(textOf(superMonthKey), true) || (running && !takenToday));
+    show(HubEntry::SuperMonthCard, userDefaults().getBool(keyOf(superMonthKey), true) || (running && !takenToday));
 }
 
 void Role::updateJijinRedPoint() {
     if (isListed(EventType::Fund)) {
         const auto& fund = role<RoleRechargeEvents>().fundInfo;
         show(HubEntry::Fund, isNewEntry(getJijinKey) || getJijinFreeTableDataByJijinNum(fund.total).id > fund.level ||
-                                 userDefaults().getBool(textOf(getJijinAnimationKey)));
+                                 userDefaults().getBool(keyOf(getJijinAnimationKey)));
         return;
     }
     show(HubEntry::Fund, false);
@@ -173,7 +173,7 @@ void Role::setTotalCostTips() {
     const int last = storedMark(getTotalCostKey, 0), today = now();
     if (last < today && RoleAssist::getSpanDays(today, last) > 0) {    // once a day it shows in any case
         show(HubEntry::TotalSpending, true);
-        userDefaults().setInt(textOf(getTotalCostKey), today);
+        userDefaults().setInt(keyOf(getTotalCostKey), today);
         return;
     }
     const auto canTake = [&](const totalCostList& level) { return isTotalCostByLevel(level.cost) == 1; };
@@ -201,7 +201,7 @@ static void redEnvelopes() {
     const ActivityTableData* event =
         ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::RedEnvelopes));
     show(HubEntry::RedEnvelopes, event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level &&
-                                     userDefaults().getBool(textOf(Role::redEnvelopeKey), true));
+                                     userDefaults().getBool(keyOf(Role::redEnvelopeKey), true));
 }
 
 // ================================================================ Wishes, stars, logins, gifts

@@ -7,7 +7,6 @@
 #include "protocol/handbook.h"
 
 struct RoleHeroes {
-    int openHeroSlots = 0;
     int64_t newHeroButtonValues = 0;                   // the hero of the line-up that a new one should replace
     std::map<int64_t, bool> newHeroMarks;              // by unique id
     int relationPos = 0;                               // the place of an assistant or guard for which a hero is being chosen

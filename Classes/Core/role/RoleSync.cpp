@@ -109,7 +109,6 @@ void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     noteCityFights(*this);
     takeLists(sync);
     campaigns = sync.campaigns;
-    role<RoleHeroes>().openHeroSlots = RoleAssist::getHeroCountOpenByPlayerLevel(GetRoleValue(RV_LEVEL));
     resetClosedHeroList();
     recaluateFightPoint();
 

@@ -18,10 +18,10 @@ template<class Key, class... Of> static const std::string& builtOnce(Key key, Of
     if (text.empty()) text = key(of...);
     return text;
 }
-const std::string& textOf(RoleKey key) { return builtOnce(key); }
-const std::string& textOf(std::string (*key)(int), int of) { return builtOnce(key, of); }
+const std::string& keyOf(RoleKey key) { return builtOnce(key); }
+const std::string& keyOf(std::string (*key)(int), int of) { return builtOnce(key, of); }
 
-int storedMark(RoleKey key, int never) { return userDefaults().getInt(textOf(key), never); }
+int storedMark(RoleKey key, int never) { return userDefaults().getInt(keyOf(key), never); }
 int storedMark(std::string (*key)(int), int event, int never) { return userDefaults().getInt(builtOnce(key, event), never); }
 
 bool isNewEntry(RoleKey key) {

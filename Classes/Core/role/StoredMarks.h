@@ -7,8 +7,8 @@
 
 using RoleKey = std::string (*)();    // one of RoleKeys
 
-const std::string& textOf(RoleKey);
-const std::string& textOf(std::string (*key)(int), int of);
+const std::string& keyOf(RoleKey);
+const std::string& keyOf(std::string (*key)(int), int of);
 int storedMark(RoleKey, int never);
 int storedMark(std::string (*key)(int event), int event, int never);
 

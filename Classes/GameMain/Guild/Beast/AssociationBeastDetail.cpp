@@ -18,7 +18,7 @@ private:
 };
 SCREEN(AssociationBeastDetailInfo2)
 
-// Pictures of the three beasts that no screen shows yet.
+// Pictures of the three beasts that no screen shows.
 struct AssociationBeastDetailInfo1Chi : Screen<AssociationBeastDetailInfo1Chi> {};
 SCREEN(AssociationBeastDetailInfo1Chi, "AssociationBeastDetailInfo1", "AssociationBeastDetailInfo1Chao",
        "AssociationBeastDetailInfo1Chi", "AssociationBeastDetailInfo1Qiong")

@@ -1,4 +1,4 @@
-// Parts of the siege screens that nothing shows yet.
+// Parts of the siege screens that nothing shows.
 #include "Classes/GameMain/Guild/PvpSiegelord/bids.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 

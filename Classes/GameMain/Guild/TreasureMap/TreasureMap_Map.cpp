@@ -65,7 +65,7 @@ SCREEN(TreasureMap_Map5)
 struct TreasureMap_Map : Screen<TreasureMap_Map, BoardOf<10>> {};
 SCREEN(TreasureMap_Map)
 
-// An empty board that no screen shows yet.
+// An empty board that no screen shows.
 struct TreasureMap_MapDetail : Screen<TreasureMap_MapDetail> {};
 SCREEN(TreasureMap_MapDetail)
 

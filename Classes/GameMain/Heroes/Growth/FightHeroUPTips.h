@@ -1,4 +1,4 @@
-// Asks whether universal materials may go into an awakening or a star. No screen opens it yet.
+// Asks whether universal materials may go into an awakening or a star. No screen opens it.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"

@@ -1,4 +1,4 @@
-// A list of the player's heroes, of whom one can be picked to be fed to another. No screen opens it yet.
+// A list of the player's heroes, of whom one can be picked to be fed to another. No screen opens it.
 #pragma once
 
 #include "Classes/GameMain/Heroes/Growth/HeroChooser.h"

@@ -1,4 +1,4 @@
-// A card about one of the player's heroes, with his values as the table has them. No screen opens it yet.
+// A card about one of the player's heroes, with his values as the table has them. No screen opens it.
 #pragma once
 
 #include "Classes/GameMain/Heroes/Handbook/panels.h"

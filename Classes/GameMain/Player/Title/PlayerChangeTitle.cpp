@@ -191,7 +191,7 @@ bool PlayerChangeTitle::titlesCame(const STRUCT_NCS_ROLE_GET_TITLE_DATA& r) {
     return false;    // others show them, too
 }
 
-// ---- The mark of where a title comes from. No screen places it yet.
+// ---- The mark of where a title comes from. No screen places it.
 
 class PlayerChangeTitleClassify : public Screen<PlayerChangeTitleClassify> {
 public:

@@ -1,4 +1,4 @@
-// A form for reports of bugs. It sends nothing, and no button opens it yet.
+// A form for reports of bugs. It sends nothing, and no button opens it.
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "stage/EditBox.h"

@@ -1,4 +1,4 @@
-// A backdrop for a whole page. No screen uses it yet.
+// A backdrop for a whole page. No screen uses it.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"

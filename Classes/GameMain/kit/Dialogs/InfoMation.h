@@ -1,4 +1,4 @@
-// A line of information that rises, fades and goes. No screen uses it yet.
+// A line of information that rises, fades and goes. No screen uses it.
 #pragma once
 
 #include "stage/Layer.h"

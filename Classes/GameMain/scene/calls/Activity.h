@@ -19,23 +19,11 @@ void setHeroTrialButton(stage::Node& button, int eventType);    // the city has 
 // ---- Offers
 void refreshSuperMonthPage(stage::Node& page);    // that another layout embeds as "UI/Activity_SuperMonth"
 
-// ---- Goals
-
-// ---- SignIn
-
-// ---- Invites
-
 // ---- Boxes
 void refreshBoxPage(stage::Node& page);    // that another layout embeds as "UI/Activity_kaixiangzi"
-
-// ---- Exchange
 
 // ---- Draws
 int timeHeroDrawPrice();         // in ingots, for each missing ticket
 void drawTimeHero(int draws);    // one or ten, without any further check
-
-// ---- Wheels
-
-// ---- Games
 
 }    // namespace calls

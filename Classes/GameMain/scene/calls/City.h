@@ -6,6 +6,4 @@ namespace calls {
 // ---- City
 void revealCity();    // the page and its task bar, unless another page is up; dialogs stay
 
-// ---- Menu
-
 }    // namespace calls

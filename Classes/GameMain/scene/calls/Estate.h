@@ -6,12 +6,4 @@ namespace calls {
 // ---- Mansion
 void showMansionGuards();    // when it is open
 
-// ---- WarFlag
-
-// ---- Levy
-
-// ---- FindChoose
-
-// ---- CollectStone
-
 }    // namespace calls

@@ -14,6 +14,4 @@ stage::Node* makeHelpHeroInfo(int heroId, bool inLesson);    // the card with wh
 void winCampaignBattle();    // the running one ends as won
 void passRookieStory();      // the first battle skips its story, when it runs
 
-// ---- Results
-
 }    // namespace calls

@@ -19,18 +19,12 @@ void enterGuildPlace(GuildPlace place);    // as by its button in the hall, whic
 void askToLeaveGuild(int post);            // the player's; a leader with members is told that he can't
 void showGuildListEntry();                 // when the curtain before the list of guilds is gone
 
-// ---- Beast
-
 // ---- FamilyPve. The battle adds what these make.
 stage::Node* makeGuildGateBanner(const std::string& gateName, const Callback<>& passed);    // AssociationBattleEffect, playing
 stage::Node* makeGuildBattleClouds();
 stage::Node* makeGuildBattleEnd(int64_t damage, bool counts, int bestHero, const Callback<>& leave);
 
-// ---- TreasureMap
-
 // ---- War
 void enterGuildWar();
-
-// ---- PvpSiegelord
 
 }    // namespace calls

@@ -39,14 +39,8 @@ void enableHandbookGuide();            // when it is open
 bool isAllHeroCanActive();             // a hero can be entered there
 bool isCanAddLoveNum(int heroType);    // a hero of this type can be given a present
 
-// ---- Towers
-
-// ---- SkillStar
-
 // ---- Pet
 stage::Node* makePetChoiceRow(int64_t pet, int64_t hero);    // for the list from which a hero gets his pet
 void playPetAnimation();                                     // on the pets' screen, when pieces have become one
-
-// ---- ProfessionalBook
 
 }    // namespace calls

@@ -15,12 +15,6 @@ void sendFastSale();      // of what is ticked in the fast sale, when that is op
 // ---- Equipment
 bool showEquipmentInfoOver(stage::Node& result, int itemId);    // WeaponInfoNew, locked, on the result of a battle
 
-// ---- SuitPromotion
-
-// ---- EquipRecycle
-
-// ---- DivineWeapon
-
 // ---- Treasure
 bool showTreasureInfoOver(stage::Node& result, int treasureId);    // BaoWuInfo of a new one, on the result of a battle
 int64_t lastTransferTarget();                      // the treasure that was chosen last to take over the growth of another
@@ -28,10 +22,6 @@ void promptFightPointOfTreasure(int64_t delta);    // once the animation of its 
 
 // ---- Mount
 void setMountTransformReturn(int state);    // where the transformation of a mount leads back to
-
-// ---- FuWen
-
-// ---- Gem
 
 // ---- Artifact
 stage::Node* makeArtifactChoice();    // GodEquipExchangeLayer, filled; the battle's panel adds and shows it

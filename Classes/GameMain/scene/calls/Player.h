@@ -13,17 +13,11 @@ namespace calls {
 void askForCrossPlayer(int zoneId, int roleId, int popLayer);           // of any server: his panel opens in pop layer 1 or 2
 void showLevelUpOver(stage::Node& dialog, const Callback<>& closed);    // where no pop layer is free, as after a sweep
 
-// ---- Mail
-
 // ---- Reward
 void livenessFlies();          // its icon has set off to the task screen
 bool isCanTakeTask();          // one of the main list is done
 bool isCanTakeRiChang();       // a daily one
 int CheckNeewShowWeekNum();    // of the gifts for days of login, from 1; 0: all are taken
-
-// ---- HeadFrame
-
-// ---- Title
 
 // ---- IdleReward
 void refreshIdleReward();    // after a payment, when its pop-up is open: the week's card, the rewards and the corner of the map

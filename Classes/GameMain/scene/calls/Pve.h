@@ -19,19 +19,11 @@ void enterCampaignGate(int campaign, int gate, bool elite);    // on the chapter
 void enableChapterGuide();                                     // on the chapter map, when it is open
 void closePlayerLeverUPUI();                                   // the player has read the level-up notice that a battle brought
 
-// ---- CityFight
-
 // ---- Dungeons
 void enterDungeon(int button);              // 1 to 3, when their hub is open
 void offerDungeonChallenge(int dungeon);    // to buy one more, when their hub lives
 
 // ---- HeroStory
 void refreshHeroStoryFight();    // when its screen lives
-
-// ---- WorldBoss
-
-// ---- DemonGod
-
-// ---- MonsterCrossServer
 
 }    // namespace calls

@@ -13,14 +13,8 @@ class Node;
 
 namespace calls {
 
-// ---- Hub
-
 // ---- PvpContest
 void fightInContest(int roleId);    // when there is endurance for it; the contest's screen takes the reply
-
-// ---- Ladder
-
-// ---- Flags
 
 // ---- TowerPvp
 void enterTowerDoor(int door);    // 1 to 4, when the tower climb is open
@@ -32,11 +26,5 @@ stage::Node* makeTreasurePopUp(const protocol::FightBooties& treasure, const Cal
 
 // ---- PvpCrossServer
 void showFinalRanking(const protocol::STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE&);    // in the dialog of the score fights
-
-// ---- Championship
-
-// ---- Melee
-
-// ---- LeiTai
 
 }    // namespace calls

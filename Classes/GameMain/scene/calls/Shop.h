@@ -14,12 +14,8 @@ stage::Node* makeRechargeOffer(int kind);    // the cell of the mall's list, for
 // ---- Shops
 void enterHeroMall();    // the page of the shop to which no button leads
 
-// ---- Vip
-
 // ---- Recruit
 void enableTavernGuide();    // lets the tutorial look at the tavern again
 void enterPlainTavern();     // the form to which no button leads
-
-// ---- Recommend
 
 }    // namespace calls

@@ -15,17 +15,11 @@ void showChatStrip(bool);                                           // that of t
 // ---- Friends
 void refreshFriends();    // back to their page, when it is up: it asks anew for what its tab shows
 
-// ---- Flowers
-
-// ---- Ranking
-
 // ---- Share
 void shareArenaRank();                                  // opens the share layer with the card of the arena
 void shareChapter(int chapter);                         // opens the share layer with the card of a chapter that is cleared
 void shareHero(int heroId);                             // opens the share layer with him
 void shareTower(int tower, int floor);                  // opens the share layer with a floor of the tower climb
 void shareDemonGod(int rank, int damage, int title);    // opens the share layer with what he did to the demon god today
-
-// ---- PeaceGard
 
 }    // namespace calls

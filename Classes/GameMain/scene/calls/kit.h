@@ -13,8 +13,6 @@ struct FightBooties;
 
 namespace calls {
 
-// ---- Gifts
-
 // ---- Dialogs
 bool isPopUpOpen();                    // in pop layer 1 or 2
 bool isInFront(const stage::Node&);    // no pop layer lies above it
@@ -25,16 +23,10 @@ bool tutorialLeads();                        // a step waits for the player now
 void resumeTutorial();                       // a dialog closes: the step of the screen below may begin
 void cameToTheCity();                        // a group that was left on its way begins again
 
-// ---- Items
-
-// ---- Heroes
-
 // ---- Results
 void showSkippedHeroStory(const std::vector<protocol::FightBooties>&, bool won);    // FastSkipFightResultLayer, for its bosses
 
 // ---- Strengthen
 void setStrengthReturn(int state);    // where the strengthening of a mount leads back to
-
-// ---- Payment
 
 }    // namespace calls
