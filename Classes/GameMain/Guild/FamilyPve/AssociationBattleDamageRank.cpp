@@ -189,27 +189,21 @@ void AssociationBattleDamageRank::jumpToMyPageClick() {
     setPage();
 }
 
-void AssociationBattleDamageRankInfo::menuCallbackHead() {
-    mainScene().enterAssociationMemberInfoDetailsSecond({.roleId = member_.roleId,
-                                                         .post = member_.post,
-                                                         .name = member_.name,
-                                                         .level = member_.level,
-                                                         .power = member_.power,
-                                                         .headId = member_.headId,
-                                                         .headFrameId = member_.headFrameId,
-                                                         .heroIds = member_.heroIds,
-                                                         .titleId = member_.titleId});
+// Either of the two records of a member, as his panel wants it.
+template<class Member> static void openPanel(const Member& m, int roleId) {
+    mainScene().enterAssociationMemberInfoDetailsSecond({.roleId = roleId,
+                                                         .post = m.post,
+                                                         .name = m.name,
+                                                         .level = m.level,
+                                                         .power = m.power,
+                                                         .headId = m.headId,
+                                                         .headFrameId = m.headFrameId,
+                                                         .heroIds = m.heroIds,
+                                                         .titleId = m.titleId});
 }
 
+void AssociationBattleDamageRankInfo::menuCallbackHead() { openPanel(member_, member_.roleId); }
+
 void AssociationBattleDamageRank::playericonBtn() {
-    if (ranking_.finished.empty()) return;
-    const FamilyPveFinishRank& first = ranking_.finished.begin()->second;
-    mainScene().enterAssociationMemberInfoDetailsSecond({.post = first.post,
-                                                         .name = first.name,
-                                                         .level = first.level,
-                                                         .power = first.power,
-                                                         .headId = first.headId,
-                                                         .headFrameId = first.headFrameId,
-                                                         .heroIds = first.heroIds,
-                                                         .titleId = first.titleId});
+    if (!ranking_.finished.empty()) openPanel(ranking_.finished.begin()->second, 0);
 }

@@ -1,6 +1,7 @@
 // Parts of the siege screens that nothing shows.
 #include "Classes/GameMain/Guild/PvpSiegelord/bids.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 
 // Older rows of the lists of bids.
 struct Siegelord_Bigmap_CityInfoCCB : Screen<Siegelord_Bigmap_CityInfoCCB, BidRow> {};
@@ -44,3 +45,34 @@ SCREEN(NewTongYong_Bg09)
 // A node in the layout of a city's defence.
 struct PvpCityBeat : Screen<PvpCityBeat> {};
 SCREEN(PvpCityBeat)
+
+// Older lists of a garrison.
+class Siegelord_Player_ZhufangCCB : public Screen<Siegelord_Player_ZhufangCCB> {
+    BoundList<Node> items{*this, "item%d", 1, 4};
+};
+SCREEN(Siegelord_Player_ZhufangCCB)
+
+class Siegelord_Player_ZhufangInfo : public Screen<Siegelord_Player_ZhufangInfo> {
+public:
+    static void describe(Spec& s) {
+        s.click("guanbi", &Self::nothing)
+            .click("PageDownClick", &Self::nothing, "PageDown")
+            .click("PageUpClick", &Self::nothing, "PageUp");
+    }
+
+private:
+    void nothing() {}
+    BIND(Label, Page)
+    BIND(NewScrollViewV2, scrollview)
+};
+SCREEN(Siegelord_Player_ZhufangInfo)
+
+class Siegelord_Player_ZhufangInfoCCB : public Screen<Siegelord_Player_ZhufangInfoCCB> {
+public:
+    static void describe(Spec& s) { s.click("playericonBtn", &Self::nothing, "Icon"); }
+
+private:
+    void nothing() {}
+    BIND(Label, Lv, PlayerName, Zhanli)
+};
+SCREEN(Siegelord_Player_ZhufangInfoCCB)

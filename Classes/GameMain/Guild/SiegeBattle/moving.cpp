@@ -5,6 +5,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleSiege.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/Guild/SiegeBattle/ChoiceCards.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -14,22 +15,14 @@
 
 // ---- The strongholds of the player's side
 
-class Siegelord_Defense_ChengfangExchangeCCB : public Screen<Siegelord_Defense_ChengfangExchangeCCB> {
+class Siegelord_Defense_ChengfangExchangeCCB : public Screen<Siegelord_Defense_ChengfangExchangeCCB, ChoiceCard> {
 public:
-    static void describe(Spec& s) { s.click("buttonClick", &Self::buttonClick, "button"); }
     void show(const CFamilyCityFightCityAtlasInfo&, int side);
-    void choose(bool on) { Zhuangtai->setVisible(on); }
-    int atlasId() const { return atlasId_; }
-
-    Callback<int> chosen;
 
 private:
-    void buttonClick() { chosen(atlasId_); }
-
-    int atlasId_ = 0;
     BIND(Label, JuntuanName, name)
     BIND(Sprite, icon)
-    BIND(Node, Now, Zhuangtai)
+    BIND(Node, Now)
 };
 SCREEN(Siegelord_Defense_ChengfangExchangeCCB)
 
@@ -44,12 +37,11 @@ public:
 
 private:
     void refresh();
-    void choose(int atlasId);
-    void confirm() { askForStronghold(chosen_, AskFor::Places); }
+    void choose(int atlasId) { strongholds_.choose(atlasId); }
+    void confirm() { askForStronghold(strongholds_.chosen, AskFor::Places); }
     void close();
 
-    int chosen_ = 0;
-    std::vector<Weak<Siegelord_Defense_ChengfangExchangeCCB>> cards_;
+    ChoiceCards<Siegelord_Defense_ChengfangExchangeCCB> strongholds_;
     BIND(NewScrollViewV2, MallItems)
 };
 SCREEN(Siegelord_Defense_ChengfangExchange)
@@ -117,42 +109,30 @@ void GameMainScene::enterSiegelordDenfenseMainCity(const std::vector<CFamilyCity
 void Siegelord_Defense_ChengfangExchange::show(int pickedAtlasId) {
     const SiegeState* siege = openSiege();
     if (!siege) return;
-    chosen_ = pickedAtlasId;
-    cards_.clear();
-    MallItems->clearItem();
+    strongholds_.clear(*MallItems);
+    strongholds_.chosen = pickedAtlasId;
     for (const CFamilyCityFightCityAtlasInfo& a : siege->city.atlases) {
         if (!strongholds::isOwnGround(a.atlasId, siege->city.side)) continue;
-        auto& card = addCell<Siegelord_Defense_ChengfangExchangeCCB>(*MallItems);
-        card.chosen = {this, &Self::choose};
-        cards_.emplace_back(&card);
-        card.show(a, siege->city.side);
+        strongholds_.add(*MallItems, {this, &Self::choose}).show(a, siege->city.side);
     }
     MallItems->align({.flow = Flow::Across});
 }
 
 void Siegelord_Defense_ChengfangExchange::refresh() {
     const SiegeState* siege = openSiege();
-    for (const auto& card : cards_)
-        if (const auto* a = siege && card ? siege->at(card->atlasId()) : nullptr) {
-            card->show(*a, siege->city.side);
-            card->choose(card->atlasId() == chosen_);
-        }
-}
-
-void Siegelord_Defense_ChengfangExchange::choose(int atlasId) {
-    chosen_ = atlasId;
-    for (const auto& card : cards_)
-        if (card) card->choose(card->atlasId() == atlasId);
+    for (const auto& card : strongholds_.all())
+        if (const auto* a = siege && card ? siege->at(card->id()) : nullptr) card->show(*a, siege->city.side);
+    choose(strongholds_.chosen);
 }
 
 void Siegelord_Defense_ChengfangExchangeCCB::show(const CFamilyCityFightCityAtlasInfo& a, int side) {
-    atlasId_ = a.atlasId;
+    id_ = a.atlasId;
     name->setString(strongholds::nameOf(a.atlasId));
     if (const auto* building = strongholds::buildingOf(a))
         icon->initWithFile(strongholds::isOwn(a.sideFlag, side) ? building->pictureA : building->pictureB);
     const bool here = std::ranges::count(a.roleList, Role::self()->roleId, &CFamilyCityFightCityAtlasRoleInfo::roleId);
     Now->setVisible(here);
-    choose(here);
+    mark(here);
     JuntuanName->setString("%d/%d", strongholds::membersIn(a), strongholds::capacityOf(a));
 }
 

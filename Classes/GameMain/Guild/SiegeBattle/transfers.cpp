@@ -3,27 +3,20 @@
 
 #include "Classes/Core/role/RoleSiege.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
+#include "Classes/GameMain/Guild/SiegeBattle/ChoiceCards.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 
-class Siegelord_Player_ZhufangCCD : public Screen<Siegelord_Player_ZhufangCCD> {
+class Siegelord_Player_ZhufangCCD : public Screen<Siegelord_Player_ZhufangCCD, ChoiceCard> {
 public:
-    static void describe(Spec& s) { s.click("buttonClick", &Self::buttonClick, "button"); }
     void show(const stFamilyCityFightBattleFieldInfo&);
-    void choose(bool on) { Zhuangtai->setVisible(on); }
-    int city() const { return city_; }
-
-    Callback<int> chosen;
 
 private:
-    void buttonClick() { chosen(city_); }
-
-    int city_ = 0;
     BIND(Label, CityName, JuntuanName, juntuantips, lblDropName, num, chengwei)
     BIND(Sprite, icon)
-    BIND(Node, Peace, shoucheng, Zhuangtai)
+    BIND(Node, Peace, shoucheng)
 };
 SCREEN(Siegelord_Player_ZhufangCCD)
 
@@ -33,49 +26,16 @@ public:
     void show(const std::vector<stFamilyCityFightBattleFieldInfo>&);
 
 private:
-    void choose(int city);
+    void choose(int city) { cities_.choose(city); }
     void move();
     void back() { returnToStronghold(); }
     void moved(const STRUCT_NCS_FAMILY_CITY_FIGHT_CHANGE_PLACE_RESPONSE&);
 
     std::vector<stFamilyCityFightBattleFieldInfo> fields_;
-    std::vector<Weak<Siegelord_Player_ZhufangCCD>> cards_;
-    int chosen_ = 0;
+    ChoiceCards<Siegelord_Player_ZhufangCCD> cities_;
     BIND(NewScrollViewV2, list)
 };
 SCREEN(Siegelord_Player_ZhanchangSet)
-
-// ---- Older forms, which no screen shows
-
-class Siegelord_Player_ZhufangCCB : public Screen<Siegelord_Player_ZhufangCCB> {
-    BoundList<Node> items{*this, "item%d", 1, 4};
-};
-SCREEN(Siegelord_Player_ZhufangCCB)
-
-class Siegelord_Player_ZhufangInfo : public Screen<Siegelord_Player_ZhufangInfo> {
-public:
-    static void describe(Spec& s) {
-        s.click("guanbi", &Self::nothing)
-            .click("PageDownClick", &Self::nothing, "PageDown")
-            .click("PageUpClick", &Self::nothing, "PageUp");
-    }
-
-private:
-    void nothing() {}
-    BIND(Label, Page)
-    BIND(NewScrollViewV2, scrollview)
-};
-SCREEN(Siegelord_Player_ZhufangInfo)
-
-class Siegelord_Player_ZhufangInfoCCB : public Screen<Siegelord_Player_ZhufangInfoCCB> {
-public:
-    static void describe(Spec& s) { s.click("playericonBtn", &Self::nothing, "Icon"); }
-
-private:
-    void nothing() {}
-    BIND(Label, Lv, PlayerName, Zhanli)
-};
-SCREEN(Siegelord_Player_ZhufangInfoCCB)
 
 void GameMainScene::enterSiegelordPlayerZhanchangSet(const std::vector<stFamilyCityFightBattleFieldInfo>& fields) {
     if (auto* s = showLocked<Siegelord_Player_ZhanchangSet>(1, 1116)) s->show(fields);
@@ -85,22 +45,18 @@ void GameMainScene::enterSiegelordPlayerZhanchangSet(const std::vector<stFamilyC
 
 void Siegelord_Player_ZhanchangSet::show(const std::vector<stFamilyCityFightBattleFieldInfo>& fields) {
     fields_ = fields;
-    cards_.clear();
-    list->clearItem();
+    cities_.clear(*list);
     for (const stFamilyCityFightBattleFieldInfo& field : fields_) {
         if (field.cityId == war().siegeCityId) continue;
-        auto& card = addCell<Siegelord_Player_ZhufangCCD>(*list);
-        card.show(field);
-        card.chosen = {this, &Self::choose};
-        cards_.emplace_back(&card);
+        cities_.add(*list, {this, &Self::choose}).show(field);
     }
     list->align({.flow = Flow::Across});
-    choose(chosen_);
+    choose(cities_.chosen);
 }
 
 void Siegelord_Player_ZhufangCCD::show(const stFamilyCityFightBattleFieldInfo& field) {
-    city_ = field.cityId;
-    const auto* row = CityFightCityTableData::getById(city_);
+    id_ = field.cityId;
+    const auto* row = CityFightCityTableData::getById(id_);
     if (!row) return;
     CityName->setString(row->name);
     if (!row->picture.empty()) icon->initWithFile(row->picture);
@@ -115,24 +71,19 @@ void Siegelord_Player_ZhufangCCD::show(const stFamilyCityFightBattleFieldInfo& f
 
 // ---- What each tap does
 
-void Siegelord_Player_ZhanchangSet::choose(int city) {
-    chosen_ = city;
-    for (const auto& card : cards_)
-        if (card) card->choose(card->city() == city);
-}
-
 // To the first free place there. When none is free, the server says so.
 void Siegelord_Player_ZhanchangSet::move() {
     constexpr int chooseFirst = 239;
-    if (!chosen_) return toastError(chooseFirst);
+    const int city = cities_.chosen;
+    if (!city) return toastError(chooseFirst);
     int atlas = 0, place = 0;
     for (const stFamilyCityFightBattleFieldInfo& field : fields_) {
         const auto free = std::ranges::find(field.atlas.roleList, 0, &CFamilyCityFightCityAtlasRoleInfo::roleId);
-        if (field.cityId != chosen_ || free == field.atlas.roleList.end()) continue;
+        if (field.cityId != city || free == field.atlas.roleList.end()) continue;
         atlas = field.atlas.atlasId;
         place = int(free - field.atlas.roleList.begin());
     }
-    askToMove(chosen_, atlas, place);
+    askToMove(city, atlas, place);
 }
 
 // ---- What each reply does

@@ -9,33 +9,40 @@
 #include "Classes/public/names/Page.h"
 #include "protocol/rankfight.h"
 
-class PvpRankHistory1 : public Screen<PvpRankHistory1> {
+// One of them. A tap shows his heroes.
+class HistoryRow : public NodeNameLayer, public ScreenCore {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackDetail", &Self::menuCallbackDetail); }
+    static void describe(Spec& s) { s.click("menuCallbackDetail", &HistoryRow::menuCallbackDetail); }
+
+protected:
+    void show(const CrossRankCSHistory&);
+    bool isOwn() const { return ladder::isOwn(zoneId_, roleId_); }
+
+private:
+    void menuCallbackDetail() { ladder::askForHeroes(zoneId_, roleId_); }
+
+    int zoneId_ = 0, roleId_ = 0;
+    BIND(Sprite, spRank)
+};
+
+class PvpRankHistory1 : public Screen<PvpRankHistory1, HistoryRow> {
+public:
     void setData(int rank, const CrossRankCSHistory&);
 
 private:
-    void menuCallbackDetail() { ladder::askForHeroes(player_.zoneId, player_.roleId); }
-
-    CrossRankCSHistory player_;
     BIND(Node, spFirst, spSecond, spThird, nodeOther)
     BIND(Label, lblPlayerName, server, Guild)
-    BIND(Sprite, spHead, spRank)
+    BIND(Sprite, spHead)
 };
 SCREEN(PvpRankHistory1)
 
-class PvpRankHistory2 : public Screen<PvpRankHistory2> {
+class PvpRankHistory2 : public Screen<PvpRankHistory2, HistoryRow> {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackDetail", &Self::menuCallbackDetail); }
     void setData(int rank, const CrossRankCSHistory&);
 
 private:
-    void menuCallbackDetail() { ladder::askForHeroes(player_.zoneId, player_.roleId); }
-
-    CrossRankCSHistory player_;
     BIND(Node, spSelf, spOther)
     BIND(Label, lblRank, lblPlayer1, lblServer1, lblGuild)
-    BIND(Sprite, spRank)
 };
 SCREEN(PvpRankHistory2)
 
@@ -79,15 +86,16 @@ void PvpRankHistory::setData(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& 
     seasons.show(history.season);
 }
 
-static void showDivision(Sprite& shield, int score) {
-    if (const auto* row = RoleAssist::getDuanWeiTableDataByScore(score)) shield.initWithFile(row->icon);
+void HistoryRow::show(const CrossRankCSHistory& player) {
+    zoneId_ = player.zoneId;
+    roleId_ = player.roleId;
+    if (const auto* row = RoleAssist::getDuanWeiTableDataByScore(player.score)) spRank->initWithFile(row->icon);
 }
 
 void PvpRankHistory1::setData(int rank, const CrossRankCSHistory& player) {
-    player_ = player;
-    showDivision(*spRank, player.score);
+    show(player);
     for (int place = 1; Node * medal : {&*spFirst, &*spSecond, &*spThird}) medal->setVisible(place++ == rank);
-    nodeOther->setVisible(!ladder::isOwn(player.zoneId, player.roleId));
+    nodeOther->setVisible(!isOwn());
     lblPlayerName->setString(player.name);
     server->setString(player.serverName);
     Guild->setString(player.guildName);
@@ -95,9 +103,8 @@ void PvpRankHistory1::setData(int rank, const CrossRankCSHistory& player) {
 }
 
 void PvpRankHistory2::setData(int rank, const CrossRankCSHistory& player) {
-    player_ = player;
-    showDivision(*spRank, player.score);
-    spSelf->setVisible(ladder::isOwn(player.zoneId, player.roleId));
+    show(player);
+    spSelf->setVisible(isOwn());
     spOther->setVisible(!spSelf->isVisible());
     lblRank->setString("%d", rank);
     lblPlayer1->setString(player.name);

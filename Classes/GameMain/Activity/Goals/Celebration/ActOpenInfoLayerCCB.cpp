@@ -54,16 +54,14 @@ void ActOpenInfoLayerCCB::showTier() {
 void ActOpenInfoLayerCCB::showOffers() {
     const ActivityKaiFuQingDianTableData& row = *celebration::rowOf(day_);
     const std::vector<int> bought = recordOf(day_).packs;
-    int place = 0;
-    for (const RewardPlaces* box : {&box1, &box2, &box3}) {
+    for (int place = 0; place < std::ssize(offers); ++place) {
         const bool exists = place<std::ssize(row.offers), isBought = std::ranges::count(bought, place)> 0;
         const TeHuiZuanData offer = exists ? row.offers[size_t(place)] : TeHuiZuanData();
-        box->show(drops(offer.drop));
+        offers[place].show(drops(offer.drop));
         PriceOld[place]->setString("%d", offer.oldPrice);
         PriceNew[place]->setString("%d", offer.price);
         NodeBtn3_[place]->setVisible(exists && !isBought);
         NodeBoxGot[place]->setVisible(isBought);
-        ++place;
     }
 }
 

@@ -28,21 +28,12 @@ private:
         1,
         slots,
         {.holder = "nodeDrop_recharge", .icon = "spDropIcon_r", .count = "lblDropNum_r", .button = "miDrop_recharge"}};
-    RewardPlaces box1{
-        *this,
-        1,
-        slots,
-        {.holder = "nodeDrop_box1_%d", .icon = "spDropIcon_box1_%d", .count = "lblDropNum_box1_%d", .button = "miDrop_box1_%d"}};
-    RewardPlaces box2{
-        *this,
-        1,
-        slots,
-        {.holder = "nodeDrop_box2_%d", .icon = "spDropIcon_box2_%d", .count = "lblDropNum_box2_%d", .button = "miDrop_box2_%d"}};
-    RewardPlaces box3{
-        *this,
-        1,
-        slots,
-        {.holder = "nodeDrop_box3_%d", .icon = "spDropIcon_box3_%d", .count = "lblDropNum_box3_%d", .button = "miDrop_box3_%d"}};
+    static constexpr RewardPlaces::Names boxes[] = {
+        {.holder = "nodeDrop_box1_%d", .icon = "spDropIcon_box1_%d", .count = "lblDropNum_box1_%d", .button = "miDrop_box1_%d"},
+        {.holder = "nodeDrop_box2_%d", .icon = "spDropIcon_box2_%d", .count = "lblDropNum_box2_%d", .button = "miDrop_box2_%d"},
+        {.holder = "nodeDrop_box3_%d", .icon = "spDropIcon_box3_%d", .count = "lblDropNum_box3_%d", .button = "miDrop_box3_%d"},
+    };
+    RewardPlaces offers[3]{{*this, 1, slots, boxes[0]}, {*this, 1, slots, boxes[1]}, {*this, 1, slots, boxes[2]}};
     BIND(Node, NodeBtn1, NodeGot_login, NodeOut_login, NodeBtn2, NodeGot, Node_6, Node_30, Node_98)
     BIND(Label, lblPrice_mid)
     BoundList<Label> PriceOld{*this, "PriceOld%d", 1, 3}, PriceNew{*this, "PriceNew%d", 1, 3};
