@@ -121,7 +121,7 @@ TEST_F(EventButtons, TheChampionshipShowsItsMostUrgentMark) {
 TEST_F(EventButtons, TheDemonGodsButtonTellsTheDays) {
     role<RoleBosses>().demonGodStatus.openTime = now() + 2 * day;
     placeAlone("UI/Activity_Monster_btn");
-    EXPECT_EQ(clockOf("Activity_Monster_btn"), "1d 23:59:59");
+    EXPECT_EQ(clockOf("Activity_Monster_btn"), "47:59:59");
     tap("Activity_Monster_btn.click");
     EXPECT_TRUE(play::reads(textOf("MOSHEN_WILL_OPEN_IN_DAYS", 2)));
     EXPECT_TRUE(shown("GameMainLayer"));

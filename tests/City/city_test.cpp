@@ -4,10 +4,14 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleShops.h"
+#include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
 #include "base/UserDefaults.h"
+#include "protocol/achievement.h"
 #include "protocol/eventstate.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
@@ -46,6 +50,18 @@ TEST_F(City, EventsCloseUpWhenOneOfThemEnds) {
     event(risingBlades, false);
     EXPECT_FALSE(shown("weapondevelop_btn"));
     EXPECT_EQ(placeOf("herodevelop_btn"), first);
+}
+
+TEST_F(City, ABarWithoutATaskShowsTheOneThatComes) {
+    const AchievementTableData* next = nullptr;
+    for (auto [id, task] : AchievementTableData::dataMap)
+        if (task->group == TaskGroup::MainBar) next = task;
+    for (int task; (task = getTaskId(TaskGroup::MainBar)) >= 0; play::wait(0.1f))
+        server().push(STRUCT_NS_ROLE_ACHIEVEMENT{.removed = {uint16_t(task)}});
+    EXPECT_FALSE(shown("Main_Task"));
+    server().push(STRUCT_NS_ROLE_ACHIEVEMENT{.changed = {{.id = uint16_t(next->id)}}});
+    play::wait(0.2f);
+    EXPECT_EQ(play::shownText("Main_Task.task_Title"), next->title);
 }
 
 // It happens after nearly every message.

@@ -99,7 +99,7 @@ TEST_F(Menus, BuildingsTellWhatIsMissing) {
     EXPECT_EQ(told("chaoGong"), Texts{"Win Julu, gate 4, to open this"});
     EXPECT_EQ(told("thief"), Texts{"Opens at level 18"});
     role<RoleBosses>().demonGodStatus.openTime = int(TimeOffSetManager::getServerUTCSecond()) + 3 * 86400;
-    EXPECT_EQ(told("MS"), Texts{"The demon god wakes in 3 d"});
+    EXPECT_EQ(told("MS"), Texts{"Days until the demon god wakes: 3"});
     scene.dealLoginOut();
     enter("veteran");
     EXPECT_EQ(grey(), 0);

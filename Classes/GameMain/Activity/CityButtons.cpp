@@ -244,7 +244,7 @@ static void openDemonGod() {
         toast("MOSHEN_WILL_OPEN_IN_DAYS", days);
     if (until(demonGodWakes()) <= 0 && functionOpen(Building::DemonGod)) mainScene().enterMonsterLayer();
 }
-static constexpr ButtonKind demonGodButton{"click", openDemonGod, [] { return clockText(until(demonGodWakes())); }};
+static constexpr ButtonKind demonGodButton{"click", openDemonGod, [] { return hoursText(until(demonGodWakes())); }};
 
 class Activity_Monster_btn : public CityButton<Activity_Monster_btn, demonGodButton> {
 public:

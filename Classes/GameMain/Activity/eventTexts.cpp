@@ -11,6 +11,8 @@
 #include "stage/Label.h"
 #include "stage/Touch.h"
 
+std::string hoursText(int rest) { return textOf("TIMEXIAOSHI_GESHI", rest / 3600, rest / 60 % 60, rest % 60); }
+
 bool orClosed(bool open) {
     if (!open) toast("ACTIVITY_CLOSED");
     return open;

@@ -4,9 +4,13 @@
 #include "Classes/GameMain/kit/periods.h"
 #include "Classes/public/Kinds.h"
 
+#include <string>
+
 namespace stage {
 class TextNode;
 }
+
+std::string hoursText(int rest);    // "26:03:05": with as many hours as there are
 
 bool orClosed(bool open);    // hands it on, and tells the player when it is false
 

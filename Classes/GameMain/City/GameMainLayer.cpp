@@ -18,6 +18,7 @@
 #include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NodeActions.h"
@@ -71,6 +72,7 @@ void GameMainLayer::describe(Spec& s) {
         .click("OnHeroDevelopBtnClick", &Self::greatGift, "herodevelop_btn", EventType::HeroDevelopment)
         .click("OnWeaponDevelopBtnClick", &Self::greatGift, "weapondevelop_btn", EventType::WeaponDevelopment)
         .hear(::eventChanged, &Self::eventChanged)
+        .hear(tasksChanged, &Self::fillTaskBars)
         .hear(onlineVipChanged, &Self::timeUpdate);
     for (const char* level : {"A", "B", "C", "D", "E", "F", "G", "H"})
         s.click(format("Vip%sClick", level).c_str(), &Self::VipClick);
@@ -131,13 +133,17 @@ void GameMainLayer::refreshOpenBuilding() {
     refreshDots();
 }
 
+void GameMainLayer::fillTaskBars() {
+    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
+        if (auto* tasks = dynamic_cast<TaskBar*>(bar)) tasks->setData();
+}
+
 void GameMainLayer::Show() {
     if (buildings_) buildings_->setVisible(true);
     MainOtherbtn->show();
-    for (Node* bar : {&*Main_Task, &*Main_TaskStep}) {
-        if (auto* tasks = dynamic_cast<TaskBar*>(bar)) tasks->setData();
+    fillTaskBars();
+    for (Node* bar : {&*Main_Task, &*Main_TaskStep})
         if (auto* screen = dynamic_cast<NodeNameLayer*>(bar); screen && screen->isVisible()) screen->enableGuide();
-    }
     mainScene().showPlayTimeNotice(getParent());
 }
 

@@ -33,6 +33,7 @@ private:
     void loaded() override;
     void buildCity();
     void addEvents();
+    void fillTaskBars();
     void timeUpdate();
     void openSpineCallBack();
     void endOpening();

@@ -6,7 +6,6 @@
 #include "Classes/GameMain/City/GameMainLayer.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
-#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/StaticData/TaskTables.h"
@@ -21,7 +20,7 @@ static int level() { return Role::self()->GetRoleValue(RV_LEVEL); }
 
 class MainUI_task : public Screen<MainUI_task>, public TaskBar {
 public:
-    static void describe(Spec& s) { s.click("Btn_Click", &Self::Btn_Click, "Btn").hear(tasksChanged, &Self::setData); }
+    static void describe(Spec& s) { s.click("Btn_Click", &Self::Btn_Click, "Btn"); }
     void setData() override;
 
 private:
@@ -102,9 +101,7 @@ void MainUI_task::Btn_Click() {
 class MainUI_taskStep : public Screen<MainUI_taskStep>, public TaskBar {
 public:
     static void describe(Spec& s) {
-        s.click("BtnGetStepClick", &Self::BtnGetStepClick, "BtnGetStep")
-            .click("BtnInfoClick", &Self::BtnInfoClick, "BtnInfo")
-            .hear(tasksChanged, &Self::setData);
+        s.click("BtnGetStepClick", &Self::BtnGetStepClick, "BtnGetStep").click("BtnInfoClick", &Self::BtnInfoClick, "BtnInfo");
     }
     void setData() override;
 

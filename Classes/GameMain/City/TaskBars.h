@@ -1,4 +1,5 @@
-// The two bars that tell a player in the city what to do next. The city shows them while they have a task.
+// The two bars that tell a player in the city what to do next. The city shows them while they have a task, and fills them: a
+// hidden bar would miss the news of its next one.
 #pragma once
 
 class TaskBar {

@@ -1,6 +1,7 @@
 // The two pop-ups that list all packs of their kind by hero: for a hero who was won, and for one who has grown.
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/Activity/Offers/LimitPacks.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -143,7 +144,7 @@ void CommonLimitPack::showHeroList() {
     setChooseHero(packs_.front().row->id);
     int firstEnd = INT_MAX;
     for (const ListedPack& pack : packs_) firstEnd = std::min(firstEnd, packEnd(pack.row->id));
-    countdown(*lblTime, firstEnd, clockText, {this, &Self::showRest});
+    countdown(*lblTime, firstEnd, hoursText, {this, &Self::showRest});
 }
 
 // After a pack has been bought, or has run out.

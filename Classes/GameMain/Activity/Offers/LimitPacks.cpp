@@ -7,10 +7,10 @@
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/Activity/CityButton.h"
 #include "Classes/GameMain/Activity/RewardTier.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/CitySigns.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
-#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -36,7 +36,7 @@ static std::string unseenKey(int pack) { return format("%dlimitTipsFirst%d", Acc
 void notePackShown(int kind) {
     if (const LimitTimeGiftData* pack = limitPack(kind)) userDefaults().setBool(poppedKey(pack->id), false);
 }
-bool isPackUnseen(int pack) { return userDefaults().getBool(textOf(unseenKey, pack), true); }
+bool isPackUnseen(int pack) { return userDefaults().getBool(keyOf(unseenKey, pack), true); }
 void notePackSeen(int pack) { userDefaults().setBool(unseenKey(pack), false); }
 
 void GameMainScene::checkLimitTimePackState() {
@@ -81,7 +81,7 @@ protected:
     void refresh() override {
         if (const LimitTimeGiftData* pack = limitPack(kind)) end_ = pack->endTime;
         const int rest = toInt(double(end_ - this->now()));
-        if (rest >= 0) clock->setString(clockText(rest));
+        if (rest >= 0) clock->setString(hoursText(rest));
         else mainScene().checkLimitTimePackState();
     }
 

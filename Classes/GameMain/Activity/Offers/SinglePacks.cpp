@@ -1,5 +1,6 @@
 // The pop-ups that sell one pack: that of a level in three tiers, and the limited one.
 #include "Classes/GameMain/Activity/Offers/LimitPacks.h"
+#include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -28,7 +29,7 @@ protected:
             logError("model", "the pack %d needs a condition and %d tiers", pack_, tiers);
             return nullptr;
         }
-        countdown(*lblTime, packEnd(pack_), clockText, {this, &Self::dismiss});
+        countdown(*lblTime, packEnd(pack_), hoursText, {this, &Self::dismiss});
         return pack;
     }
 
