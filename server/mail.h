@@ -12,7 +12,7 @@ namespace server {
 void deliver(Player&, ROLE_MAIL_INFO, Answer&);
 std::vector<MailAnnexClient> annexes(const Amounts&);    // an item that stands for a currency arrives as that currency
 
-// Only if there are any.
+// Only if there are any. What is news in itself goes by deliver().
 void deliverGoods(Player&, const std::string& title, const std::string& content, const Amounts&, Answer&,
                   const std::string& sender = "The court");
 

@@ -208,6 +208,8 @@ TEST_F(GreatBosses, TheWeeksBestTakesTheSeatOnMondayAndRanksArePaid) {
     EXPECT_EQ(veteran().last<STRUCT_NCS_ACTIVITY_MOSHEN_NEWBOSSNAME_RTN>().roleId, veteran().roleId());
     EXPECT_EQ(veteran().last<STRUCT_NS_CROSS_SHENWANG_NEWBOSSNAME_RESPONSE>().roleId, veteran().roleId());
     EXPECT_GE(mails(), 4u);    // for both ranks, and for both seats
+    const auto letters = veteran().heard<STRUCT_NS_ROLE_MAIL_ADD>();
+    EXPECT_EQ(std::ranges::count_if(letters, [](const auto& m) { return m.mail.title == "The seat is yours"; }), 2);
     const auto hall = veteran().ask<STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_RESPONSE>(
         STRUCT_NCS_CROSS_SHENWANG_GET_SHENWANGDIAN_DATA_REQUEST{});
     EXPECT_EQ(std::ranges::count(hall.entries, veteran().roleId(), &CROSS_SHENWANG_GET_MOSHENDIAN_DATA::roleId), 1);

@@ -258,8 +258,12 @@ static void dailyStart(Player& p, const STRUCT_NCS_ROLE_FIGHT_PVE_START_REQUEST&
 static int32_t dropOfDailyCity(int32_t city) { return 742060 + city; }
 
 static void mailDailyReward(Player& p, const City& city, Answer& a) {
-    deliverGoods(p, "A city is yours", format("%s has opened its gates. Its people send you this.", city.name),
-                 roll(dropOfDailyCity(city.id)), a, "The city fight");
+    deliver(p,
+            {.title = "A city is yours",
+             .content = format("%s has opened its gates to you.", city.name),
+             .sender = "The city fight",
+             .annexes = annexes(roll(dropOfDailyCity(city.id)))},
+            a);
 }
 
 // A victory, or a sweep that counts as one.

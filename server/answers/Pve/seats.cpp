@@ -187,7 +187,12 @@ static void crown(int32_t roleId, const Boss& boss, Answer& a) {
         gifts = roll(firstDrop + std::min(reign.times, tiers) - 1);
         gifts.push_back(items(titleOfKings, 1));
     }
-    deliverGoods(*p, "The seat is yours", "All others will come for it. Hold it for a week.", gifts, a);
+    deliver(*p,
+            {.title = "The seat is yours",
+             .content = "All others will come for it. Hold it for a week.",
+             .sender = "The court",
+             .annexes = annexes(gifts)},
+            a);
 }
 
 static void newDay(Answer& a) {

@@ -122,9 +122,12 @@ static void payRanks(Answer& a) {
             const auto bracket =
                 std::ranges::find_if(group->ranks, [&](const RankRewardInfo& b) { return b.from <= rank && rank <= b.to; });
             if (rivalWithId(who->id) || bracket == group->ranks.end()) continue;
-            deliverGoods(*a.world.player(who->id), "The world boss has left",
-                         format("Your blows came to %d: rank %d of your group.", damage, rank), roll(bracket->dropId), a,
-                         "The watchtowers");
+            deliver(*a.world.player(who->id),
+                    {.title = "The world boss has left",
+                     .content = format("Your blows came to %d: rank %d of your group.", damage, rank),
+                     .sender = "The watchtowers",
+                     .annexes = annexes(roll(bracket->dropId))},
+                    a);
         }
     }
 }
