@@ -254,6 +254,8 @@ TEST_F(Variants, TheButtonsActOnTheOneShownAlsoInAnOddFamily) {
     press("FightHeroInfo_3_QZunlock.unlockBtn");
     tap("changeBtn");
     EXPECT_EQ(hero(fighter(0)).info.itemId, 25021);
+    constexpr int sssr = 5;
+    EXPECT_TRUE(role<RoleHeroes>().lineupTypes[sssr].types[hero(fighter(0)).row->heroType]);    // what "Types" shows
     look("FightHeroInfo_assistant", 4);
 }
 

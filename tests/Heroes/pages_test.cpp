@@ -178,6 +178,11 @@ TEST_F(HeroPages, TheBonusesOfTypesFollowTheLineUp) {
     EXPECT_EQ(marks(), std::tuple(1u, 1u, 1u));
     tap("FightHeroMain.HeroProIcon");
     look("heroTypeRelation");
+    EXPECT_TRUE(shown("relation2_node"));
+    tap("FightHeroMain.HeroProIcon");
+    role<RoleHeroes>().isUrLightHeroOpen = false;
+    tap("FightHeroMain.HeroProIcon");
+    EXPECT_TRUE(shown("relation1_node") && !shown("relation2_node"));
 }
 
 TEST_F(Fighting, TheBonusesOfTypesStopABattleUntilTheyAreClosed) {
@@ -237,7 +242,7 @@ TEST_F(HeroPages, TheQuestionAboutUniversalMaterialsCallsBackOnce) {
     mainScene().enterFightHeroTip(FightHeroUPTips::Stars, 0, 2, 1, 0);
     mainScene().live<FightHeroUPTips>()->setCallBack({&mainScene(), [&](Node*) { ++agreed; }});
     look("FightHeroUPTips");
-    EXPECT_EQ(play::shownText("FightHeroUPTips.lbl"), " Universal R x2, Universal SR x1,");
+    EXPECT_EQ(play::shownText("FightHeroUPTips.lbl"), " Universal R*2, Universal SR*1,");
     play::tapTwice("FightHeroUPTips.OK");
     EXPECT_EQ(agreed, 1);
 }

@@ -25,7 +25,7 @@ void FightHeroUPTips::setData(int purpose, const std::array<int, 4>& counts) {
         (*label)->setString(textOf(purpose == Stars ? "WANNENG_TIP_SHENGXING" : "WANNENG_TIP_JUEXING"));
     std::string materials;
     for (size_t i = 0; i < counts.size(); ++i)
-        if (counts[i] > 0) materials += textOf("WANNENG_TIP_NAME") + format("%s x%d,", rarities[i], counts[i]);
+        if (counts[i] > 0) materials += textOf("WANNENG_TIP_NAME") + format("%s*%d,", rarities[i], counts[i]);
     lbl->setString(materials);
 }
 

@@ -1,5 +1,4 @@
-// Two questions of the handbook: whether to make a hero of his tokens and of souls, and whether to
-// dismiss one.
+// Two questions of the handbook: whether to make a hero of his tokens and of souls, and whether to dismiss one.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/Handbook/handbook.h"
 #include "Classes/GameMain/scene/shown.h"

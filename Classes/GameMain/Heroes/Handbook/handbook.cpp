@@ -4,7 +4,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHandbook.h"
 #include "Classes/Core/role/RoleHeroes.h"
-#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
@@ -67,27 +66,6 @@ std::vector<int> pagesOf(int tab, bool fromList) {
 }
 
 }    // namespace handbook
-
-using namespace handbook;
-
-// ---- Red dots
-
-bool calls::isAllHeroCanActive() {
-    return std::ranges::any_of(his().handbookActiveHeroes, [](int id) {
-        const HeroTableData* hero = HeroTableData::getById(id);
-        return hero && lists(*hero) && !isActivated(id);
-    });
-}
-
-bool calls::isCanAddLoveNum(int heroType) {
-    const auto isHeld = [](int item) { return Role::self()->GetItemCountByItemId(item) > 0; };
-    if (!loveIsOpen() || std::ranges::none_of(giftsFor(heroType), isHeld)) return false;
-    return std::ranges::any_of(his().handbookLove, [&](const auto& entry) {
-        const HeroTableData* hero = HeroTableData::getById(entry.first);
-        return hero && hero->inHandbook && (heroType == everyType || hero->heroType == heroType) &&
-               HeroLoveLevelTableData::getById(loveAt(entry.second).level + 1);
-    });
-}
 
 // ---- What the server says
 

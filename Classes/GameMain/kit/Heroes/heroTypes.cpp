@@ -22,6 +22,14 @@ void showTypeChart(Node& small, Node& large) {
 }
 
 class FightHeroTypeRelation : public Screen<FightHeroTypeRelation> {
+public:
+    // What can be had is told only after the first screens have been built.
+    void setVisible(bool on) override {
+        if (on) loaded();
+        Screen::setVisible(on);
+    }
+
+private:
     void loaded() override { showTypeChart(*relation1_node, *relation2_node); }
 
     BIND(Node, relation1_node, relation2_node)
