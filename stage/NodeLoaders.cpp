@@ -160,6 +160,7 @@ public:
     void selected() override { MenuItemImage::selected(), paint(); }
     void unselected() override { MenuItemImage::unselected(), paint(); }
     void setEnabled(bool on) override { MenuItemImage::setEnabled(on), paint(); }
+    void onEnter() override { MenuItemImage::onEnter(), paint(); }    // a layout may disable it before it has words
 
 private:
     void paint() {

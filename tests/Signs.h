@@ -106,7 +106,7 @@ inline void nobody() {
         see();
 }
 
-// The server's clock shows the next such hour.
+// The server's clock shows such an hour: of this week, or of the next one if that day is over.
 enum Weekday { sunday, friday = 5, saturday };
 inline void weekIs(Weekday weekday, int hour) {
     std::tm time{};

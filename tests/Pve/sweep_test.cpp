@@ -115,6 +115,19 @@ TEST_F(Sweep, AHuntLeadsBackToWhereTheItemWasWanted) {
     EXPECT_EQ(role<RoleScreens>().farmedItem, 0);
 }
 
+TEST_F(Sweep, AHuntEndsWhereThePlayerOpensAnotherCampaign) {
+    openMap();
+    const int& hunted = role<RoleScreens>().farmedTributeItem = token;
+    calls::enterCampaignGate(4, 0, false);
+    play::wait(0.5f);
+    EXPECT_EQ(hunted, token);
+    tap("PveChoose1.Close");
+    play::wait(0.5f);
+    visit(2);
+    ASSERT_TRUE(shown("PveChoose1"));
+    EXPECT_EQ(hunted, 0);
+}
+
 TEST_F(Sweep, ANewLevelIsToldAtTheEndAndClosesTheList) {
     order("level 30");
     order("value 1 99999999");

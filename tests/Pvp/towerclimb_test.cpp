@@ -1,5 +1,6 @@
 // The tower climb: floors, skipped fights, sweeps, resets, rewards and ranks.
 #include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
+#include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTowerClimb.h"
 #include "Classes/GameMain/Pvp/TowerPvp/TowerQuickFightInfo.h"
@@ -44,6 +45,7 @@ TEST_F(Towers, AWonFloorLeadsOneUpAndALostOneDoesNot) {
     press("buttonPlayer");
     press("miStart", 1, 1);
     EXPECT_TRUE(shown("FastSkipFightResultLayer.NodeWin"));
+    EXPECT_FALSE(role<RolePvp>().isNewTowerFight);    // the next replay, of whatever fight, can be skipped at once
     closeResult();
     EXPECT_EQ(play::shownText("TowerPvpLayer.lblLvNum"), "17");
     EXPECT_EQ(reported().back(), "onEvent PvpTower TowerFloor=16");

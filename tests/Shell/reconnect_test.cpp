@@ -19,6 +19,7 @@ namespace {
 
 class Reconnect : public Game {
 protected:
+    ~Reconnect() override { simulatedPhone().reset(); }
     void stopServer() {
         OwnServer::stop();
         play::wait(0.5f);
@@ -95,7 +96,6 @@ TEST_F(Reconnect, LogsOutWhenItFindsAnotherAccount) {
     EXPECT_EQ(Role::self()->name, "");
     play::goHome();
     EXPECT_EQ(Role::self()->name, "Huang Zhong");
-    simulatedPhone().reset();
 }
 
 // However fast it refuses, the buttons stay for the player after a while.
@@ -125,7 +125,6 @@ TEST_F(Reconnect, EndsTriesAtAServerThatLetsNobodyIn) {
     tap("miOK");
     play::wait(1);
     EXPECT_TRUE(choosing());
-    simulatedPhone().reset();
 }
 
 TEST_F(Reconnect, DemandsANewerGame) {

@@ -188,9 +188,12 @@ TEST_F(Mall, AFirmThatAnswersWithANumberCanCancelTheOrder) {
     play::wait(0.1f);
     onPayCallback(0, 0);
     EXPECT_TRUE(play::reads(textOf("PAY_RESULT_REQUESTING")));
-    onPayCallback(8089, 0);
+    onPayCallback(1, 0);
     play::wait(0.5f);
     EXPECT_FALSE(play::reads(textOf("PAY_RESULT_REQUESTING")));
+    EXPECT_TRUE(play::reads(textOf("PAY_FAILED")));
+    onPayCallback(8089, 0);
+    play::wait(0.5f);
     EXPECT_TRUE(shown("GameEnterTip"));
 }
 

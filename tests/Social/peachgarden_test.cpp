@@ -7,6 +7,7 @@
 #include "server/brotherhoods.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
+#include "tests/kit/OwnRows.h"
 
 namespace {
 
@@ -151,8 +152,10 @@ TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
 }
 
 TEST_F(PeachGarden, AMissionThatLeadsToTheLuckyRunOpensItWhileItRuns) {
-    PeachGardenActivityTableData& mission = *PeachGardenActivityTableData::dataMap.begin()->second;
-    const int before = std::exchange(mission.jump, 46);
+    const PeachGardenActivityTableData sample = *PeachGardenActivityTableData::dataMap.begin()->second;
+    OwnRows<PeachGardenActivityTableData> missions;
+    PeachGardenActivityTableData& mission = missions.add(sample.id) = sample;
+    mission.jump = 46;
     swear();
     brothers::goToMission(mission.id);
     EXPECT_TRUE(play::reads(textOf("ACTIVITY_CLOSED")));
@@ -162,7 +165,6 @@ TEST_F(PeachGarden, AMissionThatLeadsToTheLuckyRunOpensItWhileItRuns) {
     brothers::goToMission(mission.id);
     play::wait(1);
     EXPECT_TRUE(shown("LuckyRun"));
-    mission.jump = before;
 }
 
 // ---- With the longest names

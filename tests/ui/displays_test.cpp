@@ -154,6 +154,8 @@ TEST_F(Ui, GatesTellWhyThePlayerMayNot) {
     EXPECT_TRUE(activityOpen(EventType::MallSale));
     EXPECT_TRUE(serverAllows(Module::Mail));
     player.forbidProtocols = {12};
+    EXPECT_TRUE(serverAllows(Module::Mail));    // whose tutorial has not begun
+    player.SetRoleValue(RV_GUIDE, 99);
     EXPECT_FALSE(serverAllows(Module::Mail));
     player.SetRoleValue(RV_LEVEL, 39);
     EXPECT_FALSE(levelFrom(40));

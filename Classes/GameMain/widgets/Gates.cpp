@@ -14,7 +14,7 @@ template<class... A> static bool allow(bool may, const char* key, const A&... a)
     return may;
 }
 
-bool serverAllows(ClientModule module, const char* key) { return allow(!Role::self()->forbidProtocols.contains(module), key); }
+bool serverAllows(ClientModule module, const char* key) { return allow(Role::self()->clientModuleOpen(module), key); }
 bool activityOpen(ActivityType type, const char* key) {
     return allow(Role::self()->activities.getOpenActivityInfo(type).open, key);
 }

@@ -85,11 +85,13 @@ private:
     void selectCityCallback(int city);
     void arriveCityCallback(int city);
     void showCityMenu(int city);
+    void endHunt();
 
     enum class Prompt { None, Other, Offer } prompt_{};    // what has popped up in this visit
     bool elite_ = false;
     bool winCheck_ = false;    // the last battle was for a gate without stars
     int campaign_ = 0, reachedCity_ = 0;
+    int huntedIn_ = 0;    // the campaign to which a hunt for an item leads
     Weak<ChapterCCB> map_;
     BIND(NewScrollView, m_Content)
     BIND(MenuBiaoQian, modeTabs)
@@ -196,6 +198,12 @@ void ChoosePveLayer::setVisible(bool on) {
     if (on || !was) return;
     starCorner->settle();
     if (map_) map_->halt();
+    endHunt();
+}
+
+// Sweeps are plain ones again.
+void ChoosePveLayer::endHunt() {
+    huntedIn_ = 0;
     role<RoleScreens>().farmedItem = role<RoleScreens>().farmedTributeItem = 0;
 }
 
@@ -257,6 +265,7 @@ void ChoosePveLayer::EnterLv(int campaign, int gate, bool elite) {
     if (cityOf(campaign) < 0 || !reached) return;
     setMode(elite);
     setChapter(campaign);
+    huntedIn_ = campaign;
     showCityMenu(cityOf(campaign));
     if (!elite) chooseGateInPanel(gate);
 }
@@ -416,6 +425,7 @@ void ChoosePveLayer::showCityMenu(int city) {
     const int campaign = map_ ? map_->campaignAt(city) : 0;
     if (!isVisible() || !isCityOpen(campaign, elite_)) return;
     campaign_ = campaign;
+    if (campaign != huntedIn_) endHunt();
     if (elite_) mainScene().enterPveElite(campaign);
     else mainScene().enterPveNormal(campaign);
 }

@@ -1,5 +1,4 @@
 #include "Classes/GameMain/Pvp/PvpContest/ContestExchange.h"
-#include "Classes/Core/role/StoredMarks.h"
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
@@ -10,7 +9,6 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "Classes/public/AccountData.h"
 #include "Classes/public/ContestRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
@@ -26,11 +24,8 @@ namespace contest {
 constexpr ConsumeTipsType otherOffer = 17;
 static const ConsumeKinds questions{{.kind = otherOffer, .group = "ContestQuestions.refreshExchange"}};
 
-static std::string seenKey() { return format("ExchangeList_TIME_%s", AccountData::getAccountName()); }
-
 static void ask(bool another) {
     mainScene().request(STRUCT_NCS_ROLE_REFRESH_CONTEST_EXCHANGE_LIST_REQUEST{another}, {.wait = true, .once = true});
-    noteVisit(seenKey());
 }
 
 void askForOffer(bool another) {

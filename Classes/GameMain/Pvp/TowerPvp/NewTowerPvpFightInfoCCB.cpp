@@ -129,7 +129,6 @@ void NewTowerPvpFightInfoCCB::menuCallbackStart() {
     challenge.opponentName = hero ? hero->name : "";
     challenge.opponentLevel = guard.level;
     challenge.opponentFightPoint = floor_.power;
-    challenge.isNewTowerFight = true;
 
     const Ask ask{.wait = true, .once = true, .id = towers::tower(tower_).ask.fight};
     if (tower_ == 0) request(STRUCT_NCS_ROLE_TOWER_FIGHT_REQUEST{}, ask);    // the hub gets the answer

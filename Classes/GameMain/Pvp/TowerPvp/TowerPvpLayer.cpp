@@ -2,6 +2,7 @@
 // there besides fighting.
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleTowerClimb.h"
 #include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
@@ -287,6 +288,7 @@ void TowerPvpLayer::fought(const STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_RESPONSE& r) {
     if (tower() == 0 && r.fight.isWin) TDCCTalkingDataGA::onEvent("PvpTower", {{"TowerFloor", format("%d", climbOf(0).floor)}});
     if (!userDefaults().getInt(Role::getIsSkipTowerFight(tower()), 0)) {
         Role::self()->resetPvp();
+        role<RolePvp>().isNewTowerFight = true;
         Role::self()->setPvpResult(r.fight, 0, 0);
         return mainScene().startPvp();
     }

@@ -62,7 +62,7 @@ void onPayCallback(int code, int) {
     StringManager::PopStringOnceEnd();
     mainScene().hideWaittingLayer();
     mainScene().request(STRUCT_NC_ROLE_CANCEL_PAY{order().kind});
-    if (code == loginExpired) push(paymentNeedsLogin);
+    push(code == loginExpired ? paymentNeedsLogin : paymentFailed);
 }
 
 // ---- From the server
