@@ -60,6 +60,7 @@ public:
     int bookId = 0;               // the war book in use
     bool strengthened = false;    // enemies come with four times their hit points
     float skillDelay = 0;         // the next skill waits for a lent hero's banner
+    int bossStunSeconds = 0;      // by the lord's skill C
 
 protected:
     void enlist(Enemy&);    // from now on he is one of the enemies

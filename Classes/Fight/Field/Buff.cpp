@@ -14,7 +14,7 @@ using enum BuffType;
 int Buff::id() const { return row_->id; }
 BuffType Buff::type() const { return BuffType(row_->type); }
 
-Buff* Buff::createBuff(int buffId, int value, GameObj& target, bool showEffect) {
+Buff* Buff::createBuff(int buffId, int value, GameObj& target, bool showEffect, int sourceSkill) {
     const BuffTableData* row = BuffTableData::getById(buffId);
     const auto* enemy = dynamic_cast<const Enemy*>(&target);
     if (!row || (enemy && enemy->isInvulnerable())) return nullptr;
@@ -29,6 +29,7 @@ Buff* Buff::createBuff(int buffId, int value, GameObj& target, bool showEffect) 
         buff->owner_ = &target;
     }
     const float factorBefore = buff->factor_;
+    buff->sourceSkill_ = sourceSkill;
     buff->take(*row, value);
     if (fresh) {
         target.addBuff(*buff);
@@ -82,7 +83,10 @@ void Buff::begin() {
         case Slow:
         case SpeedFactor: setOwnerSpeed(factorOf(Slow) * factorOf(SpeedFactor)); break;
         case Haste: setOwnerSpeed(factorOf(Slow) + factor_); break;
-        case Stun: owner_->setSpeed(factor_); break;
+        case Stun:
+            owner_->setSpeed(factor_);
+            countBossStun();
+            break;
         case Rally: owner_->setScale(1.2f); break;
         case MagicResistance: owner.resist1 = factorOf(Resistances) * owner.baseResist1 * factor_; break;
         case Resistances:
@@ -101,6 +105,12 @@ void Buff::begin() {
         case Mount: break;
         default: logError("fight", "BUFF Type Err: %d", id());
     }
+}
+
+void Buff::countBossStun() const {
+    const auto* enemy = dynamic_cast<const Enemy*>(owner_.get());
+    if (field() && enemy && enemy->isBoss() && sourceSkill_ > 0 && sourceSkill_ == Role::self()->skillCId)
+        addFraction(field()->bossStunSeconds, float(row_->interval) / 1000);
 }
 
 // A buff without ticks has one, and stays.

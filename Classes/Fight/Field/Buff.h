@@ -33,7 +33,7 @@ class Buff : public GameObj {
 public:
     // The new buff, or the one of its type that it refreshes; null when it is refused. Burning and poison take a share of
     // `value`, the damage of the hit that brings them.
-    static Buff* createBuff(int buffId, int value, GameObj& target, bool showEffect);
+    static Buff* createBuff(int buffId, int value, GameObj& target, bool showEffect, int sourceSkill = 0);
 
     int id() const;
     BuffType type() const;
@@ -50,10 +50,11 @@ private:
 
     float factorOf(BuffType, float absent = 1) const;    // of the owner's buff of that type
     void setOwnerSpeed(float);                           // unless he is stunned
+    void countBossStun() const;
 
     const BuffTableData* row_ = nullptr;
     Weak<GameObj> owner_;
     Weak<FightEffect> effect_;
-    int ticksLeft_ = 0, tickDamage_ = 0;
+    int sourceSkill_ = 0, ticksLeft_ = 0, tickDamage_ = 0;
     float factor_ = 0, physicalFactor_ = 0;
 };

@@ -44,7 +44,7 @@ void HarmInterface::attckTarget(const Skill& skill, Enemy& enemy) {
     int damage = counted ? lordsDamage(skill.attr) : plainDamage(skill.attr, enemy.attr);
     if (inCityFight() && skillId == Role::self()->getSkillbId()) damage = skillBInCities;
 
-    Buff::createBuff(skill.row().onHitBuffId, damage, enemy, true);
+    Buff::createBuff(skill.row().onHitBuffId, damage, enemy, true, skillId);
     enemy.changeHp(toInt(-double(damage)));
     if (counted && skill.field()) skill.field()->onLordDamage(damage);
 }
