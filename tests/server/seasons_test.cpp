@@ -6,6 +6,7 @@
 #include "tests/OnServer.h"
 
 #include "Classes/public/ChampionshipRules.h"
+#include "Classes/public/GuildWarRules.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "protocol/arena.h"
@@ -271,6 +272,25 @@ TEST_P(Paydays, PayOnce) {
     EXPECT_EQ(lettersThat("idler", payday.letter), 0);
 }
 INSTANTIATE_TEST_SUITE_P(Each, Paydays, testing::ValuesIn(paydays), [](const auto& each) { return each.param.name; });
+
+// Its prestige comes as things in the bag.
+TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
+    const auto merit = [&] {
+        int64_t held = 0;
+        player().happen([&](const Player& p, Answer&) { held = server::held(p, inBag(guildwar::meritItem, 0)); });
+        return held;
+    };
+    const int64_t before = merit();
+    EXPECT_EQ(player().ask<STRUCT_NS_FAMILY_WAR_ASK_JOIN>(STRUCT_NC_FAMILY_WAR_ASK_JOIN{}).result, 0);
+    wait(secondsTo("guildwar over") - 1);
+    EXPECT_EQ(merit(), before);
+    restart(2);
+    const int64_t paid = merit();
+    EXPECT_GT(paid, before);
+    restart();
+    wait(secondsTo("guildwar over"));    // an evening without him
+    EXPECT_EQ(merit(), paid);
+}
 
 // ================================================================ Taken
 
