@@ -82,7 +82,7 @@ void RoleItemsAttr::clearData() {
 
 Item* RoleItemsAttr::addItem(const ROLE_ITEM_INFO& info) {
     const ItemTableData* row = ItemTableData::getById(info.itemId);
-    if (!row) return nullptr;
+    if (!row || info.uuid == 0) return nullptr;    // 0 stands for no item
     if (Item* held = getByUUID(info.uuid)) return held;
 
     Item* item = withList(row->type, [&]<class T>(std::map<int64_t, T*>& list) -> Item* {

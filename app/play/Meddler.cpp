@@ -1,9 +1,12 @@
 #include "app/play/Meddler.h"
 
 #include "Classes/Core/net/MessagePump.h"
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Twists.h"
 #include "base/Cells.h"
+#include "base/Complaints.h"
 #include "base/Lookup.h"
 #include "platform/PlayScript.h"
 #include "protocol/Catalogue.h"
@@ -75,13 +78,9 @@ void twist(const Words& w) {
     ear().due = {{idIn(w), twistIn(w)}};
 }
 
-void push(const Words& w) {
-    const uint32_t id = idIn(w);
-    const std::string body = ear().honest.contains(id) ? ear().honest[id] : emptyBody(recordOf(id));
-    std::vector<std::string> bodies;
-    if (w.text(1) == "cut") bodies = {"", body.substr(0, body.size() / 2), body.substr(0, body.size() - 1)};
-    else bodies = {twisted(recordOf(id), body, twistIn(w))};
+std::string honestBody(uint32_t id) { return ear().honest.contains(id) ? ear().honest[id] : emptyBody(recordOf(id)); }
 
+void pushAll(uint32_t id, std::vector<std::string> bodies) {
     ear().pushing = true;
     for (std::string& bytes : bodies) {
         // A row of bytes, without the count that a text or list would put before them.
@@ -93,6 +92,37 @@ void push(const Words& w) {
     nextFrame();    // they arrive
     nextFrame();    // and are read
     ear().pushing = false;
+}
+
+void push(const Words& w) {
+    const uint32_t id = idIn(w);
+    const std::string body = honestBody(id);
+    std::vector<std::string> bodies;
+    if (w.text(1) == "cut") bodies = {"", body.substr(0, body.size() / 2), body.substr(0, body.size() - 1)};
+    else bodies = {twisted(recordOf(id), body, twistIn(w))};
+    pushAll(id, std::move(bodies));
+}
+
+// One of each message that the model or the main scene takes, with one field changed; or all that can be made so, of
+// messages FROM to TO. What harm it does shows at once, in the red dots, or when pages open: "lies 7", "tour".
+void lie(const Words& w) {
+    complaints::expect("");
+    const bool all = w.text(0) == "all";
+    const auto bound = [&](size_t i, int open) { return uint32_t(all && w.count() > i ? csv::toInt(w.text(i)) : open); };
+    const uint32_t first = bound(1, 0), last = bound(2, INT_MAX);
+    std::mt19937 dice(all ? 1 : unsigned(w.number(0)));
+    for (const catalogue::Message* message : catalogue::messages()) {
+        if (!message->read || message->id < first || message->id > last ||
+            !(ModelRows::has(message->id) || mainScene().hasRow(message->id)))
+            continue;
+        const std::string body = honestBody(message->id);
+        std::vector<Twist> twists = drawTwists(*message->read, body, SIZE_MAX, dice);
+        if (!all && !twists.empty()) twists = {twists[dice() % twists.size()]};
+        for (const Twist& t : twists) {
+            logInfo("play", "push %d %d %s", message->id, t.field, t.value);
+            pushAll(message->id, {twisted(*message->read, body, t)});
+        }
+    }
 }
 
 void release(const Words&) {
@@ -110,6 +140,7 @@ void giveUp(const Words&) {
 const Steps steps{
     {"twist", "MESSAGE FIELD VALUE", twist},
     {"push", "MESSAGE FIELD VALUE, or push MESSAGE cut", push},
+    {"lies", "SEED, or all [FROM TO]", lie},
     {"hold", "REQUEST", [](const Words& w) { ownServer().hold(idIn(w)); }},
     {"release", "", release},
     {"giveUp", "", giveUp},

@@ -1,7 +1,7 @@
 // The step that opens a page to which no button leads, or only with much luck, filled as a server could fill it: "closed
 // PvpRankHistory".
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleGameEvents.h"
+#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/Games/StrawShop.h"
 #include "Classes/GameMain/Heroes/SkillStar/skillNotices.h"
 #include "Classes/GameMain/Pvp/Ladder/PvpRankRewardLayer.h"
@@ -82,6 +82,15 @@ static const std::map<std::string, void (*)()> pages{
     {"GemstoneLVUP",
      [] {
          if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(false, gems.begin()->second);
+     }},
+    {"GemstoneBatchLVUP",
+     [] {
+         if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(true, gems.begin()->second);
+     }},
+    {"PveGateQuickFightInfoCCB1",
+     [] {
+         role<RoleScreens>().farmedTributeItem = 50010;
+         mainScene().runPveQuickFight(4, 0, 1, false, -1);
      }},
     {"EquipRecycleLayer_fastSellTip",
      [] {

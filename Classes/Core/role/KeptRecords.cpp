@@ -25,6 +25,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/RoleAssist.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/campaign.h"
 #include "protocol/dungeon.h"
@@ -123,7 +124,7 @@ static void storyChanged(const STRUCT_NCS_ROLE_HEROSTORY_BOSSINFO& r) {
     role<RoleBosses>().heroStory.bosses[r.boss.bossId] = r.boss;
 }
 static void storyFightBought(const STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE_RTN& r) {
-    if (r.result == 0) ++role<RoleBosses>().heroStory.fightsBought;
+    if (r.result == 0) countOn(role<RoleBosses>().heroStory.fightsBought);
 }
 
 // ---- Events

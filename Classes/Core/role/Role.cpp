@@ -83,7 +83,11 @@ int Role::GetRoleValue(ROLE_ATTR_VALUES index) const {
     return found == own_.values.end() ? 0 : found->second.read();
 }
 
-void Role::SetRoleValue(ROLE_ATTR_VALUES index, int value) { own_.values[index] = value; }
+// Hundreds of rules count on from the level, and must not overflow.
+void Role::SetRoleValue(ROLE_ATTR_VALUES index, int value) {
+    constexpr int beyondAllLevels = 10000;
+    own_.values[index] = index == RV_LEVEL ? std::clamp(value, 0, beyondAllLevels) : value;
+}
 
 // Our server fills the model with all pushes of a login, for each of hundreds of rivals, and asks only once.
 int Role::getFightPoint() const {

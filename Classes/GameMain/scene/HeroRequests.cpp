@@ -11,6 +11,7 @@
 #include "Classes/public/Equip.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Module.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/analytics.h"
 #include "protocol/bag.h"
@@ -131,7 +132,8 @@ void GameMainScene::NCTlog(const std::string& event, const std::vector<std::stri
 }
 
 void GameMainScene::NCSRoleShareSuccess() {
-    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, {.id = MessageId::Shared})) ++role<RoleEvents>().activityBlock.shareCount;
+    if (request(STRUCT_NCS_OPEN_FIRST_RECHARGE{}, {.id = MessageId::Shared}))
+        countOn(role<RoleEvents>().activityBlock.shareCount);
 }
 
 void GameMainScene::updateProffTime(float dt) { request(STRUCT_NCS_ROLE_PFOOF_TIME{}); }

@@ -26,6 +26,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/EventType.h"
+#include "base/CountOn.h"
 #include "protocol/gift.h"
 
 using Card = Activity_LoveGodCCB;
@@ -49,7 +50,7 @@ static void freePackTaken(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE_RTN& r) {
     if (!r.rewards.empty()) role<RoleDrawEvents>().loveTreasure.freeTaken.push_back(r.packId);
 }
 static void packBought(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_RECHARGE_RTN& r) {
-    ++role<RoleDrawEvents>().loveTreasure.purchases[r.packId];
+    countOn(role<RoleDrawEvents>().loveTreasure.purchases[r.packId]);
 }
 static void giftTaken(const STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT_RTN& r) {
     if (r.result == 0) role<RoleDrawEvents>().loveFeedback.taken.push_back(r.stepId);

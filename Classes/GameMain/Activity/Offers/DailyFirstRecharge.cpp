@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
+#include "base/CountOn.h"
 #include "base/UserDefaults.h"
 #include "protocol/MessageId.h"
 
@@ -91,7 +92,7 @@ void Activity_meirishouchong::show() {
     lingquBtn->setEnabled(canTake);
     yilingqu->setVisible(state().taken);
     for (int i = 0; i < days; ++i) LightPoint[i]->setVisible(i < state().days);
-    bar_.set(std::max(state().days - 1, 0), days - 1);
+    bar_.set(std::max(state().days, 1) - 1, days - 1);
     setBoxInfo();
 }
 
@@ -160,7 +161,7 @@ static void boxesCame(const STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_SEND_BOXDATA& r) {
 }
 static void recharged(const None&) {
     state().recharged = true;
-    ++state().days;
+    countOn(state().days);
     changed();
 }
 static void rewardTaken(const STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKE& r) {

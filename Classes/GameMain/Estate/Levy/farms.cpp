@@ -9,6 +9,7 @@
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/names/Building.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "platform/Analytics.h"
 
@@ -105,13 +106,13 @@ static void workCame(const STRUCT_NS_FRIEND_ASK_WORK& r) {
 }
 static void workerSent(const STRUCT_NS_FRIEND_USE_WORKER& r) {
     if (r.result != 0) return;
-    ++state().workUsesToday;
-    --state().idleWorkers;
+    countOn(state().workUsesToday);
+    countOn(state().idleWorkers, -1);
     workCame(r.work);
 }
 static void giftTaken(const STURCT_NS_FRIEND_TAKE_WORK_GIFT& r) {
     if (r.result != 0) return;
-    ++state().idleWorkers;
+    countOn(state().idleWorkers);
     workCame(r.work);
 }
 static void allGiftsTaken(const STURCT_NS_FRIEND_TAKE_ALL_WORK_GIFT& r) {

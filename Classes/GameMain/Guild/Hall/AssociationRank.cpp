@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "base/Whole.h"
 
 namespace {
 
@@ -76,7 +77,7 @@ void AssociationRank::refresh() {
 }
 
 void AssociationRankInfo::show(const FAMILYRANKINFO& guild, int place, int order) {
-    medals_.show(place + 1);
+    medals_.show(toInt(place + 1.0));
     AssociationRank->setString(place == -1 ? textOf("FAMILY_RANK_NULL") : std::to_string(int64_t(place) + 1));
     AssociationName->setString(guild.name);
     selfNode->setVisible(guild.guildId == ownGuild().guildId);

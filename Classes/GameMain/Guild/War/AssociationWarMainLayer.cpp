@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
+#include "base/Whole.h"
 #include "protocol/MessageId.h"
 
 namespace {
@@ -131,7 +132,7 @@ void AssociationWarMainLayer::showSeason() {
     const bool over = isWarSeasonOver(), ranked = war.rank >= 0 && !over;
     JuntuanName->setString(war.guildName);
     flag->show(war.flagWord, role<RoleGuild>().guild.common.exp);
-    RankNum->setString(ranked ? textOf("MOSHEN_FIGHT_END_RANK_FORMAT", war.rank + 1) : "--");
+    RankNum->setString(ranked ? textOf("MOSHEN_FIGHT_END_RANK_FORMAT", toInt(war.rank + 1.0)) : "--");
     ScoreNum->setString(ranked ? std::to_string(war.score) : "--");
     SeasonProcessNode->setVisible(!war.truce);
     SeasonProcess->setString("%d/%d", over ? 1 : daysSince(war.seasonStart) + 1, guildwar::seasonDays);

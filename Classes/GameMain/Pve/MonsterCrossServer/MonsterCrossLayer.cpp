@@ -15,6 +15,7 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "Classes/public/zoneName.h"
+#include "base/CountOn.h"
 #include "protocol/godking.h"
 
 namespace {
@@ -134,7 +135,7 @@ void MonsterCrossLayer::drawRest() {
 
 void MonsterCrossLayer::showFigthTimes() {
     timesleft_challenge_txt->setString("%d",
-                                       std::max<int64_t>(status().boughtFightTimes - status().usedFightTimes + freeFights, 0));
+                                       std::max<int64_t>(freeFights + status().boughtFightTimes - status().usedFightTimes, 0));
 }
 
 static PodiumPlace placeOf(const CROSS_SHENWANG_DAMAGE_RANKINFO& who) {
@@ -227,7 +228,7 @@ void MonsterCrossLayer::fought(const STRUCT_NCS_CROSS_SHENWANG_FIGHT_RESPONSE& r
                            {4, "PVP_NOFIGHT_TIMES"},
                            otherwise(nullptr)}))
         return;
-    ++status().usedFightTimes;
+    countOn(status().usedFightTimes);
     role<RoleBosses>().crossGodKingRanks[0] = r.rankBefore;
     role<RoleBosses>().crossGodKingRanks[1] = r.rankAfter;
     fight(r.fight, r.hero);

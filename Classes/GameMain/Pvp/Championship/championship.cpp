@@ -105,11 +105,13 @@ static void noteStatus(const STRUCT_NS_ROLE_ZHENGBA_PUSH_TIME_STATUS& r) {
     for (CrossZhengBaZhengBaSaiQuInfoClient& area : model().areas) area.lineUpChanged = area.value1 = false;
 }
 
+constexpr int mostSeasons = 999;    // each has a row in the list of champions
+
 static void noteSummary(const STRUCT_NCS_ROLE_ZHENGBA_GET_SUMMARY_RESPONSE& r) {
     if (r.result != 0) return;
     RoleChampionship& now = model();
     now.status = r.step;
-    now.season = r.edition;
+    now.season = std::clamp(r.edition, 0, mostSeasons);
     now.lineUps = r.lineUps;
     now.areas = r.areas;
     now.champions = r.champions;

@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "protocol/role.h"
 #include "stage/Timeline.h"
 
@@ -246,8 +247,8 @@ void PvpPeakFightLayer::menuCallbackBuyCount() {
 }
 
 void PvpPeakFightLayer::onBuyTimesCallback(int bought) {
-    stateNow().purchases -= bought;
-    stateNow().challenges += bought;
+    countOn(stateNow().purchases, -bought);
+    countOn(stateNow().challenges, bought);
     showState();
 }
 
