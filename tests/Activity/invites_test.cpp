@@ -195,6 +195,7 @@ TEST_F(Invites, GuestsComeAndGrow) {
     mainScene().request(STRUCT_NC_ACTIVITY_HEROSREPLY_USE_KEY{own});
     order("skip 1d");
     order("skip 1d");
+    EXPECT_EQ(text("ActivationCodeSendTopInfo.TXT"), "Guests so far: 2") << "he still looks at the page";
     tap("wholistBtn");
     EXPECT_EQ(count("heroName"), 2);
     EXPECT_EQ(role<RoleEvents>().activityBlock.shareCount, 2) << "guests count as shares";

@@ -3,6 +3,8 @@
 
 #include "Classes/Core/role/RoleGameEvents.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/public/BagRules.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "protocol/logingifts.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/signin.h"
@@ -157,15 +159,44 @@ TEST_F(Welcomes, ThePrivilegeDoublesFaithfulDays) {
     EXPECT_EQ(value(RV_YUANBAO), before);
 }
 
-TEST_F(Welcomes, ACutLineLosesNoGift) {
-    const struct {
+struct PagesOfGifts : Welcomes {
+    struct Page {
         int event;
         void (*hub)();
         const char *entry, *button;
-    } pages[] = {{monthSign, toHub, "qiandao", "Activity_MonthCCB.item"},
-                 {loginPacks, toHub, "ContinuousLogin", "miGet"},
-                 {faithfulDays, toLimitedHub, "TotalLogin", "TakeButton"}};
-    for (const auto& page : pages) {
+    };
+    std::vector<Page> pages{{monthSign, toHub, "qiandao", "Activity_MonthCCB.item"},
+                            {loginPacks, toHub, "ContinuousLogin", "miGet"},
+                            {faithfulDays, toLimitedHub, "TotalLogin", "TakeButton"}};
+};
+
+TEST_F(PagesOfGifts, LoseNothingToAFullBag) {
+    constexpr int sword = 10001;
+    for (const Page& page : pages) order(format("event open %d 14d", page.event));
+    order(format("give %d %d", sword, bagLimit - Role::self()->bag.getAllStackNum()));
+    const auto visitAll = [this] {
+        std::vector<bool> got;
+        for (const Page& page : pages) {
+            toEntry(page.hub, page.entry);
+            if (enabled(page.button)) tap(page.button);
+            got.push_back(gotAGift());
+        }
+        return got;
+    };
+    const std::vector<bool> whenFull = visitAll();
+    server().happen([](server::Player& p, server::Answer&) {
+        std::vector<int64_t> swords;
+        for (const auto& [uuid, item] : p.items())
+            if (item.itemId == sword) swords.push_back(uuid);
+        for (const int64_t uuid : swords) p.remove(uuid);
+    });
+    std::vector<bool> later = visitAll();
+    later.flip();
+    EXPECT_EQ(whenFull, later) << "each gift comes once";
+}
+
+TEST_F(PagesOfGifts, LoseNothingWithTheLine) {
+    for (const Page& page : pages) {
         SCOPED_TRACE(page.entry);
         order(format("event open %d 14d", page.event));
         toEntry(page.hub, page.entry);

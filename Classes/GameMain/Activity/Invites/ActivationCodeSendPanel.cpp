@@ -99,6 +99,7 @@ public:
         s.click("menuCallbackHelp", &Self::menuCallbackHelp)
             .reply(&Self::tiersCame)
             .reply(&Self::entryCame)
+            .reply(&Self::guestCame)
             .reply(&Self::claimed);
     }
 
@@ -108,6 +109,9 @@ private:
     void askTiers() { request(STRUCT_NC_ACTIVITY_OPEN_HEROSINVITE_UI{}, {.wait = true}); }
     void tiersCame(const STRUCT_NS_ACTIVITY_OPEN_HEROSINVITE_UI&);
     void entryCame(const STRUCT_NS_ACTIVITY_OPEN_HEROSREPLY_UI&);
+    void guestCame(const STRUCT_NS_ACTIVITY_HEROSINVITE_INFO&) {
+        if (!entersCode_) request(STRUCT_NC_ACTIVITY_OPEN_HEROSINVITE_UI{});
+    }
     void claimed(const STRUCT_NS_ACTIVITY_GET_HEROSINVITE_REWARD&);
 
     bool entersCode_ = false;
