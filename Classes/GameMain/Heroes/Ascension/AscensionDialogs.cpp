@@ -1,4 +1,4 @@
-// The small windows of the ascension: a hero's saved values, the two helps, and a panel for five heroes that nothing fills yet.
+// The small windows of the ascension: a hero's saved values, the two helps, and a panel for five heroes that nothing fills.
 #include "Classes/GameMain/Heroes/Ascension/training.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Gates.h"

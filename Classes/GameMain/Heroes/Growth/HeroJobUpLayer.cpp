@@ -1,4 +1,4 @@
-// The promotion of a hero to a higher job, and the list from which he is chosen. Nothing leads here yet.
+// The promotion of a hero to a higher job, and the list from which he is chosen. Nothing leads here.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"

@@ -1,4 +1,4 @@
-// The brothers' banquet, whose tables aren't laid yet: no button leads here.
+// The brothers' banquet, whose tables aren't laid: no button leads here.
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 

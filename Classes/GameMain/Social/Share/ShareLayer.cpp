@@ -1,4 +1,4 @@
-// What the player shares of his deeds, and the notice of his rank among friends. Nothing sets the share flag yet: the buttons
+// What the player shares of his deeds, and the notice of his rank among friends. Nothing sets the share flag: the buttons
 // that lead here stay hidden.
 #include "Classes/GameMain/kit/Share/ShareLayer.h"
 #include "Classes/Core/net/Servers.h"

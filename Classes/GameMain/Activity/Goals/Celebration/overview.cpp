@@ -1,4 +1,4 @@
-// The overview of the celebration with its heroes, to which nothing in the city leads yet. And the help.
+// The overview of the celebration with its heroes, to which nothing in the city leads. And the help.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
