@@ -53,6 +53,10 @@ static STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS siegeDuels() {
                        .fighterB = {.roleId = 8, .name = "Guan Yu", .figureId = 40001, .power = 1234567}}}};
 }
 
+static void improveGems(bool all) {
+    if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(all, gems.begin()->second);
+}
+
 static const std::map<std::string, void (*)()> pages{
     {"PvpRankContrast", [] { mainScene().enterPvpRankContrast(season(), 0); }},
     {"PvpRankRewardLayer", openRankRewards},
@@ -79,14 +83,8 @@ static const std::map<std::string, void (*)()> pages{
          insertSkillID(22);
          announceSkills();
      }},
-    {"GemstoneLVUP",
-     [] {
-         if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(false, gems.begin()->second);
-     }},
-    {"GemstoneBatchLVUP",
-     [] {
-         if (const auto& gems = Role::self()->bag.gems; !gems.empty()) mainScene().enterGemLvLayer(true, gems.begin()->second);
-     }},
+    {"GemstoneLVUP", [] { improveGems(false); }},
+    {"GemstoneBatchLVUP", [] { improveGems(true); }},
     {"PveGateQuickFightInfoCCB1",
      [] {
          role<RoleScreens>().farmedTributeItem = 50010;

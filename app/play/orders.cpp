@@ -1,7 +1,7 @@
 // Steps of play scripts that give our server orders, and that let a second account play on a bare line:
 //
 //     do skip 1d
-//     told GuessLog "1"                           # the player hears this, whatever our server thinks
+//     told QuizOver "20 300 1"                    # the player hears this, whatever our server thinks
 //     other comrade do level 70
 //     other comrade sends MailTake "1"            # the fields in their order, as wire::print writes them
 //     other comrade hears MailTake "0"            # since he last sent something; the record begins so
