@@ -254,8 +254,12 @@ TEST_F(Variants, TheButtonsActOnTheOneShownAlsoInAnOddFamily) {
     press("FightHeroInfo_3_QZunlock.unlockBtn");
     tap("changeBtn");
     EXPECT_EQ(hero(fighter(0)).info.itemId, 25021);
-    constexpr int sssr = 5;
-    EXPECT_TRUE(role<RoleHeroes>().lineupTypes[sssr].types[hero(fighter(0)).row->heroType]);    // what "Types" shows
+
+    std::map<int, ZhenrongTypeAll> byRarity;
+    std::map<int, int> byType;
+    player().getZhengrongAdd(byRarity, byType);
+    for (const auto& [rarity, present] : byRarity)    // the dialog of the types shows what was noted
+        EXPECT_TRUE(std::ranges::equal(role<RoleHeroes>().lineupTypes[rarity].types, present.types)) << rarity;
     look("FightHeroInfo_assistant", 4);
 }
 
