@@ -17,8 +17,7 @@ struct Love {
 Love loveAt(int exp);
 int loveExpAtTop();
 
-// A form that is otherwise unlocked by a scroll or reached by a breakthrough has the tokens of the first one. These make only
-// that.
+// Tokens make only the hero whom they compose, not the other forms of him that share them.
 bool canBeMade(const HeroTableData&);
 
 // What is missing of his tokens is paid in hero souls.
