@@ -5,6 +5,7 @@
 #include "Classes/public/FlowerRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "server/Clock.h"
+#include "server/Rivals.h"
 #include "server/answers/Social/friends.h"
 #include "server/goods.h"
 
@@ -12,10 +13,26 @@ namespace server {
 
 static constexpr int32_t flowersIn[flowers::KindCount] = {1, 10, 99};
 
+// Some of the flowers that a rival had when the world began, the oldest first.
+static std::vector<FLOWER_LOG_ITEM> pastOf(const Player& rival) {
+    constexpr int32_t hour = 3600, remembered = 4;
+    Dice dice{uint64_t(rival.id)};
+    const std::vector<int32_t> givers = rivalsOf(rival.world);
+    std::vector<FLOWER_LOG_ITEM> log;
+    for (int32_t day = remembered; day > 0; --day) {
+        const Player* giver = rival.world.player(dice.oneOf(givers));
+        const int32_t count = flowersIn[dice.below(flowers::KindCount)], time = now() - (day * 24 - dice.below(20)) * hour;
+        if (giver && giver != &rival && rival.kept<Flowers>().received >= count * remembered)
+            log.push_back({FLOWER_LOG_ITEM::Received, giver->id, giver->name(), count, time});
+    }
+    return log;
+}
+
 static STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE cardOf(const Player& p) {
     auto card = about<STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE>(p);
     card.flowerCount = p.kept<Flowers>().received;
-    card.log = p.kept<Flowers>().own.log;
+    if (rivalWithId(p.id)) card.log = pastOf(p);
+    std::ranges::copy(p.kept<Flowers>().own.log, std::back_inserter(card.log));
     return card;
 }
 

@@ -5,7 +5,6 @@
 #include "Classes/GameMain/kit/Items/gifts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/Hero.h"
@@ -63,7 +62,7 @@ void BagCellCCB::setHeroInfo(const Hero& hero) {
 
 void BagCellCCB::setBaoWuInfo(const Item& item) {
     const int strength = item.info.treasure.strengthLevel;
-    WeaponLevel->setString(strength > 0 ? format("%d%s", strength, textOf("SIEGELORD_CITY_LV_LABEL")) : " ");
+    WeaponLevel->setString(strength > 0 ? levelText(strength) : " ");
     const auto* treasure = dynamic_cast<const Treasure*>(&item);
     const int forged = treasure ? treasure->getShowLevel() : 0;
     baowuforge_node->setVisible(forged >= 1);
