@@ -239,9 +239,9 @@ const Payday paydays[] = {
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^The Race for Stars", .earn = openRaceForStars},
     {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes},
-    {.name = "Birthday", .when = "tomorrow", .letter = "^Your birthday packs", .earn = buy<752052, 18>},
-    {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful days", .earn = buy<752066, 30>},
-    {.name = "PowerRush", .when = "tomorrow", .letter = "the offer is over", .earn = buy<751069, 31>, .letters = 3},
+    {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
+    {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},
+    {.name = "PowerRush", .when = "tomorrow", .letter = "^Power Rush", .earn = buy<751069, 31>},
 };
 
 class Paydays : public Seasons, public testing::WithParamInterface<Payday> {};
