@@ -134,6 +134,7 @@ public:
 
 private:
     void run(const Errand&);
+    void readLetters(const Line&);
     void note(const Line&, const std::string& what);
 
     const std::string file_;
@@ -166,6 +167,7 @@ void Life::run(const Errand& errand) {
     Line now = errand.front();
     try {
         comeHome();
+        readLetters(now);    // before this errand can delete them
         for (int i = 0; i < int(errand.size()); ++i) {
             now = errand[size_t(i)];
             if (i == mishapAt) {
@@ -182,8 +184,12 @@ void Life::run(const Errand& errand) {
         note(now, trouble.what());
     }
     if (const std::string errors = complaints::take(); !errors.empty()) note(now, "the log complains: " + errors);
-    if (const std::string doubles = newDoubles(); !doubles.empty()) note(now, doubles);
+    readLetters(now);
     for (const std::string& fault : OwnServer::get()->faults()) note(now, fault);
+}
+
+void Life::readLetters(const Line& line) {
+    if (const std::string doubles = newDoubles(); !doubles.empty()) note(line, doubles);
 }
 
 void Life::note(const Line& line, const std::string& what) {
