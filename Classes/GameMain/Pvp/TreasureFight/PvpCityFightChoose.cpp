@@ -106,12 +106,11 @@ void PvpCityFightChoose::setBeforeFight(const TreasureHero& opponent) {
         talk->setSay(say->text);
     }
     const TreasureFightTableData* map = TreasureFightTableData::getById(raidState().zhangId);
-    if (!map) return;
-    const int free = map->freeRefreshes - raidState().zhang.refreshCount;
-    nodeRefreshFree->setVisible(free > 0);
-    nodeRefreshBuy->setVisible(free <= 0);
+    const int free = map ? map->freeRefreshes - std::max(raidState().zhang.refreshCount, 0) : 0;
+    nodeRefreshFree->setVisible(map && free > 0);
+    nodeRefreshBuy->setVisible(map && free <= 0);
     lblFree->setString("%d", free);
-    lblCost->setString("%d", map->refreshPrice);
+    if (map) lblCost->setString("%d", map->refreshPrice);
 }
 
 // The first one is picked, until he has chosen.
