@@ -214,7 +214,7 @@ void ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene(flo
     if (!preloader_->isDone()) return scheduleOnce(&ResourceLoaderLayer::ReplaceSceneFromResourceLoaderLayerToGameMainScene, 0);
     logInfo("loading", "ReplaceSceneFromResourceLoaderLayerToGameMainScene");
     stage::Scene* city = GameMainScene::scene();
-    if (director().below() == city) director().pop();    // it has waited there since a log-out
+    if (director().below() == city) director().pop();    // a script has entered once more from there
     else director().replace(city);
     city->setVisible(true);
     if (ReconnectLayer::isShow()) ReconnectLayer::ShowReconnectLayer(city);    // the line was lost in the last moment
