@@ -242,6 +242,10 @@ const Payday paydays[] = {
     {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
     {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},
     {.name = "PowerRush", .when = "tomorrow", .letter = "^Power Rush", .earn = buy<751069, 31>},
+    {.name = "IceGift", .when = "tomorrow", .letter = "^Ice Gifts", .earn = buy<216, 15>},
+    {.name = "HappyPoints", .when = "tomorrow", .letter = "^Happy Points", .earn = buy<753051, 6>},
+    {.name = "Rebate", .when = "tomorrow", .letter = "^Recharge Rebate", .earn = buy<729013, 6>},
+    {.name = "DailyRecharge", .when = "midnight", .letter = "^Daily Recharge", .earn = buy<751019, 6>},
 };
 
 class Paydays : public Seasons, public testing::WithParamInterface<Payday> {};
