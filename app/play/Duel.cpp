@@ -62,10 +62,11 @@ void startDuel(const std::vector<PVPFightInfo>& fights, int contestWinMode) {
 
 static void duel(const Words& w) {
     std::vector<PVPFightInfo> fights = sampleDuel(int32_t(w.number(0)), int32_t(w.number(1, 1)));
-    const bool lost = w.count() > 2 && w.text(2) == "lost";    // whatever the replay shows
-    const int chest = lost ? 0 : int(w.number(2, 0));
-    if (lost)
-        for (PVPFightInfo& fight : fights) fight.isWin = false;
+    const std::string end = w.count() > 2 ? w.text(2) : "";
+    const bool told = end == "won" || end == "lost";    // whatever the replay shows
+    const int chest = told ? 0 : int(w.number(2, 0));
+    for (PVPFightInfo& fight : fights)
+        if (told) fight.isWin = end == "won";
     if (chest) fights.front().booties = {{.kind = DropKind::Silver, .count = 700}, {.kind = DropKind::Ingots, .count = 5}};
     startDuel(fights, chest);
 }
@@ -77,6 +78,6 @@ static void watch(const Words&) {
     }
 }
 
-static const Steps steps{{"duel", "TYPE [SEED [CHEST, or lost]]", duel}, {"watch", "", watch}};
+static const Steps steps{{"duel", "TYPE [SEED [CHEST, won or lost]]", duel}, {"watch", "", watch}};
 
 }    // namespace play
