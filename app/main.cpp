@@ -15,6 +15,8 @@
 #include <cstdio>
 #include <optional>
 
+extern "C" const char* __asan_default_options() { return SANITIZED_HEAP; }
+
 namespace {
 
 HostOptions options;

@@ -1,13 +1,12 @@
 // The main function of every test program. Each run gets an empty writable folder of its own, so that programs
 // which run side by side, and runs that follow each other, don't disturb one another.
+#include "app/heap.h"
+
 #include <gtest/gtest.h>
 #include <cstdlib>
 #include <filesystem>
 
-// Freed memory is kept, and used again after a few tests: fresh pages cost a quarter of the time.
-extern "C" __attribute__((weak)) const char* __asan_default_options() {
-    return "quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1";
-}
+extern "C" __attribute__((weak)) const char* __asan_default_options() { return SANITIZED_HEAP; }
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);

@@ -1,5 +1,6 @@
 // The explorer as a program: see app/play/explorer/Explorer.h.
 #include "Classes/GameMain/widgets/Screen.h"
+#include "app/heap.h"
 #include "app/play/Sources.h"
 #include "app/play/explorer/Explorer.h"
 #include "base/Cells.h"
@@ -32,11 +33,8 @@ What it finds and its pictures go to the folder "explored" beside it; the file "
 "reached" lists all screens that it has seen. A run of all rooms fails when there is one that neither it nor a play script meets.
 )";
 
-// A hang ends by abort(), and shall tell where. Freed memory is kept, and used again sooner: fresh pages cost most of the time.
-// Nor does each allocation note all thirty functions that led to it.
-extern "C" const char* __asan_default_options() {
-    return "handle_abort=1:quarantine_size_mb=64:allocator_release_to_os_interval_ms=-1:malloc_context_size=12";
-}
+// A hang ends by abort(), and shall tell where.
+extern "C" const char* __asan_default_options() { return "handle_abort=1:" SANITIZED_HEAP; }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:print_summary=1"; }
 
 static const fs::path results = play::buildFolder() / "explored";
