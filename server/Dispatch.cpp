@@ -32,11 +32,7 @@ bool Server::transact(const std::function<void(Exchange&)>& f) {
 
 void Server::keepTime() {
     const std::lock_guard lock(lock_);
-    if (!tablesLoaded_) return;
-    runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) {
-        const size_t before = faults_.size();
-        return transact(due, call) || faults_.size() > before;    // a fault would only come again
-    });
+    if (tablesLoaded_) runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) { transact(due, call); });
 }
 
 // ---- Requests

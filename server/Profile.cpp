@@ -11,6 +11,7 @@
 #include "Classes/public/Treasure.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Timetable.h"
 #include "server/guilds.h"
 
 namespace server {
@@ -58,20 +59,27 @@ static Profile workOut(const Player& p) {
 
 struct RememberedProfile {
     using Stamp = std::tuple<uint64_t, uint64_t, int32_t>;
-    static Stamp stampOf(const Player& p) { return {p.revision(), p.account().empty() ? 0 : p.world.revision(), today()}; }
+    static Stamp stampOf(const Player& p) {
+        if (p.account().empty()) return {p.revision(), 0, 0};    // a rival has nothing that the world or a day changes
+        return {p.revision(), p.world.revision(), today()};
+    }
 
     std::optional<Stamp> stamp;    // none while the running answer may still change him
+    int32_t caughtUpFrom = 0;
     Profile profile;
 };
 
 static const Profile& remembered(const Player& p) {
     std::shared_ptr<RememberedProfile>& known = p.profile;
-    if (!known) known = std::make_shared<RememberedProfile>(RememberedProfile{{}, plainProfile(p)});
+    if (!known) known = std::make_shared<RememberedProfile>(RememberedProfile{{}, 0, plainProfile(p)});
     if (AsRole::isFilling()) return known->profile;    // a login's push lists him; no fighter depends on that
 
     const bool changing = p.isChanging() || (!p.account().empty() && p.world.isChanging());
     const auto stamp = changing ? std::nullopt : std::optional(RememberedProfile::stampOf(p));
-    if (!stamp || stamp != known->stamp) *known = {stamp, workOut(p)};
+    // Who is away while the server catches up with weeks stays as he was when it began.
+    const int32_t from = p.world.isOnline(p) ? 0 : caughtUpFrom();
+    if (from && from == known->caughtUpFrom) return known->profile;
+    if (!stamp || stamp != known->stamp) *known = {stamp, from, workOut(p)};
     return known->profile;
 }
 

@@ -20,16 +20,21 @@ public:
     const std::string& trouble() const { return trouble_; }    // why it can't be used; empty when it can
     Rows readAll();
     bool write(const Rows&);    // all or none; on the disk when it returns, unless hurried
-    void setHurried(bool hurried) { hurried_ = hurried; }
+
+    // Hurried, writes are only gathered. They are saved when that ends, or on a full disk with the next write that succeeds: so
+    // nobody loses his pay.
+    void setHurried(bool);
 
 private:
     bool run(const char* sql);
     bool insert(const Rows&);
+    bool save(const Rows&, const char* begin);
     void giveUp();
 
     const std::string path_;
     sqlite3* db_ = nullptr;
     bool hurried_ = false;
+    Rows gathered_;
     std::string trouble_;
 };
 

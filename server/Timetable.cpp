@@ -179,20 +179,33 @@ void passMidnight(Answer& a) {
     bringUpToDate(a);
 }
 
-void passSecond(Answer& a, int32_t present) {
+// The phases of all modes. Asking for one takes long: each is asked for when the one before has ended.
+class Phases {
+public:
+    const Period& at(const Mode& mode, int32_t time) {
+        Period& last = last_[&mode];
+        if (time < last.start || time >= last.end) last = mode.at(time);
+        return last;
+    }
+
+private:
+    std::map<const Mode*, Period> last_;
+};
+
+void passSecond(Answer& a, int32_t present, Phases& phases) {
     if (today() != dayOf(now() - 1)) passMidnight(a);
     for (const PhaseCall& listener : listed().phases)
-        if (const Period begun = listener.mode->at(now()); begun.start == now())
+        if (const Period begun = phases.at(*listener.mode, now()); begun.start == now())
             listener.call(listener.mode->at(now() - 1), begun, a);
     ringAlarms(a);
     for (const Repeat& repeat : listed().repeats)
         if (repeat.lastUpTo(present) == now()) repeat.call(a);
 }
 
-int32_t nextDue(Worlds& worlds, int32_t present) {
+int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
     const int32_t done = worlds.clock.doneUntil;
     int32_t due = timeOn(dayOf(done) + 1);
-    for (const PhaseCall& listener : listed().phases) due = std::min(due, listener.mode->at(done).end);
+    for (const PhaseCall& listener : listed().phases) due = std::min(due, phases.at(*listener.mode, done).end);
     for (const Repeat& repeat : listed().repeats)
         if (repeat.lastUpTo(present) > done) due = std::min(due, repeat.lastUpTo(present));
     for (const World* world : worlds.inhabited())
@@ -202,6 +215,9 @@ int32_t nextDue(Worlds& worlds, int32_t present) {
 
 }    // namespace
 
+static thread_local int32_t catchingUpFrom = 0;
+int32_t caughtUpFrom() { return catchingUpFrom; }
+
 void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
     int32_t& done = worlds.clock.doneUntil;
     if (present <= done) return;
@@ -209,7 +225,7 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
     constexpr int32_t moment = 2;
     const bool isLate = done + moment < present;
     const auto inEachZone = [&](const std::function<void(Answer&)>& f) {
-        return transact(done, [&](Exchange& exchange) {
+        transact(done, [&](Exchange& exchange) {
             exchange.tellsTime = isLate;
             for (World* world : worlds.inhabited()) {
                 Answer a(exchange, *world, nullptr);
@@ -218,6 +234,7 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
         });
     };
     worlds.setHurried(true);
+    catchingUpFrom = done;
     constexpr int32_t remembered = Seconds(Days(35)).count();
     if (present - done > remembered) {
         const int32_t forgottenDays = dayOf(present - remembered) - dayOf(done);
@@ -226,13 +243,13 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
             for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
         });
     }
-    bool saved = true;
-    for (int32_t due; saved && (due = nextDue(worlds, present)) <= present;) {
-        const int32_t before = std::exchange(done, due);
-        saved = inEachZone([&](Answer& a) { passSecond(a, present); });
-        if (!saved) done = before;    // a full disk: it stays due, so that nobody loses his pay
+    Phases phases;
+    for (int32_t due; (due = nextDue(worlds, present, phases)) <= present;) {
+        done = due;
+        inEachZone([&](Answer& a) { passSecond(a, present, phases); });
     }
-    if (saved) done = present;
+    done = present;
+    catchingUpFrom = 0;
     worlds.setHurried(false);
 }
 

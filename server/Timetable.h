@@ -5,10 +5,11 @@
 
 namespace server {
 
-// Runs a function in an exchange of its own, at that time. False: it couldn't be saved.
-using Transact = std::function<bool(int32_t time, const std::function<void(Exchange&)>&)>;
+// Runs a function in an exchange of its own, at that time.
+using Transact = std::function<void(int32_t time, const std::function<void(Exchange&)>&)>;
 
 void runDue(Worlds&, int32_t present, const Transact&);    // all up to then, in order
+int32_t caughtUpFrom();                                    // while that runs: what was done before; else 0
 
 void arrive(Player&, Answer&);    // at his login: what he has missed, and then onLogin
 void leave(Session&, Answer&);    // the line is online no more

@@ -45,7 +45,7 @@ static const SiegeRound& roundOf(int32_t cityId, const World& world) { return re
 static void arm(int64_t cityId, Answer&);
 static const Alarm arming{"siegearming", arm};
 static void arm(int64_t cityId, Answer& a) {
-    constexpr int32_t each = 3;
+    const int32_t each = a.world.online().empty() ? INT32_MAX : 3;    // while nobody plays, nobody waits
     const Siege* siege = siegeOf(int32_t(cityId), a.world);
     if (siege && armSome(*siege, each, a)) arming.set(a.world, cityId, now() + 1);
 }
