@@ -1,4 +1,4 @@
-// What a player has earned or paid for in an event, and not taken in time, comes by mail.
+// What a player has earned or paid for in an event, and not taken in time, comes by mail. What is free for whoever comes doesn't.
 //
 //     static void end(Player& p, const Run& run, Answer& a) { deliverRest(p, run, {sockDrop}, a); }
 //     HOOKS(onRunEnds(EventType::HappyPoints, end))
@@ -9,7 +9,7 @@
 
 namespace server {
 
-void deliverRest(Player&, const Run&, const Amounts&, Answer&);
+void deliverRest(Player&, const Run&, Amounts, Answer&);
 void deliverRest(Player&, const Run&, const std::vector<int32_t>& drops, Answer&);
 
 }    // namespace server

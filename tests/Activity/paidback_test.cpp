@@ -115,18 +115,20 @@ TEST_F(PaidBack, TheMoneyTreeGivesAllItsGold) {
     EXPECT_EQ(text("SYJBCount"), "0");
 }
 
-// He pays, and takes nothing of what that brings.
+// He pays, and takes nothing of what that brings. Without a payment there is nothing to send.
 TEST_F(PaidBack, WhatHeHasNotTakenInTimeComesByMail) {
     constexpr int happyPoints = 753051, treasureHunt = 753033, oracle = 756040, dailyRecharge = 751019;
     for (const int event :
-         {happyPoints, moneyTree, treasureHunt, oracle, dailyRecharge, rebate, dailyRebate, rechargeDays, fundDays}) {
+         {happyPoints, moneyTree, treasureHunt, oracle, dailyRecharge, rebate, dailyRebate, rechargeDays, fundDays, skyGifts}) {
         SCOPED_TRACE(event);
-        open(event == fundDays ? sharedFund : event);
-        recharge(pay98);
-        if (event == fundDays) close(sharedFund), open(event);
-        const size_t mails = Role::self()->mails.size();
-        close(event);
-        ASSERT_EQ(Role::self()->mails.size(), mails + 1);
+        for (const bool pays : {false, true}) {
+            open(event == fundDays ? sharedFund : event);
+            if (pays) recharge(pay98);
+            if (event == fundDays) close(sharedFund), open(event);
+            const size_t mails = Role::self()->mails.size();
+            close(event);
+            ASSERT_EQ(Role::self()->mails.size(), mails + pays);
+        }
         const ROLE_MAIL_INFO& mail = Role::self()->mails.rbegin()->second;
         EXPECT_EQ(mail.title, ActivityTableData::getById(event)->title);
         EXPECT_FALSE(mail.annexes.empty());

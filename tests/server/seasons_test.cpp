@@ -237,7 +237,7 @@ const Payday paydays[] = {
     {.name = "Cities", .when = "cities two", .letter = "^The (daily )?city fight", .earn = takeCities, .letters = 2},
     {.name = "CitiesOfGuild", .when = "cities two", .letter = "^Your guild in the city fight", .earn = takeCities, .keeps = true},
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^The Race for Stars", .earn = openRaceForStars},
-    {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes},
+    {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes, .letters = 2},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes},
     {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
     {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},

@@ -297,6 +297,7 @@ static void showMap(const Player& p, const STRUCT_NC_ACTIVITY_TREASUREHUNT_ASK_2
 // The boxes of his laps, what lies on his cell, and the dice for his recharges.
 static void end(Player& p, const Run& run, Answer& a) {
     const Hunt hunt = std::exchange(p.kept<Hunt>(), {});
+    if (p.level() < ActivityTableData::getById(run.event)->level) return;
     Amounts rest;
     if (hunt.hasReward()) rest.emplace_back(hunt.board.eventDropType, hunt.board.eventItemId, hunt.board.eventCount);
     for (int32_t id = 1; const Lap& box : boxes) {

@@ -65,9 +65,10 @@ static void end(Player& p, const Run& run, Answer& a) {
     constexpr int32_t ready = 2;
     Amounts rest;
     for (const auto& [id, state] : tiersOf(p)) {
-        if (state != ready) continue;
+        const BuGuaFuTableData& tier = *BuGuaFuTableData::getById(id);
+        if (state != ready || tier.recharge <= 0) continue;
         p.kept<Oracle>().takenTiers.push_back(id);
-        rest.push_back(items(talisman, BuGuaFuTableData::getById(id)->count));
+        rest.push_back(items(talisman, tier.count));
     }
     deliverRest(p, run, rest, a);
 }

@@ -9,6 +9,7 @@
 #include "protocol/heropoints.h"
 #include "server/AsRole.h"
 #include "server/Rivals.h"
+#include "server/leftovers.h"
 #include "server/mail.h"
 #include "server/rarewins.h"
 #include "server/worldfiles.h"
@@ -229,8 +230,21 @@ static void tellWins(const Player& p, const STRUCT_NC_ACTIVITY_TIME_HERO_ASK_LOG
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<HeroDraws>() = {}; }
 
+// His place is paid with those of the whole zone.
+static void end(Player& p, const Run& run, Answer& a) {
+    HeroDraws& his = p.kept<HeroDraws>();
+    Amounts rest;
+    for (int32_t id = 1; id <= int32_t(gifts().size()); ++id) {
+        const PointsGift& gift = gifts()[size_t(id - 1)];
+        if (his.score < gift.score || std::ranges::count(his.claimed, id)) continue;
+        his.claimed.push_back(id);
+        rest.emplace_back(gift.kind, gift.id, gift.count);
+    }
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(claim, askForOne, askForTen, tellWins)
-HOOKS(onRunBegins(EventType::TimeHero, begin), afterNotice(EventType::TimeHero, tellPoints),
+HOOKS(onRunBegins(EventType::TimeHero, begin), onRunEnds(EventType::TimeHero, end), afterNotice(EventType::TimeHero, tellPoints),
       onZoneRunEnds(EventType::TimeHero, payRanks), rivalsWin(EventType::TimeHero, rivalsPrize))
 
 }    // namespace server

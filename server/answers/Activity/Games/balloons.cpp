@@ -6,6 +6,7 @@
 #include "Classes/public/names/EventType.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 
 namespace server {
 
@@ -181,7 +182,18 @@ static void claim(Player& p, const STRUCT_NC_ACTIVITY_SHOOTBALL_GET_PROGRESSREWA
     a.refuse(Reply{.result = Failed});
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    Balloons& balloons = p.kept<Balloons>();
+    std::vector<int32_t> rest;
+    for (const TotalCostRewards& tier : ActivityTableData::getById(run.event)->totals) {
+        if (stateOf(balloons, tier) != Claimable) continue;
+        balloons.claimed.push_back(tier.days);
+        rest.push_back(tier.drop);
+    }
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(open, shoot, reset, tellTiers, claim)
-HOOKS(onRunBegins(EventType::Balloons, begin), onNewDay(renew), afterNotice(EventType::Balloons, tellAtNotice))
+HOOKS(onRunBegins(EventType::Balloons, begin), onRunEnds(EventType::Balloons, end), onNewDay(renew), afterNotice(EventType::Balloons, tellAtNotice))
 
 }    // namespace server

@@ -4,6 +4,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/offer.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -52,7 +53,18 @@ static void take(Player& p, const STRUCT_NCS_GET_SHARE_REWARD& ask, Answer& a) {
     a.reply(ask);
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    ROLE_ACTIVITY_INFO& info = p.role().activity;
+    Amounts rest;
+    for (const auto& [id, tier] : ShareTableData::dataMap) {
+        if (info.shareCount < tier->count || std::ranges::count(info.shareTaken, id)) continue;
+        info.shareTaken.push_back(id);
+        std::ranges::move(amounts(tier->rewards), std::back_inserter(rest));
+    }
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(take)
-HOOKS(onRunBegins(EventType::Share, begin))
+HOOKS(onRunBegins(EventType::Share, begin), onRunEnds(EventType::Share, end))
 
 }    // namespace server

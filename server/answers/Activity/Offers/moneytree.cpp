@@ -44,17 +44,18 @@ static bool canHarvest(const MoneyTree& tree, const Run& run) {
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<MoneyTree>() = {}; }
 
+static int32_t levelOf(const Run& run) {
+    const ActivityTableData* event = ActivityTableData::getById(run.event);
+    return event ? event->level : 0;
+}
+
 // What is left on the tree.
 static void end(Player& p, const Run& run, Answer& a) {
+    if (p.level() < levelOf(run)) return;
     MoneyTree& tree = p.kept<MoneyTree>();
     const int32_t left = tree.goldLeft();
     tree.goldTaken += left;
     deliverRest(p, run, {ingots(left)}, a);
-}
-
-static int32_t levelOf(const Run& run) {
-    const ActivityTableData* event = ActivityTableData::getById(run.event);
-    return event ? event->level : 0;
 }
 
 static void tell(const Player& p, const Run& run, Answer& a) {

@@ -3,6 +3,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/skygift.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -44,7 +45,15 @@ static void take(Player& p, const ACTIVITY_RECEIVE_SKYGIFT& ask, Answer& a) {
     a.reply(ACTIVITY_RECEIVE_SKYGIFT_RESULT{0, his.recharged, his.taken});
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    SkyGifts& his = p.kept<SkyGifts>();
+    std::vector<int32_t> rest;
+    for (const ChongZhiHuiKuiStruct& gift : ActivityTableData::getById(run.event)->rebates)
+        if (!gift.forIngots && his.recharged >= gift.cost && his.taken.emplace(gift.id, true).second) rest.push_back(gift.drop);
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(take)
-HOOKS(onRunBegins(EventType::SkyGift, begin), afterNotice(EventType::SkyGift, tell), onPaid(count))
+HOOKS(onRunBegins(EventType::SkyGift, begin), onRunEnds(EventType::SkyGift, end), afterNotice(EventType::SkyGift, tell), onPaid(count))
 
 }    // namespace server

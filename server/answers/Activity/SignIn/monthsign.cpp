@@ -5,6 +5,7 @@
 #include "Classes/public/names/EventType.h"
 #include "server/AsRole.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -74,9 +75,22 @@ static Rewards openTrack(Player& p, const Payment& payment, Answer& a) {
 }
 static void tellTrack(const Player& p, Payment&, Answer& a) { tellNow(p, a); }
 
+// Whoever has bought a track gets all of its days.
+static void end(Player& p, const Run& run, Answer& a) {
+    const RoleSignInInfo info = stateOf(p, run);
+    p.kept<MonthSign>() = {};
+    std::vector<int32_t> rest;
+    for (const int track : {signIn::Advanced, signIn::Extreme})
+        for (const auto& [id, day] : SigninRewardTableData::dataMap)
+            if (signIn::isOpen(info, track) && day->period == info.period && day->day <= info.currentDay &&
+                !std::ranges::count(signIn::signedDays(info, track), day->day))
+                rest.push_back(day->drops[size_t(track - 1)]);
+    deliverRest(p, run, rest, a);
+}
+
 static const RechargeKinds sold{
     {.from = signIn::advancedTrack, .to = signIn::extremeTrack, .mayBuy = mayOpen, .give = openTrack, .tell = tellTrack}};
 ANSWERS(sign)
-HOOKS(onRunBegins(EventType::MonthSignIn, begin), afterNotice(EventType::MonthSignIn, tell), onNewDay(beginDay))
+HOOKS(onRunBegins(EventType::MonthSignIn, begin), onRunEnds(EventType::MonthSignIn, end), afterNotice(EventType::MonthSignIn, tell), onNewDay(beginDay))
 
 }    // namespace server
