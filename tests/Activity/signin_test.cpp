@@ -76,6 +76,8 @@ TEST_F(Welcomes, APaidTrackNeedsAMonthCardAndOpensAllDaysThatHaveCome) {
     EXPECT_TRUE(says("SIGN_TYPE_SUPER_LOCKED"));
     recharge(extremeTrack);
     EXPECT_TRUE(signedDays().extremeOpen);
+    close(monthSign);
+    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Monthly Sign-in") << "what he has paid for comes by mail";
 }
 
 TEST_F(Welcomes, TheOfferFollowsASignInOnceADay) {

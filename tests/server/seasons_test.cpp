@@ -10,6 +10,7 @@
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "protocol/arena.h"
+#include "protocol/balloons.h"
 #include "protocol/championship.h"
 #include "protocol/crossladder.h"
 #include "protocol/crossmelee.h"
@@ -197,6 +198,11 @@ void callHeroes(Seasons& s) {
     EXPECT_EQ(s.player().ask<STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_HERO_TEN>(ask).result, 0);
 }
 
+void shootBalloons(Seasons& s) {
+    s.order("event open 755050 1d");
+    for (int32_t balloon = 1; balloon <= 5; ++balloon) s.player().send(STRUCT_NC_ACTIVITY_SHOOTBALL_SHOOT{balloon});
+}
+
 // What he has paid for and not taken comes when the event ends.
 template<int event, int kind> void buy(Seasons& s) {
     s.order(format("event open %d 1d", event));
@@ -238,6 +244,7 @@ const Payday paydays[] = {
     {.name = "CitiesOfGuild", .when = "cities two", .letter = "^Your guild in the city fight", .earn = takeCities, .keeps = true},
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^The Race for Stars", .earn = openRaceForStars},
     {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes, .letters = 2},
+    {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes},
     {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
     {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},

@@ -194,6 +194,7 @@ static void end(Player& p, const Run& run, Answer& a) {
 }
 
 ANSWERS(open, shoot, reset, tellTiers, claim)
-HOOKS(onRunBegins(EventType::Balloons, begin), onRunEnds(EventType::Balloons, end), onNewDay(renew), afterNotice(EventType::Balloons, tellAtNotice))
+HOOKS(onRunBegins(EventType::Balloons, begin), onRunEnds(EventType::Balloons, end), onNewDay(renew),
+      afterNotice(EventType::Balloons, tellAtNotice))
 
 }    // namespace server

@@ -94,7 +94,9 @@ static void end(Player& p, const Run& run, Answer& a) {
     const PowerRush his = valueIn(std::as_const(p).kept<PowerRushes>(), run.event);
     p.kept<PowerRushes>().erase(run.event);
     if (event && his.boughtOn)
-        deliverRest(p, run, std::vector(event->timeHeroGift.begin() + std::min(his.taken, partsOf(*event)), event->timeHeroGift.end()), a);
+        deliverRest(p, run,
+                    std::vector(event->timeHeroGift.begin() + std::min(his.taken, partsOf(*event)), event->timeHeroGift.end()),
+                    a);
 }
 
 static const RechargeKinds sold{{.from = 31, .mayBuy = maySell, .price = priceOf, .give = sell, .tell = tellSold},

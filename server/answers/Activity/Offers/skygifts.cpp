@@ -54,6 +54,7 @@ static void end(Player& p, const Run& run, Answer& a) {
 }
 
 ANSWERS(take)
-HOOKS(onRunBegins(EventType::SkyGift, begin), onRunEnds(EventType::SkyGift, end), afterNotice(EventType::SkyGift, tell), onPaid(count))
+HOOKS(onRunBegins(EventType::SkyGift, begin), onRunEnds(EventType::SkyGift, end), afterNotice(EventType::SkyGift, tell),
+      onPaid(count))
 
 }    // namespace server

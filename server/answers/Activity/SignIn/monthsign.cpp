@@ -91,6 +91,7 @@ static void end(Player& p, const Run& run, Answer& a) {
 static const RechargeKinds sold{
     {.from = signIn::advancedTrack, .to = signIn::extremeTrack, .mayBuy = mayOpen, .give = openTrack, .tell = tellTrack}};
 ANSWERS(sign)
-HOOKS(onRunBegins(EventType::MonthSignIn, begin), onRunEnds(EventType::MonthSignIn, end), afterNotice(EventType::MonthSignIn, tell), onNewDay(beginDay))
+HOOKS(onRunBegins(EventType::MonthSignIn, begin), onRunEnds(EventType::MonthSignIn, end),
+      afterNotice(EventType::MonthSignIn, tell), onNewDay(beginDay))
 
 }    // namespace server
