@@ -69,11 +69,11 @@ std::vector<Errand> readErrands(const std::string& file) {
     return errands;
 }
 
-// Pictures that explain a page, and what he has got.
+// Pictures that explain a page or show a new hero, and what he has got.
 void readOn() {
     constexpr int most = 12;
     for (int i = 0; i < most; ++i) {
-        if (shown("GuideImgLayer")) tap(Point{320, 568});
+        if (shown("GuideImgLayer") || shown("RecruitSetPainting")) tap(Point{320, 568});
         else if (shown("BagGiftOpenInfo.OK")) triesToTap("BagGiftOpenInfo.OK");
         else if (shown("RewardItemInfo.OK")) triesToTap("RewardItemInfo.OK");
         else return;
