@@ -10,6 +10,7 @@
 #include "Classes/public/StaticData/BookTables.h"
 #include "protocol/holidayroll.h"
 #include "server/goods.h"
+#include "server/mail.h"
 
 namespace {
 
@@ -118,8 +119,13 @@ TEST_F(WheelServer, TheHolidayWheelGivesEachPrizeOnceAndTheDaysAgainForMoney) {
             EXPECT_NE(takeAgain().result, 0);
             EXPECT_EQ(state().dayState, 2);
         }
+        if (day == 1)    // he leaves it
+            for (int i = 0; i < 3; ++i) his("pay 6");
         order("skip 1d");
     }
+    line("veteran").happen([](server::Player& p, server::Answer&) {
+        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Holiday Wheel", &ROLE_MAIL_INFO::title), 1);
+    });
     his("liveness 60");
     EXPECT_EQ(state().dayState, 2);
     EXPECT_NE(roll().result, 0);

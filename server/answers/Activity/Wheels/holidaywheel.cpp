@@ -3,6 +3,7 @@
 #include "Classes/public/names/EventType.h"
 #include "protocol/holidayroll.h"
 #include "server/events.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 
 namespace server {
@@ -91,7 +92,21 @@ static void takeAgain(Player& p, const NCS_ACTIVITY_HOLIDAY_ROLL_GET_AGAIN_REQUE
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<HolidayWheel>() = {}; }
 
-static void count(Player& p, const Payment& payment, Answer&) {
+// The second take that he has paid for on the day of his last spin.
+static void end(Player& p, const Run& run, Answer& a) {
+    const ActivityTableData& event = *ActivityTableData::getById(run.event);
+    HolidayWheel& his = p.kept<HolidayWheel>();
+    if (his.won.empty() || his.again || his.paidOn != his.wonOn || his.paid < againCost(event, size_t(his.won.back()))) return;
+    his.again = true;
+    deliverRest(p, run, {prizeAt(event, his.won.back())}, a);
+}
+static void endDay(Player& p, Answer& a) {
+    if (const Run run = runOf(p, EventType::HolidayRoll); run && !p.kept<HolidayWheel>().wonToday()) end(p, run, a);
+}
+
+// A payment can be reported while he is away, before the login that begins his new day.
+static void count(Player& p, const Payment& payment, Answer& a) {
+    endDay(p, a);
     HolidayWheel& his = p.kept<HolidayWheel>();
     his.paid = his.paidToday() + payment.money;
     his.paidOn = today();
@@ -102,10 +117,12 @@ static void tell(const Player& p, const Run&, Answer& a) {
         a.push(NCS_ACTIVITY_HOLIDAY_ROLL_REDDOT_RESPONSE{dayStateOf(p, *event) == MaySpin});
 }
 static void beginDay(Player& p, Answer& a) {
+    endDay(p, a);
     if (const Run run = runOf(p, EventType::HolidayRoll)) tell(p, run, a);
 }
 
 ANSWERS(open, spin, takeAgain)
-HOOKS(onRunBegins(EventType::HolidayRoll, begin), afterNotice(EventType::HolidayRoll, tell), onNewDay(beginDay), onPaid(count))
+HOOKS(onRunBegins(EventType::HolidayRoll, begin), onRunEnds(EventType::HolidayRoll, end),
+      afterNotice(EventType::HolidayRoll, tell), onNewDay(beginDay), onPaid(count))
 
 }    // namespace server
