@@ -198,6 +198,11 @@ void callHeroes(Seasons& s) {
     EXPECT_EQ(s.player().ask<STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_HERO_TEN>(ask).result, 0);
 }
 
+void spendIngots(Seasons& s) {
+    s.order("event open 754048 1d");
+    s.player().happen([](Player& p, Answer& a) { EXPECT_TRUE(pay(p, {ingots(100)}, a)); });
+}
+
 void shootBalloons(Seasons& s) {
     s.order("event open 755050 1d");
     for (int32_t balloon = 1; balloon <= 5; ++balloon) s.player().send(STRUCT_NC_ACTIVITY_SHOOTBALL_SHOOT{balloon});
@@ -245,6 +250,7 @@ const Payday paydays[] = {
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^The Race for Stars", .earn = openRaceForStars},
     {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes, .letters = 2},
     {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},
+    {.name = "MoneyHome", .when = "tomorrow", .letter = "^Money", .earn = spendIngots},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes},
     {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
     {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},

@@ -5,6 +5,7 @@
 #include "protocol/timehero.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 #include "server/tasks.h"
 
 namespace server {
@@ -51,8 +52,20 @@ static void openBox(Player& p, const STRUCT_NCS_ROLE_ACTIVITY_TIME_HERO_GET_BOX&
     a.reply(STRUCT_NCS_ROLE_ACTIVITY_TIME_HERO_GET_BOX_RTN{opened, ask.box, giveDrop(p, event->gifts[box].count, a)});
 }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    const std::vector<ActivityGift>& boxes = ActivityTableData::getById(run.event)->gifts;
+    HeroGoals& goals = p.kept<HeroGoals>();
+    std::vector<int32_t> rest;
+    for (int32_t box = 0; box < std::ssize(boxes); ++box) {
+        if (goals.score < boxes[size_t(box)].id || std::ranges::count(goals.boxes, box)) continue;
+        goals.boxes.push_back(box);
+        rest.push_back(boxes[size_t(box)].count);
+    }
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(openBox)
 HOOKS(taskGroup(heroGoals, {.runs = runs}), onTaskClaimed(addScore), onRunBegins(EventType::TimeHero, begin),
-      afterNotice(EventType::TimeHero, tell))
+      onRunEnds(EventType::TimeHero, end), afterNotice(EventType::TimeHero, tell))
 
 }    // namespace server

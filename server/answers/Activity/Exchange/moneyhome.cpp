@@ -3,6 +3,7 @@
 #include "protocol/limitedevents.h"
 #include "server/events.h"
 #include "server/goods.h"
+#include "server/leftovers.h"
 #include "server/worldfiles.h"
 
 namespace server {
@@ -52,7 +53,18 @@ static void take(Player& p, const STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETGIFT& ask, A
 
 static void begin(Player& p, const Run&, Answer&) { p.kept<MoneyHome>() = {}; }
 
+static void end(Player& p, const Run& run, Answer& a) {
+    Amounts rest;
+    for (const sXiaoXiaoLeData& gift : giftsOf(p)) {
+        if (gift.claimed || p.kept<MoneyHome>().spent < gift.requiredScore) continue;
+        p.kept<MoneyHome>().taken.push_back(gift.giftId);
+        rest.push_back(items(gift.itemId, gift.count));
+    }
+    deliverRest(p, run, rest, a);
+}
+
 ANSWERS(open, take)
-HOOKS(onRunBegins(EventType::MoneyGoHome, begin), afterNotice(EventType::MoneyGoHome, tell), onIngotsSpent(count))
+HOOKS(onRunBegins(EventType::MoneyGoHome, begin), onRunEnds(EventType::MoneyGoHome, end),
+      afterNotice(EventType::MoneyGoHome, tell), onIngotsSpent(count))
 
 }    // namespace server
