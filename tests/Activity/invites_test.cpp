@@ -231,6 +231,14 @@ TEST_F(Invites, SharesArePaidInTiers) {
     EXPECT_TRUE(says("Activity_ALLMalesReturn_GetGiftFail"));
 }
 
+TEST_F(Invites, WhatSharesHaveEarnedIsNotLostWithTheirEvent) {
+    open(shares);
+    mainScene().NCSRoleShareSuccess();
+    play::wait(0.5f);
+    close(shares);
+    EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Share the Joy");
+}
+
 TEST_F(Invites, WhoWasNeverAwayHearsOfNoWelcome) {
     open(gratitude);
     open(heroesReturn);

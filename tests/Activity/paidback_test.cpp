@@ -142,6 +142,15 @@ TEST_F(PaidBack, WhatHeHasNotTakenInTimeComesByMail) {
     EXPECT_EQ(Role::self()->mails.size(), mails + 1);
 }
 
+TEST_F(PaidBack, WhoIsTooYoungForATreeGetsNoneOfItsGold) {
+    open(moneyTree);
+    recharge(pay98);
+    setValue(RV_LEVEL, 1);
+    const size_t mails = Role::self()->mails.size();
+    close(moneyTree);
+    EXPECT_EQ(Role::self()->mails.size(), mails);
+}
+
 TEST_F(PaidBack, TheIceGiftGivesTwice) {
     open(iceGift);
     toMain("IceGift");
