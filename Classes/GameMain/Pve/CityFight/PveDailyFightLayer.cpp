@@ -17,7 +17,8 @@
 class PveDailyFightLayer : public Screen<PveDailyFightLayer> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackHelp", &Self::openIfRunning, {}, 0)
+        s.click("menuCallbackBack", &Self::menuCallbackBack)
+            .click("menuCallbackHelp", &Self::openIfRunning, {}, 0)
             .click("menuCallbackFamous", &Self::openIfRunning, {}, 1)
             .click("menuCallbackYZCM", &Self::openIfRunning, {}, 2)
             .click("menuCallbackRewardPreview", &Self::openIfRunning, {}, 3)
@@ -31,6 +32,7 @@ public:
 
 private:
     void loaded() override { every(0.2f, &Self::updateHero); }
+    void menuCallbackBack() { mainScene().enterMainPage(); }
     void updateHero();
     void loadMap();
     void openIfRunning(int screen);

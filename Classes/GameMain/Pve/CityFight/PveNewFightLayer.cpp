@@ -32,6 +32,7 @@ public:
     void showCityReview();
 
 private:
+    void menuCallbackBack() { mainScene().enterMainPage(); }
     void openSweep() { mainScene().enterNewPveSweep(); }
     void openRewards() { mainScene().enterNewPveReward(); }
     void openPreview() { mainScene().enterNewPveReward2(); }
@@ -46,7 +47,8 @@ private:
 SCREEN(PveNewFightLayer)
 
 void PveNewFightLayer::describe(Spec& s) {
-    s.click("menuCallbackHelp", &Self::openHelp)
+    s.click("menuCallbackBack", &Self::menuCallbackBack)
+        .click("menuCallbackHelp", &Self::openHelp)
         .click("menuCallbackQice", &Self::openHistory)
         .click("menuCallbackReward", &Self::openRewards)
         .click("menuCallbackTop", &Self::openRanks)

@@ -14,7 +14,8 @@
 class PvpRankLayer : public Screen<PvpRankLayer> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackHelp", &Self::menuCallbackHelp)
+        s.click("menuCallbackBack", &Self::menuCallbackBack)
+            .click("menuCallbackHelp", &Self::menuCallbackHelp)
             .click("menuCallbackRank", &Self::menuCallbackRank)
             .click("menuCallbackLog", &Self::menuCallbackLog)
             .click("menuCallbackShop", &Self::menuCallbackShop)
@@ -35,6 +36,7 @@ private:
     void showSearch();
     void updateLblTimes();
 
+    void menuCallbackBack() { mainScene().enterMainPage(); }
     void menuCallbackHelp() { mainScene().enterPvpRankHelp(); }
     void menuCallbackRank();
     void menuCallbackLog() { mainScene().enterRankLog(own_); }
