@@ -180,6 +180,7 @@ void FightWinLayer::placeCells() {
     HeroLvUpMore->setVisible(risen_ == heroNodes.size());
     nodeItems->setVisible(items > 0);
     nodeRisen->setVisible(risen_ > 0);
+    nodeItems->setPositionY(risen_ > 0 ? 0 : -80);    // in the middle of the room that it then has
 }
 
 void FightWinLayer::showMarks() {

@@ -35,7 +35,7 @@ public:
     static void describe(Spec& s) {
         s.click("pagePreClick", &Self::turnPage, "pagePre", -1)
             .click("pageNextClick", &Self::turnPage, "pageNext", 1)
-            .click("menuCallbackBack", &Self::menuCallbackBack)
+            .click("backToTheCity", &Self::backToTheCity)
             .click("helpClick", &Self::openHelp, "help")
             .click("SkillIconBtnClick", &Self::explainSkill, "SkillIconBtn")
             .click("BtnGotoPVEClick", &Self::openCampaign, "BtnGotoPVE")
@@ -56,7 +56,7 @@ private:
     void showTask(int row, const AchievementTableData&);
 
     void turnPage(int by);
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void openHelp() { mainScene().enterGodEquipHelp(); }
     void explainSkill() { showIntroduction(artifactPoster(id_)); }
     void showExample();

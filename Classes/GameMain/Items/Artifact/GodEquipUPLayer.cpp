@@ -23,7 +23,7 @@ public:
             .click("BtnRefineClick", &Self::updateUIByType, "BtnRefine", Refining)
             .click("UPBtnClick", &Self::takeStep, "UPBtn")
             .click("CostBtn1Click", &Self::explainCost, "CostBtn1")
-            .click("menuCallbackBack", &Self::menuCallbackBack)
+            .click("backToTheCity", &Self::backToTheCity)
             .click("helpClick", &Self::openHelp, "help")
             .reply(&Self::levelled)
             .reply(&Self::refined);
@@ -42,7 +42,7 @@ private:
 
     void takeStep();
     void explainCost() { mainScene().enterItemInfo(costItem_, 1, 1); }
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void openHelp() { mainScene().enterGodEquipHelp(); }
 
     void levelled(const STRUCT_NCS_ROLE_ROLE_SHENQI_LEVELUP_RTN&);

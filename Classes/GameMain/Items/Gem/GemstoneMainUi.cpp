@@ -70,7 +70,7 @@ public:
         s.click("GemTeacherSelector", &Self::openMaster, "GemTeacherButton")
             .click("gemUpgradeSelector", &Self::levelUp, "gemUpgradeBtn")
             .click("gemCollectSelector", &Self::collect, "gemCollectBtn")
-            .click("menuCallbackBack", &Self::menuCallbackBack)
+            .click("backToTheCity", &Self::backToTheCity)
             .click("menuCallbackHelp", &Self::openHelp)
             .reply(&Self::inserted)
             .reply(&Self::unloaded)
@@ -89,7 +89,7 @@ private:
     void updateGemMaster();
     void gemstoneEquipIconCallback(int slot);
 
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void openMaster();
     void levelUp();
     void collect() { mainScene().getMiningReq(); }

@@ -17,7 +17,7 @@
 class PveDailyFightLayer : public Screen<PveDailyFightLayer> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackBack", &Self::menuCallbackBack)
+        s.click("backToTheCity", &Self::backToTheCity)
             .click("menuCallbackHelp", &Self::openIfRunning, {}, 0)
             .click("menuCallbackFamous", &Self::openIfRunning, {}, 1)
             .click("menuCallbackYZCM", &Self::openIfRunning, {}, 2)
@@ -32,7 +32,7 @@ public:
 
 private:
     void loaded() override { every(0.2f, &Self::updateHero); }
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void updateHero();
     void loadMap();
     void openIfRunning(int screen);

@@ -32,7 +32,7 @@ public:
     void showCityReview();
 
 private:
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void openSweep() { mainScene().enterNewPveSweep(); }
     void openRewards() { mainScene().enterNewPveReward(); }
     void openPreview() { mainScene().enterNewPveReward2(); }
@@ -47,7 +47,7 @@ private:
 SCREEN(PveNewFightLayer)
 
 void PveNewFightLayer::describe(Spec& s) {
-    s.click("menuCallbackBack", &Self::menuCallbackBack)
+    s.click("backToTheCity", &Self::backToTheCity)
         .click("menuCallbackHelp", &Self::openHelp)
         .click("menuCallbackQice", &Self::openHistory)
         .click("menuCallbackReward", &Self::openRewards)

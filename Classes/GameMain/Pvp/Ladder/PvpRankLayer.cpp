@@ -14,7 +14,7 @@
 class PvpRankLayer : public Screen<PvpRankLayer> {
 public:
     static void describe(Spec& s) {
-        s.click("menuCallbackBack", &Self::menuCallbackBack)
+        s.click("backToTheCity", &Self::backToTheCity)
             .click("menuCallbackHelp", &Self::menuCallbackHelp)
             .click("menuCallbackRank", &Self::menuCallbackRank)
             .click("menuCallbackLog", &Self::menuCallbackLog)
@@ -36,7 +36,7 @@ private:
     void showSearch();
     void updateLblTimes();
 
-    void menuCallbackBack() { mainScene().enterMainPage(); }
+    void backToTheCity() { mainScene().enterMainPage(); }
     void menuCallbackHelp() { mainScene().enterPvpRankHelp(); }
     void menuCallbackRank();
     void menuCallbackLog() { mainScene().enterRankLog(own_); }
