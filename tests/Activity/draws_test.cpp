@@ -21,8 +21,8 @@ TEST_F(LuckyList, ShowsLongNamesAndTheColourOfAQuality) {
     showLuckyList({{"GONGSUN ZHAO", "Scroll of the Heavenly Sovereign x1000", newYear, stage::red},
                    {"諸葛孔明先生", "Jade x1", newYear - 1, {}}});
     look("Activity_XSBX_XYB");
-    EXPECT_EQ(text("giftTime", 1), "01.01");
-    EXPECT_EQ(text("giftTime", 2), "12.31");
+    EXPECT_EQ(text("giftTime", 1), "1/1");
+    EXPECT_EQ(text("giftTime", 2), "12/31");
     EXPECT_EQ(play::find("itemName").getColor(), stage::red);
     tap("CloseClick");
 }

@@ -166,7 +166,7 @@ private:
     }
 
     STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE last_;
-    BIND(Node, one, ten1, ten2, NodeEffect, NodeSpineTitle)
+    BIND(Node, single, many, one, ten1, ten2, NodeEffect, NodeSpineTitle)
     BIND(Label, MoneyNum, retryyuanbao)
 };
 SCREEN(Activity_kaixiangzi_effect)
@@ -183,18 +183,17 @@ void Activity_kaixiangzi_effect::show(const STRUCT_NCS_ROLE_OPEN_BOX_RESPONSE& r
     constexpr int openingBox = 305;
     constexpr const char* bursts[] = {"fengxiang", "leixiang", "huoxiang"};
     last_ = r;
-    const bool single = r.count == 1;
-    one->setVisible(single);
-    ten1->setVisible(!single);
-    ten2->setVisible(!single);
+    const bool alone = r.count == 1;
+    single->setVisible(alone);
+    many->setVisible(!alone);
     const auto half = r.rewards.begin() + long(r.rewards.size() / 2);
-    fillNode(*one, single ? r.rewards : std::vector<RewardItem>());
-    fillNode(*ten1, single ? std::vector<RewardItem>() : std::vector(r.rewards.begin(), half));
-    fillNode(*ten2, single ? std::vector<RewardItem>() : std::vector(half, r.rewards.end()));
+    fillNode(*one, alone ? r.rewards : std::vector<RewardItem>());
+    fillNode(*ten1, alone ? std::vector<RewardItem>() : std::vector(r.rewards.begin(), half));
+    fillNode(*ten2, alone ? std::vector<RewardItem>() : std::vector(half, r.rewards.end()));
     MoneyNum->setString("%d", r.money);
     retryyuanbao->setString("%d", Role::self()->getNeedYuanbaoByOpenBox(r.kind, r.count));
 
-    if (auto* player = stage::timelineOf(this)) player->run(single ? "onetime" : "tentime");
+    if (auto* player = stage::timelineOf(this)) player->run(alone ? "onetime" : "tentime");
     playOnceIn(*NodeEffect, openingBox, bursts[std::clamp(r.kind, 1, kinds) - 1]);
     playTitleIn(*NodeSpineTitle, "getltem");
 }

@@ -41,7 +41,7 @@ void Activity_XSBX_XYBCCB::initData(const LuckyWin& win) {
     roleName->setString(win.name);
     itemName->setString(win.text);
     if (win.colour) itemName->setColor(*win.colour);
-    giftTime->setString(dateText("%02d.%02d", win.time, DateFrom::Month));
+    giftTime->setString(dateText("%d/%d", win.time, DateFrom::Month));
 }
 
 // ---- Two events send theirs oldest first

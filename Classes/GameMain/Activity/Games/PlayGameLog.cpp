@@ -18,7 +18,7 @@ class PlayGameLogInfo : public Screen<PlayGameLogInfo> {
 public:
     void setData(const CaiQuanLog& game) {
         constexpr int bestStreak = 5;
-        logTime->setString(dateText("%2d -%2d", game.time, DateFrom::Month));
+        logTime->setString(dateText("%d/%d", game.time, DateFrom::Month));
         liansheng->setString(game.winStreak ? textOf("CAIQUAN_LIANSHENG", game.winStreak) : textOf("CAIQUAN_SHIBAI"));
         const CaiQuanXiaoHaoTableData* opponent = CaiQuanXiaoHaoTableData::getById(game.opponentId);
         if (const HeroTableData* hero = opponent ? HeroTableData::getById(opponent->hero) : nullptr)

@@ -331,7 +331,7 @@ void Siegelord_Defense_Info::tick() {
         }
     }
     if (phase() == Phase::Moves || phase() == Phase::RoadFights || phase() == Phase::Sieges) rest = int(now - phaseBegan_);
-    RestTime->setString(minutesText(rest));
+    RestTime->setString(rest < 3600 ? minutesText(rest) : clockText(rest));
     map_->tellTime(rest);
 }
 

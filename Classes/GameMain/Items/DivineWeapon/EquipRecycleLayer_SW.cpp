@@ -103,14 +103,12 @@ void EquipRecycleLayer_SW::showHero() {
     heroIcon->setVisible(hero && initItemIconWithID(*heroIcon, hero));
 }
 
-static std::string discountClock(int rest) { return format("%d:%d:%d", rest / 3600, rest / 60 % 60, rest % 60); }
-
 void EquipRecycleLayer_SW::showDiscount() {
     const auto event = Role::self()->activities.getOpenActivityInfo(EventType::WeaponDiscount);
     discount8_img->setVisible(event.activityId);
     discount_node->setVisible(event.activityId);
     if (event.activityId)
-        countdown(*discount_txt, int64_t(event.beginTime) + event.lengthSeconds, discountClock,
+        countdown(*discount_txt, int64_t(event.beginTime) + event.lengthSeconds, clockText,
                   {this, [](Self* self) { self->discount_node->setVisible(false); }});
 }
 

@@ -65,7 +65,7 @@ void EmailOpenLayer::show(const ROLE_MAIL_INFO& mail) {
     mail_ = mail;
     biaoti->setString(mail.title);
     fajianren->setString(mail.sender);
-    lblDate->setString(dateText("%d.%d.%d", mail.time));
+    lblDate->setString(dateText("%d/%d/%d", mail.time));
     text_->neirong->setString(mail.content);
     text_->setContentSize(text_->neirong->getContentSize());
     scrollview->toTop();

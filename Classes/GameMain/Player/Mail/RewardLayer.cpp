@@ -76,7 +76,7 @@ void EmailCCB::setData(const ROLE_MAIL_INFO& mail) {
     mail_ = mail.id;
     biaoti->setString(mail.title);
     fajianren->setString(mail.sender);
-    shijian->setString(dateText("%d-%d-%d", mail.time));
+    shijian->setString(dateText("%d/%d/%d", mail.time));
 
     const bool gifts = !mail.annexes.empty(), isNew = !mail.isRead() && !(gifts && mail.isTaken());
     spIcon->setVisible(gifts && !mail.isTaken());

@@ -61,8 +61,10 @@ int vipForGuildInspire(const Kind& kind, int done) {
     return -1;
 }
 
-std::string damageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", thousands); }
-std::string guildDamageText(int64_t thousands) { return textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", thousands); }
+std::string damageText(int64_t thousands) { return thousands ? textOf("MOSHEN_FIGHT_DAMAGE_SHOW_FORMAT", thousands) : "0"; }
+std::string guildDamageText(int64_t thousands) {
+    return thousands ? textOf("MOSHEN_FIGHT_ARMY_DAMAGE_SHOW_FORMAT", thousands) : "0";
+}
 std::string shareText(int hundredths) { return format("(%.2f%%)", double(float(hundredths) / 100.f)); }
 
 void startFight(const std::string& boss, const PVPFightInfo& fight, const PVP_LIST_INFO_HERO_INFO& hero) {

@@ -9,7 +9,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/ContestRules.h"
 
-static std::string dayOf(const ROLE_REVENGE_REPORT& report) { return dateText("%02d-%02d", report.time, DateFrom::Month); }
+static std::string dayOf(const ROLE_REVENGE_REPORT& report) { return dateText("%d/%d", report.time, DateFrom::Month); }
 
 // An attack that the player has beaten off.
 class ContestPvpReportCCB1 : public Screen<ContestPvpReportCCB1> {

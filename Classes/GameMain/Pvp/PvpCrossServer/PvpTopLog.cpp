@@ -68,7 +68,7 @@ void PvpTopLogCCB::setData(const CrossFinalLog& log) {
     for (const auto& label : player) label->setString(log.name);
     for (const auto& label : FWQ) label->setString(log.serverName);
     time->setString(dateText("%02d:%02d", log.time, DateFrom::Hour));
-    lblTime->setString(dateText("%d-%d", log.time, DateFrom::Month));
+    lblTime->setString(dateText("%d/%d", log.time, DateFrom::Month));
 
     const bool moved = log.number1 != log.number2, lost = log.kind == AttackLost || log.kind == DefenceLost;
     showWords(log.kind == AttackWon     ? (moved ? "win2" : "win3")
