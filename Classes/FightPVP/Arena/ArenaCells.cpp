@@ -66,7 +66,7 @@ void PVPSelfItem::describe(Spec& s) {
 void PVPSelfItem::setRole(const PVP_LIST_INFO& entry) {
     PVPTargetSelectorItem::setRole(entry);
     if (const ItemTableData* coin = ItemTableData::getById(arena::coinItem))
-        itemNum->setString("%s:%d", coin->name, Role::self()->GetItemCountByItemId(coin->id));
+        itemNum->setString("%s %d", coin->name, Role::self()->GetItemCountByItemId(coin->id));
 }
 
 void PVPSelfItem::refresh() {
