@@ -32,7 +32,7 @@ static void addLosses(FightFigures& f, const EnemyTally& a, const EnemyTally& b)
     f.escaped = f.escapedAgain = a.escaped + b.escaped;
     f.losses = a.losses;
     f.losses.most = std::max(a.losses.most, b.losses.most);
-    if (b.losses.least) keepLeast(f.losses.least, b.losses.least);
+    if (b.escaped) f.losses.least = a.escaped ? std::min(a.losses.least, b.losses.least) : b.losses.least;
     f.losses.total = toInt(double(a.losses.total) + b.losses.total);
 }
 

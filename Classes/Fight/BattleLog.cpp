@@ -30,9 +30,12 @@ void BattleLog::noteKill(const Enemy& enemy) {
 
 void BattleLog::noteEscape(const Enemy& enemy) {
     EnemyTally& tally = tallyOf(enemy.npcType());
+    const int loss = enemy.row().barnLoss;
+    const int least = tally.escaped ? std::min(tally.losses.least, loss) : loss;    // some cost nothing, and count
     tally.escapedAgain = ++tally.escaped;
     addTo(tally.escapedHealth, enemy.attr.hp);
-    tally.losses.add(enemy.row().barnLoss);
+    tally.losses.add(loss);
+    tally.losses.least = least;
     ++sampling_.escapes[enemy.npcId()];
     noteEnd(enemy);
 }
