@@ -1,4 +1,5 @@
 // The leaderboards, as a player turns their pages.
+#include "Classes/Core/role/RoleAppearance.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleState.h"
 #include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
@@ -154,7 +155,23 @@ TEST_F(Ranking, PaysTheMostLovedEachMonday) {
     for (const auto& [id, mail] : Role::self()->mails)
         if (mail.title.starts_with("Flowers"))
             for (const MailAnnexClient& annex : mail.annexes) paid += format("%d:%d x%d ", annex.kind, annex.itemId, annex.count);
-    EXPECT_EQ(paid, "1:0 x500 0:900103 x1 4:0 x500 ");
+    EXPECT_EQ(paid, "1:0 x500 4:0 x500 ");
+}
+
+// They come at once, not with a letter that may lie unread for days.
+TEST_F(Ranking, TheCrownsOfFlowersGoToOneLordEach) {
+    constexpr int peony = 900103, orchid = 900104;
+    const auto holds = [](int crown) { return std::ranges::count(role<RoleAppearance>().titles, crown, &RoleHeadFrameInfo::frameId) == 1; };
+    const auto receives = [&](int flowers) {
+        server().happen([&](server::Player& p, server::Answer&) { p.kept<server::Flowers>().received = flowers; });
+        order("skip 7d");
+    };
+    for (int week = 0; week < 2; ++week) {
+        receives(1000000);
+        EXPECT_TRUE(holds(peony)) << week;
+    }
+    receives(0);
+    EXPECT_FALSE(holds(peony) || holds(orchid));
 }
 
 TEST_F(Ranking, ShowsNothingOfAPageWithTwoPlaces) {

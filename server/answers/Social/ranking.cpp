@@ -113,16 +113,23 @@ static void details(const Player&, const STRUCT_NCS_ROLE_RANKLIST_ROLE_DETAILS_R
 
 // ---- What the board of flowers pays each week. The crowns last as long.
 
+static void crownTheMostLoved(const std::vector<const Player*>& loved, Answer& a) {
+    static constexpr Title crowns[] = {Title::PeonyCrown, Title::OrchidCrown};
+    for (size_t place = 0; place < std::size(crowns); ++place)
+        for (Player* p : a.world.accounts()) {
+            lose(*p, crowns[place], a);
+            if (place < loved.size() && p == loved[place]) earn(*p, crowns[place], a);
+        }
+}
+
 static void payTheMostLoved(Answer& a) {
     constexpr size_t paid = 3;
-    static constexpr Title crowns[] = {Title::PeonyCrown, Title::OrchidCrown};
     const std::vector<const Player*> loved = ranked(a.world, ByFlowers);
-    for (size_t place = 0; place < std::min(paid, loved.size()); ++place) {
-        Amounts prize{ingots(RoleAssist::getFlowerRankReward(int(place)))};
-        if (place < std::size(crowns)) prize.push_back(items(int32_t(crowns[place]), 1));
+    crownTheMostLoved(loved, a);
+    for (size_t place = 0; place < std::min(paid, loved.size()); ++place)
         deliverGoods(*a.world.player(loved[place]->id), "Flowers from everywhere",
-                     format("Nobody is forgotten who is loved so: rank %d.", place + 1), prize, a);
-    }
+                     format("Nobody is forgotten who is loved so: rank %d.", place + 1),
+                     {ingots(RoleAssist::getFlowerRankReward(int(place)))}, a);
     const Guild* guild = loved.empty() ? nullptr : guildOf(*loved.front());
     if (!guild) return;
     for (Player* member : accountsIn(*guild, a.world))
