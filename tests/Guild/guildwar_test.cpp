@@ -137,29 +137,44 @@ TEST_F(WarServer, OnlyOfficersMoveMembersAndOnlyBeforeTheLineupCloses) {
 
 // It is the last of an odd number, and has its opponent from the day on which it is great enough.
 TEST_F(WarServer, APlayersFirstGuildFightsToo) {
-    server::BareLine& founder = line("founder");
-    EXPECT_EQ(founder.order("level 60"), "");
-    EXPECT_EQ(founder.order("won 3 4"), "");
-    founder.happen([](server::Player& p, server::Answer& a) {
-        server::Guild& guild = server::newGuild(a.world);
-        guild.name = "Latecomers";
-        guild.founded -= 4 * 24 * 3600;
-        while (guild.level().id < guilds::levelForWar) guild.exp += 100;
-        admit(p, guild, GuildPost::Leader, a);
+    const auto found = [&](const char* name) -> server::BareLine& {
+        server::BareLine& founder = line(name);
+        EXPECT_EQ(founder.order("level 60"), "");
+        EXPECT_EQ(founder.order("won 3 4"), "");
+        founder.happen([&](server::Player& p, server::Answer& a) {
+            server::Guild& guild = server::newGuild(a.world);
+            guild.name = name;
+            guild.founded -= 4 * 24 * 3600;
+            while (guild.level().id < guilds::levelForWar) guild.exp += 100;
+            admit(p, guild, GuildPost::Leader, a);
+        });
+        return founder;
+    };
+    const auto opponentOf = [](server::BareLine& founder) {
+        std::string opponent;
+        founder.happen([&](server::Player& p, server::Answer& a) {
+            if (const server::Guild* guild = server::opponentOf(*guildOf(p), a.world)) opponent = guild->name;
+        });
+        return opponent;
+    };
+    server::BareLine& founder = found("founder");
+    founder.happen([](server::Player&, server::Answer& a) {
         for (const auto& [id, other] : guildsOf(a.world))
             if (server::warRanking(a.world).size() % 2 == 0 && accountsIn(other, a.world).empty()) toChange(other, a).exp = 0;
     });
-    const auto hasOpponent = [&] {
-        bool has = false;
-        founder.happen([&](server::Player& p, server::Answer& a) { has = server::opponentOf(*guildOf(p), a.world); });
-        return has;
-    };
     EXPECT_EQ(join(founder), 0);
-    EXPECT_TRUE(hasOpponent());
+    const std::string opponent = opponentOf(founder);
+    EXPECT_NE(opponent, "");
+
+    server::BareLine& later = found("later");
+    EXPECT_EQ(join(later), 0);
+    EXPECT_NE(opponentOf(later), "");
+    EXPECT_EQ(opponentOf(founder), opponent) << "nobody's opponent changes by day";
+
     order("phase guildwar over");
     EXPECT_GT(prestige(founder), 0);
     order("phase guildwar signup");
-    EXPECT_TRUE(hasOpponent());
+    EXPECT_NE(opponentOf(founder), "");
 }
 
 TEST_F(WarServer, TheRedDotFollowsTheHours) {

@@ -69,19 +69,36 @@ std::vector<const Guild*> warRanking(const World& world) {
     return ranking;
 }
 
+static bool isIdle(const Guild* guild, const World& world) { return accountsIn(*guild, world).empty(); }
+
 // When their number is odd, one has no opponent: the last of those without players.
-void pairGuilds(World& world) {
+static void pairGuilds(World& world) {
     std::vector<const Guild*> ranking = warRanking(world);
-    const auto isIdle = [&](const Guild* guild) { return accountsIn(*guild, world).empty(); };
-    if (const auto last = std::ranges::find_if(ranking.rbegin(), ranking.rend(), isIdle);
-        ranking.size() % 2 && last != ranking.rend())
-        ranking.erase(std::next(last).base());
+    const auto last = std::ranges::find_if(ranking.rbegin(), ranking.rend(), [&](const Guild* g) { return isIdle(g, world); });
+    if (ranking.size() % 2 && last != ranking.rend()) ranking.erase(std::next(last).base());
     auto& opponents = world.kept<GuildSeason>().opponents;
     opponents.clear();
     for (size_t i = 1; i < ranking.size(); i += 2) {
         opponents[ranking[i - 1]->id] = ranking[i]->id;
         opponents[ranking[i]->id] = ranking[i - 1]->id;
     }
+}
+
+void findOpponentFor(const Guild& late, World& world) {
+    const std::vector<const Guild*> ranking = warRanking(world);
+    const auto sitsOut = [&](const Guild* guild) { return guild != &late && !opponentOf(*guild, world); };
+    const auto isUnwatched = [&](const Guild* guild) {
+        const Guild* opponent = opponentOf(*guild, world);
+        return opponent && isIdle(guild, world) && isIdle(opponent, world);
+    };
+    auto found = std::ranges::find_if(ranking.rbegin(), ranking.rend(), sitsOut);
+    if (found == ranking.rend()) found = std::ranges::find_if(ranking.rbegin(), ranking.rend(), isUnwatched);
+    if (found == ranking.rend()) return;
+
+    auto& opponents = world.kept<GuildSeason>().opponents;
+    if (const Guild* left = opponentOf(**found, world)) opponents.erase(left->id);
+    opponents[late.id] = (*found)->id;
+    opponents[(*found)->id] = late.id;
 }
 
 // ---- Members
