@@ -161,7 +161,9 @@ TEST_F(Ranking, PaysTheMostLovedEachMonday) {
 // They come at once, not with a letter that may lie unread for days.
 TEST_F(Ranking, TheCrownsOfFlowersGoToOneLordEach) {
     constexpr int peony = 900103, orchid = 900104;
-    const auto holds = [](int crown) { return std::ranges::count(role<RoleAppearance>().titles, crown, &RoleHeadFrameInfo::frameId) == 1; };
+    const auto holds = [](int crown) {
+        return std::ranges::count(role<RoleAppearance>().titles, crown, &RoleHeadFrameInfo::frameId) == 1;
+    };
     const auto receives = [&](int flowers) {
         server().happen([&](server::Player& p, server::Answer&) { p.kept<server::Flowers>().received = flowers; });
         order("skip 7d");

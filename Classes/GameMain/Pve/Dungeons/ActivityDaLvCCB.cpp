@@ -110,6 +110,15 @@ void ActivityDaLvCCB::setDropInfo() {
         lblDropNum[i]->setString("%d", count);
         Mark_monthCard[i]->setVisible(ofCard);
     }
+    centreDrops(int(cells.size()));
+}
+
+// Up to three are a single row, which stands in the middle of both.
+void ActivityDaLvCCB::centreDrops(int count) {
+    constexpr int perRow = 3;
+    const Point first = nodeDrop[0]->getPosition();
+    const float right = nodeDrop[1]->getPosition().x - first.x, down = nodeDrop[perRow]->getPosition().y - first.y;
+    drops->setPosition(count > perRow ? Point{} : Point{right * float(perRow - count) / 2, down / 2});
 }
 
 // ---- What each tap does

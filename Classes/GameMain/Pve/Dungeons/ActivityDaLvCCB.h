@@ -19,6 +19,7 @@ private:
     void loaded() override;
     void showState();
     void setDropInfo();
+    void centreDrops(int count);
     bool mayFight();
     void HardLevelChangeBtnClick() { offerLevels(!HardLvPickNode->isVisible()); }
     void offerLevels(bool);    // in the place of the details
@@ -35,7 +36,7 @@ private:
     BIND(Node, bgNode_1357, bgNode_2467, bgNode_67)
     BoundList<Sprite> xingxing{*this, "xingxing%d", 1, 3};
     BIND(Label, kaiqidengji, saodangKaiqi, EntrustHardLv)
-    BIND(Node, HardLvPickNode, details, mark_double)
+    BIND(Node, HardLvPickNode, details, drops, mark_double)
     BIND(MenuBiaoQianV2, menuList)
     BoundList<Label> lblHardLv{*this, "lblHardLv%d", 1, 6};
     BIND(MenuItem, TakeButton, WipeButton)
