@@ -159,7 +159,7 @@ private:
 std::string print(const Field& f) {
     PrintWalk w;
     w.start(f);
-    return w.out;
+    return std::move(w.out);
 }
 
 bool scan(std::string_view& text, const Field& f) {

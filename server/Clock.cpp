@@ -19,7 +19,7 @@ static int64_t wallTime(int64_t time) { return time + dateOf(time).tm_gmtoff - f
 static int32_t fromWallTime(int64_t wall) {
     const int64_t asUtc = wall + firstMonday;
     const int64_t guess = asUtc - dateOf(asUtc).tm_gmtoff, better = asUtc - dateOf(guess).tm_gmtoff;
-    if (wallTime(better) == wall) return int32_t(better);
+    if (guess == better || wallTime(better) == wall) return int32_t(better);    // asking for a date takes long
     int64_t change = std::min(guess, better);    // the clocks skip that time: it comes when they change
     while (wallTime(change) < wall && change < std::max(guess, better)) change += 60 - change % 60;
     return int32_t(change);

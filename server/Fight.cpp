@@ -1,29 +1,16 @@
 #include "server/Fight.h"
 
-#include "Classes/Core/role/RoleGuild.h"
-#include "Classes/Core/role/RoleState.h"
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/FormationRules.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/FightType.h"
 #include "base/Dice.h"
 #include "base/Whole.h"
-#include "server/AsRole.h"
-#include "server/Player.h"
 
 namespace server {
 
 // ---- Sides
-
-Side sideOf(const Player& p) {
-    const AsRole model = asRole(p);
-    Side side{p.id, p.name(), p.level(), model->getFightPoint(), model->getPvpFightAttr(), model->getPvpFightFlagIds()};
-    if (role<RoleGuild>().guild.common.guildId) side.beastBuffs = RoleAssist::getSSBuffMap(model->getSSExp());
-    side.formation = packedFormationOf(*Role::self());
-    return side;
-}
 
 Side sideOf(const std::string& name, const std::vector<TableHero>& heroes) {
     std::vector<PVPFightAttr> fighters;

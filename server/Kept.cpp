@@ -52,20 +52,24 @@ std::string Keeper::loadAll(const StoredRows& rows) {
 }
 
 // Comparing the wire form is many times cheaper than printing.
-static std::string bytesOf(const wire::Field& value) {
+static void writeValue(const wire::Field& value, csv::Buffer& b) {
     struct Wrapper {
         wire::Field value;
         FIELDS(value)
     } wrapper{value};
-    csv::Buffer b(256, csv::Buffer::Growing);
     wire::write(wire::field(wrapper), b);
-    return {reinterpret_cast<const char*>(b.base), size_t(b.pos)};
+}
+static bool differ(const wire::Field& value, const wire::Field& before) {
+    csv::Buffer a(1024, csv::Buffer::Growing), b(1024, csv::Buffer::Growing);
+    writeValue(value, a);
+    writeValue(before, b);
+    return a.pos != b.pos || std::memcmp(a.base, b.base, size_t(a.pos)) != 0;
 }
 
 static void printDifferences(const KeptType& type, void* value, void* before, StoredRows& out) {
     const std::vector<KeptRow> rows = type.rows(value, type.name), old = type.rows(before, type.name);
     for (size_t i = 0; i < rows.size(); ++i)
-        if (bytesOf(rows[i].value) != bytesOf(old[i].value)) out[rows[i].name] = wire::print(rows[i].value);
+        if (differ(rows[i].value, old[i].value)) out[rows[i].name] = wire::print(rows[i].value);
 }
 
 StoredRows Keeper::unsaved() const {

@@ -1,7 +1,10 @@
 #include "server/Profile.h"
 
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleState.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
+#include "Classes/public/FormationRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/LineupBonuses.h"
 #include "Classes/public/PVPFightAttr.h"
@@ -11,6 +14,7 @@
 #include "Classes/public/Treasure.h"
 #include "server/AsRole.h"
 #include "server/Clock.h"
+#include "server/Fight.h"
 #include "server/Timetable.h"
 #include "server/guilds.h"
 
@@ -67,20 +71,54 @@ struct RememberedProfile {
     std::optional<Stamp> stamp;    // none while the running answer may still change him
     int32_t caughtUpFrom = 0;
     Profile profile;
+
+    int32_t sideCaughtUpFrom = 0;
+    Side side;    // only while the server catches up
 };
 
-static const Profile& remembered(const Player& p) {
+static RememberedProfile& memoryOf(const Player& p) {
     std::shared_ptr<RememberedProfile>& known = p.profile;
-    if (!known) known = std::make_shared<RememberedProfile>(RememberedProfile{{}, 0, plainProfile(p)});
-    if (AsRole::isFilling()) return known->profile;    // a login's push lists him; no fighter depends on that
+    if (!known) known = std::make_shared<RememberedProfile>(RememberedProfile{.profile = plainProfile(p)});
+    return *known;
+}
+
+// Who is away while the server catches up with weeks stays as he was when it began.
+static int32_t awaySince(const Player& p) { return p.world.isOnline(p) ? 0 : caughtUpFrom(); }
+
+static const Profile& remembered(const Player& p) {
+    RememberedProfile& known = memoryOf(p);
+    if (AsRole::isFilling()) return known.profile;    // a login's push lists him; no fighter depends on that
 
     const bool changing = p.isChanging() || (!p.account().empty() && p.world.isChanging());
     const auto stamp = changing ? std::nullopt : std::optional(RememberedProfile::stampOf(p));
-    // Who is away while the server catches up with weeks stays as he was when it began.
-    const int32_t from = p.world.isOnline(p) ? 0 : caughtUpFrom();
-    if (from && from == known->caughtUpFrom) return known->profile;
-    if (!stamp || stamp != known->stamp) *known = {stamp, from, workOut(p)};
-    return known->profile;
+    const int32_t from = awaySince(p);
+    if (from && from == known.caughtUpFrom) return known.profile;
+    if (!stamp || stamp != known.stamp) {
+        known.profile = workOut(p);
+        known.stamp = stamp;
+        known.caughtUpFrom = from;
+    }
+    return known.profile;
+}
+
+static Side workOutSide(const Player& p) {
+    const AsRole model = asRole(p);
+    Side side{p.id, p.name(), p.level(), model->getFightPoint(), model->getPvpFightAttr(), model->getPvpFightFlagIds()};
+    if (role<RoleGuild>().guild.common.guildId) side.beastBuffs = RoleAssist::getSSBuffMap(model->getSSExp());
+    side.formation = packedFormationOf(*Role::self());
+    return side;
+}
+
+// A siege a day, for weeks, asks for all members of its guilds.
+Side sideOf(const Player& p) {
+    const int32_t from = awaySince(p);
+    if (!from || AsRole::isFilling()) return workOutSide(p);
+    RememberedProfile& known = memoryOf(p);
+    if (from != known.sideCaughtUpFrom) {
+        known.side = workOutSide(p);
+        known.sideCaughtUpFrom = from;
+    }
+    return known.side;
 }
 
 Profile profileOf(const Player& p) {

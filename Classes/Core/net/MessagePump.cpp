@@ -179,9 +179,10 @@ void MessagePump::BroadcastLocalMessage(LOCAL_MESSAGE id, const void* payload) {
     const Walk walk(*this);
     for (size_t i = walk.end; i-- > 0;) {
         if (!handlers_[i].handler) continue;
+        const Standing standing = handlers_[i].handler->standing();
+        if (standing == Standing::Kept || standing == Standing::Leaving) continue;
         const Ref<MessageHandlerInterface> held(handlers_[i].handler);
-        const Standing standing = held->standing();
-        if (standing != Standing::Kept && standing != Standing::Leaving) held->onLocalMessage(id, payload);
+        held->onLocalMessage(id, payload);
     }
 }
 

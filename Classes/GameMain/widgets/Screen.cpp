@@ -199,11 +199,15 @@ void ScreenCore::onLocalMessage(LOCAL_MESSAGE id, const void* payload) {
 }
 
 Standing ScreenCore::standing() const {
-    const Node* root = self();
-    while (root->getParent()) root = root->getParent();
-    if (self()->isShown() && dynamic_cast<const stage::Scene*>(root)) return Standing::Shown;    // also below a pushed battle
+    // Every message asks every screen, and casts are slow.
+    if (self()->isShown()) {
+        if (self()->isOnStage()) return Standing::Shown;
+        const Node* root = self();
+        while (root->getParent()) root = root->getParent();
+        return dynamic_cast<const stage::Scene*>(root) ? Standing::Shown : Standing::Kept;    // also below a pushed battle
+    }
     for (const Node* n = self(); n; n = n->getParent()) {
-        if (n->isVisible()) continue;    // every message asks every screen, and casts are slow
+        if (n->isVisible()) continue;
         if (const auto* layer = dynamic_cast<const AutoCleanLayer*>(n); layer && layer->isDelByHide()) return Standing::Leaving;
     }
     return Standing::Kept;

@@ -35,12 +35,18 @@ static Harvest harvestOf(const Player& p) {
     return harvest;
 }
 
-// Five of the people in server/world/farmers.txt, for each player others.
-static std::vector<std::string> farmersOf(const Player& p) {
-    std::vector<std::string> all, his;
+static std::vector<std::string> readFarmers() {
+    std::vector<std::string> all;
     std::istringstream lines(files::read("server/world/farmers.txt").value_or(""));
     for (std::string line; std::getline(lines, line);)
         if (!line.empty() && line[0] != '#') all.push_back(line);
+    return all;
+}
+
+// Five of the people in server/world/farmers.txt, for each player others. Every model of a player asks for them.
+static std::vector<std::string> farmersOf(const Player& p) {
+    static const std::vector<std::string> all = readFarmers();
+    std::vector<std::string> his;
     for (size_t i = 0; i < std::min<size_t>(levy::bubbles, all.size()); ++i)
         his.push_back(all[(size_t(p.id) * 3 + i) % all.size()]);
     return his;

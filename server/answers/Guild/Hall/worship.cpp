@@ -27,7 +27,7 @@ static void leaveSilver(Player& worshipped, const FansTableData& price, bool wit
     Worship& his = worshipped.kept<Worship>();
     ++his.received;
     his.silver = toInt(his.silver + price.silver * (withSilver ? 0.5 : 1.5));
-    tellGuild(worshipped, a);
+    if (a.world.isOnline(worshipped)) tellGuild(worshipped, a);
 }
 
 static void worship(Player& p, const STRUCT_NC_FAMILY_FANS& ask, Answer& a) {

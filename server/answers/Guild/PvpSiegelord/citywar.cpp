@@ -107,6 +107,7 @@ CFamilyCityFightTaiShou governorRecord(const Player* p) {
 
 void appoint(int32_t cityId, int32_t governor, Answer& a) {
     cityToChange(cityId, a).governor = governor;
+    if (a.world.online().empty()) return;    // his record takes long, and nobody would hear it
     a.pushAll(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO{cityId, governorRecord(a.world.player(governor))});
 }
 

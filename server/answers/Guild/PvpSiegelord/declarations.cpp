@@ -159,8 +159,10 @@ static int32_t offerOf(const Guild& guild, int32_t cityId, Answer& a) {
 }
 
 void letLordsDeclare(int chance, Answer& a) {
+    const int32_t phase = warClock(a.world).phase;
+    const bool open = phase == citywar::Declare || phase == citywar::DeclareGreat;
     for (const auto& [id, guild] : guildsOf(a.world)) {
-        if (!a.dice.percent(chance)) continue;
+        if (!a.dice.percent(chance) || !open || targetOf(guild, a.world)) continue;
         std::vector<std::pair<int32_t, int32_t>> wanted;
         for (const auto& [cityId, city] : warCities(a.world))
             if (const int32_t offer = isSpared(city, a.world) ? 0 : offerOf(guild, cityId, a)) wanted.emplace_back(cityId, offer);
