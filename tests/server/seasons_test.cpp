@@ -7,26 +7,52 @@
 
 #include "Classes/public/ChampionshipRules.h"
 #include "Classes/public/GuildWarRules.h"
-#include "Classes/public/StaticData/GoalEventTables.h"
-#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/OfferRules.h"
+#include "protocol/MessageId.h"
 #include "protocol/arena.h"
 #include "protocol/balloons.h"
+#include "protocol/cards.h"
+#include "protocol/celebration.h"
 #include "protocol/championship.h"
 #include "protocol/crossladder.h"
 #include "protocol/crossmelee.h"
 #include "protocol/crossmonster.h"
 #include "protocol/crossscore.h"
 #include "protocol/demongod.h"
+#include "protocol/divination.h"
+#include "protocol/event.h"
 #include "protocol/finalladder.h"
+#include "protocol/fund.h"
 #include "protocol/gift.h"
 #include "protocol/godking.h"
+#include "protocol/guessing.h"
+#include "protocol/guild.h"
 #include "protocol/guildwar.h"
+#include "protocol/happypoints.h"
+#include "protocol/heropoints.h"
 #include "protocol/herostory.h"
+#include "protocol/herotrial.h"
+#include "protocol/holidayroll.h"
+#include "protocol/invitation.h"
+#include "protocol/limitedevents.h"
+#include "protocol/logingifts.h"
+#include "protocol/lovegod.h"
+#include "protocol/luckywheel.h"
 #include "protocol/missionpass.h"
+#include "protocol/moneytree.h"
+#include "protocol/offer.h"
+#include "protocol/powersurge.h"
+#include "protocol/rechargegifts.h"
+#include "protocol/rechargereturn.h"
+#include "protocol/redenvelope.h"
+#include "protocol/returning.h"
+#include "protocol/sevenstars.h"
 #include "protocol/signin.h"
+#include "protocol/skygift.h"
 #include "protocol/timehero.h"
 #include "protocol/tournament.h"
 #include "protocol/tournamentstate.h"
+#include "protocol/treasurehunt.h"
 #include "protocol/worldboss.h"
 
 #include <regex>
@@ -198,8 +224,8 @@ void callHeroes(Seasons& s) {
     EXPECT_EQ(s.player().ask<STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_HERO_TEN>(ask).result, 0);
 }
 
-void spendIngots(Seasons& s) {
-    s.order("event open 754048 1d");
+template<int event> void spendIngots(Seasons& s) {
+    s.order(format("event open %d 1d", event));
     s.player().happen([](Player& p, Answer& a) { EXPECT_TRUE(pay(p, {ingots(100)}, a)); });
 }
 
@@ -250,7 +276,7 @@ const Payday paydays[] = {
     {.name = "RaceForStars", .when = "tomorrow", .letter = "^The Race for Stars", .earn = openRaceForStars},
     {.name = "Legends", .when = "tomorrow", .letter = "^Legends", .earn = callHeroes, .letters = 2},
     {.name = "Balloons", .when = "tomorrow", .letter = "^Balloons", .earn = shootBalloons},
-    {.name = "MoneyHome", .when = "tomorrow", .letter = "^Money", .earn = spendIngots},
+    {.name = "MoneyHome", .when = "tomorrow", .letter = "^Money", .earn = spendIngots<754048>},
     {.name = "Envelopes", .when = "tomorrow", .letter = "^Unopened envelopes", .earn = openEnvelopes},
     {.name = "Birthday", .when = "tomorrow", .letter = "^Birthday Packs", .earn = buy<752052, 18>},
     {.name = "FaithfulDays", .when = "tomorrow", .letter = "^Faithful Days", .earn = buy<752066, 30>},
@@ -311,84 +337,267 @@ TEST_F(Seasons, AnEveningOfTheGuildWarPaysItsFightersOnce) {
 
 // ================================================================ Taken
 
+// Without `earn` it is there for everybody.
 struct Claim {
     const char* name;
-    const char* renewed;    // when it can be earned again
+    const char* renewed;    // when it can be earned again; null: never
     void (*earn)(Seasons&);
     bool (*take)(Seasons&);    // whether it gave anything
     const char* account = "veteran";
 };
 void PrintTo(const Claim& claim, std::ostream* out) { *out << claim.name; }
 
-constexpr int32_t dailyTask = 2;    // to win three battles
+constexpr double day = 86400;
+
+// ---- How it is taken
+
+bool brings(Seasons& s, const auto& request, uint32_t id) {
+    const auto owned = [&] {
+        std::pair<Player::Values, std::map<int64_t, int32_t>> all;
+        s.player().happen([&](const Player& p, Answer&) {
+            all.first = p.values();
+            for (const auto& [uuid, item] : p.items()) all.second[uuid] = item.count;
+        });
+        return all;
+    };
+    const auto before = owned();
+    s.player().send(id, request);
+    return owned() != before;
+}
+bool brings(Seasons& s, const auto& request) { return brings(s, request, request.message_id_); }
+
+template<auto request> bool take(Seasons& s) { return brings(s, request); }
+
+bool takeCelebrationsGift(Seasons& s) {
+    int gifts = 0;
+    for (int32_t each = 1; each <= 7; ++each) gifts += brings(s, STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT{each});
+    return gifts == 1;
+}
+
+bool takeDailyRecharge(Seasons& s) { return brings(s, STRUCT_NC_FAMILY_ASK_CHANGE_NAME_DATA{}, MessageId::DailyRechargeTake); }
+
+// What he has for it isn't his yet.
+template<auto request, class Reply> bool earnPoints(Seasons& s) { return s.player().ask<Reply>(request).result == 0; }
+
+bool enterCodeOfComrade(Seasons& s) {
+    const STRUCT_NC_ACTIVITY_OPEN_HEROSINVITE_UI page;
+    const std::string code = s.line("comrade").ask<STRUCT_NS_ACTIVITY_OPEN_HEROSINVITE_UI>(page).ownCode;
+    return brings(s, STRUCT_NC_ACTIVITY_HEROSREPLY_USE_KEY{code});
+}
+
+// ---- How it is earned
+
+template<int event, int days = 1> void open(Seasons& s) { s.order(format("event open %d %dd", event, days)); }
+
+template<int32_t first, int32_t last> void finishTasks(Seasons& s) {
+    for (int32_t task = first; task <= last; ++task) {
+        s.command(format("task %d 100000", task));
+        s.player().send(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{uint16_t(task)});
+    }
+}
+
+void openPass(Seasons& s) {
+    open<364>(s);
+    s.command("value 1 99999");
+    s.player().send(STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL{0});
+}
+
+void winScoreFights(Seasons& s) {
+    s.order("phase peak scores");
+    s.command("scorewins 3");
+}
+
+void reachFirstGoals(Seasons& s) {
+    s.command("won 1 4");
+    finishTasks<6200, 6202>(s);
+}
+
+void finishTaskForKeys(Seasons& s) {
+    open<756083>(s);
+    s.command("task 45611 999");
+}
+
+void celebrateWeek(Seasons& s) {
+    s.wait(6 * day);
+    finishTasks<45130, 45147>(s);    // of two days
+}
+
+void reachHeroGoals(Seasons& s) {
+    open<301>(s);
+    finishTasks<45101, 45109>(s);
+}
+
+void recruitForCards(Seasons& s) {
+    open<756028>(s);
+    callHeroes(s);
+}
+
+void rechargeForWeek(Seasons& s) {
+    open<751019, 7>(s);
+    for (int i = 0; i < 7; ++i) {
+        if (i > 0) s.wait(day);
+        s.command("pay 6");
+    }
+}
+
+void joinGrowthFund(Seasons& s) {
+    open<729005>(s);
+    std::ignore = s.player().order(format("pay %d", growthFundKind));    // once in his life
+}
+
+void haveShares(Seasons& s) {
+    buy<753030, 6>(s);
+    s.wait(day);
+    open<753031>(s);
+}
+
+void letIceMelt(Seasons& s) {
+    open<216, 4>(s);
+    s.command("pay 15");
+    s.wait(3 * day);
+}
+
+void letMoneyGrow(Seasons& s) {
+    open<753034, 5>(s);
+    s.command("pay 6");
+    s.wait(4 * day);
+}
+
+void spinLuckyWheel(Seasons& s) {
+    open<756083>(s);
+    s.command("give 756004 10");
+    s.player().send(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START{.count = 10});
+}
+
+void beLively(Seasons& s) {
+    open<756085>(s);
+    s.command("liveness 999");
+}
+void payForSecondPrize(Seasons& s) {
+    beLively(s);
+    s.player().send(NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_REQUEST{});
+    for (int i = 0; i < 3; ++i) s.command("pay 6");
+}
+
+void winAtGuessing(Seasons& s) {
+    constexpr int32_t opponent = 1, sureWin = 4, games = 2;
+    s.player().send(STRUCT_NCS_ACTIVITY_CAIQUAN_GAMEMORE{opponent, sureWin, games});
+}
+
+void hunt(Seasons& s) {
+    open<753033>(s);
+    s.command("huntlaps 2");
+}
+
+void winTrial(Seasons& s) {
+    open<740072, 2>(s);
+    s.player().send(STRUCT_NCS_ACTIVITY_HEROSHILIAN_GATE_FIGHT{740072, 0});
+    s.wait(day);
+}
+
+void wish(Seasons& s) {
+    open<756039, 2>(s);
+    s.player().send(STRUCT_NC_ACTIVITY_QIXINGXUYUAN_XUYUAN_DATA{1});
+    s.wait(s.secondsTo("midnight"));
+}
+
+void share(Seasons& s) {
+    open<752055>(s);
+    s.player().send(STRUCT_NC_ACTIVITY_OLDPLAYERBACK_NOTIFY_SHARE{});
+}
+
+template<int event> void comeBack(Seasons& s) {
+    s.player().logOut();
+    s.wait(3 * day);
+    open<event>(s);
+    s.player().logIn();
+    s.player().send(STRUCT_NC_ACTIVITY_OLDPLAYERBACK_NOTIFY_SHARE{});
+}
+
+// A lord enters his code each day, and grows.
+void invite(Seasons& s) {
+    open<752042, 4>(s);
+    s.player().send(STRUCT_NC_ACTIVITY_OPEN_HEROSINVITE_UI{});
+    for (int i = 0; i < 3; ++i) s.wait(day);
+}
+void beInvited(Seasons& s) {
+    open<752042>(s);
+    open<752043>(s);
+}
+
+// His friends have sent two.
+void leaveOneEnvelope(Seasons& s) {
+    openEnvelopes(s);
+    s.player().send(STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUEST{});
+}
 
 const Claim claims[] = {
-    {.name = "DailyTask",
-     .renewed = "midnight",
-     .earn = [](Seasons& s) { s.command(format("task %d 999", dailyTask)); },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT ask{uint16_t(dailyTask)};
-             return s.player().ask<STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE>(ask).success;
-         }},
-    {.name = "DailyBox",
-     .renewed = "midnight",
-     .earn = [](Seasons& s) { s.command("liveness 999"); },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NC_TAKE_ACHIEVEMENT_BOX ask{AchievementBoxTableData::dataMap.begin()->first};
-             return s.player().ask<STRUCT_NS_TAKE_ACHIEVEMENT_BOX>(ask).result == 0;
-         }},
-    {.name = "LadderBox",
-     .renewed = "midnight",
-     .earn = [](Seasons& s) { s.command("ladderwins 10"); },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NCS_CROSS_TIANTI_ASK_BOXREWARD ask;
-             return s.player().ask<STRUCT_NCS_CROSS_TIANTI_ASK_BOXREWARD_RTN>(ask).success;
-         }},
-    {.name = "ScoreFights",
-     .renewed = "peak scores",
-     .earn =
-         [](Seasons& s) {
-             s.order("phase peak scores");
-             s.command("scorewins 3");
-         },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_REQUEST ask{3};
-             return s.player().ask<STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_RESPONSE>(ask).success;
-         },
-     .account = "comrade"},
-    {.name = "GuildWar",
-     .renewed = "guildseason war",
-     .earn = [](Seasons& s) { s.command("warprestige 500"); },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NC_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE ask{1};
-             return s.player().ask<STRUCT_NS_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE>(ask).result == 0;
-         }},
-    {.name = "MissionPass",
-     .renewed = "tomorrow",
-     .earn =
-         [](Seasons& s) {
-             s.order("event open 364 1d");
-             s.command("value 1 99999");
-             s.player().send(STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL{0});
-         },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NCS_ACTIVITY_MISSION_GETFREEGIFT ask{ActivityMissionTableData::dataMap.begin()->first};
-             return !s.player().ask<STRUCT_NCS_ACTIVITY_MISSION_GETFREEGIFT_RTN>(ask).rewards.empty();
-         }},
-    {.name = "SignIn",
-     .renewed = "tomorrow",
-     .earn = [](Seasons& s) { s.order("event open 752026 1d"); },
-     .take =
-         [](Seasons& s) {
-             const STRUCT_NC_AVTIVITY_ROLE_SIGNIN ask{.kind = 1, .day = 1};
-             return s.player().ask<STRUCT_NS_AVTIVITY_ROLE_SIGNIN_RESULT>(ask).result == 0;
-         }},
+    {"DailyTask", "midnight", [](Seasons& s) { s.command("task 2 999"); }, take<STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{2}>},
+    {"DailyBox", "midnight", [](Seasons& s) { s.command("liveness 999"); }, take<STRUCT_NC_TAKE_ACHIEVEMENT_BOX{1}>},
+    {"LadderBox", "midnight", [](Seasons& s) { s.command("ladderwins 10"); }, take<STRUCT_NCS_CROSS_TIANTI_ASK_BOXREWARD{}>},
+    {"ScoreFights", "peak scores", winScoreFights, take<STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_REQUEST{3}>, "comrade"},
+    {"GuildWar", "guildseason war", [](Seasons& s) { s.command("warprestige 500"); },
+     take<STRUCT_NC_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE{1}>},
+    {"GuessingBox", "midnight", winAtGuessing, take<STRUCT_NCS_ROLE_CAIQUAN_GETBOXGIFT{2}>},
+    {"Meal", "midnight", [](Seasons& s) { s.wait(s.secondsTo("meals noon")); },
+     take<STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_REQUEST{1}>},
+    {"BoxOfTheDay", "midnight", nullptr, take<STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT{}>},
+    {"TimeOnline", nullptr, [](Seasons& s) { s.wait(1800); }, take<STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT{}>},
+    {"SignedUp", nullptr, [](Seasons& s) { s.wait(day); }, take<STRUCT_NCS_ROLE_GET_ZHUCEJIANGLI_REQUEST{}>, "stranger"},
+    {"FirstDays", nullptr, reachFirstGoals, take<STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT{}>, "stranger"},
+
+    {"Celebration", "tomorrow", celebrateWeek, take<STRUCT_NCS_ROLE_QINGDIAN_GET_SSR_GIFT{0}>},
+    {"CelebrationsDay", "midnight", nullptr, takeCelebrationsGift},
+    {"MissionPass", "tomorrow", openPass, take<STRUCT_NCS_ACTIVITY_MISSION_GETFREEGIFT{1}>},
+    {"SignIn", "tomorrow", open<752026>, take<STRUCT_NC_AVTIVITY_ROLE_SIGNIN{.kind = 1, .day = 1}>},
+    {"LoginDays", "tomorrow", open<752066>, take<STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT{1}>},
+    {"LoginRewards", "tomorrow", open<752036>, take<STRUCT_NC_ACTIVITY_GET_LOGIN_REWARD{1}>},
+
+    {"Rebate", "tomorrow", buy<729013, 6>, take<STRUCT_NC_ACTIVITY_CHONGZHIHUIKUI_REQUEST{1}>},
+    {"DailyRebate", "tomorrow", buy<729079, 6>, take<STRUCT_NC_ACTIVITY_CHONGZHIHUIKUIEVERYDAY_REQUEST{1}>},
+    {"LoveRebate", "tomorrow", buy<755084, 6>, take<STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT{1}>},
+    {"OpeningRebate", nullptr, buy<729005, 6>, take<STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_REQUEST{0}>},
+    {"GrowthFund", nullptr, joinGrowthFund, take<STRUCT_NCS_ROLE_ACTIVITY_GET_CHENGZHANGJIHUA_REWARD_REQUEST{10}>},
+    {"CommonFund", "tomorrow", haveShares, take<STRUCT_NCS_ACTIVITY_JIJIN_LINGQU_GET_JIJIN_REQUEST{}>},
+    {"RechargeDays", "tomorrow", buy<729061, 6>, take<STRUCT_NCS_ACTIVITY_RECHANGEDAYS_GETGIFT{1}>},
+    {"DailyRecharge", "tomorrow", buy<751019, 6>, takeDailyRecharge},
+    {"DailyRechargesBox", "tomorrow", rechargeForWeek, take<STRUCT_NS_ACTIVITY_MEIRICHOUCHONG_TAKEBOX{0}>},
+    {"SkyGift", "tomorrow", buy<729047, 6>, take<ACTIVITY_RECEIVE_SKYGIFT{1}>},
+    {"PowerRush", "tomorrow", buy<751069, 31>, take<STRUCT_NCS_ROLE_COMBAT_POWER_SOARED_GET{0, 751069}>},
+    {"Birthday", "tomorrow", buy<752052, 18>, take<STRUCT_NCS_ACTIVITY_CHONGZHILIBAO_GETLIBAO{0}>},
+    {"IceGift", "tomorrow", buy<216, 15>, take<STRUCT_ACTIVITY_SUMMERLCY_REWARD{}>},
+    {"MeltedIceGift", "tomorrow", letIceMelt, take<STRUCT_NS_ACTIVITY_SUMMERLCY_RECEIVE{}>},
+    {"MoneyTreeShaken", "tomorrow", open<753034>, take<STRUCT_NC_ACTIVITY_GET_MONEYTREE_GOLD{1}>},
+    {"MoneyTree", "tomorrow", letMoneyGrow, take<STRUCT_NC_ACTIVITY_GET_MONEYTREE_GOLD{2}>},
+    {"HappyPoints", "tomorrow", open<753051>,
+     earnPoints<STRUCT_NCS_ACTIVITY_SCORESOCKS_GETSCORE{}, STRUCT_NCS_ACTIVITY_SCORESOCKS_GETSCORE_RESULT>},
+    {"Sock", "tomorrow", buy<753051, 8>, take<STRUCT_NCS_ACTIVITY_SCORESOCKS_OPENSOCKS{}>},
+    {"Carnival", "tomorrow", open<751065>, take<STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREEGIFT{751301}>},
+    {"LovePack", "tomorrow", open<755084>, take<STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE{755601}>},
+    {"LevelRush", "tomorrow", open<753067>, take<STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT{1}>},
+    {"MoneyHome", "tomorrow", spendIngots<754048>, take<STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETGIFT{1}>},
+    {"TotalSpending", "tomorrow", spendIngots<753060>, take<STRUCT_NCS_ROLE_TOTAL_COST_GET_REWARD{100}>},
+
+    {"HeroPoints", "tomorrow", callHeroes, take<STRUCT_NCS_ACTIVITY_SHENJIANG_EXCHANG_SORCE{1}>},
+    {"HeroGoals", "tomorrow", reachHeroGoals, take<STRUCT_NCS_ROLE_ACTIVITY_TIME_HERO_GET_BOX{0}>},
+    {"HeroTrial", "tomorrow", winTrial, take<STRUCT_NCS_ACTIVITY_HEROSHILIAN_GET_BOX_REWARD{740072}>},
+    {"LuckyWheelsTask", "tomorrow", finishTaskForKeys, take<STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{45611}>},
+    {"LuckyWheelsBox", "tomorrow", spinLuckyWheel, take<STRUCT_NC_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX{5}>},
+    {"HolidayWheel", "tomorrow", beLively, take<NCS_ACTIVITY_HOLIDAY_ROLL_ROLL_REQUEST{}>},
+    {"HolidayWheelAgain", "tomorrow", payForSecondPrize, take<NCS_ACTIVITY_HOLIDAY_ROLL_GET_AGAIN_REQUEST{}>},
+    {"HuntsDice", "tomorrow", open<753033>, take<STRUCT_NC_ACTIVITY_TREASUREHUNT_LINGQU_SHAIZI{.tierId = 1, .count = 1}>},
+    {"HuntsBox", "tomorrow", hunt, take<STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_BOX{1}>},
+    {"Balloons", "tomorrow", shootBalloons, take<STRUCT_NC_ACTIVITY_SHOOTBALL_GET_PROGRESSREWARD{5}>},
+    {"Talismans", "tomorrow", open<756040>, take<STRUCT_NS_ACTIVITY_BUGUA_RECEIVE{1}>},
+    {"Wishes", "midnight", wish, take<STRUCT_NS_ACTIVITY_QIXINGXUYUAN_TAKE{}>},
+    {"Cards", "tomorrow", recruitForCards, earnPoints<STRUCT_NC_ACTIVITY_TAKE_CARD_POINT{8}, STRUCT_NS_ACTIVITY_TAKE_CARD_POINT>},
+
+    {"Share", "tomorrow", share, take<STRUCT_NCS_GET_SHARE_REWARD{1}>},
+    {"OldFriends", "tomorrow", comeBack<752029>, take<STRUCT_NC_ACTIVITY_TAKE_OLDPLAYERBACK_REWARD{752203}>},
+    {"HeroesReturn", "tomorrow", comeBack<341>, take<STRUCT_NCS_ACTIVITY_QUNXIONGHUIGUI_GETEVERYDAY{}>},
+    {"Invitations", nullptr, invite, take<STRUCT_NC_ACTIVITY_GET_HEROSINVITE_REWARD{1}>},
+    {"InviteCode", nullptr, beInvited, enterCodeOfComrade},
+    {"Envelope", "tomorrow", leaveOneEnvelope, take<STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUEST{}>},
 };
 
 class Claims : public Seasons, public testing::WithParamInterface<Claim> {};
@@ -397,14 +606,17 @@ TEST_P(Claims, PayOnce) {
     const Claim& claim = GetParam();
     account = claim.account;
     player();
+    order("seed 57");
     for (int season = 1; season <= 2; ++season) {
-        EXPECT_FALSE(claim.take(*this)) << "he hasn't earned it";
-        claim.earn(*this);
-        EXPECT_TRUE(claim.take(*this));
-        EXPECT_FALSE(claim.take(*this));
+        if (claim.earn) {
+            EXPECT_FALSE(claim.take(*this)) << "he hasn't earned it";
+            claim.earn(*this);
+        }
+        EXPECT_EQ(claim.take(*this), season == 1 || claim.renewed);
         restart();
+        EXPECT_FALSE(claim.take(*this)) << "the server was killed right after it";
         EXPECT_FALSE(claim.take(*this));
-        wait(secondsTo(claim.renewed));
+        wait(secondsTo(claim.renewed ? claim.renewed : "tomorrow"));
     }
 }
 INSTANTIATE_TEST_SUITE_P(Each, Claims, testing::ValuesIn(claims), [](const auto& each) { return each.param.name; });
