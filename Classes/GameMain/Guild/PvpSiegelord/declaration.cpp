@@ -39,6 +39,7 @@ private:
     BidList bids_;
     BIND(NewScrollViewV2, pvpList)
     BIND(Label, HeroAbility, HeroAbility2, lblYuanbao)
+    BIND(Node, noBids)
 };
 SCREEN(Siegelord_Bigmap_Xuanzhan)
 
@@ -96,6 +97,7 @@ void Siegelord_Bigmap_Xuanzhan::show(int city, const std::vector<CFamilyCityFigh
 
 void Siegelord_Bigmap_Xuanzhan::refresh() {
     showBids(*pvpList, bids_);
+    noBids->setVisible(bids_.bids.empty());
     lblYuanbao->setString("%d", bids_.rank);
     HeroAbility->setString("%d", warStock(citywar::Funds));
     HeroAbility2->setString("%d", bids_.own);
