@@ -11,9 +11,11 @@
 #include "protocol/MessageId.h"
 #include "protocol/arena.h"
 #include "protocol/balloons.h"
+#include "protocol/campaign.h"
 #include "protocol/cards.h"
 #include "protocol/celebration.h"
 #include "protocol/championship.h"
+#include "protocol/contest.h"
 #include "protocol/crossladder.h"
 #include "protocol/crossmelee.h"
 #include "protocol/crossmonster.h"
@@ -38,6 +40,7 @@
 #include "protocol/logingifts.h"
 #include "protocol/lovegod.h"
 #include "protocol/luckywheel.h"
+#include "protocol/mall.h"
 #include "protocol/missionpass.h"
 #include "protocol/moneytree.h"
 #include "protocol/offer.h"
@@ -52,6 +55,7 @@
 #include "protocol/timehero.h"
 #include "protocol/tournament.h"
 #include "protocol/tournamentstate.h"
+#include "protocol/tower.h"
 #include "protocol/treasurehunt.h"
 #include "protocol/worldboss.h"
 
@@ -514,6 +518,11 @@ template<int event> void comeBack(Seasons& s) {
     s.player().send(STRUCT_NC_ACTIVITY_OLDPLAYERBACK_NOTIFY_SHARE{});
 }
 
+void payAfterReturn(Seasons& s) {
+    comeBack<341>(s);
+    s.command("pay 6");
+}
+
 // A lord enters his code each day, and grows.
 void invite(Seasons& s) {
     open<752042, 4>(s);
@@ -545,6 +554,14 @@ const Claim claims[] = {
     {"TimeOnline", nullptr, [](Seasons& s) { s.wait(1800); }, take<STRUCT_NCS_ROLE_ONLINEVIP_GETGIFT{}>},
     {"SignedUp", nullptr, [](Seasons& s) { s.wait(day); }, take<STRUCT_NCS_ROLE_GET_ZHUCEJIANGLI_REQUEST{}>, "stranger"},
     {"FirstDays", nullptr, reachFirstGoals, take<STRUCT_NCS_ROLE_GET_GIVEHERO_ENDGIFT{}>, "stranger"},
+
+    {"FirstRecharge", nullptr, [](Seasons& s) { s.command("pay 6"); }, take<STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{0}>,
+     "stranger"},
+    {"VipGift", "midnight", nullptr, take<STRUCT_NC_ROLE_VIP_DAY_GIFT_GET{0}>},
+    {"Stars", nullptr, [](Seasons& s) { s.command("won 3 4"); }, take<STRUCT_NCS_ROLE_PVESTAR_GIFT{15}>, "stranger"},
+    {"Tower", nullptr, [](Seasons& s) { s.command("tower 0 5"); }, take<STRUCT_NCS_ROLE_PVP_TOWER_GIFT{0, 5}>, "stranger"},
+    {"Contest", "midnight", [](Seasons& s) { s.command("value 18 99"); }, take<STRUCT_NCS_ROLE_LEITAI_BOX_GIFT{0}>},
+    {"WorldBoss", nullptr, strikeWorldBoss, take<STRUCT_NCS_ROLE_WORLD_BOSS_GET_REWARD{1}>},
 
     {"Celebration", "tomorrow", celebrateWeek, take<STRUCT_NCS_ROLE_QINGDIAN_GET_SSR_GIFT{0}>},
     {"CelebrationsDay", "midnight", nullptr, takeCelebrationsGift},
@@ -595,6 +612,7 @@ const Claim claims[] = {
     {"Share", "tomorrow", share, take<STRUCT_NCS_GET_SHARE_REWARD{1}>},
     {"OldFriends", "tomorrow", comeBack<752029>, take<STRUCT_NC_ACTIVITY_TAKE_OLDPLAYERBACK_REWARD{752203}>},
     {"HeroesReturn", "tomorrow", comeBack<341>, take<STRUCT_NCS_ACTIVITY_QUNXIONGHUIGUI_GETEVERYDAY{}>},
+    {"HeroesReturnPaid", "tomorrow", payAfterReturn, take<STRUCT_NCS_ACTIVITY_QUNXIONGHUIGUI_GETCHONGZHI{0}>},
     {"Invitations", nullptr, invite, take<STRUCT_NC_ACTIVITY_GET_HEROSINVITE_REWARD{1}>},
     {"InviteCode", nullptr, beInvited, enterCodeOfComrade},
     {"Envelope", "tomorrow", leaveOneEnvelope, take<STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUEST{}>},
