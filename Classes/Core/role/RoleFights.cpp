@@ -14,6 +14,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/LineupBonuses.h"
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
@@ -91,8 +92,9 @@ std::vector<PVPFightAttr> Role::getPvpFightAttr() const {
     const std::map<int, int> warFlagBuffs = warFlag > 0 ? RoleAssist::GetZhanQiBuffVal(warFlag) : std::map<int, int>();
 
     std::vector<PVPFightAttr> fighters;
+    LineupBonuses shared;
     for (const Hero* hero : getChosedHeroArray()) {
-        PVPFightAttr fighter = hero->getPvpFightAttr();
+        PVPFightAttr fighter = hero->getPvpFightAttr(true, true, 0, 0, &shared);
         if (const Treasure* treasure = bag.find<Treasure>(hero->treasure))
             fighter.addTreasureBuff(treasure->info.treasure.buffId);
         fighter.addZhanQiBuff(warFlagBuffs);
