@@ -303,6 +303,7 @@ TEST_F(Battle, IsPlayedAsItEndsForTheCity) {
     }
 }
 
+// A whole round passes meanwhile: the phase is the same again, and all else has changed.
 TEST_F(Battle, GoesOnWhileAReplayIsWatched) {
     declare(town, "attack");
     signUp(town);
@@ -310,17 +311,21 @@ TEST_F(Battle, GoesOnWhileAReplayIsWatched) {
     visit(town);
     while (!playRound()) ASSERT_LT(siege().city.round, siege::lastRound);
     ASSERT_TRUE(openSiege());
-    const int phase = siege().city.phase;
+    const int round = siege().city.round;
     play::wait(3);
     press("FightBtnClick");
     press("LeaveClick");
     press("playBackBtn");
     play::wait(3);
     press("nowOverBtn");
-    play::wait(40);
+    for (const int phase : {citywar::Reckoning, citywar::Orders})
+        while (war().cityFightPhase != phase) {
+            ASSERT_TRUE(citywar::isBattle(war().cityFightPhase));
+            play::wait(1);
+        }
     press("menuCallbackOk");
     play::wait(2);
-    EXPECT_NE(siege().city.phase, phase);
+    EXPECT_EQ(siege().city.round, round + 1);
     const std::string before = known();
     comeBack(town);
     EXPECT_EQ(known(), before);

@@ -130,6 +130,7 @@ private:
     std::deque<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE> notices_;
     int tappedAtlasId_ = 0, pickedEngine_ = 0;
     int64_t phaseBegan_ = 0, buildEnd_ = 0, lastTick_ = 0;    // server seconds
+    int64_t phaseEnd_ = 0;                                    // as the last tick knew it
     bool touchesPanel_ = false;
     BIND(NewScrollViewV2, Map)
     BIND(Label, CityName, jieduanname, jieduanname2, RestTime, huihename, zhanli, shiqi, liangcao, Num1, Num2)
@@ -213,6 +214,7 @@ void Siegelord_Defense_Info::show(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_
     pickedEngine_ = 0;
     phaseBegan_ = lastTick_ = TimeOffSetManager::getServerUTCSecond();
     buildEnd_ = phaseBegan_ + reply.buildSecondsLeft;
+    phaseEnd_ = war().cityFightPhaseEndTime;
     war().siegeCityId = reply.cityId;
     for (Node* panel : panels()) panel->setVisible(false);
     map_->enter(siege_, {this, &Self::tapStronghold});
@@ -321,7 +323,8 @@ void Siegelord_Defense_Info::showBanner(int kind) { GongchengAnimation->show(kin
 void Siegelord_Defense_Info::tick() {
     const int64_t now = TimeOffSetManager::getServerUTCSecond();
     const bool wasAway = now - std::exchange(lastTick_, now) > 2;
-    if (wasAway && war().cityFightPhase != phase()) return catchUp();
+    const int64_t lastEnd = std::exchange(phaseEnd_, war().cityFightPhaseEndTime);
+    if (wasAway && phaseEnd_ != lastEnd) return catchUp();
     int rest = int(std::max<int64_t>(war().cityFightPhaseEndTime - now, 0));
     if (builds()) {
         rest = int(buildEnd_ - now);
@@ -335,7 +338,8 @@ void Siegelord_Defense_Info::tick() {
     map_->tellTime(rest);
 }
 
-// Phases that begin while a replay hides the page aren't heard here.
+// Phases that begin while a replay hides the page aren't heard here. Its own phase doesn't tell: a whole round may have passed,
+// or the next phase begun just as he came back.
 void Siegelord_Defense_Info::catchUp() {
     if (!citywar::isBattle(war().cityFightPhase)) return phaseBegan();
     request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_REQUEST{siege_.city.cityId}, {.wait = true, .once = true});
