@@ -69,6 +69,7 @@ private:
         else copy(f.at, take(t.width), t.width);
     }
 
+    bool left(int bytes) const override { return int64_t(end_) - pos_ >= bytes; }
     bool has(int64_t bytes) { return ok_ = ok_ && bytes <= int64_t(end_) - pos_; }
     unsigned char* take(int bytes) { return base_ + std::exchange(pos_, pos_ + bytes); }    // that are there
 

@@ -56,6 +56,10 @@ public:
     template<class F> void since(int version, F&& f) {
         if (version_ > version) (*this)(f);
     }
+    // The end of a record that some senders leave out: read only when so many bytes are left. Writers always write it.
+    template<class... F> void ifLeft(int bytes, F&&... f) {
+        if (left(bytes)) (*this)(f...);
+    }
 
     bool ok() const { return ok_; }    // false after a shortage: nothing more is done
 
@@ -72,6 +76,7 @@ protected:
     explicit Walk(int version) : version_(version) {}
     virtual ~Walk() = default;
     virtual void fields(const Field*, size_t count) = 0;
+    virtual bool left(int bytes) const { return true; }
     void enter(const Field& record);    // walks a nested record
 
     int version_;
@@ -107,17 +112,16 @@ struct TypeOf<T> {
 };
 template<> struct TypeOf<std::string> { static constexpr Type type{Type::Text, 0}; };
 
+template<class T> constexpr bool inEventFamily = requires { T::event_family_; };
+
 template<IsRecord T> struct TypeOf<T> {
     static constexpr int width() {
         if constexpr (requires { T::wire_width_; }) return T::wire_width_;
         else return 0;
     }
     static void walk(void* p, Walk& w) { static_cast<T*>(p)->walk(w); }
-    static constexpr Type type{Type::Record, width(), 0, requires {T::event_family_;
-}, 0, walk
-};    // namespace wire
-}
-;
+    static constexpr Type type{Type::Record, width(), 0, inEventFamily<T>, 0, walk};
+};
 
 template<class T, size_t N> struct ArrayType {
     static void walk(void* p, Walk& w) {

@@ -59,7 +59,7 @@ WALK(STRUCT_NCS_NEW_PVE_SWEEP_RESPONSE) { w(result); }
 WALK(STRUCT_NCS_NEW_FIGHT_PVE_SWEEP_REQUEST) { w(cities); }
 WALK(STRUCT_NCS_NEW_FIGHT_PVE_SWEEP_RESPONSE) { w(result); }
 WALK(FightPvePreviewReward) { w(drops); }
-WALK(STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD) { w(cities, ranks); }
+WALK(STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD) { w(cities), w.ifLeft(4, ranks); }
 WALK(NewPVERoleRank) { w(roleId, figureId, level, name, guildName, stars, seconds, value1); }
 WALK(FightPVERoleRank) { w(roleId, figureId, level, name, guildName, stars, seconds, value1); }
 WALK(NewPVEFamilyRank) { w(value1, value2, value3, value4, value5, value6); }

@@ -314,12 +314,6 @@ std::vector<FightBooties> asBooties(const Rewards& rewards) {
     return booties;
 }
 
-std::vector<DropRewardItem> asDropRewards(const Rewards& rewards) {
-    std::vector<DropRewardItem> drops;
-    for (const RewardItem& r : rewards) drops.push_back({r.kind, r.id, r.count});
-    return drops;
-}
-
 // ---- What features list
 
 Hooked currency(int32_t dropKind, Currency own) {

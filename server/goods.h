@@ -67,7 +67,6 @@ std::vector<int64_t> addItems(Player&, ROLE_ITEM_INFO like, int32_t count);
 int32_t dropKindOf(const Amount&);    // 0: rewards can't name it
 int32_t itemOf(const Amount&);        // the item that it is, or that stands for it; 0: none
 std::vector<FightBooties> asBooties(const Rewards&);
-std::vector<DropRewardItem> asDropRewards(const Rewards&);
 
 // ---- For HOOKS: what a feature holds in its own state, and not as a role value or in the bag
 

@@ -1,6 +1,7 @@
 // Bodies worked out by hand: what reader and writer could get wrong together.
 #include "protocol/Catalogue.h"
 #include "protocol/bookhole.h"
+#include "protocol/cityfight.h"
 #include "protocol/finalladder.h"
 #include "tests/protocol/written.h"
 
@@ -162,6 +163,16 @@ TEST(Bytes, FieldsThatShareAPlaceAreToldApart) {
     ASSERT_TRUE(hub.read(b));
     EXPECT_EQ(std::pair(hub.scoreCloseSeconds, hub.scoreOpenSeconds), std::pair(7, 0));
     EXPECT_EQ(std::pair(hub.finalCloseSeconds, hub.finalOpenSeconds), std::pair(9, 0));
+}
+
+TEST(Bytes, PrizesOfRanksCanBeLeftOut) {
+    const std::string cities = bytes("01000000 07000000 00000000"), ranks = bytes("01000000 0A000000 00000000");
+    for (const auto& [body, count] : {std::pair{cities, 0u}, {cities + ranks, 1u}}) {
+        STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD prizes;
+        csv::Buffer b = csv::Buffer::view(body);
+        ASSERT_TRUE(prizes.read(b));
+        EXPECT_EQ(std::pair(prizes.cities.size(), prizes.ranks.size()), std::pair(size_t(1), size_t(count)));
+    }
 }
 
 TEST(Bytes, OldHolesOfBooksLackTheirLastNumber) {

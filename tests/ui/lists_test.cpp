@@ -152,7 +152,7 @@ TEST_F(Lists, AQuickDragCoasts) {
     EXPECT_EQ(drag(0.05f), 0);
 }
 
-TEST_F(Lists, PagesEndOrWrap) {
+TEST_F(Lists, PagesEnd) {
     Pages pages{.perPage = 4};
     const auto shown = [&](size_t entries) {
         return format("%s:%d-%d ", pages.text(entries), pages.first(entries), pages.end(entries));
@@ -161,11 +161,6 @@ TEST_F(Lists, PagesEndOrWrap) {
     for (int i = 0; i < 3; ++i) text += pages.turn(1, 9) ? shown(9) : "end ";
     EXPECT_EQ(text, "1/3:0-4 2/3:4-8 3/3:8-9 end ");
     EXPECT_EQ(shown(5) + shown(0), "2/2:4-5 1/1:0-0 ");    // some of the entries have gone
-    pages.wraps = true;
-    EXPECT_TRUE(pages.turn(1, 9));
-    EXPECT_EQ(pages.page, 0);
-    EXPECT_TRUE(pages.turn(-1, 9));
-    EXPECT_EQ(pages.page, 2);
 }
 
 TEST_F(Lists, OthersHearOfDrags) {

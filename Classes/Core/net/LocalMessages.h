@@ -20,12 +20,12 @@ inline constexpr LocalMessage<> pvpLogChanged{9000020};
 inline constexpr LocalMessage<> dailyDataChanged{9000024};
 inline constexpr LocalMessage<> backInForeground{9000041};
 inline constexpr LocalMessage<> wentToBackground{9000042};
-inline constexpr LocalMessage<int> accountSwitchAsked{9000043};    // to which way of logging in
+inline constexpr LocalMessage<int> accountSwitchAsked{9000043};    // to which way of logging in; no channel of today asks
 inline constexpr LocalMessage<int> chatGroupChanged{9000064};      // of the guild: see QQGroupData
-inline constexpr LocalMessage<bool> joinKeyAnswered{9000065};      // to that group; false: there is none
+inline constexpr LocalMessage<bool> joinKeyAnswered{9000065};      // to that group; false: there is none. No screen waits for it
 inline constexpr LocalMessage<> unbindAnswered{9000066};           // the guild is rid of that group, or couldn't be
-inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of
-inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along
+inline constexpr LocalMessage<> scrollTouched{9000224};            // a scroll view has been taken hold of,
+inline constexpr LocalMessage<> scrollDragged{9000225};            // and drawn along: for whatever must step back meanwhile
 inline constexpr LocalMessage<> protocolForbidden{9000107};        // the server refused a request: its feature is switched off
 inline constexpr LocalMessage<> birthdayPacksChanged{9000208};
 inline constexpr LocalMessage<> birthdayPackTaken{9000209};

@@ -31,6 +31,7 @@ static std::string reportUrl(const char* page) {
                deviceDigest(), "");
 }
 
+std::string TlogManager::getTlogDeviceRegisterUrl() { return reportUrl("DeviceOpen.php"); }
 std::string TlogManager::getTLogDeviceLoginUrl() { return reportUrl("DeviceLogin.php"); }
 
 static void send(const std::string& url) {
@@ -38,4 +39,5 @@ static void send(const std::string& url) {
     stage::http().send({.url = url});
 }
 
+void TlogManager::DeviceRun() { send(getTlogDeviceRegisterUrl()); }
 void TlogManager::DeviceLogin() { send(getTLogDeviceLoginUrl()); }

@@ -6,9 +6,11 @@
 
 class TlogManager {
 public:
+    static void DeviceRun();
     static void DeviceLogin();
 
     // The addresses hold the device's id, so they are never logged.
+    static std::string getTlogDeviceRegisterUrl();
     static std::string getTLogDeviceLoginUrl();
     static std::string getYunYingShang();    // the telecom operator
     static std::string getWangLuoMoShi();    // the network mode

@@ -12,8 +12,8 @@
 int Pages::count(size_t entries) const { return RoleAssist::getMaxPageNum(int(entries), perPage); }
 
 bool Pages::turn(int by, size_t entries) {
-    const int all = count(entries), to = std::min(page, all - 1) + by, before = page;
-    page = wraps ? (to % all + all) % all : std::clamp(to, 0, all - 1);
+    const int last = count(entries) - 1, before = page;
+    page = std::clamp(std::min(page, last) + by, 0, last);
     return page != before;
 }
 

@@ -37,7 +37,6 @@ template<class Cell> Cell& addCell(NewScrollViewV2& view) {
 // A list that the client cuts into pages itself. The number of its entries may change at any time.
 struct Pages {
     int perPage = 10;
-    bool wraps = false;           // from the last page to the first, and back
     const char* empty = "1/1";    // what the text says then
     int page = 0;
 

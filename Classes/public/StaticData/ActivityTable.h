@@ -85,7 +85,7 @@ struct ActivityTableData : Row<ActivityTableData> {
     std::vector<TotalCostRewards> totals;
     std::vector<ItemExchange> exchanges;
     std::string banner;
-    int bannerThreshold{};     // fight points from which the banner is shown
+    int bannerThreshold{};     // money recharged, from which the banner is shown
     int missionDrop{};         // of the advanced pass; 2 shows a bare animation in the power rush
     std::vector<int> gates;    // of the trial
     std::vector<int> tasks;    // rows of AchievementTableData
