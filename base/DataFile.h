@@ -1,4 +1,5 @@
-// The package's tables and XML files, which the build enciphers. The key is a setting of the build and stands nowhere else.
+// The package's tables, and its files of maps and gates, which the build enciphers. The key is a setting of the build and stands
+// nowhere else.
 #pragma once
 
 #include <optional>

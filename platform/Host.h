@@ -1,4 +1,4 @@
-// Runs the game: in a window, or without one as fast as it can.
+// Runs the game, in a window or without one. There a script, or a run of so many frames, goes as fast as it can.
 #pragma once
 
 #include "stage/Director.h"

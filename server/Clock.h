@@ -1,8 +1,9 @@
 // The server's time, and what happens by it. It is the machine's plus a stored offset that only grows.
 //
-//     static const Mode war{"guildwar", 24h, {{"signup", 0h, 1}, {"lineup", 20h, 2}, {"fight", 20h + 30min, 3}, {"over", 21h,
-//     0}}}; if (!war.at(now()).is("signup")) return a.refuse(...); static void changed(const Period& ended, const Period& begun,
-//     Answer& a) { ...; a.pushAll(...); } HOOKS(onPhase(war, changed), every(2s, rivalHits), refills(RV_ENDURANCE, 30min, 30))
+//     static const Mode war{"guildwar", 24h, {{"signup", 0h, 1}, {"fight", 20h, 2}, {"over", 21h, 0}}};
+//     if (!war.at(now()).is("signup")) return a.refuse(...);
+//     static void changed(const Period& ended, const Period& begun, Answer& a) { ...; a.pushAll(...); }
+//     HOOKS(onPhase(war, changed), every(2s, rivalHits), refills(RV_ENDURANCE, 30min, 30))
 //
 // These are called for each zone in which an account has a role. What fell due while the server was off happens in order, each
 // with now() at its time: every change of phase of the last five weeks, and of a repeating call only the last.

@@ -5,7 +5,7 @@
 //     HOOKS(afterRoleSync(tell), onNewDay(refill), every(1h, rivalAttacks))
 //
 // In a hook about a player, a.push() goes to him. A feature that others want to hear declares a hook in its header, and calls
-// onPayment.run(p, money, a).
+// onPaid.run(p, payment, a).
 #pragma once
 
 #include "server/Answers.h"

@@ -1,4 +1,4 @@
-// The frame: input and results from other threads, actions, timers, scene switch, drawing, the notification node.
+// The frame: results from other threads, actions, timers, scene switch, drawing, the notification node.
 #pragma once
 
 #include "base/Callback.h"

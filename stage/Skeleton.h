@@ -2,16 +2,15 @@
 // list a.plist:
 //
 //     <skeleton>
-//       <part name="body" frame="body.png" pivot="0.5 0" at="0 40">        <!-- as in layouts: scale, rotation, opacity, color,
-//       visible -->
+//       <part name="body" frame="body.png" pivot="0.5 0" at="0 40">
 //         <part name="head" frame="head.png" at="0 90"/>
 //       </part>
 //       <animation name="idle" length="1"><track of="head" prop="rotation" keys="0:0 0.5:5 1:0"/></animation>
 //     </skeleton>
 //
-// Parts are drawn in the order of the file, and pass their colour and opacity on; one with blend="additive" is light. With
-// <skeleton density="2">, two pixels of a picture make one unit. An animation called "*" stands in for every name that the file
-// lacks.
+// A part may have scale, rotation, opacity, color and visible, as in layouts. Parts are drawn in the order of the file, and pass
+// their colour and opacity on; one with blend="additive" is light. With <skeleton density="2">, two pixels of a picture make one
+// unit. An animation called "*" stands in for every name that the file lacks.
 #pragma once
 
 #include "stage/Node.h"

@@ -2,7 +2,6 @@
 // null for none. Buttons ask in an order of their own.
 //
 //     if (!serverAllows(Module::Tribute) || !functionOpen(Building::Tribute) || !holds(RV_YUANBAO, price)) return;
-//     !holds(RV_YUANBAO, price)) return;
 #pragma once
 
 #include "Classes/public/Kinds.h"

@@ -34,7 +34,7 @@ private:
 
 const ItemTableData* itemOf(const RewardItem&);    // that it is, or that stands for it; null: none
 
-// "Sword*3"; empty for what has no name.
+// "Sword x3"; empty for what has no name.
 std::string generateStrFromRewardItem(const RewardItem&);
 
 // Fills a node with cells, five in a row, the first ones at the bottom.

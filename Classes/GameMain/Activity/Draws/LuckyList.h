@@ -8,7 +8,7 @@
 #include <vector>
 
 struct LuckyWin {
-    std::string name, text;    // of the player, and "Sword*3"
+    std::string name, text;    // of the player, and "Sword x3"
     int64_t time = 0;
     std::optional<stage::Color> colour;    // of the text; none: the layout's
 };
