@@ -81,7 +81,10 @@ static void showEntry(const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& r) {
     else toast("CROSS_MELEE_NOT_SIGN");
 }
 
-static void showEnemies(const STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK_RTN&) { mainScene().enterPvpRandomFightAttackLayer(); }
+// The melee may have ended while they were asked for.
+static void showEnemies(const STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK_RTN&) {
+    if (ExchangeTimeToState() >= Fights) mainScene().enterPvpRandomFightAttackLayer();
+}
 static void showLogs(const STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN& r) { mainScene().enterPvpRandomLogLayer(r); }
 
 // Who is new among his defenders is named once.
