@@ -1,4 +1,5 @@
 // The daily dungeons: their days, difficulties and challenges.
+#include "tests/Hands.h"
 #include "tests/OnServer.h"
 #include "tests/Pve/Travelling.h"
 
@@ -168,18 +169,15 @@ TEST_F(Dungeons, AFullBagOrAWearyLordStaysOutside) {
     toList();    // he is led back there with each change
     tap("DaQiangdaoBtn");
     play::wait(0.3f);
-    tap("TakeButton");
-    play::wait(0.5f);
+    press("TakeButton");
     EXPECT_TRUE(shown("PveGateNeedHpTips"));
     EXPECT_FALSE(mainScene().bFighting);
 }
 
 TEST_F(Dungeons, AChallengeIsBoughtForTheRightOne) {
     toList();
-    tap("add2Btn");
-    play::wait(0.5f);
-    tap("OKButton");
-    play::wait(0.5f);
+    press("add2Btn");
+    press("OKButton");
     EXPECT_EQ(play::shownText("leftNumA"), "3/3");
     EXPECT_EQ(dungeonChallengesLeft(EventType::CoinDungeon), 2);
 }

@@ -1,4 +1,5 @@
 // The hero stories: what a fight leaves for the next one, their limits and their week.
+#include "tests/Hands.h"
 #include "tests/OnServer.h"
 #include "tests/Pve/Travelling.h"
 
@@ -155,13 +156,10 @@ TEST_F(HeroStory, EachDayHasItsHeroesAndTheWeekendAll) {
 TEST_F(HeroStory, AChallengeIsBoughtOnceAndAVictoryRaisesHisLevel) {
     userDefaults().setBool(format("IsSkipHeroStory_%d", AccountData::s_iRoleID), true);
     toStories();
-    tap("AddBtnClick");
-    play::wait(0.5f);
-    tap("OKButton");
-    play::wait(0.5f);
+    press("AddBtnClick");
+    press("OKButton");
     EXPECT_EQ(play::shownText("lblCount"), "4");
-    tap("Challenge");
-    play::wait(0.5f);
+    press("Challenge");
     EXPECT_EQ(play::shownText("lblTotalCount"), "4");
     EXPECT_EQ(play::shownText("BossLv"), "Lv. 1");
     tap("menuCallbackPlayerListener");
@@ -179,17 +177,14 @@ TEST_F(HeroStory, AnInspirationCountsWithItsReply) {
         a.reply(STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN{});    // the record comes later
     });
     toStories();
-    tap("Challenge");
-    play::wait(0.5f);
-    tap("guwuBtnClick");
-    play::wait(0.5f);
+    press("Challenge");
+    press("guwuBtnClick");
     EXPECT_EQ(play::shownText("lblAddPer_Total"), "10");
 }
 
 TEST_F(HeroStory, AtMidnightAHeroLeavesAndThePageGivesWay) {
     toStories();
-    tap("Challenge");
-    play::wait(0.5f);
+    press("Challenge");
     order("skip 15h");
     tap("RankBtnClick");
     play::wait(1);
