@@ -228,6 +228,18 @@ TEST_F(Championship, HeIsToldOnceHowHeHasDone) {
     EXPECT_EQ(std::ranges::count(all, true, &Member::gaveUp), 1);
 }
 
+TEST_F(Championship, AResultThatIsLeftOpenTellsOfTheNextRoundToo) {
+    gate();
+    phase("last32");
+    mainScene().enterPvpTopBattleResult(false, {});
+    play::wait(1);
+    const std::string first = play::shownText("PvpTopBattleResult_win.lblTitle");
+    phase("last16");
+    mainScene().enterPvpTopBattleResult(false, {});
+    play::wait(1);
+    EXPECT_NE(play::shownText("PvpTopBattleResult_win.lblTitle"), first);
+}
+
 TEST_F(Championship, ABetCostsSilverAndIsPaidByMail) {
     gate();
     tap("EnterBtnA");

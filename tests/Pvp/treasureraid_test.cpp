@@ -286,6 +286,21 @@ TEST_F(Raids, EachRareTreasureIsPresentedBeforeTheResult) {
     look("IndianaAttackResult");
 }
 
+TEST_F(Raids, ATreasureTappedAwayLeavesTheNextOneInOrder) {
+    const int64_t uuid = Role::self()->bag.getItemByID(jadeSeal)->info.uuid;
+    const auto iconX = [] { return play::find("BaoWuGet.skillicon2").getPositionX(); };
+    enterMap();
+    mainScene().enterSkipBaoWuShow({item, 1, jadeSeal, uuid});
+    play::wait(3);
+    const float beside = iconX();
+    mainScene().enterSkipBaoWuShow({item, 1, jadeSeal, uuid});
+    play::wait(0.7f);
+    EXPECT_NE(iconX(), beside);
+    mainScene().enterSkipBaoWuShow({item, 1, jadeSeal, uuid});
+    play::wait(3);
+    EXPECT_EQ(iconX(), beside);
+}
+
 TEST_F(Raids, TheStrongestTreasureFillsItsOwnPopUpToo) {
     mainScene().enterPvpCityChooseLayer();
     play::wait(1);

@@ -1,4 +1,5 @@
-// What the player hears after a round: he is through or out, and whether his bet was right.
+// What the player hears after a round: he is through or out, and whether his bet was right. The pop-up of the round before may
+// still be up.
 #include "Classes/Core/role/RoleChampionship.h"
 #include "Classes/GameMain/Pvp/Championship/championship.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
@@ -11,10 +12,11 @@ using namespace championship;
 
 class PvpTopBattleResult_lose : public Screen<PvpTopBattleResult_lose, PopLayerInterface> {
 public:
-    void setCallBack(const Callback<>& next) { next_ = next; }
-
-protected:
-    void loaded() override { lblTitle->setString(roundTitle(std::max(roundsDecided(model().status) - 1, 0))); }
+    virtual void open(const Callback<>& next) {
+        if (next) next_ = next;
+        lblTitle->setString(roundTitle(std::max(roundsDecided(model().status) - 1, 0)));
+        setVisible(true);
+    }
 
 private:
     void touchLayer() override {
@@ -28,15 +30,14 @@ private:
 SCREEN(PvpTopBattleResult_lose)
 
 class PvpTopBattleResult_win : public Screen<PvpTopBattleResult_win, PvpTopBattleResult_lose> {
-private:
-    void loaded() override;
+    void open(const Callback<>& next) override;
 
     BIND(Node, Node_junior, Node_king, SpineTitie_junior, SpineTitie_king)
 };
 SCREEN(PvpTopBattleResult_win)
 
-void PvpTopBattleResult_win::loaded() {
-    PvpTopBattleResult_lose::loaded();
+void PvpTopBattleResult_win::open(const Callback<>& next) {
+    PvpTopBattleResult_lose::open(next);
     const bool isKing = model().status == Over;
     Node_junior->setVisible(!isKing);
     Node_king->setVisible(isKing);
@@ -44,23 +45,20 @@ void PvpTopBattleResult_win::loaded() {
     else playTitleIn(*SpineTitie_junior, "pvptb_win");
 }
 
-template<class Result> static void openResult(const Callback<>& next) {
-    if (auto* s = mainScene().pop<Result>(1, -1)) {
-        s->setCallBack(next);
-        s->setVisible(true);
-    }
-}
 void GameMainScene::enterPvpTopBattleResult(bool lost, const Callback<>& next) {
-    if (lost) openResult<PvpTopBattleResult_lose>(next);
-    else openResult<PvpTopBattleResult_win>(next);
+    PvpTopBattleResult_lose* s = nullptr;
+    if (lost) s = pop<PvpTopBattleResult_lose>(1, -1);
+    else s = pop<PvpTopBattleResult_win>(1, -1);
+    if (s) s->open(next);
 }
 
 // ---- His bet
 
 class PvpTopBattleGuess_win : public Screen<PvpTopBattleGuess_win, PopLayerInterface> {
-private:
-    void loaded() override;
+public:
+    void open();
 
+private:
     BIND(Label, lblTitle, Name, Level)
     BIND(Sprite, playerIcon)
 };
@@ -69,17 +67,18 @@ SCREEN(PvpTopBattleGuess_win)
 struct PvpTopBattleGuess_lose : Screen<PvpTopBattleGuess_lose, PvpTopBattleGuess_win> {};
 SCREEN(PvpTopBattleGuess_lose)
 
-void PvpTopBattleGuess_win::loaded() {
+void PvpTopBattleGuess_win::open() {
     const ZhengBaRoleCommonData& lord = model().bracket.lastBet;
     lblTitle->setString(roundTitle(model().bracket.lastBetRound));
     showPlayer(*Name, lord.zoneId, lord.name);
     showHeadById(*playerIcon, lord.headId, lord.headFrameId);
     Level->setString("%d", lord.level);
+    setVisible(true);
 }
 
 void GameMainScene::enterPvpTopBattleGuessResult(bool lost) {
-    PopLayerInterface* s = nullptr;
+    PvpTopBattleGuess_win* s = nullptr;
     if (lost) s = pop<PvpTopBattleGuess_lose>(1, -1);
     else s = pop<PvpTopBattleGuess_win>(1, -1);
-    if (s) s->setVisible(true);
+    if (s) s->open();
 }

@@ -20,7 +20,10 @@ public:
     Callback<> next;    // what the tap does
 
 private:
-    void loaded() override { setOperatorState(); }
+    void loaded() override {
+        setOperatorState();
+        iconX_ = skillicon2->getPositionX();
+    }
     void skillDelay();
     void spineDelay() { skillframe_CCB2->setVisible(true); }
     void slideIn();
@@ -28,6 +31,7 @@ private:
     const TreasureBuffTableData* skill() const;
 
     int64_t treasure_ = 0;
+    float iconX_ = 0;    // beside the words
     BIND(Node, NodeSpineTitle, details, skillinfo_node, skilllabel_node, skillSpine)
     BIND(Label, baowuname_txt, baowutype_txt, heroattack, herodefand, herohp, herospeed, skill_name, skill_info)
     BIND(Sprite, skillicon2)
@@ -110,8 +114,10 @@ void BaoWuGet::skillDelay() {
     skillicon2->initWithFile(row->icon);
     skill_name->setString(row->name);
     skill_info->setString(row->description);
-    for (Node* part : std::initializer_list<Node*>{&*skillicon2, &*skillframe_CCB2})
-        part->setPositionX(part->getPositionX() + slide);
+    for (Node* part : std::initializer_list<Node*>{&*skillicon2, &*skillframe_CCB2}) {
+        part->stopAllActions();    // those of the treasure before
+        part->setPositionX(iconX_ + slide);
+    }
     playOnceIn(*skillSpine, burst, {this, &Self::slideIn});
     later(0.5f, &Self::spineDelay);
 }
