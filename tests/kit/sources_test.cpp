@@ -52,6 +52,7 @@ protected:
 
 TEST_F(Sources, EachPlaceIsOpenWithItsFunction) {
     role<RoleGuild>().guild.common.guildId = 1;
+    role<RoleDailyDungeon>().dailyEventInfo = {.coinOpen = true};
     const struct {
         int kind, target, function;
     } places[] = {{3, 2, 23},  {3, 5, 4},   {3, 3, 53},  {3, 6, 85},  {4, 0, 6},   {5, 0, 10},  {5, 1, 78},  {5, 2, 104},
@@ -65,7 +66,6 @@ TEST_F(Sources, EachPlaceIsOpenWithItsFunction) {
         EXPECT_FALSE(isOpen({place.kind, place.target})) << place.kind << ' ' << place.target;
     }
 
-    role<RoleDailyDungeon>().dailyEventButtons[0] = false;
     functions.add(49).guildLevel = 9;
     for (const ItemSource closed : {ItemSource{5, 4}, {8, 1}, {8, 4}, {9, 777}, {13}, {15, 777}, {19, 3}, {21}})
         EXPECT_FALSE(isOpen(closed)) << closed.kind;
@@ -139,7 +139,7 @@ TEST_F(Sources, EachPlaceHasItsWay) {
         GameMainLayerState page;
     } ways[] = {
         {{1, 2, 1}, Page::Campaign}, {{3, 1}, Page::Shop},    {{4}, Page::Recruitment},      {{7}, Page::Tribute},
-        {{8, 2}, Page::Dungeons},    {{11}, Page::GuildMall}, {{16}, Page::TreasureMystery}, {{19, 2, 1}, Page::EquipRecycle}};
+        {{8, 1}, Page::Dungeons},    {{11}, Page::GuildMall}, {{16}, Page::TreasureMystery}, {{19, 2, 1}, Page::EquipRecycle}};
     for (const auto& way : ways) {
         mainScene().enterMainPage(true, false);
         goTo(way.source);

@@ -13,6 +13,7 @@
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/scene/calls/Pvp.h"
 #include "Classes/GameMain/widgets/Gates.h"
+#include "Classes/public/DungeonRules.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
@@ -81,7 +82,8 @@ BuildingType recyclingFunction(Source s) { return byTarget(s, {{1, Building::Smi
 template<const BuildingType& function> BuildingType just(Source) { return function; }
 
 bool isDungeonOfToday(Source s) {
-    return s.target >= 1 && s.target <= 3 && role<RoleDailyDungeon>().dailyEventButtons[s.target - 1];
+    return s.target >= 1 && s.target <= std::ssize(dungeons()) &&
+           role<RoleDailyDungeon>().dailyEventInfo.*dungeons()[size_t(s.target - 1)].open;
 }
 
 bool hasMetOpponent(Source s) {
