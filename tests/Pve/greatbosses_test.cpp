@@ -376,6 +376,9 @@ TEST_F(BossPages, TheHuntShowsFiveDemonsAndOneToSignUpFor) {
     EXPECT_TRUE(shown("miChallenge") && shown("HPLeft"));
     tap("petboss1BtnClick");
     EXPECT_TRUE(shown("battleing") && !shown("miChallenge"));
+    order("phase demonboss signup");    // of the next round, while he looks on
+    play::wait(1);
+    EXPECT_TRUE(shown("miIn") && !shown("Auto"));
 }
 
 // It tells the rank of this fight, not that of the last one against the god-king, who shares its kind.

@@ -323,7 +323,7 @@ void PetBoss_MainPanel::restartPoll() {
 
 void PetBoss_MainPanel::poll() {
     const int now = phase();
-    if (now == SignUp || now == Preparation || now == Fight) requestInfo(false);
+    if (isJoin() && (now == SignUp || now == Preparation || now == Fight)) requestInfo(false);
     else later(10, &Self::poll);
 }
 
@@ -452,15 +452,12 @@ void PetBoss_MainPanel::bossChanged(const STRUCT_NS_ACTIVITY_CROSS_MONSTER_BTN_S
     const auto boss = std::ranges::find(hall_.bosses, r.bossId, &Record::bossId);
     if (boss == hall_.bosses.end() || std::exchange(boss->bossState, r.bossState) == r.bossState) return;
     if (r.bossId != selectedBossId_ && !(isJoin() && r.bossId == mine_.bossId)) return;
-    if (r.bossState == Preparation || r.bossState == Fight) {
-        constexpr int preparation = 600, fight = 900;
-        mine_.phaseSeconds = r.bossState == Preparation ? preparation : fight;
-        timeBase_ = TimeOffSetManager::getServerUTCSecond();
-        updateUI();
-    } else if (r.bossState == SignUp) {
-        updateUI();
-    } else if (r.bossState == Over || r.bossState == Killed) {
+    if (r.bossState != Preparation && r.bossState != Fight) {
         bosses::closeNotices();
-        requestAllInfo(true);
+        return requestAllInfo(true);    // in a new round nobody has signed up yet
     }
+    constexpr int preparation = 600, fight = 900;
+    mine_.phaseSeconds = r.bossState == Preparation ? preparation : fight;
+    timeBase_ = TimeOffSetManager::getServerUTCSecond();
+    updateUI();
 }
