@@ -52,11 +52,8 @@ int RoleItemsAttr::getNumHeroFlyUpLevelEx(int rarity, int flyUpClass) const {
                    [&](const Hero& h) { return h.row && h.row->rarity >= rarity && h.info.flyUp.flyUpClass >= flyUpClass; });
 }
 int RoleItemsAttr::getNumHeroStarEx(int rarity, int star) const {
-    return countOf(heroes, [&](const Hero& h) {
-        if (!h.row || h.row->rarity < rarity) return false;
-        const HeroStarTableData* reached = RoleAssist::getHeroStarData(h.info.starExp, h.row->rarity, h.row->heroType);
-        return reached && reached->star >= star;
-    });
+    return countOf(heroes,
+                   [&](const Hero& h) { return h.row && h.row->rarity >= rarity && starsOfRow(h.info.heroStar) >= star; });
 }
 
 std::vector<Hero*> RoleItemsAttr::getAllPurpleHero() const {

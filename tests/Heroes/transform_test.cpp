@@ -51,8 +51,11 @@ TEST_F(Transforming, TheSharedScreenSaysWhyAFullStarTakesNoPearls) {
         const char* tip;
     } full[] = {{3, 600, "Tip_starItems"}, {24, 99999, "Tip_highest"}};
     happen([uuid = fighter(0)](server::Player& p) { p.change(uuid)->jueXingLevel = 5; });
+    putOnRow(0, 0);
+    const int others = player().bag.getNumHeroStarEx(0, 1);
     for (const auto& [row, exp, tip] : full) {
         putOnRow(row, exp);
+        EXPECT_EQ(player().bag.getNumHeroStarEx(0, 1) - others, row == 24) << row;    // what a trial asks for
         mainScene().enterHeroStarUpLayer(fighter(0));
         look("IStrengthLayer");
         EXPECT_TRUE(shown(tip) && !shown("CostNode") && !shown("heropreviewAttrValue0")) << row;
