@@ -192,6 +192,7 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     order("phase guildwar vanguard");
     EXPECT_FALSE(fights(leader, Vanguard).hasData) << "it goes on";
     EXPECT_EQ(report(leader, false).warType, Vanguard);
+    EXPECT_NE(report(leader, true).result, 0) << "tonight's fights have taken the place of yesterday's";
     order("phase guildwar beasts");
     const auto vanguard = fights(leader, Vanguard);
     ASSERT_TRUE(vanguard.hasData);
@@ -232,6 +233,13 @@ TEST_F(WarServer, AnEveningThatNobodyFollowedIsToldAtAnyHour) {
     const auto told = fights(leader, Vanguard);
     ASSERT_TRUE(told.hasData);
     EXPECT_FALSE(told.fights.empty()) << "just after midnight nobody has signed up for today";
+}
+
+TEST_F(WarServer, InATruceTheNextOpponentIsntKnownYet) {
+    EXPECT_NE(report(leader, false).rightItem.guildName, "");
+    order("phase guildseason truce");
+    EXPECT_EQ(report(leader, true).result, 0);
+    EXPECT_EQ(report(leader, false).rightItem.guildName, "");
 }
 
 TEST_F(WarServer, PrestigeRewardsAreTakenOnce) {
@@ -325,6 +333,17 @@ TEST_F(GuildWarPages, AGuildWithoutAnOpponentIsToldSo) {
     look("AssociationWarReportLayer");
     EXPECT_TRUE(shown("MessageTip01"));
     EXPECT_FALSE(shown("FourFightInfo"));
+}
+
+TEST_F(GuildWarPages, InATruceTheReportWaitsForTheNextSeason) {
+    order("phase guildseason truce");
+    press("AssociationWarMainLayer.backBtn");
+    press("juntuanzhanBtn");
+    look("AssociationWarMainLayer");
+    press("report");
+    look("AssociationWarReportLayer");
+    EXPECT_TRUE(shown("startTimeNode"));
+    EXPECT_FALSE(shown("MessageTip01"));
 }
 
 TEST_F(GuildWarPages, HaveRoomForTheLongestTexts) {

@@ -187,6 +187,10 @@ TEST_F(Battle, MembersTakeTheirPlacesAndOfficersMoveThem) {
     look("Siegelord_Defense_Lvup");
     press("Change");
     look("Siegelord_Player_PositionSet");
+
+    const CityFightRolePlaceData elsewhere{.roleId = Role::self()->roleId, .cityId = capital};
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROLEPLACE_DATA{.placeB = elsewhere});
+    EXPECT_EQ(war().cityFightSignedCityId, capital) << "an officer has moved him";
 }
 
 TEST_F(Battle, AttackersTakeATown) {

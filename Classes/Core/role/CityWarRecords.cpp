@@ -64,10 +64,16 @@ static void targetChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MEMBER_FAMILY_A
 static void signedUp(const STRUCT_NCS_FAMILY_CITY_FIGHT_JOIN_FIGHT_RESPONSE& r) {
     if (r.result == 0) war().cityFightSignedCityId = std::max(r.cityId, 0);
 }
+
+// An officer may have put him into another city.
+static void placesChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROLEPLACE_DATA& r) {
+    for (const CityFightRolePlaceData& place : {r.placeA, r.placeB})
+        if (place.roleId == Role::self()->roleId) war().cityFightSignedCityId = place.cityId;
+}
 static void governorChanged(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TAISHOU_INFO& r) {
     int32_t& own = war().cityFightRoleDetails.garrisonCityId;
     if (r.governor.roleId == Role::self()->roleId) own = r.cityId;
     else if (own == r.cityId) own = 0;
 }
-static const ModelRows stored{phaseBegan, stockChanged, mapCame,       campCame, cityCame,
-                              declared,   withdrawn,    targetChanged, signedUp, governorChanged};
+static const ModelRows stored{phaseBegan, stockChanged,  mapCame,  campCame,      cityCame,       declared,
+                              withdrawn,  targetChanged, signedUp, placesChanged, governorChanged};

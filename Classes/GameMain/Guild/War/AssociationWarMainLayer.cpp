@@ -149,7 +149,7 @@ void AssociationWarMainLayer::showSignUp() {
     const bool open = war.signUpLeft > 0, mayJoin = war.truce || (open && !war.joined),
                counts = open && !war.joined && !war.truce;
     joined->setVisible(war.joined && !war.truce);
-    applyEnd->setVisible(!war.joined && !open);
+    applyEnd->setVisible(!war.joined && !open && !war.truce);
     flower1btnnode->setVisible(mayJoin);
     applyButton->setEnabled(mayJoin);
     endTime->setVisible(counts);

@@ -127,8 +127,8 @@ void AssociationWarReportLayer::setData() {
     if (isRunning()) std::erase_if(warState().opened, [](const auto& entry) { return daysSince(entry.second) != 0; });
     else warState().opened.clear();
 
-    const bool alone = report_.rightItem.guildExp < 1, waits = !alone && !tellsOfYesterday() && !isRunning();
-    const bool runs = !alone && isRunning();
+    const bool alone = report_.rightItem.guildExp < 1 && !warState().main.truce;    // in a truce nobody has an opponent yet
+    const bool runs = !alone && isRunning(), waits = !alone && !tellsOfYesterday() && !isRunning();
     fighting->setVisible(runs && report_.warType);
     fightAccount->setVisible(runs && !report_.warType);
     FourFightInfo->setVisible(!alone && !waits);

@@ -53,12 +53,6 @@ static void fightTonight(const Guild& guild, int32_t day, Answer& a) {
         a.world.kept<WarMatches>().byDay[day].push_back(fightMatch(guild, *opponent, day, a.world));
 }
 
-// An evening that nobody was there for is made up when somebody asks for it.
-static void recallYesterday(const Guild& guild, Answer& a) {
-    const bool wasTruce = dayOf(guildSeason.startOf(warSeason())) == today();
-    if (!wasTruce) fightTonight(guild, today() - 1, a);
-}
-
 // ---- The report
 
 static bool hasBegun() { return !isTruce() && now() >= tonight(); }
@@ -84,19 +78,27 @@ static void addScores(STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM& item, const WarMa
 // He learns of a fight's duels once it is over, and of yesterday's until tonight begins.
 static int32_t toldDay() { return hasBegun() ? today() : today() - 1; }
 
+// An evening that nobody was there for is made up when somebody asks for it.
+static View yesterdaysMatch(const Guild& guild, Answer& a) {
+    if (toldDay() == today()) return {};
+    const bool wasTruce = dayOf(guildSeason.startOf(warSeason())) == today();
+    if (!wasTruce) fightTonight(guild, toldDay(), a);
+    return matchOf(guild, toldDay(), a.world);
+}
+
 static void report(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST& ask, Answer& a) {
     constexpr int32_t running = -1;
     using Reply = STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE;
     const Guild* guild = guildOf(p);
     if (!guild || !takesPart(*guild)) return a.refuse(Reply{.yesterday = ask.yesterday, .result = guild ? TooYoung : NoGuild});
     if (ask.yesterday) {
-        recallYesterday(*guild, a);
-        const View view = matchOf(*guild, today() - 1, a.world);
+        const View view = yesterdaysMatch(*guild, a);
         if (!view) return a.refuse(Reply{.yesterday = true, .result = NoReport});
         const Guild* other = findIn(guildsOf(a.world), view.other().guild);
         return a.reply(Reply{.yesterday = true, .leftItem = itemOf(guild, a.world), .rightItem = itemOf(other, a.world)});
     }
-    Reply reply{.leftItem = itemOf(guild, a.world), .rightItem = itemOf(opponentOf(*guild, a.world), a.world)};
+    const Guild* opponent = isTruce() ? nullptr : opponentOf(*guild, a.world);    // the next season has others
+    Reply reply{.leftItem = itemOf(guild, a.world), .rightItem = itemOf(opponent, a.world)};
     const int32_t nextSeason = guildSeason.startOf(warSeason() + 1) + (tonight() - timeOn(today()));
     reply.startTime = hasBegun() ? running : isTruce() ? nextSeason : tonight();
     if (hasBegun()) {
