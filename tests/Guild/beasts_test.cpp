@@ -47,6 +47,8 @@ TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
     press("beastDetailButton");
     look("AssociationBeastDetail");
     press("closeHandler");
+    pressAll({"worshipBtn", "goldprayBtn"});
+    EXPECT_EQ(shownText("AssociationBeastPray.costGold"), "8/10");
 
     order("skip 14h");
     EXPECT_EQ(shownText("sliverTimes") + shownText("boxExpNum"), "50/120");

@@ -349,6 +349,7 @@ TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {
 
 TEST_F(CityWarPages, WhoeverIsExpelledDuringTheWarReturnsToTheCity) {
     push(STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY{});
+    EXPECT_TRUE(says("FAMILY_REMOVE"));
     EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 }
 

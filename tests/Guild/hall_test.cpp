@@ -368,6 +368,8 @@ TEST_F(Hall, SciencesRaiseThePowerOnBothSidesUpToTheCap) {
     int onServer = 0;
     server().happen([&](server::Player& p, server::Answer&) { onServer = powerOf(p); });
     EXPECT_EQ(onServer, Role::self()->getFightPoint());
+    push(NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON{77});
+    EXPECT_EQ(shownText("cionTotal_txt"), "77");
 }
 
 TEST_F(Hall, TheMallSellsForItsPricesAndRefreshesUpToTheLimit) {

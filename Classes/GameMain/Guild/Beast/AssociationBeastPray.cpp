@@ -9,17 +9,18 @@ class AssociationBeastPray : public Screen<AssociationBeastPray, PopLayerInterfa
 public:
     static void describe(Spec& s) {
         s.click("silverprayBtn", &Self::offer, "silver", Silver).click("goldprayBtn", &Self::offer, "gold", Gold);
-        s.click("closeC", &Self::leave, "close");
+        s.click("closeC", &Self::leave, "close").reply(&Self::offered);
     }
     void show(const STRUCT_NS_FAMILY_SS_ASK_FEED&);
 
 private:
     enum Offering { Gold, Silver };
     void loaded() override { setOperatorState(); }
-    void offer(int kind) { mainScene().NCFamilySSFeed(beastType_, kind); }
+    void offer(int kind) { mainScene().NCFamilySSFeed(today_.type, kind); }
     void leave() { dismiss(); }
+    bool offered(const STRUCT_NS_FAMILY_SS_FEED&, const STRUCT_NC_FAMILY_SS_FEED&);
 
-    int beastType_ = 0;
+    STRUCT_NS_FAMILY_SS_ASK_FEED today_;
     BIND(Label, costSliver, costGold)
 };
 SCREEN(AssociationBeastPray)
@@ -35,9 +36,17 @@ void AssociationBeastPray::show(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) {
     constexpr int64_t silverLimit = 5;
     const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP));
     const int64_t goldLimit = vip ? vip->beastFeedings : 0;
-    beastType_ = today.type;
+    today_ = today;
     costSliver->setString("%d/%d", silverLimit - today.silverUsed, silverLimit);
     costGold->setString("%d/%d", goldLimit - today.goldUsed, goldLimit);
+}
+
+// The reply goes on to the page behind.
+bool AssociationBeastPray::offered(const STRUCT_NS_FAMILY_SS_FEED& r, const STRUCT_NC_FAMILY_SS_FEED& asked) {
+    if (r.result != 0) return false;
+    ++(asked.kind == Silver ? today_.silverUsed : today_.goldUsed);
+    show(today_);
+    return false;
 }
 
 static void showOfferings(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) { mainScene().enterAssociationBeastPray(today); }

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/StaticData/GuildTables.h"
@@ -22,12 +23,12 @@ public:
             .click("OnAddBtnClick", &Self::OnAddBtnClick)
             .click("helpClick", &Self::helpClick)
             .click("ReturnClick", &Self::ReturnClick)
-            .reply(&Self::raised);
+            .reply(&Self::raised)
+            .hear(guildNewsChanged, &Self::showChosen);
     }
-    void setData(const STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN&);
+    void show();
 
 private:
-    int levelOf(int tab) const;
     int nextCost() const;
     void refresh();
     void showChosen();
@@ -37,9 +38,8 @@ private:
     void OnAddBtnClick() { mainScene().enterPropsGetDetails(guildCoinItem, 0); }
     void helpClick() { mainScene().enterAssociationScienceHelp(); }
     void ReturnClick() { mainScene().enterAssociationLayer(); }
-    void raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN&, const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR&);
+    void raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN&);
 
-    STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN own_;
     int chosen_ = 0;
     BIND(MenuBiaoQian, biaoqian)
     BoundList<Label> levels{*this, "lv", tabCount}, bonuses{*this, "percent", tabCount};
@@ -51,15 +51,14 @@ private:
 };
 SCREEN(AssociationSienceLayer)
 
-void GameMainScene::enterAssociationScienceLayer(const STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN& reply) {
+void GameMainScene::enterAssociationScienceLayer(const STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN&) {
     if (auto* s = page<AssociationSienceLayer>()) {
-        s->setData(reply);
+        s->show();
         s->setVisible(true);
     }
 }
 
-void AssociationSienceLayer::setData(const STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN& reply) {
-    own_ = reply;
+void AssociationSienceLayer::show() {
     biaoqian->defaultSelect(chosen_ = 0, false);
     refresh();
 }
@@ -95,7 +94,7 @@ static int powerOfAllSciences() {
     return player.getFightPoint() - without;
 }
 
-int AssociationSienceLayer::levelOf(int tab) const { return valueIn(own_.levels, scienceOf(tab)); }
+static int levelOf(int tab) { return valueIn(role<RoleGuild>().guildSciences, scienceOf(tab)); }
 
 int AssociationSienceLayer::nextCost() const {
     const int level = levelOf(chosen_);
@@ -107,7 +106,6 @@ int AssociationSienceLayer::nextCost() const {
 
 void AssociationSienceLayer::refresh() {
     limitlv_txt->setString("%d", guilds::scienceCap(ownGuild().exp));
-    cionTotal_txt->setString("%d", own_.guildCoins);
     for (int tab = 0; tab < tabCount; ++tab) {
         levels[tab]->setString("Lv. %d", levelOf(tab));
         bonuses[tab]->setString("+%.2f%%", percentAt(tab, levelOf(tab)));
@@ -119,7 +117,7 @@ void AssociationSienceLayer::refresh() {
 void AssociationSienceLayer::showChosen() {
     constexpr Color affordable{255, 206, 0};
     const std::string name = textOf(format("FAMILY_SCIENCE_ATTR_TYPE_%d", chosen_ + 1));
-    const int level = levelOf(chosen_), cost = nextCost();
+    const int level = levelOf(chosen_), cost = nextCost(), coins = role<RoleGuild>().guildCoins;
     const bool full = level >= highestLevel();
     const int next = full ? level : level + 1;
     nowinfo_txt->setString(name);
@@ -131,8 +129,9 @@ void AssociationSienceLayer::showChosen() {
     lvnew_txt->setString("Lv. %d", next);
     buffnow_txt->setString("%.2f%%", percentAt(chosen_, level));
     buffnew_txt->setString("%.2f%%", percentAt(chosen_, next));
+    cionTotal_txt->setString("%d", coins);
     cionNeed_txt->setString("%d", cost);
-    cionNeed_txt->setColor(cost > 0 && cost > own_.guildCoins ? red : affordable);
+    cionNeed_txt->setColor(cost > 0 && cost > coins ? red : affordable);
 }
 
 void AssociationSienceLayer::showUpEffect() {
@@ -154,29 +153,28 @@ void AssociationSienceLayer::choose(int tab) {
 
 void AssociationSienceLayer::OnLvupBtnClick() {
     if (levelOf(chosen_) >= std::min(highestLevel(), guilds::scienceCap(ownGuild().exp))) toast("FAMILY_SCIENCE_MAX_LEVEL");
-    else if (nextCost() > own_.guildCoins) toast("FAMILY_SCIENCE_LESS_COIN");
+    else if (nextCost() > role<RoleGuild>().guildCoins) toast("FAMILY_SCIENCE_LESS_COIN");
     else request(STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR{scienceOf(chosen_)}, {.wait = true, .once = true});
 }
 
 // ---- What each reply does
 
-static void raise(std::map<int, int>& levels, int science) {
-    if (guilds::scienceAt(science, 1) && levels[science] < highestLevel()) ++levels[science];
+static void sciencesCame(const STRUCT_NCS_FAMILY_KEJI_REQ_ALL_DATA_RTN& r) {
+    role<RoleGuild>().guildCoins = r.guildCoins;
+    role<RoleGuild>().guildSciences = r.levels;
 }
 
 static void storeRaised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r, const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR& asked) {
     if (r.result != 0) return;
     role<RoleGuild>().guildCoins = r.guildCoins;
-    raise(role<RoleGuild>().guildSciences, asked.science);
+    std::map<int, int>& levels = role<RoleGuild>().guildSciences;
+    if (guilds::scienceAt(asked.science, 1) && levels[asked.science] < highestLevel()) ++levels[asked.science];
     Role::self()->recaluateFightPoint();
 }
-static const ModelRows stored{storeRaised};
+static const ModelRows stored{sciencesCame, storeRaised};
 
-void AssociationSienceLayer::raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r,
-                                    const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR& asked) {
+void AssociationSienceLayer::raised(const STRUCT_NCS_FAMILY_KEJI_UPLVL_ATTR_RTN& r) {
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return;
-    own_.guildCoins = r.guildCoins;
-    raise(own_.levels, asked.science);
     refresh();
     mainScene().RefreshRoleInfoLayer();
     showUpEffect();

@@ -10,6 +10,7 @@
 #include "Classes/public/CityFightAssist.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "Classes/public/names/FightType.h"
+#include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 
@@ -117,7 +118,10 @@ static void showBandits(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TASK_STATUS& r) {
     if (r.bandits > 0) mainScene().enterSiegelordLiuKou(r.bandits);
 }
 
-static void leaveForTheCity(const STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY&) { mainScene().enterMainPage(); }
+static void leaveForTheCity(const STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY&) {
+    if (mainScene().m_nLayerState != Page::City) toast("FAMILY_REMOVE");    // the hall has said so already
+    mainScene().enterMainPage();
+}
 
 static const SceneRows shown{showPhase,  showStock,    showMap,       showCity,   showBids,    showDeclaration, showWithdrawal,
                              showTarget, showGovernor, showChallenge, showSpoils, showBandits, leaveForTheCity};
