@@ -220,10 +220,11 @@ TEST_F(CrossServer, TheRankingHasPages) {
     openFights();
     tap("PvpPeakFightLayer.menuCallbackRank");
     look("PvpPeakRankLayer");
-    EXPECT_EQ(play::shownText("PvpPeakRankLayer.Page"), "1/10");
+    const int pages = 17;    // all are listed: also the last finds himself
+    EXPECT_EQ(play::shownText("PvpPeakRankLayer.Page"), format("1/%d", pages));
     tap("PvpPeakRankLayer.menuCallbackSelf");
     const int own = role<RoleLadders>().scoreFights.ownRank;
-    EXPECT_EQ(play::shownText("PvpPeakRankLayer.Page"), format("%d/10", (own + 9) / 10));
+    EXPECT_EQ(play::shownText("PvpPeakRankLayer.Page"), format("%d/%d", (own + 9) / 10, pages));
     look("PvpPeakRankLayer");
     tap("PvpPeakRank2.menuCallbackDetail");
     play::wait(0.5f);

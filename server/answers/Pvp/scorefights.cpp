@@ -107,11 +107,10 @@ static STRUCT_NS_PVPCS_SCORE_AND_RANK stateOf(const Player& p) {
 }
 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUEST&, Answer& a) {
-    constexpr size_t listed = 100;
     const std::vector<int32_t> ranking = peakRanking(a.world);
     STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE reply{.ownRank = rankAmong(ranking, p.id), .ownScore = peakScoreOf(p)};
-    for (size_t i = 0; i < listed && i < ranking.size(); ++i) {
-        const Player& lord = *a.world.player(ranking[i]);
+    for (const int32_t id : ranking) {
+        const Player& lord = *a.world.player(id);
         reply.players.push_back(peakEntryOf(lord, peakScoreOf(lord)));
     }
     a.reply(reply);
