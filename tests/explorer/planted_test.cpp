@@ -88,3 +88,5 @@ TEST(EarlierPlayer, CausesNoFaultButIsTold) {
     for (const auto& [summary, fault] : found.faults) ADD_FAILURE() << fault.text;
     EXPECT_EQ(found.unconfirmed, std::set<std::string>{"plot: somebody else was here"});
 }
+
+TEST(Sight, MissesNothingThatIsGoneAtOnce) { EXPECT_TRUE(explore("spark", 0).reached.contains("Spark")); }

@@ -82,17 +82,20 @@ Explorer::Explorer(const Options& options) : options_(options) {
     for (const ScreenClass* screen : ScreenClass::all())
         if (options.choice.has(folderOf(screen->name))) passages_.insert(roomOf(screen->name));
 
-    Script entry{format("do seed %d", options.seed), "do calendar", expectUnanswered};
+    const std::string seed = format("do seed %d", options.seed);
+    Script entry{seed, "do calendar"};
+    if (!options.later.empty()) entry.push_back("do skip " + options.later);
+    entry.push_back(expectUnanswered);
     for (const Start& start : options.starts)
         if (start.onlyExpects()) entry = entry + start.lines;
     entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle"};
 
     for (const Start& start : options.starts) {
         if (start.onlyExpects()) continue;
-        Script way;
+        Script way{seed};    // once more: how long he loads, and draws lots meanwhile, hangs on who played before him
         for (const std::string& line : start.lines) way = way + Script{line, "settle"};
         Trial last{.kind = Trial::Login, .action = "home", .judged = options.choice.has("scene")};
-        if (!way.empty()) {    // its last line is tried like a tap, with twists and all
+        if (!start.lines.empty()) {    // its last line is tried like a tap, with twists and all
             last = {.kind = Trial::Start, .action = start.lines.back(), .after = {"settle"}};
             way.resize(way.size() - 2);
         }
@@ -201,7 +204,7 @@ void Explorer::planTheRest(const Visit& visit, const Report& report) {
 
 void Explorer::planPlace(const Step& step) {
     Visit place{.entry = step.from.entry,
-                .way = step.trial.kind == Trial::Login ? Script() : step.from.way + Script{step.trial.action, "settle"},
+                .way = step.from.way + (step.trial.kind == Trial::Login ? Script() : Script{step.trial.action, "settle"}),
                 .longWay = step.script,
                 .start = step.from.start,
                 .feature = step.from.feature,

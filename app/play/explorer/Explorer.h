@@ -25,6 +25,7 @@ struct Options {
     Choice choice;
     std::vector<Start> starts;
     unsigned seed = 1;
+    std::string later;       // "7h": the game's clock begins so much later than in all scripts
     int rounds = INT_MAX;    // each goes one tap further
     int twists = 6;          // of each message; an interruption for every four of them, up to the three that there are
     Jobs jobs;

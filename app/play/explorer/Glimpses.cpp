@@ -4,23 +4,39 @@
 #include "platform/Driver.h"
 #include "stage/Director.h"
 
+#include <typeindex>
+#include <unordered_map>
+
 using namespace explorer;
 
-// A look costs as much as a frame.
-static constexpr int framesBetweenLooks = 6;
-
+// It looks at each frame: one that passed some over would see a flash or not, as the frames before it happened to fall.
 Glimpses::Glimpses() : frame_(play::nextFrame) {
     play::nextFrame = [this] {
         frame_();
-        if (++frames_ % framesBetweenLooks == 0) look();
+        look();
     };
 }
 
 Glimpses::~Glimpses() { play::nextFrame = frame_; }
 
-static void noteScreens(const stage::Node& node, std::set<std::string>& seen) {
+std::vector<std::string> Glimpses::names() const {
+    std::vector<std::string> names;
+    for (const ScreenClass* screen : seen_) names.emplace_back(screen->name);
+    return names;
+}
+
+// Null for what is no screen. A cast for each node would take as long as the frame.
+static const ScreenClass* screenClassOf(const stage::Node& node) {
+    static std::unordered_map<std::type_index, const ScreenClass*> known;
+    const auto [entry, isNew] = known.try_emplace(typeid(node));
+    if (isNew)
+        if (const auto* screen = dynamic_cast<const ScreenCore*>(&node)) entry->second = &screen->classOfScreen();
+    return entry->second;
+}
+
+static void noteScreens(const stage::Node& node, std::set<const ScreenClass*>& seen) {
     if (!node.isVisible()) return;
-    if (const auto* screen = dynamic_cast<const ScreenCore*>(&node)) seen.insert(screen->classOfScreen().name);
+    if (const ScreenClass* screen = screenClassOf(node)) seen.insert(screen);
     for (const auto& child : node.getChildren()) noteScreens(*child, seen);
 }
 

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+class ScreenClass;
+
 namespace explorer {
 
 class Glimpses {
@@ -14,14 +16,13 @@ public:
     ~Glimpses();
     Glimpses(const Glimpses&) = delete;
     void forget() { seen_.clear(); }
-    std::vector<std::string> names() const { return {seen_.begin(), seen_.end()}; }
+    std::vector<std::string> names() const;
 
 private:
     void look();
 
     const std::function<void()> frame_;    // as it was before
-    int frames_ = 0;
-    std::set<std::string> seen_;
+    std::set<const ScreenClass*> seen_;
 };
 
 }    // namespace explorer

@@ -14,6 +14,8 @@ namespace {
 
 std::string planted;
 
+class Spark : public Screen<Spark> {};
+
 class Plot : public Screen<Plot, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
@@ -37,9 +39,19 @@ private:
     void ask() {
         if (planted == "twice" && std::exchange(askedAt_, stage::director().now()) == stage::director().now()) std::abort();
         if (planted == "static") rememberTwice();
+        if (planted == "spark") light();
         ++due_;
         request(STRUCT_NC_RANKLIST_REQUEST{});
     }
+
+    // To be seen in one frame, or two.
+    void light() {
+        spark_ = Spark::create();
+        addChild(spark_.get());
+        later(0.2f, &Self::burnOut);
+    }
+    void burnOut() { spark_->removeFromParent(); }
+
     void take() {
         lock_ = stage::TouchLock(this);
         request(STRUCT_NC_ROLE_MAIL_TAKE{Role::self()->mails.empty() ? 0 : Role::self()->mails.rbegin()->first}, {.wait = true});
@@ -64,12 +76,14 @@ private:
 
     double askedAt_ = 0;
     int due_ = 0;
+    Weak<Spark> spark_;
     stage::TouchLock lock_;
     BIND(Label, best)
 };
 
 }    // namespace
 
+SCREEN(Spark)
 SCREEN(Plot)
 
 static void plant(const play::Words& w) {

@@ -22,6 +22,7 @@ static constexpr char usage[] =
     --gallery      saves a picture of each screen, and sheets of them
     --starts       begins only at the starting points, and saves the way through the city
     --seed N       1 unless told
+    --later 7h     begins so much later than Wednesday, 10:00
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
     --times        names the pages that take longest to open; for a release build
@@ -57,6 +58,7 @@ static bool readArguments(int count, char** arguments, Options& options) {
             options.seed = std::random_device()() % 1000000;
             options.twists = 40;
         } else if (name == "--seed" && hasNumber) options.seed = unsigned(csv::toInt(arguments[++i]));
+        else if (name == "--later" && hasNumber) options.later = arguments[++i];
         else if (name == "--twists" && hasNumber) options.twists = csv::toInt(arguments[++i]);
         else if (name == "--jobs" && hasNumber) options.jobs.count = csv::toInt(arguments[++i]);
         else if (name == "--rounds" && hasNumber) options.rounds = csv::toInt(arguments[++i]);
