@@ -99,6 +99,7 @@ private:
         lines_ += int(lines.size());
     }
     void say(const std::string& line);
+    void sayPatiently(const std::string& line);
     void say(const Script& lines) {
         for (const std::string& line : lines) say(line);
     }
@@ -146,7 +147,7 @@ bool Visitor::arrive(const Script& way) {
     const bool isStart = untouched_ && visit_.trials.front().kind <= Trial::Start;
     bool there = true;
     try {
-        say(way);
+        for (const std::string& line : way) sayPatiently(line);
     } catch (const Trouble& trouble) {
         now_.faults.emplace_back(trouble.what());
         there = false;
@@ -252,7 +253,8 @@ Visitor::Result Visitor::attempt(int index) {
 
 // False: something lies above the control.
 bool Visitor::act(const Trial& trial) try {
-    say(trial.action);
+    if (trial.kind < Trial::Tap) sayPatiently(trial.action);
+    else say(trial.action);
     return true;
 } catch (const Trouble& trouble) {
     if (trial.kind < Trial::Tap) throw;
@@ -310,6 +312,17 @@ void Visitor::say(const std::string& line) {
         return say(Script{"giveUp", line});
     }
     if (noteUnanswered()) say("giveUp");
+}
+
+// On the way there a banner may lie above a button, as long as it takes to read.
+void Visitor::sayPatiently(const std::string& line) {
+    try {
+        say(line);
+    } catch (const Trouble&) {
+        if (!line.starts_with("tap ") || stage::director().ended()) throw;
+        script_ << inVain << std::endl;
+        say(Script{"wait 5", line});
+    }
 }
 
 bool Visitor::noteUnanswered() {
