@@ -236,6 +236,7 @@ void Director::step(float dt) {
     }
     switchScene();
     if (s.fade.old && (s.fade.passed += dt) >= s.fade.length) endFade();
+    awaitOthers();    // what this frame has asked for is read in it, however busy the machine is
     draw(s.notification);
     std::exchange(lent(), {}).clear();
     userDefaults().save();

@@ -88,7 +88,7 @@ Explorer::Explorer(const Options& options) : options_(options) {
     entry.push_back(expectUnanswered);
     for (const Start& start : options.starts)
         if (start.onlyExpects()) entry = entry + start.lines;
-    entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle"};
+    entry = entry + Script{"listen", "accounts accept veteran", "enter veteran", "frames 8", "settle", "sleep 0.1"};
 
     for (const Start& start : options.starts) {
         if (start.onlyExpects()) continue;
