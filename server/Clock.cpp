@@ -14,12 +14,25 @@ static std::tm dateOf(int64_t time) {
     return machine->local(time, date) ? date : std::tm{};
 }
 
+// From UTC. Asking for a date takes long, and everything asks for the time; clocks only change at a quarter of an hour.
+static int64_t offsetAt(int64_t time) {
+    struct Known {
+        const Machine* machine{};
+        int64_t quarter{}, offset{};
+    };
+    static thread_local std::array<Known, 64> lately;
+    const int64_t quarter = floorDivide(time, 900);
+    Known& known = lately[size_t(quarter) % lately.size()];
+    if (known.machine != machine || known.quarter != quarter) known = {machine, quarter, dateOf(time).tm_gmtoff};
+    return known.offset;
+}
+
 // Seconds since the first Monday as a clock on the wall counts them, so that noon stays noon in summer; and back.
-static int64_t wallTime(int64_t time) { return time + dateOf(time).tm_gmtoff - firstMonday; }
+static int64_t wallTime(int64_t time) { return time + offsetAt(time) - firstMonday; }
 static int32_t fromWallTime(int64_t wall) {
     const int64_t asUtc = wall + firstMonday;
-    const int64_t guess = asUtc - dateOf(asUtc).tm_gmtoff, better = asUtc - dateOf(guess).tm_gmtoff;
-    if (guess == better || wallTime(better) == wall) return int32_t(better);    // asking for a date takes long
+    const int64_t guess = asUtc - offsetAt(asUtc), better = asUtc - offsetAt(guess);
+    if (wallTime(better) == wall) return int32_t(better);
     int64_t change = std::min(guess, better);    // the clocks skip that time: it comes when they change
     while (wallTime(change) < wall && change < std::max(guess, better)) change += 60 - change % 60;
     return int32_t(change);

@@ -67,27 +67,12 @@ bool Store::insert(const Rows& all) {
     return true;
 }
 
-bool Store::save(const Rows& all, const char* begin) {
-    if (run(begin) && insert(gathered_) && insert(all) && run("commit")) {
-        gathered_.clear();
-        return true;
-    }
+bool Store::write(const Rows& all) {
+    if (!trouble_.empty()) return false;
+    if (run("pragma synchronous = full; begin") && insert(all) && run("commit")) return true;
     logError("server", "can't save to %s: %s", path_, sqlite3_errmsg(db_));
     run("rollback");
     return false;
-}
-
-bool Store::write(const Rows& all) {
-    if (!trouble_.empty()) return false;
-    if (!hurried_) return save(all, "pragma synchronous = full; begin");
-    for (const auto& [keeper, rows] : all)
-        for (const auto& [name, value] : rows) gathered_[keeper][name] = value;
-    return true;
-}
-
-void Store::setHurried(bool hurried) {
-    hurried_ = hurried;
-    if (!hurried && !gathered_.empty()) save({}, "pragma synchronous = normal; begin");
 }
 
 }    // namespace server

@@ -19,22 +19,21 @@ public:
 
     const std::string& trouble() const { return trouble_; }    // why it can't be used; empty when it can
     Rows readAll();
-    bool write(const Rows&);    // all or none; on the disk when it returns, unless hurried
+    bool write(const Rows&);    // all or none; on the disk when it returns
 
-    // Hurried, writes are only gathered. They are saved when that ends, or on a full disk with the next write that succeeds: so
-    // nobody loses his pay.
-    void setHurried(bool);
+    // What hurried commits have changed, as it was saved last: written with the next commit that isn't hurried and succeeds. So
+    // on a full disk nobody loses his pay.
+    using Values = std::map<const KeptType*, std::shared_ptr<void>>;
+    std::map<Keeper*, Values> unsaved;
+    bool hurried = false;
 
 private:
     bool run(const char* sql);
     bool insert(const Rows&);
-    bool save(const Rows&, const char* begin);
     void giveUp();
 
     const std::string path_;
     sqlite3* db_ = nullptr;
-    bool hurried_ = false;
-    Rows gathered_;
     std::string trouble_;
 };
 

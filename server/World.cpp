@@ -53,7 +53,6 @@ Worlds::Worlds(const std::string& file)
 Worlds::~Worlds() = default;
 
 const std::string& Worlds::trouble() const { return trouble_.empty() ? store_->trouble() : trouble_; }
-void Worlds::setHurried(bool hurried) { store_->setHurried(hurried); }
 
 void Worlds::loadStore() {
     for (const auto& [keeper, rows] : store_->readAll()) {
@@ -125,10 +124,24 @@ Player* Worlds::open(const std::string& account, int32_t number) {
 
 // ---- Transactions
 
+// What changed in a hurried commit becomes part of the next one that isn't.
 bool Worlds::commit() {
+    if (store_->hurried) {
+        for (Keeper* keeper : std::exchange(changing_, {})) {
+            ++keeper->revision_;
+            store_->unsaved[keeper].merge(keeper->before_);
+            keeper->keepChanges();
+        }
+        return true;
+    }
+    std::map<Keeper*, Store::Values> changed = store_->unsaved;
+    for (Keeper* keeper : changing_) changed[keeper].insert(keeper->before_.begin(), keeper->before_.end());
     Store::Rows rows;
-    for (const Keeper* keeper : changing_)
+    for (auto& [keeper, before] : changed) {
+        keeper->before_.swap(before);
         if (StoredRows unsaved = keeper->unsaved(); !unsaved.empty()) rows[keeper->key_] = std::move(unsaved);
+        keeper->before_.swap(before);
+    }
     // What fell due and changed nothing may as well happen again after a restart: it needs no write of its own.
     if (!rows.empty() || clock.offset != savedOffset_) {
         rows["clock"]["time"] = wire::print(clock);
@@ -138,13 +151,20 @@ bool Worlds::commit() {
         }
         savedOffset_ = clock.offset;
     }
-    for (Keeper* keeper : std::exchange(changing_, {})) {
+    for (const auto& [keeper, before] : changed) {
         const bool saved = rows.contains(keeper->key_);
         keeper->stored_ |= saved;
         keeper->revision_ += saved;
         keeper->keepChanges();
     }
+    store_->unsaved.clear();
+    changing_.clear();
     return true;
+}
+
+void Worlds::setHurried(bool hurried) {
+    store_->hurried = hurried;
+    if (!hurried && !store_->unsaved.empty()) commit();
 }
 
 void Worlds::rollBack() {

@@ -8,6 +8,8 @@
 #include "tests/FullDisk.h"
 #include "tests/OnServer.h"
 
+#include <numeric>
+
 namespace server {
 namespace {
 
@@ -34,9 +36,23 @@ void phaseChanged(const Period& ended, const Period& begun, Answer& a) {
     if (ended.is("fight")) a.world.kept<Pay>().fights++;
 }
 
-HOOKS(onPhase(joust, phaseChanged), every(6h, [](Answer&) { note("repeat"); }), onNewDay([](Player&, Answer&) { note("day"); }),
-      onNewWeek([](Player&, Answer&) { note("week"); }), onNewMonth([](Player&, Answer&) { note("month"); }),
-      onZoneNewWeek([](Answer&) { note("zoneweek"); }), onLogout([](Player&, Answer&) { note("logout"); }))
+// A midnight is noted by the zone and by all its players; what happens at the blot never lasts.
+struct Diary {
+    std::vector<int32_t> days;
+    FIELDS(days)
+};
+KEPT(Diary, "diary")
+const Mode diary{"diary", 24h, {{"page", 0h}, {"blot", 13h + 7min}}};
+void writeDiary(const Period&, const Period& begun, Answer& a) {
+    a.world.kept<Diary>().days.push_back(today());
+    for (Player* p : a.world.accounts()) p->kept<Diary>().days.push_back(today());
+    if (begun.is("blot")) a.undo();
+}
+
+HOOKS(onPhase(joust, phaseChanged), onPhase(diary, writeDiary), every(6h, [](Answer&) { note("repeat"); }),
+      onNewDay([](Player&, Answer&) { note("day"); }), onNewWeek([](Player&, Answer&) { note("week"); }),
+      onNewMonth([](Player&, Answer&) { note("month"); }), onZoneNewWeek([](Answer&) { note("zoneweek"); }),
+      onLogout([](Player&, Answer&) { note("logout"); }))
 
 struct Time : OnServer {
     using Notes = std::vector<std::string>;
@@ -114,6 +130,23 @@ TEST_F(Time, AYearAwayBringsTheLastFiveWeeksAndOneNewDay) {
     line("comrade").forget();
     order("skip 100d");
     EXPECT_EQ(line("comrade").heard<STRUCT_NS_ROLE_SERVER_ZERO>().size(), 100u);
+}
+
+TEST_F(Time, WeeksAwayLeaveWhatSingleDaysLeave) {
+    constexpr int weeks = 35;
+    line("comrade").logOut();
+    const int32_t first = dayOf(int64_t(nowSeconds())) + 1;
+    wait(double(weeks) * day);
+    for (int i = 0; i < weeks; ++i) wait(day);
+    std::vector<int32_t> days(2 * weeks);
+    std::iota(days.begin(), days.end(), first);
+    for (const bool stored : {false, true}) {
+        if (stored) restart();
+        line("comrade").happen([&](const Player& p, Answer& a) {
+            EXPECT_EQ(std::as_const(a.world).kept<Diary>().days, days);
+            EXPECT_EQ(p.kept<Diary>().days, days);
+        });
+    }
 }
 
 TEST_F(Time, StaminaReturnsOnlineAndAway) {
