@@ -8,6 +8,7 @@
 #include "stage/Node.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 // What happens to a model in a sandbox is nothing to the screens.
 void broadcast(LOCAL_MESSAGE id, const void* payload) {
@@ -24,6 +25,18 @@ MessagePump* MessagePump::GetInstance() {
 }
 
 // ---- Who hears
+
+// By serial numbers. Every message holds everybody who may hear it, and the cast to the counted object is slow.
+static std::unordered_map<uint64_t, const Counted*>& objects() {
+    static auto& all = *new std::unordered_map<uint64_t, const Counted*>;
+    return all;
+}
+
+static Ref<const Counted> hold(const MessageHandlerInterface& handler) {
+    const Counted*& object = objects()[handler.serial()];
+    if (!object) object = dynamic_cast<const Counted*>(&handler);
+    return object;
+}
 
 // While somebody walks the handlers, those who leave become null, and those who come stand behind the end of the walk.
 struct MessagePump::Walk {
@@ -50,6 +63,7 @@ void MessagePump::AddMsgHandler(MessageHandlerInterface* handler) {
 void MessagePump::RemoveMsgHandler(MessageHandlerInterface* handler) {
     Entry* entry = find(handler);
     if (!entry) return;
+    objects().erase(handler->serial_);
     handler->serial_ = 0;
     entry->handler = nullptr;
     if (walks_ == 0) handlers_.erase(handlers_.begin() + (entry - handlers_.data()));
@@ -97,8 +111,8 @@ void MessagePump::update(float dt) {
     const Walk walk(*this);
     for (size_t i = 0; i < walk.end; ++i)
         if (handlers_[i].handler && handlers_[i].notified) {
-            const Ref<MessageHandlerInterface> held(handlers_[i].handler);
-            held->onNotification();
+            const Ref<const Counted> held = hold(*handlers_[i].handler);
+            handlers_[i].handler->onNotification();
         }
 }
 
@@ -154,8 +168,8 @@ bool MessagePump::offer(NetworkMsg& msg) {
     for (const Turn turn : {Model, Asker, Shown, Kept, Last})
         for (size_t i = walk.end; i-- > 0;) {
             if (!handlers_[i].handler || handlers_[i].turn != turn) continue;
-            const Ref<MessageHandlerInterface> held(handlers_[i].handler);
-            if (!call(*held, msg)) continue;
+            const Ref<const Counted> held = hold(*handlers_[i].handler);
+            if (!call(*handlers_[i].handler, msg)) continue;
             if (turn != Model) return true;
             stored = true;
         }
@@ -181,8 +195,8 @@ void MessagePump::BroadcastLocalMessage(LOCAL_MESSAGE id, const void* payload) {
         if (!handlers_[i].handler) continue;
         const Standing standing = handlers_[i].handler->standing();
         if (standing == Standing::Kept || standing == Standing::Leaving) continue;
-        const Ref<MessageHandlerInterface> held(handlers_[i].handler);
-        held->onLocalMessage(id, payload);
+        const Ref<const Counted> held = hold(*handlers_[i].handler);
+        handlers_[i].handler->onLocalMessage(id, payload);
     }
 }
 
