@@ -19,7 +19,9 @@ Device::~Device() {
 }
 
 SDL_Texture* Device::copyOf(Texture& texture) {
-    if (!copies_.contains(&texture)) keep(texture, *texture.pixels());
+    if (const auto known = copies_.find(&texture); known != copies_.end()) return known->second;
+    if (loadsAhead_ && !isHere(texture, patience_)) return nullptr;
+    keep(texture, *texture.pixels());
     return copies_.at(&texture);
 }
 
@@ -54,7 +56,8 @@ Device& memoryDevice() {
 // ---- Painter
 
 void Painter::start(Size pixels, const Transform& view) {
-    ++device_.painters_;
+    constexpr std::chrono::milliseconds moment{25};
+    if (device_.painters_++ == 0) device_.patience_ = std::chrono::steady_clock::now() + moment;
     view_ = view;
     transform = {};
     clips_ = {{{}, pixels}};

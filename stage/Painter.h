@@ -5,6 +5,7 @@
 #include "stage/TextureKeeper.h"
 
 #include <SDL_render.h>
+#include <chrono>
 #include <memory>
 #include <unordered_map>
 
@@ -16,7 +17,8 @@ public:
     explicit Device(SDL_Renderer*, bool loadsAhead);    // takes it over
     ~Device() override;
     SDL_Renderer* renderer() const { return renderer_; }
-    SDL_Texture* copyOf(Texture&);    // null when there is no room for it
+    // Null when there is no room for it, or while a preloader still decodes it and this frame has waited long enough.
+    SDL_Texture* copyOf(Texture&);
 
     bool loadsAhead() const override { return loadsAhead_; }
     void keep(const Texture&, const Image&) override;
@@ -28,6 +30,7 @@ private:
     SDL_Renderer* renderer_;
     bool loadsAhead_;
     int painters_ = 0;
+    std::chrono::steady_clock::time_point patience_;    // until then it waits, in this frame
     std::unordered_map<const Texture*, SDL_Texture*> copies_;
     std::vector<SDL_Texture*> unused_;    // still named by what is being drawn
 };

@@ -10,27 +10,31 @@
 
 namespace stage {
 
-static Preloader* newest;
+static std::vector<Preloader*>& living() {
+    static auto& all = *new std::vector<Preloader*>;
+    return all;
+}
 static std::atomic<size_t> unread;    // jobs of all preloaders: a frame that a test drives ends when there are none
 
-Preloader::Preloader() {
+Preloader::Preloader(int threads) {
     static const bool awaited = (director().awaitEachFrame([] { return unread == 0; }), true);
     (void)awaited;
-    newest = this;
+    living().push_back(this);
     try {
-        reader_ = std::jthread([this](const std::stop_token& gone) { work(gone); });
+        while (threads-- > 0) readers_.emplace_back([this](const std::stop_token& gone) { work(gone); });
     } catch (const std::system_error& trouble) {
         logError("loading", "pthread_create failed!: %d", trouble.code().value());
     }
 }
 
 Preloader::~Preloader() {
-    if (newest == this) newest = nullptr;
-    reader_ = {};
+    std::erase(living(), this);
+    for (std::jthread& reader : readers_) reader.request_stop();
+    readers_.clear();
     unread -= jobs_.size();
 }
 
-Preloader* Preloader::current() { return newest; }
+Preloader* Preloader::current() { return living().empty() ? nullptr : living().back(); }
 
 void Preloader::addFrameList(const std::string& file) {
     add([this, file] {
@@ -74,7 +78,7 @@ void Preloader::add(std::function<Arrival()> job, size_t pixels) {
         progress_->read.push_back({std::move(arrival), pixels});
         postArrivals(progress_);
     };
-    if (!reader_.joinable()) return readAndPost();
+    if (readers_.empty()) return readAndPost();
     const std::lock_guard lock(lock_);
     ++unread;
     jobs_.push_back(std::move(readAndPost));

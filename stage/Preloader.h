@@ -1,5 +1,6 @@
-// Reads files on a thread of its own, so that a loading screen never halts. While one lives, every picture that is loaded for
-// a window is decoded there, whoever asks for it. A picture that is drawn before its turn is decoded at once, as without one.
+// Reads files on a thread of its own, so that neither a loading screen nor a page halts. While one lives, every picture that is
+// loaded for a window is decoded there, whoever asks for it: a window has one, and loading screens another. Who draws a picture
+// before its turn waits for it, but only a moment in each frame: the rest of a large page comes with the next ones.
 #pragma once
 
 #include <condition_variable>
@@ -9,14 +10,15 @@
 #include <mutex>
 #include <string>
 #include <thread>
+#include <vector>
 
 namespace stage {
 
 class Preloader {
 public:
-    Preloader();
-    ~Preloader();                   // drops what hasn't arrived
-    static Preloader* current();    // the newest one, or null
+    explicit Preloader(int threads = 1);    // with one, everything arrives in the order in which it was added
+    ~Preloader();                           // drops what hasn't arrived
+    static Preloader* current();            // the newest one, or null
 
     void addFrameList(const std::string& file);    // registered in a later frame
     size_t frameListsRead() const { return progress_->frameLists; }
@@ -45,7 +47,7 @@ private:
     std::mutex lock_;
     std::condition_variable_any added_;
     std::deque<std::function<void()>> jobs_;
-    std::jthread reader_;
+    std::vector<std::jthread> readers_;
 };
 
 }    // namespace stage

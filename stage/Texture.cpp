@@ -13,6 +13,7 @@
 #include <SDL_image.h>
 #include <algorithm>
 #include <fstream>
+#include <future>
 #include <map>
 
 namespace stage {
@@ -49,6 +50,17 @@ Size sizeOfPicture(const std::string& file) {
     return int64_t(std::max(width, height)) <= director().maxTextureSize() ? Size{float(width), float(height)} : Size{};
 }
 
+// A picture that another thread decodes.
+struct Coming {
+    std::promise<std::shared_ptr<const Image>> read;
+    const std::shared_future<std::shared_ptr<const Image>> image = read.get_future().share();
+};
+
+std::map<const Texture*, std::weak_ptr<Coming>>& comingPictures() {
+    static auto& all = *new std::map<const Texture*, std::weak_ptr<Coming>>;
+    return all;
+}
+
 void copyRows(const Image& from, Point start, Image& to, int x, int y, int width, int height) {
     for (int row = 0; row < height; ++row)
         std::memcpy(to.at(x, y + row), from.at(int(start.x), int(start.y) + row), size_t(width) * 4);
@@ -66,9 +78,14 @@ std::shared_ptr<Image> imageOf(SDL_Surface* made, int largest) {
     const Surface converted(isPlain ? nullptr : SDL_ConvertSurfaceFormat(made, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
     const SDL_Surface* plain = isPlain ? made : converted.get();
     if (!plain) return nullptr;
-    auto image = std::make_shared<Image>(plain->w, plain->h);
-    for (int y = 0; y < plain->h; ++y)
-        std::memcpy(image->at(0, y), static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, size_t(plain->w) * 4);
+    auto image = std::make_shared<Image>();
+    image->width = plain->w, image->height = plain->h;
+    const size_t row = size_t(plain->w) * 4;
+    image->pixels.reserve(row * size_t(plain->h));    // not filled first: touching fresh memory costs as much as decoding
+    for (int y = 0; y < plain->h; ++y) {
+        const auto* from = static_cast<const uint8_t*>(plain->pixels) + y * plain->pitch;
+        image->pixels.insert(image->pixels.end(), from, from + row);
+    }
     return image;
 }
 
@@ -106,6 +123,7 @@ Texture* Texture::create(Size size, const Source& source) {
 }
 
 Texture::~Texture() {
+    comingPictures().erase(this);
     for (TextureKeeper* k : keepers()) k->gone(*this);
 }
 
@@ -157,16 +175,24 @@ static void handToKeepers(const Texture& texture, const Image& image) {
         if (k->loadsAhead()) k->keep(texture, image);
 }
 
-static void loadAhead(const Texture& texture, const std::string& name) {
+bool isHere(const Texture& texture, std::chrono::steady_clock::time_point until) {
+    const auto coming = valueIn(comingPictures(), &texture).lock();
+    return !coming || coming->image.wait_until(until) == std::future_status::ready;
+}
+
+static void loadAhead(const Texture& texture, const std::string& name, std::weak_ptr<Coming>& slot) {
     if (std::ranges::none_of(keepers(), &TextureKeeper::loadsAhead)) return;
     Preloader* preloader = Preloader::current();
     if (!preloader) return handToKeepers(texture, *texture.pixels());
-    const auto decode = [name] {
-        return [name, image = Image::load(name)] {
+    const auto picture = std::make_shared<Coming>();
+    slot = comingPictures()[&texture] = picture;
+    const auto decode = [name, picture] {
+        picture->read.set_value(Image::load(name));
+        return [name, picture] {
             const Texture* waiting = textures().find(name);
             if (!waiting) return;
-            const bool whole = image && waiting->getSize() == Size{float(image->width), float(image->height)};
-            handToKeepers(*waiting, whole ? *image : *waiting->pixels());    // which reports the damage
+            handToKeepers(*waiting, *waiting->pixels());
+            comingPictures().erase(waiting);
         };
     };
     preloader->add(decode, size_t(texture.getSize().width * texture.getSize().height));
@@ -180,9 +206,13 @@ Texture* TextureCache::add(const std::string& file) {
         logError("stage", "no picture %s", file);
         return nullptr;
     }
-    Texture* texture = Texture::create(size, [name] { return Image::load(name); });
+    const auto slot = std::make_shared<std::weak_ptr<Coming>>();
+    Texture* texture = Texture::create(size, [name, slot]() -> std::shared_ptr<const Image> {
+        const auto coming = slot->lock();
+        return coming ? coming->image.get() : Image::load(name);
+    });
     cached()[name] = texture;
-    loadAhead(*texture, name);
+    loadAhead(*texture, name, *slot);
     return texture;
 }
 

@@ -3,6 +3,7 @@
 
 #include "base/Counted.h"
 
+#include <chrono>
 #include <map>
 #include <string>
 #include <vector>
@@ -21,6 +22,9 @@ public:
     virtual void changed(const Texture&, const Image& part, int x, int y) = 0;
     virtual void gone(const Texture&) = 0;
 };
+
+// False when a preloader still decodes it at that time: then the keepers get it in a later frame.
+bool isHere(const Texture&, std::chrono::steady_clock::time_point until);
 
 // Drops from a cache what nobody else holds.
 template<class T> void keepShared(std::map<std::string, Ref<T>, std::less<>>& cache) {

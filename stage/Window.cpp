@@ -4,6 +4,7 @@
 #include "stage/EditBox.h"
 #include "stage/Font.h"
 #include "stage/Painter.h"
+#include "stage/Preloader.h"
 #include "stage/Texture.h"
 #include "stage/Touch.h"
 
@@ -143,6 +144,7 @@ private:
     std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> window_;
     Device device_;
     Painter painter_;
+    Preloader preloader_{3};
     static constexpr SDL_FingerID nobody = -1;
     std::vector<SDL_FingerID> fingers_;    // those that touch the screen
     bool away_ = false;                    // minimized

@@ -12,7 +12,6 @@
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/role.h"
-#include "stage/Preloader.h"
 
 class EventHub : public Screen<EventHub> {
 public:
@@ -67,19 +66,13 @@ SCREEN(ActivityLayer_Limit)
 
 // ---- How they open
 
-// An entry's layout names the banners of all events. A preloader that ends at once leaves each to its first drawing.
-template<class Hub> static Hub* hubPage() {
-    const stage::Preloader putsOffPictures;
-    return mainScene().page<Hub>();
-}
-
 void GameMainScene::enterActivityLayer() {
-    if (auto* s = hubPage<ActivityLayer>()) s->show(Page::EventHub);
+    if (auto* s = mainScene().page<ActivityLayer>()) s->show(Page::EventHub);
 }
 
 void GameMainScene::enterActivityLayer_limit() {
     role<RoleScreens>().limitedEventsVisited = true;
-    if (auto* s = hubPage<ActivityLayer_Limit>()) s->show(Page::LimitedEventHub);
+    if (auto* s = mainScene().page<ActivityLayer_Limit>()) s->show(Page::LimitedEventHub);
 }
 
 // The ways back from pages of events end at the list.

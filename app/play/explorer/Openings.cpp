@@ -1,5 +1,6 @@
 #include "app/play/explorer/Openings.h"
 
+#include "app/play/MemoryView.h"
 #include "app/play/Sight.h"
 #include "platform/Driver.h"
 
@@ -20,6 +21,8 @@ static double now() {
 // A button acts between two frames.
 Openings::Openings() : frame_(play::nextFrame) {
     if (!wanted) return;
+    static PointWindow& window = *new PointWindow;
+    stage::setView(&window.view);
     play::nextFrame = [this] {
         frame_();
         const double end = now();
@@ -28,7 +31,10 @@ Openings::Openings() : frame_(play::nextFrame) {
     };
 }
 
-Openings::~Openings() { play::nextFrame = frame_; }
+Openings::~Openings() {
+    play::nextFrame = frame_;
+    if (wanted) stage::setView(nullptr);
+}
 
 void Openings::before(const std::string& line) {
     const bool taps = line.starts_with("tap ");

@@ -1,4 +1,4 @@
-// What it takes to open each page: the processor's time of the slowest frame between the tap and the page.
+// What it takes to open each page: the processor's time of the slowest frame between the tap and the page, as in a window.
 #pragma once
 
 #include "base/Walk.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <functional>
 
 // One figure that tools/bench prints, measured in a process of its own. A feature registers its figure in a file beside this
 // one, with a limit of about three times what it measures:
@@ -38,3 +39,6 @@ template<class F> double milliseconds(int calls, F&& f) {
 void enterCity();
 void fillUpTables();           // as many rows as a game of some years has, in the tables that rules walk
 void fillUpBag(int things);    // every item of the package in turn
+
+// The milliseconds up to the end of the page's first frame, as in a window.
+double opening(const std::function<void()>& open);

@@ -6,12 +6,12 @@
 #include "Classes/Fight/Field/GateLv.h"
 #include "Classes/Fight/PveFightScene.h"
 #include "Classes/Fight/PveRoleSkillLayer.h"
+#include "app/play/MemoryView.h"
 
 #include "Classes/public/StaticData/SkillTables.h"
 #include "platform/Driver.h"
 #include "stage/Director.h"
 #include "tools/programs/bench/Bench.h"
-#include "tools/programs/bench/MemoryView.h"
 
 #include <numeric>
 

@@ -11,6 +11,7 @@
 #include "Classes/public/names/FightType.h"
 #include "app/play/BareLogin.h"
 #include "app/play/Duel.h"
+#include "app/play/MemoryView.h"
 #include "app/play/OwnServer.h"
 #include "platform/Driver.h"
 #include "protocol/bag.h"
@@ -18,16 +19,19 @@
 #include "protocol/role.h"
 #include "server/Server.h"
 #include "stage/Director.h"
-#include "stage/Painter.h"
 #include "tools/programs/bench/Bench.h"
 
-#include <SDL_surface.h>
 #include <thread>
 
 using stage::director;
 
+static PointWindow& window() {
+    static PointWindow& one = *new PointWindow;
+    return one;
+}
+
 void enterCity() {
-    static const stage::Device card(SDL_CreateSoftwareRenderer(SDL_CreateRGBSurface(0, 1, 1, 32, 0, 0, 0, 0)), true);
+    window();
     loadStaticData();
     StringManager::init();
     ClientNetwork::init();
@@ -38,9 +42,20 @@ void enterCity() {
     play::wait(1);
 }
 
-namespace {
+static constexpr float frame = 1.f / 45;
 
-constexpr float frame = 1.f / 45;
+double opening(const std::function<void()>& open) {
+    stage::setView(&window().view);
+    play::wait(0.2f);    // what was there before has its pictures
+    const double took = milliseconds(1, [&] {
+        open();
+        director().step(frame);
+    });
+    stage::setView(nullptr);
+    return took;
+}
+
+namespace {
 
 // From now on frames come as in a window, waiting for nobody, and the longest is noted.
 const double& longestFrame() {

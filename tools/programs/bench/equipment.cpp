@@ -26,8 +26,8 @@ int64_t swordAmongMuchMaterial() {
 }
 
 // The first time, when no layout has been read yet.
-template<class F> double opening(const char* list, F open) {
-    const double took = milliseconds(1, open);
+double openingOf(const char* list, const std::function<void()>& open) {
+    const double took = opening(open);
     play::wait(0.5f);
     const float length = dynamic_cast<stage::ScrollView&>(play::find(list)).getContentSize().height;
     if (length < 305 / 5 * itemLvUp5CCB::size.height) throw play::Trouble("the list is too short");
@@ -38,12 +38,12 @@ double openTab() {
     mainScene().enterWeaponInfoLayer(swordAmongMuchMaterial());
     play::wait(1);
     auto& tab = dynamic_cast<stage::MenuItem&>(play::find("sxBtn"));
-    return opening("WeaponStarTab.list", [&] { tab.activate(); });
+    return openingOf("WeaponStarTab.list", [&] { tab.activate(); });
 }
 
 double openPage() {
     const int64_t sword = swordAmongMuchMaterial();
-    return opening("CostNode", [=] { mainScene().enterEquipStarUpLayer(sword); });
+    return openingOf("CostNode", [=] { mainScene().enterEquipStarUpLayer(sword); });
 }
 
 const Bench rows[] = {

@@ -19,12 +19,12 @@ double openHub() {
         Role::self()->activities.refreshActivityCommonInfo(event->id, true, 1, 1);
         role<RoleEvents>().openFlags[type] = true;
     }
-    const double took = milliseconds(1, [] { mainScene().enterActivityLayer_limit(); });
+    const double took = opening([] { mainScene().enterActivityLayer_limit(); });
     play::wait(1);
     play::find("svMenu.activityTime", 25);
     return took;
 }
 
-const Bench rows[] = {{"the hub with 25 events, up to the drawing of its banners", 50, openHub}};
+const Bench rows[] = {{"the hub with 25 events", 50, openHub}};
 
 }    // namespace

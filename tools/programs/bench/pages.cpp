@@ -19,7 +19,7 @@ void refresh() { mainScene().updateRewardLayer(Page::Mailbox); }
 
 // From the city, to which it leads back. Once hidden, the page is deleted.
 double openAndLeave() {
-    const double took = milliseconds(1, open);
+    const double took = opening(open);
     play::wait(1);
     play::find("EmailCCB");
     mainScene().enterMainPage();

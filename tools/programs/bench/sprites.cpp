@@ -1,10 +1,10 @@
 // What the 2D layer adds to a frame of 3,000 moving sprites, beyond the plain SDL calls for the same picture.
+#include "app/play/MemoryView.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
 #include "stage/Layer.h"
 #include "stage/Sprite.h"
 #include "tools/programs/bench/Bench.h"
-#include "tools/programs/bench/MemoryView.h"
 
 namespace {
 
