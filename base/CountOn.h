@@ -4,3 +4,6 @@
 #include "base/Whole.h"
 
 constexpr void countOn(int& n, int by = 1) { n = toInt(double(n) + by); }
+
+// What is left of so many: never less than nothing, nor more than there were.
+constexpr int leftOf(int most, int used) { return used < 0 ? most : used < most ? most - used : 0; }

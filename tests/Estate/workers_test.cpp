@@ -178,6 +178,13 @@ TEST_F(WorkersTest, WithoutAFreeFarmFriendsAreOfferedFirst) {
     EXPECT_EQ(levy().work.farms.size(), farms + 1);
 }
 
+TEST_F(WorkersTest, ACountOutOfAllRangeLeavesTheWholeDay) {
+    open();
+    server().push(STURCT_NS_FRIEND_TAKE_ALL_WORK_GIFT{.work = {.workUsesToday = INT_MIN}});
+    play::wait(0.5f);
+    EXPECT_EQ(text("shengyucishu"), "10");
+}
+
 TEST_F(Looks, Workers) {
     static const CSFriendRoleWorkData lord{7, highest, longName, 2, 737104, 0, 900103};
     static const int32_t now = int32_t(TimeOffSetManager::getServerUTCSecond());

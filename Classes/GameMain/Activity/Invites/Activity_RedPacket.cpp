@@ -12,6 +12,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
+#include "base/CountOn.h"
 #include "base/UserDefaults.h"
 #include "base/Whole.h"
 #include "stage/Timeline.h"
@@ -175,7 +176,7 @@ void Activity_RedPacket::refresh() {
     DonotOpen->setVisible(waits);
     NoRedPacket->setVisible(!waits);
     DonotOpenCount->setString("%d", state.received.size());
-    GetRedPacketCount->setString("%d", mostReceived - state.receivedCount);
+    GetRedPacketCount->setString("%d", leftOf(mostReceived, state.receivedCount));
     play(*RedPacket, waits ? "donghua" : "moren");
 }
 

@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 
 class CollectDaGongLayer : public Screen<CollectDaGongLayer> {
@@ -123,7 +124,7 @@ void CollectDaGongLayer::refreshItems(bool keepPos) {
         if (work().recommended.empty()) addPageBar(*list, pages, farms.size(), {this, &Self::turnPage});
     }
     list->align({.keepPos = keepPos});
-    shengyucishu->setString("%d", levy::sendsPerDay - work().workUsesToday);
+    shengyucishu->setString("%d", leftOf(levy::sendsPerDay, work().workUsesToday));
 }
 
 // ---- What each tap does

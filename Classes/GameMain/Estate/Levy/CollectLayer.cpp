@@ -22,6 +22,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 
 class CollectHelp : public Help<CollectHelp> {};
 SCREEN(CollectHelp)
@@ -147,7 +148,7 @@ void CollectLayer::refresh() {
     constexpr int mapLevel = 30;
     miMap->setVisible(valueOf(RV_LEVEL) >= mapLevel);
     tips->setVisible(miMap->isVisible() && role<RoleTreasureMap>().mapGained);
-    StrongCollectTimes->setString("%d/%d", allowed - state().forcedLeviesToday, allowed);
+    StrongCollectTimes->setString("%d/%d", leftOf(allowed, state().forcedLeviesToday), allowed);
     meixiaoshiyinbi->setString("%d", hourly);
 
     const ZhengShouTableData* next = levy::nextForced(state().forcedLeviesToday);

@@ -11,6 +11,7 @@
 #include "Classes/public/GuildCampaign.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/CountOn.h"
 
 constexpr ConsumeTipsType buyCampaignFight = 27;
 
@@ -152,7 +153,7 @@ static int fightLimit() {
 }
 
 void AssociationBattleChoose::showCount() {
-    lblCount->setString("%d/%d", std::max(fightLimit() - fightsToday().used, 0), fightLimit());
+    lblCount->setString("%d/%d", leftOf(fightLimit(), fightsToday().used), fightLimit());
 }
 
 // ---- What each tap does

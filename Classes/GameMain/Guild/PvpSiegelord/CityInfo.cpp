@@ -13,6 +13,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "base/CountOn.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarmap.h"
 
@@ -111,7 +112,7 @@ void Siegelord_Bigmap_CityInfo::show(const CityDetails& reply) {
     IronNum->setString("+%d%%", bonus.iron);
     StoneNum->setString("+%d%%", bonus.stone);
     FodderNum->setString("+%d%%", bonus.fodder);
-    lblYuanbao2->setString("%d", citywar::challengesADay - std::clamp<int>(reply.challengesUsed, 0, citywar::challengesADay));
+    lblYuanbao2->setString("%d", leftOf(citywar::challengesADay, reply.challengesUsed));
     showBids();
 }
 
@@ -315,5 +316,5 @@ void Siegelord_Bigmap_CityInfo::governorCame(const STRUCT_NS_FAMILY_CITY_FIGHT_P
 
 void Siegelord_Bigmap_CityInfo::challenged() {
     ++city_.challengesUsed;
-    lblYuanbao2->setString("%d", citywar::challengesADay - city_.challengesUsed);
+    lblYuanbao2->setString("%d", leftOf(citywar::challengesADay, city_.challengesUsed));
 }

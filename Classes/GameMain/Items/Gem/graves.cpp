@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/JewelRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/CountOn.h"
 #include "stage/Director.h"
 
 SCREEN(JewelDaobaoItem)
@@ -37,7 +38,7 @@ void JewelDaobao::refresh() {
         if (const auto* row = DaobaoTableData::getById(i + 1)) grave_[i]->setData(*row, raids.grave == row->id);
     PlayerJinBi->setString("%d", Role::self()->GetRoleValue(RV_SILVER));
     PlayerYuanBao->setString("%d", Role::self()->GetRoleValue(RV_YUANBAO));
-    TotalStealTimes->setString("%d/%d", raidsADay - raids.raids, raidsADay);
+    TotalStealTimes->setString("%d/%d", leftOf(raidsADay, raids.raids), raidsADay);
     FreeStealTimes->setString("%d/%d", std::min<int>(raids.raids, freeRaids), freeRaids);
 }
 

@@ -22,6 +22,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "protocol/dungeon.h"
 
@@ -325,7 +326,7 @@ void ActivityDaLvLayer::setData(ActivityType type) {
         heishan->setVisible(type == EventType::ExpDungeon);
         huangjin->setVisible(type == EventType::CoinDungeon);
     }
-    leftNum->setString("%d", free - role<RoleEvents>().activityBlock.*dungeon->used);
+    leftNum->setString("%d", leftOf(free, role<RoleEvents>().activityBlock.*dungeon->used));
     for (const DaQianddaoFight& difficulty : difficultiesOf(*dungeon)) {
         auto* panel = ActivityDaLvCCB::createInstance();
         panel->setData(*dungeon, difficulty);

@@ -14,6 +14,7 @@
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "protocol/hero.h"
 #include "protocol/rankfight.h"
 
@@ -128,7 +129,7 @@ void PvpRankContrast::setGiveUpTimes(int used) {
     const CrossRankGiveUpTableData* next = CrossRankGiveUpTableData::getById(used + 1);
     const bool usedUp = used >= giveUpsADay;
     price_ = next ? next->price : 0;
-    giveuptimes->setString("%d/%d", giveUpsADay - used, giveUpsADay);
+    giveuptimes->setString("%d/%d", leftOf(giveUpsADay, used), giveUpsADay);
     giveuptimes->setVisible(!usedUp);
     nodecost->setVisible(!usedUp && price_ > 0);
     lblcost->setString("%d", price_);

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
+#include "base/CountOn.h"
 
 static const RoleMelee& model() { return role<RoleMelee>(); }
 
@@ -118,7 +119,7 @@ void PvpRandomFightLayer::setData() {
     day_ = melee::today();
     lblMyRank->setString("%d", entry.ownRank);
     lblMyScore->setString("%d", entry.ownScore);
-    lblCount->setString("%d/%d", std::max(melee::triesADay - triesUsed(), 0), melee::triesADay);
+    lblCount->setString("%d/%d", leftOf(melee::triesADay, triesUsed()), melee::triesADay);
     lblRate->setString("%d%%", melee::winRate(entry.wins, entry.fights));
     for (int i = 0; i < ccbEnemy.size(); ++i) {
         const bool present = size_t(i) < model().enemies.size();

@@ -19,6 +19,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Module.h"
+#include "base/CountOn.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
 #include "protocol/towerrank.h"
@@ -163,7 +164,7 @@ void TowerPvpLayer::refreshCounts() {
     }
     const Climb climb = climbOf(tower());
     lblFastPKCount->setString(resetsOf(climb));
-    lblBuyCount->setString("%d/%d", climb.forSale - climb.bought, climb.forSale);
+    lblBuyCount->setString("%d/%d", leftOf(climb.forSale, climb.bought), climb.forSale);
 }
 
 // The first one is always open.
