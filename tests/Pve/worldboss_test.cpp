@@ -64,6 +64,19 @@ TEST_F(WorldBossServer, HisBestFightOpensGiftsOnce) {
     EXPECT_EQ(info().takenAchievementIds, std::vector<int32_t>{1});
 }
 
+TEST_F(WorldBossServer, TheLastHunterIsListed) {
+    line("veteran");
+    order("phase worldboss present");
+    strike();
+    order("phase worldboss away");
+    const int group = info().rankGroupId;
+    const auto ranking =
+        line("veteran").ask<STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN>(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO{.rankGroupId = group});
+    ASSERT_GT(ranking.ownRank.rank, 50);
+    ASSERT_GE(int(ranking.ranks.size()), ranking.ownRank.rank);
+    EXPECT_EQ(ranking.ranks[size_t(ranking.ownRank.rank - 1)].name, ranking.ownRank.name);
+}
+
 TEST_F(WorldBossServer, WhoHasStruckHimIsPaidWhenHeLeaves) {
     line("veteran");
     line("comrade");

@@ -105,9 +105,8 @@ static std::pair<std::vector<BossRankInfo>, BossRankInfo> ranksFor(const Player&
 }
 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO& ask, Answer& a) {
-    constexpr size_t listed = 50;
-    const auto [best, own] = ranksFor(p, Group::getById(ask.rankGroupId), listed);
-    a.reply(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN{.ranks = best, .ownRank = own});
+    const auto [all, own] = ranksFor(p, Group::getById(ask.rankGroupId), SIZE_MAX);
+    a.reply(STRUCT_NCS_ROLE_WORLD_BOSS_RANK_INFO_RTN{.ranks = all, .ownRank = own});
 }
 
 static void payRanks(Answer& a) {
