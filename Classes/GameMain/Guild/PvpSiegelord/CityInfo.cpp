@@ -142,12 +142,15 @@ void Siegelord_Bigmap_CityInfo::showHolder(const CityFightCityTableData& city) {
         zhushou->setString(garrison->name);
         fuwuqi->setString(textOf("SIEGELORD_CITY_JUNTUAN_SYSTEM"));
         zhanlingjuntuan->setString(garrison->guild);
+        spPlayerIcon->setVisible(true);
         showHeadById(*spPlayerIcon, garrison->head, 0);
     }
 }
 
 void Siegelord_Bigmap_CityInfo::showGovernor() {
-    zhushou->setString(city_.governor.name);
+    const bool hasGovernor = city_.governor.roleId;
+    zhushou->setString(hasGovernor ? city_.governor.name : textOf("SIEGELORD_CITY_ZHUSHOU_NO"));
+    spPlayerIcon->setVisible(hasGovernor);
     showHeadById(*spPlayerIcon, city_.governor.headId, city_.governor.headFrameId);
 }
 
@@ -161,7 +164,8 @@ void Siegelord_Bigmap_CityInfo::showState() {
     const int phase = war().cityFightPhase;
     const bool own = city_.ownerState == OwnGuild, officer = guilds::isOfficer(city_.post);
     const bool attacked = city_.attacker.guildId, fights = city_.declarationWon || (own && attacked);
-    const bool challengeable = phase != NoWar && !isBattle(phase) && phase <= Over && !own;
+    const bool challengeable =
+        phase != NoWar && !isBattle(phase) && phase <= Over && !own && (city_.governor.roleId || !city_.hasOwner);
     groups_[Challenge]->setVisible(challengeable);
     shengyucishu->setVisible(challengeable);
 

@@ -144,10 +144,11 @@ void AssociationWarReportLayer::setData() {
 
 void AssociationWarReportLayer::showGuilds() {
     const auto show = [](const auto& item, GuildFlag& flag, Label& guild, Label& player, Label& score) {
+        flag.setVisible(item.guildExp > 0);
         flag.show(item.flagWord, item.guildExp);
         guild.setString(item.guildName);
         player.setString(item.name);
-        score.setString("%d", item.score);
+        score.setString(item.guildExp > 0 ? std::to_string(item.score) : "--");
     };
     show(report_.leftItem, *flagLeft, *JuntuanNameL, *PlayerNameL, *ScoreLeft);
     show(report_.rightItem, *flagRight, *JuntuanNameR, *PlayerNameR, *ScoreRight);
