@@ -258,8 +258,9 @@ void PvpBattle::menuCallbackFightEnd() {
 }
 
 void PvpBattle::popUp(Node* dialog) {
+    constexpr int aboveTheBanners = 7;
     if (!dialog || !getParent()) return;
-    getParent()->addChild(dialog, 6, 200);
+    getParent()->addChild(dialog, aboveTheBanners, 200);
     dialog->setVisible(true);
 }
 

@@ -60,6 +60,7 @@ void PveGateQuickFightInfoCCB::showHeading(const Node& heading) {
 
 void PveGateQuickFightInfoCCB::showBooties(const std::vector<FightBooties>& booties) {
     slots.clear();
+    experienceNode->setVisible(std::ranges::count(booties, uint8_t(DropKind::Experience), &FightBooties::kind) > 0);
     for (const FightBooties& booty : booties) {
         const DROP_TYPE kind{booty.kind};
         if (kind == DropKind::Experience) lblPlayerEXP->setString("%d", booty.count);

@@ -37,7 +37,7 @@ private:
     void showBooties(const std::vector<FightBooties>&);
 
     BootySlots slots{*this};
-    BIND(Node, saodang, lueduo, lblCi, lblCeng, silverNode, mark_monthCard)
+    BIND(Node, saodang, lueduo, lblCi, lblCeng, experienceNode, silverNode, mark_monthCard)
     BIND(Label, fightTime, time, Box, Cityname, lblPlayerEXP, lblGold)
 };
 
