@@ -11,6 +11,7 @@
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Gifts/StepBox.h"
 #include "Classes/GameMain/kit/Payment/CardStrip.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/FightPVP.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -304,7 +305,7 @@ void PVPTargetSelector::opponentsArrived(const STRUCT_NCS_PVP_LIST_INFO_RESPONSE
     setPvpTargetList();
     if (r.bestRank > 0 && r.bestRank < bestBefore) mainScene().enterPvpBestRankChange(r.bestRank, bestBefore);
     requestServerRankData(0);
-    lblRank_gift->setString("%d", r.ownRank);
+    lblRank_gift->setString(rankText(r.ownRank));
     arena::showFromTheRight(ownRewards, arena::rewardsOf(arena::level, r.ownRank));
     showCard();
 }
@@ -312,7 +313,7 @@ void PVPTargetSelector::opponentsArrived(const STRUCT_NCS_PVP_LIST_INFO_RESPONSE
 void PVPTargetSelector::ranksArrived(const STRUCT_NCS_PVP_AENA_RANK_LIST_RESPONSE& r) {
     rankInList_ = r.ownRank;
     likes_ = r.ownLikes;
-    rankLabel->setString("%d", r.ownRank);
+    rankLabel->setString(rankText(r.ownRank));
     goodCount->setString("%d", r.ownLikes);
     if (r.page == 0) topThree_.clear();
     std::ranges::copy_if(r.players, std::back_inserter(topThree_), [](const auto& entry) { return entry.rank <= podium; });

@@ -1,6 +1,7 @@
 // The arena's rules, with what the player's rank and every band of ranks earn each day.
 #include "Classes/FightPVP/Arena/arena.h"
 
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/names/DropKind.h"
@@ -60,8 +61,8 @@ void GameMainScene::enterPVPJJCgz(int level, int rank, int bestRank) {
 }
 
 void PvpJJCgz::show(int arenaLevel, int rank, int best) {
-    bestRank->setString("%d", best);
-    currentRank->setString("%d", rank);
+    bestRank->setString(rankText(best));
+    currentRank->setString(rankText(rank));
     amounts.show(arenaLevel, rank);
     fillList<PvpJJCgzCCB>(*list, arena::bands(arenaLevel),
                           [=](PvpJJCgzCCB& row, const arena::Band& band) { row.setRank(arenaLevel, band); });

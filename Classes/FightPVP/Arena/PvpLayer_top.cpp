@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -62,7 +63,7 @@ void GameMainScene::enterPvpLayer_top(int ownRank, int likes, int challenges, co
 // ---- How it draws itself
 
 void PvpLayer_top::show(int ownRank, int likes, int challenges, const std::vector<PVP_LIST_INFO>& best) {
-    lblRank_me->setString("%d", ownRank);
+    lblRank_me->setString(rankText(ownRank));
     lblGoodCount_me->setString("%d", likes);
     JJCNum->setString(arena::challengesText(challenges));
     lblCoin_me->setString("%d", Role::self()->GetItemCountByItemId(arena::coinItem));

@@ -1,6 +1,7 @@
 // The pieces of the main scene. Each is the screen class of its name, and sets itself up in loaded().
 #include "Classes/GameMain/scene/Interface.h"
 
+#include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/public/names/Page.h"
 #include "stage/Director.h"
@@ -122,4 +123,5 @@ void GameMainScene::showBar(bool on) {
 }
 void GameMainScene::showMenu(bool on) {
     if (Node* menu = ui->at(Piece::Menu)) menu->setVisible(on);
+    calls::settleChatStrip(on);
 }

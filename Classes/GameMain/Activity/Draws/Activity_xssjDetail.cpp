@@ -10,6 +10,7 @@
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/calls/Activity.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
@@ -147,7 +148,7 @@ void Activity_xssjDetail::initData(const State& state) {
     role<RoleHeroEvents>().timeHeroScore = state.score;
 
     jifen->setString("%d", state.score);
-    paiming->setString(state.rank > 0 ? std::to_string(state.rank) : "-");
+    paiming->setString(rankText(state.rank));
     lblDate->setString(periodText("ACTIVITY_XIANSHISHENJIANG_OPEN_TIME", state.startTime, state.endTime, UpTo::Hour));
     lblCounterdown->setVisible(true);
     countdown(*lblCounterdown, TimeOffSetManager::getServerUTCSecond() + state.secondsLeft, clockText, {this, &Self::timeIsUp});

@@ -1,6 +1,7 @@
 // The race for campaign stars, with what each rank brings. And the days of duels, whose panel only tells about them.
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -19,7 +20,7 @@ private:
     void loaded() override;
     void open(ActivityChooseCCB_Type) override { showOwnRank(); }
     void redraw() override { showOwnRank(); }
-    void showOwnRank() { lblMyRank->setString("%d", role<RoleCampaign>().pveStars.rank); }
+    void showOwnRank() { lblMyRank->setString(rankText(role<RoleCampaign>().pveStars.rank)); }
     void showRanking() {
         constexpr int byStars = 1;
         mainScene().enterRankList(byStars);

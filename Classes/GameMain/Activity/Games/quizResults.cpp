@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleQuiz.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -33,7 +34,7 @@ void GameMainScene::openAnswerEnd() {
 void Activity_ContestEnd::setData() {
     constexpr float afterPopIn = 1.6f;
     datiNum->setString("%d", role<RoleQuiz>().answered);
-    rankSelf->setString("%d", role<RoleQuiz>().rank);
+    rankSelf->setString(rankText(role<RoleQuiz>().rank, "ANSWER_NO_PANGL"));
     wencaiNum->setString("%d", role<RoleQuiz>().score);
     later(afterPopIn, &Activity_ContestEnd::addHanabi);
 }
@@ -94,7 +95,7 @@ void Activity_ContestRank::setData() {
     const auto fill = [&](Activity_ContestRankInfo& cell, const AnswerRanking& player) { cell.setData(++rank, player); };
     fillList<Activity_ContestRankInfo>(*list, quiz.ranks, fill);
     const bool isRanked = quiz.rank > 0 && !quiz.ranks.empty();
-    rankSelf->setString(isRanked ? std::to_string(quiz.rank) : textOf("ANSWER_NO_PANGL"));
+    rankSelf->setString(rankText(isRanked ? quiz.rank : 0, "ANSWER_NO_PANGL"));
     wencaiNum->setString("%d", isRanked ? quiz.rankedScore : 0);
     LV->setString("%d", Role::self()->GetRoleValue(RV_LEVEL));
 }

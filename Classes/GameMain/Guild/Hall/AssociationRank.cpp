@@ -6,6 +6,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleGuildRank.h"
 #include "Classes/GameMain/kit/Results/Medals.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
@@ -78,7 +79,7 @@ void AssociationRank::refresh() {
 
 void AssociationRankInfo::show(const FAMILYRANKINFO& guild, int place, int order) {
     medals_.show(toInt(place + 1.0));
-    AssociationRank->setString(place == -1 ? textOf("FAMILY_RANK_NULL") : std::to_string(int64_t(place) + 1));
+    AssociationRank->setString(rankText(toInt(place + 1.0), "FAMILY_RANK_NULL"));
     AssociationName->setString(guild.name);
     selfNode->setVisible(guild.guildId == ownGuild().guildId);
     LvInfo->setVisible(order == ByLevel);

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/bids.h"
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
@@ -98,7 +99,7 @@ void Siegelord_Bigmap_Xuanzhan::show(int city, const std::vector<CFamilyCityFigh
 void Siegelord_Bigmap_Xuanzhan::refresh() {
     showBids(*pvpList, bids_);
     noBids->setVisible(bids_.bids.empty());
-    lblYuanbao->setString("%d", bids_.rank);
+    lblYuanbao->setString(rankText(bids_.rank));
     HeroAbility->setString("%d", warStock(citywar::Funds));
     HeroAbility2->setString("%d", bids_.own);
 }

@@ -92,7 +92,7 @@ void GameMainScene::enterGiftPreview() { showLocked<Siegelord_Bigmap_GiftPreview
 void Siegelord_Bigmap_JuntuanList::setData(const Ranking& reply) {
     ranking_ = reply;
     lv->setString("%d", reply.own.activity);
-    AssociationRank->setString(reply.ownRank != -1 ? std::to_string(reply.ownRank) : textOf("MASTER_FLAG_NORANK"));
+    AssociationRank->setString(rankText(reply.ownRank, "MASTER_FLAG_NORANK"));
     pages_.page = 0;
     refresh();
 }

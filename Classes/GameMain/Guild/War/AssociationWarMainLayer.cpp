@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Guild/Beast/beasts.h"
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/Guild/War/guildwar.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
@@ -132,7 +133,7 @@ void AssociationWarMainLayer::showSeason() {
     const bool over = isWarSeasonOver(), ranked = war.rank >= 0 && !over;
     JuntuanName->setString(war.guildName);
     flag->show(war.flagWord, role<RoleGuild>().guild.common.exp);
-    RankNum->setString(ranked ? textOf("MOSHEN_FIGHT_END_RANK_FORMAT", toInt(war.rank + 1.0)) : "--");
+    RankNum->setString(ranked ? textOf("MOSHEN_FIGHT_END_RANK_FORMAT", toInt(war.rank + 1.0)) : rankText(0));
     ScoreNum->setString(ranked ? std::to_string(war.score) : "--");
     SeasonProcessNode->setVisible(!war.truce);
     SeasonProcess->setString("%d/%d", over ? 1 : daysSince(war.seasonStart) + 1, guildwar::seasonDays);

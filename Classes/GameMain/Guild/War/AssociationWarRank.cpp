@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Guild/Hall/GuildFlag.h"
 #include "Classes/GameMain/Guild/War/guildwar.h"
 #include "Classes/GameMain/kit/Results/Medals.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -200,7 +201,7 @@ void AssociationWarRank::showOwn() {
     const bool guilds = kind_ == Guilds;
     for (Node* node : {&*juntuanpaiming, &*jifenText, static_cast<Node*>(&*lblRank)}) node->setVisible(guilds);
     for (Node* node : {&*shengwangpaiming, &*shengwangText, static_cast<Node*>(&*lblRankshengwang)}) node->setVisible(!guilds);
-    std::string rank = "--", level = "--", score = "--";
+    std::string rank = rankText(0), level = "--", score = "--";
     if (ownRank() >= 0) {
         const CSFamilyWarRankFamilyData& guild = warState().guildRanks.own;
         const CSFamilyWarRankRoleData& member = warState().memberRanks.own;

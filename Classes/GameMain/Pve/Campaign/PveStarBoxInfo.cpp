@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/Pve/Campaign/starGifts.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
@@ -138,7 +139,7 @@ void PveStarBoxInfo::refresh() {
 void PveStarBoxActInfo::refresh() {
     PveStarBoxInfo::refresh();
     const int place = role<RoleCampaign>().pveStars.rank;
-    lblMyRank->setString("%d", place);
+    lblMyRank->setString(rankText(place));
     lblMyStar->setString("%d", totalStars());
     showHeadById(*playerIcon, Role::self()->GetRoleValue(RV_HEAD), Role::self()->getUsedHeadFrame());
 

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Items/RewardPlaces.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -82,7 +83,7 @@ void PvpRankRewardLayer::setData(const Summary& summary) {
     summary_ = summary;
     everyCount->setString("%d", Role::self()->getRankScoreAndRank().winsToday);
     if (const auto* division = RoleAssist::getDuanWeiTableDataByScore(summary.score)) lvupCount->initWithFile(division->picture);
-    sesonCount->setString(summary.rank > 0 ? std::to_string(summary.rank) : textOf("PVP_RANK_NO_PAIMING"));
+    sesonCount->setString(rankText(summary.rank, "PVP_RANK_NO_PAIMING"));
 }
 
 template<class Table, class F>

@@ -1,6 +1,7 @@
 // The three opponents of the day. Each can be fought once; three tries count for nothing.
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
@@ -117,7 +118,7 @@ void GameMainScene::enterPvpRandomFightAttackLayer() {
 void PvpRandomFightLayer::setData() {
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
     day_ = melee::today();
-    lblMyRank->setString("%d", entry.ownRank);
+    lblMyRank->setString(rankText(entry.ownRank));
     lblMyScore->setString("%d", entry.ownScore);
     lblCount->setString("%d/%d", leftOf(melee::triesADay, triesUsed()), melee::triesADay);
     lblRate->setString("%d%%", melee::winRate(entry.wins, entry.fights));

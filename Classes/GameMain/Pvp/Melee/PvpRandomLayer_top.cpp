@@ -4,6 +4,7 @@
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/Pvp/clocks.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
@@ -84,7 +85,7 @@ void PvpRandomLayer_top::showBest(int i, const CrossMeleeRoleInfo& lord) {
 void PvpRandomLayer_top::setData() {
     day_ = melee::today();
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
-    lblRank_me->setString("%d", entry.ownRank);
+    lblRank_me->setString(rankText(entry.ownRank));
     lblScoreCount_me->setString("%d", entry.ownScore);
     for (size_t i = 0; i < std::size(best); ++i) {
         const bool present = i < entry.top.size();

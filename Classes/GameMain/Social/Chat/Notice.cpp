@@ -13,6 +13,7 @@ class Notice : public Screen<Notice> {
 public:
     static void describe(Spec& s) { s.hear(chatChanged, &Self::refresh).hear(roleComplete, &Self::reconnected); }
     void start(int touchPriority);
+    void settle(bool overMenu);
     void setOutOfSight(bool);
     void openPrivateChat(int roleId, const std::string& name);
 
@@ -55,6 +56,10 @@ void calls::showChatStrip(bool on) {
     if (auto* strip = mainScene().live<Notice>()) strip->setOutOfSight(!on);
 }
 
+void calls::settleChatStrip(bool overMenu) {
+    if (auto* strip = mainScene().live<Notice>()) strip->settle(overMenu);
+}
+
 void GameMainScene::openPrivateChat(int roleId, const std::string& name) {
     if (auto* strip = live<Notice>()) strip->openPrivateChat(roleId, name);
 }
@@ -64,11 +69,17 @@ void GameMainScene::openPrivateChat(int roleId, const std::string& name) {
 void Notice::start(int touchPriority) {
     setTouchPriority(touchPriority - 2);
     setTouchEnabled(true);
-    moveButton({float(userDefaults().getInt("TalkUIX", 28)), float(userDefaults().getInt("TalkUIY", 600))});
+    settle(dynamic_cast<GameMainScene*>(getParent()));
     refresh();
     if (!GameMainScene::doMsg) return;    // an answer would be refused: it asks when the player is complete
     chat::markRead(ChatChannel::World);
     chat::askForHistory();
+}
+
+// It stands where the player has dragged it, and else where it covers least: above the bottom menu, or at the side.
+void Notice::settle(bool overMenu) {
+    const int x = overMenu ? 240 : 28, y = overMenu ? 110 : 600;
+    moveButton({float(userDefaults().getInt("TalkUIX", x)), float(userDefaults().getInt("TalkUIY", y))});
 }
 
 // Whatever it has made way for is closed by then.
@@ -98,8 +109,6 @@ void Notice::moveButton(Point to) {
     to.x = std::clamp(to.x, size.width / 2, window.width - size.width / 2);
     to.y = std::clamp(to.y, size.height / 2, window.height - size.height / 2);
     NoticeNode->setPosition(to);
-    userDefaults().setInt("TalkUIX", int(to.x));
-    userDefaults().setInt("TalkUIY", int(to.y));
 }
 
 bool Notice::ccTouchBegan(stage::Touch& touch) {
@@ -113,7 +122,11 @@ bool Notice::ccTouchBegan(stage::Touch& touch) {
 void Notice::ccTouchMoved(stage::Touch& touch) {
     const Point way = touch.location - touch.start;
     dragged_ |= way.x * way.x + way.y * way.y > 15;
-    if (isOnButton(touch)) moveButton(dragStart_ + way);
+    if (!isOnButton(touch)) return;
+    moveButton(dragStart_ + way);
+    if (!dragged_) return;
+    userDefaults().setInt("TalkUIX", int(NoticeNode->getPosition().x));
+    userDefaults().setInt("TalkUIY", int(NoticeNode->getPosition().y));
 }
 
 void Notice::ccTouchEnded(stage::Touch& touch) {

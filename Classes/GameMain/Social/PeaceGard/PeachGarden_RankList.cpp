@@ -1,6 +1,7 @@
 // The ranking of brotherhoods. The first one stands on top, with its figures.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Social/PeaceGard/brothers.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -93,7 +94,7 @@ void PeachGarden_RankList::show(const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES& r
     int place = 0;
     for (const RankList& entry : r.ranks) addCell<PeachGarden_RankListCCB>(*list).setData(++place, entry);
     list->align({});
-    heroRank->setString("%d", r.ownRank);
+    heroRank->setString(rankText(r.ownRank));
     pveStarNum->setString("%d", r.ownScore);
     chapterLabel->setString(dateText(textOf("BROTHER_QUNYINGBANG_TIME"), r.time));
 }

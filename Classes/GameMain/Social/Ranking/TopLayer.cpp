@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleState.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -203,7 +204,7 @@ void TopLayer::showOwnPlace() {
     const bool flowers = boards[board] == ByFlowers, placed = flowers ? rank != -1 : rank <= 999;
     PlaceView& panel = panels[board];
     if (placed || flowers) panel.show(ownPlace(lastReply));
-    if (!placed) panel.rank->setString(textOf("TOP_LAYER_RANK_OUT"));
+    if (!placed) panel.rank->setString(rankText(0));
     outOfRank[board]->setVisible(placed);
     NodeFlowerGift->setVisible(flowers && rank <= 2);
     for (int i = 0; i < giftIcon.size(); ++i) giftIcon[i]->setVisible(i == rank);

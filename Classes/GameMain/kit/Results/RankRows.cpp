@@ -27,7 +27,7 @@ void NumberRow::showRanks(int from, int to, const char* dash) {
     lblGiftRank->setString(bandText(from, to, dash));
 }
 
-std::string rankText(int rank) { return rank > 0 ? std::to_string(rank) : textOf("TOP_LAYER_RANK_OUT"); }
+std::string rankText(int rank, const char* none) { return rank > 0 ? std::to_string(rank) : textOf(none); }
 
 std::string bandText(int from, int to, const char* dash) {
     if (from == to) return std::to_string(from);

@@ -16,9 +16,9 @@ template<class Record> RankedPlayer rankedPlayer(const Record& r, int rank, int 
     return {rank, r.headId, r.headFrameId, r.titleId, r.level, power, damage, r.name, ""};
 }
 
-std::string rankText(int rank);                                    // 0: he has none
-inline constexpr int openEnd = 999999;                             // the upper rank of a last band without an end
-std::string bandText(int from, int to, const char* dash = "-");    // "4-10", or "4"
+std::string rankText(int rank, const char* none = "TOP_LAYER_RANK_OUT");    // 0 or less: he has none
+inline constexpr int openEnd = 999999;                                      // the upper rank of a last band without an end
+std::string bandText(int from, int to, const char* dash = "-");             // "4-10", or "4"
 
 class RankRow : public NodeNameLayer, public ScreenCore {
 public:

@@ -11,6 +11,7 @@ namespace calls {
 void addChatStrip(stage::Node& scene, int z, int touchPriority);    // the button, and the panel that it opens
 void removeChatStrip(stage::Node& scene);                           // before it covers them, or they would take its touches
 void showChatStrip(bool);                                           // that of the main scene
+void settleChatStrip(bool overMenu);                                // the same: the bottom menu has come or gone
 
 // ---- Friends
 void refreshFriends();    // back to their page, when it is up: it asks anew for what its tab shows
