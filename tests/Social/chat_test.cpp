@@ -37,8 +37,8 @@ class Chat : public Looks {
 protected:
     Chat() : Looks(false) { enter("veteran"); }
     ~Chat() override {
-        userDefaults().setInt("TalkUIX", 28);
-        userDefaults().setInt("TalkUIY", 600);
+        userDefaults().setInt("TalkUIX", 240);
+        userDefaults().setInt("TalkUIY", 110);
     }
 
     server::BareLine& comrade() { return server().bareLine("comrade"); }
@@ -93,7 +93,7 @@ protected:
 
 TEST_F(Game, ANewcomerHasNoChatYet) {
     EXPECT_FALSE(shown("NoticeNode"));
-    play::tap({50, 600});
+    play::tap({240, 110});
     mainScene().openPrivateChat(stranger, "Ma Su");
     play::wait(0.5f);
     EXPECT_FALSE(shown("ScrollBarCCB"));
@@ -102,9 +102,9 @@ TEST_F(Game, ANewcomerHasNoChatYet) {
 TEST_F(Chat, TheButtonIsDraggedAndKeepsItsPlace) {
     play::drag("NoticeNode", {4, 0});
     EXPECT_FALSE(shown("ScrollBarCCB")) << "a drag is no tap";
-    play::drag("NoticeNode", {-20, 60});
+    play::drag("NoticeNode", {-20, -100});
     const Point place = play::find("NoticeNode").getPosition();
-    EXPECT_EQ(place, (Point{28, 660})) << "wholly in the window";
+    EXPECT_EQ(place, (Point{224, 28})) << "wholly in the window";
 
     calls::removeChatStrip(mainScene());
     calls::addChatStrip(mainScene(), 118, -256);

@@ -113,12 +113,16 @@ void ActivityDaLvCCB::setDropInfo() {
     centreDrops(int(cells.size()));
 }
 
-// Up to three are a single row, which stands in the middle of both.
+// Up to three are a single row, which stands in the middle of both, and fewer are larger.
 void ActivityDaLvCCB::centreDrops(int count) {
     constexpr int perRow = 3;
-    const Point first = nodeDrop[0]->getPosition();
-    const float right = nodeDrop[1]->getPosition().x - first.x, down = nodeDrop[perRow]->getPosition().y - first.y;
-    drops->setPosition(count > perRow ? Point{} : Point{right * float(perRow - count) / 2, down / 2});
+    const float scale = count < perRow ? 1.4f : 1;
+    const auto middle = [&](int from, int to) {
+        const Size cell = nodeDrop[0]->getContentSize();
+        return (nodeDrop[from]->getPosition() + nodeDrop[to]->getPosition() + Point{cell.width, cell.height}) * 0.5f;
+    };
+    drops->setScale(scale);
+    drops->setPosition(count > perRow ? Point{} : middle(0, dropCells - 1) - middle(0, std::max(count, 1) - 1) * scale);
 }
 
 // ---- What each tap does

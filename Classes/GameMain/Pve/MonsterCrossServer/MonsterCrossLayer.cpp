@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/DemonGod/SeatPage.h"
 #include "Classes/GameMain/Pve/WorldBoss/BossPodium.h"
+#include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -152,7 +153,7 @@ void MonsterCrossLayer::refreshRank() {
     std::vector<PodiumPlace> top;
     for (const auto& who : info_.todayRanks) top.push_back(placeOf(who));
     podium->showTop(top);
-    podium->showOwn(std::to_string(info_.myToday.rank), placeOf(info_.myToday));
+    podium->showOwn(rankText(info_.myToday.rank), placeOf(info_.myToday));
 }
 
 // ---- What each tap does
