@@ -1,7 +1,6 @@
 // The campaigns of a guild, whose members fight one after the other.
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/GuildCampaign.h"
-#include "Classes/public/names/Page.h"
 #include "app/play/battle.h"
 #include "protocol/guildcampaign.h"
 #include "server/answers/Guild/Hall/coins.h"
@@ -239,7 +238,7 @@ TEST_F(Campaigns, OneMoreFightCostsIngotsAndVip) {
     EXPECT_TRUE(says("CONTEST_CHANCE_NOT_ENOUGH"));
 }
 
-TEST_F(Campaigns, WhoHasLeftTheGuildLearnsItAndStandsInTheCity) {
+TEST_F(Campaigns, WhoHasLeftTheGuildLearnsIt) {
     press("fubenBtn");
     server().hold(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST::message_id_);
     tap("miEnter", 2);
@@ -247,7 +246,6 @@ TEST_F(Campaigns, WhoHasLeftTheGuildLearnsItAndStandsInTheCity) {
     push(STRUCT_NS_FAMILY_PVE_NO_FAMILY{});
     EXPECT_TRUE(says("FAMILY_NOT_FAMILYER"));
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
-    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
 }
 
 TEST_F(Campaigns, HaveRoomForTheLongestTexts) {

@@ -125,16 +125,21 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     EXPECT_TRUE(reads("You may join a guild again in 59 min"));
 }
 
-TEST_F(Guildless, WhoIsExpelledInTheHallStandsInTheCity) {
+TEST_F(Guildless, WhoIsExpelledHearsItAndStandsInTheCity) {
     server::BareLine& leader = server().bareLine("veteran");
-    join("Old");
-    leader.send(STRUCT_NC_FAMILY_EDIT_APPLY{Role::self()->roleId, true});
-    wait(0.5f);
-    ASSERT_TRUE(shown("AssociationMain"));
-    leader.send(STRUCT_NC_FAMILY_EDIT_REMOVE{Role::self()->roleId});
-    wait(0.5f);
-    EXPECT_TRUE(says("FAMILY_REMOVE"));
-    EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+    order("phase citywar peace");
+    for (const char* page : {"donateBtn", "homeBtn"}) {
+        SCOPED_TRACE(page);
+        open();
+        join("Old");
+        leader.send(STRUCT_NC_FAMILY_EDIT_APPLY{Role::self()->roleId, true});
+        wait(0.5f);
+        press(page);
+        leader.send(STRUCT_NC_FAMILY_EDIT_REMOVE{Role::self()->roleId});
+        wait(0.5f);
+        EXPECT_TRUE(says("FAMILY_REMOVE"));
+        EXPECT_EQ(mainScene().m_nLayerState, Page::City);
+    }
 }
 
 TEST_F(Hall, ShowsTheGuildAndItsDots) {

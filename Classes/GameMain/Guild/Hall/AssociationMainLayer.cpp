@@ -188,11 +188,8 @@ static void showGuild(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA&) {
 }
 
 static void showCoins(const NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON&) { broadcast(guildNewsChanged); }
-
-// The campaigns' only way back leads through the server, which would say the same again.
 static void showNoGuild(const STRUCT_NS_FAMILY_PVE_NO_FAMILY&) {
     mainScene().hideWaittingLayer();
     toast("FAMILY_NOT_FAMILYER");
-    if (mainScene().m_nLayerState != Page::City) mainScene().enterMainPage();
 }
 static const SceneRows shown{showGuild, showCoins, showNoGuild};

@@ -155,9 +155,7 @@ static void left(Player& p, const Guild& guild, Answer& a) {
     if (dissolves) a.world.kept<CityWar>().stocks.erase(guild.id);
 }
 
-static void tellExpelled(Player&, Answer& a) {
-    if (citywar::isRunning(warClock(a.world).phase)) a.push(STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY{});
-}
+static void tellExpelled(Player&, Answer& a) { a.push(STRUCT_NS_FAMILY_CITY_FIGHT_BE_KICKED_FROM_FAMILY{}); }
 
 // ---- Stocks
 
