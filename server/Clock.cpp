@@ -3,6 +3,8 @@
 
 #include "base/Machine.h"
 
+#include <unordered_map>
+
 namespace server {
 
 static constexpr int64_t day = 86400, firstMonday = 19723 * day;
@@ -78,12 +80,21 @@ Period Mode::period(int64_t index) const {
 }
 
 Period Mode::at(int64_t time) const {
+    struct Known {
+        const Machine* machine{};
+        Period period{};
+    };
+    static thread_local std::unordered_map<const Mode*, Known> lately;    // most ask for the present one, again and again
+    Known& known = lately[this];
+    if (known.machine == machine && time >= known.period.start && time < known.period.end) return known.period;
+
     const int64_t since = wallTime(time) - shift_.count(), season = floorDivide(since, length_.count());
     const auto later = std::ranges::upper_bound(phases, Seconds(since) - season * length_, {}, &Phase::start);
     int64_t index = season * int64_t(phases.size()) + (later - phases.begin()) - 1;
     Period found = period(index);
     while (found.start > time) found = period(--index);    // both only in a night in which the clocks change
     while (found.end <= time) found = period(++index);
+    known = {machine, found};
     return found;
 }
 

@@ -85,6 +85,7 @@ static int32_t openingFor(const Player& p) {
 void pushState(const Player& p, const Answer::Send& send) {
     Answer a(p.world, send);
     STRUCT_NS_ROLE_SELF_SYNC_ITEM bag;
+    bag.items.reserve(p.items().size());    // each model of a player asks for all this
     for (const auto& [uuid, item] : p.items()) bag.items.push_back(item);
     a.push(bag);
     afterBagSync.run(p, a);
