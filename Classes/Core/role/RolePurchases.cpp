@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/EventType.h"
+#include "base/CountOn.h"
 
 // ================================================================ Cards and steps of events
 
@@ -63,13 +64,13 @@ std::vector<ActivityRechargeDaysTableData*> Role::getRechargeDaysTableDataByType
 int Role::getExchangeTimesByData(const ItemExchange& exchange) const {
     const auto& times = role<RoleEvents>().activityBlock.exchangeTimes;
     const auto done = times.find(exchange.id);
-    return done == times.end() ? exchange.limit : std::max(exchange.limit - std::max(done->second, 0), 0);
+    return done == times.end() ? exchange.limit : leftOf(exchange.limit, done->second);
 }
 
 int Role::isCanBuyByType(int pack, int limit) const {
     const auto& counts = role<RoleShops>().salePacks.state.counts;
     const auto bought = counts.find(pack);
-    return bought == counts.end() ? limit : limit - bought->second;
+    return bought == counts.end() ? limit : leftOf(limit, bought->second);
 }
 
 // ================================================================ Sign-in and login days

@@ -2,6 +2,7 @@
 
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Twists.h"
@@ -164,7 +165,8 @@ bool Visitor::goHome() {
     try {
         say("home");
     } catch (const Trouble& trouble) {
-        if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());
+        // A false message may have made him a newcomer, whom the tutorial leads elsewhere for an hour.
+        if (!stage::director().ended() && !calls::tutorialLeads()) now_.faults.emplace_back(trouble.what());
         report(Outcome::Failed);
         return false;
     }

@@ -23,6 +23,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "protocol/coinshop.h"
@@ -78,8 +79,8 @@ static std::vector<Offer> weaponOffers(int event, const Counts&) {
     std::vector<Offer> offers;
     for (const auto [id, row] : ActivityShenBingExchangeTableData::dataMap)
         if (row->activity == event)
-            offers.push_back(offerOf(*row, row->limit - std::max(valueIn(used, id), 0),
-                                     row->achievement == 0 || isFinished(row->achievement)));
+            offers.push_back(
+                offerOf(*row, leftOf(row->limit, valueIn(used, id)), row->achievement == 0 || isFinished(row->achievement)));
     return offers;
 }
 

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "protocol/offer.h"
 
@@ -58,7 +59,7 @@ void SalePackCell::tellAbout(int item) { mainScene().enterItemInfo(item, 1, 1); 
 
 int purchasesLeft(const EventPack& pack, const std::vector<int>& freeTaken, const std::map<int, int>& bought) {
     if (pack.kind == Free) return std::ranges::count(freeTaken, pack.id) == 0;
-    return std::max(pack.limit - std::max(valueIn(bought, pack.id), 0), 0);
+    return leftOf(pack.limit, valueIn(bought, pack.id));
 }
 
 void EventPackCell::showPack(const EventPack& pack, int left) {

@@ -13,15 +13,14 @@
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 
 using Goods = CityFightMallExchangeTableData;
 
 static int siegeCoins() { return Role::self()->GetItemCountByItemId(citywar::siegeCoin); }
-static int leftOf(const Goods& row) {
-    return std::max(row.limit - std::max(valueIn(role<RoleSiege>().exchangeCounts, row.id), 0), 0);
-}
+static int leftOf(const Goods& row) { return leftOf(row.limit, valueIn(role<RoleSiege>().exchangeCounts, row.id)); }
 
 class Siegelord_Bigmap_ExchangeCCB : public Screen<Siegelord_Bigmap_ExchangeCCB> {
 public:

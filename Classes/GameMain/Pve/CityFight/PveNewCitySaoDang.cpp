@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "stage/Timeline.h"
 
@@ -28,7 +29,7 @@ static CityState stateOf(const CityMode& mode, const City& city) {
 
 static int sweepsLeft(const CityMode& mode) {
     const RoleCityFight& fights = role<RoleCityFight>();
-    return cityfight::sweepsADay - (mode.daily ? fights.fightPve.sweeps : fights.newPve.sweeps);
+    return leftOf(cityfight::sweepsADay, mode.daily ? fights.fightPve.sweeps : fights.newPve.sweeps);
 }
 
 // ================================================================ A city

@@ -12,6 +12,7 @@
 #include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "base/CountOn.h"
 
 class PvpRankShopLayerCCB : public Screen<PvpRankShopLayerCCB> {
 public:
@@ -19,7 +20,7 @@ public:
     void setData(const ExchangeTableData*, int score);
 
 private:
-    int left() const { return row_->limit - shops::boughtToday(*row_); }
+    int left() const { return leftOf(row_->limit, shops::boughtToday(*row_)); }
     void BuyBtnClick();
 
     const ExchangeTableData* row_ = nullptr;

@@ -12,6 +12,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 
 static int vipLevel() { return Role::self()->GetRoleValue(RV_VIP); }
@@ -21,7 +22,7 @@ const std::string& MallOffer::mark() const { return row_ ? row_->mark : entry_.m
 int MallOffer::currency() const { return row_ ? row_->currency : entry_.currency; }
 int MallOffer::limit() const { return row_ ? RoleAssist::getCanBuyCountPerDay(row_, vipLevel()) : entry_.limit; }
 int MallOffer::bought() const { return row_ ? mall::getBuyCountPerDay(row_->itemId) : entry_.bought; }
-int MallOffer::left() const { return std::max(limit() - std::max(bought(), 0), 0); }
+int MallOffer::left() const { return leftOf(limit(), bought()); }
 
 int MallOffer::price(int count) const {
     return row_ ? RoleAssist::getBuyTotalPrice(row_, bought(), count) : RoleAssist::getBuyTotalPrice2(entry_, count);

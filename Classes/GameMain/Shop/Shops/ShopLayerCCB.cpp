@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/MoneyItems.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 SCREEN(ShopLayerCCB)
@@ -67,7 +68,7 @@ static void choose(const ExchangeTableData& row) {
     constexpr int flyUpSkill = 33;
     const ItemTableData* item = ItemTableData::getById(row.itemId);
     if (row.shop == shops::Peak && item && item->type == flyUpSkill) mainScene().enterFightHeroInfo_flySkillBuy(&row);
-    else mainScene().enterPvpExchangeBuy(&row, row.limit - std::max(shops::boughtToday(row), 0), true);
+    else mainScene().enterPvpExchangeBuy(&row, leftOf(row.limit, shops::boughtToday(row)), true);
 }
 
 static void choose(const MallTableData& row) {

@@ -9,6 +9,7 @@
 #include "Classes/public/ShopRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "base/CountOn.h"
 #include "protocol/exchange.h"
 
 SCREEN(ExchangeItem, "PvpExchangeCCB")
@@ -36,7 +37,7 @@ void ExchangeItem::explain() {
 void ExchangeItem::exchange() {
     constexpr int tournamentCoin = 94;
     if (!row_ || !levelFrom(row_->level, "PVP_EXCHANGE_NEED_ROLELEVEL")) return;
-    const int left = row_->limit - std::max(shops::boughtToday(*row_), 0);
+    const int left = leftOf(row_->limit, shops::boughtToday(*row_));
     if (row_->limit > 0 && left <= 0) return toast("PVPCS_SCORE_NO_BUY_COUNT");
     const ItemTableData *item = ItemTableData::getById(row_->itemId), *coin = ItemTableData::getById(row_->costItemId);
     if (!bagRoom(item && item->bagPlace == 1 ? row_->count : 1)) return;
