@@ -32,7 +32,7 @@ bool ScrollView::init() {
 void ScrollView::setContainer(Node* container) {
     if (!container || container_ == container) return;
     const Ref<Node> held(container);
-    removeAllChildren();
+    if (container_) container_->removeFromParent();
     container_ = container;
     container->ignoreAnchorPointForPosition(false);
     container->setAnchorPoint({0, 0});
@@ -51,8 +51,10 @@ void ScrollView::setContentSize(Size size) {
 
 Size ScrollView::getContentSize() const { return container_ ? container_->getContentSize() : Layer::getContentSize(); }
 
+// Into the container, unless it has a z of its own.
 void ScrollView::addChild(Node* node) {
-    if (container_) container_->addChild(node);
+    if (node->getZOrder() != 0) Layer::addChild(node);
+    else if (container_) container_->addChild(node);
 }
 
 void ScrollView::setContentOffset(Point offset, bool animated) {

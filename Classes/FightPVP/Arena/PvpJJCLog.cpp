@@ -51,7 +51,6 @@ private:
     void lineAdded() { setData(true); }
 
     BIND(NewScrollViewV2, list)
-    BIND(Node, empty)
 };
 SCREEN(PvpJJCLog)
 
@@ -63,7 +62,6 @@ void GameMainScene::enterJJCLog() {
 }
 
 void PvpJJCLog::setData(bool keepPosition) {
-    empty->setVisible(role<RoleArena>().pvpLog.items.empty());
     fillDatedList<PvpJJCLogCCB, PvpJJCLogCCBtitle>(*list, role<RoleArena>().pvpLog.items, &PvpJJCLogCCB::setData,
                                                    {.keepPos = keepPosition});
 }

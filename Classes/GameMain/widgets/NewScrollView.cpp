@@ -122,8 +122,18 @@ void NewScrollViewV2::addItem(Node* item) { getNodeContainer()->addChild(item); 
 void NewScrollViewV2::clearItem() { getNodeContainer()->removeAllChildren(); }
 int NewScrollViewV2::getItemCount() { return getNodeContainer()->getChildrenCount(); }
 
+// What its layout has put beside the rows is a <none>, and says that there are none.
+static void tellIfEmpty(NewScrollViewV2& list) {
+    for (const Ref<Node>& child : list.getChildren()) {
+        if (child.get() == list.getContainer()) continue;
+        child->setVisible(list.getItemCount() == 0);
+        child->setPosition(list.getViewSize().width / 2, list.getViewSize().height / 2);
+    }
+}
+
 void NewScrollViewV2::align(const Rows& rows) {
     NodeContainer& content = *getNodeContainer();
+    tellIfEmpty(*this);
     if (rows.flow == Flow::Down || rows.flow == Flow::Grid) {
         stack(rows);
     } else {

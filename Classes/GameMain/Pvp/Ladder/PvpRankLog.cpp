@@ -39,7 +39,6 @@ private:
     BIND(Sprite, spRank)
     BIND(Label, lblRank, lblScore, lblTimes, lblWin)
     BIND(NewScrollViewV2, list)
-    BIND(Node, empty)
 };
 SCREEN(PvpRankLog)
 
@@ -57,6 +56,5 @@ void PvpRankLog::setData(const STRUCT_NCS_CROSS_TIANTI_ASK_ROLEDATA_RTN& record)
     lblScore->setString("%d", record.score);
     lblTimes->setString("%d", record.fights);
     lblWin->setString("%d%%", record.fights > 0 ? int64_t{record.wins} * 100 / record.fights : 0);
-    empty->setVisible(record.log.empty());
     fillList<PvpRankLogCCB>(*list, std::vector(record.log.rbegin(), record.log.rend()), &PvpRankLogCCB::setData);
 }
