@@ -11,6 +11,7 @@
 #include "protocol/gift.h"
 #include "protocol/guild.h"
 #include "protocol/rechargegifts.h"
+#include "server/goods.h"
 #include "server/mail.h"
 
 namespace {
@@ -59,6 +60,21 @@ TEST_F(Celebrated, EachDayHasItsGiftsAndAPeriodBeginsAnew) {
     order("skip 5d");
     EXPECT_TRUE(free(1) && finishes(firstTask)) << "the next period";
     EXPECT_FALSE(last(0));
+}
+
+TEST_F(Celebrated, SilverIsNotIngots) {
+    constexpr uint16_t spend200Ingots = 45138;
+    const auto spend = [&](const server::Amount& price) {
+        him().happen([&](server::Player& p, server::Answer& a) {
+            server::give(p, {price}, a);
+            EXPECT_TRUE(server::pay(p, {price}, a));
+        });
+        return him()
+            .ask<STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE>(STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{spend200Ingots})
+            .success;
+    };
+    EXPECT_FALSE(spend(server::silver(5000)));
+    EXPECT_TRUE(spend(server::ingots(200)));
 }
 
 TEST_F(Celebrated, SevenDaysWithARechargeOpenTheBox) {
