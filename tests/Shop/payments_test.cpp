@@ -110,6 +110,16 @@ TEST_F(Payments, WhatIsReportedWhileHeIsAwayCountsForThatDaysReward) {
     EXPECT_TRUE(state.recharged && state.rechargeSum == 6);
 }
 
+TEST_F(Payments, WhatIsReportedWhileHeIsAwayBringsThatDaysHammers) {
+    constexpr int day = 86400;
+    const int role = buyer().roleId();
+    order("event open 755010");
+    ASSERT_TRUE(prepare(weekCard));
+    restart(day);
+    EXPECT_TRUE(post(signedReport(role, weekCard, 12)));
+    buyer().happen([](server::Player& p, server::Answer&) { EXPECT_EQ(p.role().activity.goldenEggCounter, 1); });
+}
+
 TEST_F(Payments, ATierOfTheCelebrationThatIsPaidInTheNextPeriodLeavesTheFirstOpen) {
     constexpr int week = 7 * 86400, firstTier = 100;
     const int role = buyer().roleId();

@@ -11,8 +11,8 @@ namespace server {
 namespace {
 
 struct Hammers {
-    int32_t paidToday{};
-    FIELDS(paidToday)
+    int32_t paidToday{}, day{};
+    FIELDS(paidToday, day)
 };
 struct EggWins : std::vector<STRUCT_HAMMER_BROADCAST_ITEM> {};    // the latest first
 
@@ -46,13 +46,20 @@ static void begin(Player& p, const Run&, Answer& a) {
     ROLE_ACTIVITY_INFO& info = p.role().activity;
     info.goldenEggs.assign(eggs, 0);
     info.goldenEggValue = info.goldenEggCounter = 0;
-    p.kept<Hammers>() = {};
+    p.kept<Hammers>() = {.day = today()};
     restartTasks(p, tasksOfEggs, a);
 }
 
+// A payment can be reported while the player is away, before the login that begins his new day.
+static void beginDay(Player& p) {
+    Hammers& his = p.kept<Hammers>();
+    if (his.day == today()) return;
+    his = {.day = today()};
+    p.role().activity.goldenEggCounter = 0;
+}
 static void renew(Player& p, Answer& a) {
-    p.kept<Hammers>() = {};
-    if (std::exchange(p.role().activity.goldenEggCounter, 0) != 0) pushActivityInfo(p, a);
+    beginDay(p);
+    pushActivityInfo(p, a);
 }
 
 // ---- Smashing
@@ -84,6 +91,7 @@ static void tellWins(const Player& p, const STRUCT_NCS_ACTIVITY_HAMMER_BROADCAST
 static void earn(Player& p, const Payment& payment, Answer& a) {
     constexpr int32_t moneyForOne = 10;
     if (!eventRuns(p, EventType::GoldenEggs)) return;
+    beginDay(p);
     int32_t& paid = p.kept<Hammers>().paidToday;
     paid = int32_t(std::min<int64_t>(int64_t{paid} + payment.money, moneyForOne * hammersPerDay));
     int32_t& had = p.role().activity.goldenEggCounter;
