@@ -149,20 +149,6 @@ void Texture::upload(const Image& part, int x, int y) {
     grey_ = nullptr;
 }
 
-Texture* Texture::grey() {
-    if (!grey_)
-        grey_ = create(size_, [of = Weak<Texture>(this)]() -> std::shared_ptr<const Image> {
-            if (!of) return nullptr;
-            auto image = std::make_shared<Image>(*of->pixels());
-            for (size_t i = 0; i < image->pixels.size(); i += 4) {
-                uint8_t* p = &image->pixels[i];
-                p[0] = p[1] = p[2] = uint8_t(0.299f * p[0] + 0.587f * p[1] + 0.114f * p[2] + 0.5f);
-            }
-            return image;
-        });
-    return grey_.get();
-}
-
 // ---- By file
 
 TextureCache& textures() {
@@ -180,22 +166,53 @@ bool isHere(const Texture& texture, std::chrono::steady_clock::time_point until)
     return !coming || coming->image.wait_until(until) == std::future_status::ready;
 }
 
-static void loadAhead(const Texture& texture, const std::string& name, std::weak_ptr<Coming>& slot) {
-    if (std::ranges::none_of(keepers(), &TextureKeeper::loadsAhead)) return;
-    Preloader* preloader = Preloader::current();
-    if (!preloader) return handToKeepers(texture, *texture.pixels());
-    const auto picture = std::make_shared<Coming>();
-    slot = comingPictures()[&texture] = picture;
-    const auto decode = [name, picture] {
-        picture->read.set_value(Image::load(name));
-        return [name, picture] {
-            const Texture* waiting = textures().find(name);
+// On the preloader's threads. What it was read for is looked up again, and may have gone.
+static void readAhead(Preloader& preloader, const Texture& texture, const std::shared_ptr<Coming>& picture,
+                      const std::function<std::shared_ptr<const Image>()>& read, const std::function<const Texture*()>& find) {
+    comingPictures()[&texture] = picture;
+    const auto decode = [=] {
+        picture->read.set_value(read());
+        return [picture, find] {    // it holds the pixels until they are handed over
+            const Texture* waiting = find();
             if (!waiting) return;
             handToKeepers(*waiting, *waiting->pixels());
             comingPictures().erase(waiting);
         };
     };
-    preloader->add(decode, size_t(texture.getSize().width * texture.getSize().height));
+    preloader.add(decode, size_t(texture.getSize().width * texture.getSize().height));
+}
+
+static bool isLoadedAhead() { return std::ranges::any_of(keepers(), &TextureKeeper::loadsAhead); }
+
+static std::shared_ptr<const Image> greyOf(const std::shared_ptr<const Image>& coloured) {
+    if (!coloured) return nullptr;
+    auto image = std::make_shared<Image>(*coloured);
+    for (size_t i = 0; i < image->pixels.size(); i += 4) {
+        uint8_t* p = &image->pixels[i];
+        p[0] = p[1] = p[2] = uint8_t(0.299f * p[0] + 0.587f * p[1] + 0.114f * p[2] + 0.5f);
+    }
+    return image;
+}
+
+Texture* Texture::grey() {
+    if (grey_) return grey_.get();
+    const auto slot = std::make_shared<std::weak_ptr<Coming>>();
+    grey_ = create(size_, [of = Weak<Texture>(this), slot]() -> std::shared_ptr<const Image> {
+        if (const auto coming = slot->lock()) return coming->image.get();
+        return of ? greyOf(of->pixels()) : nullptr;
+    });
+    Preloader* preloader = isLoadedAhead() ? Preloader::current() : nullptr;
+    if (const std::string name = preloader && !pixels_ ? textures().nameOf(this) : ""; !name.empty()) {
+        const auto picture = std::make_shared<Coming>();
+        *slot = picture;
+        readAhead(
+            *preloader, *grey_, picture, [name] { return greyOf(Image::load(name)); },
+            [name]() -> const Texture* {
+                const Texture* coloured = textures().find(name);
+                return coloured ? coloured->grey_.get() : nullptr;
+            });
+    }
+    return grey_.get();
 }
 
 Texture* TextureCache::add(const std::string& file) {
@@ -212,7 +229,15 @@ Texture* TextureCache::add(const std::string& file) {
         return coming ? coming->image.get() : Image::load(name);
     });
     cached()[name] = texture;
-    loadAhead(*texture, name, *slot);
+    if (!isLoadedAhead()) return texture;
+    if (Preloader* preloader = Preloader::current()) {
+        const auto picture = std::make_shared<Coming>();
+        *slot = picture;
+        readAhead(
+            *preloader, *texture, picture, [name] { return Image::load(name); }, [name] { return textures().find(name); });
+    } else {
+        handToKeepers(*texture, *texture->pixels());
+    }
     return texture;
 }
 

@@ -46,11 +46,12 @@ TEST_F(Preloading, DecodesBesideTheGameAndNamesDamage) {
     EXPECT_TRUE(card.firstBytes.empty());
     EXPECT_FALSE(preloader.isDone());
 
-    const Ref<Texture> good = textures().find("good.png");
+    const Ref<Texture> good = textures().find("good.png"), grey = good->grey();
     preloader.add([] { return paint("good.png", 100), [] {}; });    // what the main thread would find, if it read the file itself
     for (int frame = 0; frame < 2; ++frame) director().step(0);
     EXPECT_TRUE(preloader.isDone());
     EXPECT_EQ(card.firstBytes["good.png"], 200);
+    EXPECT_EQ(card.firstBytes[""], 200);    // the grey one, which has no name
     EXPECT_EQ(quiet.lines, std::vector<std::string>{"the picture cut.png of 8 x 8 can't be read"});
 }
 
