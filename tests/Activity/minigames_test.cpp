@@ -415,6 +415,16 @@ TEST_F(MiniGames, TheCourtPaysForWhatItWants) {
     EXPECT_EQ(ingots(), 0);
 }
 
+TEST_F(MiniGames, AStrawManLightsTheDotOfTheBoats) {
+    open(boats);
+    play::wait(0.5f);
+    Role::self()->setActivityNotification(HubEntry::StrawBoats, false);
+    order("give 98 1");
+    EXPECT_FALSE(Role::self()->hasActivityNotification(HubEntry::StrawBoats));
+    order(format("give %d 1", strawMan));
+    EXPECT_TRUE(Role::self()->hasActivityNotification(HubEntry::StrawBoats));
+}
+
 // ================================================================ After a cut line
 
 TEST_F(MiniGames, AreThereAgainAfterACutLine) {

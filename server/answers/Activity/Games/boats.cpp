@@ -58,6 +58,10 @@ static void open(Player& p, const STRUCT_CAOCHUANJIEJIAN&, Answer& a) {
 static void tellSupply(const Player& p, const Run&, Answer& a) {
     a.push(STRUCT_DAOCAOREN_FREE_COUNT{canPay(p, {inBag(strawBoats::strawMan, 1)})});
 }
+static void supplied(Player& p, const ROLE_ITEM_INFO& thing, int32_t, Answer& a) {
+    if (thing.itemId != strawBoats::strawMan) return;
+    if (const Run run = runOf(p, EventType::StrawBoats)) tellSupply(p, run, a);
+}
 
 static std::vector<int32_t> chooseHits(int32_t count, Dice& dice) {
     std::vector<int32_t> places(strawBoats::places), hits;
@@ -120,7 +124,7 @@ static void exchange(Player& p, const STRUCT_DAOCAOREN_EXCHANGE& ask, Answer& a)
 static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::StrawBoats); }
 
 ANSWERS(open, shootOnce, shootVolley, tellOffers, exchange)
-HOOKS(onRunBegins(EventType::StrawBoats, begin), afterNotice(EventType::StrawBoats, tellSupply),
+HOOKS(onRunBegins(EventType::StrawBoats, begin), afterNotice(EventType::StrawBoats, tellSupply), onItemGiven(supplied),
       taskGroup(strawBoats::tasksOfBoats, {.runs = runs}))
 
 }    // namespace server
