@@ -177,6 +177,21 @@ TEST_F(Bag, EachKindLeadsToItsScreen) {
     }
 }
 
+TEST_F(Bag, ItsDialogsGiveItBackWhenTheyClose) {
+    own(mirror);
+    const std::tuple<Tab, int, const char*> dialogs[] = {{Items, forgeStone, "BagSellLayer.CloseClick"},
+                                                         {Pieces, tornSword, "BagItemOtherInfo.closeBtn"}};
+    for (const auto& [tab, itemId, close] : dialogs) {
+        tapAlone(tab, itemId, 10);
+        tap(close);
+        play::wait(0.5f);
+        tap("BagBaoBtn");
+        tap("BagCellCCB.Icon");
+        play::wait(0.5f);
+        EXPECT_TRUE(shown("beobaonode")) << close;
+    }
+}
+
 TEST_F(Bag, AScrollUnlocksTheFormOfAHeroWhomHeHas) {
     constexpr int zhaoYun = 25001, ofTheDragon = 25021;
     tapAlone(Items, dragonScroll);
@@ -293,6 +308,28 @@ TEST_F(Bag, PiecesBecomeAHeroAnItemOrAPet) {
     compose(cubTrack);
     EXPECT_EQ(held(22001), 1);
     EXPECT_FALSE(play::reads("Tiger Cub"));
+}
+
+TEST_F(Bag, AFullOneComposesNothingAndSaysSo) {
+    own(zhangFeiToken, 30);
+    fillBag();
+    open(Pieces);
+    tap("composeBtnClick");
+    EXPECT_TRUE(says("BAG_NEAR_FULL"));
+    play::wait(3);
+    tap("BagCellCCB.Icon");
+    play::wait(0.4f);
+    tap("okOneBtn");
+    EXPECT_TRUE(says("BAG_NEAR_FULL"));
+    EXPECT_EQ(held(zhangFeiToken), 30);
+}
+
+TEST_F(Bag, OffersNoSaleOfWhatHasNoPrice) {
+    constexpr int weaponShard = 736400;
+    mainScene().enterItemInfoNewPop(thing(own(weaponShard, 50)), 0);
+    play::wait(0.5f);
+    EXPECT_FALSE(enabled("sellPiece"));
+    EXPECT_TRUE(enabled("okOneBtn"));
 }
 
 TEST_F(Bag, ComposesAllAtOnce) {

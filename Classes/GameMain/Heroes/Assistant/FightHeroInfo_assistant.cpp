@@ -268,7 +268,7 @@ static void showUnlocked(const STRUCT_NSC_USE_QIANZHI_ITEM& r) {
     calls::enableBagGuide();
     if (r.variantId < 1) return;
     if (FightHeroInfo_assistant* s = scene.getFightHeroInfoAssistant()) s->Tab_QZ_info->setQiZhiData(r.variantId);
-    if (scene.m_nLayerState == Page::ItemInfo) broadcast(roleChanged);
+    if (scene.m_nLayerState == Page::ItemInfo || scene.m_nLayerState == Page::Bag) broadcast(roleChanged);
     const HeroTableData* variant = HeroTableData::getById(r.variantId);
     if (variant && scene.m_nLayerState != Page::HeroInfo && size_t(variant->rarity - 1) < std::size(byRarity))
         toast(byRarity[variant->rarity - 1]);

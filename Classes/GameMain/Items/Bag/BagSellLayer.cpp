@@ -1,6 +1,7 @@
 // Sells some of a stack.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/CountChooser.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -24,8 +25,11 @@ public:
     }
     void Show(int64_t uuid, int priceKind);
 
+    DialogState state{Page::BagSell};
+
 private:
     void loaded() override { setOperatorState(); }
+    void onClose() override { state.end(); }
     void refresh(const Item&);
     void change(int by);
     void QueDing() { request(STRUCT_NC_ROLE_ITEM_SELL{uuid_, chosen_.count}, {.wait = true, .once = true}); }
@@ -43,7 +47,7 @@ void GameMainScene::enterBagSailLayer(int64_t item, int priceKind) {
     if (auto* s = pop<BagSellLayer>(1, 12)) {
         s->Show(item, priceKind);
         s->setVisible(true);
-        setCurrentLayerState(Page::BagSell);
+        s->state.begin();
     }
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/messages/Items.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PetTables.h"
@@ -25,10 +26,17 @@ static void showMade(const std::vector<RewardItem>& rewards) {
     if (rewards.size() > 1) mainScene().skipGiftBagPainting();
 }
 
+// A bag over its limit takes nothing that is made.
+static bool madeNothing(const STRUCT_NS_ROLE_PIECE_COMPOUND& r) {
+    if (r.rewards.empty()) bagRoom(0);
+    return r.rewards.empty();
+}
+
 static void showComposed(const STRUCT_NS_ROLE_PIECE_COMPOUND& r) {
     constexpr int shownAsItem = 256;    // though it has a hero's row
     GameMainScene& scene = mainScene();
     scene.hideWaittingLayer();
+    if (madeNothing(r)) return;
     const auto made = std::ranges::find_if(r.rewards, [](const RewardItem& reward) { return reward.kind == DropKind::Item; });
     if (made == r.rewards.end() || made->id == 0) return;
 
@@ -46,7 +54,7 @@ static void showComposed(const STRUCT_NS_ROLE_PIECE_COMPOUND& r) {
 
 static void showAllComposed(const STRUCT_NS_ROLE_PIECE_COMPOUND& r) {
     mainScene().hideWaittingLayer();
-    if (r.rewards.empty()) return;
+    if (madeNothing(r)) return;
     showMade(r.rewards);
     broadcast(piecesComposed);
 }

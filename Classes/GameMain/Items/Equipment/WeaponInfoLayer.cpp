@@ -10,6 +10,7 @@
 #include "Classes/GameMain/kit/Items/ItemCCB.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/ItemInfo.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Items.h"
@@ -52,11 +53,11 @@ public:
     void showPreview(int itemId);
     void markButton(const std::string& name) override { strikes_.mark(name); }
 
-    std::optional<GameMainLayerState> openedOn;    // the page below it, while its own state stands for that one
+    DialogState state{Page::EquipInfo};
 
 private:
     void loaded() override;
-    void onClose() override;
+    void onClose() override { state.end(); }
     bool ccTouchBegan(stage::Touch&) override { return isShown(); }    // only over the result of a battle
     void showHeader(const Equip&);
     void showSuit(const Equip&);
@@ -105,8 +106,7 @@ void GameMainScene::enterWeaponInfoLayer(int64_t uuid) {
     const Equip* equip = Role::self()->getEquipByUUID(uuid);
     if (auto* s = equip && equip->row ? pop<WeaponInfoLayer>(1, 23) : nullptr) {
         s->showOwned(uuid);
-        s->openedOn = m_nLayerState;
-        setCurrentLayerState(Page::EquipInfo);
+        s->state.begin();
         s->setVisible(true);
     }
 }
@@ -133,11 +133,6 @@ void WeaponInfoLayer::loaded() {
     sxNode->changed = {this, &Self::refreshHeader};
     gmNode->changed = {this, &Self::refreshHeader};
     gmNode->rising = {this, &Self::celebratePromotion};
-}
-
-void WeaponInfoLayer::onClose() {
-    const std::optional<GameMainLayerState> below = std::exchange(openedOn, {});
-    if (below && mainScene().m_nLayerState == Page::EquipInfo) mainScene().setCurrentLayerState(*below);
 }
 
 // ---- How it draws itself
@@ -248,7 +243,7 @@ void WeaponInfoLayer::chooseTab(int tab) {
 
 void WeaponInfoLayer::closeBtnClick() {
     Role::self()->deleteNewEquipUUIDByUUID(equip_.uuid);
-    const bool overLineUp = openedOn == Page::HeroInfo;
+    const bool overLineUp = state.isOver(Page::HeroInfo);
     dismiss();
     onClose();
     if (overLineUp) calls::returnToLineUp();

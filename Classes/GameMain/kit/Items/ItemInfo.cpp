@@ -2,6 +2,7 @@
 #include "Classes/GameMain/kit/Items/ItemInfo.h"
 
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -158,7 +159,10 @@ public:
     }
     void showUIInfo(const Item&, int buttons);
 
+    DialogState state{Page::ItemInfo};
+
 private:
+    void onClose() override { state.end(); }
     void compose();
     void use();
     void sell();
@@ -166,13 +170,13 @@ private:
     int64_t uuid_ = 0;
     BIND(Label, itemNum)
     BIND(Node, Node_Piece, Node_HeroQZ1, Node_HeroQZ2)
-    BIND(MenuItem, okOneBtn, okTwoBtn)
+    BIND(MenuItem, okOneBtn, okTwoBtn, sellPiece)
 };
 SCREEN(BagItemOtherInfo)
 
 void GameMainScene::enterItemInfoNewPop(Item* item, int buttonState) {
     if (auto* s = item ? pop<BagItemOtherInfo>(1, infoMark) : nullptr) {
-        setCurrentLayerState(Page::ItemInfo);
+        s->state.begin();
         s->showUIInfo(*item, buttonState);
         s->setVisible(true);
     }
@@ -186,6 +190,8 @@ void BagItemOtherInfo::showUIInfo(const Item& item, int buttons) {
     else itemNum->setString("%d", item.info.count);
     okOneBtn->setEnabled(item.info.count >= needed);
     okTwoBtn->setEnabled(item.info.count >= needed);
+
+    sellPiece->setEnabled(item.itemRow->sellPrice > 0);
 
     const bool known = showItem(item.info.itemId);
     Node_Piece->setVisible(known && buttons == OfPiece);
