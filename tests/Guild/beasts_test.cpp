@@ -49,6 +49,9 @@ TEST_F(Beasts, OfferingsBringPrestigeAndOpenBoxes) {
     press("closeHandler");
     pressAll({"worshipBtn", "goldprayBtn"});
     EXPECT_EQ(shownText("AssociationBeastPray.costGold"), "8/10");
+    server().push(STRUCT_NS_FAMILY_SS_ASK_FEED{.type = 1, .goldUsed = INT_MAX});
+    press("goldprayBtn");
+    EXPECT_EQ(shownText("AssociationBeastPray.costGold"), "0/10") << "no count from the server overflows";
 
     order("skip 14h");
     EXPECT_EQ(shownText("sliverTimes") + shownText("boxExpNum"), "50/120");

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/CountOn.h"
 #include "protocol/guildfight.h"
 
 class AssociationBeastPray : public Screen<AssociationBeastPray, PopLayerInterface> {
@@ -33,18 +34,18 @@ void GameMainScene::enterAssociationBeastPray(const STRUCT_NS_FAMILY_SS_ASK_FEED
 }
 
 void AssociationBeastPray::show(const STRUCT_NS_FAMILY_SS_ASK_FEED& today) {
-    constexpr int64_t silverLimit = 5;
+    constexpr int silverLimit = 5;
     const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP));
-    const int64_t goldLimit = vip ? vip->beastFeedings : 0;
+    const int goldLimit = vip ? vip->beastFeedings : 0;
     today_ = today;
-    costSliver->setString("%d/%d", silverLimit - today.silverUsed, silverLimit);
-    costGold->setString("%d/%d", goldLimit - today.goldUsed, goldLimit);
+    costSliver->setString("%d/%d", leftOf(silverLimit, today.silverUsed), silverLimit);
+    costGold->setString("%d/%d", leftOf(goldLimit, today.goldUsed), goldLimit);
 }
 
 // The reply goes on to the page behind.
 bool AssociationBeastPray::offered(const STRUCT_NS_FAMILY_SS_FEED& r, const STRUCT_NC_FAMILY_SS_FEED& asked) {
     if (r.result != 0) return false;
-    ++(asked.kind == Silver ? today_.silverUsed : today_.goldUsed);
+    countOn(asked.kind == Silver ? today_.silverUsed : today_.goldUsed);
     show(today_);
     return false;
 }

@@ -319,6 +319,6 @@ void Siegelord_Bigmap_CityInfo::governorCame(const STRUCT_NS_FAMILY_CITY_FIGHT_P
 }
 
 void Siegelord_Bigmap_CityInfo::challenged() {
-    ++city_.challengesUsed;
+    countOn(city_.challengesUsed);
     lblYuanbao2->setString("%d", leftOf(citywar::challengesADay, city_.challengesUsed));
 }

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Guild/SiegeBattle/SiegeState.h"
 
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 #include <algorithm>
@@ -34,7 +35,7 @@ const CFamilyCityFightCityAtlasInfo* SiegeState::at(int atlasId) const {
 void SiegeState::beginPhase(int phase) {
     city.phase = phase;
     if (phase == citywar::Orders) {
-        ++city.round;
+        countOn(city.round);
         city.moves.clear();
     }
     if (phase != citywar::Sieges) city.fightAtlasIds.clear();

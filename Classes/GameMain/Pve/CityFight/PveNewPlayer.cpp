@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/CountOn.h"
 
 class PveNewPlayer : public Screen<PveNewPlayer, PopLayerInterface> {
 public:
@@ -219,7 +220,7 @@ template<class Reply> void PveNewPlayer::tacticMoved(const Reply& r) {
 
 template<class Reply> void PveNewPlayer::costBought(const Reply& r) {
     if (!passed(r.result, {otherwise("PVE_NEW_BUGCOST_ERROR")})) return;
-    ++recordToChange(*mode_, city_).costBuys;
+    countOn(recordToChange(*mode_, city_).costBuys);
     upDataPre();
     toast("PVE_NEW_BUGCOST_OK");
 }

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/names/HubEntry.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 
@@ -61,8 +62,8 @@ CityTotal totalOf(const CityMode& mode) {
         const std::optional<CityRecord> record = recordOf(mode, city.id);
         if (!record || record->stars < 1) continue;
         ++total.cities;
-        total.stars += record->stars;
-        total.seconds += record->bestSeconds;
+        countOn(total.stars, record->stars);
+        countOn(total.seconds, record->bestSeconds);
     }
     return total;
 }

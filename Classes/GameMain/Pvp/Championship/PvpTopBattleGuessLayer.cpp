@@ -15,6 +15,7 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
+#include "base/CountOn.h"
 
 using namespace championship;
 
@@ -189,7 +190,7 @@ void PvpTopBattleGuessLayer::answered(const STRUCT_NCS_ROLE_ZHENGBA_GUESS_RESPON
                                       const STRUCT_NCS_ROLE_ZHENGBA_GUESS_REQUEST& asked) {
     if (r.result != 0) return toast("OPERATION_FAILED");
     const bool first = asked.roleId == reply_.first.roleId && asked.zoneId == reply_.first.zoneId;
-    ++(first ? reply_.firstBets : reply_.secondBets);
+    countOn(first ? reply_.firstBets : reply_.secondBets);
     (first ? PlayerA : PlayerB)->changeGuess();
     RoleChampionship& now = model();
     now.news.bet = false;

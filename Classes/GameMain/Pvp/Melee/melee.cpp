@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "base/CountOn.h"
 
 namespace melee {
 
@@ -63,7 +64,7 @@ static void noteFight(const STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT_RTN& r) {
     model().entry.wins = r.wins;
 }
 static void noteTry(const STRUCT_NCS_ROLE_CROSS_MELEE_TRY_RTN& r) {
-    if (CrossMeleeEnemyInfo* enemy = r.result == 0 ? enemyOf(r) : nullptr) ++enemy->tries;
+    if (CrossMeleeEnemyInfo* enemy = r.result == 0 ? enemyOf(r) : nullptr) countOn(enemy->tries);
 }
 
 static const ModelRows stored{noteSeason,  noteEntry,   noteJoined,     noteNews,  noteLogged,

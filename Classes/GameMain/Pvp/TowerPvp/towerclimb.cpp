@@ -9,6 +9,7 @@
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "platform/Analytics.h"
 #include "protocol/MessageId.h"
@@ -44,7 +45,7 @@ std::vector<FightBooties> lootOf(const std::vector<TowerBooties>& floors) {
         for (const FightBooties& booty : floor.booties) {
             const auto known = std::ranges::find_if(
                 loot, [&](const FightBooties& one) { return one.kind == booty.kind && one.itemId == booty.itemId; });
-            if (known != loot.end()) known->count += booty.count;
+            if (known != loot.end()) countOn(known->count, booty.count);
             else if (booty.kind == DropKind::Item) loot.push_back(booty);
         }
     }

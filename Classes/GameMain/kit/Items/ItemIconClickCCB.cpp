@@ -1,6 +1,7 @@
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
 
 #include "Classes/GameMain/widgets/Icons.h"
+#include "base/CountOn.h"
 
 SCREEN(ItemIconCCB)
 SCREEN(ItemIconClickCCB)
@@ -38,7 +39,7 @@ void ItemIconClickCCB::addData(const ROLE_ITEM_INFO& thing) {
         things_.push_back(thing);
         return;
     }
-    listed->count += thing.count;
+    countOn(listed->count, thing.count);
     update();
 }
 
