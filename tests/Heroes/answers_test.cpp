@@ -1,7 +1,9 @@
 // What our server does with requests about heroes that no screen would send.
+#include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/equipment.h"
 #include "protocol/hero.h"
+#include "protocol/role.h"
 #include "server/heroes.h"
 #include "tests/OnServer.h"
 
@@ -104,6 +106,30 @@ TEST_F(HeroAnswers, ARebirthNeedsIngotsAndRoomAndKeepsABreakthrough) {
     EXPECT_EQ(veteran.order("value 3 80"), "");
     EXPECT_EQ(veteran.ask<Reply>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{uuid}).result, 0);
     EXPECT_EQ(std::pair(item(uuid)->jueXingLevel, item(uuid)->tuPoLevel), std::pair(1, 2));
+}
+
+TEST_F(HeroAnswers, ARebirthGivesBackTheSameInEveryForm) {
+    constexpr int captain = 25042, inWhite = 25044;    // one of rarity 2, and one of 4
+    const int64_t uuid = gain(captain, [](ROLE_ITEM_INFO& hero) {
+        hero.level = 60;
+        hero.exp = RoleAssist::getBeginExpByLevel(60, 2, 0);
+        hero.heroStar = 5;
+        hero.starExp = 600;
+        hero.qianZhi = {{captain, inWhite}, {0, 0}};
+    });
+    const auto returned = [&] {
+        const Hero hero(*item(uuid), nullptr);
+        std::map<int, int> items = RoleAssist::getHeroRebornReturnAllItems(&hero, true);
+        std::erase_if(items, [](const auto& entry) { return entry.second <= 0; });
+        return items;
+    };
+    const std::map<int, int> before = returned();
+    EXPECT_EQ(before.size(), 3u);    // for his levels, his steps and his star
+    for (const int form : {inWhite, captain, inWhite}) {
+        EXPECT_TRUE(veteran.ask<STRUCT_NSC_SWITCH_QIANZHI_HERO>(STRUCT_NCS_SWITCH_QIANZHI_HERO{.heroUuid = uuid, .heroId = form})
+                        .success);
+        EXPECT_EQ(returned(), before) << form;
+    }
 }
 
 TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {

@@ -61,6 +61,18 @@ int32_t carriedOver(int32_t exp, Stretch from, Stretch to) {
     return int32_t(to.begin + along * (to.end - to.begin) / (from.end - from.begin));
 }
 
+std::map<int32_t, int32_t> givenBackFor(const ROLE_ITEM_INFO& info) {
+    const Hero hero(info, nullptr);
+    return RoleAssist::getHeroRebornReturnItems(&hero, true);
+}
+
+// A dearer form counts more experience and items than he was fed. What he would give back notes the difference.
+void keepWhatHeGivesBack(ROLE_ITEM_INFO& hero, const std::map<int32_t, int32_t>& before) {
+    for (const auto& [item, count] : givenBackFor(hero)) hero.value5[item] -= count;
+    for (const auto& [item, count] : before) hero.value5[item] += count;
+    std::erase_if(hero.value5, [](const auto& entry) { return entry.second == 0; });
+}
+
 }    // namespace
 
 static void switchTo(Player& p, const STRUCT_NCS_SWITCH_QIANZHI_HERO& ask, Answer& a) {
@@ -70,10 +82,12 @@ static void switchTo(Player& p, const STRUCT_NCS_SWITCH_QIANZHI_HERO& ask, Answe
     if (!to || !card || card->itemId == to->id || !hasUnlocked(*card, to->id)) return a.refuse(refusal);
 
     ROLE_ITEM_INFO& hero = *p.change(ask.heroUuid);
+    const std::map<int32_t, int32_t> givenBack = givenBackFor(hero);
     const HeroTableData& from = *HeroTableData::getById(std::exchange(hero.itemId, to->id));
     if (!isFree(hero) && servesAlready(p, hero)) return a.refuse(refusal);
     hero.exp = carriedOver(hero.exp, stretchOfLevel(hero.level, from), stretchOfLevel(hero.level, *to));
     hero.starExp = carriedOver(hero.starExp, stretchOfStarRow(hero.heroStar, from), stretchOfStarRow(hero.heroStar, *to));
+    keepWhatHeGivesBack(hero, givenBack);
     a.reply(STRUCT_NSC_SWITCH_QIANZHI_HERO{true, ask.heroUuid, to->id});
 }
 

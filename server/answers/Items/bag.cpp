@@ -116,7 +116,8 @@ static Amounts givenBack(const Player& p, const std::vector<ItemData>& sold) {
         if (const Hero* hero = model->getHeroByUUID(entry.uuid))
             for (const auto& [itemId, count] : RoleAssist::getHeroRebornReturnItems(hero, false)) counts[itemId] += count;
     Amounts back;
-    for (const auto& [itemId, count] : counts) back.push_back(items(itemId, count));
+    for (const auto& [itemId, count] : counts)
+        if (count > 0) back.push_back(items(itemId, count));
     return back;
 }
 

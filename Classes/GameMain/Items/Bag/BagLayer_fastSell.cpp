@@ -182,7 +182,7 @@ void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
 
     std::vector<RewardItem> back;
     for (const auto& [itemId, number] : returned)
-        back.push_back({.kind = DropKind::Item, .id = itemId, .count = toInt(double(number))});
+        if (number > 0) back.push_back({.kind = DropKind::Item, .id = itemId, .count = toInt(double(number))});
     back.push_back({.kind = DropKind::QianZhiCoins, .id = powerCoin, .count = toInt(double(money))});
     for (int i = 0; i < item.size(); ++i) {
         item[i]->setVisible(size_t(i) < back.size());
