@@ -69,9 +69,10 @@ TEST_F(Levy, ABubbleIsPaidOnceAndItsFarmerGoesOnWorking) {
         play::wait(1.5f);
     }
     EXPECT_EQ(value(RV_SILVER), before + 6 * hourly);
-    order("skip 2h");
-    open();
+    order("skip 2h");    // the page is still open
+    play::wait(0.5f);
     EXPECT_EQ(int(state().storedSilver), 2 * hourly);
+    EXPECT_TRUE(shown("CollectBubble.lblFamerName"));
 }
 
 // Whatever the player had heard when his line was cut: the server has paid once.

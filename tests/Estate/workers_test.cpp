@@ -52,7 +52,9 @@ TEST_F(WorkersTest, AWorkerComesHomeAfterEightHoursWithThePromisedSilver) {
     EXPECT_TRUE(says("NO_DIVINE_TREE_BLESSING_TO_RECEIVE"));
 
     order("skip 8h");
+    EXPECT_FALSE(workGiftWaits());
     order("skip 1m");
+    EXPECT_TRUE(workGiftWaits());    // the farm's mark comes by itself
     open();
     const int before = value(RV_SILVER);
     play::tapTwice("miFarmEndClick");

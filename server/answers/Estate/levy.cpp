@@ -63,7 +63,7 @@ static RoleZhengShou stateOf(const Player& p) {
             .forcedLeviesToday = uint8_t(harvest.forcedToday)};
 }
 
-static void tell(const Player& p, Answer& a) { a.push(STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA{stateOf(p)}); }
+void tellFarm(const Player& p, Answer& a) { a.push(STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA{stateOf(p)}); }
 
 static void show(const Player& p, const STRUCT_NC_ROLE_ASK_ZHENGSHOU_DATA&, Answer& a) {
     a.reply(STRUCT_NS_ROLE_ASK_ZHENGSHOU_DATA{stateOf(p)});
@@ -100,10 +100,18 @@ static void force(Player& p, const STRUCT_NC_ROLE_ZHENGSHOU&, Answer& a) {
 static void newDay(Player& p, Answer& a) {
     p.kept<Harvest>().forcedToday = 0;
     p.kept<Workers>().sentToday = 0;
-    tell(p, a);
+    tellFarm(p, a);
+}
+
+// His game doesn't count what grows meanwhile.
+static void passHour(Answer& a) {
+    for (const Player* p : a.world.online()) {
+        Answer his = a.to(*p);
+        tellFarm(*p, his);
+    }
 }
 
 ANSWERS(show, take, force)
-HOOKS(afterRoleSync(tell), onNewDay(newDay))
+HOOKS(afterRoleSync(tellFarm), onNewDay(newDay), every(1h, passHour))
 
 }    // namespace server

@@ -214,7 +214,6 @@ static void rob(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_REQUEST& ask
         reply.fight.booties = asBooties(give(p, {inBag(mining::ore, ore)}, a));
     }
     note(p, reply.fight.isWin ? Robbed : FailedToRob, &other, ore);
-    tell(p, a);
     a.reply(reply);
 }
 

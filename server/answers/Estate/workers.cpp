@@ -88,6 +88,14 @@ static void rivalsVisit(Answer& a) {
 
 // ---- Sending a worker, and what he brings home
 
+static void workerFinishes(int64_t key, Answer& a) {
+    const Player* p = a.world.player(int32_t(key >> 32));
+    if (!p) return;
+    Answer his = a.to(*p);
+    tellFarm(*p, his);
+}
+static const Alarm workDone{"workDone", workerFinishes};    // the key holds the player and the farm
+
 static void send(Player& p, const STRUCT_NC_FRIEND_USE_WORKER& ask, Answer& a) {
     enum : int32_t { NoFarm = -1, ThereAlready = -2, NoPlace = -3, NoWorker = -4, TooOften = -5 };
     constexpr int32_t finds = 737010;    // a drop: one time in three something falls
@@ -104,6 +112,7 @@ static void send(Player& p, const STRUCT_NC_FRIEND_USE_WORKER& ask, Answer& a) {
     const int32_t item = found.empty() ? 0 : itemOf(found.front());
     own.away[ask.roleId] = {.startTime = now(), .dropItemId = item, .dropCount = item ? int32_t(found.front().count) : 0};
     ++own.sentToday;
+    workDone.set(a.world, int64_t(p.id) << 32 | ask.roleId, now() + levy::workSeconds + 1);
     if (host) visit(p, *host, a);
     a.reply(STRUCT_NS_FRIEND_USE_WORKER{0, workOf(p, a.world)});
 }

@@ -19,6 +19,7 @@ struct Workers {
 KEPT(Workers, "workers")
 
 bool hasFinishedWorker(const Player&);
+void tellFarm(const Player&, Answer&);    // its silver, and who works for him
 inline bool worksAt(const Player& p, int32_t farm) { return p.kept<Workers>().away.contains(farm); }
 
 }    // namespace server

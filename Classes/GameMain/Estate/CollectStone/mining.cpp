@@ -68,6 +68,11 @@ static void enemyCame(const STRUCT_NCS_ROLE_CROSS_MINING_GET_ROLE_INFO_RESPONSE&
     }
 }
 
+static void fought(const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_RESPONSE& r) {
+    int& left = role<MiningState>().robsLeft;
+    if (r.result == 0) left = std::max(left - 1, 0);
+}
+
 static void goodsCame(const STRUCT_NCS_ROLE_CROSS_MINING_GET_MALL_DATA_RESPONSE& r) {
     role<MiningState>().coins = r.miningCoins;
     role<MiningState>().mall = r.mall;
@@ -75,7 +80,7 @@ static void goodsCame(const STRUCT_NCS_ROLE_CROSS_MINING_GET_MALL_DATA_RESPONSE&
 static void newGoodsCame(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_MALL_DATA_RESPONSE& r) {
     if (r.result == 0) goodsCame(r.data);
 }
-static const ModelRows stored{changed, started, told, refreshed, bought, enemiesCame, enemyCame, goodsCame, newGoodsCame};
+static const ModelRows stored{changed, started, told, refreshed, bought, enemiesCame, enemyCame, fought, goodsCame, newGoodsCame};
 
 static void showChanged(const STRUCT_NSC_ROLE_CROSS_MINING_SYNC_MINING_DATA&) { broadcast(miningChanged); }
 static void showRun(const STRUCT_NCS_ROLE_CROSS_MINING_GET_MINI_INFO_RESPONSE& r) {
