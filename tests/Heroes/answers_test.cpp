@@ -2,6 +2,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "protocol/equipment.h"
+#include "protocol/gem.h"
 #include "protocol/hero.h"
 #include "protocol/role.h"
 #include "server/heroes.h"
@@ -130,6 +131,24 @@ TEST_F(HeroAnswers, ARebirthGivesBackTheSameInEveryForm) {
                         .success);
         EXPECT_EQ(returned(), before) << form;
     }
+}
+
+// Nobody could take a rune out of a locked one.
+TEST_F(HeroAnswers, ARebirthEmptiesTheSlotsThatItLocks) {
+    constexpr int turtle = 27001;
+    const int64_t uuid = gain(luBu, [](ROLE_ITEM_INFO&hero) { hero.level = 60; }), stack = gain(turtle);
+    const auto free = [&] {
+        int64_t count = 0;
+        veteran.happen([&](Player& p, Answer&) { count = held(p, inBag(turtle, 0)); });
+        return count;
+    };
+    const int64_t before = free();
+    veteran.ask<STRUCT_NCS_ROLE_FUWEN_ADD>(STRUCT_NCS_ROLE_FUWEN_ADD{uuid, stack, 0});
+    EXPECT_NE(item(uuid)->runes.at(0), 0);
+    EXPECT_EQ(free(), before - 1);
+    EXPECT_EQ(veteran.ask<STRUCT_NCS_ROLE_HERO_CHONGSHENG_RTN>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{uuid}).result, 0);
+    EXPECT_EQ(item(uuid)->runes, std::vector<int64_t>(5));
+    EXPECT_EQ(free(), before);
 }
 
 TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {

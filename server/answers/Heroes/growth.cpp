@@ -12,6 +12,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
 #include "protocol/hero.h"
+#include "server/wearers.h"
 
 namespace server {
 
@@ -160,9 +161,16 @@ static bool hasRoom(const Player& p, const Rewards& things) {
     return entries <= bagLimit;
 }
 
+// The slots of runes and skills close with his levels and classes. What is in them could not be taken out any more.
 static void makeNew(Player& p, int64_t uuid) {
     ROLE_ITEM_INFO& hero = *p.change(uuid);
     const ROLE_ITEM_INFO fresh = newItem(hero.itemId);
+    for (const int64_t worn : std::exchange(hero.runes, fresh.runes)) {
+        ROLE_ITEM_INFO* rune = p.change(worn);
+        if (!rune) continue;
+        rune->ownerUuid = 0;
+        onWearerGone.run(p, worn);
+    }
     for (const int64_t skill : hero.flyUp.skills)
         if (ROLE_ITEM_INFO* worn = p.change(skill)) worn->ownerUuid = 0;
     hero.level = fresh.level;
