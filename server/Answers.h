@@ -34,6 +34,9 @@ public:
     template<class R> void refuse(const R& r) { undo(), reply(r); }
     void undo();
 
+    // A step that stands by itself: when it throws, only what it has changed and sent is undone, and the log names it.
+    void apart(std::string_view whose, const std::function<void()>& step);
+
     // Any other message. Who isn't online gets nothing.
     template<class R> void push(const R& r) { push(R::message_id_, r); }
     template<class R> void push(uint32_t as, const R& r) { send(as, field(r), Place::Last); }

@@ -15,7 +15,8 @@ bool AsRole::isFilling() { return filling; }
 // Through its bytes, so that the model gets exactly what the game would.
 static void hear(uint32_t id, const wire::Field& record) {
     if (!ModelRows::roleHas(id)) return;
-    csv::Buffer bytes(4096, csv::Buffer::Growing);
+    static thread_local csv::Buffer bytes(4096, csv::Buffer::Growing);    // a new one for each message costs more than its bytes
+    bytes.pos = 0;
     wire::write(record, bytes);
     ModelRows::callRole({.id = int(id), .body = csv::Buffer::view({reinterpret_cast<char*>(bytes.base), size_t(bytes.pos)})});
 }

@@ -15,6 +15,7 @@ bool Server::transact(int32_t time, const std::function<void(Exchange&)>& f) {
     try {
         Exchange exchange(worlds_, time);
         f(exchange);
+        for (const std::string& failure : exchange.failures) fault(failure);
         return exchange.finish();
     } catch (const BadOrder&) {
         throw;

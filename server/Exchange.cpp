@@ -36,9 +36,23 @@ Exchange::~Exchange() {
 }
 
 void Exchange::undo() {
-    worlds.rollBack();
-    first_.clear();
-    last_.clear();
+    worlds.undoStep();
+    first_.erase(first_.begin() + ptrdiff_t(firstBefore_), first_.end());
+    last_.erase(last_.begin() + ptrdiff_t(lastBefore_), last_.end());
+}
+
+void Exchange::apart(std::string_view whose, const std::function<void()>& step) {
+    const size_t outerFirst = std::exchange(firstBefore_, first_.size()), outerLast = std::exchange(lastBefore_, last_.size());
+    worlds.beginStep();
+    try {
+        step();
+    } catch (const std::exception& e) {
+        undo();
+        failures.push_back(format("%s is undone: %s", whose, e.what()));
+    }
+    worlds.endStep();
+    firstBefore_ = outerFirst;
+    lastBefore_ = outerLast;
 }
 
 bool Exchange::finish() {
@@ -66,18 +80,19 @@ void Exchange::post(std::vector<Message>& box, const Player& to, uint32_t id, co
 
 void Exchange::tellChanges(const Player& p) {
     const auto tell = [&](auto record) { post(changes_, p, record.message_id_, wire::field(record)); };
-    for (const auto& [kind, before] : p.valuesBefore_)
+    const Untold& untold = p.kept<Untold>();
+    for (const auto& [kind, before] : untold.valuesBefore)
         if (const int32_t value = p.value(ROLE_ATTR_VALUES(kind)); value != before)
             tell(STRUCT_NS_ROLE_VALUE{uint8_t(kind), value});
-    for (const int64_t uuid : p.added_) tell(STRUCT_NS_ROLE_ITEM_ADD{*p.item(uuid)});
-    if (!p.removed_.empty()) tell(STRUCT_NS_ROLE_ITEM_DEL{{p.removed_.begin(), p.removed_.end()}});
+    for (const int64_t uuid : untold.added) tell(STRUCT_NS_ROLE_ITEM_ADD{*p.item(uuid)});
+    if (!untold.removed.empty()) tell(STRUCT_NS_ROLE_ITEM_DEL{{untold.removed.begin(), untold.removed.end()}});
     STRUCT_NS_ROLE_ITEM_UPDATE update;
-    for (const int64_t uuid : p.changed_) update.items.push_back(*p.item(uuid));
+    for (const int64_t uuid : untold.changed) update.items.push_back(*p.item(uuid));
     if (!update.items.empty()) tell(std::move(update));
 }
 
 void Exchange::tellWholeState(Session& session) {
-    session.player->answerEnded();    // the state holds all changes up to here
+    session.player->kept<Untold>() = {};    // the state holds all changes up to here
     pushState(*session.player, [&](uint32_t id, const wire::Field& record) {
         first_.push_back({&session, frameOf(id, record)});
     });
@@ -99,6 +114,11 @@ Answer Answer::to(const Player& p) {
 
 void Answer::undo() {
     if (exchange_) exchange_->undo();
+}
+
+void Answer::apart(std::string_view whose, const std::function<void()>& step) {
+    if (exchange_) exchange_->apart(whose, step);
+    else step();
 }
 
 void Answer::pushWholeState() { exchange_->tellWholeState(*session); }

@@ -15,10 +15,12 @@ public:
     ~Exchange();    // undoes what wasn't finished
 
     bool finish();    // false: it couldn't be saved, and nothing was sent
+    void apart(std::string_view whose, const std::function<void()>& step);
+    std::vector<std::string> failures;    // of such steps
 
     Worlds& worlds;
-    // Games reckon with their server time what a message says to be so many seconds away. What happens late, as in a jump, tells
-    // its own before that.
+    // Games reckon with their server time what a message says to be so many seconds away. What they may hear late, in a jump or
+    // because the device sleeps, tells its own before that.
     bool tellsTime = false;
 
 private:
@@ -27,12 +29,13 @@ private:
         Session* to;
         std::string frame;
     };
-    void undo();
+    void undo();    // the running step; without one, everything
     void post(std::vector<Message>& box, const Player& to, uint32_t id, const wire::Field&);
     void tellChanges(const Player&);
     void tellWholeState(Session&);
 
     std::vector<Message> first_, changes_, last_;
+    size_t firstBefore_ = 0, lastBefore_ = 0;    // the running step
     const Sandbox apart_;
     const Dice::Use dice_;
 };

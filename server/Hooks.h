@@ -26,6 +26,11 @@ public:
     void run(A... a) const {    // in the order of the files' names, however the program was linked
         for (const Listener& listener : listeners_) listener.call(a...);
     }
+    // For what happens to all features at once, such as a midnight: one that fails takes nothing from the others.
+    void runApart(A... a) const {
+        Answer& answer = std::get<sizeof...(A) - 1>(std::tie(a...));
+        for (const Listener& listener : listeners_) answer.apart(listener.file, [&] { listener.call(a...); });
+    }
 
 private:
     struct Listener {

@@ -12,9 +12,10 @@ static std::map<std::string, const KeptType*>& typesByRow() {
     return all;
 }
 
-void KeptType::enlist() const {
+void KeptType::enlist() {
     const std::shared_ptr<void> fresh = make(nullptr);
     for (const KeptRow& row : rows(fresh.get(), name)) {
+        isStored = true;
         if (typesByRow().emplace(row.name, this).second) continue;
         std::fprintf(stderr, "two kinds of state are kept as \"%s\"\n", row.name);
         std::abort();
@@ -30,7 +31,12 @@ void* Keeper::toRead(const KeptType& type) const {
 void* Keeper::toChange(const KeptType& type) {
     void* const value = toRead(type);
     if (before_.empty()) worlds_.changing_.push_back(this);
-    if (std::shared_ptr<void>& before = before_[&type]; !before) before = type.make(value);
+    std::shared_ptr<void> copy;
+    const auto note = [&](std::shared_ptr<void>& before) {
+        if (!before) before = copy ? copy : copy = type.make(value);
+    };
+    note(before_[&type]);
+    if (!worlds_.steps_.empty()) note(worlds_.steps_.back()[this][&type]);
     return value;
 }
 
@@ -82,12 +88,21 @@ StoredRows Keeper::unsaved() const {
 }
 
 void Keeper::keepChanges() {
+    dropPassing();
     before_.clear();
-    answerEnded();
+}
+
+void Keeper::dropPassing() {
+    std::erase_if(before_, [this](const auto& before) { return !before.first->isStored && values_.erase(before.first); });
+}
+
+void Keeper::restore(const Values& before) {
+    ++revision_;
+    for (const auto& [type, value] : before) type->assign(values_[type].get(), type->make(value.get()).get());
 }
 
 void Keeper::undoChanges() {
-    for (const auto& [type, before] : before_) type->assign(values_[type].get(), before.get());
+    restore(before_);
     keepChanges();
 }
 

@@ -27,7 +27,8 @@ struct KeptRow {
 };
 using StoredRows = std::map<std::string, std::string>;    // texts by name
 
-// What the store knows about a kept type. It is one row, unless it lists several by a member `rows()`.
+// What the store knows about a kept type. It is one row, unless it lists others by a member `rows()`. Without any it lasts no
+// longer than the answer.
 struct KeptType {
     template<class T> struct Of {};
     template<class T> KeptType(Of<T>, const char* typeName) : name(typeName) {
@@ -43,12 +44,13 @@ struct KeptType {
     }
 
     const char* name;
+    bool isStored = false;
     std::shared_ptr<void> (*make)(const void* like);
     void (*assign)(void* to, void* from);
     std::vector<KeptRow> (*rows)(void* value, const char* name);
 
 private:
-    void enlist() const;    // two of one name end the program
+    void enlist();    // two of one name end the program
 };
 
 class Worlds;
@@ -69,7 +71,6 @@ public:
 
 protected:
     Keeper(Worlds& all, std::string key) : worlds_(all), key_(std::move(key)) {}
-    virtual void answerEnded() {}
 
     Worlds& worlds_;
 
@@ -83,9 +84,12 @@ private:
     std::string loadAll(const StoredRows&);    // the name of a row that can't be read, if any
     StoredRows unsaved() const;
     void keepChanges();
+    void dropPassing();    // what lasts no longer than the answer
     void undoChanges();
 
     using Values = std::map<const KeptType*, std::shared_ptr<void>>;
+    void restore(const Values&);
+
     const std::string key_;    // in the store
     mutable Values values_;
     Values before_;    // of what the running answer may have changed

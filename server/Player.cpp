@@ -77,7 +77,7 @@ int32_t Player::value(ROLE_ATTR_VALUES kind) const { return valueIn(values(), in
 
 int32_t& Player::value(ROLE_ATTR_VALUES kind) {
     int32_t& value = kept<RoleValues>()[kind];
-    valuesBefore_.try_emplace(kind, value);
+    kept<Untold>().valuesBefore.try_emplace(kind, value);
     return value;
 }
 
@@ -89,21 +89,23 @@ int64_t Player::newUuid() { return ++kept<Identity>().lastUuid; }
 
 ROLE_ITEM_INFO* Player::change(int64_t uuid) {
     if (!item(uuid)) return nullptr;
-    if (!added_.contains(uuid)) changed_.insert(uuid);
+    Untold& untold = kept<Untold>();
+    if (!untold.added.contains(uuid)) untold.changed.insert(uuid);
     return &kept<Bag>()[uuid];
 }
 
 ROLE_ITEM_INFO& Player::add(ROLE_ITEM_INFO thing) {
     const int64_t uuid = thing.uuid = newUuid();
-    added_.insert(uuid);
+    kept<Untold>().added.insert(uuid);
     return kept<Bag>()[uuid] = std::move(thing);
 }
 
 void Player::remove(int64_t uuid) {
     if (!item(uuid)) return;
     kept<Bag>().erase(uuid);
-    changed_.erase(uuid);
-    if (!added_.erase(uuid)) removed_.insert(uuid);
+    Untold& untold = kept<Untold>();
+    untold.changed.erase(uuid);
+    if (!untold.added.erase(uuid)) untold.removed.insert(uuid);
     std::vector<int64_t> freed;
     for (const auto& [other, thing] : items())
         if (thing.ownerUuid == uuid) freed.push_back(other);
@@ -111,13 +113,6 @@ void Player::remove(int64_t uuid) {
         change(other)->ownerUuid = 0;
         onWearerGone.run(*this, other);
     }
-}
-
-void Player::answerEnded() {
-    valuesBefore_.clear();
-    added_.clear();
-    changed_.clear();
-    removed_.clear();
 }
 
 }    // namespace server

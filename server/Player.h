@@ -48,14 +48,16 @@ public:
     mutable std::shared_ptr<struct RememberedProfile> profile;    // of Profile.h; never stored
 
 private:
-    friend class Exchange;
     friend class Sample;
     void setAccount(const std::string&);
-    void answerEnded() override;
-
-    // What the game hasn't heard yet.
-    Values valuesBefore_;
-    std::set<int64_t> added_, changed_, removed_;
 };
+
+// What the running answer has changed of him, and his game hasn't heard yet.
+struct Untold {
+    Player::Values valuesBefore;
+    std::set<int64_t> added, changed, removed;
+    std::vector<KeptRow> rows() { return {}; }
+};
+KEPT(Untold, "untold")
 
 }    // namespace server

@@ -12,11 +12,13 @@ namespace {
 struct PhaseCall {
     const Mode* mode;
     void (*call)(const Period& ended, const Period& begun, Answer&);
+    const char* file;
 };
 
 struct Repeat {
     int32_t seconds;
     void (*call)(Answer&);
+    const char* file;
     int32_t lastUpTo(int32_t time) const { return time - time % seconds; }
 };
 
@@ -75,10 +77,11 @@ static void refill(Player& p) {
 static void beginDay(Player& p, Answer& a, bool firstEver = false) {
     const int32_t seen = lastSeen(p);
     if (!firstEver && today() <= dayOf(seen)) return;
-    onNewDay.run(p, a);
-    if (firstEver || weekOf(now()) > weekOf(seen)) onNewWeek.run(p, a);
-    if (firstEver || monthOf(now()) > monthOf(seen)) onNewMonth.run(p, a);
-    did(p, Deed::LoginDay, 1, a);
+    onNewDay.runApart(p, a);
+    if (firstEver || weekOf(now()) > weekOf(seen)) onNewWeek.runApart(p, a);
+    if (firstEver || monthOf(now()) > monthOf(seen)) onNewMonth.runApart(p, a);
+    Answer his = a.to(p);
+    onDeed.runApart(p, {Deed::LoginDay, 1, 0}, his);
 }
 
 static void see(Player& p) { p.kept<Seen>().time = std::max(lastSeen(p), now()); }
@@ -113,13 +116,13 @@ static void bringUpToDate(Answer& a) {
 
 // ---- What features list
 
-Hooked onPhase(const Mode& mode, void (*call)(const Period&, const Period&, Answer&)) {
-    listed().phases.push_back({&mode, call});
+Hooked onPhase(const Mode& mode, void (*call)(const Period&, const Period&, Answer&), const char* file) {
+    listed().phases.push_back({&mode, call, file});
     return {};
 }
 
-Hooked every(Seconds each, void (*call)(Answer&)) {
-    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call});
+Hooked every(Seconds each, void (*call)(Answer&), const char* file) {
+    listed().repeats.push_back({int32_t(std::max(each, 1s).count()), call, file});
     return {};
 }
 
@@ -163,7 +166,7 @@ void ringAlarms(Answer& a) {
         std::map<int64_t, int32_t>& times = a.world.kept<Alarms>()[alarm.name];
         if (valueIn(times, alarm.key, INT32_MAX) > now()) continue;    // one before it has moved or cancelled it
         times.erase(alarm.key);
-        listed().alarms[alarm.name](alarm.key, a);
+        a.apart(alarm.name, [&] { listed().alarms[alarm.name](alarm.key, a); });
     }
 }
 
@@ -173,9 +176,9 @@ void pushNewDay(Answer& a) {
 
 void passMidnight(Answer& a) {
     pushNewDay(a);
-    onZoneNewDay.run(a);
-    if (weekdayOf(now()) == 0) onZoneNewWeek.run(a);
-    if (monthOf(now()) != monthOf(now() - 1)) onZoneNewMonth.run(a);
+    onZoneNewDay.runApart(a);
+    if (weekdayOf(now()) == 0) onZoneNewWeek.runApart(a);
+    if (monthOf(now()) != monthOf(now() - 1)) onZoneNewMonth.runApart(a);
     bringUpToDate(a);
 }
 
@@ -192,14 +195,19 @@ private:
     std::map<const Mode*, Period> last_;
 };
 
+bool turns(int32_t time, Phases& phases) {
+    const auto begins = [&](const PhaseCall& listener) { return phases.at(*listener.mode, time).start == time; };
+    return dayOf(time) != dayOf(time - 1) || std::ranges::any_of(listed().phases, begins);
+}
+
 void passSecond(Answer& a, int32_t present, Phases& phases) {
     if (today() != dayOf(now() - 1)) passMidnight(a);
     for (const PhaseCall& listener : listed().phases)
         if (const Period begun = phases.at(*listener.mode, now()); begun.start == now())
-            listener.call(listener.mode->at(now() - 1), begun, a);
+            a.apart(listener.file, [&] { listener.call(listener.mode->at(now() - 1), begun, a); });
     ringAlarms(a);
     for (const Repeat& repeat : listed().repeats)
-        if (repeat.lastUpTo(present) == now()) repeat.call(a);
+        if (repeat.lastUpTo(present) == now()) a.apart(repeat.file, [&] { repeat.call(a); });
 }
 
 int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
@@ -224,9 +232,10 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
 
     constexpr int32_t moment = 2;
     const bool isLate = done + moment < present;
+    Phases phases;
     const auto inEachZone = [&](const std::function<void(Answer&)>& f) {
         transact(done, [&](Exchange& exchange) {
-            exchange.tellsTime = isLate;
+            exchange.tellsTime = isLate || turns(done, phases);
             for (World* world : worlds.inhabited()) {
                 Answer a(exchange, *world, nullptr);
                 f(a);
@@ -243,7 +252,6 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
             for (int32_t i = 0; i < forgottenDays; ++i) pushNewDay(a);
         });
     }
-    Phases phases;
     for (int32_t due; (due = nextDue(worlds, present, phases)) <= present;) {
         done = due;
         inEachZone([&](Answer& a) { passSecond(a, present, phases); });

@@ -95,6 +95,7 @@ std::vector<World*> Worlds::inhabited() {
 // What he was made with is no change of the running answer: nothing undoes or pushes it.
 void Worlds::takeAsGiven(Player& p) {
     std::erase(changing_, &p);
+    for (auto& step : steps_) step.erase(&p);
     p.keepChanges();
 }
 
@@ -129,6 +130,7 @@ bool Worlds::commit() {
     if (store_->hurried) {
         for (Keeper* keeper : std::exchange(changing_, {})) {
             ++keeper->revision_;
+            keeper->dropPassing();
             store_->unsaved[keeper].merge(keeper->before_);
             keeper->keepChanges();
         }
@@ -169,10 +171,22 @@ void Worlds::setHurried(bool hurried) {
 
 void Worlds::rollBack() {
     clock.offset = savedOffset_;
-    for (Keeper* keeper : std::exchange(changing_, {})) {
-        ++keeper->revision_;
-        keeper->undoChanges();
-    }
+    for (auto& step : steps_) step.clear();
+    for (Keeper* keeper : std::exchange(changing_, {})) keeper->undoChanges();
+}
+
+void Worlds::beginStep() { steps_.emplace_back(); }
+
+void Worlds::undoStep() {
+    if (steps_.empty()) return rollBack();
+    for (const auto& [keeper, before] : std::exchange(steps_.back(), {})) keeper->restore(before);
+}
+
+void Worlds::endStep() {
+    auto ended = std::move(steps_.back());
+    steps_.pop_back();
+    if (steps_.empty()) return;
+    for (auto& [keeper, before] : ended) steps_.back()[keeper].merge(before);    // the outer one has found the same, or older
 }
 
 }    // namespace server

@@ -54,6 +54,11 @@ public:
     bool commit();    // false: it couldn't be saved, and is undone
     void rollBack();
 
+    // A part of that can be undone by itself, and has such parts, too.
+    void beginStep();
+    void undoStep();    // what the innermost has changed so far; without one, everything
+    void endStep();
+
     void setHurried(bool);    // for long runs of commits that nobody waits for: they don't wait for the disk
 
     struct Clock {
@@ -78,6 +83,7 @@ private:
     std::map<int32_t, std::unique_ptr<Player>> players_;
     std::map<std::pair<int32_t, std::string>, Player*> accounts_;    // by zone and name; null for one that can't be read
     std::vector<Keeper*> changing_;
+    std::vector<std::map<Keeper*, Keeper::Values>> steps_;    // under way: what each found where it has changed something
     int32_t lastId_ = firstAccountId - 1;
     int32_t savedOffset_ = 0;
     std::string trouble_;

@@ -43,7 +43,7 @@ public:
     }
     void run(int32_t type, A... a) const {
         for (const OfType& each : hooks_)
-            if (each.type == type) each.hook.run(a...);
+            if (each.type == type) each.hook.runApart(a...);
     }
 
 private:

@@ -9,7 +9,8 @@
 
 namespace server {
 
-void deliverRest(Player&, const Run&, Amounts, Answer&);
+void deliverRest(Player&, const std::string& title, Amounts, Answer&);
+void deliverRest(Player&, const Run&, const Amounts&, Answer&);
 void deliverRest(Player&, const Run&, const std::vector<int32_t>& drops, Answer&);
 
 }    // namespace server

@@ -2,11 +2,11 @@
 // hasn't claimed yet. Features report what is done by did(); tasks.cpp says which type of task counts which deed. The types that
 // the game works out itself need nothing. A task with a `parameter1` counts only deeds with that subject.
 //
-//     static bool eventRuns(const Player& p, const AchievementTableData&) { ... }
-//     HOOKS(taskGroup(13, {.daily = true, .runs = eventRuns}), tasksCount(6, Deed::Recruit), onTaskClaimed(addScore))
+//     HOOKS(taskGroup(13, {.events = {EventType::GoldenEggs}}), tasksCount(6, Deed::Recruit), onTaskClaimed(addScore))
 #pragma once
 
-#include "server/Hooks.h"
+#include "server/events.h"
+#include "server/goods.h"
 
 struct AchievementTableData;
 
@@ -15,9 +15,14 @@ namespace server {
 using TaskTest = bool (*)(const Player&, const AchievementTableData&);
 
 // What holds for all tasks of a group. Without any, they count from the start and are claimed once.
+//
+// Those of events begin anew with each run. What is finished at its end and not claimed comes by mail, and counts as claimed for
+// the event's own end.
 struct TaskGroupRules {
-    bool daily = false;              // they begin anew each day
-    TaskTest runs = nullptr;         // else they neither count nor pay
+    bool daily = false;    // they begin anew each day
+    std::vector<ActivityType> events = {};
+    bool (*isOf)(const Run&, const AchievementTableData&) = nullptr;    // of a group that several events share
+    TaskTest runs = nullptr;         // else they neither count nor pay; by default, while such an event runs
     TaskTest claimable = nullptr;    // what else a claim needs
 };
 Hooked taskGroup(int32_t group, TaskGroupRules);
@@ -32,5 +37,7 @@ void advanceTasks(Player&, int32_t type, int32_t count, Answer&, int32_t subject
 // For a new week, period or run. Of a chain the first task is left.
 void restartTasks(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
 void restartTasks(Player&, int32_t group, Answer&);
+// Claims all that are finished, and returns what they give: for mail, when their time is over.
+Amounts claimFinished(Player&, const std::function<bool(const AchievementTableData&)>& which, Answer&);
 
 }    // namespace server

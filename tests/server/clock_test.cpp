@@ -4,6 +4,7 @@
 #include "protocol/event.h"
 #include "protocol/login.h"
 #include "protocol/role.h"
+#include "server/goods.h"
 #include "tests/Berlin.h"
 #include "tests/FullDisk.h"
 #include "tests/OnServer.h"
@@ -23,7 +24,11 @@ void note(const std::string& what) {
 }
 
 const Mode joust{"joust", Days(7), {{"signup", 0h, 1}, {"fight", Days(2) + 20h, 2}, {"rest", Days(4), 0}}};
-const Alarm herald{"herald", [](int64_t key, Answer&) { note(format("alarm%d", key)); }};
+constexpr int64_t unlucky = 13;
+const Alarm herald{"herald", [](int64_t key, Answer&) {
+                       if (key == unlucky) throw std::runtime_error("a bad omen");
+                       note(format("alarm%d", key));
+                   }};
 
 struct Pay {
     int32_t fights{};
@@ -49,10 +54,17 @@ void writeDiary(const Period&, const Period& begun, Answer& a) {
     if (begun.is("blot")) a.undo();
 }
 
-HOOKS(onPhase(joust, phaseChanged), onPhase(diary, writeDiary), every(6h, [](Answer&) { note("repeat"); }),
-      onNewDay([](Player&, Answer&) { note("day"); }), onNewWeek([](Player&, Answer&) { note("week"); }),
-      onNewMonth([](Player&, Answer&) { note("month"); }), onZoneNewWeek([](Answer&) { note("zoneweek"); }),
-      onLogout([](Player&, Answer&) { note("logout"); }))
+bool midnightsFail = false;
+void failAtMidnight(Player& p, Answer& a) {
+    if (!midnightsFail) return;
+    give(p, {silver(7), inBag(98, 7)}, a);
+    throw std::runtime_error("a bad dream");
+}
+
+HOOKS(onNewDay(failAtMidnight), onPhase(joust, phaseChanged), onPhase(diary, writeDiary),
+      every(6h, [](Answer&) { note("repeat"); }), onNewDay([](Player&, Answer&) { note("day"); }),
+      onNewWeek([](Player&, Answer&) { note("week"); }), onNewMonth([](Player&, Answer&) { note("month"); }),
+      onZoneNewWeek([](Answer&) { note("zoneweek"); }), onLogout([](Player&, Answer&) { note("logout"); }))
 
 struct Time : OnServer {
     using Notes = std::vector<std::string>;
@@ -95,6 +107,26 @@ TEST_F(Time, AJumpTellsEverythingInOrderAndTheTimeBeforeIt) {
     restart();    // the offset stays, and nothing that was paid happens again
     EXPECT_EQ(line("comrade").ask<STRUCT_NCS_ROLE_PFOOF_TIME_RESULT>(STRUCT_NCS_ROLE_PFOOF_TIME{}).time, start + 5 * day);
     EXPECT_EQ(fightsPaid(), 1);
+}
+
+TEST_F(Time, WhatFailsTakesNothingFromTheOthers) {
+    const auto owned = [&] {
+        int64_t sum = 0;
+        line("comrade").happen([&](Player& p, Answer&) { sum = held(p, silver(0)) + held(p, inBag(98, 0)); });
+        return sum;
+    };
+    const int64_t before = owned();
+    server().happen([](Answer& a) { herald.set(a.world, unlucky, now() + hour); });
+    midnightsFail = true;
+    order("skip 2d");
+    EXPECT_EQ(fightsPaid(), 1) << "on a midnight";
+    EXPECT_EQ(owned(), before);
+    EXPECT_EQ(server().faults().size(), 3u);
+    restart(day);
+    EXPECT_GT(line("comrade").last<STRUCT_NS_ROLE_SELF_SYNC>().base.values.size(), 0u) << "he can still log in";
+    EXPECT_EQ(owned(), before);
+    EXPECT_EQ(server().faults().size(), 1u);
+    midnightsFail = false;
 }
 
 TEST_F(Time, WhatTheDiskRefusesFallsDueAgain) {

@@ -1,9 +1,11 @@
 #include "Classes/Core/net/MessagePump.h"
 
 #include "Classes/Core/net/ClientNetwork.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "base/Sandbox.h"
 #include "protocol/Frame.h"
 #include "protocol/MessageId.h"
+#include "protocol/event.h"
 #include "stage/Director.h"
 #include "stage/Node.h"
 
@@ -91,6 +93,17 @@ void MessagePump::removeLeaving() {
 
 // ---- The frame step
 
+// A device that sleeps, or whose clock is set, has no frame for so long. What the server has said meanwhile waits in the line,
+// and counts from the time that it tells with it. So the server's time goes on from where it was, until the server tells more.
+static void noticeSleep(bool lineStands) {
+    constexpr int64_t longestFrame = 10;
+    static int64_t lastFrame = 0;
+    const int64_t now = TimeOffSetManager::utcSecond(), slept = now - std::exchange(lastFrame, now);
+    if (!lineStands || std::abs(slept) <= longestFrame) return;
+    TimeOffSetManager::s_ServerClientTimeOffset.get() -= slept;
+    ClientNetwork::SendData(SOCKET_GAME, MessageId::ServerTime, STRUCT_NCS_ROLE_PFOOF_TIME{});
+}
+
 void MessagePump::StartUpdate() {
     struct Node : stage::Node {
         void visit(stage::Canvas&) override { GetInstance()->update(stage::director().deltaTime()); }
@@ -100,6 +113,7 @@ void MessagePump::StartUpdate() {
 
 void MessagePump::update(float dt) {
     dealPing(dt);
+    noticeSleep(beating_);
     removeLeaving();
     delivering_ = true;
     NetworkMsg msg;    // what comes meanwhile waits for the next frame, or a flood would stop the game

@@ -7,6 +7,7 @@
 #include "base/Lookup.h"
 #include "protocol/MessageId.h"
 #include "server/AsRole.h"
+#include "server/leftovers.h"
 #include "server/payments.h"
 #include "server/tasks.h"
 
@@ -34,12 +35,42 @@ static STRUCT_NCS_ROLE_QINGDIAN_GET_DATA_RTN stateOf(const Player& p) {
 static void tell(const Player& p, Answer& a) { a.push(MessageId::CelebrationDays, stateOf(p)); }
 static void open(const Player& p, const STRUCT_NCS_ROLE_QINGDIAN_GET_DATA&, Answer& a) { a.reply(stateOf(p)); }
 
+static bool isOf(const Day& day, const AchievementTableData& task) {
+    for (const auto* track : {&day.tasks, &day.newcomerTasks, &day.advancedTasks})
+        if (std::ranges::count(*track, task.id)) return true;
+    return false;
+}
+
+// All its days have come. What he has finished and not claimed counts for its last gifts, too.
+static void endPeriod(Player& p, Answer& a) {
+    const Celebration his = std::as_const(p).kept<Celebration>();
+    std::vector<const Day*> days;
+    for (const auto& [id, day] : Day::dataMap)
+        if (day->period == his.period) days.push_back(day);
+    if (days.empty()) return;
+    const auto isIts = [&](const AchievementTableData& task) {
+        return std::ranges::any_of(days, [&](const Day* day) { return isOf(*day, task); });
+    };
+    Amounts rest = claimFinished(p, isIts, a);
+
+    int32_t score = 0;
+    for (const auto& [id, record] : std::as_const(p).role().achievements.achievements)
+        if (const auto* task = AchievementTableData::getById(id); task && record.taken && isIts(*task)) score += task->exp;
+    std::vector<QingDianScoreGiftData> gifts = days.back()->scoreGifts;
+    std::ranges::stable_sort(gifts, {}, &QingDianScoreGiftData::score);
+    for (int32_t gift = 0; gift < std::ssize(gifts); ++gift)
+        if (score >= gifts[size_t(gift)].score && !std::ranges::count(his.finalTaken, gift))
+            std::ranges::move(roll(gifts[size_t(gift)].drop), std::back_inserter(rest));
+    deliverRest(p, "The Celebration", rest, a);
+}
+
 static void follow(Player& p, Answer& a) {
     const int32_t period = [&] {
         const AsRole model = asRole(p);
         return celebration::period();
     }();
     if (std::as_const(p).kept<Celebration>().period == period) return;
+    endPeriod(p, a);
     p.kept<Celebration>() = {period};
     restartTasks(p, celebration::tasksOfCelebration, a);
 }
@@ -58,9 +89,7 @@ static bool runs(const Player& p, const AchievementTableData&) {
 static bool hasItsDay(const Player& p, const AchievementTableData& task) {
     const AsRole model = asRole(p);
     for (int day = 1; day <= celebration::today(); ++day)
-        if (const Day* row = celebration::rowOf(day))
-            for (const auto* track : {&row->tasks, &row->newcomerTasks, &row->advancedTasks})
-                if (std::ranges::count(*track, task.id)) return true;
+        if (const Day* row = celebration::rowOf(day); row && isOf(*row, task)) return true;
     return false;
 }
 

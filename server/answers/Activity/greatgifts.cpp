@@ -30,14 +30,14 @@ static bool isItsTurn(const Player& p, const AchievementTableData& task) {
     return greatGift::currentTask(*tab) == task.id;
 }
 
-static void begin(Player& p, const Run& run, Answer& a) {
+static bool isOfRun(const Run& run, const AchievementTableData& task) {
     const Tab* tab = Tab::getById(run.event);
-    if (tab)
-        restartTasks(
-            p, [&](const AchievementTableData& task) { return isOf(*tab, task.id); }, a);
+    return tab && isOf(*tab, task.id);
 }
 
-HOOKS(taskGroup(greatGift::tasksOfGifts, {.runs = runs, .claimable = isItsTurn}), onRunBegins(EventType::HeroDevelopment, begin),
-      onRunBegins(EventType::WeaponDevelopment, begin))
+HOOKS(taskGroup(greatGift::tasksOfGifts, {.events = {EventType::HeroDevelopment, EventType::WeaponDevelopment},
+                                          .isOf = isOfRun,
+                                          .runs = runs,
+                                          .claimable = isItsTurn}))
 
 }    // namespace server

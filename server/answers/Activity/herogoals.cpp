@@ -23,17 +23,12 @@ constexpr int32_t heroGoals = 12;
 
 KEPT(HeroGoals, "heroGoals")
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::TimeHero); }
-
 static void tell(const Player& p, const Run&, Answer& a) {
     const HeroGoals& goals = p.kept<HeroGoals>();
     a.push(STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN{goals.boxes, goals.score});
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
-    p.kept<HeroGoals>() = {};
-    restartTasks(p, heroGoals, a);
-}
+static void begin(Player& p, const Run&, Answer&) { p.kept<HeroGoals>() = {}; }
 
 static void addScore(Player& p, const AchievementTableData& task, Answer& a) {
     if (task.group != heroGoals) return;
@@ -65,7 +60,7 @@ static void end(Player& p, const Run& run, Answer& a) {
 }
 
 ANSWERS(openBox)
-HOOKS(taskGroup(heroGoals, {.runs = runs}), onTaskClaimed(addScore), onRunBegins(EventType::TimeHero, begin),
+HOOKS(taskGroup(heroGoals, {.events = {EventType::TimeHero}}), onTaskClaimed(addScore), onRunBegins(EventType::TimeHero, begin),
       onRunEnds(EventType::TimeHero, end), afterNotice(EventType::TimeHero, tell))
 
 }    // namespace server

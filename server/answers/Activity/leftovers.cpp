@@ -5,10 +5,13 @@
 
 namespace server {
 
-void deliverRest(Player& p, const Run& run, Amounts rest, Answer& a) {
-    const ActivityTableData* event = ActivityTableData::getById(run.event);
+void deliverRest(Player& p, const std::string& title, Amounts rest, Answer& a) {
     std::erase_if(rest, [](const Amount& each) { return each.count <= 0; });
-    if (event) deliverGoods(p, event->title, "You had earned this, and not taken it in time. Here it is.", rest, a);
+    deliverGoods(p, title, "You had earned this, and not taken it in time. Here it is.", rest, a);
+}
+
+void deliverRest(Player& p, const Run& run, const Amounts& rest, Answer& a) {
+    if (const ActivityTableData* event = ActivityTableData::getById(run.event)) deliverRest(p, event->title, rest, a);
 }
 
 void deliverRest(Player& p, const Run& run, const std::vector<int32_t>& drops, Answer& a) {

@@ -23,12 +23,7 @@ static int32_t expOfALevel() { return CMakeConfigInt::GetValueToInt("mission_eve
 
 // ---- Tasks
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::Mission); }
-
-static void begin(Player& p, const Run&, Answer& a) {
-    passOf(p) = {};
-    restartTasks(p, mission::tasksOfPass, a);
-}
+static void begin(Player& p, const Run&, Answer&) { passOf(p) = {}; }
 
 template<int tab> static void renew(Player& p, Answer& a) {
     restartTasks(
@@ -129,7 +124,8 @@ static void tellTrack(const Player&, Payment& payment, Answer& a) {
 
 static const RechargeKinds sold{{.from = 28, .mayBuy = maySellTrack, .give = openTrack, .tell = tellTrack}};
 ANSWERS(claimFree, claimAdvanced, claimAll, buyLevels)
-HOOKS(taskGroup(mission::tasksOfPass, {.runs = runs}), onTaskClaimed(raise), onRunBegins(EventType::Mission, begin),
-      onRunEnds(EventType::Mission, end), onNewDay(renew<mission::Daily>), onNewWeek(renew<mission::Weekly>))
+HOOKS(taskGroup(mission::tasksOfPass, {.events = {EventType::Mission}}), onTaskClaimed(raise),
+      onRunBegins(EventType::Mission, begin), onRunEnds(EventType::Mission, end), onNewDay(renew<mission::Daily>),
+      onNewWeek(renew<mission::Weekly>))
 
 }    // namespace server

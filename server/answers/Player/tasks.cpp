@@ -1,6 +1,7 @@
 // Tasks: their records, their counting and their claims. And the boxes that daily tasks fill.
 #include "server/tasks.h"
 
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/DropKind.h"
@@ -10,7 +11,7 @@
 #include "server/AsRole.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
-#include "server/goods.h"
+#include "server/leftovers.h"
 
 namespace server {
 
@@ -64,8 +65,16 @@ static std::multimap<Deed, int32_t>& typesByDeed() {
     return all;
 }
 
+static void beginWithRun(Player&, const Run&, Answer&);
+static void endWithRun(Player&, const Run&, Answer&);
+
 Hooked taskGroup(int32_t group, TaskGroupRules rules) {
-    groups()[group] = rules;
+    constexpr std::string_view first = "(tasks of events)";    // then the features, whose boxes they may fill
+    for (const ActivityType event : rules.events) {
+        onRunBegins(event, beginWithRun, first);
+        onRunEnds(event, endWithRun, first);
+    }
+    groups()[group] = std::move(rules);
     return {};
 }
 
@@ -79,8 +88,21 @@ Hooked tasksCount(int32_t type, Deed deed) {
     return {};
 }
 
-static TaskGroupRules rulesOf(const Task& task) { return valueIn(groups(), task.group); }
-static bool holds(TaskTest test, const Player& p, const Task& task) { return !test || test(p, task); }
+static const TaskGroupRules& rulesOf(const Task& task) {
+    static const TaskGroupRules none;
+    const TaskGroupRules* rules = findIn(groups(), task.group);
+    return rules ? *rules : none;
+}
+
+static bool runs(const Player& p, const Task& task) {
+    const TaskGroupRules& rules = rulesOf(task);
+    if (rules.runs) return rules.runs(p, task);
+    return rules.events.empty() || std::ranges::any_of(rules.events, [&](ActivityType event) { return eventRuns(p, event); });
+}
+static bool mayClaim(const Player& p, const Task& task) {
+    const TaskGroupRules& rules = rulesOf(task);
+    return !rules.claimable || rules.claimable(p, task);
+}
 
 // ---- Records
 
@@ -136,7 +158,7 @@ void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t sub
     for (auto [id, record] : records(std::as_const(p))) {
         const Task* task = Task::getById(record.id);
         if (!task || task->type != type || record.taken || record.progress >= task->target) continue;
-        if ((task->parameter1 && task->parameter1 != subject) || !holds(rulesOf(*task).runs, p, *task)) continue;
+        if ((task->parameter1 && task->parameter1 != subject) || !runs(p, *task)) continue;
         record.progress = std::min(task->target, toInt(double(record.progress) + count));
         news.changed.push_back(record);
     }
@@ -191,25 +213,31 @@ static void beginDay(Player& p, Answer& a) {
 static bool canClaim(const Player& p, const std::vector<int32_t>& ids) {
     const bool allowed = std::ranges::all_of(ids, [&](int32_t id) {
         const Task* task = Task::getById(id);
-        return task && std::ranges::count(ids, id) == 1 && holds(rulesOf(*task).runs, p, *task) &&
-               holds(rulesOf(*task).claimable, p, *task);
+        return task && std::ranges::count(ids, id) == 1 && runs(p, *task) && mayClaim(p, *task);
     });
     if (!allowed || ids.empty()) return false;
     const AsRole model = asRole(p);
     return std::ranges::all_of(ids, [&](int32_t id) { return model->canTakeAchievementReward(id); });
 }
 
-static void reward(Player& p, const Task& task, Answer& a) {
+static void markAsTaken(Player& p, const Task& task, Answer& a) {
     RoleAchievement& record = records(p)[uint16_t(task.id)];
     record.taken = true;
     STRUCT_NS_ROLE_ACHIEVEMENT news{.changed = {record}};
     addMissingRecords(p, news);
     tell(p, news, a);
+}
 
-    give(p, amounts(task.rewards), a);
-    if (task.group == TaskGroup::Daily) give(p, {{DropKind::Liveness, 0, task.points}, experience(task.exp)}, a);
+static void tellOthers(Player& p, const Task& task, Answer& a) {
     did(p, Deed::FinishTask, 1, a, task.id);
     onTaskClaimed.run(p, task, a);
+}
+
+static void reward(Player& p, const Task& task, Answer& a) {
+    markAsTaken(p, task, a);
+    give(p, amounts(task.rewards), a);
+    if (task.group == TaskGroup::Daily) give(p, {{DropKind::Liveness, 0, task.points}, experience(task.exp)}, a);
+    tellOthers(p, task, a);
 }
 
 static void claim(Player& p, const STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT& ask, Answer& a) {
@@ -224,6 +252,34 @@ static void claimDaily(Player& p, const STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEME
         return a.refuse(STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT_RTN{});
     for (const int32_t id : ask.achievementIds) reward(p, *Task::getById(id), a);
     a.reply(STRUCT_NCS_ROLE_TAKE_ALL_DAILY_ACHIEVEMENT_GIFT_RTN{ask.achievementIds, true});
+}
+
+// ---- Events
+
+Amounts claimFinished(Player& p, const std::function<bool(const Task&)>& which, Answer& a) {
+    Amounts all;
+    for (const auto [id, task] : Task::dataMap) {
+        const RoleAchievement* record = recordOf(p, id);
+        if (!record || record->taken || record->progress < task->target || !which(*task)) continue;
+        markAsTaken(p, *task, a);
+        std::ranges::move(amounts(task->rewards), std::back_inserter(all));
+        tellOthers(p, *task, a);
+    }
+    return all;
+}
+
+static auto ofRun(const Run& run) {
+    const ActivityTableData* event = ActivityTableData::getById(run.event);
+    return [=, type = ActivityType{event ? event->type : 0}](const Task& task) {
+        const TaskGroupRules& rules = rulesOf(task);
+        return std::ranges::count(rules.events, type) && (!rules.isOf || rules.isOf(run, task));
+    };
+}
+
+static void beginWithRun(Player& p, const Run& run, Answer& a) { restartTasks(p, ofRun(run), a); }
+static void endWithRun(Player& p, const Run& run, Answer& a) {
+    const auto claimable = [&, isOf = ofRun(run)](const Task& task) { return isOf(task) && mayClaim(p, task); };
+    deliverRest(p, run, claimFinished(p, claimable, a), a);
 }
 
 // "task 2 3": the record of task 2 counts three.

@@ -37,10 +37,7 @@ static std::vector<int32_t> newBoats(Dice& dice) {
     return sizes;
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
-    p.kept<Boats>() = {.sizes = newBoats(a.dice)};
-    restartTasks(p, strawBoats::tasksOfBoats, a);
-}
+static void begin(Player& p, const Run&, Answer& a) { p.kept<Boats>() = {.sizes = newBoats(a.dice)}; }
 
 static void refuse(Answer& a) {
     a.undo();
@@ -121,10 +118,8 @@ static void exchange(Player& p, const STRUCT_DAOCAOREN_EXCHANGE& ask, Answer& a)
                                                    .timesLeft = {{offer->exchangeId, timesLeft(p, *offer)}}});
 }
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::StrawBoats); }
-
 ANSWERS(open, shootOnce, shootVolley, tellOffers, exchange)
 HOOKS(onRunBegins(EventType::StrawBoats, begin), afterNotice(EventType::StrawBoats, tellSupply), onItemGiven(supplied),
-      taskGroup(strawBoats::tasksOfBoats, {.runs = runs}))
+      taskGroup(strawBoats::tasksOfBoats, {.events = {EventType::StrawBoats}}))
 
 }    // namespace server

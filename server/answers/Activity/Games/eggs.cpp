@@ -42,12 +42,11 @@ static void beginZone(const Run&, Answer& a) {
     for (int32_t i = 0; i < 8; ++i) note(a.world, nameOfRival(a.dice.oneOf(rivals)), i % eggs, drawMultiplier(a.dice));
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
+static void begin(Player& p, const Run&, Answer&) {
     ROLE_ACTIVITY_INFO& info = p.role().activity;
     info.goldenEggs.assign(eggs, 0);
     info.goldenEggValue = info.goldenEggCounter = 0;
     p.kept<Hammers>() = {.day = today()};
-    restartTasks(p, tasksOfEggs, a);
 }
 
 // A payment can be reported while the player is away, before the login that begins his new day.
@@ -101,10 +100,8 @@ static void earn(Player& p, const Payment& payment, Answer& a) {
     give(p, {items(hammer, more)}, a);
 }
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::GoldenEggs); }
-
 ANSWERS(smash, tellWins)
 HOOKS(onZoneRunBegins(EventType::GoldenEggs, beginZone), onRunBegins(EventType::GoldenEggs, begin), onNewDay(renew), onPaid(earn),
-      taskGroup(tasksOfEggs, {.runs = runs}))
+      taskGroup(tasksOfEggs, {.events = {EventType::GoldenEggs}}))
 
 }    // namespace server

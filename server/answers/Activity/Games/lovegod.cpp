@@ -48,10 +48,7 @@ static const Content* finalOf(const Player& p, int32_t wheel) {
     return nullptr;
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
-    p.kept<LoveBoard>() = {};
-    restartTasks(p, tasksOfLove, a);
-}
+static void begin(Player& p, const Run&, Answer&) { p.kept<LoveBoard>() = {}; }
 
 static void tellBoard(Player& p, const STRUCT_NC_UPDATE_DISCOVER_TREASURE&, Answer& a) {
     const LoveBoard& board = std::as_const(p).kept<LoveBoard>();
@@ -121,9 +118,7 @@ static void preview(Player& p, const STRUCT_NC_PERVIEW_REWARD&, Answer& a) {
     a.reply(reply);
 }
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::LoveGod); }
-
 ANSWERS(tellBoard, discover, goOn, preview)
-HOOKS(onRunBegins(EventType::LoveGod, begin), taskGroup(tasksOfLove, {.runs = runs}))
+HOOKS(onRunBegins(EventType::LoveGod, begin), taskGroup(tasksOfLove, {.events = {EventType::LoveGod}}))
 
 }    // namespace server

@@ -12,7 +12,19 @@ namespace server {
 
 // ---- Levels. The card can also be bought after the first gift.
 
+namespace {
+
+struct LevelRush {
+    int32_t levelBefore = INT32_MAX;
+    FIELDS(levelBefore)
+};
+
+}    // namespace
+
+KEPT(LevelRush, "levelRush")
+
 static void beginRush(Player& p, const Run&, Answer&) {
+    p.kept<LevelRush>().levelBefore = p.level();
     p.role().activity.levelRushTaken.clear();
     p.role().activity.levelRushCardTaken.clear();
 }
@@ -43,6 +55,18 @@ static void takeLevelGift(Player& p, const STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT& 
     if (gifts.empty()) return a.refuse(Reply{row->level});
     pushActivityInfo(p, a);
     a.reply(Reply{row->level, gifts});
+}
+
+// The levels that he has reached in its time are earned. Those below are there for whoever comes.
+static void endRush(Player& p, const Run& run, Answer& a) {
+    ROLE_ACTIVITY_INFO& info = p.role().activity;
+    std::vector<int32_t> rest;
+    for (const auto& [id, row] : ActivityLimitLevelTableData::dataMap) {
+        if (row->activity != run.event || row->level <= p.kept<LevelRush>().levelBefore || row->level > p.level()) continue;
+        if (isNew(info.levelRushTaken, row->level)) rest.push_back(row->drop);
+        if (holdsMonthCard(p) && isNew(info.levelRushCardTaken, row->level)) rest.push_back(row->cardDrop);
+    }
+    deliverRest(p, run, rest, a);
 }
 
 // ---- Spending. The event's row has its tiers.
@@ -88,8 +112,8 @@ static void endSpending(Player& p, const Run& run, Answer& a) {
 }
 
 ANSWERS(takeLevelGift, takeSpendingGift)
-HOOKS(onRunBegins(EventType::LevelRush, beginRush), onRunBegins(EventType::TotalSpending, beginSpending),
-      onRunEnds(EventType::TotalSpending, endSpending), afterNotice(EventType::TotalSpending, tellTiers),
-      onIngotsSpent(countSpending))
+HOOKS(onRunBegins(EventType::LevelRush, beginRush), onRunEnds(EventType::LevelRush, endRush),
+      onRunBegins(EventType::TotalSpending, beginSpending), onRunEnds(EventType::TotalSpending, endSpending),
+      afterNotice(EventType::TotalSpending, tellTiers), onIngotsSpent(countSpending))
 
 }    // namespace server

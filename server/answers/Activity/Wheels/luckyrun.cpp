@@ -74,14 +74,11 @@ static void tellWinners(const Player& p, const STRUCT_NC_ACTIVITY_LUCKYRUN_LOG&,
     a.reply(STRUCT_NS_ACTIVITY_LUCKYRUN_LOG{{log.rbegin(), log.rend()}});    // the latest first
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
-    p.kept<LuckyRuns>() = {};
-    restartTasks(p, luckyRun::tasksForDice, a);
-}
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::LuckyRun); }
+static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyRuns>() = {}; }
 
 ANSWERS(run, tellNews, tellWinners)
-HOOKS(onRunBegins(EventType::LuckyRun, begin), taskGroup(luckyRun::tasksForDice, {.daily = true, .runs = runs}),
+HOOKS(onRunBegins(EventType::LuckyRun, begin),
+      taskGroup(luckyRun::tasksForDice, {.daily = true, .events = {EventType::LuckyRun}}),
       rivalsWin(EventType::LuckyRun, rivalsPrize))
 
 }    // namespace server

@@ -93,10 +93,7 @@ static void tellWinners(const Player& p, const STRUCT_NCS_ACTIVITY_LUCKYTURNTABL
     a.reply(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_LOG_RTN{{log.rbegin(), log.rend()}});    // the latest first
 }
 
-static void begin(Player& p, const Run&, Answer& a) {
-    p.kept<LuckyWheel>() = {};
-    restartTasks(p, luckyRun::tasksForKeys, a);
-}
+static void begin(Player& p, const Run&, Answer&) { p.kept<LuckyWheel>() = {}; }
 
 static void end(Player& p, const Run& run, Answer& a) {
     LuckyWheel& his = p.kept<LuckyWheel>();
@@ -107,10 +104,9 @@ static void end(Player& p, const Run& run, Answer& a) {
     deliverRest(p, run, rest, a);
 }
 
-static bool runs(const Player& p, const AchievementTableData&) { return eventRuns(p, EventType::LuckyRoll); }
-
 ANSWERS(spin, openBox, tellWinners)
 HOOKS(onRunBegins(EventType::LuckyRoll, begin), onRunEnds(EventType::LuckyRoll, end), afterNotice(EventType::LuckyRoll, tell),
-      taskGroup(luckyRun::tasksForKeys, {.daily = true, .runs = runs}), rivalsWin(EventType::LuckyRoll, rivalsPrize))
+      taskGroup(luckyRun::tasksForKeys, {.daily = true, .events = {EventType::LuckyRoll}}),
+      rivalsWin(EventType::LuckyRoll, rivalsPrize))
 
 }    // namespace server
