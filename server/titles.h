@@ -18,7 +18,7 @@ enum class Title : int32_t {
     OrchidCrown,
 };
 
-void earn(Player&, Title, Answer&);    // nothing happens if he holds it
+void earn(Player&, Title, Answer&);    // one that he holds only lasts longer
 void lose(Player&, Title, Answer&);
 
 }    // namespace server

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleState.h"
 #include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
 #include "Classes/public/AccountData.h"
+#include "protocol/account.h"
 #include "protocol/playerdetails.h"
 #include "server/Profile.h"
 #include "server/Rivals.h"
@@ -171,6 +172,9 @@ TEST_F(Ranking, TheCrownsOfFlowersGoToOneLordEach) {
     for (int week = 0; week < 2; ++week) {
         receives(1000000);
         EXPECT_TRUE(holds(peony)) << week;
+        if (week == 0) mainScene().request(STRUCT_NCS_ROLE_CHANGE_TITLE_DATA{peony});
+        play::wait(0.3f);
+        EXPECT_EQ(Role::self()->getUsedTitle(), peony) << week;    // who keeps it goes on wearing it
     }
     receives(0);
     EXPECT_FALSE(holds(peony) || holds(orchid));

@@ -130,9 +130,23 @@ static void grantTitle(Player& p, int32_t title, int32_t count, Answer& a) {
 
 static bool holds(const Adornments& all, int32_t id) { return std::ranges::count(all.held, id, &Adornment::id) > 0; }
 
+// Earned again, one that runs out has its whole time anew. He goes on wearing it.
+static void renew(Player& p, int32_t title, Answer& a) {
+    constexpr int32_t day = 86400;
+    const ChengHaoTableData* row = ChengHaoTableData::getById(title);
+    if (!row || row->validity <= 0) return;
+    Titles& titles = p.kept<Titles>();
+    const auto one = std::ranges::find(titles.held, title, &Adornment::id);
+    if (one == titles.held.end() || !one->end) return;
+    one->end = now() + row->validity * day;
+    end.set(a.world, p.id, nextEnd(p));
+    tell(p, a);
+}
+
 void earn(Player& p, Title title, Answer& a) {
     Answer his = a.to(p);
-    if (!holds(std::as_const(p).kept<Titles>(), int32_t(title))) grantTitle(p, int32_t(title), 1, his);
+    if (holds(std::as_const(p).kept<Titles>(), int32_t(title))) renew(p, int32_t(title), his);
+    else grantTitle(p, int32_t(title), 1, his);
 }
 
 void lose(Player& p, Title title, Answer& a) {

@@ -117,8 +117,8 @@ static void crownTheMostLoved(const std::vector<const Player*>& loved, Answer& a
     static constexpr Title crowns[] = {Title::PeonyCrown, Title::OrchidCrown};
     for (size_t place = 0; place < std::size(crowns); ++place)
         for (Player* p : a.world.accounts()) {
-            lose(*p, crowns[place], a);
             if (place < loved.size() && p == loved[place]) earn(*p, crowns[place], a);
+            else lose(*p, crowns[place], a);
         }
 }
 
