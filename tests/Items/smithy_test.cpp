@@ -49,10 +49,13 @@ protected:
 
 TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
     loseSpare([](int itemId) { return EquipTableData::getById(itemId); });
-    const int64_t grown = gainGrown(ironSword, 12);
+    constexpr int starExp = 1000;
+    const int64_t grown = gainGrown(ironSword, 12, starExp);
     gain(ironSword, 5);
     const std::map<int, int> before = stock();
     const int money = silver(), back = int(silverBackFrom(piece(grown)));
+    const auto starStones = [] { return player().GetItemCountByItemId(returnedStarStone); };
+    const int64_t stones = starStones(), stonesBack = starStonesFor(starExpBackFrom(piece(grown)));
     open(Equipment, 1);
     look("EquipRecycleLayer");
     tapAndWait("AddEquip1");
@@ -79,6 +82,8 @@ TEST_F(TheSmithy, FourPiecesBecomeOneOfTheNextClass) {
     tapAndWait("PutIN");
     tapAndWait("Compose", 2);
     EXPECT_EQ(silver(), money - 2000 + back);    // what its levels had cost
+    EXPECT_GT(stonesBack, 0);
+    EXPECT_EQ(starStones(), stones + stonesBack);    // and its stars
 }
 
 TEST_F(TheSmithy, ComposesManyAtOnce) {

@@ -34,18 +34,19 @@ static void compose(Player& p, const STRUCT_NCS_ROLE_EQUIP_HECHENG& ask, Answer&
     const size_t made = ask.equipUuids.size() / piecesForOne;
     const std::vector<int32_t> possible = piecesOf(next->id);
     Amounts costs{silver(int64_t(made) * row->composeCost)};
-    int64_t silverBack = 0;
+    int64_t silverBack = 0, starExpBack = 0;
     for (const int64_t uuid : ask.equipUuids) {
         const ROLE_ITEM_INFO* thing = p.item(uuid);
         if (!thing || classOf(*thing) != from) return a.refuse(refusal);
         silverBack += silverBackFrom(Equip(*thing, nullptr));
+        starExpBack += starExpBackFrom(Equip(*thing, nullptr));
         costs.push_back(piece(uuid));
     }
     if (possible.empty() || !pay(p, costs, a)) return a.refuse(refusal);
 
     Amounts results;
     for (size_t i = 0; i < made; ++i) results.push_back(inBag(a.dice.oneOf(possible), 1));
-    results.push_back(silver(silverBack));
+    results.insert(results.end(), {silver(silverBack), items(returnedStarStone, starStonesFor(starExpBack))});
     a.reply(STRUCT_NCS_ROLE_EQUIP_HECHENG_RTN{.rewards = give(p, results, a)});
 }
 
