@@ -1,6 +1,7 @@
 // What our server does with requests about heroes that no screen would send.
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
+#include "protocol/MessageId.h"
 #include "protocol/equipment.h"
 #include "protocol/gem.h"
 #include "protocol/hero.h"
@@ -101,7 +102,8 @@ TEST_F(HeroAnswers, ARebirthNeedsIngotsAndRoomAndKeepsABreakthrough) {
     };
     const int64_t uuid = grown(2);
     EXPECT_NE(refusal<Reply>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{gain(luBu)}).result, 0);
-    EXPECT_NE(refusal<Reply>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{grown(900)}).result, 0);
+    EXPECT_NE(veteran.ask<Reply>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{grown(900)}).result, 0);
+    EXPECT_EQ(veteran.ids().back(), MessageId::BagFull);
     EXPECT_EQ(veteran.order("value 3 79"), "");
     EXPECT_NE(refusal<Reply>(STRUCT_NCS_ROLE_HERO_CHONGSHENG{uuid}).result, 0);
     EXPECT_EQ(veteran.order("value 3 80"), "");

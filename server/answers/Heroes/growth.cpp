@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
+#include "protocol/MessageId.h"
 #include "protocol/hero.h"
 #include "server/wearers.h"
 
@@ -191,7 +192,11 @@ static void giveRebirth(Player& p, const STRUCT_NCS_ROLE_HERO_CHONGSHENG& ask, A
     Rewards returned;
     for (const auto& [item, count] : RoleAssist::getHeroRebornReturnAllItems(&hero, true))
         if (count > 0) returned.push_back({.kind = DropKind::Item, .id = item, .count = count});
-    if (!hasRoom(p, returned)) return refuse(BagFull);
+    if (!hasRoom(p, returned)) {
+        refuse(BagFull);
+        a.push(MessageId::BagFull, None{});    // the game only says that it has failed
+        return;
+    }
     if (!pay(p, {ingots(rebirthPrice(*hero.row))}, a)) return refuse(TooPoor);
     makeNew(p, ask.heroUuid);
     give(p, amounts(returned), a);
