@@ -224,9 +224,9 @@ TEST_F(Ranking, WorksAgainAfterACutLine) {
     tap("PageDown");
     EXPECT_TRUE(mainScene().isWaittingLayerOn());
     server().cut();
+    stage::director().setAwaiting(true);    // the end of the line, too
     play::wait(1);
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
-    stage::director().setAwaiting(true);
     server().setSilent(false);
     enter();
     open(0);
