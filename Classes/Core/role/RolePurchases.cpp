@@ -70,7 +70,7 @@ int Role::getExchangeTimesByData(const ItemExchange& exchange) const {
 int Role::isCanBuyByType(int pack, int limit) const {
     const auto& counts = role<RoleShops>().salePacks.state.counts;
     const auto bought = counts.find(pack);
-    return bought == counts.end() ? limit : leftOf(limit, bought->second);
+    return bought == counts.end() ? limit : toInt(double(limit) - bought->second);
 }
 
 // ================================================================ Sign-in and login days

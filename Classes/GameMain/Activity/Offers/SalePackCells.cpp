@@ -19,7 +19,9 @@ SCREEN(SalePackCell)
 SCREEN(Activity_SalePackCCB1)
 SCREEN(Activity_SalePackCCB2)
 
-int purchasesLeft(const ActivityTeHuiGiftTableData& offer) { return Role::self()->isCanBuyByType(offer.recharge, offer.limit); }
+int purchasesLeft(const ActivityTeHuiGiftTableData& offer) {
+    return std::max(Role::self()->isCanBuyByType(offer.recharge, offer.limit), 0);
+}
 
 // ---- Both
 
