@@ -1,4 +1,5 @@
 // The shops that take what events have brought, and events that only show the way.
+#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleHeroEvents.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "protocol/coinshop.h"
@@ -114,7 +115,9 @@ TEST_F(Exchanges, TheOldMerchantTakesAncientCoins) {
 TEST_F(Exchanges, MoneyComesHome) {
     open(money);
     setValue(RV_YUANBAO, 5000);
+    role<RoleEvents>().hubTipFlag = true;    // as after the first login of the day
     toEntry(toHub, "MoneyGoHome");
+    EXPECT_FALSE(role<RoleEvents>().hubTipFlag) << "its red dot was for a first look";
     look("GiftView");
     EXPECT_EQ(count("MoneyGoHomeCCB"), 9);
     EXPECT_FALSE(enabled("get", 1));

@@ -142,6 +142,19 @@ TEST_F(HubDots, SomethingWaitsInAnEventThatWasOpened) {
     }
 }
 
+TEST_F(HubDots, GoOutWithWhatTheyAnnounced) {
+    open(32), open(40);
+    auto& talismans = role<RoleDrawEvents>().divineTierStates;
+    RoleLoginEvents& codes = role<RoleLoginEvents>();
+    talismans = {{1, 2}, {2, 1}};
+    codes.inviteFlag = codes.inviteReplyFlag = true;
+    for (const int entry : {58, 50, 60}) EXPECT_TRUE(dot(entry)) << entry;
+    talismans[1] = 3;
+    codes.inviteFlag = codes.inviteReplyFlag = false;
+    for (const int entry : {58, 50, 60}) EXPECT_FALSE(dot(entry)) << entry;
+    EXPECT_TRUE(dot(40)) << "the red envelopes have nothing to do with talismans";
+}
+
 TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
     player.setActivityNotification(HubEntry::Buns, false);
     open(13), open(62);

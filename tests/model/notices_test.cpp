@@ -48,7 +48,6 @@ TEST_F(Notices, ChangeWhatTheirTypeSays) {
 
     role<RoleDrawEvents>().mysteryMerchantFlag = true;
     notice(9, false);
-    EXPECT_TRUE(dot(16));
     EXPECT_FALSE(role<RoleDrawEvents>().mysteryMerchantFlag);
 
     row<ActivityTableData>(25).level = 10;
@@ -57,6 +56,21 @@ TEST_F(Notices, ChangeWhatTheirTypeSays) {
     player.SetRoleValue(RV_LEVEL, 10);
     notice(25, true);
     EXPECT_EQ(role<RoleGameEvents>().iceGiftBeginTime, 50);
+}
+
+TEST_F(Notices, OfAnEndPutOutTheDotOfItsEntry) {
+    role<RoleRechargeEvents>().dailyFirstRecharge.recharged = true;
+    constexpr std::pair<int, int> entries[] = {{39, 3},  {34, 7},  {68, 9},  {57, 10}, {9, 16},  {66, 18}, {61, 21}, {19, 22},
+                                               {60, 25}, {62, 26}, {63, 27}, {15, 28}, {58, 29}, {59, 30}, {14, 31}};
+    for (const auto& [type, entry] : entries) {
+        notice(type, true);
+        player.setActivityNotification(ActivityChooseCCB_Type{entry}, true);
+        notice(type, false);
+        player.updateChengzhangjihua();
+        player.setDailyShouCiChongZhiTips();
+        EXPECT_FALSE(dot(entry)) << type;
+    }
+    EXPECT_FALSE(player.hasActivityNotification(true)) << "the city's button of limited events";
 }
 
 TEST_F(Notices, OfAnIceGiftAreNewUntilHeLooks) {

@@ -82,6 +82,23 @@ static void changeWithEvent(const ActivityTableData& row, const ActivityCommonIn
     }
 }
 
+// The refresh of the dots passes over these entries while their event isn't listed: whatever was lit would stay so.
+static void putOutDot(ActivityType ended) {
+    using namespace EventType;
+    static constexpr std::pair<ActivityType, ActivityChooseCCB_Type> entries[] = {
+        {SevenStars, HubEntry::SevenStars},           {MoneyTree, HubEntry::MoneyTree},
+        {CampaignStars, HubEntry::CampaignStars},     {Duels, HubEntry::Duels},
+        {MysteryMerchant, HubEntry::MysteryMerchant}, {TotalLogin, HubEntry::TotalLogin},
+        {RechargeDays, HubEntry::RechargeDays},       {DailyFirstRecharge, HubEntry::DailyFirstRecharge},
+        {TotalSpending, HubEntry::TotalSpending},     {LimitedDrop, HubEntry::LimitedDrop},
+        {LimitedExchange, HubEntry::LimitedExchange}, {DoubleCampaign, HubEntry::DoubleCampaign},
+        {DoubleArena, HubEntry::DoubleArena},         {DoubleThieves, HubEntry::DoubleThieves},
+        {DoubleMoneyTree, HubEntry::DoubleMoneyTree}};
+    if (Role::self()->activities.checkActivityOpenByType(ended)) return;    // another event of this type goes on
+    for (const auto& [type, entry] : entries)
+        if (type == ended) Role::self()->setActivityNotification(entry, false);
+}
+
 static void forgetPowerSurge(const ActivityTableData& row) {
     using namespace EventType;
     RoleHeroEvents& events = role<RoleHeroEvents>();
@@ -95,7 +112,10 @@ static void onRefreshActivity(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     if (id == 211 || id == 212) role<RoleEvents>().quizActivityId = id;
     if (!Sandbox::active()) logInfo("model", "Refresh Activity, atyID:[%d], begin:[%d]", id, event.open);
     const ActivityTableData* row = ActivityTableData::getById(id);
-    if (row) changeWithEvent(*row, event);
-    if (row && !event.open) forgetPowerSurge(*row);
+    if (!row) return;
+    changeWithEvent(*row, event);
+    if (event.open) return;
+    forgetPowerSurge(*row);
+    putOutDot(ActivityType{row->type});
 }
 static const ModelRows stored{onRefreshActivity};

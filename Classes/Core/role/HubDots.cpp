@@ -183,7 +183,8 @@ void Role::setTotalCostTips() {
 void Role::setDailyShouCiChongZhiTips() {
     const auto& today = role<RoleRechargeEvents>().dailyFirstRecharge;
     show(HubEntry::DailyFirstRecharge,
-         isNewEvent(getDailyShouCiChongZhi, EventType::DailyFirstRecharge) || (today.recharged && !today.taken));
+         isListed(EventType::DailyFirstRecharge) &&
+             (isNewEvent(getDailyShouCiChongZhi, EventType::DailyFirstRecharge) || (today.recharged && !today.taken)));
 }
 
 // ================================================================ Events that are new once
@@ -249,12 +250,12 @@ static void otherListedEvents() {
         show(HubEntry::TotalLogin,
              isNoticedOpen(EventType::TotalLogin) && (isNewEntry(Role::getTotalLoginKey) || hasLoginReward()));
     Role::self()->refreshRechargeDaysRedPoint();
-    if (isListed(EventType::Divination))
-        show(HubEntry::RedEnvelopes,
+    show(HubEntry::Divination,
+         isListed(EventType::Divination) &&
              std::ranges::any_of(role<RoleDrawEvents>().divineTierStates, [](const auto& tier) { return tier.second == 2; }));
     newWhileListed(EventType::PlayerRush, HubEntry::PlayerRush, Role::getQuanMinChongjiKey);
-    if (role<RoleLoginEvents>().inviteFlag) show(HubEntry::InviteCode, true);    // the hub puts these two out
-    if (role<RoleLoginEvents>().inviteReplyFlag) show(HubEntry::EnterInviteCode, true);
+    show(HubEntry::InviteCode, role<RoleLoginEvents>().inviteFlag);    // the hub clears these two flags
+    show(HubEntry::EnterInviteCode, role<RoleLoginEvents>().inviteReplyFlag);
     newWhileListed(EventType::GoldPalace, HubEntry::GoldPalace, Role::getCangJingGe);
     if (isListed(EventType::SkyGift)) show(HubEntry::SkyGift, isNewEntry(Role::getSkyGift) || hasSkyGift());
 }

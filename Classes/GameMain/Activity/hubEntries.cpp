@@ -247,7 +247,7 @@ static const std::vector<Entry>& entries() {
         {GoldPalace, Main, whileOpen(On::GoldPalace), {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
         {SkyGift, Main, skyGiftsFall, {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},
         {MoneyGoHome, Main, whileOpen(On::MoneyGoHome),
-         {runs(On::MoneyGoHome), panel(), asks<STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETDATA>()}},
+         {runs(On::MoneyGoHome), clears(&RoleEvents::hubTipFlag), panel(), asks<STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETDATA>()}},
         {Balloons, Main, whileOpen(On::Balloons),
          {allowed(Module::Balloons), runs(On::Balloons), gate(mayShoot), asks<STRUCT_NC_ACTIVITY_SHOOTBALL_ENTER>()}},
         {HappyPoints, Main, whileOpen(On::HappyPoints),

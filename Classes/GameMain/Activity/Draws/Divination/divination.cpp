@@ -10,7 +10,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
-#include "Classes/public/names/HubEntry.h"
 #include "protocol/MessageId.h"
 
 namespace divination {
@@ -42,15 +41,20 @@ bool stillRuns() {
 
 // ================================================================ What the server says: first stored,
 
+static void keepTiers(const std::map<int32_t, int32_t>& states) {
+    state().divineTierStates = {states.begin(), states.end()};
+    Role::self()->updateChengzhangjihua();
+}
+
 static void stateCame(const STRUCT_NS_ACTIVITY_BUGUA_STATE& r) {
     if (!r.hasState) return;
     state().divineDealCount = r.dealCount;
     state().divineRecharge = r.recharged;
-    state().divineTierStates = {r.tierStates.begin(), r.tierStates.end()};
+    keepTiers(r.tierStates);
 }
 
 static void tiersCame(const STRUCT_NCS_ACTIVITY_BUGUA_STATE& r) {
-    if (r.result == 0) state().divineTierStates = {r.tierStates.begin(), r.tierStates.end()};
+    if (r.result == 0) keepTiers(r.tierStates);
 }
 
 template<class Reply> static void cardsCame(const Reply& r) {
@@ -101,7 +105,6 @@ static const ModelRows stored{stateCame,
 
 static void showState(const STRUCT_NS_ACTIVITY_BUGUA_STATE& r) {
     if (!r.hasState) return;
-    Role::self()->setActivityNotification(HubEntry::Divination, true);
     mainScene().hideWaittingLayer();
     broadcast(divinationChanged);
 }
