@@ -12,6 +12,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/playerdetails.h"
 
@@ -103,7 +104,7 @@ void beginSweeps(const PVP_LIST_INFO& opponent) {
 }
 
 bool sendSweep(int32_t roleId) {
-    ++role<RoleArena>().sweepCount;
+    countOn(role<RoleArena>().sweepCount);
     return mainScene().request(STRUCT_NCS_ROLE_PVP_SWEEP{roleId}, {.wait = true, .once = true});
 }
 
@@ -155,10 +156,10 @@ static void noteLike(const STRUCT_NCS_ROLE_PVP_ARENA_DIANZAN_RESPONSE& r) {
 
 // The server tells the count only at the login and with a new day.
 static void countChallenge(const STRUCT_NCS_PVP_START_RESPONSE& r) {
-    if (!r.fight.timeline.empty()) ++role<RoleArena>().arenaBoxes.fights;
+    if (!r.fight.timeline.empty()) countOn(role<RoleArena>().arenaBoxes.fights);
 }
 static void countSweep(const STRUCT_NCS_ROLE_PVP_SWEEP_RTN& r) {
-    if (!r.booties.empty()) ++role<RoleArena>().arenaBoxes.fights;
+    if (!r.booties.empty()) countOn(role<RoleArena>().arenaBoxes.fights);
 }
 static void noteBox(const STRUCT_NCS_ROLE_ARENA_GETBOXGIFT_RTN& r) { role<RoleArena>().arenaBoxes.boxes.push_back(r.box); }
 
