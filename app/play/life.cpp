@@ -71,7 +71,7 @@ std::vector<Errand> readErrands(const std::string& file) {
 
 // Pictures that explain a page or show a new hero, and what he has got.
 void readOn() {
-    constexpr int most = 12;
+    constexpr int most = 60;    // letters of weeks, four things at a time
     for (int i = 0; i < most; ++i) {
         if (shown("GuideImgLayer") || shown("RecruitSetPainting")) tap(Point{320, 568});
         else if (shown("BagGiftOpenInfo.OK")) triesToTap("BagGiftOpenInfo.OK");

@@ -107,6 +107,21 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     EXPECT_TRUE(shown("nodeNoMail"));
 }
 
+// The prompt shows four things at a time: he would tap on and on.
+TEST_F(Mail, EqualThingsOfManyComeAsOne) {
+    for (int i = 0; i < 13; ++i) arrives("Pay", {{silver, 500}, {item, 1, leg}, {silver, 100}, {item, 1, sword}});
+    const int before = Role::self()->GetRoleValue(RV_SILVER);
+    tap("fastGetClick");
+    play::wait(1);
+    const auto shownCount = [](int cell) { return play::shownText("BagGiftOpenInfoCCB.num", cell); };
+    EXPECT_EQ(shownCount(1), "8800");    // the welcome has silver, too, and buns
+    EXPECT_EQ(shownCount(2), "5");
+    EXPECT_EQ(shownCount(3), "13");
+    EXPECT_EQ(shownCount(4), "1");    // each sword is one of its own
+    EXPECT_EQ(Role::self()->GetRoleValue(RV_SILVER), before + 8800);
+    EXPECT_EQ(legs(), 13);
+}
+
 TEST_F(Mail, GuildCoinsWaitForAGuildWhenAllIsTaken) {
     arrives("Coins", {{guildCoins, 10}});
     arrives("Legs", {{item, 1, leg}});

@@ -86,9 +86,16 @@ static bool waitsForGuild(const Player& p, const ROLE_MAIL_INFO& mail) {
     return !guildOf(p) && std::ranges::count(mail.annexes, MailAnnexClient::GuildCoins, &MailAnnexClient::kind);
 }
 
-static void takeGifts(ROLE_MAIL_INFO& mail, Amounts& into) {
-    if (holdsGifts(mail)) std::ranges::transform(mail.annexes, std::back_inserter(into), amountOf);
+static std::vector<MailAnnexClient> takeGifts(ROLE_MAIL_INFO& mail) {
+    const bool untaken = holdsGifts(mail);
     mail.flags |= ROLE_MAIL_INFO::Read | ROLE_MAIL_INFO::Taken;
+    return untaken ? mail.annexes : std::vector<MailAnnexClient>();
+}
+
+static Rewards giveAnnexes(Player& p, const std::vector<MailAnnexClient>& gifts, Answer& a) {
+    Amounts goods;
+    std::ranges::transform(gifts, std::back_inserter(goods), amountOf);
+    return give(p, goods, a);
 }
 
 static void read(Player& p, const STRUCT_NC_ROLE_MAIL_READ& ask, Answer& a) {
@@ -100,24 +107,24 @@ static void take(Player& p, const STRUCT_NC_ROLE_MAIL_TAKE& ask, Answer& a) {
     constexpr uint8_t noSuchMail = 1;
     ROLE_MAIL_INFO* mail = findIn(p.kept<Mailbox>(), ask.mailId);
     if (!mail) return a.refuse(STRUCT_NS_ROLE_MAIL_TAKE{noSuchMail});
-    Amounts gifts;
-    takeGifts(*mail, gifts);
-    const Rewards given = give(p, gifts, a);
+    const std::vector<MailAnnexClient> gifts = takeGifts(*mail);
+    const Rewards given = giveAnnexes(p, gifts, a);
     // The game shows nothing by itself for a mail whose only annex is a gift of the bag.
-    if (gifts.size() == 1 && mail->annexes[0].kind == MailAnnexClient::Item && GiftBagTableData::getById(mail->annexes[0].itemId))
+    if (gifts.size() == 1 && gifts[0].kind == MailAnnexClient::Item && GiftBagTableData::getById(gifts[0].itemId))
         a.push(STRUCT_NS_ROLE_OPEN_GIFTBAG_RESPONSE{given});
     a.reply(STRUCT_NS_ROLE_MAIL_TAKE{});
 }
 
+// Equal things come as one: the game shows only four at a time.
 static void takeAll(Player& p, const STRUCT_NCS_ROLE_MAIL_TAKE_ALL&, Answer& a) {
     std::vector<int64_t> taken;
-    Amounts gifts;
+    std::vector<MailAnnexClient> gifts;
     for (auto& [id, mail] : p.kept<Mailbox>()) {
         if (!holdsGifts(mail) || waitsForGuild(p, mail)) continue;
         taken.push_back(id);
-        takeGifts(mail, gifts);
+        for (const MailAnnexClient& gift : takeGifts(mail)) append(gifts, gift);
     }
-    a.reply(STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN{taken, give(p, gifts, a)});
+    a.reply(STRUCT_NCS_ROLE_MAIL_TAKE_ALL_RTN{taken, giveAnnexes(p, gifts, a)});
 }
 
 static void deleteRead(Player& p, const STRUCT_NCS_ROLE_MAIL_DELETE_ALL_READ&, Answer& a) {
