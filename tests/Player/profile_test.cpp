@@ -299,6 +299,10 @@ TEST_F(OtherPlayer, HisPanelOffersWhatItsFormAllows) {
     EXPECT_TRUE(shown("DelBtn") && !shown("AddBtn"));
     EXPECT_EQ(play::shownText("lblJuntuanName"), "None");
 
+    lord.roleId = Role::self()->roleId;    // he has found himself in a ranking
+    show(lord);
+    EXPECT_TRUE(shown("onlyClose") && !shown("NodeBtn"));
+
     mainScene().enterPlayerOtherInfoUI(lord, 25);
     look("PlayerOtherInfo");
     EXPECT_TRUE(shown("PkBtn") && !shown("NodeBtn"));

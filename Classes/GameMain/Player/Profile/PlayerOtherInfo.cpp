@@ -119,7 +119,8 @@ void PlayerOtherInfo::show(const Ranklist_Role_Details& details, bool hideButton
     DelBtn->setVisible(isFriend);
     lblBlackList->setVisible(!isBlocked());
     lblCancelBlackList->setVisible(isBlocked());
-    NodeBtn->setVisible(!isRobot() && !hideButtons);
+    const bool isHimself = details.roleId == Role::self()->roleId;
+    NodeBtn->setVisible(!isRobot() && !isHimself && !hideButtons);
     onlyClose->setVisible(!NodeBtn->isVisible());
     NodePvpLT->setVisible(false);
 }
