@@ -181,6 +181,22 @@ TEST_F(Mansion, WhoLooksAwayWhileABallLightsUpFindsTheNewFigures) {
     EXPECT_EQ(play::shownText("cost"), "0");
 }
 
+TEST_F(Mansion, TheFlagEatsAPlainMountBeforeATrainedOneOfItsKind) {
+    constexpr int brownHorse = 30101;
+    setValue(RV_SILVER, 50000000);
+    const int64_t ranked = own(brownHorse, 1, [](ROLE_ITEM_INFO& mount) { mount.mountRankExp = 500; });
+    const int64_t plain = own(brownHorse);
+    const int64_t grown = own(brownHorse, 1, [](ROLE_ITEM_INFO& mount) { mount.exp = 500; });
+    open("WeaponSKBtn");
+    mainScene().enterMasterFlagLayer();
+    play::wait(1);
+    tap("miClick");
+    tap("qianghuaBtn");
+    play::wait(0.5f);
+    EXPECT_EQ(thing(plain), nullptr);
+    EXPECT_TRUE(thing(ranked) && thing(grown));
+}
+
 // ---- With the longest texts
 
 namespace {

@@ -198,8 +198,16 @@ TEST_F(Brothers, TheThirdOneDecidesWhoGoes) {
     EXPECT_EQ(invite("zhang"), 0);
 }
 
-TEST_F(Brothers, AVoteEndsWithTheLeaderWhoProposedIt) {
+TEST_F(Brothers, AVoteEndsWhenItsVoterOrItsLeaderLeaves) {
     swearWithAll();
+    line("zhang").send(STRUCT_NC_BROTHERS_QUIT{id()});
+    EXPECT_EQ(propose("guan"), 0);
+    order("skip 1h");
+    ASSERT_EQ(own("zhang"), nullptr);
+    EXPECT_EQ(own("guan")->voteAgainst, 0) << "nobody could decide it, and guan could not leave";
+    order("skip 1d");
+    EXPECT_EQ(invite("zhang") + accept("zhang"), 0);
+
     line("liu").send(STRUCT_NC_BROTHERS_QUIT{id()});
     EXPECT_EQ(propose("guan"), 0);
     order("skip 1h");

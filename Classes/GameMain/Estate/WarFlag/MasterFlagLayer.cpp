@@ -48,10 +48,12 @@ static bool isFree(const Item& item) {
     }
 }
 
+// The least trained first: of two mounts that look alike here, a player keeps the one he has cared for.
 static std::vector<const Item*> fodder() {
     std::vector<const Item*> items;
     for (const Item* item : Role::self()->bag.getAllItems())
         if (item->itemRow && item->itemRow->feedExp >= 1 && isFree(*item)) items.push_back(item);
+    std::ranges::stable_sort(items, {}, [](const Item* item) { return std::pair(item->info.mountRankExp, item->info.exp); });
     return items;
 }
 

@@ -226,7 +226,7 @@ void release(const Brotherhood& left, Player& p, Answer& a) {
     const bool led = one.isLedBy(p);
     *one.find(p.id) = {};
     departure.cancel(a.world, p.id);
-    if (led || one.voteAgainst == p.id) one.voteAgainst = 0;    // it was his vote, or about him
+    one.voteAgainst = 0;    // it takes three: who proposed it, whom it is about, and who decides
     if (one.count() == 0) dissolve(one, a);
     else {
         if (led) {
