@@ -1,4 +1,5 @@
 // The towers' screen.
+#include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "protocol/tower.h"
 #include "stage/Menu.h"
@@ -46,6 +47,12 @@ TEST_F(Towers, OneGoesItsWholeWayForWhatItShows) {
     EXPECT_EQ(levels(0, 0), (std::vector{0, 0, 0}));
     EXPECT_FALSE(shown("cdStrengthBtn"));
     EXPECT_FALSE(dynamic_cast<stage::MenuItem&>(play::find("lvUpPreviewBtn")).isEnabled());
+
+    // Its class is at the top: the second tower, one step before a tier, can't rise, and the page opens on another class.
+    std::ranges::fill(role<RoleCampaign>().towers.towers.at(1).levels2, 4);
+    open();
+    tap("cdStrengthBtn");
+    EXPECT_EQ(levels(0, 0), (std::vector{0, 1, 0}));
 }
 
 TEST_F(Towers, SwipeAndTapBringTheOtherCardWithItsValues) {

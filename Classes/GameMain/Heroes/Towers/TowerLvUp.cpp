@@ -73,7 +73,8 @@ private:
     };
     void loaded() override;
     const int32_t* levels() const;    // by attribute; null when the server has told none
-    bool isOpen() const { return Role::self()->getTowerStrengthLevel(type_) < towerTopTier; }
+    static bool isOpen(int type) { return Role::self()->getTowerStrengthLevel(type) < towerTopTier; }
+    bool isOpen() const { return isOpen(type_); }
     void refresh();
     void offerLevelUp();
 
@@ -143,8 +144,12 @@ void TowerLvUp::loaded() {
 }
 
 void TowerLvUp::show() {
+    const auto rises = [](int type) {
+        Role& player = *Role::self();
+        return isOpen(type) && (player.canUpgradeTower(type, 0) || player.canUpgradeTower(type, 1));
+    };
     int type = 0;
-    while (type < towerTypes && !Role::self()->canUpgradeTower(type, 0) && !Role::self()->canUpgradeTower(type, 1)) ++type;
+    while (type < towerTypes && !rises(type)) ++type;
     towerTypeBiaoqian->defaultSelect(type % towerTypes, true);
 }
 
