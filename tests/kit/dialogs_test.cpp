@@ -201,7 +201,7 @@ TEST_F(Notices, OfTooLittleLeadToWhereThereIsMore) {
     constexpr CommTipType rechargeMore = 4;
     mainScene().enterCommonConsumeTip_new(rechargeMore, 2, 60);
     play::wait(0.4f);
-    EXPECT_EQ(play::shownText("tipsInfo_txt"), "Recharge 60 more ingots to make this offering.");
+    EXPECT_EQ(play::shownText("tipsInfo_txt"), "Recharge ¥60 more to make this offering.");
     tap("OnBtn4Click");
     EXPECT_EQ(mainScene().m_nLayerState, Page::Mall);
 }
