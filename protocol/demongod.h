@@ -43,7 +43,7 @@ struct STRUCT_NC_ACTIVITY_MOSHEN_INFO { MESSAGE(12000000) };
 struct STRUCT_NS_ACTIVITY_MOSHEN_INFO {
     int32_t state{};                    // 0 no data, 1 support, 2 preparation, 3 fight
     int32_t phaseSeconds{}, selfInspireCount{}, guildInspireCount{}, guildInspireTotal{}, days{}, reliveTime{};
-    int32_t titleResult{};              // 0 none, 1 or 2: the player's title in the event
+    int32_t titleResult{};              // 1: the player holds the seat; 2: he struck the last blow of this round
     bool autoFight{};
     int32_t autoInspireCount{}, autoReliveCount{};
     ACTIVITY_MOSHEN_ROLEINFO boss;

@@ -74,6 +74,7 @@ TEST_F(GreatBosses, RivalsTakeFourFifthsOfHisBarsAndPlayersMayEndTheRound) {
     EXPECT_EQ(god().guildRanks.size(), 5u);
     EXPECT_EQ(god().todayRanks.size(), 30u);
     command("smite demongod 60");
+    EXPECT_EQ(god().titleResult, 2) << "his was the last blow";
     EXPECT_EQ(god().state, 1);
     EXPECT_EQ(god().boss.barsLeft, 0);
     EXPECT_EQ(strikeGod().result, 0);
@@ -90,6 +91,7 @@ TEST_F(GreatBosses, AFallIsToldToThoseWhoDontLookAndBeginsTheRest) {
         veteran().ask<STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_RESPONSE>(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST{});
     EXPECT_EQ(set.result, 0);    // for the next round
     EXPECT_EQ(god().state, 1);
+    EXPECT_EQ(god().titleResult, 0);
 }
 
 TEST_F(GreatBosses, AGuildIsNotTakenForItsForeignNamesake) {
@@ -161,6 +163,7 @@ TEST_F(GreatBosses, AHolderCantAttackButAddsBars) {
     order("phase demongod fight");
     order("phase godking fight");
     EXPECT_EQ(strikeGod().result, 0);
+    EXPECT_EQ(god().titleResult, 1);
     EXPECT_EQ(strikeKing(), 3);
     const auto add = [this] {
         return veteran().ask<STRUCT_NCS_CROSS_SHENWANG_ADD_HP_RESPONSE>(STRUCT_NCS_CROSS_SHENWANG_ADD_HP_REQUEST{}).result;

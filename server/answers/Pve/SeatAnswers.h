@@ -55,6 +55,7 @@ public:
                   .autoFight = isAutomatic(p, boss),
                   .autoInspireCount = his.autoInspires};
         if constexpr (requires { info.autoReliveCount; }) info.autoReliveCount = his.autoRelives;
+        if constexpr (requires { info.titleResult; }) info.titleResult = isHolder(p) ? 1 : his.struckLast ? 2 : 0;
         if (const Player* holder = p.world.player(holderOf(p.world, boss))) info.boss = holderFor(*holder);
         if (const Player* chosen = hasSupported(p, boss) ? p.world.player(his.supported) : nullptr)
             info.supportTarget = about<Line>(*chosen);
@@ -114,7 +115,7 @@ public:
         if (his.deadUntil > now()) return refuse(Of::Dead);
         if (his.fights >= int64_t(boss.fightsADay) + his.bought) return refuse(Of::NoneLeft);
         const Blow blow = strike(p, boss, a);
-        noteFall(boss, a);
+        noteFall(boss, a, &p);
         a.reply(Reply{.result = Of::Fights,
                       .fight = blow.fight,
                       .hero = blow.enemy,

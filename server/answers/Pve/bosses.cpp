@@ -44,6 +44,7 @@ static void bringUpToDate(BossFighter& his, const Boss& boss) {
     if (const int32_t round = roundOf(boss); his.round != round) {
         his.round = round;
         his.struck = his.deadUntil = his.autoFights = 0;
+        his.struckLast = false;
         his.inspires = his.autoRound == round ? his.autoInspires : 0;
         his.guildInspires = his.autoRound == round ? his.autoGuildInspires : 0;
     }
@@ -225,12 +226,13 @@ bool hasFallen(const World& world, const Boss& boss) { return valueIn(world.kept
 
 bool isFighting(const World& world, const Boss& boss) { return boss.rounds.at(now()).is("fight") && !hasFallen(world, boss); }
 
-void noteFall(const Boss& boss, Answer& a) {
+void noteFall(const Boss& boss, Answer& a, Player* striker) {
     if (!isFighting(a.world, boss) || healthOf(a.world, boss).bars > 0) return;
     constexpr int32_t roundsKept = 60;    // a week's, and some more
     auto& falls = a.world.kept<Falls>()[boss.hero];
     falls.erase(falls.begin(), falls.lower_bound(roundOf(boss) - roundsKept));
     falls[roundOf(boss)] = now();
+    if (striker) fighterToChange(*striker, boss).struckLast = true;
     boss.tellAll(a);
 }
 
@@ -374,7 +376,7 @@ void fightForAll(const Boss& boss, const Period& phase, Answer& a) {
         for (int64_t i = 0; i < std::min(due, allowed) && !hasFallen(a.world, boss); ++i) {
             strike(*p, boss, ofHis);
             ++fighterToChange(*p, boss).autoFights;
-            noteFall(boss, a);
+            noteFall(boss, a, p);
         }
     }
 }

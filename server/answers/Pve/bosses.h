@@ -48,8 +48,9 @@ struct BossFighter {    // an account, against one boss
     int32_t autoRound{-1}, autoInspires{}, autoGuildInspires{}, autoRelives{};    // the round in which the server fights for him
     int32_t supportDay{-1}, supported{};
     int32_t lastLook{};
+    bool struckLast{};    // the blow that ended the round
     FIELDS(round, struck, inspires, guildInspires, deadUntil, autoFights, day, today, fights, bought, week, total, autoRound,
-           autoInspires, autoGuildInspires, autoRelives, supportDay, supported, lastLook)
+           autoInspires, autoGuildInspires, autoRelives, supportDay, supported, lastLook, struckLast)
 };
 BossFighter fighterOf(const Player&, const Boss&);       // as he stands now
 BossFighter& fighterToChange(Player&, const Boss&);      // the same, kept
@@ -88,7 +89,8 @@ struct BossHealth {
 BossHealth healthOf(const World&, const Boss&);
 bool hasFallen(const World&, const Boss&);     // in this round
 bool isFighting(const World&, const Boss&);    // and still stands
-void noteFall(const Boss&, Answer&);           // his last bar may have gone since somebody last looked
+// His last bar may have gone since somebody last looked, or by the blow of this player.
+void noteFall(const Boss&, Answer&, Player* striker = nullptr);
 
 int32_t holderOf(const World&, const Boss&);    // who can't attack, since the seat is his; 0: he is a monster
 std::string nameOf(const World&, const Boss&);

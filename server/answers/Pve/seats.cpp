@@ -227,7 +227,7 @@ static void takeSeat(Player& p, const Words& w, Answer& a) { crown(p.id, seatNam
 static void smite(Player& p, const Words& w, Answer& a) {
     const Boss& boss = seatNamed(w.text(0));
     wound(p, boss, w.number(1) * healthOf(p.world, boss).ofBar);
-    noteFall(boss, a);
+    noteFall(boss, a, &p);
 }
 
 static const Orders orders{{"seat", "MODE", takeSeat}, {"smite", "MODE BARS", smite}};

@@ -127,12 +127,12 @@ static int stepPrice() {
 }
 
 void MonsterLayer::drawRest() {
-    constexpr int excluded = 1;
-    Auto->setVisible(info_.titleResult != excluded);
+    constexpr int holder = 1;    // who can't attack
+    Auto->setVisible(info_.titleResult != holder);
     lblreliveCostGold->setString("%d", bosses::relivePrice);
     lbladdhpcost->setString("%d", stepPrice());
     if (state().phase == Preparation) bosses::closeSettings();
-    if (state().phase == Fight && info_.autoFight && info_.titleResult != excluded) mainScene().enterMonsterAutoInfo();
+    if (state().phase == Fight && info_.autoFight && info_.titleResult != holder) mainScene().enterMonsterAutoInfo();
     myranknode->setVisible(true);
     biaoqian->defaultSelect(tab_, true);
 }
