@@ -117,6 +117,24 @@ TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
     EXPECT_EQ(partyOf(his, player).kind, 0) << "only the complete one is left";
 }
 
+TEST_F(TreasureMaps, ATreasureWaitsInTheGuildForThreeDays) {
+    const auto waits = [] { return role<RoleTreasureMap>().treasureWaits; };
+    server().happen([](server::Player& p, server::Answer& a) { give(p, {server::items(738203, 1)}, a); });
+    publish(1);
+    for (int lord = 0; lord < 3; ++lord) order("skip 1h");
+    EXPECT_TRUE(waits());
+    const int64_t guild = own().guild.common.guildId;
+    server().happen([](server::Player& p, server::Answer& a) { release(p, *guildOf(p), GuildEvent::Expelled, a); });
+    play::wait(0.5f);
+    EXPECT_FALSE(waits()) << "expelled";
+    server().happen([=](server::Player& p, server::Answer& a) { admit(p, guildsOf(a.world).at(guild), GuildPost::Leader, a); });
+    play::wait(0.5f);
+    EXPECT_TRUE(waits()) << "he is back";
+    for (int night = 0; night < 4; ++night) order("skip 1d");
+    EXPECT_TRUE(std::ranges::any_of(Role::self()->mails, [](auto& mail) { return mail.second.title == "Your treasure"; }));
+    EXPECT_FALSE(waits()) << "it came by mail";
+}
+
 TEST_F(TreasureMaps, AMapWithoutAGuildLeadsNowhere) {
     BareLine& his = server().bareLine("stranger");
     EXPECT_EQ(his.order("give 738201 1"), "");

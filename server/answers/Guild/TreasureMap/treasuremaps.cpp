@@ -106,6 +106,10 @@ static bool treasureWaitsFor(const Player& p) {
     return guild && std::ranges::any_of(huntsOf(*guild, p.world), [&](const Hunt& hunt) { return hunt.waitsFor(p.id); });
 }
 
+static void tellWhetherOneWaits(const Player& p, Answer& a) {
+    a.to(p).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{treasureWaitsFor(p), false});
+}
+
 static void remember(Player& p, const Hunt& hunt, bool complete) {
     constexpr size_t longest = 50;
     std::vector<TreasurMapHistroyItems>& hunts = p.kept<HuntHistory>().hunts;
@@ -169,6 +173,7 @@ static void clearOldHunts(Answer& a) {
             if (old) sendShares(hunt, a);
             return old;
         });
+    for (const Player* p : a.world.online()) tellWhetherOneWaits(*p, a);
 }
 
 // ---- The rest of the guild
@@ -300,7 +305,7 @@ static void claim(Player& p, const NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST& ask
     const Amount share = shareOf(*hunt, p.id);
     const Rewards rewards = give(p, {share}, a);
     remember(p, *hunt, true);
-    a.push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{treasureWaitsFor(p), false});
+    tellWhetherOneWaits(p, a);
     a.reply(
         Reply{.itemId = int32_t(share.id), .count = int32_t(share.count), .uuid = rewards.empty() ? 0 : rewards.front().uuid});
 }
@@ -316,8 +321,12 @@ static void greet(Player& p, Answer& a) {
     p.role().treasureMap = {.state = guild && std::ranges::any_of(huntsOf(*guild, a.world), isNew), .ended = treasureWaitsFor(p)};
 }
 
+// What he has dug for there waits until he comes back, or goes to him by mail.
+static void joined(Player& p, const Guild&, Answer& a) { tellWhetherOneWaits(p, a); }
+
 // With its last member a guild ends, and what is still due goes out.
-static void left(Player&, const Guild& guild, Answer& a) {
+static void left(Player& p, const Guild& guild, Answer& a) {
+    a.to(p).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{});
     if (guild.members.size() > 1) return;
     for (const Hunt& hunt : huntsOf(guild, a.world)) {
         if (hunt.isFull()) sendShares(hunt, a);
@@ -327,6 +336,6 @@ static void left(Player&, const Guild& guild, Answer& a) {
 }
 
 ANSWERS(open, look, publishOwn, join, claim, readHistory)
-HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onGuildLeft(left))
+HOOKS(onLogin(greet), onZoneNewDay(clearOldHunts), every(1h, passHour), onGuildJoined(joined), onGuildLeft(left))
 
 }    // namespace server
