@@ -37,7 +37,7 @@ void TreasureAdditionTableData::columns(csv::Columns& c) { c(1, id)(2, additions
 
 TABLE(TreasureBuffTableData)
 void TreasureBuffTableData::columns(csv::Columns& c) {
-    c(1, id)(2, frame)(3, name)(4, mark)(5, icon)(6, description)(7, unused7)(8, kind)(9, value);
+    c(1, id)(2, frame)(3, name)(4, icon)(5, mark)(6, description)(7, unused7)(8, kind)(9, value);
 }
 
 TABLE(TreasureDeifiedMaterialTableData)

@@ -73,9 +73,9 @@ struct TreasureAdditionTableData : Row<TreasureAdditionTableData> {
 
 struct TreasureBuffTableData : Row<TreasureBuffTableData> {
     int id{}, frame{};
-    std::string name;
+    std::string name, icon;
     std::string mark;    // a small picture, for the corner of its treasure
-    std::string icon, description;
+    std::string description;
     int unused7{}, kind{}, value{};
     void columns(csv::Columns&);
 };

@@ -97,7 +97,7 @@ void LineUpWornThings::showTreasure(const Treasure* treasure) {
     baowuForgeBg->setVisible(treasure->getShowLevel() > 0);
     baowuForge->setString("%d", treasure->getShowLevel());
     const TreasureBuffTableData* skill = TreasureBuffTableData::getById(treasure->info.treasure.buffId);
-    baowuSkill->setVisible(skill && baowuSkill->initWithFile(skill->icon));
+    baowuSkill->setVisible(skill && baowuSkill->initWithFile(skill->mark));
     loopIn(*texiao, treasureGlow);
 
     Spine_BaoWuIcon->removeAllChildren();

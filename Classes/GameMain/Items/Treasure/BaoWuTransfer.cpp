@@ -134,6 +134,6 @@ void BaoWuTransferEffect::setData(const BaoWuTransfer& page) {
     baowuName->setString(heir ? heir->getShowName() : "");
     figure->show(heir ? heir->row : nullptr);
     columns->showLike(page.heirsPreview());
-    rskiillicon->setVisible(skill && rskiillicon->initWithFile(skill->mark));
+    rskiillicon->setVisible(skill && rskiillicon->initWithFile(skill->icon));
     playTitleIn(*NodeSpineTitle, "godequip_tranfer");
 }

@@ -223,7 +223,7 @@ void OtherHeroInfo::refreshTreasure() {
     baowuForgeBg->setVisible(treasure.refineLevel > 1);
     baowuForge->setString("%d", int64_t(treasure.refineLevel) - 1);
     const TreasureBuffTableData* buff = TreasureBuffTableData::getById(treasure.buffId);
-    showPicture(*baowuSkill, buff, buff ? buff->icon : "");
+    showPicture(*baowuSkill, buff, buff ? buff->mark : "");
 }
 
 void OtherHeroInfo::refreshRunes() {
