@@ -118,7 +118,11 @@ TEST_F(TreasureMaps, APartyFillsOrGivesEverythingBack) {
 }
 
 TEST_F(TreasureMaps, ATreasureWaitsInTheGuildForThreeDays) {
-    const auto waits = [] { return role<RoleTreasureMap>().treasureWaits; };
+    const auto waits = [&] {
+        const bool here = role<RoleTreasureMap>().treasureWaits;
+        server().happen([&](const server::Player& p, server::Answer&) { EXPECT_EQ(p.role().treasureMap.ended, here); });
+        return here;
+    };
     server().happen([](server::Player& p, server::Answer& a) { give(p, {server::items(738203, 1)}, a); });
     publish(1);
     for (int lord = 0; lord < 3; ++lord) order("skip 1h");

@@ -106,8 +106,10 @@ static bool treasureWaitsFor(const Player& p) {
     return guild && std::ranges::any_of(huntsOf(*guild, p.world), [&](const Hunt& hunt) { return hunt.waitsFor(p.id); });
 }
 
-static void tellWhetherOneWaits(const Player& p, Answer& a) {
-    a.to(p).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{treasureWaitsFor(p), false});
+// The role sync tells the same.
+static void tellWhetherOneWaits(Player& p, bool waits, Answer& a, bool announce = false) {
+    p.role().treasureMap.ended = waits;
+    a.to(p).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{waits, announce});
 }
 
 static void remember(Player& p, const Hunt& hunt, bool complete) {
@@ -122,9 +124,9 @@ static void remember(Player& p, const Hunt& hunt, bool complete) {
 // ---- How a hunt ends
 
 static void tellComplete(const Hunt& hunt, Answer& a) {
-    for (const Player* member : a.world.online())
+    for (Player* member : a.world.online())
         if (hunt.has(member->id) && huntWith(*member, hunt.id))    // he may have left the guild
-            a.to(*member).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{1, true});
+            tellWhetherOneWaits(*member, true, a, true);
 }
 
 static void giveUp(const Hunt& hunt, Answer& a) {
@@ -173,7 +175,7 @@ static void clearOldHunts(Answer& a) {
             if (old) sendShares(hunt, a);
             return old;
         });
-    for (const Player* p : a.world.online()) tellWhetherOneWaits(*p, a);
+    for (Player* p : a.world.online()) tellWhetherOneWaits(*p, treasureWaitsFor(*p), a);
 }
 
 // ---- The rest of the guild
@@ -305,7 +307,7 @@ static void claim(Player& p, const NSC_ROLE_TREASUREMAP_GET_REWARDS_REQUEST& ask
     const Amount share = shareOf(*hunt, p.id);
     const Rewards rewards = give(p, {share}, a);
     remember(p, *hunt, true);
-    tellWhetherOneWaits(p, a);
+    tellWhetherOneWaits(p, treasureWaitsFor(p), a);
     a.reply(
         Reply{.itemId = int32_t(share.id), .count = int32_t(share.count), .uuid = rewards.empty() ? 0 : rewards.front().uuid});
 }
@@ -322,11 +324,11 @@ static void greet(Player& p, Answer& a) {
 }
 
 // What he has dug for there waits until he comes back, or goes to him by mail.
-static void joined(Player& p, const Guild&, Answer& a) { tellWhetherOneWaits(p, a); }
+static void joined(Player& p, const Guild&, Answer& a) { tellWhetherOneWaits(p, treasureWaitsFor(p), a); }
 
 // With its last member a guild ends, and what is still due goes out.
 static void left(Player& p, const Guild& guild, Answer& a) {
-    a.to(p).push(NS_ROLE_TREASUREMAP_FINISH_RESPONSE{});
+    tellWhetherOneWaits(p, false, a);
     if (guild.members.size() > 1) return;
     for (const Hunt& hunt : huntsOf(guild, a.world)) {
         if (hunt.isFull()) sendShares(hunt, a);
