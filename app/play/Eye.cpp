@@ -5,6 +5,7 @@
 #include "base/Files.h"
 #include "base/Utf8.h"
 #include "platform/Driver.h"
+#include "stage/Layer.h"
 #include "stage/Menu.h"
 #include "stage/ScrollView.h"
 #include "stage/Sprite.h"
@@ -38,6 +39,9 @@ bool isPanel(const Node& node) {
 
 // The player drags the chat button out of his way.
 bool floats(const Node& node) { return NodeNameLayer::classNameOf(&node) == "Notice"; }
+
+// Stands on the scene itself, over whatever is there, and passes by. A series of raids says the same again and again.
+bool isNotice(const stage::TextNode& text) { return dynamic_cast<const stage::Scene*>(text.getParent()); }
 
 // Looks at a page as it is drawn, from the back to the front.
 class Eye {
@@ -117,7 +121,7 @@ private:
         const auto panel = std::find_if(panels_.rbegin(), panels_.rend(), [&](const Rect& p) { return p.contains(middle); });
         if (!readableAnywhere && panel != panels_.rend() && !holds(*panel, box))
             fault(format("at %s, leaves its panel at %s", placeOf(box), placeOf(*panel)));
-        texts_.push_back({box, list, name});
+        if (!isNotice(text)) texts_.push_back({box, list, name});
     }
 
     void compare(const Seen& a, const Seen& b, const char* kind) {

@@ -3,7 +3,9 @@
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Screen.h"
 #include "app/play/OwnServer.h"
+#include "app/play/Sight.h"
 #include "app/play/Twists.h"
 #include "base/Cells.h"
 #include "base/Complaints.h"
@@ -32,6 +34,18 @@ uint32_t requestOf(const NetworkMsg& msg) {
     return 0;
 }
 
+// Up to three lies at once, half of them plausible numbers.
+std::string severalLies(const wire::Type& record, std::string body, std::mt19937& dice) {
+    const std::vector<Twist> twists = drawTwists(record, body, SIZE_MAX, dice);
+    for (size_t left = twists.empty() ? 0 : 1 + dice() % 3; left > 0; --left) {
+        Twist twist = twists[dice() % twists.size()];
+        if (dice() % 2 && std::isdigit(static_cast<unsigned char>(twist.value.back())))
+            twist.value = std::to_string(dice() % (dice() % 2 ? 8 : 120));
+        body = twisted(record, body, twist);
+    }
+    return body;
+}
+
 // Of the handlers that store messages the newest hears them first: this one, before the model.
 class Ear : public MessageHandlerInterface {
 public:
@@ -39,6 +53,7 @@ public:
     std::map<uint32_t, std::string> honest;    // the last body of each id
     std::map<uint32_t, Twist> due;
     bool pushing = false;
+    std::mt19937* liar = nullptr;
 
     void forget() { heard.clear(), honest.clear(), due.clear(); }
 
@@ -50,6 +65,12 @@ private:
         const auto id = uint32_t(msg.id);
         const std::string& body = honest[id].assign(reinterpret_cast<char*>(msg.body.base), size_t(msg.body.end));
         heard.push_back({id, requestOf(msg), body});
+        constexpr int oneIn = 12;
+        const catalogue::Message* message = liar && (*liar)() % oneIn == 0 ? catalogue::message(id) : nullptr;
+        if (message && message->read) {
+            lie_ = severalLies(*message->read, body, *liar);
+            msg.body = csv::Buffer::view(lie_);
+        }
         if (const auto twist = due.extract(id)) {
             lie_ = twisted(recordOf(id), body, twist.mapped());
             msg.body = csv::Buffer::view(lie_);
@@ -125,6 +146,15 @@ void lie(const Words& w) {
     }
 }
 
+std::vector<uint32_t> repliesToShownScreens() {
+    std::vector<uint32_t> ids;
+    const std::vector<std::string> shown = Sight::now().screens;
+    for (const ScreenClass* screen : ScreenClass::all())
+        if (std::ranges::count(shown, screen->name))
+            for (const Spec::Reply& row : screen->spec().replies) ids.push_back(row.id);
+    return ids;
+}
+
 void release(const Words&) {
     ownServer().release();
     wait(rest);
@@ -150,3 +180,17 @@ const Steps steps{
 }    // namespace
 
 std::vector<Heard> play::takeHeard() { return std::exchange(ear().heard, {}); }
+
+void play::lieOnce(std::mt19937& dice) {
+    std::vector<uint32_t> ids = repliesToShownScreens();
+    if (ids.empty() || dice() % 2)
+        for (const catalogue::Message* message : catalogue::messages())
+            if (ModelRows::has(message->id) || mainScene().hasRow(message->id)) ids.push_back(message->id);
+    const uint32_t id = ids[dice() % ids.size()];
+    const catalogue::Message* message = catalogue::message(id);
+    if (!message || !message->read) return;
+    logInfo("play", "a false %d", id);
+    pushAll(id, {severalLies(*message->read, honestBody(id), dice)});
+}
+
+void play::lieOften(std::mt19937* dice) { ear().liar = dice; }

@@ -11,6 +11,8 @@
 
 #include "base/Walk.h"
 
+#include <random>
+
 namespace play {
 
 struct Heard {
@@ -21,5 +23,8 @@ struct Heard {
 };
 
 std::vector<Heard> takeHeard();    // since the last call; the first one begins to listen
+
+void lieOnce(std::mt19937&);     // a false message comes unasked: one that the model or a shown screen takes
+void lieOften(std::mt19937*);    // from now on many of the server's own are false; null: none
 
 }    // namespace play

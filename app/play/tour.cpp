@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/WaitingLayer.h"
 #include "app/play/Sight.h"
 #include "app/play/WayHome.h"
+#include "app/play/storm.h"
 #include "base/Clock.h"
 #include "base/Complaints.h"
 #include "base/Machine.h"
@@ -54,8 +55,9 @@ template<class R, class... A> struct Shape<R(A...)> {
     }
 };
 
-// Nothing that begins or leaves a battle.
-const std::vector<std::string>& pages() {
+}    // namespace
+
+const std::vector<std::string>& play::pageOpeners() {
     static const std::vector<std::string> all = [] {
         std::vector<std::string> lines;
         const auto add = [&](const char* name, const std::string& line) {
@@ -69,6 +71,8 @@ const std::vector<std::string>& pages() {
     }();
     return all;
 }
+
+namespace {
 
 void settleQuickly() {
     constexpr float step = 0.25f, longest = 15;
@@ -88,7 +92,7 @@ void tour(const Words& w) {
     if (w.count() > 0) out.open(w.text(0));
     complaints::expect("");    // an opener that gets nothing has nothing to show
     writeModel(out);
-    for (const std::string& page : pages()) {
+    for (const std::string& page : pageOpeners()) {
         try {
             playLine(page);
         } catch (const Trouble&) {

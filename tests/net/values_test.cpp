@@ -41,6 +41,9 @@ TEST(ServerTime, KeepsTheLargestOffsetItHasLearned) {
     clock.convertible = false;
     EXPECT_EQ(TimeOffSetManager::getHour(), 0);
     EXPECT_EQ(TimeOffSetManager::getWeekday(), 0);
+
+    TimeOffSetManager::ProofTime(INT32_MAX);    // what is added to it must still fit
+    EXPECT_LT(TimeOffSetManager::getServerUTCSecond(), INT32_MAX - 300 * 86400);
     TimeOffSetManager::s_ServerClientTimeOffset = 0;
 }
 

@@ -8,8 +8,10 @@ Sandboxed<int64_t> TimeOffSetManager::s_ServerClientTimeOffset;
 
 int64_t TimeOffSetManager::utcSecond() { return nowSeconds(); }
 
+// The game counts seconds in 32 bits: a false time must leave room for what is added to it.
 void TimeOffSetManager::ProofTime(int64_t serverSecond) {
-    const int64_t offset = serverSecond - utcSecond();
+    constexpr int64_t year = 366 * 86400;
+    const int64_t offset = std::clamp<int64_t>(serverSecond, 0, INT32_MAX - year) - utcSecond();
     s_ServerClientTimeOffset = s_ServerClientTimeOffset == 0 ? offset : std::max<int64_t>(offset, s_ServerClientTimeOffset);
 }
 
