@@ -170,4 +170,21 @@ TEST_F(HeroAnswers, WhoReplacesAHeroTakesHisThingsAndNobodyServesTwice) {
     EXPECT_EQ(item(treasure)->ownerUuid, coming);
 }
 
+// Place 7 opens with a victory, and no level.
+TEST_F(HeroAnswers, APlaceThatAVictoryOpensCanBeTaken) {
+    using Reply = STRUCT_NC_ROLE_HERO_USE_RTN;
+    BareLine& newcomer = line("graduate");
+    EXPECT_EQ(newcomer.order("level 15"), "");
+    const auto join = [&](int itemId, uint8_t place) {
+        int64_t uuid = 0;
+        newcomer.happen([&](Player& p, Answer&) { uuid = addItems(p, newItem(itemId), 1).back(); });
+        return newcomer.ask<Reply>(STRUCT_NC_ROLE_HERO_USE{uuid, place}).result;
+    };
+    for (uint8_t place = 1; place <= 6; ++place) EXPECT_EQ(join(25000 + place, place), 0);
+    EXPECT_NE(join(25007, 7), 0);
+    EXPECT_EQ(newcomer.order("won 3 4"), "");
+    EXPECT_EQ(join(25008, 7), 0);
+    EXPECT_NE(join(25009, 8), 0);
+}
+
 }    // namespace

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int firstGift = 1000, lastGift = 1013, heroOfDayTwo = 25007;
+constexpr int firstGift = 1000, lastGift = 1013, heroOfDayTwo = 25015;
 
 class LoginGifts : public Shopping {
 protected:

@@ -639,8 +639,8 @@ TEST_F(Mall, NothingIsCutWithTheLargestNumbers) {
 // ================================================================ The first recharge
 
 TEST_F(Mall, TheFirstRechargeSellsThenGivesOnce) {
-    constexpr int zhaoYun = 25001;
-    const int heroes = held(zhaoYun), mails = int(Role::self()->mails.size());
+    constexpr int jiaXu = 25014;
+    const int heroes = held(jiaXu), mails = int(Role::self()->mails.size());
     mainScene().request(STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{0});
     EXPECT_FALSE(takeGifts());
 
@@ -659,7 +659,7 @@ TEST_F(Mall, TheFirstRechargeSellsThenGivesOnce) {
 
     mainScene().request(STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{0});
     EXPECT_FALSE(takeGifts());
-    EXPECT_EQ(held(zhaoYun), heroes + 1);
+    EXPECT_EQ(held(jiaXu), heroes + 1);
     ASSERT_EQ(Role::self()->mails.size(), size_t(mails + 1));
     EXPECT_EQ(Role::self()->mails.rbegin()->second.annexes.size(), 2u);
 }

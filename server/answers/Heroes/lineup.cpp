@@ -11,6 +11,7 @@
 #include "Classes/public/names/ItemType.h"
 #include "protocol/equipment.h"
 #include "protocol/hero.h"
+#include "server/AsRole.h"
 
 namespace server {
 
@@ -68,6 +69,12 @@ bool wear(Player& p, int64_t heroUuid, int64_t uuid) {
 
 // ---- Answers
 
+// The last ones open with victories, which the rule finds in the model.
+static int openPlaces(const Player& p) {
+    const AsRole model = asRole(p);
+    return RoleAssist::getHeroCountOpenByPlayerLevel(p.level());
+}
+
 bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving) {
     return std::ranges::any_of(p.items(), [&](const auto& entry) {
         const auto& [uuid, other] = entry;
@@ -79,15 +86,14 @@ bool servesAlready(const Player& p, const ROLE_ITEM_INFO& hero, int64_t leaving)
 void enlist(Player& p, int64_t uuid) {
     const ROLE_ITEM_INFO* hero = heroOf(p, uuid);
     const size_t taken = lineUpOf(p).size();
-    if (!hero || hero->fightPos || int(taken) >= RoleAssist::getHeroCountOpenByPlayerLevel(p.level()) || servesAlready(p, *hero))
-        return;
+    if (!hero || hero->fightPos || servesAlready(p, *hero) || int(taken) >= openPlaces(p)) return;
     p.change(uuid)->fightPos = uint8_t(taken + 1);
 }
 
 static void placeHero(Player& p, const STRUCT_NC_ROLE_HERO_USE& ask, Answer& a) {
     const std::vector<int64_t> lineUp = lineUpOf(p);
     const int taken = int(lineUp.size());
-    const int last = std::max(taken, std::min(taken + 1, RoleAssist::getHeroCountOpenByPlayerLevel(p.level())));
+    const int last = std::max(taken, std::min(taken + 1, openPlaces(p)));
     const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
     if (!hero || hero->fightPos || ask.position < 1 || ask.position > last) return a.refuse(STRUCT_NC_ROLE_HERO_USE_RTN{refused});
     const int64_t leaving = ask.position <= taken ? lineUp[ask.position - 1] : 0;
