@@ -157,6 +157,11 @@ TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
     EXPECT_EQ(dressed(25001, {.awakening = 2}), "100 84 100 34 ");    // a mark, then the badge
     EXPECT_EQ(dressed(25001, {.awakening = 3}), "100 84 34 ");
     EXPECT_EQ(dressed(14, {.awakening = 2}), "100 72 34 ");    // hero-like: the badge alone
+    constexpr int immortal = 25090;                            // of the highest quality, before he awakens
+    EXPECT_EQ(dressed(immortal, {.awakening = 6}), "100 84 34 ");
+    Sprite* rarity = Sprite::create();
+    getHeroNToURByItemId(*rarity, immortal, {.awakening = 6});
+    EXPECT_EQ(device.lines, Texts{});
     row<ItemTableData>(10001).effect = 308;
     EXPECT_EQ(dressed(10001), "100 72 * ");
     EXPECT_FALSE(initItemIconWithID(*Sprite::create(), 77));

@@ -43,10 +43,18 @@ static void addEffect(Node& parent, int id, const std::string& animation, SpineM
     if (effect && !animation.empty()) effect->setAnimation(0, animation, true);
 }
 
-// With awakening a hero shows a higher quality.
-static int shownQuality(const ItemTableData& item, int awakening, int* marks = nullptr) {
-    int quality = -1, count = 0;
-    RoleAssist::getHeroJuexingSpliter(item.id, awakening, quality, count);
+// With awakening a hero shows a higher quality. One who is of the highest anyway would pass the last that has a picture.
+constexpr int lastFrame = 8, lastBadge = 9, lastStand = 12;
+
+static int awakenedQuality(int heroId, int awakening, int last, int& marks) {    // -1: his own
+    int quality = -1;
+    RoleAssist::getHeroJuexingSpliter(heroId, awakening, quality, marks);
+    return std::min(quality, last);
+}
+
+static int shownQuality(const ItemTableData& item, int awakening, int last = lastFrame, int* marks = nullptr) {
+    int count = 0;
+    const int quality = awakenedQuality(item.id, awakening, last, count);
     if (marks) *marks = count;
     return quality < 0 ? item.quality : quality;
 }
@@ -70,7 +78,7 @@ bool initItemIconWithID(Sprite& sprite, int itemId, const IconStyle& style) {
     const ItemTableData* item = ItemTableData::getById(itemId);
     if (!item) return noItem(itemId);
     int marks = 0;
-    const auto* quality = ItemQualityColorTableData::getById(shownQuality(*item, style.awakening, &marks) + 1);
+    const auto* quality = ItemQualityColorTableData::getById(shownQuality(*item, style.awakening, lastFrame, &marks) + 1);
     if (!quality) return noQuality(*item);
 
     sprite.removeAllChildren();
@@ -185,8 +193,8 @@ bool initHeroIconAndQuiltlyWithID(Sprite* ground, Sprite* head, Sprite* job, int
     if (job) job->initWithFile(hero->jobIcon);
     if (!ground) return true;
 
-    const int quality = shownQuality(*item, awakening);
-    if (quality >= 1 && quality <= 9) ground->initWithFile(format("UI/Icon/iconframe/beiban%02d.png", quality + 1));
+    const int quality = shownQuality(*item, awakening, lastBadge);
+    if (quality >= 1 && quality <= lastBadge) ground->initWithFile(format("UI/Icon/iconframe/beiban%02d.png", quality + 1));
     constexpr int glow = 219, glowTag = 7;
     ground->removeChildByTag(glowTag);
     if (hero->rarity >= 5)
@@ -206,8 +214,8 @@ bool initHeroQuiltlyIconWithID(Sprite& sprite, int heroId) {
 void getHeroNToURByItemId(Sprite& sprite, int heroId, const BadgeStyle& style) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
     if (!hero) return;
-    int quality = -1, marks = 0;
-    RoleAssist::getHeroJuexingSpliter(heroId, style.awakening, quality, marks);
+    int marks = 0;
+    const int quality = awakenedQuality(heroId, style.awakening, lastBadge, marks);
     sprite.removeAllChildren();
     if (quality < 0)
         sprite.initWithFile(
@@ -222,7 +230,7 @@ void getHeroTaiZiByItemId(Sprite& sprite, int heroId, int awakening) {
     const ItemTableData* item = ItemTableData::getById(heroId);
     if (!item || !HeroTableData::getById(heroId)) return;
     sprite.removeAllChildren();
-    sprite.initWithFile(format("UI/Icon/iconframe/HeroStageBg_%d.png", shownQuality(*item, awakening)));
+    sprite.initWithFile(format("UI/Icon/iconframe/HeroStageBg_%d.png", shownQuality(*item, awakening, lastStand)));
 }
 
 void initHeroFlyIconWithFlyClass(Sprite& sprite, int flyClass) {
@@ -240,10 +248,10 @@ void initHeroFlyIconWithFlyClass(Sprite& sprite, int flyClass) {
 static const ItemQualityColorTableData* rowOf(int quality) { return firstWhere(&ItemQualityColorTableData::quality, quality); }
 
 Color getItemColorByQuality(int quality) {
-    constexpr int last = 8;    // an awakened hero's can be higher
     Color color = black;
     for (auto [id, row] : ItemQualityColorTableData::dataMap)
-        if (row->quality == std::clamp(quality, 0, last)) color = {uint8_t(row->red), uint8_t(row->green), uint8_t(row->blue)};
+        if (row->quality == std::clamp(quality, 0, lastFrame))
+            color = {uint8_t(row->red), uint8_t(row->green), uint8_t(row->blue)};
     return color;
 }
 
@@ -268,7 +276,7 @@ std::string getItemNameWithStarByStarNum(int itemId, int awakening) {
     const ItemTableData* item = ItemTableData::getById(itemId);
     if (!item) return {};
     int marks = 0;
-    shownQuality(*item, awakening, &marks);
+    shownQuality(*item, awakening, lastFrame, &marks);
     return item->name + getStarSpliter(marks);
 }
 
