@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/PopLayer.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "protocol/gift.h"
 #include "server/BareLine.h"
 #include "tests/Shop/Shopping.h"
 
@@ -170,6 +171,25 @@ TEST_F(Shops, TheServerTakesTheRightCoinsAndKeepsLimits) {
     EXPECT_FALSE(buys(runeForContestCoins, 6));
     EXPECT_TRUE(buys(runeForContestCoins, 5));
     EXPECT_FALSE(buys(runeForContestCoins, 1));
+}
+
+TEST_F(Shops, BeastTeethCallTheImmortalWhoCanBeTrained) {
+    constexpr int offer = 13207, token = 50900, immortal = 25090;
+    server::BareLine& comrade = server().bareLine("comrade");
+    EXPECT_EQ(comrade.order("level 90"), "");
+    comrade.happen([](server::Player& p, server::Answer& a) { give(p, {server::inBag(beastTooth, 6000)}, a); });
+    for (int day = 0; day < 6; ++day) {
+        EXPECT_TRUE(comrade.ask<STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE>(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{offer, 2}).success);
+        order("skip 1d");
+    }
+    int64_t tokens = 0;
+    comrade.happen([&](const server::Player& p, server::Answer&) {
+        for (const auto& [uuid, thing] : p.items())
+            if (thing.itemId == token) tokens = uuid;
+    });
+    const auto made = comrade.ask<STRUCT_NS_ROLE_PIECE_COMPOUND>(STRUCT_NC_ROLE_PIECE_COMPOUND{tokens}).rewards;
+    ASSERT_EQ(made.size(), 1u);
+    EXPECT_EQ(made[0].id, immortal);
 }
 
 TEST_F(Shops, TheHeroMallSellsEachOfferOnceAndRefreshesThreeTimes) {
