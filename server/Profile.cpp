@@ -137,6 +137,7 @@ PVP_LIST_INFO Profile::asListEntry(int32_t rank) const {
                         .rank = rank,
                         .power = power,
                         .flags = mounts,
+                        .rankTitleId = titleId,
                         .guildName = guildName,
                         .headFrameId = headFrameId,
                         .titleId = titleId};

@@ -82,6 +82,11 @@ TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {
     EXPECT_FALSE(opens(0) || opens(1) || opens(-1) || opens(5));
 }
 
+TEST_F(ArenaServer, TheBestWearTheirTitles) {
+    const auto page = line("veteran").ask<STRUCT_NCS_PVP_AENA_RANK_LIST_RESPONSE>(STRUCT_NCS_PVP_AENA_RANK_LIST_REQUEST{0});
+    EXPECT_LT(std::ranges::count(page.players, 0, &PVP_LIST_INFO::rankTitleId), 5);
+}
+
 TEST_F(ArenaServer, ItsEventDoublesTheCoinsWhileItRuns) {
     EXPECT_EQ(line("veteran").order("value 6 0"), "");
     const STRUCT_NCS_ROLE_PVP_SWEEP sweep{list("veteran").targets.back().roleId};
