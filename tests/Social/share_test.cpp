@@ -32,6 +32,7 @@ TEST_F(Looks, EachCardShowsItsOwnSectionAndItsCallerGoesOn) {
         look("ShareLayer");
         for (const char* section : {"NodeClub", "nodeTower", "nodePve", "nodePvp", "nodeDaemon", "ActivityCode"})
             EXPECT_EQ(shown(section), card.section && std::string(card.section) == section) << card.kind << ' ' << section;
+        if (shown("NodeClub")) EXPECT_NE(play::shownText("modelDescribe"), "");
         tap("miZone");
         EXPECT_FALSE(dynamic_cast<MenuItem&>(play::find("miZone")).isEnabled());
         tap("menuCallbackClose");

@@ -43,7 +43,7 @@ void ShareLayerInfo::showHero() {
     const HeroTableData* hero = HeroTableData::getById(shared().newHero);
     if (!hero) return;
     modelName->setString(hero->name);
-    modelDescribe->setString(hero->shareText);
+    modelDescribe->setString(hero->shareText.empty() ? hero->details : hero->shareText);
     initHeroIconWithID(*model, hero->id);
 }
 
