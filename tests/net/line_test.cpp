@@ -1,5 +1,7 @@
 // Frames, connections and their ends, over a real socket.
 #include "tests/net/Line.h"
+
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "protocol/analytics.h"
 
 #include "protocol/Catalogue.h"
@@ -249,4 +251,16 @@ TEST_F(Line, IsCheckedFrameByFrame) {
     EXPECT_EQ(send(-1, 1, 0), std::vector<std::string>{"message 1001: wrong length 19"});
     EXPECT_EQ(send(0, 2, 0), std::vector<std::string>{"message 1001: wrong sequence number"});
     EXPECT_EQ(send(0, 1, 1), std::vector<std::string>{"message 1001: wrong checksum"});
+}
+
+TEST_F(Line, TellsTheTimeAnewAfterTheClockWasSetWithoutOne) {
+    constexpr int64_t ahead = 100;
+    pump.update(0);
+    const int64_t before = nowSeconds() + ahead;
+    TimeOffSetManager::ProofTime(before);
+    passTime(3600);    // by hand: the server's clock stays
+    pump.update(0);
+    TimeOffSetManager::ProofTime(before + 5);
+    EXPECT_EQ(TimeOffSetManager::getServerUTCSecond(), before + 5);
+    TimeOffSetManager::s_ServerClientTimeOffset = 0;
 }

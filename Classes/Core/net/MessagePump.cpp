@@ -95,13 +95,14 @@ void MessagePump::removeLeaving() {
 
 // A device that sleeps, or whose clock is set, has no frame for so long. What the server has said meanwhile waits in the line,
 // and counts from the time that it tells with it. So the server's time goes on from where it was, until the server tells more.
+// Without a line the next login does; a clock set forward would else put that time ahead to the end of the game.
 static void noticeSleep(bool lineStands) {
     constexpr int64_t longestFrame = 10;
     static int64_t lastFrame = 0;
     const int64_t now = TimeOffSetManager::utcSecond(), slept = now - std::exchange(lastFrame, now);
-    if (!lineStands || std::abs(slept) <= longestFrame) return;
-    TimeOffSetManager::s_ServerClientTimeOffset.get() -= slept;
-    ClientNetwork::SendData(SOCKET_GAME, MessageId::ServerTime, STRUCT_NCS_ROLE_PFOOF_TIME{});
+    if (std::abs(slept) <= longestFrame) return;
+    if (int64_t& offset = TimeOffSetManager::s_ServerClientTimeOffset; lineStands || offset) offset -= slept;
+    if (lineStands) ClientNetwork::SendData(SOCKET_GAME, MessageId::ServerTime, STRUCT_NCS_ROLE_PFOOF_TIME{});
 }
 
 void MessagePump::StartUpdate() {
