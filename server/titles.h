@@ -16,6 +16,7 @@ enum class Title : int32_t {
     DragonSlayer,
     PeonyCrown = 900103,
     OrchidCrown,
+    KingOfKings = 900602,
 };
 
 void earn(Player&, Title, Answer&);    // one that he holds only lasts longer

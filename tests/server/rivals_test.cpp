@@ -74,6 +74,7 @@ TEST_F(Rivals, HaveIdsOfTheirOwnOnAllServers) {
 TEST_F(Rivals, AreWholePlayersFromANewcomerToAboveTheVeteran) {
     std::set<std::string> names;
     for (auto [id, hero] : HeroTableData::dataMap) names.insert(hero->name);
+    const std::set<int32_t> ofOne{2, 900103, 900104, 900602};
     std::set<int32_t> servers;
     int titled = 0;
     for (const std::vector<int32_t>& ids : {rivalsOf(zone()), rivalsOfOtherServers(zone())}) {
@@ -93,6 +94,7 @@ TEST_F(Rivals, AreWholePlayersFromANewcomerToAboveTheVeteran) {
             powers.push_back(lord.power);
             servers.insert(serverOf(*worlds->player(id)));
             titled += lord.titleId > 0;
+            EXPECT_FALSE(ofOne.contains(lord.titleId)) << lord.name << " wears what one lord can hold";
         }
         for (size_t i = 40; i < powers.size(); ++i) EXPECT_GT(powers[i - 40], powers[i]) << i;
         EXPECT_GT(powers.front(), powerOf(*worlds->open("veteran")));

@@ -227,10 +227,21 @@ static int32_t oneOf(const std::multimap<int32_t, int32_t>& byRank, const Rival&
     return std::next(byRank.begin(), dice.below(1 + rival.upTo(int32_t(byRank.size()) - 1)))->second;
 }
 
+// One lord at a time has it, by what he does. Rivals wear the next one below.
+static bool isOfOne(Title title) {
+    using enum Title;
+    return title == PillarOfTheRealm || title == PeonyCrown || title == OrchidCrown || title == KingOfKings;
+}
+
 static void outfit(Player& p, const Rival& rival, Dice& dice) {
     std::multimap<int32_t, int32_t> titles, frames;
     for (const auto [id, row] : ChengHaoTableData::dataMap)
         if (row->order > 0) titles.emplace(row->order, id);    // the others are only won, on top of all servers
+    int32_t below = 0;
+    for (auto& [order, title] : titles) {
+        if (isOfOne(Title{title})) title = below;
+        below = title;
+    }
     for (const auto [id, row] : ItemTableData::dataMap)
         if (row->type == ItemType::HeadFrame) frames.emplace(row->quality, id);
     if (const int32_t title = oneOf(titles, rival, dice)) static_cast<Adornments&>(p.kept<Titles>()) = {{{.id = title}}, title};

@@ -6,6 +6,7 @@
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/mail.h"
+#include "server/titles.h"
 
 namespace server {
 
@@ -173,7 +174,7 @@ static void rewardSupporters(const Boss& boss, Answer& a) {
 }
 
 static void crown(int32_t roleId, const Boss& boss, Answer& a) {
-    constexpr int32_t tiers = 5, firstDrop = 2351, titleOfKings = 900602;
+    constexpr int32_t tiers = 5, firstDrop = 2351;
     Reign& reign = reignOf(roleId, boss, a);
     ++reign.times;
     Seat& seat = a.world.kept<Seats>()[boss.hero];
@@ -185,7 +186,7 @@ static void crown(int32_t roleId, const Boss& boss, Answer& a) {
     Amounts gifts;
     if (boss.hero == godKing.hero) {
         gifts = roll(firstDrop + std::min(reign.times, tiers) - 1);
-        gifts.push_back(items(titleOfKings, 1));
+        gifts.push_back(items(int32_t(Title::KingOfKings), 1));
     }
     deliver(*p,
             {.title = "The seat is yours",
