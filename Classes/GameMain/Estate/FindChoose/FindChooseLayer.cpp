@@ -241,7 +241,10 @@ void FindChooseLayer::collected(const STRUCT_NCS_ROLE_EXPOLRE_GETGIFT_RTN& r) {
 
 static void setOut(const STRUCT_NCS_ROLE_EXPOLRE_START_RTN& r) {
     const ExploreTableData* row = r.result == 0 ? ExploreTableData::getById(r.exploreId) : nullptr;
-    if (row) role<RoleLevy>().explorations[row->id].endTime = int32_t(TimeOffSetManager::getServerUTCSecond()) + row->duration;
+    if (!row) return;
+    ExpoloreData& trip = role<RoleLevy>().explorations[row->id];
+    trip.endTime = int32_t(TimeOffSetManager::getServerUTCSecond()) + row->duration;
+    trip.stateFlag = true;
 }
 static void cameBack(const STRUCT_NCS_ROLE_EXPOLRE_GETGIFT_RTN& r) {
     if (r.result != 0) return;
