@@ -18,6 +18,8 @@ namespace files {
 
 namespace {
 
+constexpr int64_t largest = 1 << 30;    // nothing of ours comes near it
+
 std::vector<std::string> folders;
 std::mutex foldersLock;    // the game sets them while other threads read files
 
@@ -87,14 +89,15 @@ std::optional<std::string> read(const std::string& name) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(path.empty() ? nullptr : std::fopen(path.c_str(), "rb"),
                                                                std::fclose);
     struct stat about;
-    if (!file || fstat(fileno(file.get()), &about) != 0) return {};
+    if (!file || fstat(fileno(file.get()), &about) != 0 || about.st_size > largest) return {};
     std::string bytes(size_t(about.st_size), 0);
     if (std::fread(bytes.data(), 1, bytes.size(), file.get()) != bytes.size()) return {};
     return bytes;
 }
 
 bool write(const std::string& name, std::string_view bytes) {
-    const std::string path = writablePath() + name, fresh = path + ".new";
+    // Several games may share the folder: each writes a file of its own before it takes the place of the old one.
+    const std::string path = writablePath() + name, fresh = format("%s.%d.new", path, getpid());
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
     std::filesystem::remove(fresh, ignored);    // it may have other rights
@@ -109,6 +112,7 @@ bool write(const std::string& name, std::string_view bytes) {
     if (file >= 0) close(file);
     if (written && std::rename(fresh.c_str(), path.c_str()) == 0) return true;
     logError("files", "can't write %s: %s", path, std::strerror(errno));
+    std::filesystem::remove(fresh, ignored);    // on a full disk every piece counts
     return false;
 }
 

@@ -6,7 +6,11 @@
 #include "base/Sandbox.h"
 
 #include <sys/random.h>
+#include <cerrno>
 #include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
 
 namespace {
 
@@ -25,8 +29,9 @@ std::string written(const Values& values) {
     return text;
 }
 
-Values parsed(std::string_view text) {
-    Values values;
+// False when lines were left out that make no sense.
+bool parse(std::string_view text, Values& values) {
+    bool whole = text.empty() || text.back() == '\n';
     std::string parts[2];
     int part = 0;
     for (size_t i = 0; i < text.size(); ++i) {
@@ -37,13 +42,29 @@ Values parsed(std::string_view text) {
             part = 1;
         } else if (text[i] == '\n') {
             if (part == 1) values[parts[0]] = parts[1];
+            else whole = false;
             parts[0].clear(), parts[1].clear();
             part = 0;
         } else {
             parts[part] += text[i];
         }
     }
-    return values;
+    return whole;
+}
+
+// The next save writes over what can't be read, so that is first put where somebody may still mend it.
+void setAside(const std::string& name) {
+    const std::string path = files::writablePath() + name, aside = path + ".damaged";
+    if (std::rename(path.c_str(), aside.c_str()) == 0) logError("files", "can't read %s: it is now called %s", path, aside);
+    else logError("files", "can't read %s, nor rename it: %s", path, std::strerror(errno));
+}
+
+std::optional<std::string> readOwn(const std::string& name) {
+    const std::string path = files::writablePath() + name;
+    std::optional<std::string> bytes = files::read(path);
+    std::error_code ignored;
+    if (!bytes && std::filesystem::exists(path, ignored)) setAside(name);
+    return bytes;
 }
 
 template<class T> T numberOr(const Values& values, const std::string& key, T absent) {
@@ -63,8 +84,12 @@ std::string textOf(float value) {
 
 // ---- Defaults
 
-UserDefaults::UserDefaults(std::string file)
-    : file_(std::move(file)), values_(parsed(files::read(files::writablePath() + file_).value_or(""))) {}
+UserDefaults::UserDefaults(std::string file) : file_(std::move(file)) {
+    const std::optional<std::string> text = readOwn(file_);
+    if (!text || parse(*text, values_)) return;
+    setAside(file_);
+    changed_ = true;    // the rest of it is saved at once
+}
 
 UserDefaults& userDefaults() {
     static auto& unsaved = *new Sandboxed<UserDefaults>;
@@ -106,12 +131,12 @@ constexpr size_t keySize = 32;
 }    // namespace
 
 CredentialStore::CredentialStore(Cipher cipher) : cipher_(std::move(cipher)) {
-    key_ = files::read(files::writablePath() + keyFile).value_or("");
+    key_ = readOwn(keyFile).value_or("");
     if (key_.size() != keySize) key_.clear();
-    const auto bytes = files::read(files::writablePath() + secretFile);
-    if (!bytes || key_.empty()) return;
-    if (const auto text = cipher_.decipher(*bytes, key_)) secrets_ = parsed(*text);
-    else logError("credentials", "the stored ones can't be deciphered");
+    const auto bytes = readOwn(secretFile);
+    if (!bytes) return;
+    if (const auto text = key_.empty() ? std::nullopt : cipher_.decipher(*bytes, key_)) parse(*text, secrets_);
+    else setAside(secretFile);
 }
 
 std::string CredentialStore::get(const std::string& name) const { return valueIn(secrets_, name); }

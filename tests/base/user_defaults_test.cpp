@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/wait.h>
+#include <unistd.h>
 #include <cmath>
 #include <filesystem>
 #include <limits>
@@ -49,6 +51,41 @@ TEST(UserDefaults, KeepWhatWasSet) {
     EXPECT_EQ(d.getFloat("gone", 1.5f), 1.5f);
 }
 
+TEST(UserDefaults, WriteOverNothingThatTheyCouldNotRead) {
+    const std::string file = "test/damaged.txt", aside = file + ".damaged";
+    const std::string damaged = "sound=1\nmusic0\nspeed=1.5\nname=Zhang";
+    ASSERT_TRUE(files::write(file, damaged));
+    UserDefaults(file).save();
+    EXPECT_EQ(onDisk(aside), damaged);
+    EXPECT_EQ(onDisk(file), "sound=1\nspeed=1.5\n");
+
+    std::filesystem::remove(files::writablePath() + aside);
+    std::filesystem::remove(files::writablePath() + file);
+    std::filesystem::create_directories(files::writablePath() + file);
+    UserDefaults d(file);
+    d.setInt("sound", 0);
+    d.save();
+    EXPECT_TRUE(std::filesystem::is_directory(files::writablePath() + aside));
+    EXPECT_EQ(onDisk(file), "sound=0\n");
+}
+
+TEST(Files, AreWholeWhenTwoGamesWriteThem) {
+    const auto write = [](char letter) {
+        bool good = true;
+        for (int i = 0; i < 40; ++i) good &= files::write("test/shared.txt", std::string(50000, letter));
+        return good;
+    };
+    ASSERT_TRUE(write('a'));
+    const pid_t other = fork();
+    if (other == 0) _exit(write('b') ? 0 : 1);
+    EXPECT_TRUE(write('a'));
+    int status = -1;
+    waitpid(other, &status, 0);
+    EXPECT_EQ(status, 0);
+    const std::string last = onDisk("test/shared.txt");
+    EXPECT_EQ(last, std::string(50000, last.empty() ? '?' : last[0]));
+}
+
 TEST(CredentialStore, LeavesNothingReadable) {
     const auto flip = [](std::string_view text, std::string_view key) {
         std::string flipped(text);
@@ -71,6 +108,7 @@ TEST(CredentialStore, LeavesNothingReadable) {
     ASSERT_TRUE(files::write("credentials", "broken"));
     CredentialStore after(cipher);
     EXPECT_EQ(after.get("zhao"), "");
+    EXPECT_EQ(onDisk("credentials.damaged"), "broken");
     EXPECT_TRUE(after.set("zhao", "new"));
     EXPECT_EQ(CredentialStore(cipher).get("zhao"), "new");
 }

@@ -319,7 +319,7 @@ TEST_F(Login, OpensTheFormForAWrongPassword) {
 TEST(Passwords, StayUntilTheyAreKeptSafely) {
     savePassword("");
     userDefaults().setText("accountPasswd", "three brothers");
-    const std::string inTheWay = files::writablePath() + "credentials.new";
+    const std::string inTheWay = format("%scredentials.%d.new", files::writablePath(), getpid());
     std::filesystem::create_directories(inTheWay + "/full");
     EXPECT_EQ(savedPassword(), "three brothers");
     std::filesystem::remove_all(inTheWay);
