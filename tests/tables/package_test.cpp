@@ -1,4 +1,6 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/DataFile.h"
 #include "base/Table.h"
@@ -203,4 +205,17 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         for (auto* skill = root->FirstChildElement(group)->FirstChildElement(); skill; skill = skill->NextSiblingElement())
             EXPECT_TRUE(TableInfo::find("SkillTableData")->rows.find(skill->IntAttribute("id"))) << group;
     }
+}
+
+// Or he would have coins without end.
+TEST_F(Package, PaysAPlayerLessForAThingThanItCostsInTheSameCoins) {
+    constexpr int powerCoin = 2400100, silver = 0;
+    const auto pays = [](int itemId, int count) { return ItemTableData::getById(itemId)->sellPrice * count; };
+    for (const auto [id, row] : ExchangeTableData::dataMap)
+        if (row->costItemId == powerCoin) EXPECT_LT(pays(row->itemId, row->count), row->price) << "exchange " << id;
+    for (const auto [id, row] : MallHeroTableData::dataMap)
+        EXPECT_LT(pays(row->itemId, row->count), row->price) << "hero mall " << id;
+    for (const auto [id, row] : MallTableData::dataMap)
+        if (row->currency == silver && !row->prices.empty())
+            EXPECT_LT(pays(row->itemId, 1), row->prices.front()) << "mall " << id;
 }
