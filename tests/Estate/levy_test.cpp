@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Estate/Levy/farms.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/Page.h"
 #include "server/answers/Estate/workers.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
@@ -135,6 +136,13 @@ TEST_F(Levy, EachLimitHasItsAnswer) {
     role<RoleLevy>().levy.forcedLeviesToday = uint8_t(ZhengShouTableData::dataMap.size());
     tap("StrongCollectButton");
     EXPECT_TRUE(says("QIANG_ZHENGSHOU_HIGHT_TIMES"));
+}
+
+TEST_F(Levy, IsThePageAgainWhenTheWorkersHaveClosed) {
+    open();
+    tap("btnDagong");
+    tap("CollectDaGongLayer.ReturnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Levy);    // to which a lost line leads back
 }
 
 TEST_F(Levy, TheSixthRewardOfAVisitorMovesUp) {

@@ -154,7 +154,7 @@ void CollectDaGongLayer::FastCollectClick() {
 
 void CollectDaGongLayer::ReturnClick() {
     dismiss();
-    broadcast(tipsChanged);    // the farm below has marks for the workers
+    backToFarm();
     calls::refreshFriends();
 }
 

@@ -1,4 +1,5 @@
 // The farm: silver to take in bubbles, what visitors have left, and the levy that can be forced.
+#include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/Core/role/RoleScreens.h"
@@ -9,6 +10,7 @@
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -115,6 +117,12 @@ void GameMainScene::enterCollectLayer(bool withCurtain) {
         showBar(true);
         s->open();
     }
+}
+
+void backToFarm() {
+    if (!shownScreen<CollectLayer>()) return;
+    mainScene().setCurrentLayerState(Page::Levy);
+    broadcast(tipsChanged);    // it has marks for the workers
 }
 
 void GameMainScene::enterCollectHelpLayer() {
