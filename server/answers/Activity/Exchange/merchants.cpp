@@ -76,8 +76,8 @@ static const std::vector<Trade>& walkingGoods() {
     static const std::vector<Trade> all{
         {{item(bun, 1)}, item(scroll, 5), 5},
         {{item(bun, 3)}, coins(30000), 3},
-        {{item(scroll, 10)}, item(book, 2), 5},
-        {{item(scroll, 20), coins(10000)}, item(canon, 1), 3},
+        {{item(scroll, 100)}, item(book, 1), 5},
+        {{item(scroll, 200), coins(10000)}, item(canon, 1), 3},
         {{item(book, 5)}, item(greenToken, 1), 5},
         {{item(greenToken, 5)}, item(starPearl, 5), 3},
         {{item(greenToken, 8), coins(20000)}, item(purpleToken, 1), 2},
