@@ -138,7 +138,7 @@ private:
 
     std::vector<STRUCT_HAMMER_BROADCAST_ITEM> wins_;
     size_t next_ = 0;
-    BIND(Label, eggname, jinbi, name)
+    BIND(Label, eggname, jinbi, name, nobody)
 };
 SCREEN(Activity_ZJD_Message)
 
@@ -161,6 +161,7 @@ void Activity_ZJD_Message::broadcastOne() {
     static constexpr const char* names[] = {"ZJD_EGG_1", "ZJD_EGG_2", "ZJD_EGG_3"};
     if (next_ >= wins_.size()) next_ = 0;
     const bool any = !wins_.empty();
+    nobody->setVisible(!any);
     if (any) {
         const STRUCT_HAMMER_BROADCAST_ITEM& win = wins_[next_++];
         eggname->setString(textOf(names[win.egg == 1 || win.egg == 2 ? win.egg : 0]));
