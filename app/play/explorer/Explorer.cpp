@@ -46,6 +46,8 @@ private:
     };
 
     void read(const Visit&, const Report&);
+    void noteOpenings(const Visit&, const Outcome&);
+    void openSlowPagesAlone();
     void noteFaults(const Visit&, const Outcome&, const Script&, bool cameFirst);
     void planTheRest(const Visit&, const Report&);
     void planPlace(const Step&);
@@ -75,6 +77,7 @@ private:
     std::set<std::string> planned_;
     std::map<std::string, std::string> obstacles_;    // by control
     std::vector<Visit> next_, detours_;
+    std::map<std::string, Visit> waysTo_;    // pages, when their times are wanted
     Findings found_;
 };
 
@@ -115,6 +118,7 @@ Findings Explorer::run(const AfterRound& afterRound) {
         if (next_.empty() && !found_.missedOf(options_.choice).empty()) next_ = std::exchange(detours_, {});
         if (afterRound) afterRound(found_, next_.size());
     }
+    if (Openings::wanted) openSlowPagesAlone();
     std::erase_if(found_.untapped, [&](const auto& control) { return planned_.contains("tapped " + control.first); });
     found_.unconfirmed = processes.unconfirmed();
     found_.ahead = next_.size();
@@ -128,7 +132,7 @@ void Explorer::read(const Visit& visit, const Report& report) {
     bool first = true;
     for (const Outcome& outcome : report.outcomes) {
         const Script script(report.script.begin(), report.script.begin() + outcome.lines);
-        for (const Opening& opening : outcome.openings) found_.slowness.note(opening);
+        noteOpenings(visit, outcome);
         noteFaults(visit, outcome, script, first);
         if (outcome.trial < 0 || outcome.state == Outcome::Skipped) continue;
         const Trial& trial = visit.trials[size_t(outcome.trial)];
@@ -153,6 +157,36 @@ void Explorer::read(const Visit& visit, const Report& report) {
         if (outcome.judged) planReplies(step);
     }
     planTheRest(visit, report);
+}
+
+void Explorer::noteOpenings(const Visit& visit, const Outcome& outcome) {
+    for (const Opening& opening : outcome.openings) {
+        if (!found_.slowness.note(opening)) continue;
+        Visit& way = waysTo_[opening.page] = {.entry = visit.entry, .way = visit.way};
+        if (outcome.trial >= 0) way.way = way.way + Script{visit.trials[size_t(outcome.trial)].action, "settle"};
+    }
+}
+
+// Each in a process of its own, for the first time and then some more: a busy machine has made many of them slow.
+void Explorer::openSlowPagesAlone() {
+    constexpr int mostRounds = 3, openingsEach = 4;
+    for (int round = 0; round < mostRounds; ++round) {
+        std::vector<Visit> visits;
+        for (const bool first : {true, false}) {
+            for (const Opening& opening : found_.slowness.slowestFirst(first)) {
+                if (opening.milliseconds <= Slowness::limit(first)) break;
+                const Visit& once = waysTo_[opening.page];
+                Visit& visit = visits.emplace_back(once);
+                for (int i = 1; i < openingsEach; ++i) visit.way = visit.way + Script{"home"} + once.way;
+                visit.trials = {{.kind = Trial::Start, .action = "home"}};
+            }
+        }
+        if (visits.empty()) return;
+        Processes alone(options_.choice, {.count = options_.jobs.count, .fresh = true, .end = options_.jobs.end});
+        for (const std::optional<Report>& report : alone.visitAll(visits))
+            for (const Outcome& outcome : report ? report->outcomes : std::vector<Outcome>())
+                for (const Opening& opening : outcome.openings) found_.slowness.note(opening);
+    }
 }
 
 // The trial is made once more by itself: if the fault comes then, too, its script is short.
@@ -252,7 +286,7 @@ void Explorer::planControl(const Step& step, const Control& control, Visit& plac
     };
     if (control.takesText) return add(Trial::Tap, 1, format("type \"%s\" \"Zhao Yun\"", control.name));
     for (const int number : control.numbers) add(Trial::Tap, number, tapLine("tap", control.name, number));
-    if (judged && isNew("twice " + situation.substr(0, situation.find(" from "))))
+    if (judged && !Openings::wanted && isNew("twice " + situation.substr(0, situation.find(" from "))))
         add(Trial::Twice, control.numbers.front(), tapLine("tapTwice", control.name, control.numbers.front()));
 }
 

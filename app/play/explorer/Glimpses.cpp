@@ -1,6 +1,7 @@
 #include "app/play/explorer/Glimpses.h"
 
 #include "Classes/GameMain/widgets/Screen.h"
+#include "app/play/explorer/Openings.h"
 #include "platform/Driver.h"
 #include "stage/Director.h"
 
@@ -11,6 +12,7 @@ using namespace explorer;
 
 // It looks at each frame: one that passed some over would see a flash or not, as the frames before it happened to fall.
 Glimpses::Glimpses() : frame_(play::nextFrame) {
+    if (Openings::wanted) return;    // it would be part of what they take
     play::nextFrame = [this] {
         frame_();
         look();

@@ -5,11 +5,13 @@
 
 #include <functional>
 #include <map>
+#include <set>
+#include <vector>
 
 namespace explorer {
 
 struct Opening {
-    std::string page;
+    std::string page, by;    // "MallLayer", "tap MainMenu.shop"
     float milliseconds{};
     bool first{};    // in this process: nothing had read its layout yet
     RECORD
@@ -17,27 +19,35 @@ struct Opening {
 
 class Openings {
 public:
-    static inline bool wanted = false;    // to be said before the first visit; it takes a look after each tap
+    static inline bool wanted = false;    // to be said before the first visit; then nothing else is judged
 
     Openings();
     ~Openings();
     Openings(const Openings&) = delete;
     void before(const std::string& line);
     void after(const std::string& line);
+    const std::vector<Opening>& found() const { return found_; }
     std::vector<Opening> take() { return std::exchange(found_, {}); }
 
 private:
     const std::function<void()> frame_;    // as it was before
-    std::string page_;
-    int ahead_ = 0x7fffffff;    // frames that don't count yet
+    std::string by_;
+    std::set<std::string> shown_;    // before it
+    int ahead_ = 0x7fffffff;         // frames that don't count yet
     double last_ = 0, longest_ = 0;
     std::vector<Opening> found_;
 };
 
-// The slowest of all visits, and the fastest that opened a page again.
-struct Slowness {
-    std::map<std::string, float> first, again;
-    void note(const Opening&);
+// Of each page the fastest of all tries: whatever else runs on the machine only adds to it.
+class Slowness {
+public:
+    static constexpr float limit(bool first) { return first ? 50 : 5; }
+
+    bool note(const Opening&);    // whether it was the fastest so far
+    std::vector<Opening> slowestFirst(bool first) const;
+
+private:
+    std::map<std::pair<std::string, bool>, Opening> fastest_;
 };
 
 }    // namespace explorer

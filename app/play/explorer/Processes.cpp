@@ -61,7 +61,7 @@ static Report readReport(const fs::path& folder, int status) {
 // ---- Who makes which
 
 // One player after another makes all visits that begin at one starting point, as long as they leave him as he was: his login
-// takes longer than most of them. Places in the round.
+// takes longer than most of them. When only times are wanted, he goes on to the other starting points. Places in the round.
 using Tour = std::vector<size_t>;
 
 static std::deque<Tour> toursOf(const std::vector<Visit>& visits, bool oneEach) {
@@ -71,13 +71,14 @@ static std::deque<Tour> toursOf(const std::vector<Visit>& visits, bool oneEach) 
     for (size_t i = 0; i < visits.size(); ++i) {
         const Visit& visit = visits[i];
         const auto lasting = [](const Trial& t) {
-            return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice;
+            return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice ||
+                   (Openings::wanted && t.kind == Trial::Start);
         };
         if (oneEach || visit.isRepeat || !std::ranges::all_of(visit.trials, lasting)) {
             tours.push_back({i});
             continue;
         }
-        auto& [tour, trials] = open[{visit.entry, visit.start}];
+        auto& [tour, trials] = open[{visit.entry, Openings::wanted ? "" : visit.start}];
         if (!tour || trials + visit.trials.size() > mostTrials) {
             tour = &tours.emplace_back();
             trials = 0;

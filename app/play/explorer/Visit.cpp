@@ -91,6 +91,7 @@ private:
     Result tryNext();
     Result attempt(int index);
     bool act(const Trial&);
+    void openAgain(const Trial&);
     bool broughtTheSame(const Trial&) const;
     void tapAtRandom();
     void skipIfDull(const Trial&);
@@ -235,7 +236,8 @@ Visitor::Result Visitor::attempt(int index) {
         now_.judged |= choice_.hasAnyOf(now_.sight.inFront);
         now_.listChanged = now_.sight.listed != before.listed && !now_.sight.inFront.empty() &&
                            std::ranges::count(before.inFront, now_.sight.inFront.front());
-        if (now_.judged && trial.leadsOn()) say("look");
+        if (Openings::wanted) openAgain(trial);
+        else if (now_.judged && trial.leadsOn()) say("look");
     } catch (const Trouble& trouble) {
         if (!stage::director().ended()) now_.faults.emplace_back(trouble.what());    // else the player has quit
         state = Outcome::Failed;
@@ -264,6 +266,13 @@ bool Visitor::act(const Trial& trial) try {
     script_ << inVain << std::endl;
     return false;
 }
+
+// For the time that a page takes once its layout has been read. Whoever goes on from here opens it again anyway.
+void Visitor::openAgain(const Trial& trial) try {
+    if (trial.kind != Trial::Tap || openings_.found().empty() || !openings_.found().back().first) return;
+    say("back");
+    if (Sight::now().control(trial.control, trial.number)) say(Script{trial.action} + trial.after);
+} catch (const Trouble&) {}    // some can be opened only once
 
 // A gift can be taken only once: a second time the server refuses, and the twist misses its field.
 bool Visitor::broughtTheSame(const Trial& trial) const {
@@ -351,6 +360,7 @@ void Visitor::begin(int trial) {
 }
 
 void Visitor::report(Outcome::State state) {
+    if (Openings::wanted) now_.faults.clear();
     spoilt_ |= !now_.faults.empty() || state == Outcome::Failed;
     now_.state = state;
     now_.lines = lines_;

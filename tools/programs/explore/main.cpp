@@ -25,7 +25,8 @@ static constexpr char usage[] =
     --later 7h     begins so much later than Wednesday, 10:00
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
-    --times        names the pages that take longest to open; for a release build
+    --times        only names the pages that take longest to open, within two taps of a starting point, on half the cores, and
+                   fails when one is over its limit; for a release build
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
     --rounds N     goes only so many taps deep
     --minutes N    ends by then, at the latest, and has failed if anything was left
@@ -52,6 +53,9 @@ static bool readArguments(int count, char** arguments, Options& options) {
             fromTheCity = false;
         } else if (name == "--times") {
             Openings::wanted = true;
+            options.twists = 0;
+            options.rounds = 2;
+            options.jobs.count = int(std::thread::hardware_concurrency() / 2);
         } else if (name == "--fresh") {
             options.jobs.fresh = true;
         } else if (name == "--full") {
@@ -136,16 +140,18 @@ static std::string saveFaults(const Findings& found, unsigned seed) {
     return report;
 }
 
-static bool holds(const char* when, const std::map<std::string, float>& times, float limit) {
+static bool holds(const Slowness& slowness, bool first) {
     constexpr int shown = 15;
-    std::vector<std::pair<float, std::string>> slowest;
-    for (const auto& [page, time] : times) slowest.emplace_back(-time, page);
-    std::ranges::sort(slowest);
-    std::printf("\nThe slowest of %zu pages, %s (limit %g ms):\n", times.size(), when, limit);
+    const float limit = Slowness::limit(first);
+    const std::vector<Opening> pages = slowness.slowestFirst(first);
+    std::printf("\nThe slowest of %zu pages, opened %s (limit %g ms):\n", pages.size(), first ? "for the first time" : "again",
+                limit);
     int left = shown;
-    for (const auto& [time, page] : slowest)
-        if (left-- > 0 || -time > limit) std::printf("%8.1f ms %s%s\n", -time, page.c_str(), -time > limit ? "    OVER" : "");
-    return !slowest.empty() && -slowest.front().first <= limit;
+    for (const Opening& o : pages)
+        if (left-- > 0 || o.milliseconds > limit)
+            std::printf("%6.1f ms  %-32s %s%s\n", o.milliseconds, o.page.c_str(), o.by.c_str(),
+                        o.milliseconds > limit ? "    OVER" : "");
+    return !pages.empty() && pages.front().milliseconds <= limit;
 }
 
 int main(int count, char** arguments) {
@@ -154,6 +160,7 @@ int main(int count, char** arguments) {
     for (const std::string& folder : options.choice.names)
         if (!hasScreens(folder)) return std::fprintf(stderr, "No screen stands in a folder %s.\n", folder.c_str()), 2;
     options.starts = readStarts(options.choice);
+    if (Openings::wanted) keepFreedMemory();    // as the game does
     if (fromTheCity) options.starts.insert(options.starts.begin(), {.name = "the city"});
     server::sampleOfStrangers = "graduate";    // whom no tutorial leads away, as in the scripts that it writes
     fs::remove_all(results);
@@ -167,8 +174,8 @@ int main(int count, char** arguments) {
                      soFar.reached.size(), soFar.faults.size(), soFar.visits, visitsAhead);
     });
     if (Openings::wanted) {
-        const bool first = holds("opened for the first time", found.slowness.first, 50);
-        return holds("opened again", found.slowness.again, 5) && first ? 0 : 1;
+        const bool first = holds(found.slowness, true), again = holds(found.slowness, false);
+        return first && again && found.unmade == 0 ? 0 : 1;
     }
     std::ofstream reached(results / "reached");
     for (const std::string& screen : found.reached) reached << screen << '\n';
