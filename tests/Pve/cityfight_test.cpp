@@ -379,6 +379,8 @@ TEST_F(Cities, ASweepLeavesOutWhatIsWonAlready) {
 TEST_F(Cities, ARankingThatHasBecomeShorterShowsItsLastPage) {
     mainScene().enterPveNewRankList();
     wait(1);
+    server().push(STRUCT_NS_ASK_NEW_PVE_RANKLIST{.lastPage = INT32_MAX, .players = {{.name = "Somebody"}}});    // a false count
+    wait(0.3f);
     server().push(STRUCT_NS_ASK_NEW_PVE_RANKLIST{.lastPage = 7, .players = {{.name = "Somebody"}}});
     wait(0.3f);
     EXPECT_EQ(play::shownText("Page"), "1/8");

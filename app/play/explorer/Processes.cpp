@@ -203,6 +203,7 @@ std::vector<std::optional<Report>> Processes::visitAll(const std::vector<Visit>&
     std::vector<std::optional<Report>> reports(visits.size());
     std::map<size_t, Report> doubted;
     std::deque<Tour> tours = toursOf(visits, jobs_.fresh);
+    std::ranges::shuffle(tours, std::mt19937(unsigned(visits.size())));    // one that is cut off has tried something of each room
     for (size_t done = 0; done < visits.size();) {
         if (Process* idle = tours.empty() ? nullptr : idleOne()) {
             idle->begin(visits, tours.front());

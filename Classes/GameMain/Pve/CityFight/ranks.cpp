@@ -117,7 +117,7 @@ template<class Reply> void CityRanks::arrived(const Reply& r) {
     taketime->setString(takenTime(r.ownSeconds));
     listPlaces(*list, r.players, page_ * perPage + 1);
     if (r.players.empty()) return;
-    lastPage_ = r.lastPage;
+    lastPage_ = std::clamp(r.lastPage, 0, INT32_MAX / perPage - 1);
     pager_->Page->setString("%d/%d", page_ + 1, lastPage_ + 1);
     list->addItem(pager_.get());
     list->align({});
