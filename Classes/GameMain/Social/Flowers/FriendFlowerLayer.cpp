@@ -179,8 +179,8 @@ void FriendFlowerLayer::given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE& r) {
 }
 
 static void ownFlowersCame(const STRUCT_NCS_ROLE_FLOWER_INFO& r) {
-    role<RoleFriends>().flowerInfo = r;
-    role<RoleFriends>().friends.friendIds = r.friendIds;
+    STRUCT_NCS_ROLE_FLOWER_INFO& own = role<RoleFriends>().flowerInfo = r;
+    role<RoleFriends>().friends.friendIds = std::exchange(own.friendIds, {});    // the one list of them
     broadcast(flowersChanged);
 }
 static const ModelRows stored{ownFlowersCame};
