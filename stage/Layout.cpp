@@ -7,7 +7,7 @@
 #include "stage/Timeline.h"
 
 #include <algorithm>
-#include <sstream>
+#include <charconv>
 
 namespace stage {
 
@@ -46,18 +46,25 @@ bool hasPerCent(const LayoutElement::Attribute& a) {
     return a.value.find('%') != a.value.npos && isOneOf(a.name, {"at", "size", "stretch", "fit"});
 }
 
-// What can't be read stays, for the loader to report.
+// What can't be read stays, for the loader to report. Each cell of a list comes by here several times: streams are too slow.
 std::string inPoints(const std::string& value, Size around) {
-    std::istringstream words(value);
-    std::string points, word;
-    for (float whole = around.width; words >> word; whole = around.height) {
+    constexpr const char* blanks = " \t\r\n";
+    std::string points;
+    float whole = around.width;
+    for (size_t end, at = value.find_first_not_of(blanks); at < value.size(); at = value.find_first_not_of(blanks, end)) {
+        end = std::min(value.find_first_of(blanks, at), value.size());
+        std::string word = value.substr(at, end - at);
         char* rest;
         const float share = std::strtof(word.c_str(), &rest) / 100;
         if (*rest == '%') {
             const float more = std::strtof(rest + 1, &rest);
-            if (!*rest) word = format("%.2f", whole * share + more);
+            char digits[64];
+            if (!*rest)
+                word.assign(digits,
+                            std::to_chars(digits, std::end(digits), whole * share + more, std::chars_format::fixed, 2).ptr);
         }
         points += (points.empty() ? "" : " ") + word;
+        whole = around.height;
     }
     return points;
 }

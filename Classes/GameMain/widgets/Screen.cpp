@@ -91,7 +91,8 @@ std::vector<std::string> Binding::names() const {
 
 int Binding::indexOf(const std::string& name) {
     if (!name_) return -1;
-    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;    // repeated names arrive in layout order
+    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;                // repeated names arrive in layout order
+    if (std::strncmp(name.c_str(), name_, std::strcspn(name_, "%")) != 0) return -1;    // most names
     for (int i = 0; i < count_; ++i)
         if (name == format(name_, first_ + i)) return i;
     return -1;
