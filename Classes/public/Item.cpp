@@ -19,8 +19,9 @@ void Item::complete() {
         if (info.runes.size() < 5) info.runes.resize(5);
         if (info.flyUp.skills.size() < 4) info.flyUp.skills.resize(4);
     }
-    constexpr int beyondAllTables = 1000;    // screens count on from it, both ways
+    constexpr int beyondAllTables = 1000, mostExp = INT32_MAX / 2;    // screens count on from them, both ways
     info.jueXingLevel = std::clamp(info.jueXingLevel, 1, beyondAllTables);
+    for (int32_t* exp : {&info.exp, &info.starExp, &info.mountRankExp}) *exp = std::clamp(*exp, 0, mostExp);
 }
 
 void Item::update(const ROLE_ITEM_INFO& newer) {

@@ -79,14 +79,14 @@ static int64_t expOfLevel(int level) {
 }
 
 SpiritGrowth spiritAfter(const ShenBingInfoClient& spirit, int whetstones) {
-    const int top = highestSpiritLevel();
+    const int now = std::max(spirit.level, 0), top = highestSpiritLevel();
     int64_t missing = -int64_t(spirit.exp);
-    for (int level = spirit.level; level < top; ++level) missing += expOfLevel(level);
-    const int64_t toTop = spirit.level < top ? std::max<int64_t>((missing + whetstoneExp - 1) / whetstoneExp, 1) : 0;
-    if (whetstones >= toTop) return {std::max(spirit.level, top), 0, int(toTop)};
+    for (int level = now; level < top; ++level) missing += expOfLevel(level);
+    const int64_t toTop = now < top ? std::max<int64_t>((missing + whetstoneExp - 1) / whetstoneExp, 1) : 0;
+    if (whetstones >= toTop) return {std::max(now, top), 0, int(toTop)};
 
     // Experience that just fills a level doesn't raise it yet.
-    SpiritGrowth grown{spirit.level, 0, std::max(whetstones, 0)};
+    SpiritGrowth grown{now, 0, std::max(whetstones, 0)};
     int64_t exp = spirit.exp + int64_t(grown.whetstones) * whetstoneExp;
     while (grown.level < top && exp > expOfLevel(grown.level)) exp -= expOfLevel(grown.level++);
     grown.exp = int(exp);

@@ -222,6 +222,7 @@ TEST_F(DivineWeapons, WhetstonesRaiseASpiritLevelByLevel) {
                           {{.level = 1}, 4, 3, 200, 4},
                           {{.level = 1}, 0, 1, 0, 0},
                           {{.level = top}, 5, top, 0, 0},
+                          {{.level = INT32_MIN}, 0, 0, 0, 0},    // a false one
                           {{.level = top - 1, .exp = 9500}, 99, top, 0, 1}}) {
         const weapons::SpiritGrowth grown = weapons::spiritAfter(c.spirit, c.stones);
         EXPECT_EQ(std::tuple(grown.level, grown.exp, grown.whetstones), std::tuple(c.level, c.exp, c.used)) << c.spirit.level;

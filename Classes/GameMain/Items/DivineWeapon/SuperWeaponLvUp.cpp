@@ -114,7 +114,7 @@ static float percentOf(const ShenBingInfoClient& spirit) {
 void SuperWeaponLvUpCCB::SetData(FeedSupply& supply, const ShenBingInfoClient& spirit) {
     supply_ = &supply;
     spirit_ = spirit;
-    shownLevel_ = spirit.level;
+    shownLevel_ = spirit_.level = std::max(spirit.level, 0);
     bar_->jumpTo(percentOf(spirit));
     const ShenBingTableData* row = ShenBingTableData::getById(spirit.id);
     const ItemTableData* item = ItemTableData::getById(spirit.id);

@@ -5,7 +5,7 @@
 // Each level is a step, and three fill a row. A row without a step done stands for the whole one before it.
 SpiritStar spiritStarOf(const ShenBingInfoClient& spirit) {
     constexpr int stepsOfRow = 3;
-    const int done = std::max(spirit.level - 1, 0), last = int(ShenBingStarTableData::dataMap.size());
+    const int done = std::max(spirit.level, 1) - 1, last = int(ShenBingStarTableData::dataMap.size());
     const SpiritStar star{1 + done / stepsOfRow, done % stepsOfRow};
     if (star.row > last) return {last, stepsOfRow};
     return star.row > 1 && star.steps == 0 ? SpiritStar{star.row - 1, stepsOfRow} : star;
