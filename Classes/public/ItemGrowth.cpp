@@ -37,6 +37,7 @@ int RoleAssist::getMasterShenXiangLevelByExp(int statue, int exp) {
 
 void RoleAssist::getMasterShenXiangCurLvExpByExp(int statue, int exp, int& expInLevel, int& toNext) {
     toNext = 0;
+    exp = std::max(exp, 0);
     for (const MasterShenXiangTableData* row : statueRows(statue)) {
         if (exp < row->exp) {
             toNext = row->exp - exp;
@@ -68,6 +69,7 @@ static constexpr int stageLevels = 10;
 
 bool RoleAssist::GetCurZhanQiData(int exp, STRUCT_ZHANQI_CURZHANQIDATA& out) {
     int64_t before = 0;
+    exp = std::max(exp, 0);
     out = {0, stageLevels, 0};
     for (auto [stage, row] : ZhanQiTableData::dataMap) {
         out.stage = stage;

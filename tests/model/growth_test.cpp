@@ -195,7 +195,7 @@ TEST_F(Growth, StatuesAndWarFlag) {
     }
     const struct {
         int exp, level, rest, next;
-    } cases[] = {{9, 0, 9, 1}, {10, 1, 0, 20}, {35, 2, 5, 25}, {60, 3, 0, 0}, {70, 3, 10, 0}};
+    } cases[] = {{INT32_MIN, 0, 0, 10}, {9, 0, 9, 1}, {10, 1, 0, 20}, {35, 2, 5, 25}, {60, 3, 0, 0}, {70, 3, 10, 0}};
     for (const auto& c : cases) {
         int rest = -1, next = -1;
         RoleAssist::getMasterShenXiangCurLvExpByExp(2, c.exp, rest, next);
@@ -218,11 +218,8 @@ TEST_F(Growth, StatuesAndWarFlag) {
         int exp, stage, level, rest;
         bool more;
         int value, buff;
-    } flags[] = {{9, 1, 0, 9, true, 0, 0},
-                 {10, 1, 1, 0, true, 5, 0},
-                 {125, 2, 1, 5, true, 55, 1},
-                 {299, 2, 9, 19, true, 95, 1},
-                 {300, 2, 10, 0, false, 100, 3}};
+    } flags[] = {{INT32_MIN, 1, 0, 0, true, 0, 0}, {9, 1, 0, 9, true, 0, 0},     {10, 1, 1, 0, true, 5, 0},
+                 {125, 2, 1, 5, true, 55, 1},      {299, 2, 9, 19, true, 95, 1}, {300, 2, 10, 0, false, 100, 3}};
     for (const auto& c : flags) {
         STRUCT_ZHANQI_CURZHANQIDATA now;
         EXPECT_EQ(RoleAssist::GetCurZhanQiData(c.exp, now), c.more) << c.exp;
