@@ -96,6 +96,25 @@ TEST(Program, DoesNotStartWithoutItsFont) {
     EXPECT_EQ(game.status(), 1);
 }
 
+TEST(Program, OpensPagesWhoseLayoutsAreEmptyOrBroken) {
+    struct Page {
+        std::string layout, opener;
+        bool broken = false;
+    };
+    std::string steps = "enter veteran\nexpect \"\"\n";
+    for (const Page& page :
+         {Page{"CollectLayer", "enterCollectLayer 0"}, Page{"FindChooseCCB", "enterFindChooseLayer"},
+          Page{"PlayerChangeTitle_tip", "enterChangeHeadImage"}, Page{"ContestPvpRoleCCB", "enterPvpContest 0 0"},
+          Page{"PvpTopLayerCCB", "enterPvpPeakFight", true}, Page{"PeachGarden_Word", "enterPeachGardenEffect"},
+          Page{"FriendFlowerLayer", "selectRoleFlower 1"}}) {
+        files::write("empty/updates/assets/UI/" + page.layout + ".xml",
+                     page.broken ? "<layer" : "<layer class=\"" + page.layout + "\"/>");
+        steps += "open " + page.opener + "\nwait 1\n";
+    }
+    Running game("empty", "wrux --headless --play " + script(steps.c_str()));
+    EXPECT_EQ(game.status(), 0) << game.output;
+}
+
 TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
     files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension,
                  "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"

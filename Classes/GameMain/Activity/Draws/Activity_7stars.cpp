@@ -224,7 +224,7 @@ void Activity_7stars::granted(const STRUCT_NC_ACTIVITY_QIXINGXUYUAN_XUYUAN_DATA_
     addChild(icon, above);
 
     const float aside = randomNumber() % 2 ? 100 : -100;
-    const Point end = convertToNodeSpace(wishAt[star_]->getParent()->convertToWorldSpace(wishAt[star_]->getPosition()));
+    const Point end = convertToNodeSpace(wishAt[star_]->convertToWorldSpaceAR({}));
     icon->runAction(Sequence::create(
         {Spawn::create({stage::BezierTo::create(seconds, {from_ + Point{aside, 100}, from_ + Point{aside, 200}, end}),
                         ScaleTo::create(seconds, sizeAtStar)}),

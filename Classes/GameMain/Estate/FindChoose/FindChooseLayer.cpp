@@ -159,11 +159,11 @@ static void showHero(Node& holder, int heroId) {
 
 void FindChooseCCB::refresh() {
     const SlotState state = exploration::stateOf(*row);
-    const std::pair<Node*, SlotState> views[] = {{NodeLock.get(), SlotState::Lock},
-                                                 {NodeBefore.get(), SlotState::Before},
-                                                 {NodeEnough.get(), SlotState::Enough},
-                                                 {NodeDoing.get(), SlotState::Doing},
-                                                 {NodeDone.get(), SlotState::Done}};
+    const std::pair<Node*, SlotState> views[] = {{&*NodeLock, SlotState::Lock},
+                                                 {&*NodeBefore, SlotState::Before},
+                                                 {&*NodeEnough, SlotState::Enough},
+                                                 {&*NodeDoing, SlotState::Doing},
+                                                 {&*NodeDone, SlotState::Done}};
     for (const auto& [view, of] : views) view->setVisible(state == of);
     showReward();
     stop(&Self::showTime);

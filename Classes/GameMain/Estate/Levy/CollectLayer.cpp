@@ -162,7 +162,7 @@ void CollectLayer::refresh() {
     const ZhengShouTableData* next = levy::nextForced(state().forcedLeviesToday);
     NodeCost->setVisible(next && next->cost > 0);
     NodeNoCost->setVisible(next && next->cost < 1);
-    for (Label* label : {CostYuanBao.get(), jichuyinbi.get(), zuidibeishu.get(), zuigaobeishu.get()}) label->setVisible(next);
+    for (Label* label : {&*CostYuanBao, &*jichuyinbi, &*zuidibeishu, &*zuigaobeishu}) label->setVisible(next);
     if (!next) return;
     CostYuanBao->setString("%d", next->cost);
     jichuyinbi->setString("%d", hourly);
@@ -225,7 +225,7 @@ void CollectLayer::burst(Node& bubble, bool silver) {
     constexpr int ofSilver = 9034, ofIngots = 9035;
     Sound::playSound("Sound/givemoney.ogg");
     FightEffect* effect = FightEffect::of(silver ? ofSilver : ofIngots, FightEffect::once, bubble.getPosition() + Point{50, 50});
-    if (effect) bubble.getParent()->addChild(effect);
+    if (effect && bubble.getParent()) bubble.getParent()->addChild(effect);
     bubble.setVisible(false);
 }
 

@@ -12,12 +12,12 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/Module.h"
 #include "Classes/public/names/Page.h"
 #include "base/Machine.h"
-#include "stage/Timeline.h"
 
 namespace {
 
@@ -195,9 +195,7 @@ void AssociationBeastWords::showMessage(Node& over, int boxExp, int prestige) {
     over.addChild(words, 100);
     words->boxExp->setString("%d", boxExp);
     words->shenweizengjia->setString("%d", prestige);
-    stage::TimelinePlayer* player = stage::timelineOf(words);
-    player->setCompletion({words, [](Node* done) { done->removeFromParent(); }});
-    player->run("float");
+    runTimeline(*words, "float", {words, [](Node* done) { done->removeFromParent(); }});
 }
 
 // ---- What each tap does

@@ -2,8 +2,8 @@
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "stage/Skeleton.h"
-#include "stage/Timeline.h"
 
 class AssociationBattleEffect : public Screen<AssociationBattleEffect> {
 public:
@@ -24,9 +24,7 @@ void AssociationBattleEffect::showEffect(const std::string& gateName, const Call
     NodeEffect->removeAllChildren();
     if (stage::SkeletonNode* light = SpineMaker::createSpine(ring, SpineMaker::Idle::Once)) NodeEffect->addChild(light);
     lblName->setString(gateName);
-    stage::TimelinePlayer* player = stage::timelineOf(this);
-    player->setCompletion(passed);
-    player->run("begin");
+    runTimeline(*this, "begin", passed);
 }
 
 Node* calls::makeGuildGateBanner(const std::string& gateName, const Callback<>& passed) {

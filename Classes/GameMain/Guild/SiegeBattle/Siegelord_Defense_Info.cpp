@@ -16,6 +16,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/CityFightAssist.h"
 #include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
@@ -24,7 +25,6 @@
 #include "base/Lookup.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/citywarreport.h"
-#include "stage/Timeline.h"
 
 #include <deque>
 
@@ -470,7 +470,7 @@ void Siegelord_Defense_Info::phaseBegan() {
     map_->march(siege_, int(war().cityFightPhaseEndTime - phaseBegan_));
     if (begun == Phase::Orders || begun == Phase::FirstMarch || begun == Phase::Reckoning) {
         dajieduan->setVisible(true);
-        stage::timelineOf(this)->run("MiddleStart");
+        runTimeline(*this, "MiddleStart");
     }
 }
 
@@ -590,7 +590,7 @@ void Siegelord_Defense_Info::celebrate(int atlasId, const AtlasBuildingStatus& t
     siege_.build(atlasId, tower.type, tower.level);
     map_->refresh(siege_);
     lusucess->setVisible(true);
-    stage::timelineOf(this)->run("LvUpSucess");    // which ends by hiding it
+    runTimeline(*this, "LvUpSucess");    // which ends by hiding it
 }
 void showUpgrade(int atlasId, const AtlasBuildingStatus& tower) {
     if (auto* s = mainScene().live<Siegelord_Defense_Info>()) s->celebrate(atlasId, tower);

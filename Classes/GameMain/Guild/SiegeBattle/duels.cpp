@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "stage/Skeleton.h"
 #include "stage/Timeline.h"
 
@@ -118,12 +119,10 @@ void Siegelord_FightiongSet_Fight::show(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_F
         showStreak(side);
     }
     showCounts();
-    stage::TimelinePlayer* opening = stage::timelineOf(this);
-    opening->setCompletion({this, [](Self* s) {
-                                stage::timelineOf(s)->setCompletion({});
-                                s->enter();
-                            }});
-    opening->run("start");
+    runTimeline(*this, "start", {this, [](Self* s) {
+                                     if (auto* opening = stage::timelineOf(s)) opening->setCompletion({});
+                                     s->enter();
+                                 }});
 }
 
 // To an attacker a defender queues again for each duel that he fights.
@@ -231,7 +230,7 @@ void Siegelord_FightiongSet_FightCCB::lunge(float way) {
 
 void Siegelord_FightiongSet_FightCCB::celebrate() {
     (left_ ? leftwin2 : leftwin)->setVisible(true);
-    stage::timelineOf(this)->run("HHHH");    // which ends by hiding the mark
+    runTimeline(*this, "HHHH");    // which ends by hiding the mark
     play("victory", false);
 }
 
@@ -275,7 +274,7 @@ void Siegelord_FightiongSet_Fight::advance() {
     later(1.5f, &Self::attack);
 }
 
-void Siegelord_FightiongSet_Fight::finish() { stage::timelineOf(this)->run("end"); }
+void Siegelord_FightiongSet_Fight::finish() { runTimeline(*this, "end"); }
 
 void Siegelord_FightiongSet_Fight::leave() {
     for (auto step : {&Self::attack, &Self::endDuel, &Self::advance, &Self::finish}) stop(step);

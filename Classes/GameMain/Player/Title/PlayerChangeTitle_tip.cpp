@@ -24,9 +24,9 @@ bool PlayerChangeTitle_tip::ccTouchBegan(stage::Touch&) {
 
 void PlayerChangeTitle_tip::show(const std::map<int, float>& byKind) {
     const std::pair<Attribute, Label*> whole[] = {
-        {Attack, lblAttack.get()}, {Armor, lblDefense.get()},          {Hp, lblBlood.get()},
-        {Speed, lblSpeed.get()},   {Critical, lblViolentAttack.get()}, {AntiCritical, lblTenacity.get()}};
-    const std::pair<Attribute, Label*> shares[] = {{Dodge, lblDodge.get()}, {Hit, lblHit.get()}, {Skill, lblSkillPer.get()}};
+        {Attack, &*lblAttack}, {Armor, &*lblDefense},          {Hp, &*lblBlood},
+        {Speed, &*lblSpeed},   {Critical, &*lblViolentAttack}, {AntiCritical, &*lblTenacity}};
+    const std::pair<Attribute, Label*> shares[] = {{Dodge, &*lblDodge}, {Hit, &*lblHit}, {Skill, &*lblSkillPer}};
     for (const auto& [kind, label] : whole) label->setString("%d", int(std::floor(valueIn(byKind, kind))));
     for (const auto& [kind, label] : shares) label->setString("%d%%", int(std::floor(valueIn(byKind, kind) * 100)));
 }

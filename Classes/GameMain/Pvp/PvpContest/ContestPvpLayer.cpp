@@ -197,7 +197,7 @@ void ContestPvpRoleCCB::setData(const CONTEST_ENEMY_DATA& enemy, int index) {
     showTitleById(*NodeTitle, enemy.titleId);
     showRoleSpineByHeadId(NodeQ1.get(), NodeKing1.get(), enemy.headId);
     const float side = index < 3 ? -1 : 1;
-    for (Node* figure : {NodeQ1.get(), NodeKing1.get()}) figure->setScaleX(side * std::abs(figure->getScaleX()));
+    for (Node* figure : {&*NodeQ1, &*NodeKing1}) figure->setScaleX(side * std::abs(figure->getScaleX()));
     later(0.1f, &Self::playEffect);
 }
 

@@ -15,6 +15,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/Timelines.h"
 #include "Classes/public/PeakRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
@@ -103,7 +104,7 @@ public:
     static void describe(Spec& s) { s.hear(dayChanged, &Self::showTimes).timelines("jiantou"); }
     void setData(int floor);    // what isn't known yet is asked for
     void refreshTimes(bool worship);
-    void showAnimation() { stage::timelineOf(this)->run("jiantou"); }
+    void showAnimation() { runTimeline(*this, "jiantou"); }
     bool isReady() const { return ready_; }    // all cards are there, and the next floor may come
 
 private:

@@ -22,9 +22,8 @@ SCREEN(TowerPvpBuilding)
 void TowerPvpFloorHeroCCB::loaded() {
     constexpr int aboveAll = 11;
     constexpr float lower = 5, width = 152;
-    const Point place =
-        spDialogBg->convertToNodeSpace(lblShoutContent->getParent()->convertToWorldSpace(lblShoutContent->getPosition()));
-    const Ref<Label> text(lblShoutContent.get());
+    const Ref<Label> text(&*lblShoutContent);
+    const Point place = spDialogBg->convertToNodeSpace(text->convertToWorldSpaceAR({}));
     text->removeFromParent(false);
     spDialogBg->addChild(text.get());
     text->setPosition(place - Point{0, lower});

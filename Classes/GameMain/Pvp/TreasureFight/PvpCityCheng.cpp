@@ -90,7 +90,7 @@ Point PvpCityCheng::offsetTo(raid::Place place) const {
     const Node& button = stages_[place.city][place.stage]->button();
     const Size size = scroll->getViewSize();
     const Point target = scroll->convertToWorldSpace({size.width * share, size.height * share});
-    return getPosition() + (target - button.getParent()->convertToWorldSpace(button.getPosition()));
+    return getPosition() + (target - button.convertToWorldSpaceAR({}));
 }
 
 // After a main stage the road runs on to the next city, where the flag of the next fight appears.

@@ -88,7 +88,7 @@ void GameMainScene::enterFlowerHelp() {
 void FriendFlowerLayer::showRole(int32_t roleId, GameMainLayerState from) {
     targetRoleId = roleId;
     backState = from;
-    for (Label* label : {PlayerName.get(), PlayerLv.get(), FlowerNum.get(), Time.get()}) label->setString("");
+    for (Label* label : {&*PlayerName, &*PlayerLv, &*FlowerNum, &*Time}) label->setString("");
     showKinds();
     request(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ{roleId},
             {.wait = true, .log = "SendData NCS_FRIEND_GET_FLOWER_DETAILS Error!"});

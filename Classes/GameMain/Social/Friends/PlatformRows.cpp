@@ -53,7 +53,7 @@ void FriendInfo2::showTaken() {
 
 void FriendInfo2::showExpired() {
     lblExpired->setVisible(true);
-    for (Label* label : {lblTake.get(), lblDone.get(), lblMsg.get(), lblDay.get()}) label->setVisible(false);
+    for (Label* label : {&*lblTake, &*lblDone, &*lblMsg, &*lblDay}) label->setVisible(false);
 }
 
 void FriendInfo2::listsCame(const PresentLists& lists) {

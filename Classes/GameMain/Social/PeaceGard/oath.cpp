@@ -50,6 +50,7 @@ void PeachGarden_Word::writeNext() {
     if (written_ == lines_.size()) return seal();
     Sprite& line = *lines_[written_++];
     ProgressTimer* stroke = ProgressTimer::create(Sprite::createWithFrame(line.displayFrame()));
+    if (!stroke) return writeNext();    // it has no picture
     stroke->setType(ProgressTimer::Bar);
     stroke->setMidpoint({0, 1});
     stroke->setBarChangeRate({0, 1});
