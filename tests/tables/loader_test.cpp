@@ -78,6 +78,7 @@ TEST_F(Tables, ReportFaultyRowsAndKeepTheOthers) {
         {"", {}, {}},
         {"7,1,a\r\n9,1,b", {}, {7, 9}},
         {"9,1,\"a\nb\",more,cells\n7,1,c\n", {}, {7, 9}},
+        {"\"00000000000000000007\r\",1,a\n", {}, {7}},
         {"7,1,a\n8,1\n9,1,b\n", readError("5"), {7, 9}},
         {"7,1,a\n\n9,1,b\n", readError("5"), {7, 9}},
         {"7,1,\n", {}, {7}},

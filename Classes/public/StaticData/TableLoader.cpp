@@ -35,8 +35,9 @@ int firstNumber(std::string_view row) {
     int plain = 0;
     const auto [end, fault] = std::from_chars(row.data(), row.data() + row.size(), plain);
     if (fault == std::errc() && end < row.data() + row.size() && *end == ',') return plain;    // as in nearly every row
+    csv::Cells cells(row);    // may hold what the cell shows
     std::string_view cell;
-    csv::Cells(row).next(cell);
+    cells.next(cell);
     return csv::toInt(cell);
 }
 

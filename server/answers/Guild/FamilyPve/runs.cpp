@@ -30,7 +30,7 @@ static Enemies readEnemies(int32_t gateId) {
     if (const auto* waves = gate ? file.releases(gateId) : nullptr)
         for (const GateFile::Release& wave : *waves)
             if (const NPCTableData* npc = NPCTableData::getById(wave.enemyId))
-                enemies.push_back({npc->id, int32_t(wave.time * 1000), wave.pathId, npc->hp});
+                enemies.push_back({npc->id, toInt(wave.time * 1000), wave.pathId, npc->hp});
     return enemies;
 }
 
