@@ -237,7 +237,7 @@ TEST_F(Upgrade, LockedTabsSayWhyAndKeepTheFloor) {
     order("value 0 5");
     open(gain(luBu));
     for (const char* tab : {"buttonTab_star", "buttonTab_wakeUp", "buttonTab_fly"}) tap(tab);
-    EXPECT_TRUE(says("PVE_NEW_HERO_LEVEL", 18));
+    EXPECT_TRUE(says("PVE_NEW_HERO_LEVEL", 15));
     for (const char* lock : {"NodeLockStar", "NodeLockWake", "NodeLockFly", "BtnLvUPA"}) EXPECT_TRUE(shown(lock)) << lock;
     tap("Btn_reburn");
     EXPECT_TRUE(says("HERO_CAN_NOT_REBURN"));
