@@ -1,7 +1,7 @@
 // All the player's equipment, of which he picks a piece to set jewels into.
 #pragma once
 
-#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Screen.h"
 
 class ChooseWeaponLayer : public Screen<ChooseWeaponLayer> {
@@ -11,6 +11,9 @@ public:
 
 private:
     void ReturnClick() {}    // the page around it hears the same tap, and closes it
+    void showPiece(stage::Node* cell, size_t place);
 
-    BIND(NewScrollViewV2, Scroll)
+    std::vector<int64_t> pieces_;
+    Callback<int64_t> picked_;
+    BIND(LongGrid, Scroll)
 };
