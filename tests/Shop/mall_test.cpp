@@ -597,7 +597,7 @@ TEST_F(Mall, PopUpsThatOnlyTellShowTheirRows) {
     };
     mainScene().enterVipTequan(15);
     look("VIPtequan");
-    EXPECT_EQ(play::shownText("VIPMoney"), "Recharge 100000");
+    EXPECT_EQ(play::shownText("VIPMoney"), "Recharge ¥100000");
     EXPECT_TRUE(shown("vip15"));
     mainScene().enterVipGiftYulan(728011);
     look("VipGiftYulan");

@@ -285,7 +285,7 @@ static std::string dayOfVictory(int32_t season) {
     std::tm date{};
     const auto wednesday = Seconds(81h).count();
     machine->local(tournamentWeek.startOf(season) + wednesday, date);
-    return format("%d.%d.%d", 1900 + date.tm_year, 1 + date.tm_mon, date.tm_mday);
+    return format("%d/%d/%d", 1900 + date.tm_year, 1 + date.tm_mon, date.tm_mday);
 }
 
 static PastChampions championsOf(const World& world, const std::vector<int32_t>& players, const Party& team, int32_t season) {

@@ -135,7 +135,7 @@ private:
     BIND(NewScrollViewV2, Map)
     BIND(Label, CityName, jieduanname, jieduanname2, RestTime, huihename, zhanli, shiqi, liangcao, Num1, Num2)
     BIND(Sprite, citybigname, gongchengqipic)
-    BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, huiheOver,
+    BIND(Node, feizhandou, zhandounode, chengfang, finish, fuhuo, FightBtn, baoming, people, Myteam, onlooker, idle, huiheOver,
          dajieduan, lusucess)
     BIND(Node, gongchengqiBtn, GongchengqiInfo, dianjizhuangbei, Change)
     BIND(Label, gongchengqiName, lblwood, lblwood2, lblwood3, WoodNum, WoodNum2, WoodNum3)
@@ -275,6 +275,7 @@ void Siegelord_Defense_Info::showBuilding() {
     const bool mayBuild = phase() == Phase::Build && siege_.defends();
     chengfang->setVisible(mayBuild && !builds());
     finish->setVisible(mayBuild && builds());
+    idle->setVisible(!mayBuild && phase() != Phase::SignUp && !citywar::isBattle(phase()));
 }
 
 void Siegelord_Defense_Info::showTroop() {
