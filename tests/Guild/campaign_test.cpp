@@ -1,8 +1,10 @@
 // The campaigns of a guild, whose members fight one after the other.
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/GuildCampaign.h"
+#include "Classes/public/StaticData/GuildTables.h"
 #include "app/play/battle.h"
 #include "protocol/guildcampaign.h"
+#include "server/answers/Guild/FamilyPve/runs.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "tests/Guild/InGuild.h"
 
@@ -194,6 +196,14 @@ TEST_F(Campaigns, FallenGatesFillStoreAndFundsUntilAnOfficerBeginsAnew) {
     const auto asMember =
         his.ask<STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_RESPONSE>(STRUCT_NCS_FAMILY_REFRESH_FAMILY_FIGHT_REQUEST{dongZhuo});
     EXPECT_EQ(asMember.result, 1);
+}
+
+// A newer table may have fewer gates than a guild has passed.
+TEST(CampaignRuns, PassOnlyGatesThatExist) {
+    FamilyCampaignTableData campaign;
+    campaign.gates = {7, 8};
+    for (const auto& [gate, passed] : {std::pair(-1, 0u), {1, 1u}, {2, 2u}, {3, 2u}})
+        EXPECT_EQ(server::CampaignRun{.gate = gate}.passed(campaign).size(), passed) << gate;
 }
 
 TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {

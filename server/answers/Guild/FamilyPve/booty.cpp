@@ -43,7 +43,7 @@ static void fill(BootyStore& store, int32_t dropId) {
 static BootyStore firstStore(const Guild& guild, const World& world) {
     BootyStore store;
     for (const auto& [id, campaign] : FamilyCampaignTableData::dataMap)
-        for (const int gateId : std::span(campaign->gates).first(size_t(runOf(guild, id, world).gate)))
+        for (const int gateId : runOf(guild, id, world).passed(*campaign))
             if (const FamilyPveTableData* gate = FamilyPveTableData::getById(gateId)) fill(store, gate->dropId);
     return store;
 }

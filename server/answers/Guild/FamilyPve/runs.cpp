@@ -54,6 +54,9 @@ static int64_t damageOfGate(int32_t gateId) {
 // ---- Runs
 
 bool CampaignRun::isFinished(const FamilyCampaignTableData& campaign) const { return gate >= std::ssize(campaign.gates); }
+std::span<const int> CampaignRun::passed(const FamilyCampaignTableData& campaign) const {
+    return std::span(campaign.gates).first(std::min(size_t(std::max(gate, 0)), campaign.gates.size()));
+}
 bool CampaignRun::isFoughtFor() const { return fighter && now() < lockedUntil; }
 
 // What a guild with which the zone began has done in its years: all of the easier campaigns, and a part of the next.
@@ -64,7 +67,7 @@ static CampaignRun firstRun(const Guild& guild, const FamilyCampaignTableData& c
     CampaignRun run{.started = guild.founded + campaign.id * 24 * hour,
                     .gate = ahead >= finishedBy ? int32_t(campaign.gates.size()) : gatesOfTheNext};
     int64_t damage = 0;
-    for (const int gateId : std::span(campaign.gates).first(size_t(run.gate))) damage += damageOfGate(gateId);
+    for (const int gateId : run.passed(campaign)) damage += damageOfGate(gateId);
     int32_t rank = 0;
     for (const auto& [roleId, member] : guild.members)
         if (isLord(roleId)) run.blows[roleId] = {damage / (++rank * 2 + 4 + roleId % 7), run.started + rank * hour};

@@ -4,6 +4,8 @@
 #include "protocol/guildcampaign.h"
 #include "server/guilds.h"
 
+#include <span>
+
 struct FamilyCampaignTableData;
 struct FamilyPveTableData;
 
@@ -28,7 +30,8 @@ struct CampaignRun {
     FIELDS(started, gate, health, blows, wonAt, wonIn, winner, fighter, lockedUntil, begun)
 
     bool isFinished(const FamilyCampaignTableData&) const;
-    bool isFoughtFor() const;    // somebody is there now
+    std::span<const int> passed(const FamilyCampaignTableData&) const;    // the fallen gates, as far as the table has them
+    bool isFoughtFor() const;                                             // somebody is there now
 };
 
 using Enemies = std::vector<SCFamilyFightEnemyInfo>;
