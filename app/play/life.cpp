@@ -91,20 +91,21 @@ void comeHome() {
 
 // ---- His letters, also those that he has deleted
 
-std::map<int64_t, ROLE_MAIL_INFO> letters;
+std::map<std::pair<int32_t, int64_t>, ROLE_MAIL_INFO> letters;    // by his role, as he has one on each server, and their id
 
 // Nothing is paid twice.
 std::string newDoubles() {
     std::string doubles;
+    const int32_t role = Role::self()->roleId;
     for (const auto& [id, mail] : Role::self()->mails) {
-        if (letters.contains(id)) continue;
-        const auto isSame = [&mail = mail](const auto& known) {
+        if (letters.contains({role, id})) continue;
+        const auto isSame = [&, &mail = mail](const auto& known) {
             const ROLE_MAIL_INFO& other = known.second;
-            return other.title == mail.title && other.content == mail.content && other.time == mail.time &&
-                   wire::print(other.annexes) == wire::print(mail.annexes);
+            return known.first.first == role && other.title == mail.title && other.content == mail.content &&
+                   other.time == mail.time && wire::print(other.annexes) == wire::print(mail.annexes);
         };
         if (std::ranges::any_of(letters, isSame)) doubles += format("two letters say \"%s\": %s\n", mail.title, mail.content);
-        letters.emplace(id, mail);
+        letters.emplace(std::pair(role, id), mail);
     }
     return doubles;
 }
