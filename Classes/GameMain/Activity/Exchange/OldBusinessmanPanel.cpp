@@ -95,7 +95,7 @@ void OldBusinessmanItem::setData(int id, const BubiShopData& goods) {
 
 static void goodsCame(const STRUCT_NC_ACTIVITY_GUBI_DATA& r) {
     shop() = r;
-    role<RoleDrawEvents>().oldMerchantFlag = r.open;
+    role<RoleDrawEvents>().oldMerchantFlag = std::exchange(shop().open, false);
 }
 static void bought(const STRUCT_NCS_ACTIVITY_GUBI_RECEIVE_RES& r) {
     if (r.result == 0) shop().bought = r.bought;
