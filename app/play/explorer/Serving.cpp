@@ -78,6 +78,11 @@ static Visit readVisit(const fs::path& file) {
     return visit;
 }
 
+// While no server runs: what its thread has just allocated may be known to a register only, and would pass for a leak.
+static void lookForLeaks() {
+    if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) std::_Exit(1);
+}
+
 // What belongs to the account goes with its log-out. The rest is the device's and the server's.
 static void forgetPlayer() {
     GameMainScene::delParentScene();
@@ -91,6 +96,7 @@ static void forgetPlayer() {
     userDefaults() = UserDefaults("defaults.txt");
     simulatedPhone().reset();
     driveClock();
+    lookForLeaks();
     OwnServer::start();
 }
 
@@ -143,7 +149,6 @@ void explorer::serveVisits(const Choice& choice, const fs::path& folder, int lin
         beginLog(folder / "log");
         bool wasFresh = true;
         if (!servePlayer(choice, folder, line, wasFresh) || megabytesUsed() > wornOut) break;
-        if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) std::_Exit(1);
         if (!reportVisit(line, wasFresh)) break;
     }
     OwnServer::stop();
