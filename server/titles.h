@@ -1,4 +1,4 @@
-// Titles that a lord wins by what he does, and not as goods. ChengHaoTableData says how long each lasts.
+// Titles that rules know by name. ChengHaoTableData says how long each lasts.
 #pragma once
 
 #include "server/Answers.h"

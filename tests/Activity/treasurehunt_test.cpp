@@ -67,7 +67,7 @@ TEST_F(Hunt, SellsDiceInTiers) {
     tap("findtreasure");
     play::wait(0.5f);
     EXPECT_EQ(all("condition"), (std::vector<std::string>{"For every hunter", "For 50 ingots each", "Five for 220 ingots",
-                                                          "Recharge 30", "Recharge 98", "Recharge 328"}));
+                                                          "Recharge ¥30", "Recharge ¥98", "Recharge ¥328"}));
     tap("lingquBtn"), closeReward();
     EXPECT_EQ(text("DiceNum"), "2");
     EXPECT_EQ(placeOf("For every hunter", "condition"), 2) << "only one other can be taken now";
@@ -83,7 +83,7 @@ TEST_F(Hunt, SellsDiceInTiers) {
 
     recharge(pay30);
     EXPECT_EQ(text("money_progress"), "30/328");
-    EXPECT_TRUE(enabled("lingquBtn", placeOf("Recharge 30", "condition")));
+    EXPECT_TRUE(enabled("lingquBtn", placeOf("Recharge ¥30", "condition")));
 }
 
 TEST_F(Hunt, KeepsWhatWaitsWhenTheLineIsCut) {

@@ -54,8 +54,8 @@ static constexpr int32_t cellCount = std::size(cells), shown = 7;
 static constexpr Lap boxes[] = {{2, 753111}, {5, 753112}};    // silver and gold
 static constexpr Tier tiers[] = {
     {Tier::Free, "For every hunter", 1, 0, 2},        {Tier::Bought, "For 50 ingots each", 10, 50, 1},
-    {Tier::Bought, "Five for 220 ingots", 3, 220, 5}, {Tier::Recharged, "Recharge 30", 1, 30, 3},
-    {Tier::Recharged, "Recharge 98", 1, 98, 6},       {Tier::Recharged, "Recharge 328", 1, 328, 12}};
+    {Tier::Bought, "Five for 220 ingots", 3, 220, 5}, {Tier::Recharged, "Recharge ¥30", 1, 30, 3},
+    {Tier::Recharged, "Recharge ¥98", 1, 98, 6},      {Tier::Recharged, "Recharge ¥328", 1, 328, 12}};
 
 static const ActivityTableData* eventOf(const Player& p) {
     return ActivityTableData::getById(runOf(p, EventType::TreasureHunt).event);
