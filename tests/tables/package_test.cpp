@@ -1,4 +1,6 @@
 // Our own data package: what stands in its files against the row classes, and each id against the table it leads to.
+#include "Classes/public/StaticData/HeroGrowthTables.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
@@ -205,6 +207,34 @@ TEST_F(Package, HasTheRowsThatRulesLeanOn) {
         for (auto* skill = root->FirstChildElement(group)->FirstChildElement(); skill; skill = skill->NextSiblingElement())
             EXPECT_TRUE(TableInfo::find("SkillTableData")->rows.find(skill->IntAttribute("id"))) << group;
     }
+}
+
+// A row copied from another hero's asks for that one's copies and tokens, and a fight takes the two for one man.
+TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
+    const auto man = [](int id) {    // the same for all his forms
+        for (const auto [earlier, step] : HeroTuPoTableData::dataMap)
+            if (step->result == id) return earlier;
+        const HeroTableData* hero = HeroTableData::getById(id);
+        return hero ? hero->baseHero : 0;
+    };
+    std::map<int, int> tokens, groups, weapons;    // whose they are
+    for (const auto [id, hero] : HeroTableData::dataMap) {
+        if (!hero->tokenItem) continue;    // a beast or an enemy
+        EXPECT_EQ(tokens.try_emplace(hero->tokenItem, man(id)).first->second, man(id)) << "token of " << id;
+        EXPECT_EQ(groups.try_emplace(hero->group, man(id)).first->second, man(id)) << "group of " << id;
+        EXPECT_EQ(weapons.try_emplace(hero->weaponKey, man(id)).first->second, man(id)) << "weapons of " << id;
+    }
+    for (const auto [id, hero] : HeroTableData::dataMap)
+        for (const auto& items : hero->transformItems)
+            for (const ItemCount& item : items) EXPECT_EQ(tokens[item.itemId], man(id)) << "rebirth of " << id;
+
+    constexpr int givenHero = 1;
+    for (const auto [id, step] : HeroJueXingTableData::dataMap)
+        for (const JueXingNeedItem& need : step->materials)
+            if (need.kind == givenHero) EXPECT_EQ(man(need.heroId), man(step->heroId)) << "awakening " << id;
+    for (const auto [id, step] : HeroFlyUpTableData::dataMap)
+        for (const FlyUpNeedItem& need : step->costs)
+            if (need.kind == givenHero) EXPECT_EQ(man(need.id), man(step->heroId)) << "fly-up " << id;
 }
 
 // Or he would have coins without end.
