@@ -4,6 +4,7 @@
 
 #include <dlfcn.h>
 #include <fcntl.h>
+#include <signal.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <cerrno>
@@ -58,6 +59,24 @@ std::string locate(const std::string& name) {
     return isFile(path) ? path : "";
 }
 
+// Several games may share the folder: each writes a file of its own before it takes the place of the old one.
+std::string freshPath(const std::string& path, int process) { return format("%s.%d.new", path, process); }
+
+// A game that was killed while it wrote leaves its piece behind, and its number seldom comes again.
+void removePiecesOfDeadGames(const std::filesystem::path& path) {
+    const std::string start = path.filename().string() + '.';
+    std::error_code failed;
+    std::vector<std::filesystem::path> left;
+    for (std::filesystem::directory_iterator file(path.parent_path(), failed), end; !failed && file != end;
+         file.increment(failed)) {
+        const std::string name = file->path().filename().string();
+        const int process = name.starts_with(start) ? std::atoi(name.c_str() + start.size()) : 0;
+        if (process > 0 && name == freshPath(path.filename().string(), process) && kill(process, 0) != 0 && errno == ESRCH)
+            left.push_back(file->path());
+    }
+    for (const std::filesystem::path& piece : left) std::filesystem::remove(piece, failed);
+}
+
 }    // namespace
 
 std::string writablePath() {
@@ -96,10 +115,10 @@ std::optional<std::string> read(const std::string& name) {
 }
 
 bool write(const std::string& name, std::string_view bytes) {
-    // Several games may share the folder: each writes a file of its own before it takes the place of the old one.
-    const std::string path = writablePath() + name, fresh = format("%s.%d.new", path, getpid());
+    const std::string path = writablePath() + name, fresh = freshPath(path, getpid());
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    removePiecesOfDeadGames(path);
     std::filesystem::remove(fresh, ignored);    // it may have other rights
     const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     bool written = file >= 0;

@@ -1,4 +1,5 @@
 #include "base/Files.h"
+#include "base/Format.h"
 
 #include <gtest/gtest.h>
 
@@ -25,4 +26,19 @@ TEST(Files, ComeFromTheFirstFolderThatHasThem) {
     EXPECT_EQ(files::beside("UI/a/list.plist", "one.png"), "UI/a/one.png");
     EXPECT_EQ(files::beside("list.plist", "one.png"), "one.png");
     files::setSearchPaths(before);
+}
+
+TEST(Files, AWriteClearsWhatDeadGamesLeftOfTheSameFile) {
+    const std::string home = files::writablePath() + "pieces/";
+    std::filesystem::create_directories(home);
+    const int dead = 999999999, alive = 1;    // more than any process has, and the machine's first one
+    const std::string left = format("world.db.%d.new", dead);
+    const std::vector<std::string> kept = {format("world.db.%d.new", alive), format("world.%d.new", dead),
+                                           format("world.db.%d.old", dead), format("world.db.%d.%d.new", dead, alive)};
+    for (const std::string& name : kept) std::ofstream(home + name) << "half";
+    std::ofstream(home + left) << "half";
+    ASSERT_TRUE(files::write("pieces/world.db", "whole"));
+    EXPECT_EQ(files::read(home + "world.db"), "whole");
+    EXPECT_FALSE(std::filesystem::exists(home + left));
+    for (const std::string& name : kept) EXPECT_TRUE(std::filesystem::exists(home + name)) << name;
 }
