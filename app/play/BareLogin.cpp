@@ -88,6 +88,11 @@ void enterGame(const std::string& address, uint16_t port, const std::string& acc
 bool reachCity() {
     constexpr float step = 0.25f;
     for (float left = 10; left > 0 && !mainScene().isOnStage(); left -= step) play::wait(step);
-    while (play::shown("ActBigBannerLayer")) play::tap("ActBigBannerLayer.menuCallbackClose");    // events that run
+    constexpr const char* closing = "ActBigBannerLayer.menuCallbackClose";
+    while (play::shown("ActBigBannerLayer")) {    // events that run
+        while (play::find(closing).nodeToWorldTransform().apply(stage::Rect{{}, {1, 1}}).size.width <= 0)
+            play::nextFrame();    // it opens just now, and has no size yet
+        play::tap(closing);
+    }
     return mainScene().isOnStage();
 }
