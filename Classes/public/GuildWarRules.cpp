@@ -1,5 +1,7 @@
 #include "Classes/public/GuildWarRules.h"
 
+#include "base/CountOn.h"
+
 namespace guildwar {
 
 std::vector<int> streaksOf(const std::vector<Duel>& duels) {
@@ -30,7 +32,7 @@ Sides sidesOf(const std::vector<Duel>& duels) {
 Score scoreOf(const std::vector<Duel>& duels, bool (*won)(const Duel&)) {
     Score score;
     for (const Duel& duel : duels)
-        if (won(duel)) ++score.wins, score.points += duel.addScore;
+        if (won(duel)) ++score.wins, countOn(score.points, duel.addScore);
     return score;
 }
 

@@ -132,7 +132,7 @@ void Activity_ContestStart::showVerdict() {
         right_[chosen_ - 1]->setVisible(true);
     } else {
         wrong_[chosen_ - 1]->setVisible(true);
-        trueAnswer_[verdict.rightAnswer - 1]->setVisible(true);
+        trueAnswer_[std::max(verdict.rightAnswer, 0) - 1]->setVisible(true);
         toast("AnswerFalse");
     }
     wencaiNum->setString("%d", role<RoleQuiz>().score);

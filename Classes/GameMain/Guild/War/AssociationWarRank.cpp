@@ -206,7 +206,7 @@ void AssociationWarRank::showOwn() {
         const CSFamilyWarRankFamilyData& guild = warState().guildRanks.own;
         const CSFamilyWarRankRoleData& member = warState().memberRanks.own;
         const FamilyTableData* row = RoleAssist::getFamilyDataByExp(guild.guildExp);
-        rank = std::to_string(ownRank() + 1);
+        rank = std::to_string(int64_t(ownRank()) + 1);
         level = std::to_string(!guilds ? member.level : row ? row->id : 0);
         score = std::to_string(guilds ? guild.score : member.score);
     }

@@ -42,7 +42,8 @@ int tokensForSale() {
 }
 
 int tokensOnSale() {
-    return tokensForSale() == endless ? endless : std::max(tokensForSale() - mall::getBuyCountPerDay(raid::token), 0);
+    return tokensForSale() == endless ? endless
+                                      : std::max(tokensForSale() - std::max(mall::getBuyCountPerDay(raid::token), 0), 0);
 }
 
 void PvpCityNeedCZL::show() {
