@@ -20,6 +20,7 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/EventType.h"
 #include "base/CountOn.h"
+#include "base/Whole.h"
 
 // ================================================================ Cards and steps of events
 
