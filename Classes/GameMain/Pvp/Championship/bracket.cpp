@@ -46,7 +46,7 @@ BracketPage pageOf(const Members& all, int status, int number) {
     return page;
 }
 
-int pageWith(const Member& member) { return std::clamp((member.place + placesOfGroup - 1) / placesOfGroup, 1, groups); }
+int pageWith(const Member& member) { return (std::clamp(member.place, 1, places) - 1) / placesOfGroup + 1; }
 
 Lines litLines(const BracketPage& page) {
     const int before = page.firstSize == places ? 0 : roundsOfGroup;

@@ -126,7 +126,7 @@ void PvpRankContrast::showLooks() {
 
 void PvpRankContrast::setGiveUpTimes(int used) {
     giveUps_ = used;
-    const CrossRankGiveUpTableData* next = CrossRankGiveUpTableData::getById(used + 1);
+    const CrossRankGiveUpTableData* next = CrossRankGiveUpTableData::getById(plus(used, 1));
     const bool usedUp = used >= giveUpsADay;
     price_ = next ? next->price : 0;
     giveuptimes->setString("%d/%d", leftOf(giveUpsADay, used), giveUpsADay);

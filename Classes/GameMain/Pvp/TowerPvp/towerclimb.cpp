@@ -19,10 +19,11 @@
 Climb climbOf(int type) {
     const Role& player = *Role::self();
     const towers::Tower& tower = towers::tower(type);
-    return {.floor = std::max(player.GetRoleValue(tower.floor), 0),
-            .best = std::max(player.GetRoleValue(tower.best), 0),
+    constexpr int more = 9999;    // than any tower has floors, or resets for sale: the screens count with these
+    return {.floor = std::clamp(player.GetRoleValue(tower.floor), 0, more),
+            .best = std::clamp(player.GetRoleValue(tower.best), 0, more),
             .resets = player.GetRoleValue(tower.resets),
-            .bought = player.GetRoleValue(tower.bought),
+            .bought = std::clamp(player.GetRoleValue(tower.bought), 0, more),
             .forSale = towers::resetsForSale(type, player.GetRoleValue(RV_VIP))};
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Pvp/TreasureFight/BuffChoice.h"
 
 #include "Classes/public/StaticData/RaidTables.h"
+#include "base/CountOn.h"
 
 SCREEN(BuffChoice)
 
@@ -14,7 +15,7 @@ void BuffChoice::show(const raid::Stage& stage) {
         BUFFimg[i]->initWithFile(buff->icon);
         lblBuff[i]->setString("%s+%d%%", buff->name, buff->value / 10);
     }
-    pick(stage.buffChoice + 1);
+    pick(plus(stage.buffChoice, 1));
 }
 
 void BuffChoice::pick(int number) {
