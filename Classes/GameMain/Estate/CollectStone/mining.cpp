@@ -70,7 +70,7 @@ static void enemyCame(const STRUCT_NCS_ROLE_CROSS_MINING_GET_ROLE_INFO_RESPONSE&
 
 static void fought(const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_RESPONSE& r) {
     int& left = role<MiningState>().robsLeft;
-    if (r.result == 0) left = std::max(left - 1, 0);
+    if (r.result == 0) left = std::max(left, 1) - 1;
 }
 
 static void goodsCame(const STRUCT_NCS_ROLE_CROSS_MINING_GET_MALL_DATA_RESPONSE& r) {

@@ -21,6 +21,7 @@
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/names/ItemType.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "protocol/mount.h"
 
 using mansion::silverForExp;
@@ -197,7 +198,7 @@ void MasterFlagLayer::refresh() {
 // The commonest first, five in a row.
 void MasterFlagLayer::showMaterials() {
     std::map<std::pair<int, int>, int> owned;    // by quality and item
-    for (const Item* item : fodder()) owned[{item->itemRow->quality, item->itemRow->id}] += item->info.count;
+    for (const Item* item : fodder()) countOn(owned[{item->itemRow->quality, item->itemRow->id}], item->info.count);
     selection_.clear();
     list->clearItem();
     MasterFlagStuffCCB* row = nullptr;
@@ -262,10 +263,11 @@ void MasterFlagLayer::showProgress() {
     const STRUCT_ZHANQI_CURZHANQIDATA now = warflag::position();
     const ZhanQiTableData* row = ZhanQiTableData::getById(now.stage);
     if (!row || size_t(now.level) >= row->levels.size()) return;
-    const int chosen = expOf(selection_), needed = row->levels[size_t(now.level)].exp, shown = std::min(chosen + now.exp, needed);
+    const int chosen = expOf(selection_), needed = row->levels[size_t(now.level)].exp,
+              shown = std::min(plus(chosen, now.exp), needed);
     progress_.set(shown, needed);
     expNum->setString("%d/%d", shown, needed);
-    cost->setString("%d", chosen * silverForExp);
+    cost->setString("%d", product(chosen, silverForExp));
 }
 
 void MasterFlagButton::describe(Spec& s) {
@@ -315,7 +317,7 @@ void MasterFlagStuff::add() {
     const ItemTableData* item = ItemTableData::getById(itemId_);
     if (!role<RoleMansion>().warFlag.canAddExp) return toast("MASTER_FLAG_CANNOT_LEVELUP");
     if (chosen_ >= owned_ || !changed_) return;
-    const int exp = expOf(*selection_), left = Role::self()->GetRoleValue(RV_SILVER) - exp * silverForExp;
+    const int exp = expOf(*selection_), left = minus(Role::self()->GetRoleValue(RV_SILVER), product(exp, silverForExp));
     const int affordable = item ? left / (item->feedExp * silverForExp) : 0;
     if (affordable <= 0) return toast("MASTER_FLAG_NO_YINBI");
 

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/HeroComments.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 using Wall = STRUCT_NSC_HERO_COMMENT_INFO;
@@ -180,15 +181,13 @@ void FightHeroInfo_comment::deleted(const STRUCT_NS_HERO_COMMENT_DELETE& r) {
     refresh({.keepPos = true});
 }
 
-static void countOne(int32_t& count) { count += count < INT32_MAX; }
-
 static void storeWall(const Wall& wall) { role<RoleHeroes>().heroComments.try_emplace(wall.heroId, wall); }
 
 static void storeComment(const STRUCT_NSC_HERO_COMMENT_NEW& r, const STRUCT_NCS_HERO_COMMENT_NEW& asked) {
     if (!asked.heroId) return;
     Wall& wall = role<RoleHeroes>().heroComments[asked.heroId];
     wall.ownComments = 1;
-    countOne(wall.commentCount);
+    countOn(wall.commentCount);
     wall.comments.push_back(r.comment);
 }
 
@@ -196,7 +195,7 @@ static void storeLikeOfHero(const STRUCT_NSC_HERO_COMMENT_RTN_CODE& r, const STR
     if (r.result != HeroComments::HeroLiked || !asked.heroId) return;
     Wall& wall = role<RoleHeroes>().heroComments[asked.heroId];
     wall.liked = true;
-    countOne(wall.likes);
+    countOn(wall.likes);
 }
 
 static void storeLikeOfComment(const STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT& r, const STRUCT_NCS_HERO_COMMENT_ZAN_COMMENT& asked) {
@@ -205,7 +204,7 @@ static void storeLikeOfComment(const STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT& r, con
     for (Comment& comment : wall->comments) {
         if (comment.commentUuid != r.commentUuid) continue;
         comment.liked = true;
-        countOne(comment.likes);
+        countOn(comment.likes);
     }
 }
 static const ModelRows stored{storeWall, storeComment, storeLikeOfHero, storeLikeOfComment};

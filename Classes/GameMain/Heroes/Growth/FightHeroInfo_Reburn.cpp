@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "protocol/hero.h"
 #include "protocol/shenbing.h"
 
@@ -30,7 +31,7 @@ Rebirth rebirthOf(int64_t uuid, int kind) {
     if (kind != OfWeapon || !weapon || !weapon->row) return {};
     Rebirth rebirth{weapon->row->rebirthPrice};
     ShenBingUtils::GetShenBingChongShengReturnItem(*weapon, rebirth.returned);
-    for (const auto& [item, count] : weapon->info.fedWeapons) rebirth.returned[item] += count;
+    for (const auto& [item, count] : weapon->info.fedWeapons) countOn(rebirth.returned[item], count);
     return rebirth;
 }
 

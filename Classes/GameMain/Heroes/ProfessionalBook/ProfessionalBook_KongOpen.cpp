@@ -54,7 +54,7 @@ static void showStones(Label& held, Label& needed, int item, int count) {
 
 void ProfessionalBook_KongOpen::show(int position, const Hole& hole) {
     hole_ = hole;
-    hole_.level = std::max(hole.level, 0);
+    hole_.level = std::clamp(hole.level, 0, books::topGrade);
     position_ = position;
     role<BookShelf>().position = position;
     const bool isTop = hole.open && hole.level >= books::topGrade;
