@@ -18,6 +18,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "protocol/MessageId.h"
 
@@ -166,7 +167,8 @@ Selection BagLayer_fastSell::selection() const {
 
 void BagLayer_fastSell::showTotal() {
     int64_t total = 0;
-    for (const auto& [uuid, count] : selection()) total += sellValueOf(Role::self()->bag.getByUUID(uuid)->info) * count;
+    for (const auto& [uuid, count] : selection())
+        total = plus(total, product(sellValueOf(Role::self()->bag.getByUUID(uuid)->info), count));
     lblNum->setString("%d", total);
 }
 
@@ -177,7 +179,7 @@ void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
     for (const auto& [uuid, count] : chosen)
         if (const Hero* hero = Role::self()->getHeroByUUID(uuid)) {
             for (const auto& [itemId, number] : RoleAssist::getHeroRebornReturnItems(hero, false)) returned[itemId] += number;
-            money += sellValueOf(hero->info);
+            money = plus(money, sellValueOf(hero->info));
         }
 
     std::vector<RewardItem> back;

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/CountOn.h"
 #include "protocol/gem.h"
 
 // What both dialogs are. They differ in the gem itself, which counts among those of the bag or beside them.
@@ -32,7 +33,7 @@ private:
 };
 
 class GemstoneLVUP : public Screen<GemstoneLVUP, GemLevelUp> {
-    int owned(int inBag) const override { return inBag + 1; }
+    int owned(int inBag) const override { return plus(inBag, 1); }
 };
 SCREEN(GemstoneLVUP)
 

@@ -208,7 +208,7 @@ BaoWuJingLian::Room BaoWuJingLian::roomFor(const Treasure& treasure, int exp) co
     if (then.level >= TreasureAssist::getMaxRefineLevel()) return Room::AtTop;
     const TREASURE_REFINE_RET result =
         treasure.CheckAddRefineExp(line_, toInt(double(stones_.exp()) + exp), then.level, then.exp);
-    return result == RefineResult::AtLimit ? Room::AtForgeLimit : Room::Enough;
+    return result == RefineResult::Done ? Room::Enough : Room::AtForgeLimit;
 }
 
 static void tellForgeLimit(const Treasure& treasure) {

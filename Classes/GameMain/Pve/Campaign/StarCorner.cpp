@@ -11,6 +11,7 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/names/Building.h"
+#include "base/CountOn.h"
 #include "stage/Particles.h"
 #include "stage/Skeleton.h"
 
@@ -165,7 +166,7 @@ void StarCorner::flyStarOver() {
     spStar->stopAllActions();
     spStar->runAction(Sequence::create({ScaleTo::create(0.1f, 1.5f), ScaleTo::create(0.2f, 1)}));
     sparkle(*NodeStarEffect, {0, 0}, 0.3f);
-    counted_ = std::min(counted_ + 1, totalStars());
+    counted_ = std::min(plus(counted_, 1), totalStars());
     if (!nextStarGift().taken) StarNum1->setString("%d", counted_);
     if (last) flight_ = Flight::None;
 }

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 
@@ -99,7 +100,7 @@ static int lastWonCity() {
         if (city.open && city.stars > 0) last = std::max(last, id);
     return last;
 }
-static int currentCity() { return std::clamp(lastWonCity() + 1, 1, std::max(lastOpenCity(), 1)); }
+static int currentCity() { return std::clamp(plus(lastWonCity(), 1), 1, std::max(lastOpenCity(), 1)); }
 
 // ---- How it draws itself
 
@@ -174,7 +175,7 @@ static bool CheckCamp(int id) {
         toast("PVE_FIGHT_CITY_NO_OPEN", id);
         return false;
     }
-    const int next = lastWonCity() + 1;
+    const int next = plus(lastWonCity(), 1);
     if (id <= next) return true;
     if (const std::optional<City> city = cityOf(dailyCities, next)) toast("PVE_FIGHT_CITY_PASS_ID", city->name);
     return false;

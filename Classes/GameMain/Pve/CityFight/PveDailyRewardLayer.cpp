@@ -6,6 +6,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/CountOn.h"
 
 class PveDailyRewardPreview : public Screen<PveDailyRewardPreview> {
 public:
@@ -98,6 +99,6 @@ void PveDailyRewardLayer::setRank() {
     int first = 1;
     for (const auto& [last, reward] : role<RoleCityFight>().dailyFightPreview.ranks) {
         addCell<PveDailyRewardPreview>(*list).showRanks(first, last, reward);
-        first = last + 1;
+        first = plus(last, 1);
     }
 }

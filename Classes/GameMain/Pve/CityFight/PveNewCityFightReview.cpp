@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/GateFile.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 
@@ -169,7 +170,7 @@ void PveNewCityFightReview::tiaozhanClick() {
     if (std::ranges::none_of(record.heroes, [](int id) { return id != 0; })) return toast(texts.noHero);
 
     const bool skipsStory = !userDefaults().getBool(storyKey(), true) && NoAniSelect->isVisible();
-    const int story = mode_->daily ? role<RoleCityFight>().fightPve.chapterId * 1000 + city_ : city_;
+    const int story = mode_->daily ? plus(product(role<RoleCityFight>().fightPve.chapterId, 1000), city_) : city_;
     const Callback<> fight{&mainScene(), [&mode = *mode_, city = city_](GameMainScene* scene) {
                                chooseCityToFight(mode, city);
                                mode.daily ? scene->startFightPve() : scene->startNewPve();

@@ -74,7 +74,7 @@ bool cityRewardsWait() {
     int stars = 0;
     for (const auto& [id, gate] : own.gates) {
         if (gate.stars > 0 && !gate.firstRewardTaken && NewPveGateTableData::getById(id)) return true;
-        stars += std::max(gate.stars, 0);
+        countOn(stars, std::max(gate.stars, 0));
     }
     return firstWhere<NewPveStarRewardTableData>(
         [&](const auto& row) { return row.stars <= stars && !own.starRewards.contains(row.id); });

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/MansionTables.h"
+#include "base/CountOn.h"
 
 static std::string takenTime(int seconds) {
     return seconds < 0 ? "" : textOf("NEW_PVE_RANK_TAKE_TIME", seconds / 60, seconds % 60);
@@ -67,7 +68,10 @@ template<class Rows> static void listPlaces(NewScrollViewV2& list, const Rows& r
     list.clearItem();
     if (rows.empty()) return;
     if (firstRank == 1) addCell<PveNewBigItem>(list).setData(rows);
-    for (const auto& row : rows) addCell<PveNewRank>(list).setData(row, firstRank++);
+    for (const auto& row : rows) {
+        addCell<PveNewRank>(list).setData(row, firstRank);
+        countOn(firstRank);
+    }
 }
 
 // ================================================================ The running season

@@ -23,6 +23,7 @@
 #include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "base/CountOn.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
 
@@ -250,7 +251,7 @@ bool HeroStoryFightLayer::ranksCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST
 
 void HeroStoryFightLayer::inspired(const STRUCT_NCS_ROLE_HEROSTORY_INSPIRE_RTN& r) {
     if (!passed(r.result, {otherwise("EQUIP_LVUP_GOLD_UNKNOWN")})) return;
-    ++inspirations;
+    countOn(inspirations);
     updateInspire();
     popInspiration();
 }

@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/EventTables.h"
+#include "base/CountOn.h"
 
 class BossRankListCCB : public Screen<BossRankListCCB> {
 public:
@@ -218,7 +219,7 @@ void BossRankLayer::turn(int by) {
 }
 
 void BossRankLayer::jumpToMyPageClick() {
-    const int rank = rankReply.ownRank.rank, own = (rank - 1) / pages.perPage;
+    const int rank = rankReply.ownRank.rank, own = minus(rank, 1) / pages.perPage;
     if (shownTab != Ranking || rank < 1 || own >= pages.count(rankReply.ranks.size()) || own == pages.page) return;
     pages.page = own;
     refreshRankList();
