@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "stage/Timeline.h"
 
 namespace {
@@ -198,7 +199,7 @@ void PlayGameAllResult::closeClick() {
     const auto add = [&](int drop, int times) {
         if (times <= 0) return;
         for (const RewardItem& each : drops(drop))
-            rewards.push_back({.kind = DropKind::Item, .id = each.id, .count = each.count * times});
+            rewards.push_back({.kind = DropKind::Item, .id = each.id, .count = product(each.count, times)});
     };
     if (row) add(row->winDrop, wins), add(row->loseDrop, losses);
     dismiss();

@@ -20,6 +20,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Page.h"
+#include "base/Whole.h"
 #include "stage/scrolling.h"
 
 class HeroTrialCCB : public Screen<HeroTrialCCB> {
@@ -248,7 +249,7 @@ void GameMainScene::enterHeroShiLianOnTime(int activityId) {
     }
 }
 
-static int filledFor(int event) { return int(TimeOffSetManager::getServerUTCSecond() - int64_t(heroTrial::boxTime(event))); }
+static int filledFor(int event) { return toInt(double(TimeOffSetManager::getServerUTCSecond() - heroTrial::boxTime(event))); }
 
 void HeroTrialIdle::setData(int event) {
     event_ = event;

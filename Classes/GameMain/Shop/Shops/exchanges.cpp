@@ -6,38 +6,37 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "platform/Analytics.h"
 #include "protocol/tournament.h"
 
 static STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT& today() { return role<RoleShops>().exchangeData; }
-static void addTo(int& count, int more) { count = toInt(double(count) + more); }
 
 static void countsCame(const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT& r) { today() = r; }
 static void weekCame(const RoleExchangeQZJHInfo& r) { role<RoleShops>().heroShop = r; }
 
 static void countExchange(const STRUCT_NCS_ROLE_EXCHANGE_ITEM_RESPONSE& r) {
-    if (r.success) addTo(today().exchanges[r.id], r.count);
+    if (r.success) countOn(today().exchanges[r.id], r.count);
 }
 
 static void countTournamentExchange(const STRUCT_NCS_ROLE_LEITAI_SHOP_EXCHANGE_RESPONSE& r) {
-    if (r.result == 0) addTo(today().exchanges[r.id], r.count);
+    if (r.result == 0) countOn(today().exchanges[r.id], r.count);
 }
 
 static void heroOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN& r) {
     today().heroShop.clear();
     for (const int id : r.ids) today().heroShop[id] = 0;
-    addTo(today().heroShopRefreshes, 1);
+    countOn(today().heroShopRefreshes);
 }
 
-static void countHeroOffer(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN& r) { addTo(today().heroShop[r.id], 1); }
+static void countHeroOffer(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN& r) { countOn(today().heroShop[r.id]); }
 
 static const ModelRows stored{countsCame, weekCame, countExchange, countTournamentExchange, heroOffersCame, countHeroOffer};
 
 static void showGoods(int rowId, int times) {
     if (const ExchangeTableData* row = ExchangeTableData::getById(rowId))
         mainScene().enterGiftBagPrompt(
-            {{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = toInt(double(row->count) * times)}});
+            {{.kind = uint8_t(DropKind::Item), .id = row->itemId, .count = product(row->count, times)}});
 }
 
 static void showCounts(const STRUCT_NCS_ROLE_EXCHANGE_DATA_RESULT&) { broadcast(exchangesChanged); }
