@@ -24,6 +24,11 @@ void Item::complete() {
     for (int32_t* exp : {&info.exp, &info.starExp, &info.mountRankExp}) *exp = std::clamp(*exp, 0, mostExp);
     for (int32_t* step : {&info.tuPoLevel, &info.flyUp.flyUpClass, &info.flyUp.star, &info.forgingStage, &info.forgingStar})
         *step = std::clamp(*step, 0, beyondAllTables);
+    info.treasure.strengthLevel = std::clamp(info.treasure.strengthLevel, 0, beyondAllTables);
+    for (auto& [level, exp] : info.treasure.refines) {
+        level = std::clamp(level, 0, beyondAllTables);
+        exp = std::clamp(exp, 0, mostExp);
+    }
     info.count = std::max(info.count, 0);
 }
 
