@@ -1,6 +1,7 @@
 // Sums with numbers that the server may have set to anything: they stay at the end of their range, and don't overflow.
 #pragma once
 
+#include <cstdint>
 #include <limits>
 
 template<class A, class B> constexpr auto plus(A a, B b) {
@@ -25,6 +26,7 @@ template<class A, class B> constexpr auto product(A a, B b) {
 }
 
 constexpr void countOn(int& n, int by = 1) { n = plus(n, by); }
+constexpr void countOn(int64_t& n, int64_t by = 1) { n = plus(n, by); }
 
 // What is left of so many: never less than nothing, nor more than there were.
 constexpr int leftOf(int most, int used) { return used < 0 ? most : used < most ? most - used : 0; }

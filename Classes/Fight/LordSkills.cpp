@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
+#include "base/CountOn.h"
 #include "stage/Director.h"
 
 constexpr LordSkill allSkills[] = {LordSkill::A, LordSkill::B, LordSkill::C};
@@ -56,7 +57,7 @@ static int workMsOf(const SkillTableData& skill) {
 }
 
 void PveRoleSkillLayer::reportSkills(FightFigures& f) const {
-    f.pausedMs = pausedSeconds_ * 1000;
+    f.pausedMs = product(pausedSeconds_, 1000);
     const EnergyBar::Gains& gains = energyBar->gains();
     f.energyAtStart = rules_.energy.atStart;
     f.mostGained = gains.most;

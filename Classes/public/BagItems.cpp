@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 template<class T>
@@ -50,7 +51,7 @@ bool Flag::canUpLevel() const { return RoleAssist::getFlagStaticLevel(info.itemI
 int Flag::addExp(int exp) {
     if (!canUpLevel()) return exp;
     const int from = RoleAssist::getFlagStaticLevel(info.itemId);
-    int level = from, left = exp + info.exp;
+    int level = from, left = plus(exp, info.exp);
     info.exp = 0;
     while (level <= 9 && left >= RoleAssist::getFlagLevelUpNeedExp(level)) left -= RoleAssist::getFlagLevelUpNeedExp(level++);
     if (const int id = RoleAssist::getFlagIdByStaticIdAndLevel(info.itemId, level - from)) resetStaticData(id);
@@ -68,7 +69,8 @@ int Flag::getMaxNeedExp() const {
 }
 
 int Flag::addJieJIExp(int exp) {
-    const int sum = info.mountRankExp += exp;
+    countOn(info.mountRankExp, exp);
+    const int sum = info.mountRankExp;
     if (RoleAssist::GetJieLvByExp(sum) > 14) {
         info.mountRankExp = 0;
         for (int id = 0; id < int(ZhuanLingTableData::dataMap.size()); ++id)
@@ -83,7 +85,7 @@ bool Flag::hasZhuanLing() const { return RoleAssist::GetJieLvByExp(info.mountRan
 int Flag::getDelItemByExp(int steps, int stage, int exp) {
     int id = stage + 1;
     for (auto [key, rank] : ZhuanLingTableData::dataMap)
-        if (key < id) exp = std::max(exp - rank->exp, 0);
+        if (key < id) exp = std::max(minus(exp, rank->exp), 0);
     const ZhuanLingTableData* rank = ZhuanLingTableData::getById(id);
     int items = 0;
     while (rank && steps-- > 0) {

@@ -5,6 +5,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 CityFightTitleLvTableData* CityFightAssist::getFamilyerTitleDataByExp(int exp) {
@@ -34,8 +35,8 @@ int CityFightAssist::calcCityFightSoldierFightPoint(const RoleItemsAttr& bag, fl
         const float soldiers = float(getHeroCarrySoldierCount(titleId, hero->itemRow->quality));
         const auto all = [&](int each) { return toInt(soldiers * float(each) * std::min(morale, 100.0f) / 100); };
         if (soldiers > 0)
-            sum += RoleAssist::calculateFightPoint_Hero_By_Value(
-                {.attack = all(camp->attack), .armor = all(camp->armor), .hp = all(camp->hp)});
+            countOn(sum, RoleAssist::calculateFightPoint_Hero_By_Value(
+                             {.attack = all(camp->attack), .armor = all(camp->armor), .hp = all(camp->hp)}));
     }
     return sum;
 }

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "base/CountOn.h"
 
 // ================================================================ The tables of a mode
 
@@ -75,7 +76,7 @@ int CityMode::costOf(const RoleItemsAttr& bag, const CityRecord& r) const {
 
 namespace cityfight {
 
-int capacityOf(const CityRecord& r) { return 80 + moreCost * r.costBuys; }
+int capacityOf(const CityRecord& r) { return plus(80, product(moreCost, r.costBuys)); }
 
 static int firstFree(const std::vector<int32_t>& places) { return int(std::ranges::find(places, 0) - places.begin()); }
 
@@ -87,7 +88,7 @@ Choice placeForHero(const CityMode& mode, const RoleItemsAttr& bag, const CityRe
     };
     const int place = firstFree(r.heroes);
     if (place >= heroPlaces) return {place, Refusal::Full};
-    if (capacityOf(r) < mode.costOf(bag, r) + mode.costOf(bag, heroId)) return {place, Refusal::TooDear};
+    if (capacityOf(r) < plus(mode.costOf(bag, r), mode.costOf(bag, heroId))) return {place, Refusal::TooDear};
     if (std::ranges::count(r.heroes, heroId)) return {place, Refusal::There};
     if (std::ranges::any_of(r.heroes, isSameHero)) return {place, Refusal::SameHero};
     return {place};
@@ -103,7 +104,7 @@ Choice placeForTactic(const CityMode& mode, const RoleItemsAttr& bag, const City
     const int place = same != r.tactics.end() ? int(same - r.tactics.begin()) : firstFree(r.tactics);
     if (place >= tacticPlaces) return {place, Refusal::Full};
     const int freed = same != r.tactics.end() ? mode.tactic(*same)->cost : 0;
-    if (capacityOf(r) < mode.costOf(bag, r) - freed + (tactic ? tactic->cost : 0)) return {place, Refusal::TooDear};
+    if (capacityOf(r) < plus(mode.costOf(bag, r), (tactic ? tactic->cost : 0) - freed)) return {place, Refusal::TooDear};
     if (std::ranges::count(r.tactics, tacticId)) return {place, Refusal::There};
     return {place};
 }

@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 
 // ================================================================ What is given
 
@@ -78,7 +79,7 @@ void RoleAssist::getItemById(std::vector<Item*>& out, int itemId, const RoleItem
 
 int RoleAssist::getItemCountByItemId(int itemId, const RoleItemsAttr& bag) {
     int count = 0;
-    for (const Item* item : bag.itemsOf(itemId)) count += item->info.count;
+    for (const Item* item : bag.itemsOf(itemId)) countOn(count, item->info.count);
     return count;
 }
 
@@ -86,7 +87,7 @@ int RoleAssist::getItemStandAloneCountByItemId(int itemId, const RoleItemsAttr& 
     int count = 0;
     for (const Item* item : bag.itemsOf(itemId)) {
         const ROLE_ITEM_INFO& info = item->info;
-        if (!info.fightPos && !info.relationSlot && !info.ownerUuid && !bag.hasChild(info.uuid)) count += info.count;
+        if (!info.fightPos && !info.relationSlot && !info.ownerUuid && !bag.hasChild(info.uuid)) countOn(count, info.count);
     }
     return count;
 }

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/names/EventType.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 #include <cmath>
@@ -34,7 +35,7 @@ template<class T> static float cheerBonus(int step, int guildCheers) {
     return float((row ? row->bonus : 0) + 2 * int64_t(guildCheers));
 }
 template<class T> static int healthPrice(int done) {
-    const T* row = T::getById(done + 1);
+    const T* row = T::getById(plus(done, 1));
     return row ? row->hpPrice : 0;
 }
 
@@ -76,7 +77,7 @@ int RoleAssist::getCrossMiningBuyNeedCoinNum(int goodsId, int price) {
     return row ? shareOfPrice(price, row->price) : 0;
 }
 
-int RoleAssist::getRefreshChaoGongNeedYinbiByCount(int count) { return count < 4 ? 0 : 5 * count - 15; }
+int RoleAssist::getRefreshChaoGongNeedYinbiByCount(int count) { return count < 4 ? 0 : product(5, count - 3); }
 
 int RoleAssist::getBuGuaAllNeedMoney() {
     int sum = 0;

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/Treasure.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "protocol/master.h"
@@ -70,9 +71,9 @@ void PVPFightAttr::initPVPDataFromHeroTableData(const HeroTableData& row, int le
     const HeroStarTableData* stars = HeroStarTableData::getById(star);
     const int growth = growthClass(row.rarity, row.heroType);
     const std::array<int, 4> bonus = stars && growth >= 2 ? stars->bonus[growth] : std::array{1, 1, 1, 1};
-    m_attack += bonus[0];
-    m_armor += bonus[1];
-    m_maxHp += bonus[2];
+    countOn(m_attack, bonus[0]);
+    countOn(m_armor, bonus[1]);
+    countOn(m_maxHp, bonus[2]);
     m_speed += bonus[3];
     m_hp = m_maxHp;
     if (!hero) return;
@@ -132,7 +133,7 @@ bool PVPFightAttr::initHeroStory(int level, int otherLevel, int64_t maxHp, int64
     const float armor = CMakeConfigInt::GetValueToFloat("herostory_armor_factor"),
                 speed = CMakeConfigInt::GetValueToFloat("herostory_attack_speed_factor");
     if (hpFactor < 0 || attack < 0 || armor < 0 || speed < 0) return false;
-    const auto* found = firstAbove(&HeroStoryFightFactorTableData::id, std::abs(level - otherLevel));
+    const auto* found = firstAbove(&HeroStoryFightFactorTableData::id, toInt(std::abs(double(level) - otherLevel)));
     const HeroStoryFightFactorTableData more = found ? *found : HeroStoryFightFactorTableData();
     const float factor = a + 1 + b;
     m_attack = toInt(level * attack * factor + more.attack);
@@ -171,17 +172,17 @@ void PVPFightAttr::addFightFlag() {
     share(9, 1, 1000);
     share(10, 1, 10);
     share(11, 1, 10);
-    m_maxHp += share(7, double(m_hp), 1000);
+    countOn(m_maxHp, share(7, double(m_hp), 1000));
     m_hp = m_maxHp;
 }
 
 void PVPFightAttr::addZhanQiBuff(const std::map<int, int>& special) {
-    for (auto [key, value] : special) m_specialAttr[key] += value;
+    for (auto [key, value] : special) countOn(m_specialAttr[key], value);
 }
 
 void PVPFightAttr::addTreasureBuff(int buffId) {
     if (const TreasureBuffTableData* row = TreasureBuffTableData::getById(buffId))
-        m_specialAttr[row->kind] += TreasureAssist::getTreasureBuffValue(buffId);
+        countOn(m_specialAttr[row->kind], TreasureAssist::getTreasureBuffValue(buffId));
 }
 
 // Every fifth awakening counts, and the last.
@@ -275,24 +276,24 @@ void PVPFightAttr::addTreasureAddition(int treasureId, int level) {
     TreasureAddAttr add;
     if (!TreasureAssist::getTreasureAdditionValue(treasureId, level, add)) return;
     const auto real = [](float value) { return std::abs(value) <= 0.000001f ? 0 : value; };
-    m_attack += std::max(add.attack, 0);
-    m_armor += std::max(add.armor, 0);
-    m_maxHp += std::max(add.hp, 0);
+    countOn(m_attack, std::max(add.attack, 0));
+    countOn(m_armor, std::max(add.armor, 0));
+    countOn(m_maxHp, std::max(add.hp, 0));
     m_speed += std::max(add.speed, 0);
     m_criticalWeight += real(add.critical);
     m_dodge += real(add.dodge);
     m_hit += real(add.hit);
     m_skillWeight += real(add.skill);
-    m_penetration += std::max(add.penetration, 0);
-    m_penetrationResist += std::max(add.penetrationResist, 0);
+    countOn(m_penetration, std::max(add.penetration, 0));
+    countOn(m_penetrationResist, std::max(add.penetrationResist, 0));
 }
 
 void PVPFightAttr::addShenQiAddtion(int level, int refineLevel) {
     const ShenQiLevelTableData* row = ShenQiLevelTableData::getById(level);
     const ShenQiJingLianTableData* refined = ShenQiJingLianTableData::getById(refineLevel);
     if (!row || !refined) return;
-    m_attack += toInt(row->attack * refined->attack);
-    m_armor += toInt(row->armor * refined->armor);
+    countOn(m_attack, toInt(row->attack * refined->attack));
+    countOn(m_armor, toInt(row->armor * refined->armor));
     addFraction(m_maxHp, row->hp * refined->hp);
     m_speed += row->speed * refined->speed;
 }

@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -41,14 +42,16 @@ std::vector<int> RoleAssist::splitStrToVecInt(std::string_view text, std::string
 
 std::string RoleAssist::convertFloatToPercentInt(float x) {
     const float above = x - 1;
-    return format("%d%%", toInt64((double(above) + 0.0001) * 100) + 100);
+    return format("%d%%", plus(toInt64((double(above) + 0.0001) * 100), 100));
 }
 
 int RoleAssist::getMaxPageNum(int count, int perPage) { return count <= 0 || perPage <= 0 ? 1 : (count - 1) / perPage + 1; }
 
 std::string RoleAssist::getPromotionImg(int n) { return format("UI/Icon/promotion/%d.png", n); }
 
-int RoleAssist::encodePveCamGate(int campaign, int gate, bool elite) { return elite * 1000000 + campaign * 100 + gate; }
+int RoleAssist::encodePveCamGate(int campaign, int gate, bool elite) {
+    return plus(plus(elite * 1000000, product(campaign, 100)), gate);
+}
 void RoleAssist::decodePveGamGate(int code, int& campaign, int& gate, bool& elite) {
     elite = code < -999999 || code > 999999;
     campaign = code % 1000000 / 100;

@@ -1,6 +1,7 @@
 // What game and server agree on about the war between guilds. A member's deeds bring him prestige for each of his levels.
 #pragma once
 
+#include "base/Whole.h"
 #include "protocol/guildwar.h"
 
 namespace guildwar {
@@ -17,7 +18,7 @@ inline constexpr int seasonDays = 14, vipForAutoJoin = 5, meritItem = 180;
 
 inline constexpr float forSigningUp = 9, forKill = 1.8f, forSurviving = 2.4f;    // the last two in the vanguard
 inline constexpr float forGeneralsWin = 17, forGeneralsDefeat = 9, forCommandersWin = 18, forCommandersDefeat = 9;
-inline int prestige(int level, float factor) { return int(float(level) * factor); }
+inline int prestige(int level, float factor) { return toInt(float(level) * factor); }
 
 // ---- Duels. Left, red, is the guild of whoever watches. Neither side has won where both places are empty.
 

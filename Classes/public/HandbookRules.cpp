@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "base/Whole.h"
 
 #include <algorithm>
 
@@ -42,7 +43,7 @@ MakePrice makePrice(const HeroTableData& hero, int tokensHeld) {
     const PieceTableData* tokens = PieceTableData::getById(hero.tokenItem);
     if (!tokens) return {0, hero.makeCost};
     const int needed = std::max(tokens->needed, 1);
-    return {needed, tokensHeld >= needed ? 0 : int(hero.makeCost * (1 - double(tokensHeld) / needed))};
+    return {needed, tokensHeld >= needed ? 0 : toInt(hero.makeCost * (1 - double(tokensHeld) / needed))};
 }
 
 Remains remainsOf(const HeroTableData& hero, int level, int starExp) {

@@ -34,11 +34,12 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 // Whole numbers are added exactly, fractions in single precision.
 static void add(int& member, int value) { member = toInt(double(member) + value); }
-static void add(int64_t& member, int value) { member += value; }
+static void add(int64_t& member, int value) { countOn(member, value); }
 static void add(float& member, int value) { member += value; }
 template<class M> static void add(M& member, float value) { addFraction(member, value); }
 
@@ -263,8 +264,8 @@ void Hero::addTraining(PVPFightAttr& fighter) const {
     const Sitem_special& values = found->second;
     const Flyhero_AddData add = RoleAssist::getHeroFlyTotalData(values.attack, values.armor, values.hp, values.speed);
     addFour(fighter, add.attack, add.armor, add.hp, add.speed / 100);
-    fighter.m_penetration += add.penetration;
-    fighter.m_penetrationResist += add.penetrationResist;
+    countOn(fighter.m_penetration, add.penetration);
+    countOn(fighter.m_penetrationResist, add.penetrationResist);
 }
 
 // ================================================================ What the hero wears

@@ -14,6 +14,7 @@
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "protocol/campaign.h"
 
 // ================================================================ Fly-up training
@@ -37,7 +38,7 @@ bool RoleAssist::getHeroFlyIsMaxStep(HeroDataType kind, int value) {
 
 int RoleAssist::getHeroFlyCurrentStepExp(int step, HeroDataType kind, int value) {
     const int* begin = flyThreshold(step, kind);
-    return begin ? value - *begin : -1;
+    return begin ? minus(value, *begin) : -1;
 }
 
 int RoleAssist::getHeroFlyMaxValueByStep(HeroDataType kind, int step) {

@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 // ================================================================ Levels
@@ -74,13 +75,13 @@ int RoleAssist::getNeedExpToNextLevel(int level, int exp, int rarity, int heroTy
 }
 
 int RoleAssist::getBeginExpByLevel(int level, int rarity, int heroType) {
-    return getNeedExpToNextLevel(level - 1, 0, rarity, heroType);
+    return getNeedExpToNextLevel(minus(level, 1), 0, rarity, heroType);
 }
 
 int RoleAssist::qianghuaHero(int64_t uuid, int exp, RoleItemsAttr& bag) {
     Hero* hero = bag.find<Hero>(uuid);
     if (!hero || !hero->row) return 0;
-    hero->info.exp += exp;
+    countOn(hero->info.exp, exp);
     return hero->info.level = uint8_t(getLevelByExp(hero->info.exp, hero->row->rarity, hero->row->heroType));
 }
 
@@ -121,7 +122,7 @@ std::vector<ItemCount> RoleAssist::getHeroEatReturnStarItem2(int starRowId, int 
 }
 
 static void add(std::map<int, int>& sum, const std::map<int, int>& items) {
-    for (const auto& [itemId, count] : items) sum[itemId] += count;
+    for (const auto& [itemId, count] : items) countOn(sum[itemId], count);
 }
 
 std::map<int, int> RoleAssist::getHeroRebornReturnItems(const Hero* hero, bool reborn) {
@@ -132,7 +133,7 @@ std::map<int, int> RoleAssist::getHeroRebornReturnItems(const Hero* hero, bool r
     if (const int count = getHeroEatReturnStarItem(info.starExp, reborn); count > 0) items[255] = count;
     if (hero->row)    // star items come back as after a rebirth, when he is sold, too
         for (const ItemCount& item : getHeroEatReturnStarItem2(info.heroStar, hero->row->rarity, true, hero->row->heroType))
-            items[item.itemId] += item.count;
+            countOn(items[item.itemId], item.count);
     add(items, HeroFlyUpAssist::flyUpStartLvAllCost(info.itemId, info.flyUp.flyUpClass + 1, info.flyUp.star));
     add(items, info.value5);
     return items;
@@ -189,7 +190,7 @@ HeroStarTableData* RoleAssist::getHeroStarDataLimitJie(int starExp, int rarity, 
     if (!reached || reached->id <= limitRowId) return reached;
 
     HeroStarTableData* limit = HeroStarTableData::getById(limitRowId);
-    HeroStarTableData* next = HeroStarTableData::getById(limitRowId + 1);
+    HeroStarTableData* next = HeroStarTableData::getById(plus(limitRowId, 1));
     if (limit && next && next->step < limit->step) return limit;    // it closes its star
     while (next && next->id != reached->id && next->costs[3].empty()) next = HeroStarTableData::getById(next->id + 1);
     return next;
@@ -202,7 +203,7 @@ bool RoleAssist::isHeroStarFull(int starRowId, int rarity, int heroType) {
 
 bool RoleAssist::isHeroCanTransform(int starExp, int rarity, int heroType, int stage) {
     const HeroStarTableData* reached = getHeroStarData(starExp, rarity, heroType);
-    const HeroStarTableData* needed = HeroStarTableData::getById((stage < 0 ? rarity : stage) * 5);
+    const HeroStarTableData* needed = HeroStarTableData::getById(product(stage < 0 ? rarity : stage, 5));
     return (reached ? reached->id : 0) >= (needed ? needed->id : 0);
 }
 

@@ -74,7 +74,7 @@ bool hasFullStage(const ROLE_ITEM_INFO& hero) {
 
 std::vector<ItemCount> transformCosts(const ROLE_ITEM_INFO& hero) {
     const HeroTableData* row = HeroTableData::getById(hero.itemId);
-    const size_t step = size_t(hero.jueXingLevel - 1);
+    const size_t step = size_t(hero.jueXingLevel) - 1;
     return row && step < row->transformItems.size() ? row->transformItems[step] : std::vector<ItemCount>();
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 
@@ -53,7 +54,7 @@ int challengesLeft() {
 
 int purchasesLeft() {
     const VipTableData* vip = VipTableData::getById(Role::self()->GetRoleValue(RV_VIP));
-    return vip ? std::max(vip->heroStoryAttempts - today().fightsBought, 0) : 0;
+    return vip ? std::max(minus(vip->heroStoryAttempts, today().fightsBought), 0) : 0;
 }
 
 static int priceAt(const char* setting, int number) {

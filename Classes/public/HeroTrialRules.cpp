@@ -6,6 +6,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 #include <algorithm>
@@ -57,7 +58,7 @@ int countFor(const HeroShiLianGateTableData& gate) {
 bool isReadyFor(const HeroShiLianGateTableData& gate) { return countFor(gate) >= gate.needed; }
 
 int boxFactor(int seconds) {
-    const int hours = (seconds - 1) / 3600;
+    const int hours = minus(seconds, 1) / 3600;
     return hours < 8 ? 1 : hours < 12 ? 2 : 3;
 }
 

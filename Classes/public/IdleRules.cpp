@@ -6,6 +6,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "protocol/campaign.h"
 
@@ -31,7 +32,7 @@ bool hasWeekCard() {
 }
 
 bool isReached(const GuaJiTableData& tier, const GatePlace& place) {
-    return tier.campaignId < place.campaign || (tier.campaignId == place.campaign && tier.gate <= place.gate + 1);
+    return tier.campaignId < place.campaign || (tier.campaignId == place.campaign && tier.gate <= plus(place.gate, 1));
 }
 
 const GuaJiTableData* tierAt(const GatePlace& place) {

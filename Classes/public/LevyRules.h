@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/public/StaticData/LordTables.h"
+#include "base/CountOn.h"
 #include "protocol/levy.h"
 
 namespace levy {
@@ -16,7 +17,7 @@ inline bool canSendWorker(const protocol::RoleZhengShou& state) {
 
 // What the next forced levy of the day costs and brings. After the last one that is shown on.
 inline const ZhengShouTableData* nextForced(int doneToday) {
-    return ZhengShouTableData::getById(doneToday == int(ZhengShouTableData::dataMap.size()) ? doneToday : doneToday + 1);
+    return ZhengShouTableData::getById(doneToday == int(ZhengShouTableData::dataMap.size()) ? doneToday : plus(doneToday, 1));
 }
 
 }    // namespace levy

@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 
@@ -18,14 +19,14 @@ float PVPFightAttr::getBuffValue(PVPFightBuff_Type kind) const {
 int PVPFightAttr::getAttack() const {
     const float factor = 1 + getBuffValue(BuffAttack) + valueIn(m_flyUpAttr, BuffAttack) + getBuffValue(BuffAttack2) +
                          getBuffValue(BuffInspired) + getBuffValue(BuffLineupAttack) - getBuffValue(BuffLessAttack);
-    return toInt((m_attack + valueIn(m_specialAddition, 4)) * factor);
+    return toInt(plus(m_attack, valueIn(m_specialAddition, 4)) * factor);
 }
 
 int PVPFightAttr::getArmor() const {
     const float linked = m_pLink ? m_pLink->getBuffValue(BuffLinkedArmor) : 0;
     const float sum = getBuffValue(BuffArmor) + valueIn(m_flyUpAttr, BuffArmor) + getBuffValue(BuffArmor2) + linked -
                       getBuffValue(BuffLessArmor);
-    return toInt((m_armor + valueIn(m_specialAddition, 5)) * (std::max(sum, -1.f) + 1));
+    return toInt(plus(m_armor, valueIn(m_specialAddition, 5)) * (std::max(sum, -1.f) + 1));
 }
 
 float PVPFightAttr::getSpeed() const {
@@ -71,7 +72,7 @@ float PVPFightAttr::getFlagValue(int flagKind) const {
 
 void PVPFightAttr::decreaseHp(int64_t amount) {
     if (amount > 0) decreaseHuDun(amount);
-    m_hp = std::max<int64_t>(0, std::min(m_hp - amount, m_maxHp));
+    m_hp = std::max<int64_t>(0, std::min(minus(m_hp, amount), m_maxHp));
 }
 
 void PVPFightAttr::decreaseHuDun(int64_t& amount) {
@@ -82,7 +83,7 @@ void PVPFightAttr::decreaseHuDun(int64_t& amount) {
         left -= amount;
         amount = 0;
     } else {
-        amount -= toInt(left);
+        amount = minus(amount, toInt(left));
         left = 0;
     }
 }
@@ -92,7 +93,9 @@ int PVPFightAttr::getHitSSMaxHarm() const {
     return toInt(std::ceil(float(m_maxHp) * (row ? row->harmCap / 100 : 1)));
 }
 
-int PVPFightAttr::calcHitSSHarm(int damage, int dealt) const { return std::min(damage, std::max(0, getHitSSMaxHarm() - dealt)); }
+int PVPFightAttr::calcHitSSHarm(int damage, int dealt) const {
+    return std::min(damage, std::max(0, minus(getHitSSMaxHarm(), dealt)));
+}
 
 bool PVPFightAttr::countsInThousands() const {
     return m_heroId == 150000 || m_heroId == 150001 || (m_heroId >= 160001 && m_heroId <= 160005);

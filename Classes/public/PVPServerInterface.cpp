@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "base/Format.h"
 #include "base/Lookup.h"
 #include "base/Utf8.h"
@@ -314,14 +315,14 @@ void Fight::finishEvent() {
 void Fight::doBuffEffect(PVPFightAttr& actor, PVPFightAttr& target) {
     const int64_t before = actor.m_hp;
     actor.updateBuff(0);
-    const int64_t change = actor.m_hp - before;
+    const int64_t change = minus(actor.m_hp, before);
     if (change > 0) {
         event_.kind = Regained;
         event_.heal = uint32_t(change);
     }
     if (change < 0) {
         event_.kind = Lost;
-        event_.counterDamage += uint32_t(-change);
+        event_.counterDamage += uint32_t(minus(0, change));
     }
     target.updateBuff(1);
 }
@@ -437,7 +438,7 @@ int Fight::settle(const PVPFightAttr& target, int damage, const char* line) {
         say(line, damage);
     } else if (target.m_heroType == 5) {
         damage = target.calcHitSSHarm(damage, nSSDamageValue);
-        nSSDamageValue += damage;
+        countOn(nSSDamageValue, damage);
     }
     return damage;
 }
@@ -536,6 +537,6 @@ PVPResult PVPServerInterface::pvpBossFight(std::vector<PVPFightAttr>& attackers,
                                            int fightKind, int killAt) {
     const int hp = bosses.empty() ? 0 : int(bosses.front().m_hp);
     PVPResult result = pvpFight({.fighters = &attackers}, {.fighters = &bosses}, fightKind, killAt);
-    damage = result.won ? hp : std::max(hp - result.hpLeft, 0);
+    damage = result.won ? hp : std::max(minus(hp, result.hpLeft), 0);
     return result;
 }

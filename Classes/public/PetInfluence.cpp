@@ -3,6 +3,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 // A parameter grows with the skill's level. Parameters count from 1.
@@ -65,7 +66,7 @@ void petInfluenceAttrInPvpFight(const PVPFightAttr& owner, BlowValues& values) {
 void petInfluenceBaseAttrInPvpFight(const PVPFightAttr& owner, int sign, BlowValues& values) {
     forEachBuff(owner, {sign < 0 ? 26 : 27}, [&](const PVPPetBuff& buff) {
         const int kind = buff.row->parameters[4];
-        if (kind == 0 || kind == 1) changeByPercent(values, kind, sign * grown(buff, 3, 1));
+        if (kind == 0 || kind == 1) changeByPercent(values, kind, product(sign, grown(buff, 3, 1)));
     });
 }
 

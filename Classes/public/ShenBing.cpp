@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 
 static constexpr int SOUL_ITEM = 520;    // what stars cost, and decomposing gives
 
@@ -181,6 +182,7 @@ void ShenBingUtils::GetShenBingChongShengReturnItem(const ShenBing& weapon, std:
 void ShenBingUtils::GetShenBingFenJieReturnItem(const ShenBing& weapon, std::map<int, int>& items) {
     GetShenBingChongShengReturnItem(weapon, items);
     for (auto [id, count] : weapon.info.fedWeapons)
-        if (const ShenBingTableData* fed = ShenBingTableData::getById(id)) items[SOUL_ITEM] += count * fed->decomposition;
-    if (weapon.row) items[SOUL_ITEM] += weapon.row->decomposition;
+        if (const ShenBingTableData* fed = ShenBingTableData::getById(id))
+            countOn(items[SOUL_ITEM], product(count, fed->decomposition));
+    if (weapon.row) countOn(items[SOUL_ITEM], weapon.row->decomposition);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/public/StaticData/Elements.h"
+#include "base/CountOn.h"
 
 #include <array>
 #include <vector>
@@ -27,7 +28,7 @@ inline constexpr int coin = 94;                    // an item in the bag
 inline constexpr std::array<int, places> slots{0, 8, 4, 12, 2, 10, 6, 14, 1, 9, 5, 13, 3, 11, 7, 15};
 
 // ---- CrossLeiTaiRoundTableData. Preliminary fights are round 0 of the players.
-constexpr int roundRow(Stage stage, int round) { return stage == EightWilds ? round + 10 : round; }
+constexpr int roundRow(Stage stage, int round) { return stage == EightWilds ? plus(round, 10) : round; }
 const CrossLeiTaiGuessTableData* stakeRow(int roundRow, int stake);    // null: there is no such
 std::vector<DROPITEM> fightPrize(Stage, int round, bool won);
 std::vector<DROPITEM> betPrize(Stage, int round, int stake, bool won);    // a lost one brings half of each

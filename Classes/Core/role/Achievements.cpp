@@ -24,6 +24,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/Treasure.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
 
@@ -116,7 +117,7 @@ static int storiesAtLevel(int roleLevel, int level, int aptitude) {
     for (const auto& [id, boss] : role<RoleBosses>().heroStory.bosses) {
         const HeroStoryNewTableData* story = HeroStoryNewTableData::getById(id);
         const HeroTableData* hero = story ? HeroTableData::getById(story->heroId) : nullptr;
-        stories += hero && level <= std::min(boss.level + 1, roleLevel) && hero->aptitude == aptitude;
+        stories += hero && level <= std::min(plus(boss.level, 1), roleLevel) && hero->aptitude == aptitude;
     }
     return stories;
 }

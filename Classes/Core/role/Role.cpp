@@ -6,6 +6,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "base/XmlReader.h"
 #include "protocol/campaign.h"
 #include "protocol/mail.h"
@@ -83,10 +84,11 @@ int Role::GetRoleValue(ROLE_ATTR_VALUES index) const {
     return found == own_.values.end() ? 0 : found->second.read();
 }
 
-// Hundreds of rules count on from the level, and must not overflow.
+// Hundreds of rules count on from levels, or ask what a price leaves of a purse, and must not overflow.
 void Role::SetRoleValue(ROLE_ATTR_VALUES index, int value) {
-    constexpr int beyondAllLevels = 10000;
-    own_.values[index] = index == RV_LEVEL ? std::clamp(value, 0, beyondAllLevels) : value;
+    constexpr int beyondAllLevels = 10000, deepestDebt = INT32_MIN / 2;
+    const bool isLevel = index == RV_LEVEL || index == RV_VIP || index == RV_GUIDE;
+    own_.values[index] = isLevel ? std::clamp(value, 0, beyondAllLevels) : std::max(value, deepestDebt);
 }
 
 // Our server fills the model with all pushes of a login, for each of hundreds of rivals, and asks only once.
@@ -97,8 +99,8 @@ void Role::recaluateFightPoint() {
     if (!Sandbox::active()) own_.fightPoint = RoleAssist::calculateFightPoint(bag, true, true);
 }
 int Role::getRelationFightPoint() const {
-    return RoleAssist::calculateFightPoint(bag, true, true) - RoleAssist::calculateFightPoint(bag, false, true);
+    return minus(RoleAssist::calculateFightPoint(bag, true, true), RoleAssist::calculateFightPoint(bag, false, true));
 }
 int Role::getJinWeiFightPoint() const {
-    return RoleAssist::calculateFightPoint(bag, true, true) - RoleAssist::calculateFightPoint(bag, true, false);
+    return minus(RoleAssist::calculateFightPoint(bag, true, true), RoleAssist::calculateFightPoint(bag, true, false));
 }

@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TableCache.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "stage/Sprite.h"
 
@@ -177,8 +178,10 @@ int Role::getRelationFightPointAttr() const {
         fighter.m_attack = fighter.m_armor = 0;
         fighter.m_speed = 0;
         hero->addRelationAttr(fighter, true, true);
-        sum += RoleAssist::calculateFightPoint_Hero_By_Value(
-            {.attack = fighter.m_attack, .armor = fighter.m_armor, .speed = toInt(fighter.m_speed), .hp = int(fighter.m_hp)});
+        countOn(sum, RoleAssist::calculateFightPoint_Hero_By_Value({.attack = fighter.m_attack,
+                                                                    .armor = fighter.m_armor,
+                                                                    .speed = toInt(fighter.m_speed),
+                                                                    .hp = int(fighter.m_hp)}));
     }
     return sum;
 }

@@ -106,7 +106,7 @@ void Tower::addBadges() {
     if (!row_->towerBadge.empty()) jobIcon_ = add(Sprite::create(row_->towerBadge), {40 * side, 25}, 1, 1);
 
     constexpr const char* strengths[] = {"UI/tower_lv_img.png", "UI/tower_lv2_img.png", "UI/tower_lv3_img.png"};
-    if (const auto level = size_t(values_.strengthLevel - 1); level < std::size(strengths))
+    if (const auto level = size_t(values_.strengthLevel) - 1; level < std::size(strengths))
         if (Sprite* mark = add(Sprite::create(strengths[level]), {35, -15}, 1, 0)) mark->setAnchorPoint({0.5f, 0});
 }
 

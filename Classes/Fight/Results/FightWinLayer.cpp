@@ -20,6 +20,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/FightType.h"
 #include "Classes/public/names/MoneyItems.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "stage/Director.h"
 
@@ -115,7 +116,7 @@ void FightWinLayer::addBooty(const FightBooties& booty) {
     const DROP_TYPE kind{booty.kind};
     const bool inTower = m_iFightType == FightType::TowerClimb;
     if (kind == DropKind::Experience && !inTower) {
-        exp_ += booty.count;
+        countOn(exp_, booty.count);
         showValue(0, "ROLE_VALUE_EXP", booty.count);
     } else if (kind == DropKind::Silver) {
         if (isActDaScene || inTower || m_iFightType == FightType::HeroTrial) addItem(silverItem, booty.count);

@@ -8,6 +8,7 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleAssist.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
 #include "platform/Analytics.h"
@@ -29,7 +30,7 @@ int TalkingDataAssist::TD_AddCount(const std::string& name, bool daily, int n) {
         logInfo("analytics", "TalkingData: AddCount Reset %s %d", name, n);
         return n;
     }
-    const int sum = userDefaults().getInt(count) + n;
+    const int sum = plus(userDefaults().getInt(count), n);
     userDefaults().setInt(count, sum);
     logInfo("analytics", "TalkingData: AddCount %s %d", name, sum);
     return sum;

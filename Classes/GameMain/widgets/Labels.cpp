@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/widgets/FontsManager.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "base/Whole.h"
 
 using namespace stage;
 
@@ -48,6 +49,6 @@ LabelNumUpdate* LabelNumUpdate::getInstance() {
 
 int LabelNumUpdate::add(TextNode* label, int from, int to, int64_t start, int64_t end, const std::string& form) {
     return ClockUpdate::add(start, end, [=, label = Ref<TextNode>(label)](const Moment& m) {
-        if (label) label->setString(form, m.last ? to : int(m.on(float(from), float(int64_t(to) - from))));
+        if (label) label->setString(form, m.last ? to : toInt(m.on(float(from), float(int64_t(to) - from))));
     });
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "stage/Timeline.h"
 
@@ -17,7 +18,7 @@ void AssociationBeastTalk::completedAni() {
 
 void AssociationBeastTalk::setType(SSTalkType type, int beastType) {
     beastType_ = beastType;
-    const SSTableData* beast = SSTableData::getById(beastType + 1);
+    const SSTableData* beast = SSTableData::getById(plus(beastType, 1));
     const auto* lines = beast ? &beast->speeches[size_t(type)] : nullptr;
     if (!lines || lines->empty()) return logError("guild", "beast %d has nothing to say", beastType);
     speak((*lines)[size_t(FunctionInterface::getRand(int(lines->size())))]);

@@ -3,6 +3,7 @@
 
 #include "Classes/GameMain/widgets/NewProgressTimer.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "base/CountOn.h"
 
 // The item that is being fed. Feeding doesn't wait for the server, so the pop-up counts down by itself.
 class FeedSupply : public PopLayerInterface {
@@ -10,7 +11,7 @@ public:
     int itemId() const { return itemId_; }
     int left() const { return left_; }
     void decTufeiling(int count) {
-        left_ = std::max(left_ - count, 0);
+        left_ = std::max(minus(left_, count), 0);
         showSupply();
     }
 

@@ -5,6 +5,7 @@
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 
 std::vector<Offer> stacksOf(int firstItemId, int lastItemId) {
@@ -30,7 +31,7 @@ bool Selection::hasRoomFor(int64_t uuid) const {
 int64_t Selection::sum(int64_t (*ofOnePiece)(const Item&)) const {
     int64_t total = 0;
     for (const auto& [uuid, count] : counts_)
-        if (const Item* thing = Role::self()->bag.getByUUID(uuid)) total += count * ofOnePiece(*thing);
+        if (const Item* thing = Role::self()->bag.getByUUID(uuid)) countOn(total, product(count, ofOnePiece(*thing)));
     return total;
 }
 
@@ -40,7 +41,7 @@ bool Selection::holdsPrecious() const {
 
 bool Selection::add(int64_t uuid, int count) {
     if (count < 1 || count + std::ssize(counts_) > limit_) return false;
-    counts_[uuid] += count;
+    countOn(counts_[uuid], count);
     return true;
 }
 
