@@ -16,6 +16,7 @@
 #include "Classes/public/StaticData/GuildBeastTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "base/CountOn.h"
 #include "protocol/guildfight.h"
 
 constexpr ConsumeTipsType summonBeast = 29;
@@ -76,7 +77,7 @@ void AssociationBeastCallLayer::updateUI() {
 void AssociationBeastCallInfo::setData(const SSZhaohuanxiaohaoTableData& row) {
     row_ = &row;
     const int limit = RoleAssist::getSSCallTimesLimit(row.kind, row.way);
-    Number03->setString("%d/%d", limit - Role::self()->getCurrentSSZhaohuanTimes(row.kind, row.way), limit);
+    Number03->setString("%d/%d", minus(limit, Role::self()->getCurrentSSZhaohuanTimes(row.kind, row.way)), limit);
     marks.show(row.kind);
     Callbutton->setEnabled(guilds::canSummon(row.kind, row.way));
     showScroll();
@@ -96,7 +97,7 @@ void AssociationBeastCallInfo::showScroll() {
     const ItemTableData* scroll = ItemTableData::getById(row_->scrollItem);
     const bool enough = Role::self()->GetItemCountByItemId(row_->scrollItem) >= row_->scrollCount;
     const PieceTableData* piece = PieceTableData::getById(row_->pieceItem);
-    const int missing = (piece ? piece->needed : 0) - Role::self()->GetItemCountByItemId(row_->pieceItem);
+    const int missing = minus(piece ? piece->needed : 0, Role::self()->GetItemCountByItemId(row_->pieceItem));
     scrollNotEnough->setString(textOf("EQUIP_SUIT_MAKE_SCROLL_NOT_ENOUTH", missing));
     scrollNotEnough->setVisible(!enough && missing > 0);
     kehecheng->setVisible(!enough && missing <= 0);

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
+#include "base/CountOn.h"
 
 // A skill. The first one is a halo that grows with the star.
 class AssociationBeastDetailInfo2 : public Screen<AssociationBeastDetailInfo2> {
@@ -52,7 +53,7 @@ void AssociationBeastDetail::show(int type) {
     const SSStarTableData* next = SSStarTableData::getById(star->id + 1);
     shenweitishi->setVisible(next);
     shenweiNum->setVisible(next);
-    if (next) shenweiNum->setString("%d", next->exp - Role::self()->getSSExp()[size_t(type)]);
+    if (next) shenweiNum->setString("%d", minus(next->exp, Role::self()->getSSExp()[size_t(type)]));
     const auto fill = [&](AssociationBeastDetailInfo2& row, size_t skill) { row.show(*beast, *star, skill); };
     fillList<AssociationBeastDetailInfo2>(*List, std::array<size_t, 3>{0, 1, 2}, fill);
 }

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "stage/Skeleton.h"
 
@@ -91,7 +92,7 @@ static int powerOfAllSciences() {
     const int without = player.getFightPoint();
     role<RoleGuild>().guildSciences = std::move(sciences);
     player.recaluateFightPoint();
-    return player.getFightPoint() - without;
+    return minus(player.getFightPoint(), without);
 }
 
 static int levelOf(int tab) { return valueIn(role<RoleGuild>().guildSciences, scienceOf(tab)); }

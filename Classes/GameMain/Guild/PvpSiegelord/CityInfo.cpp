@@ -256,7 +256,7 @@ void Siegelord_Bigmap_CityInfo::jinxingxuanzhanBtn() {
     if (target && target != city_.cityId) return toastError(citywar::DeclaredElsewhere);
     if (RoleAssist::getFamilyLevelByExp(role<RoleGuild>().guild.common.exp) < city->guildLevel)
         return toastError(citywar::GuildTooLow);
-    const int least = bids_.bids.empty() ? city->minBid : bids_.highest() + citywar::bidStep;
+    const int least = bids_.bids.empty() ? city->minBid : plus(bids_.highest(), citywar::bidStep);
     if (!target && funds < least) return toastError(citywar::FundsTooLow);
     mainScene().enterSiegelordCityXuanZhan(city_, bids_.bids.empty() ? city->minBid : bids_.highest());
 }

@@ -9,8 +9,8 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/SiegeRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
-#include "base/Whole.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/login.h"
 
@@ -135,8 +135,6 @@ void GameMainScene::enterSiegelordCampJunxiechuBuild(int engine, int held, int m
     if (auto* s = showLocked<Siegelord_Camp_JunxieshiBuild>(2, 1041)) s->show(engine, held, mode, most);
 }
 
-static int sum(int a, int b) { return toInt(double(a) + double(b)); }    // whatever the server says
-
 // ---- How it draws itself
 
 void Siegelord_Camp_Junxieshi::show(const Armoury& reply) {
@@ -162,7 +160,7 @@ void Siegelord_Camp_Junxieshi::showCounts() {
     int held = 0;
     for (const Entry& engine : engines_) {
         const int count = valueIn(armoury_.machineCounts, engine.id);
-        held = sum(held, count);
+        countOn(held, count);
         if (engine.card) engine.card->setNum(count, armoury_.builtCount);
         if (engine.tab) engine.tab->setNum(count);
     }
@@ -242,7 +240,7 @@ void Siegelord_Camp_JunxieshiCCBUp::RemoveBtn() {
 }
 
 void Siegelord_Camp_JunxieshiBuild::add(int count) {
-    count_ = std::clamp(count_ + count, 1, most_);
+    count_ = std::clamp(plus(count_, count), 1, most_);
     refresh();
 }
 
@@ -256,16 +254,15 @@ void Siegelord_Camp_JunxieshiBuild::confirm() {
 
 void Siegelord_Camp_Junxieshi::built(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAKE_WEAPON_RESPONSE& r) {
     if (!passed(r.result)) return;
-    armoury_.builtCount = sum(armoury_.builtCount, r.count);
-    int32_t& held = armoury_.machineCounts[r.machineId];
-    held = sum(held, r.count);
+    countOn(armoury_.builtCount, r.count);
+    countOn(armoury_.machineCounts[r.machineId], r.count);
     showCounts();
 }
 
 void Siegelord_Camp_Junxieshi::scrapped(const STRUCT_NCS_FAMILY_CITY_FIGHT_REMOVE_WEAPON_RESPONSE& r) {
     if (!passed(r.result)) return;
     int32_t& held = armoury_.machineCounts[r.machineId];
-    held = std::max(toInt(double(held) - double(r.count)), 0);
+    held = std::max(minus(held, r.count), 0);
     showCounts();
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 
 namespace {
@@ -29,7 +30,7 @@ public:
 
 private:
     void refresh();
-    int required() const { return highest_ - bids_.own + (bids_.bids.empty() ? 0 : citywar::bidStep); }
+    int required() const { return plus(minus(highest_, bids_.own), bids_.bids.empty() ? 0 : citywar::bidStep); }
     void OKBtn();
     void CanselBtn();
     void leave();
@@ -150,14 +151,14 @@ void Siegelord_Bigmap_Xuanzhan::leave() {
 void Siegelord_Bigmap_XuanzhanConsume::MaxNumBtn() {
     const int funds = warStock(citywar::Funds);
     if (funds < amount_) return toastError(citywar::BidTooLow);
-    if (funds - amount_ < citywar::bidStep) toastError(citywar::NoMoreFunds);
+    if (minus(funds, amount_) < citywar::bidStep) toastError(citywar::NoMoreFunds);
     else amount_ += citywar::bidStep;
     showAmount();
 }
 
 void Siegelord_Bigmap_XuanzhanConsume::MinNumBtn() {
     if (warStock(citywar::Funds) < amount_) return toastError(citywar::BidTooLow);
-    amount_ -= citywar::bidStep;
+    countOn(amount_, -citywar::bidStep);
     if (amount_ < minimum_) {
         amount_ = minimum_;
         toastError(leastError());
@@ -199,5 +200,5 @@ void Siegelord_Bigmap_Xuanzhan::bidsCame(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_
 void Siegelord_Bigmap_XuanzhanConsume::bidsCame(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_APPLYDATA& r) {
     if (r.cityId != city_ || question_ != Bid) return;
     for (const auto& bid : r.applicants) minimum_ = std::max(minimum_, bid.bid);
-    amount_ = minimum_ + citywar::bidStep;
+    amount_ = plus(minimum_, citywar::bidStep);
 }

@@ -131,7 +131,7 @@ void Siegelord_Bigmap_Exchange::exchanged(const STRUCT_NCS_FAMILY_CITY_FIGHT_MAL
     if (!passed(r.result)) return;
     role<RoleSiege>().exchangeCounts[r.id] = r.count;
     if (const Goods* row = Goods::getById(r.id))
-        mainScene().enterGiftBagPrompt({{.kind = DropKind::Item, .id = row->item, .count = row->count * asked.count}});
+        mainScene().enterGiftBagPrompt({{.kind = DropKind::Item, .id = row->item, .count = product(row->count, asked.count)}});
     refresh(true);
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/NodeContainer.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
+#include "base/CountOn.h"
 #include "protocol/citywarreport.h"
 
 using Report = STRUCT_NCS_FAMILY_CITY_FIGHT_LOOK_LOG_RESPONSE;
@@ -239,7 +240,7 @@ void Siegelord_ResultList_ZhanbaoCCB::showScore(const MemberLog& member) {
 // ---- Other rounds. The one shown changes with the answer
 
 void Siegelord_ResultList_Zhanbao::turn(int by) {
-    const int wanted = std::min(round_ + by, rounds_);
+    const int wanted = std::min(plus(round_, by), rounds_);
     if (wanted >= 1) request(STRUCT_NCS_FAMILY_CITY_FIGHT_LOOK_LOG_REQUEST{city_, wanted}, {.once = true});
 }
 

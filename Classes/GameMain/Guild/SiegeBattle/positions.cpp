@@ -69,6 +69,7 @@ void GameMainScene::enterSiegelordPlayerPositionSet(const std::vector<Member>& p
 
 void Siegelord_Player_PositionSet::show(const std::vector<Member>& members) {
     members_ = members;
+    if (picks_.first() && *picks_.first() >= std::ssize(members_)) picks_.clear();
     cells_.clear();
     list->clearItem();
     for (int place = 0; place < std::ssize(members_);) {

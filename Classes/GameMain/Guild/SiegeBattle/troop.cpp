@@ -86,7 +86,7 @@ static int soldiersPower(int provisions) {
 void Siegelord_FightingSet_FodderPlus::show(int atlasId, int most, int carried, int stock) {
     count_ = 1;
     most_ = most;
-    carried_ = carried;
+    carried_ = std::max(carried, 0);
     hasCount1->setString("%d", carried);
     shiqiCount1->setString("%d", soldiersPower(carried));
     where->setString(strongholds::placeOf(atlasId));

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 
 namespace {
@@ -114,7 +115,7 @@ static int openedScore(const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_ITEM& item) {
     const int scores[] = {0, item.vanguardScore, item.beastScore, item.generalsScore, item.commanderScore};
     int sum = 0;
     for (int kind = guildwar::Vanguard; kind <= guildwar::kinds; ++kind)
-        if (isOpened(kind)) sum += scores[kind];
+        if (isOpened(kind)) countOn(sum, scores[kind]);
     return sum;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Guild/War/replay.h"
 
+#include "base/CountOn.h"
 #include "base/Dice.h"
 
 namespace guildwar {
@@ -42,7 +43,7 @@ static DuelBars::Side sideOf(float end, int hits) {
 // The weaker side takes more hits, and the winner keeps what he was stronger by.
 DuelBars barsOf(const Duel& duel) {
     const int red = duel.redSide.power, black = duel.blackSide.power, high = std::max(red, black);
-    const float margin = high > 0 ? float(high - std::min(red, black)) * 100 / float(high) : 0;
+    const float margin = high > 0 ? float(minus(high, std::min(red, black))) * 100 / float(high) : 0;
     const int chance = int(randomNumber() % 3), hits = red == black ? 4 : red > black ? chance + 2 : chance + 4;
 
     DuelBars bars{.left = sideOf(isRedWin(duel) ? margin : 0, hits),

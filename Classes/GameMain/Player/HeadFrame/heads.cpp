@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/ItemType.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "protocol/account.h"
 
@@ -64,7 +65,7 @@ int powerOfHeads() {
     for (const int id : unlocked())
         if (const RoleHeadTableData* head = RoleHeadTableData::getById(id))
             for (const auto& [kind, value] : head->unlockAttrs) addFraction(sums[kind], value);
-    return int(Role::self()->getChosedHeroArray().size()) * RoleAssist::calculateFightPoint_By_HeroAttrMap(sums);
+    return product(int(Role::self()->getChosedHeroArray().size()), RoleAssist::calculateFightPoint_By_HeroAttrMap(sums));
 }
 
 // ---- What the server says

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/Greeting.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/TaskRules.h"
+#include "base/CountOn.h"
 #include "protocol/gift.h"
 
 class DayLoginLayer : public Screen<DayLoginLayer, PopLayerInterface> {
@@ -56,7 +57,7 @@ void DayLoginLayer::show() {
 bool DayLoginLayer::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE& r) {
     if (!r.success || !isVisible()) return false;
     const std::vector<RewardItem> rewards = rewardsOfTask(r.achievementId);
-    if (const int day = r.achievementId - firstTask; !rewards.empty() && day >= 0 && day < days)
+    if (const int day = minus(r.achievementId, firstTask); !rewards.empty() && day >= 0 && day < days)
         mainScene().flyAnimation_RewardItem(rewards.front(), gaoliang[day]->convertToWorldSpaceAR({}));
     role<RoleTutorial>().m_CanGuild = true;
     if (showNextBanner()) return true;

@@ -9,6 +9,7 @@
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/LordTables.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 
 namespace brothers {
@@ -55,7 +56,7 @@ bool hasMissionNews() {
 
 // An hour that has begun counts whole.
 void tellRenamePause(int seconds) {
-    const int hours = (seconds + 3599) / 3600;
+    const int hours = plus(seconds, 3599) / 3600;
     toast("FAMILY_CHANGE_NAME_TIME", hours / 24, hours % 24);
 }
 
