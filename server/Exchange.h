@@ -40,7 +40,8 @@ private:
     const Dice::Use dice_;
 };
 
-int32_t machineTime(const Worlds&);    // the server's time, outside of an exchange
+inline constexpr int32_t lastTime = INT32_MAX - 400 * 86400;    // messages carry times in 32 bits, also those of later days
+int32_t machineTime(const Worlds&);                             // the server's time, outside of an exchange
 void tellTime(Session&, int32_t time);
 
 }    // namespace server

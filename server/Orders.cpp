@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "base/Lookup.h"
 #include "server/Clock.h"
+#include "server/Exchange.h"
 #include "server/goods.h"
 
 #include <charconv>
@@ -64,7 +65,6 @@ std::string Orders::list() {
 // ---- Those that belong to no feature
 
 static void jump(Seconds by, Answer& a) {
-    constexpr int64_t lastTime = INT32_MAX - Seconds(Days(400)).count();    // messages carry times in 32 bits
     if (now() + by.count() > lastTime) throw BadOrder("the game's calendar ends before that");
     a.worlds.clock.offset += int32_t(by.count());
 }

@@ -4,6 +4,7 @@
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/WalkText.h"
+#include "server/Exchange.h"
 #include "server/Sample.h"
 #include "server/Store.h"
 
@@ -45,6 +46,7 @@ Worlds::Worlds(const std::string& file)
       store_(std::make_unique<Store>(files::writablePath() + file)) {
     clock.doneUntil = int32_t(nowSeconds());
     loadStore();
+    clock.doneUntil = std::clamp(clock.doneUntil, 0, lastTime);    // somebody may have edited it
     // The machine's clock may have been set back. Then time goes on from where it was, or nothing would fall due for so long.
     clock.offset = std::max(clock.offset, clock.doneUntil - int32_t(nowSeconds()));
     savedOffset_ = clock.offset;

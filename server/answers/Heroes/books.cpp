@@ -78,7 +78,7 @@ static void raiseHole(Player& p, const STRUCT_NCS_BOOKHOLE_HOLEUP& ask, Answer& 
     const auto* costs = costsOf(hole);
     if (!hole || !costs || !hole->open || hole->level >= books::topGrade || ask.grade != hole->level + 1)
         return a.refuse(Reply{NotHere});
-    if (!pay(p, {inBag(books::gradeStone, costs->gradeStones[size_t(hole->level)])}, a)) return a.refuse(Reply{TooFewStones});
+    if (!pay(p, {inBag(books::gradeStone, costs->gradeStones.at(size_t(hole->level)))}, a)) return a.refuse(Reply{TooFewStones});
     ++hole->level;
     tellShelf(p, a);
     a.reply(Reply{});

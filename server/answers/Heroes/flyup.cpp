@@ -23,7 +23,7 @@ static void lightStar(Player& p, const STRUCT_NC_ROLE_HERO_FLYUP_STAR_UPGRADE& a
     const ROLE_ITEM_INFO* hero = heroOf(p, ask.heroUuid);
     const HeroFlyUpTableData* next = nextClassOf(hero);
     if (!next || hero->flyUp.star >= std::ssize(next->stars)) return a.refuse(refusal);
-    const FlyUpStarNeedItem& star = next->stars[size_t(hero->flyUp.star)];
+    const FlyUpStarNeedItem& star = next->stars.at(size_t(hero->flyUp.star));
     if (!pay(p, {inBag(star.itemId, star.count)}, a)) return a.refuse(refusal);
     ++p.change(ask.heroUuid)->flyUp.star;
     a.reply(STRUCT_NS_ROLE_HERO_FLYUP_STAR_UPGRADE_RESULT{ask.heroUuid, 0});

@@ -1,6 +1,7 @@
 // What gathers while a player is away: its base by the second, and a find for each full hour.
 #include "Classes/public/IdleRules.h"
 #include "Classes/public/StaticData/BookTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "protocol/exploration.h"
 #include "server/AsRole.h"
@@ -30,7 +31,7 @@ static void gather(Player& p) {
     Idle& his = p.kept<Idle>();
     const std::array<int, 3> base = idle::baseRewards(idleGate(), idle::hasWeekCard());
     his.fullBase = {base.begin(), base.end()};
-    const int32_t hours = his.seconds() / 3600, unsearched = hours - std::exchange(his.hoursSearched, hours);
+    const int32_t hours = his.seconds() / 3600, unsearched = leftOf(hours, std::exchange(his.hoursSearched, hours));
     const GuaJiTableData* tier = idle::tierAt(idleGate());
     if (!tier || !tier->dropId || unsearched < 1) return;
     for (const Amount& find : roll(tier->dropId, unsearched)) his.finds[itemOf(find)] += toInt(double(find.count));

@@ -330,14 +330,16 @@ static bool takesOrders(const World& world, const Boss& boss) {
     return boss.rounds.at(now()).is(boss.settings) || (hasFallen(world, boss) && !isDemonBoss(boss));
 }
 
+static constexpr int32_t mostRelives = 20;
+
 int32_t setAutomatic(Player& p, const Boss& boss, const AutoFight& wish, int32_t fee, Answer& a) {
-    constexpr int32_t mostRelives = 20;
     if (isAutomatic(p, boss)) return SetAlready;
     if (!takesOrders(p.world, boss)) return WrongTime;
     if (wish.relives < 0 || wish.relives > mostRelives) return WrongRelives;
+    if (wish.inspires < 0 || wish.guildInspires < 0) return WrongInspires;
     const int64_t own = priceOf(boss, wish.inspires, Himself), ofGuild = priceOf(boss, wish.guildInspires, HisGuild);
     const bool guildAllowed = wish.guildInspires == 0 || mayInspireGuild(p, boss, wish.guildInspires - 1);
-    if (wish.inspires < 0 || wish.guildInspires < 0 || own < 0 || ofGuild < 0 || !guildAllowed) return WrongInspires;
+    if (own < 0 || ofGuild < 0 || !guildAllowed) return WrongInspires;
     if (!pay(p, {ingots(fee + own + ofGuild + relivePrice * wish.relives)}, a)) return NoGold;
     BossFighter& his = fighterToChange(p, boss);
     his.autoRound = coming(boss);
@@ -370,7 +372,7 @@ void fightForAll(const Boss& boss, const Period& phase, Answer& a) {
     for (Player* p : a.world.accounts()) {
         const BossFighter his = fighterOf(*p, boss);
         if (his.autoRound != his.round || p->id == holderOf(a.world, boss)) continue;
-        const int64_t due = 1 + seconds / deathLasts + his.autoRelives - his.autoFights,
+        const int64_t due = 1 + seconds / deathLasts + std::min(his.autoRelives, mostRelives) - his.autoFights,
                       allowed = int64_t(boss.fightsADay) + his.bought - his.fights;
         Answer ofHis = a.to(*p);
         for (int64_t i = 0; i < std::min(due, allowed) && !hasFallen(a.world, boss); ++i) {

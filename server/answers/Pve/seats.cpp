@@ -76,8 +76,8 @@ SeatBars barsBoughtFor(const World& world, const Boss& boss) {
 
 int32_t addedBars(const World& world, const Boss& boss) {
     int32_t sum = 0;
-    for (int32_t step = 1; isSeat(boss) && step <= barsBoughtFor(world, boss).steps; ++step)
-        if (const BossSteps* row = stepOf(boss, step)) sum += row->hpBars;
+    const int32_t bought = isSeat(boss) ? barsBoughtFor(world, boss).steps : 0;
+    for (int32_t step = 1; const BossSteps* row = step <= bought ? stepOf(boss, step) : nullptr; ++step) sum += row->hpBars;
     return sum;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Classes/public/ChampionshipRules.h"
+#include "base/CountOn.h"
 #include "protocol/arena.h"
 #include "server/Clock.h"
 #include "server/Fight.h"
@@ -48,8 +49,8 @@ struct Championship {
     FIELDS(firstWeek, week, lastFight, brackets, champions)
 
     int32_t season() const {
-        constexpr int32_t earlier = 8;
-        return week - firstWeek + earlier + 1;
+        constexpr int32_t earlier = 8, most = 9999;
+        return std::clamp(minus(week, firstWeek), 0, most) + earlier + 1;
     }
     const ChampionshipPlace* placeOf(int32_t division, int32_t roleId) const;    // null: he isn't in it
 };

@@ -48,8 +48,8 @@ KEPT(Hunt, "treasureHunt")
 static constexpr int32_t die = 118, freeRollsADay = 3, logLength = 30;
 static constexpr int32_t firstDrop = 753100;      // and then one for each kind of cell
 static constexpr int32_t consolation = 753109;    // for a lost guess
-static constexpr Kind cells[] = {Coins, Item,  Lucky, Coins, Box,    Guess, Item, Coins, Double, Item,
-                                 Coins, Guess, Box,   Lucky, Double, Coins, Item, Guess, Lucky,  Box};
+static constexpr std::array cells = {Coins, Item,  Lucky, Coins, Box,    Guess, Item, Coins, Double, Item,
+                                     Coins, Guess, Box,   Lucky, Double, Coins, Item, Guess, Lucky,  Box};
 static constexpr int32_t cellCount = std::size(cells), shown = 7;
 static constexpr Lap boxes[] = {{2, 753111}, {5, 753112}};    // silver and gold
 static constexpr Tier tiers[] = {
@@ -70,7 +70,7 @@ static int32_t levelOf(const Player& p) { return eventOf(p) ? eventOf(p)->level 
 
 static activity_th_cell_tabledata cellAt(int32_t place) {
     place %= cellCount;
-    return {.cellNumber = place + 1, .cellType = cells[place]};
+    return {.cellNumber = place + 1, .cellType = cells.at(size_t(place))};
 }
 static std::vector<activity_th_cell_tabledata> cellsFrom(int32_t place, int32_t count) {
     std::vector<activity_th_cell_tabledata> list;
@@ -193,7 +193,7 @@ static void walk(Hunt& hunt, int32_t steps) {
         ++hunt.board.laps;
         ++hunt.board.guessChances;
     }
-    const Kind kind = cells[hunt.place];
+    const Kind kind = cells.at(size_t(hunt.place));
     hunt.board.eventType = kind;
     if (kind != Guess && kind != Double) layOut(hunt, firstDrop + kind);
 }

@@ -74,7 +74,7 @@ static void openBag(Player& p, int32_t bag, Answer& a) {
     CardTasks& his = p.kept<CardTasks>();
     const CardBagTableData* costs = CardBagTableData::getById(costsOfBags);
     if (!eventRuns(p, EventType::CardCollection) || !costs || bag != his.bagsOpened + 1 || bag > std::ssize(costs->costs) ||
-        pointsOf(his) < costs->costs[size_t(bag - 1)])
+        pointsOf(his) < costs->costs.at(size_t(bag - 1)))
         return a.refuse(STRUCT_NS_ACTIVITY_OPEN_CARD_BAG{bag, refused});
     his.bagsOpened = bag;
     const std::vector<int32_t> cards = drawCards(a.dice);

@@ -151,7 +151,7 @@ static void deal(Player& p, const STRUCT_NCS_ACTIVITY_BUGUA_HERO_ID& ask, Answer
     clearBoard(his);
     his.heroId = ask.heroId;
     his.dealt = true;
-    const std::vector<BuGuaItem> cardsDealt = contents(hero->tiers[size_t(his.deals / dealsOfTier % tiers)], a.dice);
+    const std::vector<BuGuaItem> cardsDealt = contents(hero->tiers.at(size_t(his.deals / dealsOfTier % tiers)), a.dice);
     for (const BuGuaItem& card : cardsDealt) his.shown[int32_t(his.shown.size()) + 1] = card;
     his.deals = (his.deals + 1) % (tiers * dealsOfTier);
     a.reply(STRUCT_NCS_ACTIVITY_BUGUA_HERO_INFO{.result = success,

@@ -44,7 +44,7 @@ static const ActivityTableData* offeredFor(const Player& p, int32_t kind) {
 static void tell(const Player& p, const ActivityTableData& event, Answer& a) {
     const PowerRush his = valueIn(p.kept<PowerRushes>(), event.id);
     STRUCT_NS_ROLE_COMBAT_POWER_SOARED_RTN state{unlocked(event, his), event.id, his.boughtOn != 0};
-    for (int32_t part = 1; part <= his.taken; ++part) state.taken.push_back(part);
+    for (int32_t part = 1; part <= std::min(his.taken, partsOf(event)); ++part) state.taken.push_back(part);
     a.push(state);
 }
 static void tellAtNotice(const Player& p, const Run& run, Answer& a) { tell(p, *ActivityTableData::getById(run.event), a); }
@@ -84,7 +84,7 @@ static void take(Player& p, const STRUCT_NCS_ROLE_COMBAT_POWER_SOARED_GET& ask, 
     if (!event || runOf(p, ActivityType{event->type}).event != event->id || before.taken >= unlocked(*event, before))
         return a.refuse(STRUCT_NCS_ROLE_COMBAT_POWER_SOARED_GET_RTN{refused, before.taken, ask.activityId});
     PowerRush& his = p.kept<PowerRushes>()[event->id];
-    const Rewards rewards = giveDrop(p, event->timeHeroGift[size_t(his.taken++)], a);
+    const Rewards rewards = giveDrop(p, event->timeHeroGift.at(size_t(his.taken++)), a);
     a.reply(STRUCT_NCS_ROLE_COMBAT_POWER_SOARED_GET_RTN{0, his.taken, event->id, rewards});
 }
 

@@ -58,7 +58,7 @@ static void open(const Player& p, const NCS_ACTIVITY_HOLIDAY_ROLL_OPEN_UI_REQUES
         .dayState = dayStateOf(p, *event), .recharged = his.paidToday(), .spinCost = needed(*event)};
     for (const auto& [prize] : event->holidayExchanges)
         wheel.prizes.push_back({prize[0], prize[1], prize[2], 0, againCost(*event, wheel.prizes.size())});
-    for (const int32_t place : his.won) wheel.prizes[size_t(place)].state = his.wonToday() && place == his.won.back() ? 2 : 1;
+    for (const int32_t place : his.won) wheel.prizes.at(size_t(place)).state = his.wonToday() && place == his.won.back() ? 2 : 1;
     a.reply(wheel);
 }
 

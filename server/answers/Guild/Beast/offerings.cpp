@@ -68,9 +68,9 @@ static void tell(const Player& p, Answer& a) { a.to(p).push(stateFor(p)); }
 // A new star strengthens all members.
 static void raise(const Guild& guild, int32_t type, int32_t by, Answer& a) {
     std::vector<int32_t> prestige = beastPrestigeOf(guild, a.world);
-    const SSStarTableData* before = RoleAssist::getSSStarData(prestige[size_t(type)]);
-    prestige[size_t(type)] = toInt(double(prestige[size_t(type)]) + by);
-    const bool newStar = RoleAssist::getSSStarData(prestige[size_t(type)]) != before;
+    const SSStarTableData* before = RoleAssist::getSSStarData(prestige.at(size_t(type)));
+    prestige.at(size_t(type)) = toInt(double(prestige.at(size_t(type))) + by);
+    const bool newStar = RoleAssist::getSSStarData(prestige.at(size_t(type))) != before;
     a.world.kept<BeastPrestige>()[guild.id] = prestige;
     if (!newStar) return;
     for (const Player* member : accountsIn(guild, a.world))

@@ -19,7 +19,7 @@ static int32_t progressOf(const CampaignRun& run, const FamilyCampaignTableData&
         all += gate;
         if (std::cmp_greater(i, run.gate)) left += gate;
     }
-    for (const int32_t health : healthOf(run, campaign.gates[size_t(run.gate)])) left += health;
+    for (const int32_t health : healthOf(run, campaign.gates.at(size_t(run.gate)))) left += health;
     return all > 0 ? std::min(int32_t((all - left) / all * whole), whole - 1) : 0;
 }
 

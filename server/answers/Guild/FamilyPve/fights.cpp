@@ -50,7 +50,7 @@ static void start(Player& p, const STRUCT_NCS_FAMILY_START_FAMILY_FIGHT_REQUEST&
     }
     if (guilds::FightsToday(p.value(RV_GUILD_FIGHTS)).used >= fightsADay(p)) return a.refuse(Reply{NoFightLeft});
 
-    const int32_t gateId = campaign->gates[size_t(run.gate)];
+    const int32_t gateId = campaign->gates.at(size_t(run.gate));
     const FamilyPveTableData* gate = FamilyPveTableData::getById(gateId);
     CampaignRun& locked = runToChange(*guild, ask.campaignId, a);
     locked.fighter = p.id;
@@ -107,7 +107,7 @@ static STRUCT_NCS_FAMILY_END_FAMILY_FIGHT_RESPONSE judge(Player& p, const STRUCT
     run->fighter = 0;
     if (ask.digest != generateFamilyPveMd5(ask)) return {DigestWrong};
     if (!inTime) return {GuildTimeOver};
-    if (!begun || run->isFinished(*campaign) || campaign->gates[size_t(run->gate)] != ask.gateId) return {ResultImpossible};
+    if (!begun || run->isFinished(*campaign) || campaign->gates.at(size_t(run->gate)) != ask.gateId) return {ResultImpossible};
     const std::vector<int32_t> health = healthAfter(*run, ask.gateId, ask.enemies);
     if (health.empty()) return {ResultImpossible};
     const int64_t damage = strike(*guildOf(p), *campaign, p.id, health, a);

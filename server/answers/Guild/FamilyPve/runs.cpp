@@ -117,7 +117,7 @@ bool mayEnter(const Player& p, const FamilyCampaignTableData& campaign) {
 
 static void fall(CampaignRun& run, const Guild& guild, const FamilyCampaignTableData& campaign, int32_t roleId, Answer& a) {
     constexpr Seconds bonusTime = Days(7);
-    if (const auto* gate = FamilyPveTableData::getById(campaign.gates[size_t(run.gate)])) storeBooty(guild, gate->dropId, a);
+    if (const auto* gate = FamilyPveTableData::getById(campaign.gates.at(size_t(run.gate)))) storeBooty(guild, gate->dropId, a);
     ++run.gate;
     run.health.clear();
     if (!run.isFinished(campaign)) return;
@@ -156,7 +156,7 @@ static void lordStrikes(int32_t lordId, const Guild& guild, Answer& a) {
         const CampaignRun run = runOf(guild, id, a.world);
         if (run.isFinished(*campaign) || run.isFoughtFor() || !isOpen(guild, *campaign, a.world)) continue;
         if (run.gate + 1 >= std::ssize(campaign->gates)) return;
-        const int32_t gateId = campaign->gates[size_t(run.gate)];
+        const int32_t gateId = campaign->gates.at(size_t(run.gate));
         std::vector<int32_t> health = healthOf(run, gateId);
         int64_t force = damageOfGate(gateId) * percentOfADay / 100;
         for (int32_t& enemy : health) {

@@ -198,13 +198,13 @@ const SiegeFighter* SiegeFight::fighter(int32_t roleId) const {
 
 bool SiegeFight::fell(int32_t roleId) const {
     return std::ranges::any_of(duels, [&](const SiegeDuel& duel) {
-        return (duel.attackerWon ? defenders[size_t(duel.defender)] : attackers[size_t(duel.attacker)]).roleId == roleId;
+        return (duel.attackerWon ? defenders.at(size_t(duel.defender)) : attackers.at(size_t(duel.attacker))).roleId == roleId;
     });
 }
 
 int32_t SiegeFight::winsOf(int32_t roleId) const {
     return int32_t(std::ranges::count_if(duels, [&](const SiegeDuel& duel) {
-        return (duel.attackerWon ? attackers[size_t(duel.attacker)] : defenders[size_t(duel.defender)]).roleId == roleId;
+        return (duel.attackerWon ? attackers.at(size_t(duel.attacker)) : defenders.at(size_t(duel.defender))).roleId == roleId;
     }));
 }
 
@@ -219,8 +219,8 @@ std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> duelsOf(const SiegeFight& fight, c
     std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> records;
     for (const SiegeDuel& duel : fight.duels)
         records.push_back({.sideAWon = duel.attackerWon,
-                           .fighterA = shown(fight.attackers[size_t(duel.attacker)], duel.attackerWins),
-                           .fighterB = shown(fight.defenders[size_t(duel.defender)], duel.defenderWins)});
+                           .fighterA = shown(fight.attackers.at(size_t(duel.attacker)), duel.attackerWins),
+                           .fighterB = shown(fight.defenders.at(size_t(duel.defender)), duel.defenderWins)});
     return records;
 }
 
