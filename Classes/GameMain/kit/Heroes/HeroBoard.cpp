@@ -69,6 +69,7 @@ void HeroBoard::swapPlaces(int first, int second) {
 }
 
 void HeroOrderBoard::swapPlaces(int first, int second) {
+    if (size_t(std::max(first, second)) > order_.size()) return;    // the server may keep an order of another length
     std::swap(order_[size_t(first) - 1], order_[size_t(second) - 1]);
     updateSelf();
 }
