@@ -4,6 +4,7 @@
 #include "stage/Attributes.h"
 #include "stage/LayoutFile.h"
 #include "stage/Menu.h"
+#include "stage/SkeletonData.h"
 #include "stage/Timeline.h"
 
 #include <algorithm>
@@ -173,6 +174,9 @@ Node* LayoutReader::read(const std::string& name, NodeLoader* root) { return bui
 Node* LayoutReader::readText(std::string_view xml, const std::string& name) {
     return build(LayoutFile::parse(xml, name), nullptr);
 }
-void LayoutReader::forgetFiles() { LayoutFile::forgetAll(); }
+void LayoutReader::forgetFiles() {
+    LayoutFile::forgetAll();
+    forgetSkeletonFiles();
+}
 
 }    // namespace stage

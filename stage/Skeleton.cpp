@@ -59,7 +59,7 @@ struct SkeletonNode::State {
     uint32_t turn = 0;                 // counts frames
     Callback<int, const std::string&> completion;
 
-    Entry entry(const std::string& name, bool loop, float delay) const { return {name, data->find(name), loop, delay}; }
+    Entry entry(const std::string& name, bool loop, float delay) const { return {name, data->rig->find(name), loop, delay}; }
 
     void start(int track, Entry next, float over) {
         Lane& lane = lanes[track];
@@ -108,7 +108,7 @@ struct SkeletonNode::State {
     }
 
     void show() {
-        if (std::ranges::any_of(lanes, [](const auto& l) { return l.second.used; })) pose = data->setup;
+        if (std::ranges::any_of(lanes, [](const auto& l) { return l.second.used; })) pose = data->rig->setup;
         for (const auto& [track, lane] : lanes) {
             if (!lane.used) continue;
             if (lane.mixed >= lane.mixTime) {
@@ -120,7 +120,7 @@ struct SkeletonNode::State {
             lane.now.show(next);
             blend(pose, next, lane.mixed / lane.mixTime);
         }
-        placed = place(*data, pose);
+        placed = place(*data->rig, pose);
     }
 };
 
@@ -164,16 +164,16 @@ bool SkeletonNode::addAnimation(int track, const std::string& name, bool loop, f
     return hasAnimation(name);
 }
 
-bool SkeletonNode::hasAnimation(const std::string& name) const { return state_->data->find(name); }
+bool SkeletonNode::hasAnimation(const std::string& name) const { return state_->data->rig->find(name); }
 
 std::vector<std::string> SkeletonNode::animationNames() const {
     std::vector<std::string> names;
-    for (const Timeline& animation : state_->data->animations) names.push_back(animation.name);
+    for (const Timeline& animation : state_->data->rig->animations) names.push_back(animation.name);
     return names;
 }
 
 float SkeletonNode::getDuration(const std::string& name) const {
-    const Timeline* animation = state_->data->find(name);
+    const Timeline* animation = state_->data->rig->find(name);
     return animation ? animation->length : 0;
 }
 
@@ -190,8 +190,8 @@ void SkeletonNode::clearTrack(int track) {
 }
 
 void SkeletonNode::setToSetupPose() {
-    state_->pose = state_->data->setup;
-    state_->placed = place(*state_->data, state_->pose);
+    state_->pose = state_->data->rig->setup;
+    state_->placed = place(*state_->data->rig, state_->pose);
 }
 
 void SkeletonNode::applyNow() { state_->show(); }
@@ -269,7 +269,7 @@ void SkeletonNode::draw(Canvas& canvas) {
         Tint look{{share(0, color.r), share(1, color.g), share(2, color.b)}, int(float(opacity) * part.opacity)};
         const SpriteFrame& frame = *data.pictures[size_t(part.picture)];
         const Rect rect = data.rectOf(i, frame);
-        drawFrame(canvas, frame, rect, look, data.parts[i].blend);
+        drawFrame(canvas, frame, rect, look, data.rig->parts[i].blend);
         if (!lit_) continue;
         look.opacity = look.opacity * 2 / 3;
         drawFrame(canvas, frame, rect, look, Blend::Additive);

@@ -6,11 +6,14 @@
 
 namespace stage {
 
-struct SkeletonData : Rig {
+struct SkeletonData {
+    std::shared_ptr<const Rig> rig;    // stays in memory when the pictures go, so that it needn't be read again
     std::vector<Ref<SpriteFrame>> pictures;
     float scale = 1;
 
     Rect rectOf(size_t part, const SpriteFrame&) const;    // of a picture that it shows, in the part
 };
+
+void forgetSkeletonFiles();
 
 }    // namespace stage

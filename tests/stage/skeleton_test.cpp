@@ -1,4 +1,5 @@
 #include "stage/Skeleton.h"
+#include "stage/Layout.h"
 #include "stage/Sprite.h"
 #include "stage/Texture.h"
 #include "tests/Quiet.h"
@@ -29,7 +30,10 @@ protected:
         write("any.skel.xml", R"(<skeleton><animation name="*" length="1"/></skeleton>)");
     }
     ~Skeletons() override { files::setSearchPaths({}); }
-    static void write(const std::string& name, const char* text) { std::ofstream(files::writablePath() + name) << text; }
+    static void write(const std::string& name, const char* text) {
+        std::ofstream(files::writablePath() + name) << text;
+        LayoutReader::forgetFiles();
+    }
 };
 
 std::string ends;
