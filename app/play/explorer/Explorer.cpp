@@ -167,22 +167,23 @@ void Explorer::noteOpenings(const Visit& visit, const Outcome& outcome) {
     }
 }
 
-// Each in a process of its own, for the first time and then some more: a busy machine has made many of them slow.
+// Each in a process of its own, for the first time and then some more: a busy machine has made many of them slow. Where a player
+// can go only once, such as to what he founds, others follow him.
 void Explorer::openSlowPagesAlone() {
-    constexpr int mostRounds = 3, openingsEach = 4;
+    constexpr int mostRounds = 3;
+    constexpr size_t openingsEach = 4;
     for (int round = 0; round < mostRounds; ++round) {
         std::vector<Visit> visits;
         for (const bool first : {true, false}) {
             for (const Opening& opening : found_.slowness.slowestFirst(first)) {
                 if (opening.milliseconds <= Slowness::limit(first)) break;
-                const Visit& once = waysTo_[opening.page];
-                Visit& visit = visits.emplace_back(once);
-                for (int i = 1; i < openingsEach; ++i) visit.way = visit.way + Script{"home"} + once.way;
-                visit.trials = {{.kind = Trial::Start, .action = "home"}};
+                Visit& way = waysTo_[opening.page];
+                way.trials = {{.kind = Trial::Start, .action = "home"}};
+                visits.insert(visits.end(), openingsEach, way);
             }
         }
         if (visits.empty()) return;
-        Processes alone(options_.choice, {.count = options_.jobs.count, .fresh = true, .end = options_.jobs.end});
+        Processes alone(options_.choice, {.count = options_.jobs.count, .each = openingsEach, .end = options_.jobs.end});
         for (const std::optional<Report>& report : alone.visitAll(visits))
             for (const Outcome& outcome : report ? report->outcomes : std::vector<Outcome>())
                 for (const Opening& opening : outcome.openings) found_.slowness.note(opening);

@@ -64,17 +64,22 @@ static Report readReport(const fs::path& folder, int status) {
 // takes longer than most of them. When only times are wanted, he goes on to the other starting points. Places in the round.
 using Tour = std::vector<size_t>;
 
-static std::deque<Tour> toursOf(const std::vector<Visit>& visits, bool oneEach) {
+static std::deque<Tour> toursOf(const std::vector<Visit>& visits, size_t each) {
     constexpr size_t mostTrials = 40;
     std::deque<Tour> tours;
     std::map<std::pair<Script, std::string>, std::pair<Tour*, size_t>> open;    // by entry and start, with its trials
     for (size_t i = 0; i < visits.size(); ++i) {
+        if (each > 0) {
+            if (i % each == 0) tours.emplace_back();
+            tours.back().push_back(i);
+            continue;
+        }
         const Visit& visit = visits[i];
         const auto lasting = [](const Trial& t) {
             return t.kind == Trial::Picture || t.kind == Trial::Tap || t.kind == Trial::Twice ||
                    (Openings::wanted && t.kind == Trial::Start);
         };
-        if (oneEach || visit.isRepeat || !std::ranges::all_of(visit.trials, lasting)) {
+        if (visit.isRepeat || !std::ranges::all_of(visit.trials, lasting)) {
             tours.push_back({i});
             continue;
         }
@@ -202,7 +207,7 @@ void Processes::confirm(Report& report, const Report& doubted) {
 std::vector<std::optional<Report>> Processes::visitAll(const std::vector<Visit>& visits) {
     std::vector<std::optional<Report>> reports(visits.size());
     std::map<size_t, Report> doubted;
-    std::deque<Tour> tours = toursOf(visits, jobs_.fresh);
+    std::deque<Tour> tours = toursOf(visits, jobs_.each);
     std::ranges::shuffle(tours, std::mt19937(unsigned(visits.size())));    // one that is cut off has tried something of each room
     for (size_t done = 0; done < visits.size();) {
         if (Process* idle = tours.empty() ? nullptr : idleOne()) {
@@ -217,10 +222,11 @@ std::vector<std::optional<Report>> Processes::visitAll(const std::vector<Visit>&
         Report report = process->report();
         const bool wasNew = process->made == 1, again = !wasNew && isDoubtful(report);
         if (wasNew) confirm(report, doubted[index]);
-        if (process->ended || again || jobs_.fresh) {
+        const auto end = [&] {
             running_.remove_if([&](const Process& p) { return &p == process; });
             process = nullptr;
-        }
+        };
+        if (process->ended || again) end();
         if (again) {
             doubted[index] = std::move(report);
         } else if (!report.wasFresh && report.isInVain()) {
@@ -231,6 +237,7 @@ std::vector<std::optional<Report>> Processes::visitAll(const std::vector<Visit>&
             ++done;
         }
         if (!tour.empty()) (process ? *process : startOne()).begin(visits, tour);
+        else if (process && jobs_.each > 0) end();
     }
     return reports;
 }

@@ -13,8 +13,8 @@
 namespace explorer {
 
 struct Jobs {
-    int count = 2;                                                                               // processes side by side
-    bool fresh = false;                                                                          // a new one for each visit
+    int count = 2;      // processes side by side
+    size_t each = 0;    // visits in a row that get a new one; 0: as many as suit
     std::chrono::steady_clock::time_point end = std::chrono::steady_clock::time_point::max();    // what isn't made by then, isn't
 };
 

@@ -57,7 +57,7 @@ static bool readArguments(int count, char** arguments, Options& options) {
             options.rounds = 2;
             options.jobs.count = int(std::thread::hardware_concurrency() / 2);
         } else if (name == "--fresh") {
-            options.jobs.fresh = true;
+            options.jobs.each = 1;
         } else if (name == "--full") {
             options.seed = std::random_device()() % 1000000;
             options.twists = 40;
