@@ -145,12 +145,12 @@ void GameMainScene::openZhouNianQing() { showLocked<BirthdayLayer>(1, 133); }
 // By itself, but not again within half a day.
 bool GameMainScene::enterZhouNianQing() {
     constexpr int halfADay = 43200;
-    const int now = int(TimeOffSetManager::getServerUTCSecond());
+    const int64_t now = TimeOffSetManager::getServerUTCSecond();
     if (!Role::self()->activities.checkActivityOpenByType(EventType::Anniversary) ||
         std::exchange(role<RoleScreens>().seen.anniversary, true) ||
         now - userDefaults().getInt(Role::getBirthdayLayerOpenTime()) < halfADay)
         return false;
-    userDefaults().setInt(Role::getBirthdayLayerOpenTime(), now);
+    userDefaults().setInt(Role::getBirthdayLayerOpenTime(), int(now));
     openZhouNianQing();
     return true;
 }
