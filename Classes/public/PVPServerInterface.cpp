@@ -391,7 +391,7 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
 
     const float level = std::max(actor.m_level, 100);
     const float pierced =
-        std::clamp((mine.penetration - target.m_penetrationResist) / (level * level * 10), 0.01f, 0.1f) * mine.attack;
+        std::clamp(minus(mine.penetration, target.m_penetrationResist) / (level * level * 10), 0.01f, 0.1f) * mine.attack;
     float harm = std::max(float(int64_t(mine.attack) - theirs.armor), float(PVPServerInterface::LOWESTHARM));
     harm = harm + float(FunctionInterface::getRand(RANDHARM) + 1) + pierced;
 
