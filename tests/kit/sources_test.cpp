@@ -208,6 +208,9 @@ TEST_F(Game, ItemsAreWhereTheirSourcesSay) {
         const PveCampaignTableData& campaign = *PveCampaignTableData::getById(row->target);
         const CampaignLevel& gate =
             (row->kind == ItemSource::Gate ? campaign.gates : campaign.eliteGates).at(size_t(row->secondTarget - 1));
-        EXPECT_TRUE(holds(gate.dropId, row->itemId) || holds(gate.secondDrop, row->itemId)) << id;
+        const bool once = row->place.ends_with(": first victory");
+        EXPECT_TRUE(holds(once ? gate.firstDrop : gate.dropId, row->itemId) ||
+                    holds(once ? gate.firstSecondDrop : gate.secondDrop, row->itemId))
+            << id;
     }
 }
