@@ -33,7 +33,7 @@ Side sideOfFighters(const std::string& name, std::vector<PVPFightAttr> fighters)
 
 float freshness(int32_t wins) {
     float left = 1;
-    for (; wins > 0 && left > 0; --wins) left *= 0.9f;
+    for (; wins > 0 && left > 1e-9f; --wins) left *= 0.9f;    // rounding would keep it above nothing for ever
     return left;
 }
 

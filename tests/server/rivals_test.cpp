@@ -184,6 +184,12 @@ TEST_F(Fights, FollowFromTheirSidesAndSeed) {
     EXPECT_EQ(wire::print(fight(loaded, enemy, arena, 7)), first);
 }
 
+// Somebody may have changed the count in the stored world.
+TEST_F(Fights, TireAtOnceWhoeverHasCountlessVictories) {
+    EXPECT_LT(freshness(INT32_MAX), 1e-6f);
+    EXPECT_EQ(freshness(INT32_MIN), 1);
+}
+
 TEST_F(Fights, AreWonByTheStrongerAndToldToBoth) {
     const Side strong = sideOf(rival(20)), weak = sideOf(rival(120));
     const auto kills = [](const PVPFightInfo& info) {    // by the left side

@@ -77,7 +77,11 @@ SeatBars barsBoughtFor(const World& world, const Boss& boss) {
 int32_t addedBars(const World& world, const Boss& boss) {
     int32_t sum = 0;
     const int32_t bought = isSeat(boss) ? barsBoughtFor(world, boss).steps : 0;
-    for (int32_t step = 1; const BossSteps* row = step <= bought ? stepOf(boss, step) : nullptr; ++step) sum += row->hpBars;
+    for (int32_t step = 1; step <= bought; ++step) {
+        const BossSteps* row = stepOf(boss, step);
+        if (!row) break;
+        sum += row->hpBars;
+    }
     return sum;
 }
 

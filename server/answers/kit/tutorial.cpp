@@ -34,7 +34,7 @@ static void reach(Player& p, int32_t group) {
 // What the groups after these use up, once each. The first ones find it among the spoils of their battles.
 static Rewards provide(Player& p, int32_t finished, Answer& a) {
     Amounts goods;
-    for (int32_t group = std::max(p.kept<Provisions>().upTo, lastGroupOfStepsOnly) + 1; group <= finished; ++group)
+    for (int32_t group = std::clamp(p.kept<Provisions>().upTo, lastGroupOfStepsOnly, lastGroup) + 1; group <= finished; ++group)
         if (const auto* next = GuideFinishTableData::getById(group + 1); next && next->itemId)
             goods.push_back(items(next->itemId, next->count));
     p.kept<Provisions>().upTo = std::max(p.kept<Provisions>().upTo, finished);
