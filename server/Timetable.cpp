@@ -1,7 +1,7 @@
 #include "server/Timetable.h"
 
+#include "base/CountOn.h"
 #include "base/Lookup.h"
-#include "base/Whole.h"
 #include "protocol/login.h"
 #include "server/Clock.h"
 
@@ -70,7 +70,7 @@ int32_t lastSeen(const Player& p) { return p.kept<Seen>().time; }
 static void refill(Player& p) {
     for (const Refill& r : listed().refills) {
         const int32_t points = now() / r.seconds - lastSeen(p) / r.seconds, has = std::as_const(p).value(r.value);
-        if (points > 0 && has < r.upTo) p.value(r.value) = std::min(r.upTo, toInt(double(has) + points));
+        if (points > 0 && has < r.upTo) p.value(r.value) = std::min(r.upTo, plus(has, points));
     }
 }
 

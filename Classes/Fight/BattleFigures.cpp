@@ -6,6 +6,7 @@
 #include "Classes/Fight/PveRoleSkillLayer.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Displays.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 
 static void add(TowerFigures& f, int32_t& damage, const Tower& tower) {
@@ -16,7 +17,7 @@ static void add(TowerFigures& f, int32_t& damage, const Tower& tower) {
     keepLeast(f.weakestHit, tower.damage().least);
     f.longestShot = std::max(f.longestShot, toInt(records.maxTargetDistance));
     f.widestRange = std::max(f.widestRange, toInt(tower.getAttackRange()));
-    damage = toInt(double(damage) + tower.damage().total);
+    countOn(damage, tower.damage().total);
 }
 
 static void addTowers(FightFigures& f, const std::map<int, Tower*>& towers) {
@@ -33,7 +34,7 @@ static void addLosses(FightFigures& f, const EnemyTally& a, const EnemyTally& b)
     f.losses = a.losses;
     f.losses.most = std::max(a.losses.most, b.losses.most);
     if (b.escaped) f.losses.least = a.escaped ? std::min(a.losses.least, b.losses.least) : b.losses.least;
-    f.losses.total = toInt(double(a.losses.total) + b.losses.total);
+    f.losses.total = plus(a.losses.total, b.losses.total);
 }
 
 static void putPoint(int32_t (&to)[2], stage::Point at) {

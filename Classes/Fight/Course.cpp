@@ -23,6 +23,7 @@
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/names/Building.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "protocol/campaign.h"
@@ -165,7 +166,7 @@ void PveFightScene::enemyEscape(Enemy& enemy) {
     const Ref<Enemy> held(&enemy);
     removeEnemy(enemy);
     log_.noteEscape(enemy);
-    grain_ = std::max(toInt(double(grain()) - enemy.row().barnLoss), 0);
+    grain_ = std::max(minus(grain(), enemy.row().barnLoss), 0);
     refreshBarnNum();
     hitLord();
     constexpr int little = 5;

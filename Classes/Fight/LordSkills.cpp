@@ -53,7 +53,7 @@ void PveRoleSkillLayer::reportSkills(STRUCT_NC_ROLE_PVE_ROUND_END_CHECK& check) 
 
 static int workMsOf(const SkillTableData& skill) {
     const BuffTableData* buff = BuffTableData::getById(skill.onHitBuffId);
-    return buff ? toInt(double(buff->interval) * buff->ticks) : 0;
+    return buff ? product(buff->interval, buff->ticks) : 0;
 }
 
 void PveRoleSkillLayer::reportSkills(FightFigures& f) const {

@@ -69,8 +69,7 @@ int Flag::getMaxNeedExp() const {
 }
 
 int Flag::addJieJIExp(int exp) {
-    countOn(info.mountRankExp, exp);
-    const int sum = info.mountRankExp;
+    const int sum = info.mountRankExp = plus(info.mountRankExp, exp);
     if (RoleAssist::GetJieLvByExp(sum) > 14) {
         info.mountRankExp = 0;
         for (int id = 0; id < int(ZhuanLingTableData::dataMap.size()); ++id)
@@ -85,7 +84,7 @@ bool Flag::hasZhuanLing() const { return RoleAssist::GetJieLvByExp(info.mountRan
 int Flag::getDelItemByExp(int steps, int stage, int exp) {
     int id = stage + 1;
     for (auto [key, rank] : ZhuanLingTableData::dataMap)
-        if (key < id) exp = std::max(minus(exp, rank->exp), 0);
+        if (key < id) exp = std::max(exp - rank->exp, 0);
     const ZhuanLingTableData* rank = ZhuanLingTableData::getById(id);
     int items = 0;
     while (rank && steps-- > 0) {
@@ -111,7 +110,7 @@ bool DoubleDutch::canUpLevel() const { return row && info.level < bookLevelCap(r
 int DoubleDutch::addExp(int exp) {
     if (!canUpLevel()) return exp;
     const int cap = bookLevelCap(row->colour);
-    int left = toInt(double(exp) + info.exp);
+    int left = plus(exp, info.exp);
     info.exp = 0;
     while (info.level < cap) {
         const int need = RoleAssist::getDoubleDutchLevelUpNeedExp(info.level + 1, row->colour);

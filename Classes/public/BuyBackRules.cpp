@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 namespace buyBack {
@@ -54,7 +55,7 @@ static std::vector<DROPITEM> dropsOfDungeon(int firstCampaign) {
 bool addGifts(std::vector<giftData>& gifts, int kind, int units) {
     const GetGoodsBackTableData* row = GetGoodsBackTableData::getById(kind);
     if (!row) return false;
-    const auto add = [&](int dropKind, int id, int count) { gifts.push_back({dropKind, id, toInt(double(count) * units)}); };
+    const auto add = [&](int dropKind, int id, int count) { gifts.push_back({dropKind, id, product(count, units)}); };
     if (kind < VipGift) {
         for (const int item : row->items) add(DropKind::Item, item, row->amount);
     } else if (kind == VipGift) {

@@ -77,7 +77,7 @@ int RoleAssist::getCrossMiningBuyNeedCoinNum(int goodsId, int price) {
     return row ? shareOfPrice(price, row->price) : 0;
 }
 
-int RoleAssist::getRefreshChaoGongNeedYinbiByCount(int count) { return count < 4 ? 0 : product(5, count - 3); }
+int RoleAssist::getRefreshChaoGongNeedYinbiByCount(int count) { return count < 4 ? 0 : 5 * count - 15; }
 
 int RoleAssist::getBuGuaAllNeedMoney() {
     int sum = 0;
@@ -119,7 +119,7 @@ static int levySilver(int playerLevel) {
     const PlayerLvTableData* row = PlayerLvTableData::getById(playerLevel);
     return row ? row->levySilver : 0;
 }
-int RoleAssist::getZhengShouLingQuByLevelAndTime(int level, int hours) { return toInt(double(levySilver(level)) * hours); }
+int RoleAssist::getZhengShouLingQuByLevelAndTime(int level, int hours) { return product(levySilver(level), hours); }
 int RoleAssist::getZhongTianSliverByLevel(int level) { return levySilver(level) / 15 * 8; }
 int RoleAssist::getMaxZhengShouSliverByLevel(int level) { return levySilver(level) * 5; }
 

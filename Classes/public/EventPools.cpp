@@ -2,7 +2,6 @@
 
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
-#include "base/CountOn.h"
 #include "protocol/lovegod.h"
 #include "protocol/luckywheel.h"
 
@@ -74,7 +73,7 @@ void ActivityStaticTableAssist::caculOverPlusRare(const std::map<int, int>& tota
                                                   std::map<int, int>& left) {
     for (const auto& [kind, count] : total) {
         const auto taken = used.find(kind);
-        left[kind] = taken == used.end() ? count : std::max(minus(count, taken->second), 0);
+        left[kind] = taken == used.end() ? count : std::max(count - taken->second, 0);
     }
 }
 

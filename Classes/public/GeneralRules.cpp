@@ -49,9 +49,7 @@ int RoleAssist::getMaxPageNum(int count, int perPage) { return count <= 0 || per
 
 std::string RoleAssist::getPromotionImg(int n) { return format("UI/Icon/promotion/%d.png", n); }
 
-int RoleAssist::encodePveCamGate(int campaign, int gate, bool elite) {
-    return plus(plus(elite * 1000000, product(campaign, 100)), gate);
-}
+int RoleAssist::encodePveCamGate(int campaign, int gate, bool elite) { return elite * 1000000 + campaign * 100 + gate; }
 void RoleAssist::decodePveGamGate(int code, int& campaign, int& gate, bool& elite) {
     elite = code < -999999 || code > 999999;
     campaign = code % 1000000 / 100;

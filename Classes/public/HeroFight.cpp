@@ -38,7 +38,7 @@
 #include "base/Whole.h"
 
 // Whole numbers are added exactly, fractions in single precision.
-static void add(int& member, int value) { member = toInt(double(member) + value); }
+static void add(int& member, int value) { countOn(member, value); }
 static void add(int64_t& member, int value) { countOn(member, value); }
 static void add(float& member, int value) { member += value; }
 template<class M> static void add(M& member, float value) { addFraction(member, value); }

@@ -75,7 +75,7 @@ int RoleAssist::getNeedExpToNextLevel(int level, int exp, int rarity, int heroTy
 }
 
 int RoleAssist::getBeginExpByLevel(int level, int rarity, int heroType) {
-    return getNeedExpToNextLevel(minus(level, 1), 0, rarity, heroType);
+    return getNeedExpToNextLevel(level - 1, 0, rarity, heroType);
 }
 
 int RoleAssist::qianghuaHero(int64_t uuid, int exp, RoleItemsAttr& bag) {
@@ -190,7 +190,7 @@ HeroStarTableData* RoleAssist::getHeroStarDataLimitJie(int starExp, int rarity, 
     if (!reached || reached->id <= limitRowId) return reached;
 
     HeroStarTableData* limit = HeroStarTableData::getById(limitRowId);
-    HeroStarTableData* next = HeroStarTableData::getById(plus(limitRowId, 1));
+    HeroStarTableData* next = HeroStarTableData::getById(limitRowId + 1);
     if (limit && next && next->step < limit->step) return limit;    // it closes its star
     while (next && next->id != reached->id && next->costs[3].empty()) next = HeroStarTableData::getById(next->id + 1);
     return next;
@@ -203,7 +203,7 @@ bool RoleAssist::isHeroStarFull(int starRowId, int rarity, int heroType) {
 
 bool RoleAssist::isHeroCanTransform(int starExp, int rarity, int heroType, int stage) {
     const HeroStarTableData* reached = getHeroStarData(starExp, rarity, heroType);
-    const HeroStarTableData* needed = HeroStarTableData::getById(product(stage < 0 ? rarity : stage, 5));
+    const HeroStarTableData* needed = HeroStarTableData::getById((stage < 0 ? rarity : stage) * 5);
     return (reached ? reached->id : 0) >= (needed ? needed->id : 0);
 }
 

@@ -21,12 +21,11 @@ void Item::complete() {
     }
     constexpr int beyondAllTables = 1000, mostExp = INT32_MAX / 2;    // screens count on from them, both ways
     info.jueXingLevel = std::clamp(info.jueXingLevel, 1, beyondAllTables);
-    info.heroStar = std::clamp(info.heroStar, 0, beyondAllTables);
+    for (int32_t* step : {&info.heroStar, &info.tuPoLevel, &info.flyUp.flyUpClass, &info.flyUp.star, &info.forgingStage,
+                          &info.forgingStar, &info.treasure.strengthLevel})
+        *step = std::clamp(*step, 0, beyondAllTables);
     for (int32_t& level : levels) level = std::clamp(level, 0, beyondAllTables);
     for (int32_t* exp : {&info.exp, &info.starExp, &info.mountRankExp}) *exp = std::clamp(*exp, 0, mostExp);
-    for (int32_t* step : {&info.tuPoLevel, &info.flyUp.flyUpClass, &info.flyUp.star, &info.forgingStage, &info.forgingStar})
-        *step = std::clamp(*step, 0, beyondAllTables);
-    info.treasure.strengthLevel = std::clamp(info.treasure.strengthLevel, 0, beyondAllTables);
     for (auto& [level, exp] : info.treasure.refines) {
         level = std::clamp(level, 0, beyondAllTables);
         exp = std::clamp(exp, 0, mostExp);

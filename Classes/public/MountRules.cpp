@@ -4,11 +4,12 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 
 bool hasRanks(const Flag& mount) { return (mount.row && mount.row->promoted != 0) || mount.hasZhuanLing(); }
 int rankOf(const Flag& mount) { return rankAfter(mount, 0); }
-int rankAfter(const Flag& mount, int exp) { return RoleAssist::GetJieLvByExp(toInt(double(mount.info.mountRankExp) + exp)); }
+int rankAfter(const Flag& mount, int exp) { return RoleAssist::GetJieLvByExp(plus(mount.info.mountRankExp, exp)); }
 
 int expUpToRank(int rank) {
     double sum = 0;

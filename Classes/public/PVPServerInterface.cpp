@@ -322,7 +322,7 @@ void Fight::doBuffEffect(PVPFightAttr& actor, PVPFightAttr& target) {
     }
     if (change < 0) {
         event_.kind = Lost;
-        event_.counterDamage += uint32_t(minus(0, change));
+        event_.counterDamage += uint32_t(-change);
     }
     target.updateBuff(1);
 }

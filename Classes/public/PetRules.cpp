@@ -7,6 +7,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "base/CountOn.h"
 #include "base/Format.h"
 #include "base/Whole.h"
 
@@ -115,7 +116,7 @@ const Pet* owned(int petId) {
 }
 
 int trainingsLeft() {
-    return toInt(double(CMakeConfigInt::GetValueToInt("CONFIG_PET_TRAIN_MAXTIME", 0)) - role<RolePets>().trainingsToday);
+    return minus(CMakeConfigInt::GetValueToInt("CONFIG_PET_TRAIN_MAXTIME", 0), role<RolePets>().trainingsToday);
 }
 
 Stage heldOf(const std::vector<int>& forms) {

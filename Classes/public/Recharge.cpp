@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "base/CountOn.h"
 #include "base/Utf8.h"
 #include "base/Whole.h"
 #include "protocol/activity.h"
@@ -237,7 +238,7 @@ static int envelopes(std::initializer_list<EnvelopeStep> steps, int before, int 
     int earned = toNext = nextEnvelopes = 0;
     for (const EnvelopeStep& step : steps) {
         if (after < step.total) {
-            toNext = toInt(double(step.total) - after);
+            toNext = minus(step.total, after);
             nextEnvelopes = step.envelopes;
             break;
         }

@@ -9,8 +9,8 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
-#include "base/Whole.h"
 
 #include <unordered_set>
 
@@ -156,7 +156,7 @@ bool RoleItemsAttr::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {
         }
         if (!HasItem(info.uuid, row->type)) continue;
         Item* item = getByUUID(info.uuid);
-        const int gained = std::max(toInt(double(info.count) - item->info.count), -INT32_MAX);
+        const int gained = std::max(minus(info.count, item->info.count), -INT32_MAX);
         reportUse(*item, -gained);
 
         if (int64_t* link = linkTo(*item); link && *link == info.uuid) *link = 0;

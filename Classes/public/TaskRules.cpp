@@ -4,6 +4,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "protocol/reward.h"
 
@@ -36,7 +37,7 @@ std::vector<RewardItem> rewardsShownFor(const std::vector<int>& taskIds) {
         if (!task->rewards.empty()) {
             const RewardItem none{.kind = uint8_t(task->rewards.front().type), .id = task->displayItem};
             RewardItem& sum = byIcon.emplace(task->displayItem, none).first->second;
-            sum.count = toInt(double(sum.count) + firstRewardCount(*task));
+            countOn(sum.count, firstRewardCount(*task));
         }
         if (task->group != TaskGroup::Daily) continue;
         liveness += std::max(task->points, 0);

@@ -4,7 +4,6 @@
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
 #include "Classes/public/names/TreasureResults.h"
-#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 
@@ -97,7 +96,7 @@ void TreasureAssist::DecomposeReturnMaterialGold(const Treasure* treasure, int& 
 void TreasureAssist::CostMaterialGoldSum(const Treasure* treasure, int levels, int& stones, int& silver) {
     if (!treasure || levels <= 0) return;
     const int at = treasure->info.treasure.strengthLevel;
-    addStrengthCosts(*treasure, at + 1, plus(at, levels), stones, silver);
+    addStrengthCosts(*treasure, at + 1, at + levels, stones, silver);
 }
 
 int TreasureAssist::getTreasureBuffValue(int buffId) {
@@ -195,7 +194,7 @@ TREASURE_STRENGTH_RET TreasureAssist::checkTreasureStrengthNew(const Treasure* t
 TREASURE_STRENGTH_RET TreasureAssist::IsCanStrengh(const Treasure* treasure, int& remaining, int add) {
     if (!treasure) return ForgeResult::Refused;
     const int at = treasure->info.treasure.strengthLevel, top = treasure->getMaxNewStrengthLevel();
-    if (treasure->info.level < treasure->getStrengthMinForgingLevel(plus(at, add))) return ForgeResult::Refused;
+    if (treasure->info.level < treasure->getStrengthMinForgingLevel(at + add)) return ForgeResult::Refused;
     if (top <= 0 || at >= top) return ForgeResult::AtTop;
     remaining = top - at;
     return ForgeResult::Done;

@@ -5,14 +5,13 @@
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/MoneyItems.h"
 #include "Classes/public/names/TreasureResults.h"
-#include "base/CountOn.h"
 
 #include <cmath>
 
 int classOf(const TreasureTableData& row) { return row.levelClass * 100 + row.quality; }
 
 StrengthCost strengthCostOf(const Treasure& treasure, int levels) {
-    StrengthCost cost{.forgeLevel = treasure.getStrengthMinForgingLevel(plus(treasure.info.treasure.strengthLevel, levels))};
+    StrengthCost cost{.forgeLevel = treasure.getStrengthMinForgingLevel(treasure.info.treasure.strengthLevel + levels)};
     treasure.getNewStrengthCostData(levels, cost.stones, cost.silver);
     return cost;
 }

@@ -20,7 +20,6 @@
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/EventType.h"
 #include "base/CountOn.h"
-#include "base/Whole.h"
 
 // ================================================================ Cards and steps of events
 
@@ -71,7 +70,7 @@ int Role::getExchangeTimesByData(const ItemExchange& exchange) const {
 int Role::isCanBuyByType(int pack, int limit) const {
     const auto& counts = role<RoleShops>().salePacks.state.counts;
     const auto bought = counts.find(pack);
-    return bought == counts.end() ? limit : toInt(double(limit) - bought->second);
+    return bought == counts.end() ? limit : minus(limit, bought->second);
 }
 
 // ================================================================ Sign-in and login days

@@ -8,6 +8,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "stage/Director.h"
@@ -24,7 +25,7 @@ bool Enemy::init(int npcId) {
     npcType_ = RoleAssist::getNpcTypeById(npcId);
     passive_ = BuffTableData::getById(row_->buffId);
 
-    attr.hp = attr.maxHp = toInt(double(row_->hp) * (field() && field()->strengthened ? 4 : 1));
+    attr.hp = attr.maxHp = product(row_->hp, field() && field()->strengthened ? 4 : 1);
     attr.moveSpeed = row_->moveSpeed;
     attr.baseResist0 = attr.resist0 = row_->resistance0;
     attr.baseResist1 = attr.resist1 = row_->resistance1;

@@ -3,8 +3,8 @@
 #include "Classes/Fight/Field/Battlefield.h"
 #include "Classes/Fight/Field/Buff.h"
 #include "Classes/GameMain/widgets/GameObjAvatar.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
-#include "base/Whole.h"
 
 GameObj::GameObj() : field_(Battlefield::running()) {}
 GameObj::~GameObj() = default;
@@ -17,7 +17,7 @@ void GameObj::setAi(GameObjAi* ai) {
 
 void GameObj::changeHp(int delta) {
     if (!isAlive()) return;
-    attr.hp = std::max(toInt(double(attr.hp) + delta), 0);
+    attr.hp = std::max(plus(attr.hp, delta), 0);
     if (!isAlive() && ai_) ai_->dead();
 }
 

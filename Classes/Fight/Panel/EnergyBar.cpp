@@ -2,8 +2,8 @@
 
 #include "Classes/Fight/Field/Enemy.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
-#include "base/Whole.h"
 #include "stage/Particles.h"
 
 SCREEN(EnergyBar, "PveEnergyBar")
@@ -26,7 +26,7 @@ void EnergyBar::begin(int energy, int most) {
 
 void EnergyBar::add(int amount, int npcType) {
     const int before = energy();
-    energy_ = std::min(toInt(double(before) + amount), most_);
+    energy_ = std::min(plus(before, amount), most_);
     if (energy() > before) {
         gains_.add(energy() - before);
         ++gains_.count;

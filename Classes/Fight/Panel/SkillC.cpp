@@ -4,6 +4,7 @@
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
+#include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 #include "stage/Director.h"
@@ -137,7 +138,7 @@ void SkillC::showCountdown() {
 void SkillC::countDamage(int damage) {
     if (!running_) return;
     hits_.add(damage);
-    total_ = toInt(double(total_) + damage);
+    countOn(total_, damage);
     bestTotal_ = std::max(bestTotal_, total_);
     SkillCDamageNum->setString("%d", total_);
 }

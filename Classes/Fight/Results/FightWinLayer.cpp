@@ -156,7 +156,7 @@ void FightWinLayer::addRisenHeroes(int gainedExp) {
     for (const Hero* hero : Role::self()->getChosedHeroArray()) {
         if (!hero->row || risen_ == heroIcons.size()) continue;
         const auto levelAt = [hero](int exp) { return RoleAssist::getLevelByExp(exp, hero->row->rarity, hero->row->heroType); };
-        if (levelAt(toInt(double(hero->info.exp) - gainedExp)) >= levelAt(hero->info.exp)) continue;
+        if (levelAt(minus(hero->info.exp, gainedExp)) >= levelAt(hero->info.exp)) continue;
         initItemIconWithID(*heroIcons[risen_], hero->info.itemId);
         heroLevels[risen_++]->setString(textOr("LEVEL_FORMAT", "%d级", int(hero->info.level)));
         role<RoleCampaign>().heroLevelledUp = true;

@@ -15,6 +15,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -211,7 +212,7 @@ void FamilyPveFightScene::onEnemyDamage(int damage, int gateIndex, int npcType) 
     damage_ += damage;
     if (size_t(gateIndex) < sharedEnemies().size()) {
         SCFamilyFightEnemyInfo& entry = sharedEnemies()[size_t(gateIndex)];
-        entry.health = std::max(toInt(double(entry.health) - damage), 0);
+        entry.health = std::max(minus(entry.health, damage), 0);
         if (RoleAssist::getNpcTypeById(entry.npcId) == Enemy::bossType) damage_ += damage;
     }
     panel().lblDamage->setString("%lld", damage_);

@@ -4,6 +4,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -40,7 +41,7 @@ static void append(std::vector<MailAnnexClient>& all, const MailAnnexClient& ann
     const auto same = std::ranges::find_if(
         all, [&](const MailAnnexClient& known) { return known.kind == annex.kind && known.itemId == annex.itemId; });
     if (same == all.end()) all.push_back(annex);
-    else same->count = toInt(double(same->count) + double(annex.count));
+    else countOn(same->count, annex.count);
 }
 
 std::vector<MailAnnexClient> annexes(const Amounts& goods) {

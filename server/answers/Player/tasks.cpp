@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/DropKind.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "protocol/gift.h"
@@ -159,7 +160,7 @@ void advanceTasks(Player& p, int32_t type, int32_t count, Answer& a, int32_t sub
         const Task* task = Task::getById(record.id);
         if (!task || task->type != type || record.taken || record.progress >= task->target) continue;
         if ((task->parameter1 && task->parameter1 != subject) || !runs(p, *task)) continue;
-        record.progress = std::min(task->target, toInt(double(record.progress) + count));
+        record.progress = std::min(task->target, plus(record.progress, count));
         news.changed.push_back(record);
     }
     for (const RoleAchievement& record : news.changed) records(p)[record.id] = record;

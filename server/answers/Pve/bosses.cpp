@@ -2,6 +2,7 @@
 
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/Profile.h"
@@ -258,7 +259,7 @@ static Side enemyOf(const Player& p, const Boss& boss) {
 
 void wound(Player& p, const Boss& boss, int32_t damage) {
     BossFighter& his = fighterToChange(p, boss);
-    for (int32_t* sum : {&his.struck, &his.today, &his.total}) *sum = toInt(double(*sum) + damage);
+    for (int32_t* sum : {&his.struck, &his.today, &his.total}) countOn(*sum, damage);
 }
 
 Blow strike(Player& p, const Boss& boss, Answer& a) {

@@ -8,6 +8,7 @@
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/FightType.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/AsRole.h"
@@ -177,8 +178,8 @@ static int32_t refusal(const HeroStories& his, int32_t id) {
 static void hurt(StoryBoss& his, const Boss& boss, const PVPFightInfo& result) {
     const int32_t damage = toInt(double(damageDealt(result))), last = int32_t(boss.levelHeroes.size()) - 1;
     ++his.fights;
-    his.damageToday = toInt(double(his.damageToday) + damage);
-    his.damage = result.isWin ? 0 : toInt(double(his.damage) + damage);
+    countOn(his.damageToday, damage);
+    his.damage = result.isWin ? 0 : plus(his.damage, damage);
     his.beatenToday |= result.isWin;
     his.level = std::min(his.level + result.isWin, last);
 }

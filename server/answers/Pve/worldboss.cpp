@@ -7,6 +7,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/FightType.h"
+#include "base/CountOn.h"
 #include "base/Whole.h"
 #include "server/Clock.h"
 #include "server/Fight.h"
@@ -183,7 +184,7 @@ static void strike(Player& p, const STRUCT_NCS_ROLE_WORLD_BOSS_FIGHT_START&, Ans
     if (result.timeline.empty()) return a.reply(STRUCT_NCS_ROLE_WORLD_BOSS_FIGHT_START_RTN{.result = refused});    // no heroes
     const int32_t damage = toInt(double(damageDealt(result)));
     ++his.fights;
-    his.damage = toInt(double(his.damage) + damage);
+    countOn(his.damage, damage);
     his.bestFight = std::max(his.bestFight, damage);
     his.nextFight = now() + coolDown;
     p.kept<BossHunter>() = his;

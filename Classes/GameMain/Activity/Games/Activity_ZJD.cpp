@@ -20,7 +20,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/MoneyItems.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/event.h"
 #include "stage/Timeline.h"
@@ -30,8 +30,8 @@ constexpr int ingotsOfMultiplier = 10;
 constexpr float smashTime = 3.5f;
 
 static int hammersHeld() { return Role::self()->GetItemCountByItemId(hammer); }
-static int hammersToCome() { return toInt(double(hammersPerDay) - role<RoleEvents>().activityBlock.goldenEggCounter); }
-static int wonBy(int multiplier) { return toInt(double(ingotsOfMultiplier) * multiplier); }
+static int hammersToCome() { return minus(hammersPerDay, role<RoleEvents>().activityBlock.goldenEggCounter); }
+static int wonBy(int multiplier) { return product(ingotsOfMultiplier, multiplier); }
 
 // ================================================================ An egg
 

@@ -20,7 +20,7 @@
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Module.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "stage/Texture.h"
 #include "stage/Timeline.h"
@@ -108,7 +108,7 @@ static void boardCame(const Board& r) {
 static void shot(const STRUCT_NS_ACTIVITY_SHOOTBALL_SHOOT& r) {
     if (r.result != 0) return;
     board().gold = r.gold;
-    if (r.tickets > 0) board().tickets = toInt(double(board().tickets) + r.tickets);
+    if (r.tickets > 0) countOn(board().tickets, r.tickets);
     board().shotBalloons.push_back(r.balloon);
     for (auto& prize : board().board)
         if (prize.id == r.wonId) prize.won = true;

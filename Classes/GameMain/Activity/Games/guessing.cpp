@@ -4,15 +4,15 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Texts.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/MessageId.h"
 #include "protocol/event.h"
 
 static STRUCT_NS_ACTIVITY_CAIQUAN_INFO& today() { return role<RoleGameEvents>().guessGame; }
 
 static void count(int games, int wins) {
-    today().gamesPlayed = toInt(double(today().gamesPlayed) + games);
-    today().wins = toInt(double(today().wins) + wins);
+    countOn(today().gamesPlayed, games);
+    countOn(today().wins, wins);
 }
 
 static void played(const STRUCT_NS_CAIQUAN_RESULT& r, const STRUCT_NC_CAIQUAN_GAMESTART& asked) {

@@ -14,7 +14,6 @@
 #include "Classes/public/names/HubEntry.h"
 #include "base/CountOn.h"
 #include "base/UserDefaults.h"
-#include "base/Whole.h"
 #include "stage/Timeline.h"
 
 // ---- What the device remembers, for each role
@@ -27,7 +26,7 @@ static void noteNews(const STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE& now) {
     if (const int before = mark("Count"); now.sendable > before) {
         if (now.goldSpent > mark("Cost")) userDefaults().setBool(markKey("CostShine"), true);
         if (now.recharged > mark("Save")) userDefaults().setBool(markKey("SaveShine"), true);
-        userDefaults().setInt(markKey("AddCount"), toInt(double(now.sendable) - before));
+        userDefaults().setInt(markKey("AddCount"), minus(now.sendable, before));
     }
     userDefaults().setInt(markKey("Count"), now.sendable);
     userDefaults().setInt(markKey("Cost"), now.goldSpent);

@@ -12,7 +12,6 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/OfferRules.h"
 #include "Classes/public/RoleAssist.h"
-#include "base/CountOn.h"
 #include "protocol/offer.h"
 
 class Activity_sumRecharge : public Screen<Activity_sumRecharge, PopLayerInterface> {
@@ -93,7 +92,7 @@ void Activity_sumRecharge::showSlot(int day, int slot, const RewardItem* gift, b
 
 void Activity_sumRecharge::take(int day) {
     if (recharges().hundred < 1)
-        return toast("ACTIVITY_KAIFUFANLI_NEED_RMB", minus(hundredGiftsNeed, Role::self()->GetRoleValue(RV_RECHARGED)));
+        return toast("ACTIVITY_KAIFUFANLI_NEED_RMB", hundredGiftsNeed - Role::self()->GetRoleValue(RV_RECHARGED));
     dismiss();
     mainScene().request(STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{day}, {.wait = true, .once = true});
 }

@@ -25,6 +25,7 @@
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/EventType.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/UserDefaults.h"
 #include "base/Whole.h"
@@ -44,7 +45,7 @@ static bool isOpen(const ActivityTableData& event) {
 }
 static int endOf(const ActivityTableData& event) {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(ActivityType{event.type});
-    return toInt(double(run.beginTime) + run.lengthSeconds);
+    return plus(run.beginTime, run.lengthSeconds);
 }
 static int timeLeft(const ActivityTableData& event) {
     return std::max(toInt(double(endOf(event) - TimeOffSetManager::getServerUTCSecond())), 0);

@@ -26,8 +26,8 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Page.h"
+#include "base/CountOn.h"
 #include "base/UserDefaults.h"
-#include "base/Whole.h"
 #include "stage/Touch.h"
 
 // ================================================================ Rules
@@ -73,7 +73,7 @@ static constexpr LuckyGame game{[](int) { return wheel().keyItemId; }, markOf, [
 
 static void spun(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN& r) {
     if (r.result != 0) return;
-    progress().draws = toInt(double(progress().draws) + r.count);
+    countOn(progress().draws, r.count);
     progress().usedFree = r.usedFree;
 }
 static void boxTaken(const STRUCT_NS_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX_RESULT& r) {

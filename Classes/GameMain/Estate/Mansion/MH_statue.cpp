@@ -231,8 +231,9 @@ void MH_statue::loaded() {
     }
     const int openId = RoleAssist::getMasterShenXiangOpenId(role<RoleMansion>().level);
     const int last = userDefaults().getInt(Role::getshenxiangshowid(), 1);
+    const int newest = std::min(mansion::lastOpenStatue(), statues());
     const bool opens = mansion::canOpenStatue();
-    show(opens ? openId : std::clamp(last, 1, std::clamp(mansion::lastOpenStatue(), 1, std::max(statues(), 1))));
+    show(opens ? openId : std::clamp(last, 1, std::max(newest, 1)));
     if (opens) request(STRUCT_NS_ROLE_MASTER_OPEN_SHENXIANG{.id = openId}, {.wait = true, .once = true});
 }
 

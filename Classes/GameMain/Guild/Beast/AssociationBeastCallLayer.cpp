@@ -97,7 +97,7 @@ void AssociationBeastCallInfo::showScroll() {
     const ItemTableData* scroll = ItemTableData::getById(row_->scrollItem);
     const bool enough = Role::self()->GetItemCountByItemId(row_->scrollItem) >= row_->scrollCount;
     const PieceTableData* piece = PieceTableData::getById(row_->pieceItem);
-    const int missing = minus(piece ? piece->needed : 0, Role::self()->GetItemCountByItemId(row_->pieceItem));
+    const int missing = (piece ? piece->needed : 0) - Role::self()->GetItemCountByItemId(row_->pieceItem);
     scrollNotEnough->setString(textOf("EQUIP_SUIT_MAKE_SCROLL_NOT_ENOUTH", missing));
     scrollNotEnough->setVisible(!enough && missing > 0);
     kehecheng->setVisible(!enough && missing <= 0);

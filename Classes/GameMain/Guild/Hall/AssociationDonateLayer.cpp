@@ -11,7 +11,7 @@
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/login.h"
 #include "stage/Skeleton.h"
 
@@ -140,7 +140,7 @@ static void storeDonation(const STRUCT_NCS_FAMILY_DONATE_DONATE_RTN& r) {
     role<RoleGuild>().donationToday = r.donationToday;
     ownGuild().exp = r.exp;
     ownGuild().activity = r.activity;
-    ownGuild().expToday = toInt(double(ownGuild().expToday) + r.guildExp);
+    countOn(ownGuild().expToday, r.guildExp);
 }
 
 static void storeBox(const STRUCT_NCS_FAMILY_DONATE_GET_BOX_RTN& r) {
@@ -160,7 +160,7 @@ bool AssociationDonateLayer::donated(const STRUCT_NCS_FAMILY_DONATE_DONATE_RTN& 
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return false;
     gains_ = {{DropKind::Item, guildExpItem, r.guildExp},
               {DropKind::GuildCoins, guildCoinItem, r.guildCoins},
-              {DropKind::Item, activityItem, toInt(double(r.activity) - activityShown_)}};
+              {DropKind::Item, activityItem, minus(r.activity, activityShown_)}};
     refresh();
     if (asked.kind >= 1)
         if (auto* spine = SpineMaker::createSpine(flash, SpineMaker::Idle::Once)) effectPlaces[asked.kind - 1]->addChild(spine);

@@ -4,7 +4,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 
 #include <cmath>
 
@@ -32,7 +32,7 @@ void HeroFlying_Xiulian_Ball::setData(int total, std::optional<int> change) {
     num3->setVisible(atTop);
     showLevel(progress, span, atTop);
     showChange(change);
-    setBlinking(change && stepOf(kind_, toInt(double(total) + *change)) > step);
+    setBlinking(change && stepOf(kind_, plus(total, *change)) > step);
 }
 
 void HeroFlying_Xiulian_Ball::showLevel(int progress, int span, bool atTop) {

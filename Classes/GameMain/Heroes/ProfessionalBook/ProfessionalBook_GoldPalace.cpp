@@ -23,7 +23,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Module.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "stage/Director.h"
 
 enum { TooLittleJade = 70, PalaceFull = 71, BagFull = 72, QuotaSpent = 82, NothingToPack = 83, LevelTooLow = 84 };
@@ -146,7 +146,7 @@ void GameMainScene::OpenGoldPalace() {
 static bool discountRuns() { return Role::self()->activities.checkActivityOpenByType(EventType::GoldPalace); }
 
 static PalaceCounts countsOf(const HoleDBBlob& shelf, bool discount) {
-    return {shelf.jade, toInt(double(books::jadeQuota(discount)) - shelf.jadeSpent), shelf.luck, shelf.lightId, shelf.lightPos};
+    return {shelf.jade, minus(books::jadeQuota(discount), shelf.jadeSpent), shelf.luck, shelf.lightId, shelf.lightPos};
 }
 
 void ProfessionalBook_GoldPalace::loaded() {

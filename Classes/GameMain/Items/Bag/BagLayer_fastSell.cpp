@@ -168,7 +168,7 @@ Selection BagLayer_fastSell::selection() const {
 void BagLayer_fastSell::showTotal() {
     int64_t total = 0;
     for (const auto& [uuid, count] : selection())
-        total = plus(total, product(sellValueOf(Role::self()->bag.getByUUID(uuid)->info), count));
+        countOn(total, product(sellValueOf(Role::self()->bag.getByUUID(uuid)->info), count));
     lblNum->setString("%d", total);
 }
 
@@ -179,7 +179,7 @@ void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
     for (const auto& [uuid, count] : chosen)
         if (const Hero* hero = Role::self()->getHeroByUUID(uuid)) {
             for (const auto& [itemId, number] : RoleAssist::getHeroRebornReturnItems(hero, false)) returned[itemId] += number;
-            money = plus(money, sellValueOf(hero->info));
+            countOn(money, sellValueOf(hero->info));
         }
 
     std::vector<RewardItem> back;

@@ -12,7 +12,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/ItemType.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/gift.h"
 
 class ItemChooseCCB : public Screen<ItemChooseCCB> {
@@ -149,7 +149,7 @@ void ItemChoose::open() {
     }
     STRUCT_NC_ROLE_OPEN_BOXCHOOSE ask{{box_}, count_};
     for (const auto& cell : ticked_)
-        ask.choices.push_back({cell->reward().id, toInt(double(cell->reward().count) * count_), cell->reward().kind});
+        ask.choices.push_back({cell->reward().id, product(cell->reward().count, count_), cell->reward().kind});
     request(ask, {.once = true, .log = "SendData NCS_ROLE_OPEN_BOXCHOOSE Error!"});
 }
 

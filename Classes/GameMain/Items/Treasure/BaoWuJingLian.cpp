@@ -9,6 +9,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagLists.h"
 #include "Classes/public/TreasureRules.h"
+#include "base/CountOn.h"
 #include "protocol/treasure.h"
 #include "stage/Texture.h"
 
@@ -206,8 +207,7 @@ BaoWuJingLian::Room BaoWuJingLian::roomFor(const Treasure& treasure, int exp) co
     TreasureRefineClientData then = lineOf(treasure, line_);
     treasure.CheckAddRefineExp(line_, stones_.exp(), then.level, then.exp);
     if (then.level >= TreasureAssist::getMaxRefineLevel()) return Room::AtTop;
-    const TREASURE_REFINE_RET result =
-        treasure.CheckAddRefineExp(line_, toInt(double(stones_.exp()) + exp), then.level, then.exp);
+    const TREASURE_REFINE_RET result = treasure.CheckAddRefineExp(line_, plus(stones_.exp(), exp), then.level, then.exp);
     return result == RefineResult::Done ? Room::Enough : Room::AtForgeLimit;
 }
 

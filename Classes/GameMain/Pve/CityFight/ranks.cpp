@@ -10,7 +10,6 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/MansionTables.h"
-#include "base/CountOn.h"
 
 static std::string takenTime(int seconds) {
     return seconds < 0 ? "" : textOf("NEW_PVE_RANK_TAKE_TIME", seconds / 60, seconds % 60);
@@ -68,10 +67,7 @@ template<class Rows> static void listPlaces(NewScrollViewV2& list, const Rows& r
     list.clearItem();
     if (rows.empty()) return;
     if (firstRank == 1) addCell<PveNewBigItem>(list).setData(rows);
-    for (const auto& row : rows) {
-        addCell<PveNewRank>(list).setData(row, firstRank);
-        countOn(firstRank);
-    }
+    for (const auto& row : rows) addCell<PveNewRank>(list).setData(row, firstRank++);
 }
 
 // ================================================================ The running season
@@ -110,7 +106,7 @@ void CityRanks::jumpToPage(int page) {
 }
 
 template<class Reply> void CityRanks::arrived(const Reply& r) {
-    constexpr int perPage = 10;
+    constexpr int perPage = 10, mostPages = 1000000;
     const bool fewer = r.page == r.lastPage && r.page < page_;    // than when he turned to this page: now that is the last one
     if (r.kind != 0 || (r.page != page_ && !fewer)) return;       // a late one
     page_ = std::max(r.page, 0);
@@ -121,7 +117,7 @@ template<class Reply> void CityRanks::arrived(const Reply& r) {
     taketime->setString(takenTime(r.ownSeconds));
     listPlaces(*list, r.players, page_ * perPage + 1);
     if (r.players.empty()) return;
-    lastPage_ = std::clamp(r.lastPage, 0, INT32_MAX / perPage - 1);
+    lastPage_ = std::clamp(r.lastPage, 0, mostPages - 1);
     pager_->Page->setString("%d/%d", page_ + 1, lastPage_ + 1);
     list->addItem(pager_.get());
     list->align({});

@@ -15,6 +15,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/names/Building.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Utf8.h"
 #include "base/Whole.h"
@@ -69,7 +70,7 @@ int unreadIn(int channel) {
 int unreadTotal() {
     std::map<int32_t, int32_t> channels = state().chatUnread.channels;
     if (!crossServerOpen()) channels.erase(ChatChannel::CrossServer);
-    return toInt(double(sumOf(channels)) + unreadIn(ChatChannel::Private));
+    return plus(sumOf(channels), unreadIn(ChatChannel::Private));
 }
 
 void markRead(int channel) {

@@ -11,7 +11,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/names/ItemType.h"
-#include "base/Whole.h"
+#include "base/CountOn.h"
 #include "protocol/reward.h"
 
 void showBootyInfo(Node& result, int itemId) {
@@ -31,7 +31,6 @@ bool superMonthCardAddsBooty() {
 std::vector<FightBooties> withExtraBooties(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
     for (const FightBooties& more : extra)
         for (FightBooties& booty : booties)
-            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId))
-                booty.count = toInt(double(booty.count) + more.count);
+            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId)) countOn(booty.count, more.count);
     return booties;
 }

@@ -2,8 +2,8 @@
 #include "Classes/public/BannedWords.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/EventType.h"
+#include "base/CountOn.h"
 #include "base/Utf8.h"
-#include "base/Whole.h"
 #include "protocol/redenvelope.h"
 #include "server/Rivals.h"
 #include "server/about.h"
@@ -39,7 +39,7 @@ static void spend(Player& p, int32_t ingotsSpent, Answer& a) {
     if (!runs(p)) return;
     auto& state = stateOf(p);
     int missing = 0, next = 0;
-    const int32_t before = std::exchange(state.goldSpent, toInt(double(state.goldSpent) + ingotsSpent));
+    const int32_t before = std::exchange(state.goldSpent, plus(state.goldSpent, ingotsSpent));
     state.sendable += RoleAssist::CalculateRedEnvelopeFromCost(before, state.goldSpent, missing, next);
     tell(p, a);
 }

@@ -6,8 +6,8 @@
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "Classes/public/names/Building.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
-#include "base/Whole.h"
 #include "protocol/guildfight.h"
 #include "server/Clock.h"
 #include "server/answers/Guild/Hall/lords.h"
@@ -68,9 +68,10 @@ static void tell(const Player& p, Answer& a) { a.to(p).push(stateFor(p)); }
 // A new star strengthens all members.
 static void raise(const Guild& guild, int32_t type, int32_t by, Answer& a) {
     std::vector<int32_t> prestige = beastPrestigeOf(guild, a.world);
-    const SSStarTableData* before = RoleAssist::getSSStarData(prestige.at(size_t(type)));
-    prestige.at(size_t(type)) = toInt(double(prestige.at(size_t(type))) + by);
-    const bool newStar = RoleAssist::getSSStarData(prestige.at(size_t(type))) != before;
+    int32_t& raised = prestige.at(size_t(type));
+    const SSStarTableData* before = RoleAssist::getSSStarData(raised);
+    countOn(raised, by);
+    const bool newStar = RoleAssist::getSSStarData(raised) != before;
     a.world.kept<BeastPrestige>()[guild.id] = prestige;
     if (!newStar) return;
     for (const Player* member : accountsIn(guild, a.world))

@@ -5,6 +5,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "server/AsRole.h"
@@ -128,7 +129,7 @@ static void fall(CampaignRun& run, const Guild& guild, const FamilyCampaignTable
         run.winner = roleId;
     }
     Guild& changed = toChange(guild, a);
-    changed.funds = toInt(double(changed.funds) + (needed < bonusTime.count() ? campaign.bonusReward : campaign.reward));
+    countOn(changed.funds, needed < bonusTime.count() ? campaign.bonusReward : campaign.reward);
     tellMembers(changed, a);
 }
 

@@ -5,8 +5,8 @@
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GuildTables.h"
+#include "base/CountOn.h"
 #include "base/Lookup.h"
-#include "base/Whole.h"
 #include "server/Clock.h"
 #include "server/Founded.h"
 #include "server/Orders.h"
@@ -133,11 +133,11 @@ int32_t contribute(Guild& guild, int32_t roleId, int32_t activity, int32_t exp) 
     member.contribution += activity;
     member.activity.add(activity);
     guild.activity.add(activity);
-    guild.funds = toInt(double(guild.funds) + activity);
+    countOn(guild.funds, activity);
 
     const FamilyTableData& before = guild.level();
     const int32_t gained = std::clamp(before.dailyExp - guild.expGains.today(), 0, exp);
-    guild.exp = toInt(double(guild.exp) + gained);
+    countOn(guild.exp, gained);
     guild.expGains.add(gained);
     if (guild.level().id > before.id) guild.note(GuildEvent::LevelReached, {std::to_string(guild.level().id)});
     return gained;
