@@ -5,6 +5,8 @@
 
 #include "server/Kept.h"
 
+#include <deque>
+
 struct sqlite3;
 
 namespace server {
@@ -26,6 +28,8 @@ public:
     using Values = std::map<const KeptType*, std::shared_ptr<void>>;
     std::map<Keeper*, Values> unsaved;
     bool hurried = false;
+
+    std::deque<int32_t> asMade;    // the ids of rivals, as they were made: not to be saved until something changes them
 
 private:
     bool run(const char* sql);

@@ -69,16 +69,22 @@ void Worlds::loadStore() {
     }
 }
 
-// One who can't be read keeps his id and his account, so that nothing overwrites him.
+// One who can't be read keeps his id and his account, so that nothing overwrites him; a rival is made anew. Somebody may have
+// edited the id, too: then it's another's, or a rival's of another zone.
 void Worlds::loadPlayer(int32_t number, int32_t roleId, const StoredRows& rows) {
-    std::unique_ptr<Player>& p = players_[roleId] = std::make_unique<Player>(zone(number), roleId);
+    constexpr int32_t farOff = 1000000000;    // nobody got such an id from us, and those of newcomers don't go on from it
+    auto p = std::make_unique<Player>(zone(number), roleId);
     const std::string unreadable = p->loadAll(rows), account = p->account();
-    if (!unreadable.empty()) {
-        logError("server", "%s: can't read \"%s\"", p->key_, unreadable);
+    std::unique_ptr<Player>& known = players_[roleId];
+    const bool his = !known && (roleId >= firstAccountId || zoneOfRival(roleId) == number);
+    if (!his || !unreadable.empty()) {
+        logError("server", "%s: can't read \"%s\"", p->key_, his ? unreadable : "role id");
         p.reset();
     }
-    if (!account.empty()) accounts_[{number, account}] = p.get();
-    lastId_ = std::max(lastId_, roleId);
+    if (!account.empty()) accounts_.try_emplace({number, account}, p.get());
+    if (p) known = std::move(p);
+    if (!known && roleId < firstAccountId) players_.erase(roleId);
+    if (roleId < farOff) lastId_ = std::max(lastId_, roleId);
 }
 
 World& Worlds::zone(int32_t number) {
@@ -108,6 +114,7 @@ Player* Worlds::player(int32_t roleId) {
     Player& rival = *(players_[roleId] = std::make_unique<Player>(zone(number), roleId));
     makeRival(rival);
     takeAsGiven(rival);
+    store_->asMade.push_back(roleId);
     return &rival;
 }
 
@@ -129,6 +136,14 @@ Player* Worlds::open(const std::string& account, int32_t number) {
 
 // What changed in a hurried commit becomes part of the next one that isn't.
 bool Worlds::commit() {
+    // Games may ask for any id. A rival whom nothing has changed is the same when he is made again, so only as many stay as ten
+    // zones have: making them takes a while.
+    constexpr size_t mostAsMade = 3500;
+    for (; store_->asMade.size() > mostAsMade; store_->asMade.pop_front()) {
+        const auto rival = players_.find(store_->asMade.front());
+        const Player& p = *rival->second;
+        if (!p.stored_ && !p.isChanging() && !store_->unsaved.contains(rival->second.get())) players_.erase(rival);
+    }
     if (store_->hurried) {
         for (Keeper* keeper : std::exchange(changing_, {})) {
             ++keeper->revision_;

@@ -3,6 +3,7 @@
 
 #include "server/Profile.h"
 #include "server/World.h"
+#include "server/whoIs.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -20,8 +21,8 @@ int32_t rankAmong(const List& ranking, const Value& value, Of of = {}) {
 
 // Before the first who is weaker. Sorted by their scores, equal ones then stand in the order of their strength.
 template<class Place> void addByStrength(const World& world, std::vector<Place>& ranking, const Place& place) {
-    const int32_t power = powerOf(*world.player(place.id));
-    ranking.insert(std::ranges::find_if(ranking, [&](const Place& p) { return powerOf(*world.player(p.id)) < power; }), place);
+    const int32_t power = powerOf(whoIs(world, place.id));
+    ranking.insert(std::ranges::find_if(ranking, [&](const Place& p) { return powerOf(whoIs(world, p.id)) < power; }), place);
 }
 
 // Pages count from 0. Whoever asks for one beyond an end gets the nearest.

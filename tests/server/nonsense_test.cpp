@@ -1,5 +1,7 @@
 // Every request that our server answers, filled with what no game would send. A new answer joins by being there.
+#include "base/Files.h"
 #include "protocol/login.h"
+#include "server/Store.h"
 #include "tests/OnServer.h"
 
 namespace server {
@@ -105,6 +107,31 @@ TEST_F(Nonsense, MixedWithWhatHeOwnsBreaksNothingAndLeavesNoDebt) {
                 });
             }
     }
+}
+
+// Somebody edits the stored world, and many a rival whom it names is nobody.
+TEST_F(Nonsense, InStoredRoleIdsUndoesAnswersAtMost) {
+    Dice dice(uint64_t{15});
+    const auto choose = [&](const wire::Type&) { return dice.percent(30) ? 101000 + dice.below(350) : dice.below(4); };
+    const auto play = [&] {
+        for (const catalogue::Message* request : requests()) send(line("veteran"), *request, choose);
+        order("skip 1w");
+    };
+    play();
+    server().faults();
+    running.reset();
+    {
+        Store file(files::writablePath() + store + ".db");
+        Store::Rows all = file.readAll();
+        for (auto& [keeper, rows] : all)
+            for (auto& [name, text] : rows)
+                for (size_t at = 0; (at = text.find(" 101", at)) != std::string::npos; ++at)
+                    if (std::strspn(text.c_str() + at + 1, "0123456789") == 6) text[at + 4] = '9';
+        ASSERT_TRUE(file.write(all));
+    }
+    restart();
+    play();
+    for (const std::string& fault : server().faults()) EXPECT_NE(fault.find(" undone: "), std::string::npos) << fault;
 }
 
 }    // namespace

@@ -45,7 +45,10 @@ int timesListed = 0;    // by the hook below
 void listsHimself(const Player& p, Answer&) {
     timesListed += p.name() == "Mirror" && profileOf(p).name == "Mirror" && !asRole(p)->roleId;
 }
-HOOKS(afterRoleSync(listsHimself))
+
+std::map<int32_t, int> timesMade;    // by role id
+void countsHim(Player& p, const Rival&, Dice&) { ++timesMade[p.id]; }
+HOOKS(afterRoleSync(listsHimself), onRivalMade(countsHim))
 
 int heardByAFeature = 0;
 void featureHears(const STRUCT_NS_ROLE_SELF_SYNC&) { ++heardByAFeature; }
@@ -122,6 +125,23 @@ TEST_F(Rivals, StayWhoTheyAreAndShowWhatChanges) {
     restart();
     EXPECT_EQ(sideOf(rival(50)).power, trained);
     EXPECT_EQ(wire::print(sideOf(rival(7))), untouched);    // though others were asked for first this time
+}
+
+// A game may ask for the details of any id.
+TEST_F(Rivals, AreKeptOnlyOnceSomethingChangedThem) {
+    timesMade.clear();
+    const int32_t idle = rivalsOf(zone()).at(7), trained = rivalsOf(zone()).at(50);
+    const std::string before = wire::print(sideOf(rival(7)));
+    rival(50).value(RV_LEVEL) = 3;
+    ASSERT_TRUE(worlds->commit());
+    for (int32_t number = 2; number < 14; ++number)
+        for (auto* list : {rivalsOf, rivalsOfOtherServers})
+            for (const int32_t id : list(zone(number))) worlds->player(id);
+    ASSERT_TRUE(worlds->commit());
+    EXPECT_EQ(wire::print(sideOf(rival(7))), before);
+    EXPECT_EQ(rival(50).level(), 3);
+    EXPECT_EQ(timesMade[idle], 2);
+    EXPECT_EQ(timesMade[trained], 1);
 }
 
 TEST_F(Rivals, MayBeListedByTheirOwnLogin) {

@@ -92,6 +92,25 @@ TEST_F(Stored, APlayerWhoCannotBeReadIsLeftAlone) {
     edit([&](Store& file) { EXPECT_EQ(file.readAll()[keeper]["items"], "[1 {]"); });
 }
 
+// Or he changes whose it is.
+TEST_F(Stored, RowsOfAnImpossibleRoleHarmNobodyElse) {
+    const int32_t id = line("comrade").roleId();
+    const std::string his = format("player %d", id);
+    const std::vector<std::string> wrong{"zone 2 " + his, "zone 1 player 7", "zone 2 player 101007", "zone 1 player -5"};
+    edit([&](Store& file) {
+        Store::Rows rows;
+        for (const std::string& keeper : wrong) rows[keeper] = {{"account", "\"stray\""}, {"name", "\"Stray\""}};
+        rows["zone 1 player 2147483647"] = {{"account", "\"last\""}, {"name", "\"Last\""}};
+        file.write(rows);
+    });
+    for (const std::string& keeper : wrong) EXPECT_TRUE(log.has(keeper + ": ")) << keeper;
+    EXPECT_EQ(line("comrade").roleId(), id);
+    EXPECT_EQ(line("last").roleId(), INT32_MAX);
+    EXPECT_EQ(line("next").roleId(), id + 1);
+    line("comrade").happen([](Player&, Answer& a) { EXPECT_EQ(&a.world.player(101007)->world, &a.world); });
+    edit([&](Store& file) { EXPECT_EQ(file.readAll()[wrong[0]]["name"], "\"Stray\""); });
+}
+
 TEST_F(Stored, ARefusalOrAThrowUndoesEverythingAndSendsNothingElse) {
     BareLine &asker = line("veteran"), &other = line("comrade");
     const auto state = [&] {

@@ -11,6 +11,7 @@
 #include "server/Rivals.h"
 #include "server/guilds.h"
 #include "server/masters.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -79,9 +80,9 @@ static Player& attackerOf(const Player& p, Dice& dice) {
     constexpr int32_t near = 10;
     std::vector<std::pair<int32_t, int32_t>> byDistance;
     for (const int32_t id : rivalsOfOtherServers(p.world))
-        byDistance.emplace_back(std::abs(powerOf(*p.world.player(id)) - powerOf(p)), id);
+        byDistance.emplace_back(std::abs(powerOf(whoIs(p.world, id)) - powerOf(p)), id);
     std::ranges::sort(byDistance);
-    return *p.world.player(byDistance[size_t(dice.below(near))].second);
+    return whoIs(p.world, byDistance[size_t(dice.below(near))].second);
 }
 
 extern const Alarm robbery;
@@ -170,7 +171,7 @@ static void lookAround(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_ROL
     findMiners(p, a.dice);
     Reply reply;
     for (const Miner& miner : p.kept<Mining>().others) {
-        const Player& other = *a.world.player(miner.roleId);
+        const Player& other = whoIs(a.world, miner.roleId);
         auto& enemy = reply.enemies.emplace_back(about<CrossMiningEnemySimpleData>(other));
         enemy.crossKey = serverOf(other);
         enemy.caveId = miner.cave;
@@ -189,7 +190,7 @@ static void details(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_GET_ROLE_INFO_
     using Reply = STRUCT_NCS_ROLE_CROSS_MINING_GET_ROLE_INFO_RESPONSE;
     const Miner* miner = minerOf(p, ask.roleId);
     if (!miner || miner->ends <= now()) return a.refuse(Reply{MineIsEmpty});
-    const Player& other = *a.world.player(miner->roleId);
+    const Player& other = whoIs(a.world, miner->roleId);
     auto enemy = about<CrossMiningEnemyMoreData>(other);
     enemy.crossKey = serverOf(other);
     enemy.caveId = miner->cave;
@@ -204,7 +205,7 @@ static void rob(Player& p, const STRUCT_NCS_ROLE_CROSS_MINING_FIGHT_REQUEST& ask
     if (!mayMine(p)) return a.refuse(Reply{CantMine});
     if (!miner || !isRobbable(*miner)) return a.refuse(Reply{MineIsEmpty});
     if (p.kept<Mining>().robberies >= robberiesADay) return a.refuse(Reply{NoRobberies});
-    const Player& other = *a.world.player(miner->roleId);
+    const Player& other = whoIs(a.world, miner->roleId);
     Reply reply{0, fight(sideOf(p), sideOf(other), FightType::Mining, newSeed())};
     if (reply.fight.timeline.empty()) return a.refuse(Reply{NotHere});    // a side has no heroes
     ++p.kept<Mining>().robberies;

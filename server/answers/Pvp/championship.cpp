@@ -11,6 +11,7 @@
 #include "server/heroes.h"
 #include "server/mail.h"
 #include "server/rankings.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -91,7 +92,7 @@ ChampionshipPair pairFor(const Player& p, const std::vector<int64_t>& uuids) {
 
 static void registerRival(World& world, int32_t id) {
     if (!rivalWithId(id) || std::as_const(world).kept<ChampionshipFights>().rivals.contains(id)) return;
-    const Side side = sideOf(*world.player(id));
+    const Side side = sideOf(whoIs(world, id));
     world.kept<ChampionshipFights>().rivals[id] = side;
 }
 
@@ -191,7 +192,7 @@ static void fightStage(Player& p, int32_t division, int32_t stage) {
 }
 
 static void write(const Player& p, const std::string& title, const std::string& content, const Amounts& prizes, Answer& a) {
-    deliver(*a.world.player(p.id), {.title = title, .content = content, .sender = "The court", .annexes = annexes(prizes)}, a);
+    deliver(whoIs(a.world, p.id), {.title = title, .content = content, .sender = "The court", .annexes = annexes(prizes)}, a);
 }
 
 static const char* nameOf(int32_t division) {
@@ -264,7 +265,7 @@ static std::vector<std::array<int, 2>> pairsOf(const ChampionshipBracket& bracke
 // Whoever has nobody in his seats gives up.
 static ChampionshipPair pairIn(const World& world, int32_t roleId, int32_t division) {
     if (rivalWithId(roleId)) return {};
-    const ChampionshipEntry& entry = championshipEntryOf(*world.player(roleId));
+    const ChampionshipEntry& entry = championshipEntryOf(whoIs(world, roleId));
     return entry.pairs.empty() ? ChampionshipPair{} : entry.pairs[size_t(division) - 1];
 }
 static bool comes(const ChampionshipPlace& place, const ChampionshipPair& pair) {

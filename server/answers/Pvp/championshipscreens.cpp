@@ -10,6 +10,7 @@
 #include "server/goods.h"
 #include "server/heroes.h"
 #include "server/rankings.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -166,7 +167,7 @@ static void scores(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_REQUEST& 
                 .ownRank = rankIn(ranks, p.id),
                 .ownScore = qualifyingScore(p, ask.area, 0) + qualifyingScore(p, ask.area, 1)};
     for (size_t i = page.begin; i < page.end; ++i) {
-        const Player& lord = *a.world.player(ranks[i].id);
+        const Player& lord = whoIs(a.world, ranks[i].id);
         auto& place = reply.players.emplace_back(about<CrossZhengBaScoreRank>(lord));
         place.value2 = lord.id;
         place.score = ranks[i].score;
@@ -217,7 +218,7 @@ static void bracket(Player& p, const STRUCT_NCS_ROLE_ZHENGBA_ENTER_SAIQU_64_REQU
 }
 
 static CrossZhengBaFightBriefInfoClient sideFor(const World& world, const ChampionshipFight& fight, bool left, const Side& side) {
-    const Player& lord = *world.player(left ? fight.left : fight.right);
+    const Player& lord = whoIs(world, left ? fight.left : fight.right);
     auto info = about<CrossZhengBaFightBriefInfoClient>(lord);
     info.power = side.power;
     info.heroes = (left ? fight.leftPair : fight.rightPair).heroes;

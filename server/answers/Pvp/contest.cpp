@@ -15,6 +15,7 @@
 #include "server/doubling.h"
 #include "server/goods.h"
 #include "server/titles.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -45,7 +46,7 @@ static std::vector<int32_t> rivalsNear(const Player& p) {
     constexpr ptrdiff_t all = ring * choices, above = all / 3;
     const std::vector<int32_t> rivals = rivalsOf(p.world);    // by strength, roughly
     const int32_t power = powerOf(p);
-    const auto first = std::ranges::partition_point(rivals, [&](int32_t id) { return powerOf(*p.world.player(id)) > power; });
+    const auto first = std::ranges::partition_point(rivals, [&](int32_t id) { return powerOf(whoIs(p.world, id)) > power; });
     const auto from = rivals.begin() + std::clamp(first - rivals.begin() - above, ptrdiff_t{0}, std::ssize(rivals) - all);
     return {from, from + all};
 }
@@ -59,7 +60,7 @@ static void drawRivals(Player& p, Dice& dice) {
     rivals.clear();
     for (ptrdiff_t place = 0; place < ring; ++place) {
         const int32_t id = near[place * choices + dice.below(choices)];
-        Player& rival = *p.world.player(id);
+        Player& rival = whoIs(p.world, id);
         const int32_t earned = coinsOf(rivalWithId(id).value());
         if (std::as_const(rival).value(RV_CONTEST_COINS) < earned) rival.value(RV_CONTEST_COINS) = earned;
         rivals.push_back(id);
@@ -185,7 +186,7 @@ static void rivalsAttack(Answer& a) {
     for (Player* p : a.world.accounts()) {
         if (!isOpen(*p)) continue;
         const std::vector<int32_t> near = rivalsNear(*p);
-        attack(*a.world.player(a.dice.oneOf(near)), *p, a);
+        attack(whoIs(a.world, a.dice.oneOf(near)), *p, a);
     }
 }
 
@@ -285,7 +286,7 @@ HOOKS(onFirstLogin(completeReports), refills(RV_ENDURANCE, std::chrono::seconds(
 static void robbed(Player& p, const Words& w, Answer& a) {
     const std::vector<int32_t> near = rivalsNear(p);
     const int32_t coins = w.number(0);
-    Player& rival = *a.world.player(near.front());
+    Player& rival = whoIs(a.world, near.front());
     report(p, rival, coins > 0 ? contest::Robbed : contest::Lost, coins, a);
     if (coins > 0) p.value(RV_CONTEST_COINS) = std::max(std::as_const(p).value(RV_CONTEST_COINS) - coins, 0);
 }

@@ -11,6 +11,7 @@
 #include "server/about.h"
 #include "server/goods.h"
 #include "server/peak.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -135,7 +136,7 @@ static void history(Player&, const STRUCT_NCS_ROLE_PVPCS_HISTORY_REQUEST& ask, A
     const std::vector<int32_t> lords = rivalsOfOtherServers(a.world);
     for (size_t place = 0; place < listed && place < lords.size(); ++place) {
         const size_t turn = place ^ size_t(season + 3 * ask.kind) % 4;    // neighbours have changed places
-        const Player& lord = *a.world.player(lords[std::min(turn, lords.size() - 1)]);
+        const Player& lord = whoIs(a.world, lords[std::min(turn, lords.size() - 1)]);
         reply.champions.push_back(about<PVPCSHistory>(lord));
     }
     a.reply(reply);

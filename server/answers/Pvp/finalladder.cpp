@@ -13,6 +13,7 @@
 #include "server/heroes.h"
 #include "server/mail.h"
 #include "server/peak.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -151,7 +152,7 @@ static void look(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST& 
     for (size_t place = 0; place < ladder.places.size(); ++place) {
         const int32_t rank = int32_t(place) + 1, floor = floorOf(rank), id = ladder.places[place];
         if (floor > 0 && (floor < from || floor > to)) continue;
-        const CrossFinalEnemyInfo entry = entryOf(*a.world.player(id), rank, his);
+        const CrossFinalEnemyInfo entry = entryOf(whoIs(a.world, id), rank, his);
         if (floor == 0) reply.topThree.push_back({entry, valueIn(ladder.challenges, id)});
         else reply.floors[floor].enemies.push_back(entry);
         if (floor > 0) reply.floors[floor].floor = floor;
@@ -162,7 +163,7 @@ static void look(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST& 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_REQUEST&, Answer& a) {
     const std::vector<int32_t>& places = finalLadder(a.world);
     STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE reply{.ownRank = rankAmong(places, p.id)};
-    for (const int32_t id : places) reply.players.push_back(peakEntryOf(*a.world.player(id), 0));
+    for (const int32_t id : places) reply.players.push_back(peakEntryOf(whoIs(a.world, id), 0));
     a.reply(reply);
 }
 
@@ -225,7 +226,7 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST
         !std::ranges::is_permutation(ask.lineUp, lineUpOf(p)))
         return a.reply(Reply{.result = refused});
 
-    Player& rival = *a.world.player(ask.roleId);
+    Player& rival = whoIs(a.world, ask.roleId);
     const Side us = sideInOrder(p, ask.lineUp), them = defenderOf(rival);
     const int32_t seed = newSeed();
     const std::vector<PVPFightInfo> series = fightInPairs(us, them, FightType::FinalLadder, seed);
@@ -335,8 +336,7 @@ static void payRanks(Answer& a) {
         if (const auto* best = CrossFinalBeforeThreeRewardTableData::getById(rank))
             for (const int32_t item : {best->item, best->secondItem})
                 if (item > 0) prizes.push_back(inBag(item, 1));
-        deliverGoods(*a.world.player(p->id), "The final ladder has closed", format("You stood on it as No. %d.", rank), prizes,
-                     a);
+        deliverGoods(whoIs(a.world, p->id), "The final ladder has closed", format("You stood on it as No. %d.", rank), prizes, a);
     }
 }
 

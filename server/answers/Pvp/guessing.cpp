@@ -4,6 +4,7 @@
 #include "server/Rivals.h"
 #include "server/goods.h"
 #include "server/peak.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -78,7 +79,7 @@ static bool isWhole(const CrossFinalGuessInfo& guess, const World& world) {
         return false;
     size_t known = 0;
     for (const int32_t id : finalLadderStart(world))
-        known += guess.picks.contains(guesses::keyOf(serverOf(*world.player(id)), id));
+        known += guess.picks.contains(guesses::keyOf(serverOf(whoIs(world, id)), id));
     return known == guess.picks.size();
 }
 
@@ -109,7 +110,7 @@ static void lookAtOwn(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS
     STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS_RESPONSE reply{.zoneId = his.guess.zoneId, .roleId = his.guess.roleId};
     const std::vector<int32_t>& places = phase().is("prizes") ? finalLadder(a.world) : finalLadderStart(a.world);
     for (size_t i = 0; i < places.size(); ++i) {
-        const Player& lord = *a.world.player(places[i]);
+        const Player& lord = whoIs(a.world, places[i]);
         if (picks.contains(guesses::keyOf(serverOf(lord), lord.id))) reply.players.push_back(peakEntryOf(lord, int32_t(i) + 1));
     }
     a.reply(reply);

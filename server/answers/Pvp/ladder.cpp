@@ -16,6 +16,7 @@
 #include "server/Profile.h"
 #include "server/Rivals.h"
 #include "server/goods.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -79,7 +80,7 @@ static const Player* findRival(const Player& p, Dice& dice) {
     constexpr size_t nearest = 5;
     std::vector<int32_t> rivals = rivalsOnLadder(p.world);
     const int32_t score = ladderScoreOf(p);
-    std::ranges::stable_sort(rivals, {}, [&](int32_t id) { return std::abs(ladderScoreOf(*p.world.player(id)) - score); });
+    std::ranges::stable_sort(rivals, {}, [&](int32_t id) { return std::abs(ladderScoreOf(whoIs(p.world, id)) - score); });
     rivals.resize(std::min(rivals.size(), nearest));
     return rivals.empty() ? nullptr : p.world.player(dice.oneOf(rivals));
 }
@@ -195,7 +196,7 @@ static void reorder(Player& p, const STRUCT_NCS_CROSS_TIANTI_ADJUST_HERO& ask, A
 
 static int32_t finish(Player& p, bool won, Answer& a) {
     constexpr size_t linesKept = 20;
-    const Player& rival = *p.world.player(std::as_const(p).kept<LadderMatch>().rival);
+    const Player& rival = whoIs(p.world, std::as_const(p).kept<LadderMatch>().rival);
     Ladder& ladder = p.kept<Ladder>();
     const int32_t change = won ? pointsWon : -std::min(pointsLost, ladder.score);
     ladder.score += change;

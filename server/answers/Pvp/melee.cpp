@@ -15,6 +15,7 @@
 #include "server/heroes.h"
 #include "server/mail.h"
 #include "server/rankings.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -260,7 +261,7 @@ static void catchUp(Answer& a) {
             lord->kept<MeleeFighter>().targets = chooseTargets(*lord, noon);
             for (const MeleeTarget& target : std::as_const(*lord).kept<MeleeFighter>().targets)
                 countFight(*lord,
-                           fightOut(*lord, sideOf(*lord), *a.world.player(target.id), noon + int32_t(target.id % 3600)).won);
+                           fightOut(*lord, sideOf(*lord), whoIs(a.world, target.id), noon + int32_t(target.id % 3600)).won);
             comeFor(*lord, noon + 4 * 3600, a);
         }
     }
@@ -293,7 +294,7 @@ static void tell(const Player& p, Answer& a) {
 // ---- Signing up, and the main screen
 
 static CrossMeleeRoleInfo infoOf(const World& world, const MeleeStanding& standing, int32_t rank) {
-    auto info = about<CrossMeleeRoleInfo>(*world.player(standing.id));
+    auto info = about<CrossMeleeRoleInfo>(whoIs(world, standing.id));
     info.rank = rank;
     info.score = standing.score;
     return info;
@@ -342,7 +343,7 @@ static void opponents(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK&, Answ
                                  .tries = target.tries,
                                  .outcome = target.outcome,
                                  .scoreWon = target.score,
-                                 .heroes = profileOf(*a.world.player(target.id)).asListEntry(0).heroes});
+                                 .heroes = profileOf(whoIs(a.world, target.id)).asListEntry(0).heroes});
     }
     a.reply(reply);
 }
@@ -362,7 +363,7 @@ static void attack(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_FIGHT& ask, Answ
     catchUp(a);
     MeleeTarget* target = targetOf(p, ask.roleId, ask.heroUuids);
     if (!target || target->outcome != 0) return a.refuse(Reply{.result = refused});
-    const MeleeResult played = fightOut(p, sideInOrder(p, ask.heroUuids), *a.world.player(ask.roleId), now());
+    const MeleeResult played = fightOut(p, sideInOrder(p, ask.heroUuids), whoIs(a.world, ask.roleId), now());
     if (played.bouts.empty()) return a.refuse(Reply{.result = refused});
     target->outcome = played.won >= melee::boutsToWin ? Won : Lost;
     target->score = melee::attackersScore(played.won);
@@ -387,7 +388,7 @@ static void tryOut(Player& p, const STRUCT_NCS_ROLE_CROSS_MELEE_TRY& ask, Answer
     for (const MeleeTarget& each : fighter(p).targets) tries += each.tries;
     if (!target || tries >= melee::triesADay) return a.refuse(Reply{.result = refused});
     const std::vector<PVPFightInfo> bouts =
-        fightInPairs(sideInOrder(p, ask.heroUuids), sideOf(*a.world.player(ask.roleId)), FightType::Melee, newSeed());
+        fightInPairs(sideInOrder(p, ask.heroUuids), sideOf(whoIs(a.world, ask.roleId)), FightType::Melee, newSeed());
     if (bouts.empty()) return a.refuse(Reply{.result = refused});
     ++target->tries;
     a.reply(Reply{.zoneId = ask.zoneId, .roleId = ask.roleId, .key = ask.key, .rounds = bouts});
@@ -459,7 +460,7 @@ static void ranks(Player& p, const STRUCT_ROLE_CROSS_MELEE_SCORE_RANK& ask, Answ
     const RankPage page = tenOf(all.size(), ask.page);
     STRUCT_ROLE_CROSS_MELEE_SCORE_RANK_RTN reply{.page = page.number, .lastPage = page.last, .ownRank = rankOf(all, p.id)};
     for (size_t i = page.begin; i < page.end; ++i) {
-        auto& place = reply.players.emplace_back(about<CrossMeleeRoleRankInfo>(*a.world.player(all[i].id)));
+        auto& place = reply.players.emplace_back(about<CrossMeleeRoleRankInfo>(whoIs(a.world, all[i].id)));
         place.value1 = all[i].id;
         place.fights = all[i].fights;
         place.wins = all[i].wins;

@@ -12,6 +12,7 @@
 #include "server/about.h"
 #include "server/mail.h"
 #include "server/peak.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -110,7 +111,7 @@ static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUES
     const std::vector<int32_t> ranking = peakRanking(a.world);
     STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE reply{.ownRank = rankAmong(ranking, p.id), .ownScore = peakScoreOf(p)};
     for (const int32_t id : ranking) {
-        const Player& lord = *a.world.player(id);
+        const Player& lord = whoIs(a.world, id);
         reply.players.push_back(peakEntryOf(lord, peakScoreOf(lord)));
     }
     a.reply(reply);
@@ -122,7 +123,7 @@ static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUES
 static std::vector<ScoreRival> drawRivals(const Player& p, Dice& dice) {
     constexpr int weaker = 6, equal = 3, stronger = 3;
     std::vector<std::pair<int32_t, int32_t>> byPower;
-    for (const int32_t id : rivalsOfOtherServers(p.world)) byPower.emplace_back(powerOf(*p.world.player(id)), id);
+    for (const int32_t id : rivalsOfOtherServers(p.world)) byPower.emplace_back(powerOf(whoIs(p.world, id)), id);
     std::ranges::sort(byPower);
     const auto above = std::ranges::lower_bound(byPower, std::pair{powerOf(p), 0}) - byPower.begin();
     auto next =
@@ -185,7 +186,7 @@ static void challenge(Player& p, const STRUCT_NCS_ROLE_PVPCS_START_SCORE_FIGHT_R
     const auto rival = std::ranges::find(his.rivals, ask.roleId, &ScoreRival::id);
     if (rival == his.rivals.end() || rival->beaten || his.fights >= fightsADay + his.bought)
         return a.reply(Reply{.result = refused});
-    Reply reply{.fight = fight(sideOf(p), sideOf(*a.world.player(rival->id)), FightType::ScoreFight, newSeed())};
+    Reply reply{.fight = fight(sideOf(p), sideOf(whoIs(a.world, rival->id)), FightType::ScoreFight, newSeed())};
     if (reply.fight.timeline.empty()) return a.reply(Reply{.result = refused});    // a side has no heroes
 
     const bool won = rival->beaten = reply.fight.isWin;
@@ -237,7 +238,7 @@ static void payRanks(const Period&, const Period& begun, Answer& a) {
         if (!drop) continue;
         Amounts prizes = roll(drop);
         if (const auto* best = CrossPvpBeforeThreeRewardTableData::getById(rank)) prizes.push_back(inBag(best->item, 1));
-        deliverGoods(*a.world.player(p->id), "The score fights are over",
+        deliverGoods(whoIs(a.world, p->id), "The score fights are over",
                      format("Your points of this week make you No. %d of all servers.", rank), prizes, a);
     }
 }

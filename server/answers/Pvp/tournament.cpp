@@ -12,6 +12,7 @@
 #include "server/Rivals.h"
 #include "server/mail.h"
 #include "server/masters.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -139,7 +140,7 @@ static void fightRound(World& world, TournamentStage stage, int32_t round) {
 // ---- The players. Rivals fill the places: two who are stronger than the best account, and others ever weaker.
 
 static size_t strongerThan(const World& world, const std::vector<int32_t>& byStrength, int32_t power) {
-    const auto end = std::ranges::partition_point(byStrength, [&](int32_t id) { return powerOf(*world.player(id)) > power; });
+    const auto end = std::ranges::partition_point(byStrength, [&](int32_t id) { return powerOf(whoIs(world, id)) > power; });
     return size_t(end - byStrength.begin());
 }
 
@@ -171,7 +172,7 @@ static bool qualifies(const Player& p, const std::vector<int32_t>& inBracket, Kn
     size_t fought = 0;
     for (size_t i = std::min(weaker, rivals.size() / 2); i < rivals.size() && fought < fights; ++i) {
         if (std::ranges::count(inBracket, rivals[i])) continue;
-        const Player& rival = *p.world.player(rivals[i]);
+        const Player& rival = whoIs(p.world, rivals[i]);
         lineUps.players[rival.id] = lineUpNow(rival);
         const Match match = play(lineUps, FourSeas, {.left = single(p), .right = single(rival)});
         through |= match.leftWon();
@@ -198,7 +199,7 @@ static void drawPlayers(World& world) {
     rivals.resize(filled - entrants.size());
     for (const Player* p : entrants) bracket.places.push_back(single(*p));
     for (const int32_t id : rivals) {
-        const Player& rival = *world.player(id);
+        const Player& rival = whoIs(world, id);
         lineUps.players[id] = lineUpNow(rival);
         bracket.places.push_back(single(rival));
     }
@@ -240,7 +241,7 @@ static std::map<int32_t, std::vector<int32_t>> teamsOfOthers(const World& world,
     size_t next = std::min(stronger - std::min(stronger, needed / 8), foreigners.size() - needed);
     std::map<int32_t, std::vector<int32_t>> teams;
     for (size_t found = 0; found < needed && next < foreigners.size(); ++next) {
-        std::vector<int32_t>& team = teams[serverOf(*world.player(foreigners[next]))];
+        std::vector<int32_t>& team = teams[serverOf(whoIs(world, foreigners[next]))];
         if (team.size() == teamSize) continue;
         team.push_back(foreigners[next]);
         ++found;
@@ -254,7 +255,7 @@ static void formTeams(World& world) {
     std::vector<std::pair<int64_t, Party>> teams;    // with their power
     const auto add = [&](int32_t server, const std::vector<int32_t>& members) {
         int64_t power = 0;
-        for (const int32_t id : members) power += powerOf(*world.player(id));
+        for (const int32_t id : members) power += powerOf(whoIs(world, id));
         teams.emplace_back(power, teamOf(server, members));
     };
     add(world.zone, ours);
@@ -272,7 +273,7 @@ static void registerTeams(World& world) {
     for (const Party& team : std::as_const(world).kept<Tournament>().teams.places)
         for (const int32_t id : team.fighters) {
             if (lineUps.contains(id)) continue;
-            const Player& member = *world.player(id);
+            const Player& member = whoIs(world, id);
             const Registered& own = member.kept<TournamentEntry>().lineUp;
             lineUps[id] = own.heroes.empty() ? lineUpNow(member) : own;
         }
@@ -291,11 +292,11 @@ static std::string dayOfVictory(int32_t season) {
 static PastChampions championsOf(const World& world, const std::vector<int32_t>& players, const Party& team, int32_t season) {
     PastChampions champions{.teamId = team.id, .teamName = team.name};
     for (const int32_t id : players) {
-        const Player& player = *world.player(id);
+        const Player& player = whoIs(world, id);
         champions.players.push_back({player.name(), dayOfVictory(season), player.value(RV_HEAD)});
     }
     for (size_t i = 0; i < teamSize && i < team.fighters.size(); ++i) {
-        const Player& member = *world.player(team.fighters[i]);
+        const Player& member = whoIs(world, team.fighters[i]);
         champions.members.push_back({member.name(), masterOf(member)});
         champions.serverName = serverNameOf(member);
     }
@@ -316,9 +317,9 @@ static void inventPast(World& world, int32_t editions, int32_t season) {
     for (int32_t edition = 1; edition <= editions; ++edition) {
         const auto first = size_t(edition) * teamSize;
         std::vector<int32_t> best(rivals.begin() + ptrdiff_t(first), rivals.begin() + ptrdiff_t(first + teamSize)), members;
-        const int32_t server = serverOf(*world.player(foreigners[size_t(edition)]));
+        const int32_t server = serverOf(whoIs(world, foreigners[size_t(edition)]));
         for (size_t i = size_t(edition); members.size() < teamSize; ++i)
-            if (serverOf(*world.player(foreigners[i])) == server) members.push_back(foreigners[i]);
+            if (serverOf(whoIs(world, foreigners[i])) == server) members.push_back(foreigners[i]);
         world.kept<Tournament>().past[edition] = championsOf(world, best, teamOf(server, members), season - (editions - edition));
     }
 }

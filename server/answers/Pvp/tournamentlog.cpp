@@ -3,6 +3,7 @@
 #include "base/Lookup.h"
 #include "server/Rivals.h"
 #include "server/answers/Pvp/tournament.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -133,7 +134,7 @@ static CrossLeiTaiSiHaiDuiZhanRoleInfoClient asPlayer(const World& world, const 
     return {.roleId = side.party.id,
             .level = lineUp.side.level,
             .name = lineUp.side.name,
-            .headId = std::as_const(*world.player(side.party.id)).value(RV_HEAD),
+            .headId = std::as_const(whoIs(world, side.party.id)).value(RV_HEAD),
             .bet = side.bet != nullptr,
             .stake = side.bet ? side.bet->stake : 0,
             .supporters = side.supporters,
@@ -141,7 +142,7 @@ static CrossLeiTaiSiHaiDuiZhanRoleInfoClient asPlayer(const World& world, const 
 }
 
 static CrossLeiTaiBaHuangDuiZhanTeamInfoClient asTeam(const World& world, const SideOfMatch& side) {
-    const Player& captain = *world.player(side.party.fighters.front());
+    const Player& captain = whoIs(world, side.party.fighters.front());
     return {.teamId = side.party.id,
             .serverId = side.party.id,
             .serverName = serverNameOf(captain),
@@ -210,9 +211,9 @@ static void teamFight(Player&, const STRUCT_NCS_ROLE_LEITAI_LOOK_TEAM_FIGHT_DETA
     const auto fighterOf = [&](const Party& team, size_t duel) -> STRUCT_LEITAI_FIGHT_DETAILS_ONE_SIDE {
         const int32_t id = team.fighters[duel];
         const Side side = valueIn(lineUps, id).side;
-        return {side.level, side.name, std::as_const(*a.world.player(id)).value(RV_HEAD), side.power};
+        return {side.level, side.name, std::as_const(whoIs(a.world, id)).value(RV_HEAD), side.power};
     };
-    const auto serverOfTeam = [&](const Party& team) { return serverNameOf(*a.world.player(team.fighters.front())); };
+    const auto serverOfTeam = [&](const Party& team) { return serverNameOf(whoIs(a.world, team.fighters.front())); };
     Reply reply{.fight = {.leftTeamId = left.id,
                           .leftServerName = serverOfTeam(left),
                           .leftTeamName = left.name,

@@ -10,6 +10,7 @@
 #include "server/Rivals.h"
 #include "server/answers/Pvp/tournament.h"
 #include "server/masters.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -72,7 +73,7 @@ static void update(Player& p, const STRUCT_NCS_ROLE_LEITAI_UPDATE_LINEUP_REQUEST
 
 // ---- The brackets
 
-static int32_t headOf(const World& world, int32_t roleId) { return std::as_const(*world.player(roleId)).value(RV_HEAD); }
+static int32_t headOf(const World& world, int32_t roleId) { return std::as_const(whoIs(world, roleId)).value(RV_HEAD); }
 
 // Outside of its stage a bracket shows the bets on the final.
 static int32_t roundOfBets(TournamentStage stage) {
@@ -99,7 +100,7 @@ static std::vector<CrossLeiTaiPlayerInfoClient> playersFor(const Player& p) {
                  .bet = isTarget,
                  .stake = isTarget ? bet->stake : -1,
                  .supporters = supportersOf(p.world, FourSeas, roundOfBets(FourSeas), party.id),
-                 .figureId = masterOf(*p.world.player(party.id))};
+                 .figureId = masterOf(whoIs(p.world, party.id))};
     }
     return list;
 }
@@ -115,14 +116,14 @@ static std::vector<CrossLeiTaiTeamInfoClient> teamsFor(const Player& p) {
         const bool isTarget = bet && bet->target == team.id;
         entry = {.teamId = team.id,
                  .serverId = team.id,
-                 .serverName = serverNameOf(*p.world.player(captain)),
+                 .serverName = serverNameOf(whoIs(p.world, captain)),
                  .teamName = team.name,
                  .headId = headOf(p.world, captain),
                  .progress = team.progress,
                  .bet = isTarget,
                  .stake = isTarget ? bet->stake : -1,
                  .supporters = supportersOf(p.world, EightWilds, roundOfBets(EightWilds), team.id)};
-        for (size_t i = 0; i < teamSize; ++i) entry.figureIds.push_back(masterOf(*p.world.player(team.fighters[i])));
+        for (size_t i = 0; i < teamSize; ++i) entry.figureIds.push_back(masterOf(whoIs(p.world, team.fighters[i])));
     }
     return list;
 }

@@ -13,6 +13,7 @@
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/mail.h"
 #include "server/titles.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -210,7 +211,7 @@ static void lordFights(int32_t lordId, const Guild& guild, Answer& a) {
         struck.hpLeft -= blow;
         struck.fights[lordId] = now();
     } else if (a.dice.percent(chanceToSummon)) {
-        call(*a.world.player(lordId), guild, type, 0, a);
+        call(whoIs(a.world, lordId), guild, type, 0, a);
         tellMembersOfBeasts(guild, a);
     }
 }

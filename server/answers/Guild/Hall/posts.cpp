@@ -2,6 +2,7 @@
 #include "base/Lookup.h"
 #include "server/answers/Guild/Hall/lords.h"
 #include "server/citywar.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -64,7 +65,7 @@ static void givePost(Player& p, const STRUCT_NC_FAMILY_EDIT_JOB& ask, Answer& a)
     Guild& guild = toChange(*guildOf(p), a);
     if (const int32_t refusal = refusalToGive(guild, p, ask.post)) return a.refuse(Reply{refusal});
 
-    const std::string& name = a.world.player(ask.roleId)->name();
+    const std::string& name = whoIs(a.world, ask.roleId).name();
     const int32_t before = std::exchange(guild.members[ask.roleId].post, ask.post);
     if (ask.post == GuildPost::Leader) {
         guild.members[p.id].post = GuildPost::Member;
@@ -84,7 +85,7 @@ static void expel(Player& p, const STRUCT_NC_FAMILY_EDIT_REMOVE& ask, Answer& a)
     if (const int32_t refusal = refusalToTouch(p, ask.roleId)) return a.refuse(Reply{refusal});
     if (isHeldByBattle(ask.roleId, a.world)) return a.refuse(Reply{inBattle});
     const Guild& guild = *guildOf(p);
-    release(*a.world.player(ask.roleId), guild, GuildEvent::Expelled, a);
+    release(whoIs(a.world, ask.roleId), guild, GuildEvent::Expelled, a);
     a.reply(Reply{});
     a.push(STRUCT_NS_FAMILY_ASK_FAMILYER_LIST{membersOf(guild, a.world)});
 }

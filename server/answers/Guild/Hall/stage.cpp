@@ -7,6 +7,7 @@
 #include "server/Profile.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -86,7 +87,7 @@ static bool lordStepsUp(const Guild& guild, Answer& a) {
         if (isLord(roleId) && !standsOn(stage, roleId)) idle.push_back(roleId);
     if (idle.empty()) return false;
 
-    const Profile lord = profileOf(*a.world.player(a.dice.oneOf(idle)));
+    const Profile lord = profileOf(whoIs(a.world, a.dice.oneOf(idle)));
     const auto best = std::ranges::max_element(lord.heroes, {}, &Ranklist_Hero_Details::power);
     if (best == lord.heroes.end()) return false;
     const int32_t number = !stage.contains(0) ? 0 : !stage.contains(2) ? 2 : 1;    // the middle is left to the last

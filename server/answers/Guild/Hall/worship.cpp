@@ -4,6 +4,7 @@
 #include "base/Whole.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -49,7 +50,7 @@ static void worship(Player& p, const STRUCT_NC_FAMILY_FANS& ask, Answer& a) {
 
     ++p.kept<Worship>().doneToday;
     give(p, {guildCoins(guilds::worshipCoins(ask.silver))}, a);
-    leaveSilver(*a.world.player(ask.roleId), *price, ask.silver, a);
+    leaveSilver(whoIs(a.world, ask.roleId), *price, ask.silver, a);
     did(p, Deed::GuildWorship, 1, a);
     a.reply(Reply{});
 }
@@ -76,7 +77,7 @@ static void lordWorships(int32_t lordId, const Guild& guild, Answer& a) {
     const std::vector<Player*> players = accountsIn(guild, a.world);
     if (players.empty() || !a.dice.percent(chance)) return;
     Player& player = *a.dice.oneOf(players);
-    const int level = a.world.player(lordId)->level();
+    const int level = whoIs(a.world, lordId).level();
     const FansTableData* price = FansTableData::getById(level);
     if (price && (guildLedBy(player) || player.level() >= level)) leaveSilver(player, *price, true, a);
 }

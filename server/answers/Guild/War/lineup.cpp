@@ -9,6 +9,7 @@
 #include "server/Profile.h"
 #include "server/answers/Guild/Beast/offerings.h"
 #include "server/answers/Guild/Hall/lords.h"
+#include "server/whoIs.h"
 
 #include <set>
 
@@ -84,7 +85,7 @@ static WarLineup allLordsOf(const Guild& guild) {
 WarLineup finalLineup(const Guild& guild, int32_t day, const World& world) {
     WarLineup lineup = day == today() ? lineupOf(guild, world) : allLordsOf(guild);
     if (isRunByLords(guild))
-        std::ranges::stable_sort(lineup.vanguard, std::greater<>(), [&](int32_t id) { return powerOf(*world.player(id)); });
+        std::ranges::stable_sort(lineup.vanguard, std::greater<>(), [&](int32_t id) { return powerOf(whoIs(world, id)); });
     const size_t staying = (lineup.vanguard.size() + 1) / 3;    // small guilds have a vanguard, too
     for (std::vector<int32_t>* places : {&lineup.commander, &lineup.generals})
         for (int32_t& place : *places)

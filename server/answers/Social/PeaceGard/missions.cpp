@@ -7,6 +7,7 @@
 #include "server/Clock.h"
 #include "server/brotherhoods.h"
 #include "server/goods.h"
+#include "server/whoIs.h"
 
 namespace server {
 
@@ -127,7 +128,7 @@ static void progress(Brotherhood& one, AchievementInfo& mission, int32_t by, Ans
     if (isDone(mission))
         for (const Brother& brother : std::vector(one.brothers))
             if (isLord(brother))
-                earn(one, *a.world.player(brother.roleId), *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a);
+                earn(one, whoIs(a.world, brother.roleId), *RoleAssist::getPeachActivityData(mission.kind, mission.grade), a);
     tellAll(one, a);
 }
 

@@ -3,6 +3,7 @@
 #include "server/Rivals.h"
 #include "server/answers/Social/PeaceGard/joining.h"
 #include "server/answers/Social/friends.h"
+#include "server/whoIs.h"
 #include "server/worldfiles.h"
 
 namespace server {
@@ -98,7 +99,7 @@ static void rank(const Player& p, const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_REQ&
 constexpr int32_t secondsToDecide = 60;
 
 static void decide(int64_t lordId, Answer& a) {
-    Player& lord = *a.world.player(int32_t(lordId));
+    Player& lord = whoIs(a.world, int32_t(lordId));
     for (const auto& [id, one] : std::map(brotherhoodsOf(a.world)))
         if (isInvited(one, lord.id) && !brotherhoodOf(lord)) join(toChange(one, a), lord, "Brother", a);
 }
@@ -127,7 +128,7 @@ static void inviteLonely(const Player& p, Answer& a) {
     for (const auto& [id, one] : std::map(brotherhoodsOf(a.world))) {
         if (!one.sworn || one.count() == int(one.brothers.size()) || one.brothers.front().roleId >= Worlds::firstAccountId)
             continue;
-        a.world.player(p.id)->kept<LonelyVisit>().invitedOn = today();
+        whoIs(a.world, p.id).kept<LonelyVisit>().invitedOn = today();
         if (!isInvited(one, p.id)) invite(toChange(one, a), p, a);
         return;
     }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "base/Format.h"
+#include "server/World.h"
+
+#include <stdexcept>
+
+namespace server {
+
+// Him whom a stored list names. Somebody may have edited it to name nobody: that undoes the answer, and no more.
+inline Player& whoIs(const World& world, int32_t roleId) {
+    if (Player* p = world.player(roleId)) return *p;
+    throw std::out_of_range(format("nobody has the role id %d", roleId));
+}
+
+}    // namespace server
