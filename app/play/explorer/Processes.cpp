@@ -28,8 +28,8 @@ static std::string crashIn(const std::string& log, int status) {
     int taken = 0;
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("SUMMARY: ")) summary = line.substr(9);
-        const bool begins =
-            line.find("ERROR: ") != line.npos || line.find("runtime error: ") != line.npos || line.starts_with("terminate");
+        constexpr std::string_view beginnings[] = {"ERROR: ", "runtime error: ", ": Assertion '", "terminate"};
+        const bool begins = std::ranges::any_of(beginnings, [&](std::string_view b) { return line.find(b) != line.npos; });
         if ((taken || begins) && ++taken <= 14) head += "\n    " + line.substr(0, 200);
     }
     return summary + head;

@@ -59,7 +59,7 @@ private:
 
     void listed(const STRUCT_NS_RANKLIST_RESPONSE& r) {
         due_ = 0;
-        if (planted == "overflow" && !r.powerList.empty()) best->setString("%d", r.powerList[2].level);
+        if (planted == "overflow" && !r.powerList.empty()) best->setString("%d", r.powerList.data()[2].level);
         if (planted == "key") best->setString("BEST_PLAYER");
         if (planted == "placeholder") best->setString(std::string_view("Level %d"));
         if (planted == "chinese") best->setString("等级");
