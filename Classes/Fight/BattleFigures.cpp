@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "base/CountOn.h"
 #include "base/Machine.h"
+#include "base/Whole.h"
 
 static void add(TowerFigures& f, int32_t& damage, const Tower& tower) {
     const TowerAI::Records& records = tower.ai().records;

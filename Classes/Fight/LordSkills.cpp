@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/FighterTables.h"
 #include "Classes/public/StaticData/SkillTables.h"
 #include "base/CountOn.h"
+#include "base/Whole.h"
 #include "stage/Director.h"
 
 constexpr LordSkill allSkills[] = {LordSkill::A, LordSkill::B, LordSkill::C};

@@ -1,7 +1,7 @@
 // What a battle keeps of many numbers.
 #pragma once
 
-#include "base/Whole.h"
+#include "base/CountOn.h"
 
 #include <algorithm>
 
@@ -15,6 +15,6 @@ struct Extremes {
     void add(int value) {
         most = std::max(most, value);
         keepLeast(least, value);
-        total = toInt(double(total) + value);
+        countOn(total, value);
     }
 };
