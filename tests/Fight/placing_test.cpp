@@ -103,7 +103,7 @@ TEST_F(Placing, ThePickersOfferTheFreeHeroesOfAClass) {
     EXPECT_EQ(play::shownText("gongNum"), "5 free");
     EXPECT_EQ(play::find("faNum").getColor(), stage::red);
     tap("faButton");
-    EXPECT_TRUE(play::reads("No hero of this class is free."));
+    EXPECT_TRUE(play::reads("No hero of this class is free"));
     EXPECT_FALSE(shown("HeroTypePicker") || shown("HeroPicker"));
 
     play::tap(slotPoint(6));
@@ -132,24 +132,24 @@ TEST_F(Placing, QuickBuildTakesTheStrongestAndSortsThemByClass) {
     EXPECT_FALSE(hero(mage)->assignGroup);    // the weakest of those who were free
     EXPECT_GT(battle().getTower(4)->getHeroType(), battle().getTower(6)->getHeroType());
     tap("buzhenBtn");
-    EXPECT_TRUE(play::reads("Every slot is taken."));
+    EXPECT_TRUE(play::reads("Every slot is taken"));
 
     place({});
     lineUp({archer});
     tap("buzhenBtn");
     tap("buzhenBtn");
-    EXPECT_TRUE(play::reads("All your heroes are placed."));
+    EXPECT_TRUE(play::reads("All your heroes are placed"));
 }
 
 TEST_F(Placing, TheFormationOfAStartStandsAgainAndAFormIsRemembered) {
     enterJulu();
     tap("BtnStart");
-    EXPECT_TRUE(play::reads("Place at least one of your own heroes first."));
+    EXPECT_TRUE(play::reads("Place at least one of your own heroes first"));
     EXPECT_EQ(battle().state(), FightState::Placing);
 
     place({{2, archer}, {5, mage}});
     battle().transformTower(2);
-    EXPECT_TRUE(play::reads("This hero can change his form from level 40."));
+    EXPECT_TRUE(play::reads("This hero can change his form from level 40"));
     row<HeroTableData>(archer).transformLevel = 1;
     play::tap(slotPoint(2));
     battle().getTowerOperationPanel()->upLevelHandler();

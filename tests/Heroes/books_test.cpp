@@ -48,7 +48,7 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     EXPECT_EQ(hole(1).bookUuid, taught);
 
     drag(rites, "Gong_Kong2");    // about the same
-    EXPECT_TRUE(play::reads("This profession has a book about that already."));
+    EXPECT_TRUE(play::reads("This profession has a book about that already"));
     EXPECT_FALSE(hole(2).filled);
     drag(blank, "Gong_Kong2");
     EXPECT_TRUE(says("EXPERIENCE_NO_PUTIN"));

@@ -412,7 +412,7 @@ TEST_F(EquipGrowth, ABoxGivesWhatIsTickedSoManyTimes) {
 
     const int64_t last = gain(militiaSword, 900 - player().bag.getAllStackNum());
     tap("SureClick");
-    EXPECT_TRUE(play::reads("Your bag is full."));
+    EXPECT_TRUE(play::reads("Your bag is full"));
     loseSpare({piece(last).info.itemId});
     const auto before = stock();
     play::tapTwice("SureClick");

@@ -134,7 +134,7 @@ TEST_F(Tournament, ARoundTakesOneBet) {
     order("phase tournament seas2fight");
     tap("LT_stake.ok");
     tap("CommonConsumeTip.OKButton");
-    EXPECT_TRUE(play::reads("The fights of this round have begun."));
+    EXPECT_TRUE(play::reads("The fights of this round have begun"));
     EXPECT_EQ(ingots(), before);
 }
 

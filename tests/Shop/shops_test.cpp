@@ -105,7 +105,7 @@ TEST_F(Shops, TheHeroTabChangesWithTheWeek) {
     EXPECT_NE(all(names), first);
     mainScene().request(STRUCT_NCS_ROLE_EXCHANGE_ITEM_REQUEST{gone, 1});
     play::wait(0.1f);
-    EXPECT_TRUE(play::reads("These goods have left the shop."));
+    EXPECT_TRUE(play::reads("These goods have left the shop"));
     EXPECT_EQ(role<RoleShops>().exchangeData.exchanges[gone], 0);
     order("skip 2w");
     EXPECT_EQ(all(names), first);

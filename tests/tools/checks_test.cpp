@@ -72,7 +72,8 @@ TEST(Checks, NoTwoFilesOfAProgramDefineOneType) {
 
 TEST(Checks, EveryKeyHasAText) {
     const auto with = [](const std::string& code, const std::string& complaint = "") {
-        return Case{{{mall, code}, {"sample/texts/Shop/Mall.xml", "<key>Known</key>"}}, complaint};
+        const std::string texts = "<key>Known</key><string>So</string>\n<key>Long</key><string>So it is.</string>";
+        return Case{{{mall, code}, {"sample/texts/Shop/Mall.xml", texts}}, complaint};
     };
     check("check-texts",
           {with(R"(toast("Known", name("a"), "b"); textOr("Known", "Lv");    // toast("Gone"))"),
@@ -81,7 +82,8 @@ TEST(Checks, EveryKeyHasAText) {
            with(R"(const char* days[] = {"Monday"}; textOf(days[day]);)", "Monday"),
            with(R"(const char* chests[] = {"Known", "Known", "Chest_Gold"};)", "Chest_Gold"),
            with(R"(const char* nodes[] = {"title", "Known", "icon"};)"),
-           with(R"(const char* texts[] = {"BAG_FULL", "UI/a.png"};)", "BAG_FULL")});
+           with(R"(const char* texts[] = {"BAG_FULL", "UI/a.png"};)", "BAG_FULL"), with(R"(label(textOf("Long"));)"),
+           with(R"(toast("Long");)", "Long ends with a full stop")});
 }
 
 TEST(Checks, TheFormatterMissesNoneOfManyFiles) {
