@@ -29,7 +29,7 @@ KEPT(Guesser, "guesses")
 static const Mode guessing{
     "guessing",
     168h,
-    {{"ready", 0h, 1}, {"answers", 1h, 2}, {"ladder", 36h, 3}, {"prizes", 58h + 5min, 4}, {"none", 132h, 0}},
+    {{"ready", 0h, 1}, {"answers", 1h, 2}, {"ladder", 36h, 3}, {"prizes", 58h + 5min, 4}, {"none", 156h, 0}},
     108h};
 
 static Period phase() { return guessing.at(now()); }
