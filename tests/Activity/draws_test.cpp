@@ -107,7 +107,7 @@ TEST_F(Legends, PointsEarnGiftsAndAPlace) {
     play::wait(1);
     mainScene().enterMainPage();
     const auto& mails = Role::self()->mails;
-    EXPECT_TRUE(std::ranges::any_of(mails, [](const auto& mail) { return mail.second.title == "Legends"; }));
+    EXPECT_TRUE(std::ranges::any_of(mails, [](const auto& mail) { return mail.second.title == "Hero Call"; }));
 }
 
 TEST_F(Legends, TheHundredthDrawHoldsOneOfTheThree) {

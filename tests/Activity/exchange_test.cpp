@@ -180,8 +180,7 @@ TEST_F(Exchanges, TheRaceForStarsPaysByRank) {
     order("won 2 3");
     close(stars);
     play::wait(0.5f);
-    EXPECT_TRUE(
-        std::ranges::any_of(Role::self()->mails, [](const auto& mail) { return mail.second.title == "The Race for Stars"; }));
+    EXPECT_TRUE(std::ranges::any_of(Role::self()->mails, [](const auto& mail) { return mail.second.title == "Race for Stars"; }));
 }
 
 }    // namespace

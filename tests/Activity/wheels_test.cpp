@@ -124,7 +124,7 @@ TEST_F(WheelServer, TheHolidayWheelGivesEachPrizeOnceAndTheDaysAgainForMoney) {
         order("skip 1d");
     }
     line("veteran").happen([](server::Player& p, server::Answer&) {
-        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Holiday Wheel", &ROLE_MAIL_INFO::title), 1);
+        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Day Wheel", &ROLE_MAIL_INFO::title), 1);
     });
     his("liveness 60");
     EXPECT_EQ(state().dayState, 2);

@@ -62,7 +62,7 @@ TEST_F(Menus, TheBarFollowsWhatTheServerSays) {
     } pushes[] = {
         {RV_LEVEL, 57, "lblPlayerLv", "57"},        {RV_SILVER, 99999, "JinBi", "99999"},
         {RV_SILVER, 100000, "JinBi", "100k"},       {RV_YUANBAO, 12345678, "YuanBao", "12340k"},
-        {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "Privilege 8"},
+        {RV_STAMINA, 150, "lblCurTili", "150/120"}, {RV_VIP, 8, "PlayerVip", "VIP 8"},
         {RV_LEVEL, 9999, "expNum", "0%"},           {RV_EXP, 1, "expNum", "99%"},    // a level without a row
     };
     for (const auto& p : pushes) {

@@ -61,7 +61,7 @@ static void endPeriod(Player& p, Answer& a) {
     for (int32_t gift = 0; gift < std::ssize(gifts); ++gift)
         if (score >= gifts[size_t(gift)].score && !std::ranges::count(his.finalTaken, gift))
             std::ranges::move(roll(gifts[size_t(gift)].drop), std::back_inserter(rest));
-    deliverRest(p, "The Celebration", rest, a);
+    deliverRest(p, "The Opening Feast", rest, a);
 }
 
 static void follow(Player& p, Answer& a) {
