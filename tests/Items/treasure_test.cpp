@@ -224,8 +224,11 @@ TEST_F(Treasures, ForgingBuysMissingCrystalsOnlyWhenHeSaysSo) {
 
     setValue(RV_YUANBAO, 3);
     tap("ZhiZuoClick");
+    const std::vector<int> values = promised();
+    ASSERT_NE(values, valuesOf(uuid));
     tap("qianghuabtn");
     EXPECT_EQ(the(uuid).info.level, 5);
+    EXPECT_EQ(valuesOf(uuid), values);
     EXPECT_EQ(held(ForgeStone) + held(Crystal) + value(RV_YUANBAO), 0);
     EXPECT_FALSE(shown("SelectedBuzu")) << "he can't pay for the next";
     look("BaoWuLayer");

@@ -96,6 +96,55 @@ TEST_F(DivineWeapons, GrowInThreeWaysAndRebirthGivesAllOfItBack) {
     EXPECT_FALSE(weapons::hasGrown(weapon(uuid).info));
 }
 
+// Stars and stages name base values, which an awakening raises. It doesn't raise those of inscriptions.
+TEST_F(DivineWeapons, EachStepGivesWhatItsPageNamed) {
+    constexpr float awakened = 1.4f;
+    const std::vector<std::string> kinds{"Attack", "Armour", "HP", "Speed"};
+    const int64_t uuid = gain(greenDragon);
+    gain(longbow, 2);
+    change(uuid, [](ROLE_ITEM_INFO& w) { w.jueXingLevel = 10; });
+    open(uuid);
+    std::vector<int> before = shownValues();
+    const auto expectGains = [&](const char* step, const std::vector<float>& gains) {
+        const std::vector<int> now = shownValues();
+        for (size_t i = 0; i < kinds.size(); ++i)
+            EXPECT_NEAR(float(now[i] - before[i]), gains[i], 1.01f) << step << ": " << kinds[i];
+        before = now;
+    };
+    const auto named = [](std::initializer_list<const char*> labels, float factor) {
+        std::vector<float> gains;
+        for (const char* label : labels) gains.push_back(float(number(label)) * factor);
+        return gains;
+    };
+
+    for (int star = 1; star <= weapons::starsOfStage; ++star) {
+        const std::string gift = play::shownText(format("Attr%d", star));
+        std::vector<float> gains(kinds.size());
+        for (size_t i = 0; i < kinds.size(); ++i)
+            if (gift.starts_with(kinds[i])) gains[i] = std::stof(gift.substr(gift.find('+'))) * awakened;
+        tapAndWait("miAdvance", star < weapons::starsOfStage ? 0.6f : 5);
+        expectGains(gift.c_str(), gains);
+    }
+    const std::vector<float> ofStage = named({"atk_txt", "def_txt", "hp_txt", "spd_txt"}, awakened);
+    choose(1);
+    tapAndWait("miPromote", 1.5f);
+    tapAndWait("SWLvUp.qianghuaBtn_handler");
+    expectGains("stage", ofStage);
+
+    tapAndWait("step_btn");
+    std::vector<float> ofAwakening(before.begin(), before.end());
+    for (float& value : ofAwakening) value *= float(number("weaponbuff_txt")) / 100 / awakened;
+    choose(2);
+    tapAndWait("menuCallbackPromote", 1.5f);
+    tapAndWait("menuCallbackOK");
+    expectGains("awakening", ofAwakening);
+
+    tapAndWait("forge_btn");
+    const std::vector<float> ofInscriptions = named({"atknum_txt", "defnum_txt", "hpnum_txt", "spdnum_txt"}, 1);
+    for (int inscription = 0; inscription < 4; ++inscription) tapAndWait("miPromote_active", 1.5f);
+    expectGains("inscriptions", ofInscriptions);
+}
+
 TEST_F(DivineWeapons, AnotherThatIsUsedUpLeavesWhatItHadCost) {
     const int64_t grown = gain(greenDragon);
     loseSpare([](int itemId) { return ShenBingTableData::getById(itemId) && itemId != greenDragon; });

@@ -90,7 +90,6 @@ void BaoWuQiangHua::updateUI(bool fresh) {
     Treasure next = *treasure;
     if (forgeable) ++next.info.level;
     columns->showForging(*treasure, next);
-    columns->showGain(forgeGainOf(*treasure));
     qianghuaBuff->setString("+%d%%", forgeGainOf(*treasure));
     showCosts(*treasure);
     showMakeUp(*treasure, forgeable);

@@ -28,10 +28,6 @@ void TreasureColumns::showForging(const Treasure& before, const Treasure& after)
     show("TREASURE_FORGE_LEVEL", numbersOf(before, before.getShowLevel()), numbersOf(after, after.getShowLevel()));
 }
 
-void TreasureColumns::showGain(int percent) {
-    for (const Bound<Label>& value : std::span(after_).subspan(1)) value->setString("+%d%%", percent);
-}
-
 void TreasureColumns::showLike(const TreasureColumns& other) {
     levelName->setString(other.levelName->getString());
     for (size_t i = 0; i < std::size(before_); ++i) {

@@ -11,7 +11,6 @@ public:
 
     void showStrengthening(const Treasure& before, const Treasure& after);
     void showForging(const Treasure& before, const Treasure& after);
-    void showGain(int percent);    // in the place of the values after it
     void showLike(const TreasureColumns&);
 
 private:
