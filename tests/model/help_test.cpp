@@ -18,7 +18,12 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/SecretPathRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/StaticData/DivineWeaponTables.h"
+#include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/StrawBoatRules.h"
 #include "base/Files.h"
 #include "base/Table.h"
@@ -67,6 +72,33 @@ TEST(Help, NamesTheNumbersOfTablesAndRules) {
     for (const auto& [page, words] : claims) {
         const std::string file = page == texts ? texts : "UI/" + page + ".xml";
         EXPECT_NE(files::read(file).value_or("").find(words), std::string::npos) << file << ": " << words;
+    }
+    for (TableInfo* table : TableInfo::all()) table->clear();
+}
+
+TEST(Help, DescriptionsNameTheNumbersOfTheirRows) {
+    loadStaticData();
+    const auto expectWords = [](const std::string& text, const std::string& words) {
+        EXPECT_NE(text.find(words), std::string::npos) << text << " But it is " << words;
+    };
+    const auto percent = [](int kind, float value) { return format(" %g%%", kind == 12 ? value : value / 10); };
+    for (const auto [id, skill] : TreasureBuffTableData::dataMap)
+        expectWords(skill->description, percent(skill->kind, float(skill->value)));
+    for (const auto [id, awakening] : ShenBingJueXingTableData::dataMap)
+        for (const auto& [kind, value] : awakening->buffs) expectWords(awakening->skillDescription, percent(kind, value));
+
+    for (const auto [id, pieces] : PieceTableData::dataMap) {
+        const std::string& text = ItemTableData::getById(id)->description;
+        if (text.find("of them make") != std::string::npos) expectWords(text, format("%d of them", pieces->needed));
+    }
+    for (const auto [id, task] : AchievementTableData::dataMap) {    // a gate is told by its number, but counted from 0
+        const std::set<long> known{task->target, task->parameter1, task->parameter2, task->parameter2 + 1};
+        for (const char* at = task->title.c_str(); *at;) {
+            char* end = nullptr;
+            const long number = std::strtol(at, &end, 10);
+            if (end != at) EXPECT_TRUE(known.contains(std::abs(number))) << id << ": " << task->title;
+            at = end != at ? end : at + 1;
+        }
     }
     for (TableInfo* table : TableInfo::all()) table->clear();
 }
