@@ -112,6 +112,25 @@ TEST_F(Calendar, EventsOfOneTypeRunTogether) {
     }
 }
 
+// Its page has a button for each of them.
+TEST_F(Calendar, TheBirthdayHasItsEventsOnEachDay) {
+    const auto runs = [](ActivityType type, int32_t time) {
+        return std::ranges::any_of(calendar::lines(), [&](const calendar::Line& line) {
+            return ActivityTableData::getById(line.event)->type == type && line.lastBegun(time).end() > time;
+        });
+    };
+    int birthdays = 0;
+    for (int32_t each = 0; each < 2 * 365; ++each) {
+        const int32_t time = timeOn(each, 12h);
+        if (!runs(EventType::Anniversary, time)) continue;
+        ++birthdays;
+        for (const ActivityType type :
+             {EventType::Balloons, EventType::Fund, EventType::ContinuousLogin, EventType::BirthdayGift})
+            EXPECT_TRUE(runs(type, time)) << int(type) << " on day " << each;
+    }
+    EXPECT_GT(birthdays, 0);
+}
+
 TEST_F(Calendar, OnlyTheFirstLoginOfADayIsTold) {
     BareLine& his = line("comrade");
     EXPECT_EQ(his.bodies(MessageId::FirstLogin), std::vector<std::string>{"\1\1"});
