@@ -254,7 +254,9 @@ TEST_F(Wealth, FiveReelsStopOnWhatHeReturns) {
     tap("gongfengBtn");    // he is still busy
     play::wait(3);
     EXPECT_EQ(text("gongfengjinbi"), "50") << "the next price shows last";
+    EXPECT_EQ(text("RoleInfoLayer.YuanBao"), "500") << "nor does the purse tell what the reels don't";
     play::wait(3);
+    EXPECT_EQ(text("RoleInfoLayer.YuanBao"), std::to_string(ingots()));
     EXPECT_EQ(text("Activity_caishenlaileEnd.zuigaojinbi"), std::to_string(amount));
     EXPECT_EQ(text("CountInfo"), "1");
     dismiss(play::find("Activity_caishenlaileEnd"));

@@ -149,7 +149,9 @@ TEST_F(MiniGames, AnEggPaysTheHammerBack) {
     EXPECT_EQ(held(hammer), 1);
     const int won = ingots();
     EXPECT_TRUE(won == 50 || won == 100 || won == 300) << won;
+    EXPECT_EQ(text("RoleInfoLayer.YuanBao"), "10") << "the egg is still whole";
     play::wait(2);
+    EXPECT_EQ(text("RoleInfoLayer.YuanBao"), std::to_string(won));
     EXPECT_TRUE(gotAGift());
     EXPECT_EQ(text("jinbishuliang"), std::to_string(won));
     play::wait(6);
@@ -166,6 +168,10 @@ TEST_F(MiniGames, AnEggPaysTheHammerBack) {
     EXPECT_EQ(held(hammer), 10) << "no more in a day";
     tap("eggclick", 3), play::wait(4), gotAGift();
     EXPECT_EQ(role<RoleEvents>().activityBlock.goldenEggs, std::vector(3, 0)) << "new ones are laid";
+
+    close(goldenEggs);
+    tap("OnRewardBtnClick");
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
 }
 
 // ================================================================ Boats of straw
@@ -209,6 +215,9 @@ TEST_F(MiniGames, TheLootOfBoatsFliesThoughTheirEventEndsMeanwhile) {
     mainScene().checkAnimationLayer()->removeAllChildren();
     play::wait(1.1f);
     EXPECT_FALSE(mainScene().checkAnimationLayer()->getChildren().empty());
+    play::wait(3);
+    tap("getshovelBtnClick");
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
 }
 
 TEST_F(MiniGames, StrawIsExchangedAsOftenAsTheOfferHolds) {
@@ -334,6 +343,17 @@ TEST_F(LoveGod, ACardCostsAThreadAndTheFinalPrizeLeadsOn) {
     EXPECT_TRUE(board().opened.empty());
     tap("OnRewardPreviewBtnClick");
     look("Activity_LoveGod_preview");
+}
+
+TEST_F(LoveGod, WhoLeavesAtOnceSeesHisFindToo) {
+    visit();
+    own(thread, 1);
+    tap("Activity_LoveGodCCB.BtnItem", 8);
+    play::wait(0.3f);
+    tap("Activity_LoveGod.backBtn");
+    play::wait(2.5f);
+    EXPECT_FALSE(shown("Activity_LoveGod"));
+    EXPECT_TRUE(gotAGift());
 }
 
 TEST_F(LoveGod, PacksTasksAndGiftsPayOnce) {

@@ -159,6 +159,8 @@ TEST_F(Welcomes, ThePrivilegeDoublesFaithfulDays) {
     close(faithfulDays);
     EXPECT_EQ(Role::self()->mails.rbegin()->second.title, "Faithful Days") << "what he has paid for comes by mail";
     EXPECT_EQ(value(RV_YUANBAO), before);
+    tap("TakeButton", 1);
+    EXPECT_TRUE(says("ACTIVITY_CLOSED"));
 }
 
 struct PagesOfGifts : Welcomes {

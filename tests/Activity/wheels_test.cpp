@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleDrawEvents.h"
 #include "Classes/GameMain/Activity/Wheels/LuckyNews.h"
 #include "Classes/GameMain/Activity/Wheels/motions.h"
+#include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/public/LuckyRunRules.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "protocol/holidayroll.h"
@@ -218,6 +219,33 @@ TEST_F(WheelPages, ThePointerShowsWhatWasWon) {
     }
 }
 
+// A rare prize begins the count to the next certain one anew.
+TEST_F(WheelPages, TheCountToARarePrizeTellsNothingBeforeTheEnd) {
+    role<RoleDrawEvents>().luckyRunRareProgress[1] = 7;
+    server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.usedFree = 7});
+    server().answer([](const STRUCT_NCS_ACTIVITY_LUCKYRUN_START_REQUEST&, server::Answer& a) {
+        a.reply(Runs{.mode = 1, .count = 1, .cells = {103}, .rewards = {{.kind = 5, .id = 10, .count = 1}}});
+    });
+    server().answer([](const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START&, server::Answer& a) {
+        a.reply(Spins{.count = 1, .animate = true, .slots = {3}, .rewards = {{.kind = 5, .id = 10, .count = 1}}});
+    });
+    for (const auto& [button, spins, label] :
+         {std::tuple{"LuckyRunBtn", "draw_btn", "rareleft_txt"}, {"LuckyRollBtn", "begin1", "times_txt"}}) {
+        SCOPED_TRACE(button);
+        openFromCity(button);
+        const int left = std::stoi(text(label));
+        tap(spins);
+        play::wait(1);
+        push(tasksChanged);
+        play::wait(1);
+        EXPECT_EQ(text(label), std::to_string(left));
+        play::wait(6);
+        ASSERT_TRUE(shown("LuckyPrizes"));
+        EXPECT_EQ(text(label), std::to_string(left + 7));
+        leaveResult();
+    }
+}
+
 TEST_F(WheelPages, TheHolidayWheelRestsOnTheDaysPrize) {
     order("liveness 60");
     openFromCity("HolidayRollBtn");
@@ -240,6 +268,19 @@ TEST_F(WheelPages, TheHolidayWheelRestsOnTheDaysPrize) {
     play::wait(1);
     EXPECT_TRUE(shown(format("item%d.got_node", prize))) << "midnight renews the page";
     EXPECT_TRUE(shown("begin_img"));
+}
+
+TEST_F(WheelPages, AnEmptyHolidayWheelPromisesNoOtherDay) {
+    openFromCity("HolidayRollBtn");
+    for (const auto& [prizesWon, answer] : {std::pair{8, "HolidayRoll_NOTIMES"}, {9, "HolidayRoll_ALL_WON"}}) {
+        NCS_ACTIVITY_HOLIDAY_ROLL_OPEN_UI_RESPONSE wheel{.dayState = 2};
+        for (int i = 0; i < 10; ++i) wheel.prizes.push_back({10, 1, 0, i < prizesWon, 6});
+        wheel.prizes.back().state = 2;
+        server().push(wheel);
+        play::wait(0.2f);
+        tap("begin");
+        EXPECT_TRUE(says(answer)) << prizesWon;
+    }
 }
 
 TEST_F(WheelPages, AgainSkipsTheRunAndTenPrizesAppear) {

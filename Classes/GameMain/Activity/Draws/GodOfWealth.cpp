@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -100,7 +101,6 @@ private:
     void offer();
     void answered(const STRUCT_NCS_ACTIVITY_YAOCAISHEN_RESULT&);
     void stopNextReel();
-    void showResult();
     void rest();
     void giveUp();
     bool onSocketClose(SOCKET_TAG) override;
@@ -175,10 +175,17 @@ void Activity_caishenlaile::offer() {
     if (!request(STRUCT_NCS_ACTIVITY_YAOCAISHEN{state().turn, event}, {.wait = true, .once = true})) return;
     phase_ = Rolling;
     for (const auto& reel : reel_) reel->start();
+    calls::keepPurse(this);
 }
 
+static void tellResult(int amount) {
+    calls::keepPurse(nullptr);
+    mainScene().enterCaishenlaileEnd(std::max(state().turn, 1) - 1, amount);    // the turn just played
+}
+
+// Whoever leaves while the reels turn learns what he has won, too.
 void Activity_caishenlaile::answered(const STRUCT_NCS_ACTIVITY_YAOCAISHEN_RESULT& r) {
-    constexpr float betweenReels = 1.1f;
+    constexpr float betweenReels = 1.1f, afterReels = 0.05f;
     if (r.amount < 1) {
         toast("OPERATION_FAILED");
         return giveUp();
@@ -187,6 +194,9 @@ void Activity_caishenlaile::answered(const STRUCT_NCS_ACTIVITY_YAOCAISHEN_RESULT
     amount_ = r.amount;
     stopped_ = 0;
     every(betweenReels, &Activity_caishenlaile::stopNextReel);
+    mainScene().runAction(
+        Sequence::create({DelayTime::create(reels * betweenReels + afterReels),
+                          CallFunc::create(&mainScene(), [amount = r.amount](GameMainScene*) { tellResult(amount); })}));
 }
 
 // From the right: the ones, the tens and so on.
@@ -196,12 +206,7 @@ void Activity_caishenlaile::stopNextReel() {
     reel_[reels - 1 - stopped_]->stop(digits % 10);
     if (++stopped_ < reels) return;
     stop(&Activity_caishenlaile::stopNextReel);
-    later(0.05f, &Activity_caishenlaile::showResult);
-}
-
-void Activity_caishenlaile::showResult() {
-    mainScene().enterCaishenlaileEnd(std::max(state().turn, 1) - 1, amount_);    // the turn just played
-    later(0.5f, &Activity_caishenlaile::rest);
+    later(0.55f, &Activity_caishenlaile::rest);
 }
 
 void Activity_caishenlaile::rest() {
@@ -211,6 +216,7 @@ void Activity_caishenlaile::rest() {
 
 void Activity_caishenlaile::giveUp() {
     for (const auto& reel : reel_) reel->stop(0);
+    calls::keepPurse(nullptr);
     rest();
 }
 

@@ -136,7 +136,6 @@ private:
     bool packsRenewed(const STRUCT_NS_ACTIVITY_LOVEMIBAO_DATA&);
     void giftTaken(const STRUCT_NCS_ACTIVITY_LOVEHUIKUI_GETGIFT_RTN&);
     bool taskClaimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
-    void prompt(const std::vector<RewardItem>&);
     void eventHappened(const STRUCT_NS_ACTIVITY_REFRESH&);
 
     int tab_ = tabs;
@@ -285,6 +284,19 @@ void Activity_LoveGod::search() {
     request(STRUCT_NC_ROLE_DISCOVER_TREASURE{anyCard, true}, {.wait = true, .once = true});
 }
 
+static void prompt(const std::vector<RewardItem>& rewards) {
+    if (!rewards.empty()) mainScene().enterGiftBagPrompt(rewards);
+}
+
+static std::vector<RewardItem> rewardsOf(const STRUCT_NS_ROLE_DISCOVER_TREASURE& r) {
+    std::vector<RewardItem> rewards;
+    for (const reward_item_info_ex& each : r.rewards)
+        rewards.push_back(
+            {.kind = uint8_t(RoleAssist::getDropTypeByItemId(each.itemId)), .id = each.itemId, .count = each.count});
+    return rewards;
+}
+
+// Whoever leaves while the card turns over sees his find, too.
 void Activity_LoveGod::found(const STRUCT_NS_ROLE_DISCOVER_TREASURE& r) {
     if (r.result != 0) return;
     const std::vector<const Content*> contents = contentsOfBoard();
@@ -295,17 +307,17 @@ void Activity_LoveGod::found(const STRUCT_NS_ROLE_DISCOVER_TREASURE& r) {
         turning_.insert(place);
         card->playAnimFanPai(faceOf(**content));
     }
-    const auto show = [r](Activity_LoveGod* page) { page->showFound(r); };
-    runAction(Sequence::create({DelayTime::create(1.6f), CallFunc::create(this, show)}));
+    const auto show = [page = Weak<Activity_LoveGod>(this), r](GameMainScene*) {
+        if (page && page->isShown()) page->showFound(r);
+        else prompt(rewardsOf(r));
+    };
+    mainScene().runAction(Sequence::create({DelayTime::create(1.6f), CallFunc::create(&mainScene(), show)}));
 }
 
 // A plain prize flies from its card, others pop up.
 void Activity_LoveGod::showFound(const STRUCT_NS_ROLE_DISCOVER_TREASURE& r) {
     constexpr int rare = 2;
-    std::vector<RewardItem> rewards;
-    for (const reward_item_info_ex& each : r.rewards)
-        rewards.push_back(
-            {.kind = uint8_t(RoleAssist::getDropTypeByItemId(each.itemId)), .id = each.itemId, .count = each.count});
+    const std::vector<RewardItem> rewards = rewardsOf(r);
     Point from;
     for (const auto& [place, position] : r.opened) {
         turning_.erase(place);
@@ -398,10 +410,6 @@ void Activity_LoveGod::endShuffle() {
 }
 
 // ---- What the other tabs bring
-
-void Activity_LoveGod::prompt(const std::vector<RewardItem>& rewards) {
-    if (!rewards.empty()) mainScene().enterGiftBagPrompt(rewards);
-}
 
 void Activity_LoveGod::freePackTaken(const STRUCT_NCS_ACTIVITY_LOVEMIBAO_GETFREE_RTN& r) {
     prompt(r.rewards);

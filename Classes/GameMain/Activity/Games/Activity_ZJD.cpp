@@ -8,6 +8,7 @@
 #include "Classes/GameMain/Activity/Goals/EventTaskList.h"
 #include "Classes/GameMain/kit/HubPanels.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -215,6 +216,7 @@ static const HubPanels panels{{HubEntry::GoldenEggs, newPanel<Activity_ZJD>}};
 
 void GameMainScene::enterActivity_ZJD_CCB() {
     constexpr int tasksOfEggs = 13;
+    if (!activityOpen(EventType::GoldenEggs)) return;
     const auto* event = ActivityTableData::getById(Role::self()->activities.getOpenActivityIdByType(EventType::GoldenEggs));
     if (event) showEventTasks(event->tasks, tasksOfEggs, TasksShown::All);
 }
@@ -251,7 +253,8 @@ void Activity_ZJD::smash(int egg) {
         else toast("HAMMER_NEED_REFRESH");
         return;
     }
-    if (holds(RV_YUANBAO, smashPrice)) request(STRUCT_NCS_ACTIVITY_HAMMER_REQUEST{egg}, {.wait = true, .once = true});
+    if (!holds(RV_YUANBAO, smashPrice)) return;
+    if (request(STRUCT_NCS_ACTIVITY_HAMMER_REQUEST{egg}, {.wait = true, .once = true})) calls::keepPurse(this);
 }
 
 void Activity_ZJD::recharge() {
@@ -261,7 +264,10 @@ void Activity_ZJD::recharge() {
 // ---- What came out
 
 void Activity_ZJD::smashed(const STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE& r) {
-    if (r.multiplier <= 0 || r.egg < 0 || r.egg >= eggs) return updateUI();
+    if (r.multiplier <= 0 || r.egg < 0 || r.egg >= eggs) {
+        calls::keepPurse(nullptr);
+        return updateUI();
+    }
     win_ = r;
     Sound::playSound("Sound/zadan.ogg");
     jindan[r.egg]->setVisible(false);
@@ -272,6 +278,7 @@ void Activity_ZJD::smashed(const STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE& r) {
 void Activity_ZJD::showWin() {
     const STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE win = *std::exchange(win_, {});
     for (const auto& egg : jindan) egg->setVisible(true);
+    calls::keepPurse(nullptr);
     mainScene().enterGiftBagPrompt({{.kind = DropKind::Ingots, .id = ingotItem, .count = wonBy(win.multiplier)}});
     broadcastLabel->addTempBroadcast(win.egg, win.multiplier);
     updateUI();

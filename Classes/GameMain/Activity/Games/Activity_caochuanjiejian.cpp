@@ -135,6 +135,7 @@ SCREEN(Activity_caochuanjiejian)
 static const HubPanels panels{{HubEntry::StrawBoats, newPanel<Activity_caochuanjiejian>, strawBoatsCame.id}};
 
 void GameMainScene::enterCaochuan_shovelGet() {
+    if (!activityOpen(EventType::StrawBoats)) return;
     if (const ActivityTableData* event = ActivityTableData::getById(openEvent()))
         showEventTasks(event->tasks, strawBoats::tasksOfBoats, TasksShown::Next);
 }

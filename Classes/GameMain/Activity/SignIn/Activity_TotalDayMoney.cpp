@@ -8,6 +8,7 @@
 #include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
+#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -72,6 +73,7 @@ void Activity_TotalDayMoney_CCB::showPack(const Pack& pack, int drop, bool taken
 
 // The server gives whichever of the two packs is due.
 void Activity_TotalDayMoney_CCB::TakeButtonClick() {
+    if (!activityOpen(EventType::TotalLogin)) return;
     if (hasFree(days_) && !state().privilege) toast("PLEASE_BUY_PRIVILEGE");
     else request(STRUCT_NCS_ROLE_ROLE_ACTIVITYLOGIN_GETGIFT{days_}, {.wait = true, .once = true});
 }

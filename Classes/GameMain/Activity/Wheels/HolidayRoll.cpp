@@ -76,6 +76,7 @@ private:
     void showPrizes();
     void showAgain();
     void showEnd();
+    bool hasNoPrizeLeft() const;
     int againCost() const;
 
     void beginSelector();
@@ -166,11 +167,14 @@ void HolidayRoll::showAgain() {
     loopIn(*spine_node, glow);
 }
 
-// Today's is the last one when all others were won on earlier days.
 void HolidayRoll::showEnd() {
-    const bool isLast = std::ranges::count(state_.prizes, 1, &ACTIVITY_HOLIDAY_ROLL_ITEM::state) >= std::ssize(state_.prizes) - 1;
-    finish_node->setVisible(!isLast);
-    end_node->setVisible(isLast);
+    finish_node->setVisible(!hasNoPrizeLeft());
+    end_node->setVisible(hasNoPrizeLeft());
+}
+
+// Once the day is done: its prize was the last one when all others were won on earlier days.
+bool HolidayRoll::hasNoPrizeLeft() const {
+    return std::ranges::count(state_.prizes, 1, &ACTIVITY_HOLIDAY_ROLL_ITEM::state) >= std::ssize(state_.prizes) - 1;
 }
 
 // ---- What each tap does
@@ -178,7 +182,7 @@ void HolidayRoll::showEnd() {
 void HolidayRoll::beginSelector() {
     constexpr float longest = 20;    // the server's time to answer, and the turns
     if (turning_.isOn()) return;
-    if (state_.dayState == Done) return toast("HolidayRoll_NOTIMES");
+    if (state_.dayState == Done) return toast(hasNoPrizeLeft() ? "HolidayRoll_ALL_WON" : "HolidayRoll_NOTIMES");
     if (state_.dayState == HasSpun) {
         if (state_.recharged < againCost()) return toast("HolidayRoll_RECHARGE", int64_t(againCost()) - state_.recharged);
         request(NCS_ACTIVITY_HOLIDAY_ROLL_GET_AGAIN_REQUEST{}, {.wait = true, .once = true});

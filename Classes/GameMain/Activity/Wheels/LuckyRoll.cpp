@@ -12,6 +12,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/uncover.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -153,6 +154,7 @@ private:
     void boxTaken(const STRUCT_NS_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX_RESULT&);
     void winnersCame(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_LOG_RTN& r) { mainScene().enterLuckyRollLuckyList(r.entries); }
     void getItemCompleted();
+    void stopped();
 
     int sector_ = 0;    // at which the wheel has stopped; 0: it is new
     STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN last_;
@@ -194,8 +196,9 @@ void LuckyRoll::initShowLayer() {
     resetProgerssShow();
 }
 
+// A rare prize begins its count anew, which would tell of it while the wheel still turns.
 void LuckyRoll::refreshLayer() {
-    times_txt->setString(textOf("WALKMALL_FREE_TIME", int64_t(wheel().freeCount) - progress().usedFree));
+    if (!turning_.isOn()) times_txt->setString(textOf("WALKMALL_FREE_TIME", int64_t(wheel().freeCount) - progress().usedFree));
     cost1_txt->setString("%d/%d", keys(), 1);
     cost10_txt->setString("%d/%d", keys(), 10);
 }
@@ -230,7 +233,9 @@ void LuckyRoll::showBox(const Box& shown, int index) {
 
 void LuckyRoll::begin(int count) {
     constexpr float longest = 20;    // the server's time to answer, and the turns
-    if (!turning_.isOn() && useKeys(count, true)) turning_ = stage::TouchLock(this, longest);
+    if (turning_.isOn() || !useKeys(count, true)) return;
+    turning_ = stage::TouchLock(this, longest);
+    calls::keepPurse(this);
 }
 
 void LuckyRoll::clickItemCallfunc(MenuItem*, int index) {
@@ -245,7 +250,7 @@ void LuckyRoll::clickItemCallfunc(MenuItem*, int index) {
 
 void LuckyRoll::spun(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN& r) {
     constexpr int rushingLight = 92;
-    if (!passed(r.result)) return turning_.release();
+    if (!passed(r.result)) return stopped();
     last_ = r;
     refreshLayer();
     if (!r.animate || r.slots.empty()) return getItemCompleted();
@@ -254,8 +259,14 @@ void LuckyRoll::spun(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN& r) {
     spin(*wheelNode, sectorTurn(std::exchange(sector_, next), next), {this, &Self::getItemCompleted});
 }
 
-void LuckyRoll::getItemCompleted() {
+void LuckyRoll::stopped() {
     turning_.release();
+    calls::keepPurse(nullptr);
+    refreshLayer();
+}
+
+void LuckyRoll::getItemCompleted() {
+    stopped();
     resetProgerssShow();
     if (!isShown()) return;
     if (last_.count == 1) mainScene().enterLuckyRoll_lucky1(last_.bonus, last_.rewards);

@@ -194,7 +194,8 @@ void LuckyRun::updateCurrItemNum() {
     }
     for (const auto& picture : dice) initItemIconWithID(*picture, luckyRun::diceOf(mode_), {.plainFrame = true});
     itemnum_txt->setString("x%d", held(mode_));
-    if (const auto* row = LuckyRunModelTableData::getById(mode_))
+    // A rare prize begins this count anew, which would tell of it while the light still runs.
+    if (const auto* row = LuckyRunModelTableData::getById(mode_); row && !running_.isOn())
         rareleft_txt->setString("%d", int64_t(row->rareAfter) - valueIn(role<RoleDrawEvents>().luckyRunRareProgress, mode_));
 }
 
@@ -273,6 +274,7 @@ void LuckyRun::arrived() {
 
 void LuckyRun::GetReward() {
     running_.release();
+    updateCurrItemNum();
     morenTXT->setVisible(true);
     if (!isShown()) return;
     const LuckyRunModelType mode{last_.mode};

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/City.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Displays.h"
@@ -30,11 +31,13 @@ public:
             .click("VIPBtnClick", &Self::VIPBtnClick);
     }
     void Refresh();
+    void keepPurse(const Node* page);
 
 private:
     void loaded() override;
     void refreshBars();
     void refreshHead();
+    void openPurse() { keepPurse(nullptr); }
 
     void playerinfo() { mainScene().enterPlayerLayer(); }
     void addDemondClick();
@@ -42,6 +45,7 @@ private:
     void VIPBtnClick();
 
     int headId_ = -999, frameId_ = 0;    // shown: a frame that moves doesn't begin anew with every message
+    Weak<const Node> purseKeeper_;       // a page on which what the player has won is still a secret
     Gauge experience_, stamina_;
     BIND(Label, RoleName, lblPlayerLv, JinBi, YuanBao, PlayerVip, lblCurTili, expNum)
     BIND(BitmapLabel, lblFightPoint)
@@ -71,6 +75,18 @@ void GameMainScene::RefreshRoleInfoLayer() {
     if (player.activities.checkActivityOpenByType(EventType::GodOfWealthLimit)) player.setCaiShenLaiLeCostLimitTips();
 }
 
+void RoleInfoLayer::keepPurse(const Node* page) {
+    constexpr float longest = 20;    // when the line was cut, nobody says that it is over
+    purseKeeper_ = page;
+    stop(&Self::openPurse);
+    if (page) later(longest, &Self::openPurse);
+    Refresh();
+}
+
+void calls::keepPurse(const Node* page) {
+    if (auto* bar = mainScene().live<RoleInfoLayer>()) bar->keepPurse(page);
+}
+
 void RoleInfoLayer::loaded() {
     experience_ = gauge(*jingyan, Grow::Right);
     stamina_ = gauge(*Bartili, Grow::Right);
@@ -84,8 +100,10 @@ void RoleInfoLayer::Refresh() {
     const int vip = player.GetRoleValue(RV_VIP);
     RoleName->setString(player.name);
     lblPlayerLv->setString("%d", player.GetRoleValue(RV_LEVEL));
-    JinBi->setString(bigNumber(player.GetRoleValue(RV_SILVER)));
-    YuanBao->setString(bigNumber(player.GetRoleValue(RV_YUANBAO)));
+    if (!purseKeeper_ || !purseKeeper_->isShown()) {
+        JinBi->setString(bigNumber(player.GetRoleValue(RV_SILVER)));
+        YuanBao->setString(bigNumber(player.GetRoleValue(RV_YUANBAO)));
+    }
     lblFightPoint->setString("%d", player.getFightPoint());
     PlayerVip->setString(textOr("VIP_LEVEL_FORMAT", "特权%d", vip));
     VIPPic->initWithFile(format("UI/Icon/VIPtitle/VIP_lbl%d.png", vip));
