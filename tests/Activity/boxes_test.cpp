@@ -42,6 +42,7 @@ TEST_F(Boxes, ABoxAndItsKeyOpenItAndIngotsPayForWhatIsMissing) {
     play::wait(0.6f);
     look("Activity_kaixiangzi_Choose");
     EXPECT_TRUE(shown("thisfree") && !shown("onebg"));
+    EXPECT_FALSE(shown("tenfree"));
     EXPECT_EQ(text("tenrmb"), "60");
     const int before = ingots(), silver = value(RV_SILVER);
     tap("ten");
@@ -57,6 +58,15 @@ TEST_F(Boxes, ABoxAndItsKeyOpenItAndIngotsPayForWhatIsMissing) {
     tap("closecallback");
     play::wait(1);
     EXPECT_EQ(text("perBetter"), "30");
+
+    own(key, 10);
+    own(box, 10);
+    tap("tongBtnClick");
+    play::wait(0.6f);
+    EXPECT_TRUE(shown("tenfree") && !shown("tenrmb"));
+    dismiss(play::find("Activity_kaixiangzi_Choose"));
+    lose(Role::self()->bag.getItemByID(key)->info.uuid);
+    lose(Role::self()->bag.getItemByID(box)->info.uuid);
 
     setValue(RV_YUANBAO, 19);
     openTen("tongBtnClick");

@@ -10,6 +10,7 @@
 #include "protocol/offer.h"
 #include "protocol/signin.h"
 #include "server/BareLine.h"
+#include "stage/EditBox.h"
 
 using Invites = Events;
 
@@ -35,12 +36,15 @@ TEST_F(Invites, AnEnvelopeGoesToAFriendAndOneComesBack) {
 
     tap("Activity_RedPacket.send");
     tap("Activity_RedPacket_FriendInfo.SendRedPacket");
-    tap("SendRed");
+    tap("NewEditBox");
+    stage::keyboard().type(" And health!");
+    tap("SendRed");    // without a return
     EXPECT_TRUE(says("RED_ENVELOPE_SEND_SUCCEED"));
     EXPECT_TRUE(shown("SentRedPacket"));
     const auto news = friendly.last<STRUCT_NS_ACTIVITY_SYNC_RED_ENVELOPE>();
     ASSERT_EQ(news.received.size(), 1u);
     EXPECT_EQ(news.received[0].name, Role::self()->name);
+    EXPECT_TRUE(news.received[0].message.ends_with("! And health!")) << news.received[0].message;
     const auto opened =
         friendly.ask<STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_RESPONSE>(STRUCT_NCS_ACTIVITY_OPEN_RED_REDENVELOPE_REQUEST{});
     EXPECT_TRUE(opened.gold >= 10 && opened.gold <= 100);
@@ -206,6 +210,7 @@ TEST_F(Invites, GuestsComeAndGrow) {
     EXPECT_EQ(text("prog", 1), "1/1");
     tap("get", 1);
     EXPECT_TRUE(gotAGift());
+    EXPECT_EQ(count("ActivationCodeSendItem.taken"), 1);
     tap("copyshareBtn");
     EXPECT_TRUE(shown("ShareLayer"));
 }

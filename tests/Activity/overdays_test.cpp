@@ -53,7 +53,7 @@ TEST_F(OverDays, ALevelOfThePassPaysOnceOnEachTrack) {
     order("event close 364");
     EXPECT_FALSE(canPay(28));
     line("veteran").happen([](server::Player& p, server::Answer&) {
-        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Mission", &ROLE_MAIL_INFO::title), 1) << "what he hadn't taken";
+        EXPECT_EQ(std::ranges::count(server::mailsOf(p), "Mission Pass", &ROLE_MAIL_INFO::title), 1) << "what he hadn't taken";
     });
 }
 

@@ -58,8 +58,7 @@ TEST_F(PaidBack, TheFundGrowsAndPaysInFourParts) {
     const std::string before = text("Total_Money");
     play::wait(9);
     EXPECT_GT(text("Total_Money"), before) << "it rolls while he looks";
-    tap("lingquBtn");
-    EXPECT_TRUE(says("ACTIVITY_JIJIN_CHONGZHI_REWARD_FAILURE"));
+    EXPECT_FALSE(enabled("lingquBtn")) << "the fund hasn't grown enough for free shares";
 
     order("skip 6d");
     order("skip 14h");

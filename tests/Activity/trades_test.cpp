@@ -140,4 +140,16 @@ TEST_F(Trades, HappyPointsBuyUpToEachLimitAndSocksOpen) {
     tap("sure2Btn"), play::wait(0.5f);
     tap("gaishu");
     EXPECT_TRUE(play::reads(textOf("HappyPoint_libaobuzu", 22)));
+
+    recharge(pay30);    // a sock that he sees, and never opens
+    toEntry(toHub, "HappyPoint");
+    play::wait(2);
+    close(happyPoints);
+    mainScene().enterMainPage(), play::wait(0.5f);
+    order("skip 1d");
+    open(happyPoints);
+    recharge(pay30);
+    toHub();
+    tap("HappyPoint");
+    EXPECT_EQ(text("CoinNum"), "x0") << "the next run's first sock is a new one";
 }

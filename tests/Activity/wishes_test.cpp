@@ -322,6 +322,15 @@ TEST_F(FortunePages, TheOraclesBoardIsStillThereAfterANewLogin) {
     EXPECT_TRUE(shown("CommonConsumeTip"));
     tap("CancelButton");
     play::wait(0.5f);
+
+    const int hero = state().divineHeroId;
+    tap("ChooseHeroClick"), play::wait(0.5f);
+    tap("OKButton"), play::wait(0.5f);
+    tap("miHero2");
+    tap("closeClick"), play::wait(0.5f);
+    EXPECT_EQ(state().divineHeroId, hero);
+    EXPECT_TRUE(shown("CCBItem5") && shown("miBack1")) << "who looks at the other heroes keeps his cards";
+
     server().answer([](const STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD&, server::Answer& a) {
         a.reply(STRUCT_NCS_ACTIVITY_BUGUA_OPENCARD_RES{});    // neither success nor a known refusal
     });

@@ -122,7 +122,7 @@ private:
     }
 
     int kind_ = 1;
-    BIND(Node, thisfree, onebg, yincang)
+    BIND(Node, thisfree, onebg, tenfree, tenbg, yincang)
     BIND(Label, onermb, tenrmb)
     Bound<Node> boxes_[kinds]{{*this, "BoxA"}, {*this, "BoxB"}, {*this, "BoxC"}};
 };
@@ -138,11 +138,13 @@ void GameMainScene::enterKaixiangziChoose(OPEN_BOX_TYPE kind) {
 void Activity_kaixiangzi_Choose::showByType(int kind) {
     constexpr int gold = 3;
     kind_ = kind;
-    const int one = Role::self()->getNeedYuanbaoByOpenBox(kind, 1);
+    const int one = Role::self()->getNeedYuanbaoByOpenBox(kind, 1), all = Role::self()->getNeedYuanbaoByOpenBox(kind, ten);
     thisfree->setVisible(one == 0);
     onebg->setVisible(one != 0);
     onermb->setString("%d", one);
-    tenrmb->setString("%d", Role::self()->getNeedYuanbaoByOpenBox(kind, ten));
+    tenfree->setVisible(all == 0);
+    tenbg->setVisible(all != 0);
+    tenrmb->setString("%d", all);
     yincang->setVisible(kind == gold);
     for (int i = 0; i < kinds; ++i) boxes_[i]->setVisible(i + 1 == kind);
 }

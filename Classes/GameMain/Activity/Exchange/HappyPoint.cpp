@@ -194,7 +194,7 @@ private:
     void loaded() override;
     void open(ActivityChooseCCB_Type) override { setData(0); }
     void setData(int scrollTo);
-    void showSocks();
+    void showSocks(int run);
     void fillGifts(int scrollTo);
     void newSockComes();
     void newSockIsThere();
@@ -227,7 +227,7 @@ void HappyPoint::setData(int scrollTo) {
     const auto run = Role::self()->activities.getOpenActivityInfo(EventType::HappyPoints);
     if (run.activityId == 0) return;
     Time->setString(periodTextToTheHour(run));
-    showSocks();
+    showSocks(run.beginTime);
     MoneyNum->setString("%d", points().sockNumber);
     Num1->setString("%d", points().score);
     chongzhinum->setString("%d", CMakeConfigInt::GetValueToInt("SCORE_CHONGZHI_BASE", 1));
@@ -238,12 +238,14 @@ void HappyPoint::setData(int scrollTo) {
     fillGifts(scrollTo);
 }
 
-// ---- The socks. The device remembers how many the player has seen.
+// ---- The socks. The device remembers how many the player has seen in this run of the event.
 
-void HappyPoint::showSocks() {
-    const std::string lastSocks = format("happypointlastsocks%d", AccountData::s_iRoleID);
+void HappyPoint::showSocks(int run) {
+    const std::string lastSocks = format("happypointlastsocks%d", AccountData::s_iRoleID),
+                      lastRun = format("happypointlastrun%d", AccountData::s_iRoleID);
     constexpr float pause = 0.6f;
-    const int last = userDefaults().getInt(lastSocks), now = points().socks;
+    const int last = userDefaults().getInt(lastRun) == run ? userDefaults().getInt(lastSocks) : 0, now = points().socks;
+    userDefaults().setInt(lastRun, run);
     userDefaults().setInt(lastSocks, now);
     const bool newOnes = now >= 1 && last < now;
     if (newOnes) {

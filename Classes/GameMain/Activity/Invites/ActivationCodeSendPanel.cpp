@@ -49,7 +49,8 @@ private:
     int tier_ = 0, itemId_ = 0;
     bool reached_ = false;
     BIND(Sprite, Progress)
-    BIND(Label, condition, prog, num, GetReward)
+    BIND(Label, condition, prog, num)
+    BIND(Node, GetReward, taken)
     BIND(MenuItem, get)
     BIND(MenuItemImage, icon)
 };
@@ -80,7 +81,8 @@ void ActivationCodeSendItem::show(int tier, const activity_herosinvite_reward& d
     if (item) dressButtonAsItem(*icon, itemId_);
     num->setString(data.rewards.empty() ? "" : std::to_string(data.rewards.front().count));
     get->setEnabled(state == TierState::Claimable);
-    if (state == TierState::Claimed) GetReward->setString(textOf("BUGUA_RECEIVE_OVER"));
+    GetReward->setVisible(state != TierState::Claimed);
+    taken->setVisible(state == TierState::Claimed);
     gauge(*Progress, Grow::Right).set(std::min(progress, target), target);
     prog->setString("%d/%d", progress, target);
 }

@@ -148,6 +148,7 @@ void Activity_jijin::showShares() {
     if (!gift) return;
     gift_money->setString("%d", gift->freeShares);
     Gift_mubiao->setString(inTenThousands(gift->fund));
+    lingquBtn->setEnabled(fund().total >= gift->fund);
 }
 
 void Activity_jijin::celebrateRecharge() {

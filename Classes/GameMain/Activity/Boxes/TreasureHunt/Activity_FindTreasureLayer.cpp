@@ -73,12 +73,14 @@ void Activity_FindTreasureLayer::setData() {
 
 void Activity_FindTreasureLayer::showBoxes() {
     const auto& boxes = role<TreasureHunt>().board.boxes;
-    for (const auto& [id, button, light] : {std::tuple(1, &yinBtn, &yinSun), std::tuple(2, &jinBtn, &jinSun)}) {
+    for (const auto& [id, button, light, needed] :
+         {std::tuple(1, &yinBtn, &yinSun, &yinBtnLaps), std::tuple(2, &jinBtn, &jinSun, &jinBtnLaps)}) {
         const auto box = boxes.find(id);
         const auto taken = state().boxTaken.find(id);
         const bool closed = box != boxes.end() && (taken == state().boxTaken.end() || !taken->second);
         (*button)->setEnabled(closed);
         (*light)->setVisible(closed && state().laps >= box->second.lapsNeeded);
+        (*needed)->setString(box != boxes.end() ? format("%d", box->second.lapsNeeded) : "");
     }
     quanshu->setString("%d", state().laps);
     laps_.set(state().laps, mostLaps());

@@ -71,6 +71,6 @@ private:
     BoundList<Node> number{*this, "Num_%d", 1, 6};
     BIND(MenuItem, yinBtn, jinBtn)
     BIND(Sprite, ProgressBg, itemicon)
-    BIND(Label, quanshu, guesstimes, dicetimes, StepDetail, itemname)
+    BIND(Label, yinBtnLaps, jinBtnLaps, quanshu, guesstimes, dicetimes, StepDetail, itemname)
     BIND(Node, yinSun, jinSun, lblGuessAdd, tips, masterAvata, spDoubleTips, lblcost, lblfree, diceani, yinbi, takeNode)
 };

@@ -18,7 +18,8 @@ public:
             .click("WCClick", &Self::setChoose, "WC", 14)
             .click("YLClick", &Self::setChoose, "YL", 15)
             .click("DAClick", &Self::setChoose, "DA", 16)
-            .click("sureBtn", &Self::sureBtn);
+            .click("sureBtn", &Self::sureBtn)
+            .click("closeClick", &Self::closeClick);
     }
     void SetHeroData();
 
@@ -27,7 +28,9 @@ private:
     void setHero(int slot, MenuItemImage& button);
     void setChoose(int slot);
     void sureBtn();
+    void closeClick();
 
+    int before_ = 0;    // for whom he had asked
     BIND(Label, lblReduce)
     BoundList<MenuItemImage> miHero{*this, "miHero%d", 1, 13};
     BIND(MenuItemImage, WC, YL, DA)
@@ -43,6 +46,7 @@ void GameMainScene::enterActivity_HeroDivineChooseCCB() {
 }
 
 void Activity_HeroDivineChooseHero::SetHeroData() {
+    before_ = role<RoleDrawEvents>().divineHeroId;
     lblReduce->setVisible(false);
     for (const auto& mark : spChooese) mark->setVisible(false);
     int slot = 0;
@@ -75,6 +79,12 @@ void Activity_HeroDivineChooseHero::sureBtn() {
     if (hero == 0) return toast("BUGUA_PLEASE_CHOOSEHERO");
     dismiss();
     mainScene().request(STRUCT_NCS_ACTIVITY_BUGUA_CHOOSEHERO{hero}, {.wait = true, .once = true});
+}
+
+// The cards that were dealt stay, and so does their hero.
+void Activity_HeroDivineChooseHero::closeClick() {
+    role<RoleDrawEvents>().divineHeroId = before_;
+    dismiss();
 }
 
 // ================================================================ The log
