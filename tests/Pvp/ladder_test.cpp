@@ -11,6 +11,7 @@
 #include "protocol/crossladder.h"
 #include "protocol/rankfight.h"
 #include "stage/Menu.h"
+#include "tests/Hands.h"
 
 using stage::Point;
 
@@ -25,6 +26,7 @@ protected:
         play::wait(1);
     }
     static void match() {
+        mainScene().enterMainPage();
         open();
         tap("Fightbtn");
         ASSERT_TRUE(until([] { return shown("PvpRankStandbyLayer"); }, 10));
@@ -72,8 +74,10 @@ TEST_F(Ladder, ASearchLocksTheMenusAndCanBeCancelled) {
     tap("Fightbtn");
     play::wait(1.5f);
     EXPECT_EQ(play::shownText("nodeCostTime.lblTimes"), "00:00:01");
-    tap("StartPvp");
-    EXPECT_TRUE(shown("PvpRankLayer"));
+    for (const char* way : {"StartPvp", "backToTheCity"}) {
+        tap(way);
+        EXPECT_TRUE(shown("PvpRankLayer") && says("TIANTISAI_CAN_NOT_REPLACE")) << way;
+    }
     tap("Fightbtn");
     play::wait(5);
     EXPECT_TRUE(role<RoleLadders>().idle && shown("PvpRankLayer") && !shown("PvpRankRandom"));
@@ -138,6 +142,31 @@ TEST_F(Ladder, GivingUpCostsScoreAndARivalsWinsIt) {
     }
 }
 
+TEST_F(Ladder, AMatchTellsItsEndWhereverHeHasGone) {
+    match();
+    mainScene().enterMainPage();    // as through somebody's flowers
+    order("rivalquits");
+    EXPECT_TRUE(until([] { return shown("PvpRankGiveUp_result"); }, 5));
+    press("OkBtn", 1, 1);
+
+    match();
+    play::startDuel({duels::fight({duels::hero(duels::zhaoYun)}, {duels::hero(duels::guanYu)}, {})});
+    order("rivalquits");
+    skipToResult();
+    leave();
+    EXPECT_TRUE(until([] { return shown("PvpRankGiveUp_result"); }, 5));
+    press("OkBtn", 1, 1);
+
+    match();
+    mainScene().enterMainPage();
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }, 120));
+    skipToResult();
+    tap("menuCallbackOk");
+    ASSERT_TRUE(until([] { return mainScene().isOnStage(); }));
+    play::wait(1);
+    EXPECT_EQ(play::shownText("PvpRankLayer.lblRank"), std::to_string(role<RoleLadders>().crossLadderFightEnd.score));
+}
+
 TEST_F(Ladder, ADraftGoesOnAfterANewLogin) {
     match();
     relogin();
@@ -145,8 +174,9 @@ TEST_F(Ladder, ADraftGoesOnAfterANewLogin) {
     ASSERT_TRUE(shown("PvpRankStandbyLayer"));
     choose();
     relogin();
-    play::wait(6);    // they have fought without him
-    open();
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }, 10));
+    skipToResult();
+    leave();
     EXPECT_FALSE(shown("PvpRankStandbyLayer"));
     tap("menuCallbackLog");
     EXPECT_EQ(play::shownText("PvpRankLog.lblTimes"), "35");
@@ -291,9 +321,8 @@ TEST_F(Duels, AMountGoesToTheHeroInFrontAndComesBack) {
     tap("item1.flagHead");
     play::wait(0.5f);
     EXPECT_FALSE(shown("item1.flagHead"));
-    tap("comButton");
-    EXPECT_TRUE(shown("flagCom") && !shown("flagWork"));
-    play::tap(stage::Point{320, 1125});
+    EXPECT_FALSE(shown("comButton"));    // mounts never stack
+    tap("ReturnButton");
     play::wait(0.5f);
     EXPECT_FALSE(shown("PVPFlag"));
 }

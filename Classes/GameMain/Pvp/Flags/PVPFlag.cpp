@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/ItemIconClickCCB.h"
+#include "Classes/GameMain/kit/Items/mounts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/BagItems.h"
@@ -106,13 +107,12 @@ public:
         s.file("FlagLayer")
             .click("chuzhanBtnClick", &Self::switchTo, "chuzhanBtn", Heroes)
             .click("comButtonClick", &Self::switchTo, "comButton", Compose)
-            .click("ReturnButtonClick", &Self::ReturnButtonClick, "ReturnButton")
+            .click("ReturnButtonClick", &Self::dismiss, "ReturnButton")
             .hear(roleChanged, &Self::refreshHeroes);
     }
     void switchTo(int page);
 
 private:
-    void ReturnButtonClick() {}    // a tap beside the screen closes it
     void refreshHeroes() {
         if (flagWork->isVisible()) flagWork->refresh();
     }
@@ -245,6 +245,6 @@ void PVPFlagCom::showPreview() {
     };
     for (Label* name : {&*originalName, &*originalAttrName}) name->setString(next ? nameOf(row) : "");
     previewAttrName->setString(nameOf(next));
-    originalAttrValue->setString(next ? format("%f", row->value) : "");
-    previewAttrValue->setString(next ? format("%f", next->value) : "");
+    originalAttrValue->setString(next ? mainAttributeOf(row).value : "");
+    previewAttrValue->setString(next ? mainAttributeOf(next).value : "");
 }

@@ -36,7 +36,9 @@ private:
     void showSearch();
     void updateLblTimes();
 
-    void backToTheCity() { mainScene().enterMainPage(); }
+    void backToTheCity() {
+        if (ladderIdle()) mainScene().enterMainPage();
+    }
     void menuCallbackHelp() { mainScene().enterPvpRankHelp(); }
     void menuCallbackRank();
     void menuCallbackLog() { mainScene().enterRankLog(own_); }

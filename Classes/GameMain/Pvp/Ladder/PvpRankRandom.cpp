@@ -30,7 +30,9 @@ void GameMainScene::enterPvpRankRandom(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& 
     }
 }
 
-static void present(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& match) { mainScene().enterPvpRankRandom(match); }
+static void present(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& match) {
+    ladder::showOnceBack([match] { mainScene().enterPvpRankRandom(match); });
+}
 static const SceneRows shown{present};
 
 void PvpRankRandom::setData(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& match) {

@@ -73,11 +73,9 @@ public:
             .click("chooseBtnClick", &Self::chooseBtnClick, "chooseBtn")
             .click("forbiddenBtnClick", &Self::forbiddenBtnClick, "forbiddenBtn")
             .timelines("deadline")
-            .reply(&Self::quit)
             .reply(&Self::banned)
             .reply(&Self::picked)
-            .reply(&Self::reordered)
-            .reply(&Self::fightArrived);
+            .reply(&Self::reordered);
     }
     void setData();
 
@@ -104,11 +102,9 @@ private:
     void chooseBtnClick();
     void forbiddenBtnClick();
 
-    void quit(const STRUCT_NCS_CROSS_TIANTI_QUIT_RTN&);
     void banned(const STRUCT_NCS_CROSS_TIANTI_FORBID_HERO_RTN&) { refresh(); }
     void picked(const STRUCT_NCS_CROSS_TIANTI_CHOOSE_HERO_RTN&) { refresh(); }
     void reordered(const STRUCT_NCS_CROSS_TIANTI_ADJUST_HERO&) { refresh(); }
-    void fightArrived(const STRUCT_NCS_CROSS_TIANTI_FIGHT_RESULT&);
 
     std::set<int> ownHeroes_, allHeroes_;
     bool warned_ = false;
@@ -286,21 +282,6 @@ void PvpRankStandbyLayer::ccTouchCancelled(stage::Touch&) {
     dragged_ = -1;
 }
 
-// ---- What each reply does
-
-void PvpRankStandbyLayer::quit(const STRUCT_NCS_CROSS_TIANTI_QUIT_RTN& r) {
-    mainScene().enterPvpRankGiveUpResult(r.roleId != own(), r.score);
-}
-
-void PvpRankStandbyLayer::fightArrived(const STRUCT_NCS_CROSS_TIANTI_FIGHT_RESULT& r) {
-    PVPFightInfo fight = r.fight;
-    fight.fightType = FightType::Ladder;
-    draft().phase = LadderDraft::Over;
-    Role::self()->resetPvp();
-    Role::self()->setPvpResult(fight);
-    mainScene().startPvp();
-}
-
 // ---- What the server says of the draft
 
 static void begin(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& r) {
@@ -339,5 +320,21 @@ static void reorder(const STRUCT_NCS_CROSS_TIANTI_ADJUST_HERO& r) {
 
 static const ModelRows stored{begin, recover, ban, pick, reorder};
 
+// ---- How it ends, whichever screen he has gone to meanwhile
+
+static void showFight(PVPFightInfo fight) {
+    fight.fightType = FightType::Ladder;
+    role<RoleLadderMatch>().draft.phase = LadderDraft::Over;
+    Role::self()->resetPvp();
+    Role::self()->setPvpResult(fight);
+    mainScene().startPvp();
+}
+
 static void resume(const STRUCT_NCS_CROSS_TIANTI_RECOVER& r) { mainScene().enterPvpRankStandbySuccessByRecover(r); }
-static const SceneRows shown{resume};
+static void givenUp(const STRUCT_NCS_CROSS_TIANTI_QUIT_RTN& r) {
+    ladder::showOnceBack([r] { mainScene().enterPvpRankGiveUpResult(r.roleId != own(), r.score); });
+}
+static void foughtOut(const STRUCT_NCS_CROSS_TIANTI_FIGHT_RESULT& r) {
+    ladder::showOnceBack([r] { showFight(r.fight); });
+}
+static const SceneRows shown{resume, givenUp, foughtOut};

@@ -37,6 +37,11 @@ std::string ownServer() {
     return server ? server->name : "";
 }
 
+// Below a battle the main scene's actions rest.
+void showOnceBack(const std::function<void()>& show) {
+    mainScene().runAction(CallFunc::create(&mainScene(), [show](GameMainScene*) { show(); }));
+}
+
 // ---- Whoever stands in a list can be looked at
 
 void askForHeroes(int zoneId, int roleId) {

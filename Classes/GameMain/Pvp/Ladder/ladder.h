@@ -3,6 +3,8 @@
 
 #include "Classes/GameMain/widgets/Screen.h"
 
+#include <functional>
+
 namespace ladder {
 
 // The division's shield, and the ribbon with its name; either may be missing. Both stay as they are without a row.
@@ -13,5 +15,8 @@ void showHead(Sprite&, int headId);    // stays as it is without a row
 bool isOwn(int zoneId, int roleId);           // a list has players of all servers
 void askForHeroes(int zoneId, int roleId);    // they open above the list
 std::string ownServer();
+
+// What becomes of a match, the player sees at once, or as soon as he is back from another battle.
+void showOnceBack(const std::function<void()>& show);
 
 }    // namespace ladder
