@@ -122,14 +122,22 @@ TEST_F(Towers, TheHubsSweepCostsAResetAndShowsTheSum) {
 TEST_F(Towers, AResetClimbsBackByItselfAndReturnsToTheChoice) {
     mainScene().enterPvpTowerChooseLayer();
     play::wait(0.5f);
-    EXPECT_TRUE(enabled("miNew"));
-    EXPECT_FALSE(enabled("miMonster"));
+    EXPECT_TRUE(enabled("miNew") && !shown("lock2"));
+    EXPECT_TRUE(!enabled("miMonster") && shown("lock3"));
+    order("value 10 3");    // bought before
+    EXPECT_TRUE(shown("zhanjiang.yijiansaodang"));
+    order("value 10 2");
     press("zhanjiang.jinxingxuanzhanBtn", 1, 2);
     EXPECT_TRUE(shown("TowerQuickFightInfo.PveGateQuickFightInfoCCB2"));
     EXPECT_EQ(std::pair(climbOf(0).floor, climbOf(0).resets), std::pair(15, 1));
     press("endClick");
     EXPECT_TRUE(shown("NewTowerChooseNew"));
 
+    press("miNew", 1, 3);
+    EXPECT_TRUE(shown("nodeInsideMess"));
+    EXPECT_EQ(role<RoleTowerClimb>().tower, 1);
+
+    mainScene().enterPvpTowerChooseLayer();
     for (int tower = 1; tower < towers::last; ++tower) order(format("tower %d 10", tower));
     EXPECT_TRUE(enabled("miMonster"));
     press("TowerBtn5", 1, 3);

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Pvp/TowerPvp/TowerQuickFightInfo.h"
 #include "Classes/GameMain/Pvp/TowerPvp/towerclimb.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/scene/calls/Pvp.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -30,8 +31,8 @@ private:
     void climbUp() { climbTower(tower_); }
 
     int tower_ = 0;
-    BIND(Label, jinbi, Lv)
-    BIND(Node, free, free2, buy, max, vipLV, yijiansaodang)
+    BIND(Label, jinbi, Lv, vipLV)
+    BIND(Node, free, free2, buy, max, yijiansaodang)
 };
 SCREEN(NewTowerChooseCCD)
 
@@ -54,6 +55,8 @@ private:
                                       {{*this, "miMonster"}, {*this, "Tipmoshenta"}, {*this, "moshen"}},
                                       {{*this, "tongtingTower"}, {*this, "TiptongtianTower"}, {*this, "tongtian"}},
                                       {{*this, "Tower5"}, {*this, "Tip5"}, {*this, "ccbTower5"}}};
+    BoundList<Node> locks{*this, "lock%d", 1, towers::count};
+    BoundList<Label> opens{*this, "opens%d", 1, towers::count};
 };
 SCREEN(NewTowerChoose)
 
@@ -116,17 +119,23 @@ void NewTowerChoose::setData() {
     bool offered = true;
     for (int tower = 0; tower < towers::count; ++tower) {
         offered = offered && isOffered(tower);
+        const std::string door = whenDoorOpens(tower);
+        const bool open = offered && door.empty();
         const Column& column = columns_[tower];
         column.button->setEnabled(offered);
-        column.cell->setVisible(offered);
-        column.tip->setVisible(offered && climbOf(tower).resets > 0);
+        column.cell->setVisible(open);
+        column.tip->setVisible(open && climbOf(tower).resets > 0);
         column.cell->setdata(tower);
+        locks[tower]->setVisible(!open);
+        opens[tower]->setString(!door.empty() ? door : textOf("TOWER_AFTER_THE_ONE_BEFORE"));
     }
 }
 
 void NewTowerChoose::enter(int tower) {
-    if (tower == towers::last) enterLastTower();
-    else mainScene().enterPvpTowerFightLayer(tower);
+    if (tower == towers::last) return enterLastTower();
+    if (tower > 0 && !functionOpen(towers::tower(tower).door)) return;
+    mainScene().enterPvpTowerFightLayer(tower);
+    calls::enterTowerDoor(tower + 1);
 }
 
 void NewTowerChoose::wasReset(const STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE& r) {
@@ -135,29 +144,33 @@ void NewTowerChoose::wasReset(const STRUCT_NCS_ROLE_RESET_PVP_TOWER_RESPONSE& r)
 
 // ---- One tower. The floors of the last one count as none here, so it never offers to climb back.
 
-constexpr int vipForMore = 10, moreForVip = 1;
-
 Climb NewTowerChooseCCD::climb() const {
     Climb climb = climbOf(tower_);
     if (tower_ == towers::last) climb.floor = climb.best = 0;
-    climb.forSale = Role::self()->GetRoleValue(RV_VIP) >= vipForMore ? moreForVip : 0;
     return climb;
+}
+
+// A single reset that he has bought isn't counted among those of the day.
+static bool isBought(const Climb& climb) {
+    constexpr int vip = 10;
+    return climb.resets == 1 && climb.bought > 0 && Role::self()->GetRoleValue(RV_VIP) >= vip;
 }
 
 void NewTowerChooseCCD::setdata(int tower) {
     tower_ = tower;
     const Climb now = climb();
-    const bool free1 = now.resets == 1 || now.resets == 2,
-               spent = now.resets == 1 && now.forSale > 0 && now.bought >= now.forSale;
-    const bool behind = !free1 && now.isBehind(), nothing = !free1 && !behind;
-    jinbi->setString("%d", towers::resetPrice(tower, 0));
+    const bool resets = now.resets > 0, behind = !resets && now.isBehind(), nothing = !resets && !behind;
+    const int price = towers::resetPrice(tower, now.bought), vip = vipWithMoreResets(tower);
+    const bool sells = now.bought < now.forSale && price > 0;
+    jinbi->setString("%d", price);
     Lv->setString("%d", now.resets);
-    free->setVisible(free1 && !spent);
-    free2->setVisible(spent || behind);
-    yijiansaodang->setVisible(free1 || behind);
-    vipLV->setVisible(nothing && now.forSale == 0);
-    buy->setVisible(nothing && now.forSale > 0 && now.bought < now.forSale);
-    max->setVisible(nothing && now.forSale > 0 && now.bought >= now.forSale);
+    free->setVisible(resets && !isBought(now));
+    free2->setVisible(behind || isBought(now));
+    yijiansaodang->setVisible(resets || behind);
+    buy->setVisible(nothing && sells);
+    vipLV->setString(textOf("TOWER_VIP_SELLS_MORE", vip));
+    vipLV->setVisible(nothing && !sells && vip > 0);
+    max->setVisible(nothing && !sells && vip == 0);
 }
 
 void NewTowerChooseCCD::jinxingxuanzhanBtn() {
@@ -172,5 +185,5 @@ void NewTowerChooseCCD::jinxingxuanzhanBtn() {
 
 void NewTowerChooseCCD::jinxingxuanzhan2Btn() {
     role<RoleTowerClimb>().tower = tower_;
-    mainScene().enterTowerPvpadd(towers::resetPrice(tower_, 0));
+    mainScene().enterTowerPvpadd(towers::resetPrice(tower_, climb().bought));
 }

@@ -167,19 +167,13 @@ void TowerPvpLayer::refreshCounts() {
     lblBuyCount->setString("%d/%d", leftOf(climb.forSale, climb.bought), climb.forSale);
 }
 
-// The first one is always open.
 void TowerPvpLayer::showDoor(int door) {
     if (door == 0) return;
     const Lock& lock = locks_[door - 1];
-    const BuildingType feature = towers::tower(door).door;
-    const OpenCondition condition = FunctionInterface::getOpenCampGateByBuildingType(feature);
-    const bool open = FunctionInterface::isFunctionOpened(feature, false);
-    lock.open->setVisible(open);
-    lock.closed->setVisible(!open);
-    lock.when->setVisible(!open);
-    if (FunctionInterface::getOpenServerDays() < condition.openServerDays)
-        lock.when->setString(textOf("MAIN_OPEN_BYDAYS", condition.openServerDays + 1));
-    else lock.when->setString(textOf("KAIFUQINGDIAN_NEEDLV", condition.level));
+    const std::string when = whenDoorOpens(door);
+    lock.open->setVisible(when.empty());
+    lock.closed->setVisible(!when.empty());
+    lock.when->setString(when);
 }
 
 // Who guards the next floor, and how far it is to the top. The last tower keeps its guards secret.
@@ -264,9 +258,7 @@ void TowerPvpLayer::offerReset() {
         if (price > 0) mainScene().enterPvpTowerAddTimes(climb.forSale - climb.bought, price);
         return;
     }
-    constexpr int firstOfTowers = 9;    // among the kinds of what VIP levels allow
-    const int vip = Role::self()->getVipLvByType(std::min(firstOfTowers + tower(), firstOfTowers + doors - 1));
-    if (vip > 0) mainScene().enterMall_VIPLow_tip(vip);
+    if (const int vip = vipWithMoreResets(tower()); vip > 0) mainScene().enterMall_VIPLow_tip(vip);
     else toast("TOWER_CANNOT_BUY_MORE");
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/services/TalkingData.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/FunctionInterface.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
@@ -25,6 +26,21 @@ Climb climbOf(int type) {
             .resets = player.GetRoleValue(tower.resets),
             .bought = std::clamp(player.GetRoleValue(tower.bought), 0, more),
             .forSale = towers::resetsForSale(type, player.GetRoleValue(RV_VIP))};
+}
+
+int vipWithMoreResets(int tower) {
+    constexpr int firstOfTowers = 9;    // among the kinds of what VIP levels allow
+    return std::max(Role::self()->getVipLvByType(firstOfTowers + std::min(tower, towers::last - 1)), 0);
+}
+
+// The first tower is always open, and the last one has no door.
+std::string whenDoorOpens(int tower) {
+    const BuildingType door = towers::tower(tower).door;
+    if (tower == 0 || tower == towers::last || FunctionInterface::isFunctionOpened(door, false)) return "";
+    const OpenCondition condition = FunctionInterface::getOpenCampGateByBuildingType(door);
+    if (FunctionInterface::getOpenServerDays() < condition.openServerDays)
+        return textOf("MAIN_OPEN_BYDAYS", condition.openServerDays + 1);
+    return textOf("KAIFUQINGDIAN_NEEDLV", condition.level);
 }
 
 bool isFloorTaken(int tower, int floor) {

@@ -12,6 +12,8 @@ struct Climb {
     bool isBehind() const { return floor < best; }
 };
 Climb climbOf(int tower);
+int vipWithMoreResets(int tower);        // 0: no level has more for sale
+std::string whenDoorOpens(int tower);    // empty once it is open
 
 bool isFloorTaken(int tower, int floor);    // its reward
 bool floorRewardWaits();                    // in the tower in which he is
