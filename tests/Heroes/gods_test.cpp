@@ -316,7 +316,7 @@ TEST_F(FlyUp, ASkillIsBoughtWithinItsLimitAndPrice) {
         play::wait(0.5f);
     };
     const int coins = player().GetRoleValue(RV_PEAK_COINS);
-    constexpr int peakTab = 6;
+    constexpr int peakTab = 8;
     mainScene().enterShopLayer(peakTab);
     play::wait(1);
     const Texts goods = everyText("ShopLayerCCB.itemName");

@@ -196,7 +196,7 @@ void FightHeroInfo_flySkillChoose::takeOff() {
 }
 
 void FightHeroInfo_flySkillChoose::openShop() {
-    constexpr int shopOfSkills = 8;    // the tab of the cross-server ladder
+    constexpr int shopOfSkills = 8;    // for coins of the peak
     mainScene().enterShopLayer(shopOfSkills);
 }
 

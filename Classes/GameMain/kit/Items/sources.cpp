@@ -70,8 +70,9 @@ BuildingType byTarget(Source s, std::initializer_list<std::pair<int, BuildingTyp
 }
 
 BuildingType shopFunction(Source s) {
-    return byTarget(s, {{2, Building::Arena}, {5, Building::Contest}, {3, Building::DemonGod}, {6, Building::Peak}},
-                    Building::None);
+    return byTarget(
+        s, {{2, Building::Arena}, {5, Building::Contest}, {3, Building::DemonGod}, {6, Building::Peak}, {8, Building::Peak}},
+        Building::None);
 }
 BuildingType towerFunction(Source s) {
     return byTarget(
