@@ -65,6 +65,12 @@ int wonOn(const State& state) {
     return won;
 }
 
+bool isTouched(const State& state) {
+    bool touched = false;
+    forEachStage(state, [&](Place, const Stage& stage) { touched |= stage.fought; });
+    return touched;
+}
+
 // ---- Buffs
 
 const TreasureFightBuffTableData* chosenBuff(const Stage& stage) {

@@ -40,7 +40,8 @@ const Stage& stageAt(const State&, Place);
 const TreasureHero* opponentOf(const State&, int cityId, int stage);    // null: none is drawn
 
 bool isOpen(const State&, Place);
-int wonOn(const State&);    // how many stages
+int wonOn(const State&);         // how many stages
+bool isTouched(const State&);    // he has fought there since it began
 
 // What strengthens the player there, by kind, in thousandths; for wonStages in per cent.
 std::map<int, int> buffsOn(const State&);

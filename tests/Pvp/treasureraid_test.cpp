@@ -137,6 +137,26 @@ TEST_F(RaidsOnServer, OnlyTheFirstFightOnAStageCostsAToken) {
         EXPECT_EQ(p.ask<Fight>(ask).result, 1);
 }
 
+TEST_F(RaidsOnServer, OnlyAMapOnWhichHeHasFoughtBeginsAnew) {
+    server::BareLine& p = line("comrade");
+    const int city = raid::citiesOf(1)[0];
+    const auto draw = [&] {
+        return p.ask<STRUCT_NCS_ROLE_TREASURE_FIGHT_CHANGE_HERO_RESPONSE>(
+            STRUCT_NCS_ROLE_TREASURE_FIGHT_CHANGE_HERO_REQUEST{1, city, 0, false});
+    };
+    const auto reset = [&] {
+        return p.ask<STRUCT_NCS_ROLE_TREASURE_FIGHT_RESET_RESPONSE>(STRUCT_NCS_ROLE_TREASURE_FIGHT_RESET_REQUEST{1})
+            .info.zhang.refreshCount;
+    };
+    (void)draw();
+    const int opponent = draw().opponent;
+    EXPECT_EQ(reset(), 1);
+    EXPECT_NE(draw().opponent, opponent);    // the second free draw, and no first one
+    EXPECT_EQ(reset(), 2);
+    (void)p.ask<STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE>(STRUCT_NCS_ROLE_TREASURE_FIGHT_START_REQUEST{1, city, 0, false});
+    EXPECT_EQ(reset(), 0);
+}
+
 // ---- The game
 
 TEST_F(Raids, ATooHighMapAndALockedStageSayWhatIsMissing) {
@@ -307,6 +327,10 @@ TEST_F(Raids, TheStrongestTreasureFillsItsOwnPopUpToo) {
     press("menuCallbackBestTreasure");
     EXPECT_TRUE(shown("closeBtn"));
     EXPECT_EQ(play::shownText("baowuName", 2), "Jade Seal+4");
+    server().push(STRUCT_NCS_GET_ZUIQIANGBAOWU_RESPONSE{1, {.treasureId = jadeSeal, .roleId = Role::self()->roleId}});
+    play::wait(0.1f);
+    press("headClick", 2);
+    EXPECT_TRUE(play::reads(textOf("DUOBAO_OWN_TREASURE")));
     server().push(STRUCT_NCS_GET_ZUIQIANGBAOWU_RESPONSE{1, {.treasureId = jadeSeal, .level = 1, .name = longName}});
     play::wait(0.1f);
     EXPECT_EQ(play::shownText("baowuName", 2), "Jade Seal");

@@ -60,9 +60,10 @@ static void info(Player& p, const STRUCT_NCS_ROLE_TREASURE_FIGHT_INFO_REQUEST& a
     a.reply(state ? *state : raid::State{});
 }
 
+// An untouched map stays as it is: it would only bring new free draws.
 static void reset(Player& p, const STRUCT_NCS_ROLE_TREASURE_FIGHT_RESET_REQUEST& ask, Answer& a) {
     raid::State* state = stateOf(p, ask.zhangId);
-    if (state) state->zhang = {};
+    if (state && raid::isTouched(*state)) state->zhang = {};
     a.reply(STRUCT_NCS_ROLE_TREASURE_FIGHT_RESET_RESPONSE{state ? *state : raid::State{}});
 }
 

@@ -1,7 +1,9 @@
 #include "Classes/GameMain/Pvp/TreasureFight/BaoWuPowerful.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 
@@ -31,7 +33,8 @@ void BaoWuPowerful::setData(const STRUCT_NCS_GET_ZUIQIANGBAOWU_RESPONSE& r) {
 }
 
 void BaoWuPowerful::headClick() {
-    if (best_.roleId) mainScene().enterFriendHeadMessage(best_.roleId, best_.name, true);
+    if (best_.roleId == Role::self()->roleId) toast("DUOBAO_OWN_TREASURE");
+    else if (best_.roleId) mainScene().enterFriendHeadMessage(best_.roleId, best_.name, true);
 }
 
 void BaoWuPowerful::baowuBigIconClick() {

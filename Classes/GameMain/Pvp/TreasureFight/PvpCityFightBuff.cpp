@@ -3,6 +3,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/StaticData/RaidTables.h"
 #include "base/Lookup.h"
 
 // One kind of buff: the picture of its kind, and the sum.
@@ -11,10 +12,12 @@ public:
     void setData(int kind, int value) {
         for (int i = 0; i < raid::wonStages; ++i) icons_[i]->setVisible(i == kind);
         BUFF->setString("+%d%%", value / 10);
+        const auto* buff = firstWhere<TreasureFightBuffTableData>(&TreasureFightBuffTableData::kind, kind);
+        buffName->setString(buff ? buff->name : "");
     }
 
 private:
-    BIND(Label, BUFF)
+    BIND(Label, BUFF, buffName)
     Bound<Node> icons_[raid::wonStages] = {{*this, "gongshou"}, {*this, "fashi"},        {*this, "junshi"},
                                            {*this, "pao"},      {*this, "attact"},       {*this, "defend"},
                                            {*this, "Speed"},    {*this, "HP"},           {*this, "mingzhong"},

@@ -119,6 +119,7 @@ void PvpCityFightLayer::initIntroduce() {
 void PvpCityFightLayer::menuCallbackReset() {
     const std::vector<int> cities = raid::citiesOf(raidState().zhangId);
     if (cities.empty()) return;
+    if (!raid::isTouched(raidState())) return toast("DUOBAO_UNTOUCHED");
     if (raid::stageOf(raidState(), cities.back(), raid::mainStage).conquered) return reset();
     pay({.kind = resetEarly, .of = ROLE_ATTR_VALUES{0}, .data = nameOfStage(cities.back(), raid::mainStage)},
         {this, &Self::reset});

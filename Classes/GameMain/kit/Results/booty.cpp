@@ -29,8 +29,9 @@ bool superMonthCardAddsBooty() {
 }
 
 std::vector<FightBooties> withExtraBooties(std::vector<FightBooties> booties, const std::vector<FightBooties>& extra) {
-    for (const FightBooties& more : extra)
-        for (FightBooties& booty : booties)
-            if (booty.itemId == more.itemId && ItemTableData::getById(more.itemId)) countOn(booty.count, more.count);
+    for (const FightBooties& more : extra) {
+        const auto same = std::ranges::find(booties, more.itemId, &FightBooties::itemId);
+        if (same != booties.end() && ItemTableData::getById(more.itemId)) countOn(same->count, more.count);
+    }
     return booties;
 }
