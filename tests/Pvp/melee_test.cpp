@@ -138,6 +138,26 @@ TEST_F(Melee, WhatAReplayHasHiddenIsSeenAfterIt) {
     EXPECT_TRUE(shown("ContestPvpChooseLayer"));
 }
 
+TEST_F(Melee, HisPlaceFollowsAttacksAndTheDay) {
+    phase("day2");
+    enterMelee();
+    const auto onMainPage = [] { return text("lblRank_me") + ", " + text("lblScoreCount_me"); };
+    const auto besideOpponents = [] { return text("lblMyRank") + ", " + text("lblMyScore"); };
+    std::string seen = onMainPage();
+    for (int i = 0; i < 3; ++i) order("meleeattack");
+    play::wait(1);
+    EXPECT_NE(std::exchange(seen, onMainPage()), onMainPage());
+    press("start_btn", 1, 1);
+    EXPECT_EQ(besideOpponents(), seen);
+    for (int i = 0; i < 9; ++i) order("meleeattack");
+    play::wait(1);
+    EXPECT_NE(std::exchange(seen, besideOpponents()), besideOpponents());
+    phase("day3");    // all others have fought on
+    EXPECT_NE(std::exchange(seen, besideOpponents()), besideOpponents());
+    press("menuCallbackBack", 1, 1);
+    EXPECT_EQ(onMainPage(), seen);
+}
+
 TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
     phase("day3");
     enterMelee();
@@ -151,7 +171,7 @@ TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
     tap("playback_btn");
     ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
     skipToResult();
-    EXPECT_TRUE(shown("battleScore"));
+    EXPECT_TRUE(shown("AssociationBattleEndLayer"));    // he neither won nor lost it now
 }
 
 TEST_F(Melee, TheDefenceKeepsItsOrderAndNamesNewcomers) {

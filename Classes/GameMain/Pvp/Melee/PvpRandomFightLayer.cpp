@@ -1,10 +1,9 @@
 // The three opponents of the day. Each can be fought once; three tries count for nothing.
 #include "Classes/Core/role/RoleMelee.h"
+#include "Classes/GameMain/Pvp/Melee/MeleePage.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/messages/Player.h"
-#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
@@ -77,32 +76,26 @@ void PvpRandomFightEnemy::OnTryBtnClick() {
 
 // ---- All three
 
-class PvpRandomFightLayer : public Screen<PvpRandomFightLayer> {
+class PvpRandomFightLayer : public Screen<PvpRandomFightLayer, MeleePage> {
 public:
     static void describe(Spec& s) {
+        MeleePage::describe(s);
         s.click("OnBattleInfoBtnClick", &Self::OnBattleInfoBtnClick, "battle_info")
             .click("OnScorelistBtnClick", &Self::OnScorelistBtnClick, "scorelist")
             .click("helpClick", &Self::helpClick, "help")
-            .click("menuCallbackBack", &Self::menuCallbackBack, "miBack")
-            .hear(meleeChanged, &Self::follow)
+            .click("menuCallbackBack", &Self::leaveForMain, "miBack")
             .hear(meleeFought, &Self::setData)
-            .hear(dayChanged, &Self::meetNewOnes)
-            .hear(pvpReplayLeft, &Self::catchUp)
             .dot("ccbRewardTip", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
-    void setData();
+    void setData() override;
 
 private:
-    void follow();
-    void catchUp();
-    void meetNewOnes();
+    void beginDay() override;
     void OnBattleInfoBtnClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_LOG{}, {.wait = true}); }
     void OnScorelistBtnClick() { mainScene().enterPvpRandomRankLayer(); }
     void helpClick() { mainScene().enterPvpRandomHelpLayer(); }
-    void menuCallbackBack() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{}, {.wait = true}); }
 
-    int64_t day_ = 0;    // whose opponents these are
     BoundList<PvpRandomFightEnemy> ccbEnemy{*this, "ccbEnemy%d", 1, 3};
     BIND(Label, lblMyRank, lblMyScore, lblCount, lblRate)
 };
@@ -116,8 +109,8 @@ void GameMainScene::enterPvpRandomFightAttackLayer() {
 }
 
 void PvpRandomFightLayer::setData() {
+    MeleePage::setData();
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
-    day_ = melee::today();
     lblMyRank->setString(rankText(entry.ownRank));
     lblMyScore->setString("%d", entry.ownScore);
     lblCount->setString("%d/%d", leftOf(melee::triesADay, triesUsed()), melee::triesADay);
@@ -129,16 +122,8 @@ void PvpRandomFightLayer::setData() {
     }
 }
 
-void PvpRandomFightLayer::follow() {
-    if (melee::ExchangeTimeToState() < melee::Fights) mainScene().enterContestPvpChooseLayer();
-}
-
-// Below a replay no page hears that the day changes, or that all is over.
-void PvpRandomFightLayer::catchUp() {
-    follow();
-    if (day_ != melee::today()) meetNewOnes();
-}
-
-void PvpRandomFightLayer::meetNewOnes() {
+// With new opponents.
+void PvpRandomFightLayer::beginDay() {
+    askForPlace();
     if (isShown()) request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{});
 }

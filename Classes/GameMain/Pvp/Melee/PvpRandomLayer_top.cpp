@@ -2,12 +2,11 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/Pvp/Ladder/ladder.h"
+#include "Classes/GameMain/Pvp/Melee/MeleePage.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
 #include "Classes/GameMain/Pvp/clocks.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/scene/messages/Player.h"
-#include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/MeleeRules.h"
@@ -15,9 +14,10 @@
 
 static const RoleMelee& model() { return role<RoleMelee>(); }
 
-class PvpRandomLayer_top : public Screen<PvpRandomLayer_top> {
+class PvpRandomLayer_top : public Screen<PvpRandomLayer_top, MeleePage> {
 public:
     static void describe(Spec& s) {
+        MeleePage::describe(s);
         s.clickEach("click%d", 1, 3, &Self::explain)
             .click("OnStartClick", &Self::OnStartClick, "start_btn")
             .click("OnDefClick", &Self::OnDefClick, "def_btn")
@@ -25,20 +25,14 @@ public:
             .click("OnScoreBtnClick", &Self::OnScoreBtnClick, "score_btn")
             .click("OnHelpBtnClick", &Self::OnHelpBtnClick, "help_btn")
             .click("backBtnClick", &Self::backBtnClick, "close_btn")
-            .hear(meleeChanged, &Self::follow)
-            .hear(dayChanged, &Self::beginDay)
-            .hear(pvpReplayLeft, &Self::catchUp)
             .dot("info_tips", &melee::logIsNew)
             .dot("rank_tips", &melee::rewardWaits);
     }
-    void setData();
+    void setData() override;
 
 private:
     void loaded() override { every(1, &Self::updateEndTime); }
     void updateEndTime();
-    void follow();
-    void beginDay();
-    void catchUp();
     void explain(int place);
     void OnStartClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_ATTACK{}, {.wait = true}); }
     void OnDefClick() { request(STRUCT_NCS_ROLE_CROSS_MELEE_DEFIND{}, {.wait = true}); }
@@ -49,7 +43,6 @@ private:
 
     void showBest(int i, const CrossMeleeRoleInfo&);
 
-    int64_t day_ = 0;    // of which he sees the ranks
     Bound<Node> best[3] = {{*this, "first"}, {*this, "second"}, {*this, "third"}};
     BoundList<Node> NodeQ{*this, "NodeQ%d", 1, 3}, NodeKing{*this, "NodeKing%d", 1, 3}, NodeTitle{*this, "NodeTitle%d", 1, 3},
         selfNode{*this, "selfNode%d", 1, 3};
@@ -83,7 +76,7 @@ void PvpRandomLayer_top::showBest(int i, const CrossMeleeRoleInfo& lord) {
 }
 
 void PvpRandomLayer_top::setData() {
-    day_ = melee::today();
+    MeleePage::setData();
     const STRUCT_NCS_ROLE_CROSS_MELEE_ENTER_RTN& entry = model().entry;
     lblRank_me->setString(rankText(entry.ownRank));
     lblScoreCount_me->setString("%d", entry.ownScore);
@@ -116,23 +109,7 @@ void PvpRandomLayer_top::updateEndTime() {
     changed_img->setVisible(fights && !model().changedHeroes.empty());
 }
 
-// ---- What each tap does, and a new season
-
-void PvpRandomLayer_top::follow() {
-    if (melee::ExchangeTimeToState() < melee::Fights) backBtnClick();
-}
-
-// The others have fought, too.
-void PvpRandomLayer_top::beginDay() {
-    updateEndTime();
-    if (isShown() && melee::ExchangeTimeToState() >= melee::Fights) request(STRUCT_NCS_ROLE_CROSS_MELEE_ENTER{});
-}
-
-// Below a replay no page hears that the day changes, or that all is over.
-void PvpRandomLayer_top::catchUp() {
-    follow();
-    if (day_ != melee::today()) beginDay();
-}
+// ---- What each tap does
 
 void PvpRandomLayer_top::explain(int place) {
     const std::vector<CrossMeleeRoleInfo>& top = model().entry.top;
