@@ -273,6 +273,15 @@ TEST_F(CrossServer, GuessesOutliveTheScreenAndAreSentInWhole) {
     EXPECT_TRUE(says("PVP_TOP_STATUS_CHANGED") && shown("PvpPeakLayer"));
 }
 
+TEST_F(CrossServer, OpenGuessesFollowTheLadderToItsPrizes) {
+    turnTo("guessing", "answers");
+    openGuesses();
+    turnTo("guessing", "ladder");
+    EXPECT_FALSE(shown("PvpTopGuessLayer.garde"));
+    turnTo("guessing", "prizes");
+    EXPECT_TRUE(shown("PvpTopGuessLayer.garde"));
+}
+
 TEST_F(CrossServer, GuessesArePaidOnce) {
     openGuesses();    // on Wednesday the last ladder is known
     look("PvpTopGuessLayer");

@@ -5,13 +5,13 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/DoubledModes.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/names/EventType.h"
 #include "stage/Timeline.h"
 
 static void showBooty(Sprite& icon, Label& count, const FightBooties& booty) {
@@ -29,7 +29,7 @@ public:
         finish->setVisible(false);
         times->setString("%d", number);
         showBooty(*icon, *num, booties.at(0));
-        mark_double->setVisible(activityOpen(EventType::DoubleArena, nullptr));
+        mark_double->setVisible(openOneOf(doublesArena) != 0);
         NodeForeverCard->setVisible(booties.size() > 1);
         if (booties.size() > 1) showBooty(*iconCard, *numCard, booties[1]);
     }

@@ -49,6 +49,7 @@ private:
 
     BIND(Label, bestRank, currentRank)
     BIND(NewScrollViewV2, list)
+    BIND(Node, earns)
     AmountsView amounts{*this};
 };
 SCREEN(PvpJJCgz)
@@ -63,6 +64,7 @@ void GameMainScene::enterPVPJJCgz(int level, int rank, int bestRank) {
 void PvpJJCgz::show(int arenaLevel, int rank, int best) {
     bestRank->setString(rankText(best));
     currentRank->setString(rankText(rank));
+    earns->setVisible(!arena::rewardsOf(arenaLevel, rank).empty());
     amounts.show(arenaLevel, rank);
     fillList<PvpJJCgzCCB>(*list, arena::bands(arenaLevel),
                           [=](PvpJJCgzCCB& row, const arena::Band& band) { row.setRank(arenaLevel, band); });

@@ -138,7 +138,9 @@ std::vector<Band> bands(int arenaLevel) {
     return all;
 }
 
-std::vector<RewardItem> rewardsOf(int arenaLevel, int rank) { return drops(RoleAssist::getRewardByArenaLevel(arenaLevel, rank)); }
+std::vector<RewardItem> rewardsOf(int arenaLevel, int rank) {
+    return rank < 1 ? std::vector<RewardItem>() : drops(RoleAssist::getRewardByArenaLevel(arenaLevel, rank));
+}
 
 void showFromTheRight(const BoundList<CommItemCCB>& cells, const std::vector<RewardItem>& rewards) {
     std::vector<RewardItem> placed(size_t(std::max(cells.size() - int(rewards.size()), 0)));    // empty ones to their left

@@ -29,7 +29,7 @@ protected:
 
 private:
     BIND(Label, lblSever)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
 };
 class PvpTopBattleRank1 : public Screen<PvpTopBattleRank1, ScoreRow<MedalRow>> {};
 class PvpTopBattleRank2 : public Screen<PvpTopBattleRank2, ScoreRow<NumberRow>> {};
@@ -53,7 +53,8 @@ private:
 
     int division_ = 1, page_ = 1, pages_ = 1;
     BIND(Label, playerFightPoint)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 3, 4};
+    BIND(Node, earns)
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
     OwnEntry own{{*this, "myName"}, {*this, "playerLevelLabel"}, {*this, "lblServer"}, {*this, "myPic"}, {*this, "NodeTitle"}};
 };
 SCREEN(PvpTopBattleRankLayer)
@@ -84,6 +85,7 @@ void PvpTopBattleRankLayer::jumpToPage(int page) {
 void PvpTopBattleRankLayer::refreshInfo(const STRUCT_NCS_ROLE_ZHENGBA_SCORE_RANK_RESPONSE& r) {
     if (r.area != division_) return;
     showSelf(r.ownRank, own, BotItem);
+    earns->setVisible(BotItem[0]->isVisible());
     playerFightPoint->setString("%d", r.ownScore);
     if (tab_ != Ranking) return;
     page_ = std::clamp(r.page, 0, INT32_MAX - 1) + 1;

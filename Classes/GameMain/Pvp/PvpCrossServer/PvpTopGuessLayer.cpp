@@ -12,6 +12,7 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/FinalGuesses.h"
+#include "Classes/public/PeakRules.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "base/Cells.h"
@@ -111,6 +112,8 @@ public:
     void open(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RESPONSE&);
 
 private:
+    void loaded() override { every(1, &Self::followLadder); }
+    void followLadder();
     bool canAnswer() const { return reply_.editing != 0 && reply_.phase == Answers; }
     bool isWhole() const { return mine_.picks.size() >= guesses::picksAllowed && mine_.roleId != 0; }
     void refresh(bool keepPos);
@@ -146,6 +149,7 @@ private:
     CrossFinalGuessInfo mine_;
     bool onlyOwn_ = false;
     int64_t stageEnd_ = 0;
+    int ladder_ = 0;    // its phase
     BIND(Label, EndTime, garde, garde_1, grade_2, num_1, num_2, progress_1, progress_2, question2, lblAllreward_DH,
          lblAllreward_Money)
     BIND(Node, guessTimeText, commitTimeText, appearAll, appearMy, yilingqu, lingqu, CCBtips)
@@ -177,7 +181,14 @@ void PvpTopGuessLayer::open(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RES
     onlyOwn_ = false;
     const int seconds = reply.phase == Ready ? reply.readySeconds : reply.phase == Answers ? reply.answerSeconds : 0;
     stageEnd_ = TimeOffSetManager::getServerUTCSecond() + seconds;
+    ladder_ = peak::CheckTopPeakState();
     refresh(false);
+}
+
+// The prizes come with the ladder's end, to which nothing counts down here.
+void PvpTopGuessLayer::followLadder() {
+    const int now = peak::CheckTopPeakState();
+    if (std::exchange(ladder_, now) != now && reply_.phase == Ladder && isShown()) askAgain();
 }
 
 void PvpTopGuessLayer::refresh(bool keepPos) {

@@ -33,7 +33,7 @@ protected:
 
 private:
     BIND(Label, lblBang, lblSev)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 5};
 };
 class PvpTopRank1 : public Screen<PvpTopRank1, TopRankRow<MedalRow>> {};
 class PvpTopRank2 : public Screen<PvpTopRank2, TopRankRow<NumberRow>> {};
@@ -58,7 +58,7 @@ private:
     STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE ranking_;
     int page_ = 1;
     BIND(Label, lblPower, lblBang)
-    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 4};
+    BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 1, 5};
     OwnEntry own{{*this, "myName"}, {*this, "playerLevelLabel"}, {*this, "lblSev"}, {*this, "myPic"}, {*this, "NodeTitle"}};
 };
 SCREEN(PvpTopRankLayer)

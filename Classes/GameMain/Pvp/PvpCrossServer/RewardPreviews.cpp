@@ -22,7 +22,7 @@ private:
     BIND(Label, lblRank, lblTitle)
     BIND(Node, nodeBestThree, nodeOther)
     BIND(Sprite, spTitile)
-    RewardPlaces best{*this, 1, 2, {.icon = "spItem", .count = "lblCount", .name = "lblItem", .button = "miItem"}};
+    RewardPlaces best{*this, 1, 3, {.icon = "spItem", .count = "lblCount", .name = "lblItem", .button = "miItem"}};
     RewardPlaces others{
         *this, 1, 3, {.icon = "spOtherItem", .count = "lblOtherCount", .name = "lblOtherItem", .button = "miOtherItem"}};
 };
