@@ -156,6 +156,7 @@ const Way ways[] = {
     {22, 23, grow<Growth::EquipOn>, grow<Growth::HeroLvUP>},
     {24, 25, grow<Growth::EquipAdd>},
     {26, 27, grow<Growth::Recharge>},
+    {28, 29, grow<Growth::HeroWake>},
 };
 
 void leaveBattle(ResourceType type, bool reconnected) {

@@ -58,6 +58,13 @@ TEST_F(SkippedFight, ADefeatOffersWaysToGrow) {
     tap("Btn_EquipLvUp");
     play::wait(0.5f);
     EXPECT_FALSE(shown("FastSkipFightResultLayer"));
+    for (const auto& [way, floor] : {std::pair("Btn_HeroStar", "NodeStar"), {"Btn_HeroWake", "NodeWakeUp"}}) {
+        mainScene().enterFastSkipFightResultLayerFail();
+        play::wait(0.5f);
+        tap(way);
+        play::wait(1);
+        EXPECT_TRUE(shown(std::string("FightHeroUPAll.") + floor)) << way;
+    }
     mainScene().enterFastSkipFightResultLayerFail();
     play::wait(0.5f);
     play::tap(stage::Point{320, 100});

@@ -34,7 +34,7 @@ struct Loading : Game {
 }    // namespace
 
 TEST_F(Loading, LeadsBackFromEveryKindOfBattle) {
-    for (const int type : {1, 5, 6, 10, 14, 16, 18, 20, 22, 24, 26}) {
+    for (const int type : {1, 5, 6, 10, 14, 16, 18, 20, 22, 24, 26, 28}) {
         SCOPED_TRACE(type);
         mainScene().clearCanReleaseItemInterface();
         mainScene().bFighting = true;

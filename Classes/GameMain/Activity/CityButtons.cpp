@@ -306,13 +306,8 @@ private:
         for (const auto* mark : {&NodeMark_canCheck, &NodeMark_Update, &NodeMark_Guess}) bob(**mark);
     }
 
-    void open() {
-        constexpr int ringOfTheCity = 666;
-        const int today = int(now() / day);
-        if (storedMark(Role::getPvpTopBattleClickKey, 0) != today) {
-            if (Node* ring = getChildByTag(ringOfTheCity)) ring->setVisible(false);
-            userDefaults().setInt(Role::getPvpTopBattleClickKey(), today);
-        }
+    void open() {    // its ring of light goes out for today
+        userDefaults().setInt(Role::getPvpTopBattleClickKey(), int(now() / day));
         mainScene().enterPvpTopBattleLayerReq();
     }
 

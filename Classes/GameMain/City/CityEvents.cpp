@@ -257,7 +257,8 @@ bool offersRegistrationGift() {
 bool championshipRuns() { return open(Building::Championship) && role<RoleChampionship>().status >= 2; }
 bool championshipWaits() {
     static constexpr int betting[] = {3, 6, 9, 11, 13, 15, 17, 19};
-    return contains(betting, role<RoleChampionship>().status);
+    constexpr int day = 86400;
+    return contains(betting, role<RoleChampionship>().status) && storedMark(Role::getPvpTopBattleClickKey, 0) != now() / day;
 }
 
 bool peakRuns() {
@@ -374,7 +375,6 @@ static Node* addCentred(Node& button, stage::SkeletonNode* light, int tag) {
     return light;
 }
 
-// The championship's button finds the ring by its tag.
 static Node* addRing(Node& button) {
     constexpr int tag = 666;
     Node* ring = addRingOfLight(button);

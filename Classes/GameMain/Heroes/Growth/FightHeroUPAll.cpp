@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/GameMain/scene/messages/kit.h"
+#include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -65,6 +66,13 @@ void GameMainScene::enterFightHeroUPAll(int64_t hero) {
 
 void calls::refreshHeroUpgrade() {
     if (FightHeroUPAll* s = mainScene().getFightHeroUPAll(); s && s->isVisible()) s->refresh();
+}
+
+void calls::openHeroStars() {
+    if (auto* s = shownScreen<FightHeroUPAll>()) s->chooseFloor(FightHeroUPAll::Stars);
+}
+void calls::openHeroAwakening() {
+    if (auto* s = shownScreen<FightHeroUPAll>()) s->chooseFloor(FightHeroUPAll::Awakening);
 }
 
 void FightHeroUPAll::loaded() {

@@ -14,14 +14,15 @@ class FightHeroUPAll : public Screen<FightHeroUPAll> {
 public:
     static void describe(Spec&);
 
+    enum Floor { Levels, Stars, Awakening, FlyUp, floors };
+
     void open(int64_t uuid);
+    void chooseFloor(int);
     void SetHeroInfo(int64_t uuid);    // another one of the strip
     void refresh();                    // after a change from outside: the floor begins anew, too
     void updateTopPlayerInfo();
 
 private:
-    enum Floor { Levels, Stars, Awakening, FlyUp, floors };
-
     void loaded() override;
     const Hero* hero() const;
     void fillStrip();
@@ -33,7 +34,6 @@ private:
 
     bool ccTouchBegan(stage::Touch&) override;
     void ccTouchMoved(stage::Touch&) override;
-    void chooseFloor(int);
     void turnPage(int by);
     void leave();
     void breakThrough();

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/public/Hero.h"
@@ -18,7 +19,7 @@ struct Way {
     int fromBattle;    // the type of the loading screen; the next one leads there from a duel
 };
 constexpr Way ways[] = {{"Btn_HeroClub", 20}, {"Btn_HeroLvUP", 18}, {"Btn_EquipAdd", 24},  {"Btn_EquipLvUp", 18},
-                        {"Btn_HeroStar", 14}, {"Btn_HeroWake", 14}, {"Btn_EquipStar", 18}, {"Btn_EquipOn", 22},
+                        {"Btn_HeroStar", 14}, {"Btn_HeroWake", 28}, {"Btn_EquipStar", 18}, {"Btn_EquipOn", 22},
                         {"Btn_HeroOn", 16},   {"Btn_Recharge", 26}};
 
 }    // namespace
@@ -52,8 +53,10 @@ void openScreenOf(Growth growth) {
             break;
         case HeroStar:
         case HeroWake:
-            if (const std::vector<Hero*> heroes = player.getChosedHeroArray(); !heroes.empty())
+            if (const std::vector<Hero*> heroes = player.getChosedHeroArray(); !heroes.empty()) {
                 scene.enterFightHeroUPAll(heroes.front()->info.uuid);
+                growth == HeroStar ? calls::openHeroStars() : calls::openHeroAwakening();
+            }
             break;
         case EquipOn: scene.enterFightHeroInfo(std::max(player.canSetEquipByNewEquip(), 0), false); break;
         case HeroOn:

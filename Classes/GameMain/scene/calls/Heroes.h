@@ -23,7 +23,9 @@ stage::Node* makeHeroTypeBonusesOverBattle();    // a battle or duel adds and sh
 
 // ---- Growth
 void showHeroSkillTip(stage::Node& over, int heroId, int kind);    // HeroTransformSkill as its child 100000, at z 1000
-void refreshHeroUpgrade();           // when that screen is up: after a purchase, or a step on another screen
+void refreshHeroUpgrade();    // when that screen is up: after a purchase, or a step on another screen
+void openHeroStars();         // likewise: its floor, or it tells from which level
+void openHeroAwakening();
 void showHeroTransformed();          // an awakening has succeeded on the assistant's screen
 void showHeroAwakeLayerSuccess();    // or on the old screen of awakening, if that is up
 
