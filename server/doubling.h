@@ -3,7 +3,7 @@
 //     const Rewards rewards = giveDrop(p, dropId, a, paysDouble(p, Doubled::Dungeons) ? 2 : 1);
 #pragma once
 
-#include "Classes/public/names/EventType.h"
+#include "Classes/public/DoubledModes.h"
 #include "base/Whole.h"
 #include "server/events.h"
 
@@ -17,8 +17,8 @@ inline bool paysDouble(const Player& p, Doubled mode) {
     switch (mode) {
         case Doubled::Levy: return runs(DoubleMoneyTree);
         case Doubled::Campaign: return runs(DoubleCampaign);
-        case Doubled::Arena: return runs(DoubleArena) || runs(DoubleOther);
-        case Doubled::Contest: return runs(DoubleArena) || runs(DoublePvp);
+        case Doubled::Arena: return std::ranges::any_of(doublesArena, runs);
+        case Doubled::Contest: return std::ranges::any_of(doublesContest, runs);
         case Doubled::Dungeons: return runs(DoubleThieves);
     }
     return false;

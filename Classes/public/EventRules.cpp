@@ -62,6 +62,12 @@ bool isNoticedOpen(ActivityType eventType) {
     return found != flags.end() && found->second;
 }
 
+ActivityType openOneOf(std::span<const ActivityType> types) {
+    for (const ActivityType type : types)
+        if (Role::self()->activities.getOpenActivityInfo(type).open) return type;
+    return ActivityType{0};
+}
+
 ActivityType doubledEvent() {
     for (const ActivityType type : {EventType::DoubleMoneyTree, EventType::DoubleCampaign, EventType::DoubleOther})
         if (isNoticedOpen(type)) return type;

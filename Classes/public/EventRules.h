@@ -3,6 +3,7 @@
 
 #include "Classes/public/Kinds.h"
 
+#include <span>
 #include <string>
 
 struct JiJinChongZhiFreeTableData;
@@ -15,7 +16,8 @@ bool getCampaignTotalStar(int campaign, int& stars, int& gates, bool elite);
 const JiJinChongZhiFreeTableData& getJijinFreeTableDataByJijinNum(int total);    // of the fund; an empty row when none is reached
 // By the latest notice for one of this type; the list of events knows what holds for the first.
 bool isNoticedOpen(ActivityType);
-ActivityType doubledEvent();    // which of those that share an entry of the hub runs; 0: none
+ActivityType openOneOf(std::span<const ActivityType>);    // the first that runs for the player; 0: none
+ActivityType doubledEvent();                              // which of those that share an entry of the hub runs; 0: none
 std::string heroExchangeSeenKey();
 bool canTakeLevelRushReward();
 bool hasOpenCardBag();                   // the points for the next bag of cards are there

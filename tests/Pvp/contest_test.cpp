@@ -22,8 +22,8 @@ protected:
     }
 
     static void open() {
-        tap("StartPvp");
-        tap("ContestPvpBtn");
+        mainScene().enterPvpContest(0, true);
+        play::wait(0.5f);
         EXPECT_TRUE(shown("ContestPvpLayer"));
     }
     void set(ROLE_ATTR_VALUES kind, int to) { order(format("value %d %d", int(kind), to)); }
@@ -65,6 +65,15 @@ TEST_F(Contest, ADuelIsWonTakesCoinsAndLeadsBackToTheRing) {
     EXPECT_EQ(value(RV_CONTEST_COINS), coins + theirs / 10);
     order("skip 30m");
     EXPECT_EQ(play::shownText("lblCurNaili"), "27/30");
+}
+
+TEST_F(Contest, WhatAWinBringsIsntInThePowerThatTheDuelShows) {
+    open();
+    const int before = Role::self()->getFightPoint();
+    challenge();
+    ASSERT_TRUE(until([] { return shown("PvpBattle"); }));
+    EXPECT_GT(Role::self()->getFightPoint(), before);    // by a title
+    EXPECT_EQ(number("lblFightPointL"), before);
 }
 
 TEST_F(Contest, AQuickResultLeadsBackToo) {
@@ -113,7 +122,11 @@ TEST_F(Contest, OtherOpponentsCanBeHadEverySixSeconds) {
     tap("refresh");
     EXPECT_NE(names(), before);
     EXPECT_EQ(play::shownText("cdRefresh"), "5");
-    play::wait(5);
+    play::wait(4);
+    mainScene().enterMainPage();    // a new page doesn't unlock it
+    play::wait(0.5f);
+    mainScene().enterPvpContest(0, true);
+    play::wait(0.5f);
     EXPECT_EQ(play::shownText("cdRefresh"), "0");
     EXPECT_THROW(tap("refresh"), play::Trouble);
     play::wait(1.1f);

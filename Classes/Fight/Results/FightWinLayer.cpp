@@ -10,6 +10,7 @@
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/DoubledModes.h"
 #include "Classes/public/EventRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroStoryRules.h"
@@ -17,7 +18,6 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/FightType.h"
 #include "Classes/public/names/MoneyItems.h"
 #include "base/CountOn.h"
@@ -186,9 +186,8 @@ void FightWinLayer::placeCells() {
 
 void FightWinLayer::showMarks() {
     const bool inArena = role<RoleArena>().isArenaChallengeFight;
-    mark_double->setVisible(m_iFightType == FightType::HeroStory
-                                ? stories::paysDouble(role<RoleBosses>().heroStoryId)
-                                : inArena && Role::self()->activities.checkActivityOpenByType(EventType::DoubleArena));
+    mark_double->setVisible(m_iFightType == FightType::HeroStory ? stories::paysDouble(role<RoleBosses>().heroStoryId)
+                                                                 : inArena && openOneOf(doublesArena) != 0);
     mark_monthCard->setVisible(isActDaScene && hasMonthCard());
     mark_foreverCard->setVisible(inArena && hasLifetimeCard());
     mark_double->setPosition(itemGrounds[0]->getPosition() + Point{40, 38});

@@ -8,13 +8,13 @@
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
-#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/DoubledModes.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
-#include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Page.h"
 #include "Classes/public/zoneName.h"
 #include "base/Machine.h"
@@ -202,11 +202,12 @@ void EntryView::show(const challenges::EntryState& state, bool waits) const {
 
 void ContestPvpChoose::showDoubledContest() {
     const EntryView& contest = views[challenges::Contest];
-    const ActivityCommonInfo::Notice event = Role::self()->activities.getActivityInfo(EventType::DoubleArena);
+    const ActivityType doubling = openOneOf(doublesContest);
+    const ActivityCommonInfo::Notice event = Role::self()->activities.getOpenActivityInfo(doubling);
     std::tm from{}, to{};
     machine->local(event.beginTime, from);
     machine->local(int64_t(event.beginTime) + event.lengthSeconds, to);
-    contest.doubled->setVisible(activityOpen(EventType::DoubleArena, nullptr));
+    contest.doubled->setVisible(doubling != 0);
     contest.period->setVisible(contest.doubled->isVisible());
     contest.period->setString(textOf("ACTIVITY_XIANSHIDUIHUAN", from.tm_mon + 1, from.tm_mday, to.tm_mon + 1, to.tm_mday));
 }

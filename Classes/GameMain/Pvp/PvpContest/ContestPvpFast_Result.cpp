@@ -3,9 +3,10 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/public/DoubledModes.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
-#include "Classes/public/names/EventType.h"
 #include "protocol/contest.h"
 #include "protocol/reward.h"
 
@@ -51,7 +52,7 @@ void ContestPvpFast_Result::showWinnings(int coins, const std::vector<FightBooti
         return RewardSlot{.holder = holders[i].get(), .icon = icons[i].get(), .count = counts[i].get(), .name = names[i].get()};
     };
     showRewards(std::array{slot(0), slot(1)}, rewards);
-    mark_double->setVisible(activityOpen(EventType::DoubleArena, nullptr));
+    mark_double->setVisible(openOneOf(doublesContest) != 0);
 }
 
 // ---- What each tap does

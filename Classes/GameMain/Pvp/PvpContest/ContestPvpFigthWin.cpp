@@ -3,13 +3,13 @@
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/DuelResult.h"
-#include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/NodeContainer.h"
+#include "Classes/public/DoubledModes.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
-#include "Classes/public/names/EventType.h"
 #include "stage/Skeleton.h"
 #include "stage/Timeline.h"
 
@@ -96,7 +96,7 @@ void ContestPvpFigthWin::setBooties(const std::vector<FightBooties>& booties) {
         const ItemTableData* item = RoleAssist::getItemDataByDropType(kind, booty.itemId);
         if (!item || !std::ranges::count(shownKinds, kind)) continue;
         auto* cell = ContestBooty::createInstance();
-        cell->setData(*item, booty.count, kind == DropKind::ContestCoins && activityOpen(EventType::DoubleArena, nullptr));
+        cell->setData(*item, booty.count, kind == DropKind::ContestCoins && openOneOf(doublesContest) != 0);
         row->addChild(cell);
     }
     row->alignItemsHorizontallyWithPadding(45);

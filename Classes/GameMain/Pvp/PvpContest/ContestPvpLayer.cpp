@@ -71,7 +71,7 @@ private:
     void refresh();
     void showOpponents();
     void tick();
-    void unlockRefresh() { refreshButton->setEnabled(true); }
+    void showLock();
 
     void refreshHandler();
     void logClick();
@@ -125,6 +125,7 @@ void ContestPvpLayer::loaded() {
 
 void ContestPvpLayer::show() {
     refresh();
+    showLock();
     contest::countRobberies();
     requestNewEnemyList(std::exchange(role<RoleContest>().opponentsAreStale, false));
 }
@@ -214,8 +215,15 @@ static std::string lockText(int rest) { return rest > 0 ? format("%d", rest - 1)
 void ContestPvpLayer::refreshHandler() {
     constexpr int lock = 6;
     requestNewEnemyList(true);
-    refreshButton->setEnabled(false);
-    countdown(*cdRefresh, TimeOffSetManager::getServerUTCSecond() + lock, lockText, {this, &Self::unlockRefresh});
+    role<RoleContest>().othersLockedUntil = TimeOffSetManager::getServerUTCSecond() + lock;
+    showLock();
+}
+
+void ContestPvpLayer::showLock() {
+    const int64_t end = role<RoleContest>().othersLockedUntil;
+    const bool locked = end > TimeOffSetManager::getServerUTCSecond();
+    refreshButton->setEnabled(!locked);
+    if (locked) countdown(*cdRefresh, end, lockText, {this, &Self::showLock});
 }
 
 void ContestPvpLayer::logClick() {
