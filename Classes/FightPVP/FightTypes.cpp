@@ -1,5 +1,6 @@
 #include "Classes/FightPVP/FightTypes.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/public/names/FightType.h"
@@ -65,7 +66,13 @@ bool isWon(const DuelResult& result) {
     return fightTypeRow(result.fight.fightType).has(Series) ? result.wins() >= winsOfASeries : result.fight.isWin;
 }
 
+bool isOfOthers(const DuelResult& result) {
+    const PVPFightInfo& fight = result.fight;
+    return fightTypeRow(fight.fightType).told >= Told::OwnName && !fight.ownName.empty() && fight.ownName != Role::self()->name;
+}
+
 ResultScreen resultScreenOf(const DuelResult& result) {
+    if (isOfOthers(result)) return GuildBattleEnd;
     const FightTypeRow& row = fightTypeRow(result.fight.fightType);
     if (isWon(result)) return endsPlainly(row) && role<RolePvp>().contestWinMode ? ContestChest : row.won;
     return endsPlainly(row) && role<RoleArena>().isArenaChallengeFight ? ArenaDefeat : row.lost;

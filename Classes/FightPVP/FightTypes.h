@@ -32,4 +32,5 @@ bool isBossHero(int heroId);
 bool facesRight(int heroId);    // as his skeleton is drawn; most face left
 
 bool isWon(const DuelResult&);
+bool isOfOthers(const DuelResult&);    // the player has only watched: for him it is neither victory nor defeat
 ResultScreen resultScreenOf(const DuelResult&);

@@ -92,7 +92,7 @@ bool PVPFightScene::init() {
     const RolePvp& challenge = role<RolePvp>();
     hud_->initData(type,
                    {.name = type.told >= Told::OwnName ? fight.ownName : AccountData::s_strRoleName.get(),
-                    .power = type.told >= Told::OwnHeroes ? fight.ownPower : Role::self()->getFightPoint(),
+                    .power = type.told >= Told::OwnHeroes ? fight.ownPower : challenge.ownFightPoint,
                     .masterId = fight.battleValues[5]},
                    {.name = type.told >= Told::Enemy ? fight.enemyName : challenge.opponentName,
                     .power = type.told >= Told::Enemy ? fight.enemyPower : challenge.opponentFightPoint,
@@ -410,10 +410,10 @@ void PVPFightScene::showResult() {
                             .bestHero = best ? Role::self()->getHeroCurrentStaticIdByMaxQianZhiId(best) : 0,
                             .damage = playback_.damageDealt(),
                             .leave = {this, &PVPFightScene::onBackGame}};
-    const bool won = isWon(result);
+    const bool cheers = isWon(result) || isOfOthers(result) || playback_.type().has(FightTypeRow::AlwaysCheers);
     Node* screen = ResultScreens::make(resultScreenOf(result), result);
     addChild(screen, ResultZ);
     screen->setVisible(true);
-    Sound::playSound(won || playback_.type().has(FightTypeRow::AlwaysCheers) ? "Sound/fight_win.ogg" : "Sound/fight_fail.ogg");
+    Sound::playSound(cheers ? "Sound/fight_win.ogg" : "Sound/fight_fail.ogg");
     role<RoleArena>().isArenaChallengeFight = role<RolePvp>().isNewTowerFight = false;
 }

@@ -92,7 +92,7 @@ void PvpBattle::showSpeed(float speed) {
 
 void PvpBattle::setUIHide() {
     UILayer->setVisible(false);
-    if (bonuses_) bonuses_->removeFromParent();
+    if (popUp_) popUp_->removeFromParent();
 }
 
 // ---- A side
@@ -260,13 +260,11 @@ void PvpBattle::menuCallbackFightEnd() {
 void PvpBattle::popUp(Node* dialog) {
     constexpr int aboveTheBanners = 7;
     if (!dialog || !getParent()) return;
+    if (popUp_) popUp_->removeFromParent();
+    popUp_ = dialog;
     getParent()->addChild(dialog, aboveTheBanners, 200);
     dialog->setVisible(true);
 }
 
 void PvpBattle::TypeRelationBtnClick() { popUp(CommTypeRelation::createInstance()); }
-
-void PvpBattle::TypeAddBtnClick() {
-    bonuses_ = calls::makeHeroTypeBonusesOverBattle();
-    popUp(bonuses_.get());
-}
+void PvpBattle::TypeAddBtnClick() { popUp(calls::makeHeroTypeBonusesOverBattle()); }

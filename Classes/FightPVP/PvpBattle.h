@@ -110,7 +110,7 @@ private:
     };
 
     int secondsToSkip_ = 0;
-    Weak<Node> bonuses_;
+    Weak<Node> popUp_;    // goes with the fight
     Bound<MenuItem> normalSpeed{*this, "1speedbtn"}, fastSpeed{*this, "2speedbtn"};
     BIND(MenuItem, nowOverBtn)
     BIND(Label, lblnowOverBtn, bossDamageNum, lblRound)

@@ -78,6 +78,31 @@ TEST_F(Duels, TheDisplayFitsTheLongestNames) {
     EXPECT_EQ(replay().playback().team(LeftSide).current().hp, 1000);
 }
 
+TEST_F(Duels, WhatHeHasOpenedGoesWithTheFight) {
+    for (const char* button : {"TypeRelationBtnClick", "TypeAddBtnClick"}) {
+        play::startDuel(play::sampleDuel(FightType::Sparring));
+        tap(button);
+        skipToResult();
+        tap("OkBtn");
+        EXPECT_TRUE(until([] { return mainScene().isOnStage(); }, 5)) << button;
+        play::wait(0.5f);
+    }
+}
+
+TEST_F(Duels, WhoOnlyWatchesIsNeitherWinnerNorLoser) {
+    const struct {
+        const char *fighter, *screen;
+    } cases[] = {{"Huang Zhong", "FightLoseLayer"}, {"Somebody else", "AssociationBattleEndLayer"}};
+    for (const auto& c : cases) {
+        PVPFightInfo record = fight({hero(zhaoYun)}, {hero(guanYu)}, {}, false);
+        record.ownName = c.fighter;
+        play::startDuel({record});
+        ASSERT_TRUE(ends());
+        EXPECT_TRUE(shown(c.screen)) << c.screen;
+        leave();
+    }
+}
+
 TEST_F(Duels, TheFastSpeedMustBeEarnedAndIsRemembered) {
     play::startDuel(play::sampleDuel(FightType::Sparring));
     Role::self()->SetRoleValue(RV_LEVEL, 1);

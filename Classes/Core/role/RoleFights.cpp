@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleGuildBeast.h"
+#include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleMansion.h"
 #include "Classes/Core/role/RolePvp.h"
@@ -25,6 +26,8 @@
 void Role::resetPvp() {
     RolePvp& pvp = role<RolePvp>();
     pvp.pvpFightReceived = pvp.pvpResourcesReady = pvp.isAboveHighest = false;
+    const int shown = role<RoleHeroes>().shownFightPoint;    // until the last message of this frame
+    pvp.ownFightPoint = shown > 0 ? shown : getFightPoint();
     role<RoleGuild>().guildWarScore = 0;
 }
 

@@ -11,6 +11,7 @@ struct RolePvp {
     int pvpResultExtra = 0;
     int crossServerResultA = 0, crossServerResultB = 0;
     bool isAboveHighest = false;    // a floor of a tower that he hasn't won yet: no skip
+    int ownFightPoint = 0;          // before what the fight has brought
     std::string opponentName;       // as the challenge knew him
     int opponentLevel = 0, opponentFightPoint = 0;
 

@@ -269,10 +269,13 @@ std::vector<std::string> FightResources::getPveNeedFightSound() {
 
 std::vector<std::string> FightResources::getPvPNeedFightSound() {
     constexpr int inPvp = 2;
+    constexpr size_t skillVoice = 2;
     std::vector<std::string> files;
     addSounds(files, inPvp);
-    eachPvpFighter([&](const HeroTableData&, const PvpSkillTableData* skill) {
+    eachPvpFighter([&](const HeroTableData& hero, const PvpSkillTableData* skill) {
+        files.push_back(hero.attackSound);
         if (skill) files.push_back(skill->sound);
+        if (hero.voiceLines.size() > skillVoice) files.push_back(hero.voiceLines[skillVoice]);
     });
     return files;
 }
