@@ -25,7 +25,8 @@ bool IsFunctionOpen() {
 
 bool IsCanFight() {
     constexpr int64_t free = 5;
-    return status().state == fighting && !isHolder() && status().usedFightTimes < status().boughtFightTimes + free;
+    return status().state == fighting && !isHolder() && !status().autoFight &&
+           status().usedFightTimes < status().boughtFightTimes + free;
 }
 
 bool IsHaveFreeReliveTimes() {

@@ -1,11 +1,13 @@
 // The demon god, the god-king and the demon bosses: what the server allows and pays, and how their pages follow it.
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/public/GodKingRules.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/crossmonster.h"
 #include "protocol/godking.h"
 #include "protocol/mail.h"
 #include "protocol/rolestate.h"
 #include "server/Clock.h"
+#include "server/answers/Pve/seats.h"
 #include "server/guilds.h"
 #include "tests/Looks.h"
 #include "tests/OnServer.h"
@@ -361,6 +363,31 @@ TEST_F(BossPages, TheConfirmedCancelOfAutomaticFightingIsSent) {
     EXPECT_TRUE(play::reads(textOf("CANCELAUTOFIGHTRET_SUCCEED", 30)));
 }
 
+TEST_F(BossPages, WhileOfficersFightTheGodKingHisPageSaysSo) {
+    const auto& status = role<RoleBosses>().crossGodKingStatus;
+    order("phase godking support");
+    mainScene().enterCrossMonsterLayer();
+    play::wait(1);
+    tap("AutoBtn");
+    play::wait(0.5f);
+    tap("common");
+    order("phase godking fight");
+    play::wait(150);
+    int struck = 0;
+    server().happen([&](server::Player& p, server::Answer&) { struck = server::fighterOf(p, server::godKing).fights; });
+    EXPECT_GT(struck, 0);
+    EXPECT_EQ(status.usedFightTimes, struck);
+    EXPECT_EQ(play::shownText("timesleft_challenge_txt"), std::to_string(5 - struck));
+    EXPECT_FALSE(crossMonster::IsCanFight());
+    tap("miChallenge");
+    EXPECT_TRUE(play::reads(textOf("MOSHEN_GUWU_FAIL_AUTO_FIGHT")));
+    tap("AutoBtn");
+    play::wait(0.5f);
+    tap("common");
+    EXPECT_TRUE(play::reads(textOf("CANCELAUTOFIGHTRET_TIMEERROR")));
+    EXPECT_FALSE(shown("MonsterAutoGold"));
+}
+
 TEST_F(BossPages, TheHuntShowsFiveDemonsAndOneToSignUpFor) {
     order("phase demonboss signup");
     mainScene().NCOpenPetBoss(GameMainLayerState{0});
@@ -379,6 +406,9 @@ TEST_F(BossPages, TheHuntShowsFiveDemonsAndOneToSignUpFor) {
     EXPECT_TRUE(shown("miChallenge") && shown("HPLeft"));
     tap("petboss1BtnClick");
     EXPECT_TRUE(shown("battleing") && !shown("miChallenge"));
+    order("phase demonboss over");
+    play::wait(1);
+    EXPECT_TRUE(shown("nodeBeginCount") && play::shownText("lblBeginCount") > "14:50");
     order("phase demonboss signup");    // of the next round, while he looks on
     play::wait(1);
     EXPECT_TRUE(shown("miIn") && !shown("Auto"));

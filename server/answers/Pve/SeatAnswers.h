@@ -151,7 +151,9 @@ public:
 
     // ---- The calendar
 
-    static void fightForThem(Answer& a) { fightForAll(boss, boss.rounds.at(now()), a); }
+    static void fightForThem(Answer& a) {
+        for (const Player* p : fightForAll(boss, boss.rounds.at(now()), a)) a.to(*p).push(statusFor(*p));
+    }
 
     static void phaseChanged(const Period& ended, const Period&, Answer& a) {
         fightForAll(boss, ended, a);

@@ -366,8 +366,9 @@ int32_t cancelAutomatic(Player& p, const Boss& boss, int32_t& refund, Answer& a)
     return IsCancelled;
 }
 
-void fightForAll(const Boss& boss, const Period& phase, Answer& a) {
-    if (!phase.is("fight")) return;
+std::vector<const Player*> fightForAll(const Boss& boss, const Period& phase, Answer& a) {
+    std::vector<const Player*> struckFor;
+    if (!phase.is("fight")) return struckFor;
     if (hasPlayers(a.world, boss, Since::Round)) noteFall(boss, a);
     const int32_t seconds = std::min(now(), phase.end - 1) - phase.start;
     for (Player* p : a.world.accounts()) {
@@ -381,7 +382,9 @@ void fightForAll(const Boss& boss, const Period& phase, Answer& a) {
             ++fighterToChange(*p, boss).autoFights;
             noteFall(boss, a, p);
         }
+        if (std::min(due, allowed) > 0) struckFor.push_back(p);
     }
+    return struckFor;
 }
 
 // ================================================================ What his page is told

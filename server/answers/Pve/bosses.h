@@ -109,7 +109,7 @@ void wound(Player&, const Boss&, int32_t damage);    // without a duel
 // Automatic fighting: one fight a minute of death, and one for each revival. It gives what is owed by now of a phase; of a fight
 // that has ended, all.
 bool isAutomatic(const Player&, const Boss&);
-void fightForAll(const Boss&, const Period&, Answer&);
+std::vector<const Player*> fightForAll(const Boss&, const Period&, Answer&);    // for whom it has struck
 
 enum InspireResult : int32_t { Inspires, CannotInspire = -1, FightsByItself = -7 };
 int32_t inspire(Player&, const Boss&, int32_t kind, Answer&);

@@ -75,6 +75,7 @@ private:
     const Record& recordOf(int bossId) const;
     const Record& selected() const { return recordOf(selectedBossId_); }
     int phase() const;
+    bool isPause() const { return !hall_.bosses.empty() && phase() == Over; }    // until lords can sign up again
     bool isJoin() const { return isBoss(hall_.joinedBossId); }
     bool isMine() const { return isJoin() && selectedBossId_ == mine_.bossId; }
     BossCheers cheers() const;
@@ -225,7 +226,7 @@ void PetBoss_MainPanel::showSelected() {
     HeroName->setString(selected().bossInfo.name);
     monsterlv->setString("%d", selected().bossInfo.level);
     nodePeriod->setVisible(now == SignUp);
-    nodeBeginCount->setVisible(now == Preparation);
+    nodeBeginCount->setVisible(now == Preparation || isPause());
     nodeBeginCount2->setVisible(now == Fight);
     miIn->setVisible(now == SignUp && !isJoin());
     Auto->setVisible((now == SignUp || now == Preparation) && isMine());
@@ -301,7 +302,7 @@ void PetBoss_MainPanel::updateSelfRoleInfo() {
 
 void PetBoss_MainPanel::tick() {
     const int now = phase();
-    if (now != Preparation && now != Fight) return;
+    if (now != Preparation && now != Fight && !isPause()) return;
     tellTime();
     if (now != Fight) return;
     if (secondsLeft() < 0 && !std::exchange(endReached_, true)) requestAllInfo(false);

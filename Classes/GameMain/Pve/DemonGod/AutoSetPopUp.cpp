@@ -1,5 +1,6 @@
 // Automatic fighting: what the server may buy while it fights a great boss for the player, and the way to cancel it.
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/DemonGod/bosses.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -48,6 +49,7 @@ private:
     void close() { dismiss(); }
     void commonBtn();
     virtual void set() = 0;
+    virtual bool isTooLate() const { return false; }    // to cancel
     virtual void askToCancel(int64_t refund) = 0;
 
     const bosses::Kind& kind_;
@@ -63,6 +65,9 @@ protected:
 };
 
 constexpr ConsumeTipsType cancelFight = 37, cancelHunt = 84;
+
+// A seat's status.
+bool isFought(int phase) { return phase == 2 || phase == 3; }
 
 // The question outlives the pop-up, so the main scene sends what it confirms.
 template<class R> void payBack(ConsumeTipsType question, int64_t refund, const R& cancel, const Ask& how) {
@@ -86,6 +91,7 @@ private:
         request(STRUCT_NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT_REQUEST{counts().own, counts().relives},
                 {.once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_SET_AUTO_FIGHT Error!"});
     }
+    bool isTooLate() const override { return isFought(role<RoleBosses>().demonGodStatus.state); }
     void askToCancel(int64_t refund) override {
         payBack(cancelFight, refund, STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST{},
                 {.once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT Error!"});
@@ -111,6 +117,7 @@ private:
             request(STRUCT_NCS_CROSS_SHENWANG_SET_AUTO_FIGHT_REQUEST{counts().own},
                     {.once = true, .log = "SendData NCS_CROSS_SHENWANG_SET_AUTO_FIGHT Error!"});
     }
+    bool isTooLate() const override { return isFought(role<RoleBosses>().crossGodKingStatus.state); }
     void askToCancel(int64_t refund) override {
         if (popupKind_ == Fights)
             payBack(cancelFight, refund, STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST{},
@@ -239,7 +246,8 @@ void AutoSetPopUp::less(int bought) {
 
 // The fee itself is never paid back.
 void AutoSetPopUp::commonBtn() {
-    if (isSet_) askToCancel(total() - kind_.autoFee);
-    else set();
+    if (!isSet_) set();
+    else if (isTooLate()) toast("CANCELAUTOFIGHTRET_TIMEERROR");
+    else askToCancel(total() - kind_.autoFee);
     dismiss();
 }

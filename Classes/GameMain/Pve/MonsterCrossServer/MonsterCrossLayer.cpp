@@ -160,6 +160,7 @@ void MonsterCrossLayer::refreshRank() {
 
 void MonsterCrossLayer::tiaozhanBtn() {
     if (state().phase != Fight) return toast("MOSHEN_TIAOZHAN_NOT_OK");
+    if (info_.autoFight) return toast("MOSHEN_GUWU_FAIL_AUTO_FIGHT");
     if (isDead()) return toast("CROSS_SHENWANG_WAITFORRELEVE");
     if (status().usedFightTimes >= status().boughtFightTimes + freeFights) return toast("PVP_NOFIGHT_TIMES");
     request(STRUCT_NCS_CROSS_SHENWANG_FIGHT_REQUEST{},

@@ -126,7 +126,7 @@ void MonsterCrossRankLayer::setData(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONS
 void MonsterCrossRankLayer::refreshUI() {
     constexpr int titleOfTheWeek = 900602;
     const bool ranks = topTab_ == Ranks, total = leftTab_ == Total;
-    reward_tip->setString(textOf(leftTab_ == Today ? "CROSS_SHENWANG_REWARD_TIP1" : "CROSS_SHENWANG_REWARD_TIP2"));
+    reward_tip->setString(textOf(total ? "CROSS_SHENWANG_REWARD_TIP2" : "CROSS_SHENWANG_REWARD_TIP1"));
     tag_today->setEnabled(leftTab_ != Today);
     tag_association->setEnabled(leftTab_ != OfGuilds);
     tag_total->setEnabled(!total);

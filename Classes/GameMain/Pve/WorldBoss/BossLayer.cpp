@@ -132,6 +132,7 @@ void BossLayer::showRanks() {
 void BossLayer::challenge() {
     if (battleCD_node->isVisible()) toast("WORLD_BOSS_CDTIMETIPS");
     else if (!boss().bossPresent) toast("WORLD_BOSS_NOT_ARRIVAL");
+    else if (boss().challengeCount < 1) toast("PVP_NOFIGHT_TIMES");
     else request(STRUCT_NCS_ROLE_WORLD_BOSS_FIGHT_START{}, {.wait = true, .once = true});
 }
 

@@ -59,6 +59,7 @@ public:
     }
     void setSelectId(int position);
     void showHeroMall();
+    void cameFrom(GameMainLayerState);
 
     BIND(Node, actionNode)
 
@@ -79,13 +80,14 @@ private:
     void showSellHeroTop();
     void sellHeroes() { mainScene().enterBagOneBtnSell(); }
     void askForNewOffers();
-    void leave() { mainScene().enterMainPage(); }
+    void leave();
 
     void propBought(const std::optional<STRUCT_NS_MALL_BUY_ITEM_RES>&);
     void newOffersCame(const STRUCT_NCS_ROLE_MALLHERO_REFRESH_RTN&) { showGoods(false); }
     void offerBought(const STRUCT_NCS_ROLE_MALLHERO_BUY_RTN&);
     void weekTurned(const RoleExchangeQZJHInfo&);
 
+    GameMainLayerState from_ = Page::City;
     int tab_ = 0, page_ = 0;
     int countedCoin_ = 0;    // for whose goods the day's counts were asked last
     bool hasSeenHeroTab_ = false;
@@ -102,6 +104,7 @@ SCREEN(ShopLayer)
 
 void GameMainScene::enterShopLayer(int position) {
     if (auto* s = page<ShopLayer>()) {
+        s->cameFrom(m_nLayerState);
         s->setVisible(true);
         setCurrentLayerState(Page::Shop);
         showBar(true);
@@ -207,6 +210,17 @@ static const ConsumeKinds questions{{.kind = sellWeakHeroes,
                                      .group = "MallQuestions.ShopHeroSell",
                                      .ok = [](const Pay&) { mainScene().enterBagOneBtnSell(); },
                                      .stays = true}};
+
+void ShopLayer::cameFrom(GameMainLayerState page) {
+    if (page != Page::Shop) from_ = page;
+}
+
+// A boss waits for whoever has spent his coins.
+void ShopLayer::leave() {
+    if (from_ == Page::DemonGod) mainScene().enterMonsterLayer();
+    else if (from_ == Page::GodKing) mainScene().enterCrossMonsterLayer();
+    else mainScene().enterMainPage();
+}
 
 static bool hasWeakSpareHero() {
     constexpr int weakRarity = 2;
