@@ -168,8 +168,8 @@ void PVPFightAttr::addFightFlag() {
     share(4, m_attack, 1000);
     share(5, m_armor, 1000);
     share(6, m_speed, 1000);
-    share(8, 1, 1000);
-    share(9, 1, 1000);
+    share(8, 1, 1);    // thousandths: see getHitPercent
+    share(9, 1, 1);
     share(10, 1, 10);
     share(11, 1, 10);
     countOn(m_maxHp, share(7, double(m_hp), 1000));

@@ -45,8 +45,10 @@ float PVPFightAttr::getSkillWeight() const {
            getBuffValue(BuffLessSkill);
 }
 
-float PVPFightAttr::getHitPercent() const { return m_hit + valueIn(m_specialAddition, 8); }
-float PVPFightAttr::getMissPercent() const { return m_dodge + valueIn(m_specialAddition, 9) + valueIn(m_flyUpAttr, BuffDodge); }
+float PVPFightAttr::getHitPercent() const { return m_hit + float(valueIn(m_specialAddition, 8)) / 1000; }
+float PVPFightAttr::getMissPercent() const {
+    return m_dodge + float(valueIn(m_specialAddition, 9)) / 1000 + valueIn(m_flyUpAttr, BuffDodge);
+}
 float PVPFightAttr::getBuffHitPercent() const { return getBuffValue(BuffHit) - getBuffValue(BuffLessHit); }
 float PVPFightAttr::getBuffMissPercent() const {
     return getBuffValue(BuffDodge) + valueIn(m_flyUpAttr, BuffDodge) - getBuffValue(BuffLessDodge);

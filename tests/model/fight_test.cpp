@@ -292,13 +292,14 @@ TEST_F(Fights, MountsAndSpecialEquipment) {
     }
 
     PVPFightAttr f = fighter(30000, 100, 1000, 100);    // thousandths; the first product doesn't fit 32 bits
-    f.initDuoBaoBuff({{4, 100000}, {6, 55}, {7, 250}, {8, 1999}, {10, 25}});
+    f.initDuoBaoBuff({{4, 100000}, {6, 55}, {7, 250}, {8, 60}, {9, 50}, {10, 25}});
     f.addZhanQiBuff({{7, 50}});
     f.addFightFlag();
     EXPECT_EQ(f.getAttack(), 3030000);
     EXPECT_EQ(f.getSpeed(), 105);
     EXPECT_EQ(std::pair(f.m_hp, f.m_maxHp), std::pair(int64_t(1300), int64_t(1300)));
-    EXPECT_EQ(f.getHitPercent(), 1.95f);
+    EXPECT_FLOAT_EQ(f.getHitPercent(), 0.95f + 0.06f);
+    EXPECT_FLOAT_EQ(f.getMissPercent(), f.m_dodge + 0.05f);
     EXPECT_EQ(f.getSkillWeight(), 2);
 }
 
