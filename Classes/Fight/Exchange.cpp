@@ -17,6 +17,7 @@
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
@@ -213,10 +214,12 @@ static void reportMission(bool won) {
 
 void PveFightScene::onFightEndServerConfirm(int stars, const std::vector<FightBooties>& booties) {
     const bool won = stars > 0;
+    const CampaignLevel* gate = gateEntry();
     const BattleResult result{.stars = stars,
                               .bestHero = bestHero(),
                               .booties = booties,
                               .inDungeon = isDungeonCampaign(campaignId_),
+                              .powerAsked = strengthened && gate ? gate->fightPoint : 0,
                               .leave = {this, &PveFightScene::onBackGame}};
     showResult(won ? makeVictoryScreen(result) : makeDefeatScreen(result), won);
     reportMission(won);

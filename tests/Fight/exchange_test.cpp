@@ -3,6 +3,7 @@
 
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Shell/ReconnectLayer.h"
+#include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "app/play/leading.h"
 #include "protocol/campaign.h"
@@ -128,6 +129,24 @@ TEST_F(Exchange, AnImpossibleTimeShowsItsTextAndPaysNothing) {
     server().push(STRUCT_NCS_PVE_RESULT_RESPONSE{.campaignId = 9, .stars = 3, .result = DigestWrong});    // too late to count
     wait(0.5f);
     EXPECT_TRUE(play::reads(textOf("PVE_ERROR_CODE_MD5_ERROR")) && !shown("FightWinLayer"));
+}
+
+TEST_F(Exchange, ADefeatTellsWhichPowerTheGateAskedFor) {
+    for (const int power : {Role::self()->getFightPoint(), Role::self()->getFightPoint() + 1}) {
+        deploy();
+        auto& gate = const_cast<CampaignLevel&>(*PveFightScene::gateEntry());
+        const int usual = std::exchange(gate.fightPoint, power);
+        start();
+        const bool tooWeak = power > Role::self()->getFightPoint();
+        EXPECT_EQ(battle().strengthened, tooWeak);
+        battle().gmWin();    // sooner than the server believes
+        ASSERT_TRUE(reaches(ResultShown, 3));
+        wait(1);
+        EXPECT_EQ(play::reads(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint())), tooWeak);
+        gate.fightPoint = usual;
+        tap("OkBtn");
+        ASSERT_TRUE(isBackInTheCity());
+    }
 }
 
 TEST_F(Exchange, TheSameSeedAndCastsGiveTheSameRequest) {

@@ -85,8 +85,10 @@ TEST_F(Results, DuelsShowNoStarsAndMergeTheirExtraBooty) {
 }
 
 TEST_F(Results, DefeatLeadsBackToWhereTheFightBegan) {
-    show(makeDefeatScreen({.bestHero = zhaoYun, .inDungeon = true, .leave = leave()}));
+    constexpr int power = 9999999;
+    show(makeDefeatScreen({.bestHero = zhaoYun, .inDungeon = true, .powerAsked = power, .leave = leave()}));
     look("FightLoseLayer");
+    EXPECT_TRUE(play::reads(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint())));
     tap("OkBtn");
     show(makeDefeatScreen({.leave = leave()}));
     tap("Btn_HeroStar");
@@ -110,9 +112,9 @@ TEST_F(Results, SuggestionsFollowLevelAndNeeds) {
     EXPECT_EQ(at(15, true), (std::array{HeroStar, HeroWake, HeroLvUP, EquipLvUp}));
     EXPECT_EQ(at(22, true), (std::array{HeroStar, HeroWake, EquipStar, EquipLvUp}));
     EXPECT_EQ(at(40, false), at(22, true));
-    EXPECT_EQ(at(39, false), (std::array{Recharge, HeroStar, HeroWake, EquipStar}));
+    EXPECT_EQ(at(39, false), (std::array{HeroStar, HeroWake, EquipStar, Recharge}));
     player.lineup.clear();
-    EXPECT_EQ(at(10, false), (std::array{Recharge, HeroOn, HeroClub, HeroLvUP}));
+    EXPECT_EQ(at(10, false), (std::array{HeroOn, HeroClub, HeroLvUP, Recharge}));
 }
 
 }    // namespace

@@ -5,6 +5,9 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Pve/Campaign/ChapterCCB.h"
 #include "Classes/GameMain/Pve/Campaign/ChooseChapterLayer.h"
+#include "Classes/GameMain/kit/Items/sources.h"
+#include "Classes/public/StaticData/BookTables.h"
+#include "Classes/public/StaticData/EventTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Page.h"
@@ -125,6 +128,26 @@ TEST_F(Campaign, ARideThatIsLeftEndsWithoutAPanel) {
     openMap();
     visit(3);
     EXPECT_EQ(play::shownText("lblCampName"), "Foothills");
+}
+
+TEST_F(Campaign, AGatesSpoilsListWhatPlayersAreSentThereFor) {
+    const auto place = [](int item, bool elite, int campaign, int gate, int stars) {
+        CampaignInfo& record = Role::self()->campaigns[uint16_t(campaign)];
+        (elite ? record.eliteStars : record.stars)[uint8_t(gate - 1)] = uint8_t(stars);
+        const std::vector<int> items = shownDrops(campaign, gate - 1, elite);
+        const auto found = std::ranges::find(items, item);
+        return found == items.end() ? INT_MAX : int(found - items.begin());
+    };
+    constexpr int roomInThePanel = 5, paperLantern = 754002;    // which an event adds to all gates
+    for (const auto [id, good] : GongPinTableData::dataMap)
+        for (const GongPinFrom& from : good->sources)
+            EXPECT_LT(place(good->itemId, from.elite, from.campaignId, from.gate, 3), roomInThePanel) << id;
+    for (const auto [id, row] : PropsGetTableData::dataMap) {
+        const bool elite = row->kind == ItemSource::EliteGate;
+        if ((row->kind != ItemSource::Gate && !elite) || row->itemId == paperLantern) continue;
+        const bool once = row->place.ends_with(": first victory");
+        EXPECT_LT(place(row->itemId, elite, row->target, row->secondTarget, once ? 0 : 3), once ? roomInThePanel : INT_MAX) << id;
+    }
 }
 
 TEST_F(Campaign, ABoxPaysOnceAndOnlyForItsStars) {

@@ -1,14 +1,18 @@
 // A defeat: the best hero, and four ways to grow. In the arena a consolation comes with it.
 #include "Classes/Fight/Results/ResultScreens.h"
 
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
-class FightLoseLayer : public Screen<FightLoseLayer> {
+namespace {
+
+class Defeat : public NodeNameLayer, public ScreenCore {
 public:
-    static void describe(Spec& s) { s.click("menuCallbackOk", &Self::menuCallbackOk, "OkBtn"); }
+    static void describe(Spec& s) { s.click("menuCallbackOk", &Defeat::menuCallbackOk, "OkBtn"); }
     void show(int heroId, ResourceType wayBack, const Callback<ResourceType>& leave);
 
 private:
@@ -21,9 +25,21 @@ private:
     BIND(BestHero, bestHero)
     BIND(GetStronger, stronger)
 };
+
+}    // namespace
+
+class FightLoseLayer : public Screen<FightLoseLayer, Defeat> {
+public:
+    void tellPowerAsked(int power) {
+        if (power) powerAsked->setString(textOf("PVE_POWER_ASKED", power, Role::self()->getFightPoint()));
+    }
+
+private:
+    BIND(Label, powerAsked)
+};
 SCREEN(FightLoseLayer)
 
-class ContestPvpFightLose : public Screen<ContestPvpFightLose, FightLoseLayer> {
+class ContestPvpFightLose : public Screen<ContestPvpFightLose, Defeat> {
 public:
     void setItem(const std::vector<FightBooties>& booties) {
         nodeBooty->setVisible(!booties.empty());
@@ -42,6 +58,7 @@ SCREEN(ContestPvpFightLose)
 Node* makeDefeatScreen(const BattleResult& result) {
     auto* s = FightLoseLayer::createInstance();
     s->show(result.bestHero, result.inDungeon ? backFromDungeon : backFromCampaign, result.leave);
+    s->tellPowerAsked(result.powerAsked);
     return s;
 }
 
@@ -59,14 +76,14 @@ static Node* makeArenaDefeat(const DuelResult& result) {
 }
 static const ResultScreens ofDuels{{ResultScreen::Defeat, makeDuelDefeat}, {ResultScreen::ArenaDefeat, makeArenaDefeat}};
 
-void FightLoseLayer::show(int heroId, ResourceType wayBack, const Callback<ResourceType>& leave) {
+void Defeat::show(int heroId, ResourceType wayBack, const Callback<ResourceType>& leave) {
     wayBack_ = wayBack;
     leave_ = leave;
     bestHero->setUIData(heroId);
-    stronger->chosen = {this, &FightLoseLayer::grow};
+    stronger->chosen = {this, &Defeat::grow};
 }
 
-void FightLoseLayer::doCallBack(ResourceType type) {
+void Defeat::doCallBack(ResourceType type) {
     const Ref<Node> held(this);
     removeFromParent();
     std::exchange(leave_, {})(type);

@@ -10,6 +10,7 @@ struct BattleResult {
     int bestHero = 0;
     std::vector<protocol::FightBooties> booties;
     bool inDungeon = false;
+    int powerAsked = 0;    // 0: the player had enough
     Callback<ResourceType> leave;
 };
 

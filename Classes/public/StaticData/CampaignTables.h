@@ -8,7 +8,7 @@
 struct CampaignLevel {
     int id{};    // for the battle
     std::string name;
-    int unused3{}, fightPoint{};    // below it the player is warned
+    int unused3{}, fightPoint{};    // below it the enemies have four times their hit points
     int stamina{};
     int dropId{}, secondDrop{};
     int firstDrop{}, firstSecondDrop{};    // in their place until the gate is passed, where above 0

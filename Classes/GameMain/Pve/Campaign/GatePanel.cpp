@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/Pve/Campaign/progress.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
+#include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/CampaignTables.h"
@@ -72,6 +73,8 @@ void GatePanel::showGate(int gate, bool elite) {
     campaignName->setString(PveCampaignTableData::getById(campaignId)->name);
     lblCampName->setString(entry->name);
     lblTiliCost->setString("%d", entry->stamina);
+    constexpr Color enough{34, 116, 44}, shortage{196, 36, 28};
+    setCount(*lblPower, Role::self()->getFightPoint(), entry->fightPoint, {.enough = enough, .shortage = shortage});
     dropItemIds = shownDrops(campaignId, gate, elite);
     for (int i = 0; i < dropSlots; ++i) {
         const bool filled = size_t(i) < dropItemIds.size();

@@ -29,7 +29,7 @@ private:
     static constexpr int dropSlots = 5;
     std::vector<int> dropItemIds;
     RankFaces faces{*this};
-    BIND(Label, campaignName, lblCampName, lblTiliCost)
+    BIND(Label, campaignName, lblCampName, lblTiliCost, lblPower)
     BIND(Node, mark_double, NodeEffect_pvejinru, NodeRankBubble)
     BoundList<Node> nodeDrop{*this, "nodeDrop", dropSlots};
     BoundList<Sprite> spDropIcon{*this, "spDropIcon", dropSlots};

@@ -194,10 +194,9 @@ std::vector<int> shownDrops(int campaign, int gate, bool elite) {
     if (!entry) return items;
     const bool first = starsOf(campaign, gate, elite) == 0;
     addDrop(items, first && entry->firstDrop > 0 ? entry->firstDrop : entry->dropId);
-    if (elite) {
-        addDrop(items, first && entry->firstSecondDrop > 0 ? entry->firstSecondDrop : entry->secondDrop);
-        foldTributes(items);
-    }
+    addDrop(items, first && entry->firstSecondDrop > 0 ? entry->firstSecondDrop : entry->secondDrop);
+    if (elite) foldTributes(items);
     std::ranges::sort(items, std::greater(), [](int id) { return std::pair(qualityOf(id), id); });
+    items.erase(std::unique(items.begin(), items.end()), items.end());
     return items;
 }
