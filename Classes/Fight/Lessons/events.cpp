@@ -8,7 +8,6 @@
 #include "Classes/GameMain/kit/Guide/GuideMark.h"
 #include "Classes/GameMain/kit/Guide/GuidePlot.h"
 #include "Classes/GameMain/scene/calls/Fight.h"
-#include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "base/Lookup.h"
 #include "stage/Director.h"
@@ -157,11 +156,11 @@ protected:
     }
     // Its place is its fingertip.
     Node& addHand(Point from, Point to, const Pace& pace) {
-        constexpr int pointingHand = 9025;
-        Node* hand = Node::create();
+        Node *hand = Node::create(), *pointer = pointingHand();
         hand->setOrigin(std::make_shared<Origin>(Origin{.name = "guideHand"}));    // scripts and tests follow it by this name
         hand->setPosition(from);
-        hand->addChild(FightEffect::endless(pointingHand, {-50, 10}));
+        turnFromEdge(*pointer, from.x);
+        hand->addChild(pointer);
         hand->runAction(RepeatForever::create(Sequence::create(
             {stage::Place::create(from), DelayTime::create(pace.before), CallFunc::create(this, &Drag::handLeaves),
              MoveTo::create(pace.moving, to), CallFunc::create(this, &Drag::handArrives), DelayTime::create(pace.after),

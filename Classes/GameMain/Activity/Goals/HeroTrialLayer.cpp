@@ -39,7 +39,7 @@ private:
 };
 SCREEN(HeroTrialCCB)
 
-// Two rewards, one below the other.
+// Two rewards, side by side.
 class CommItemCCB_Herotrial : public Screen<CommItemCCB_Herotrial> {
 public:
     void setData(const std::vector<RewardItem>& two) { showInCells(item, two); }
@@ -269,9 +269,10 @@ void HeroTrialIdle::setData(int event) {
 void HeroTrialIdle::updateTime() {
     if (!heroTrial::boxTime(event_)) return stop(&Self::updateTime);
     const int elapsed = std::max(filledFor(event_) - 1, 0), hours = elapsed / 3600, minutes = elapsed / 60 % 60;
+    const int untilOpen = 240 - elapsed / 60;
     notyet_node->setVisible(hours < 4);
     idleTime->setVisible(hours >= 4);
-    if (hours < 4) return idleTimeLeft->setString(textOf("HERO_SHI_LIAN_FULL4", 3 - hours, 60 - minutes));
+    if (hours < 4) return idleTimeLeft->setString(textOf("HERO_SHI_LIAN_FULL4", untilOpen / 60, untilOpen % 60));
     get_btn->setEnabled(true);
     idleTime->setString(hours < 12 ? textOf("HERO_SHI_LIAN_FULL8", hours, minutes) : textOf("HERO_SHI_LIAN_FULL12"));
 }

@@ -32,8 +32,29 @@ static Sprite* circle() {
     return ring;
 }
 
+Node* pointingHand() {
+    constexpr int effect = 9025;
+    Node* hand = Node::create();
+    hand->addChild(FightEffect::endless(effect, {-50, 10}));
+    return hand;
+}
+
+void turnFromEdge(Node& hand, float x) {
+    constexpr float reach = 120;
+    hand.setScaleX(x < reach ? -1 : 1);
+}
+
+// The circle may cross a caption.
+void GuideRing::showWordsOf(const Node& part) {
+    if (!part.isVisible()) return;
+    if (Node* copy = copyOfLabel(&part)) {
+        copy->setPosition(copy->getPosition() - getPosition());
+        addChild(copy);
+    }
+    for (const auto& child : part.getChildren()) showWordsOf(*child);
+}
+
 bool GuideRing::init(Node& button, const Style& style) {
-    constexpr int pointingHand = 9025;
     button_ = &button;
     share_ = style.share;
     Node* hint = style.layout ? stage::LayoutReader(*NodeLoaderLibrary::getInstance()).read(style.layout) : nullptr;
@@ -41,12 +62,11 @@ bool GuideRing::init(Node& button, const Style& style) {
     shown->setOrigin(std::make_shared<Origin>(Origin{.name = "guideRing"}));    // scripts and tests tap it by this name
     addChild(shown);
     if (!hint && style.hand) {
-        Node* hand = Node::create();
-        hand->addChild(FightEffect::endless(pointingHand, {-50, 10}));
-        addChild(hand);
-        hand_ = hand;
+        hand_ = pointingHand();
+        addChild(hand_.get());
     }
     follow();
+    if (!hint) showWordsOf(button);
     schedule(&GuideRing::follow);
     return true;
 }
@@ -59,8 +79,7 @@ void GuideRing::follow(float) {
     const Point half{whole.size.width / 2, whole.size.height / 2}, middle = whole.origin + half;
     area_ = {middle - half * share_, {whole.size.width * share_, whole.size.height * share_}};
     setPosition(middle);
-    constexpr float handsReach = 120;    // at the left edge it points from the other side
-    if (hand_) hand_->setScaleX(middle.x < handsReach ? -1 : 1);
+    if (hand_) turnFromEdge(*hand_, middle.x);
 }
 
 Node* copyOfLabel(const Node* label) {

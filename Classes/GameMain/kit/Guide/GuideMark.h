@@ -24,11 +24,16 @@ public:
 
 private:
     void follow(float = 0);
+    void showWordsOf(const stage::Node&);
 
     Weak<stage::Node> button_, hand_;
     stage::Rect area_;
     float share_ = 1;
 };
+
+// It points at its own place, at the left edge from the other side.
+stage::Node* pointingHand();
+void turnFromEdge(stage::Node& hand, float x);
 
 stage::Node* copyOfLabel(const stage::Node* label);    // at its place in the world; null for what is no text
 
