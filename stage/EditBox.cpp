@@ -141,6 +141,7 @@ void EditBox::keyboardShown(bool shown) {
     marked_.clear();
     refresh();
     if (shown) return began_(this);
+    if (!password_) setString(std::string(utf8_trim(text_)));    // nobody sees the blanks around it
     ended_(this);
     return_(this);
 }

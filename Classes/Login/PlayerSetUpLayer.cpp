@@ -11,6 +11,7 @@
 #include "Classes/Login/Handshake.h"
 #include "Classes/Login/LoginScene.h"
 #include "Classes/Shell/ReconnectLayer.h"
+#include "Classes/public/Renaming.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
 
@@ -80,9 +81,8 @@ void PlayerSetUpLayer::setHeadId(int head) { head_ = woman_ ? head + 3 : head; }
 
 void PlayerSetUpLayer::OK() {
     if (made_) return play();
-    constexpr int widest = 12;
     const std::string& wanted = nameBox_->getString();
-    if (getUTF8Length(wanted) > widest) return toast("ROLE_NAME_OVER_LENGTH");
+    if (getUTF8Length(wanted) > renaming::longest) return toast("ROLE_NAME_OVER_LENGTH");
     if (wanted.empty()) return toast("ROLE_NAME_ZERO_LENGTH");
     if (!StringManager::checkStringByKey(wanted)) return toast("ROLE_NAME_BAD_TEXT");
     if (request(STRUCT_NCS_LOGIN_CREATE_ROLE{wanted, woman_, head_}, {.once = true, .log = "SendData NC_LOGIN_VALIDATE Error!"}))

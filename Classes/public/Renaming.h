@@ -20,6 +20,9 @@ inline int widthOf(std::string_view name) {
     return width;
 }
 
+// Whether somebody, or a group, may be called so: not nothing, nothing around it, not too wide, and no bad word.
+bool isName(std::string_view, int longest = renaming::longest);
+
 // `lastTime` is 0 for whoever has never changed it.
 inline int secondsToWait(int64_t lastTime, int64_t now) {
     return lastTime ? int(std::clamp<int64_t>(lastTime + pause - now, 0, INT32_MAX)) : 0;

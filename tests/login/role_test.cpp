@@ -1,6 +1,8 @@
 // Making a role.
 #include "Classes/Core/role/Role.h"
 #include "Classes/public/AccountData.h"
+#include "Classes/public/Renaming.h"
+#include "Classes/public/StaticData/GuideTables.h"
 #include "protocol/login.h"
 #include "tests/login/Login.h"
 
@@ -25,6 +27,7 @@ TEST_F(Creation, RefusesSomeNames) {
         {"abcdefghijklm", "ROLE_NAME_OVER_LENGTH"},
         {"刘关张赵马黄魏", "ROLE_NAME_OVER_LENGTH"},
         {"", "ROLE_NAME_ZERO_LENGTH"},
+        {"   ", "ROLE_NAME_ZERO_LENGTH"},
         {"an idiot", "ROLE_NAME_BAD_TEXT"},
         {"abcdefghijkl", "CREATE_ROLE_NAME_CONFLICT"},
         {"刘关张赵马黄", "CREATE_ROLE_NAME_CONFLICT"},
@@ -90,4 +93,10 @@ TEST_F(Creation, ProposesNamesOfTheChosenSex) {
     const std::set<std::string> women = drawn();
     EXPECT_GT(men.size(), 5u);
     for (const std::string& name : women) EXPECT_FALSE(men.contains(name)) << name;
+}
+
+TEST_F(Creation, ProposesOnlyNamesThatARoleMayHave) {
+    for (const auto [familyId, family] : NameTableData::dataMap)
+        for (const auto [givenId, given] : NameTableData::dataMap)
+            if (family->sex == given->sex) EXPECT_TRUE(renaming::isName(family->first + given->second)) << familyId << givenId;
 }

@@ -138,6 +138,7 @@ TEST_F(Login, RefusesTakenNamesAndRequestsTooEarly) {
     connect();
     client.request(STRUCT_NC_ROLE_MAIL_READ{1});    // nobody has logged in on this line
     ClientNetwork::setKey(SOCKET_GAME, ask<STRUCT_NS_LOGIN_VALIDATE>(STRUCT_NC_LOGIN_VALIDATE{"second"}).maskKey);
-    for (const auto& [name, result] : {std::pair("Zhao Yun", -1), std::pair("", 1), std::pair("Guan Yu", 0)})
+    for (const auto& [name, result] : {std::pair("Zhao Yun", -1), std::pair("", 1), std::pair("   ", 1),
+                                       std::pair("Zhao Yun ", 1), std::pair("Thirteen ones", 1), std::pair("Guan Yu", 0)})
         EXPECT_EQ(ask<STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT>(STRUCT_NCS_LOGIN_CREATE_ROLE{name}).result, result) << name;
 }

@@ -106,7 +106,7 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().type("\xe8");
     EXPECT_EQ(first->getString(), "赵云 \xe8");
     touches().tap(0, {300, 100});    // the next box takes over
-    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 \xe8 return began ");
+    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 return began ") << "without what nobody sees";
     EXPECT_EQ(first->getString(), "done");
     keyboard().compose("zhao");    // not settled: no text yet
     EXPECT_EQ(second->getString(), "");

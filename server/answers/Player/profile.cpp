@@ -1,6 +1,5 @@
 // The player's name and his gift codes, and what he sees of others.
 #include "server/Profile.h"
-#include "Classes/public/BannedWords.h"
 #include "Classes/public/Renaming.h"
 #include "base/Files.h"
 #include "base/Utf8.h"
@@ -34,17 +33,11 @@ KEPT(CodeUses, "codeUses")
 
 // ---- The name
 
-static bool isName(const std::string& name) {
-    const bool printable = std::ranges::none_of(name, [](unsigned char c) { return c < ' '; });
-    const bool fits = !name.empty() && renaming::widthOf(name) <= renaming::longest;
-    return fits && printable && utf8_trim(name) == name && !hasBannedWord(name);
-}
-
 static void rename(Player& p, const STRUCT_NCS_ROLE_CHANGE_NAME_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_CHANGE_NAME_RESPONSE;
     int32_t& lastTime = p.role().activity.nameChangeTime;
     if (const int wait = renaming::secondsToWait(lastTime, now())) return a.refuse(Reply{renaming::TooEarly, "", wait});
-    if (!isName(ask.name)) return a.refuse(Reply{renaming::BadName});
+    if (!renaming::isName(ask.name)) return a.refuse(Reply{renaming::BadName});
     if (anybodyNamed(p.world, ask.name)) return a.refuse(Reply{renaming::NameTaken});
     if (!pay(p, {ingots(lastTime ? renaming::price : 0)}, a)) return a.refuse(Reply{renaming::TooPoor});
     const std::string before = p.name();

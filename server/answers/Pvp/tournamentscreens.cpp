@@ -1,5 +1,4 @@
 // What the screens of the arena tournament ask: where it stands, its brackets and line-ups, bets, and the player's own team.
-#include "Classes/public/BannedWords.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/ChampionshipTables.h"
@@ -261,8 +260,8 @@ static void reorder(Player& p, const STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_MEMBER_P
 static void rename(Player& p, const STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_NAME_REQUEST& ask, Answer& a) {
     using Reply = STRUCT_NCS_ROLE_LEITAI_CHANGE_TEAM_NAME_RESPONSE;
     Party* own = teamToLead(p);
-    const bool fits = !ask.teamName.empty() && renaming::widthOf(ask.teamName) <= longestTeamName && isDecent(ask.teamName);
-    if (!own || own->renamed || tournamentTime().round != 1 || !fits) return a.refuse(Reply{.result = 1});
+    const bool mayRename = own && !own->renamed && tournamentTime().round == 1;
+    if (!mayRename || !renaming::isName(ask.teamName, longestTeamName)) return a.refuse(Reply{.result = 1});
     own->name = ask.teamName;
     own->renamed = true;
     a.reply(Reply{.teamName = own->name});

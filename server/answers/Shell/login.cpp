@@ -1,6 +1,7 @@
 // From the account to the game: log in, create or choose the role, and the whole state of the player.
 #include "protocol/login.h"
 
+#include "Classes/public/Renaming.h"
 #include "protocol/MessageId.h"
 #include "protocol/celebration.h"
 #include "protocol/offer.h"
@@ -59,7 +60,7 @@ static void create(const STRUCT_NCS_LOGIN_CREATE_ROLE& ask, Answer& a) {
     Player* p = a.session->account;
     if (!p) return;
     if (roleIdOf(*p) == 0) {    // else the role was made before, and the reply got lost
-        if (ask.name.empty() || ask.name.size() > 64) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{refused});
+        if (!renaming::isName(ask.name)) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{refused});
         if (anybodyNamed(p->world, ask.name)) return a.refuse(STRUCT_NCS_LOGIN_CREATE_ROLE_RESULT{taken});
         p->rename(ask.name);
         p->value(RV_HEAD) = ask.headId;

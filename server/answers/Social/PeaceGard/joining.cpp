@@ -1,6 +1,5 @@
 #include "server/answers/Social/PeaceGard/joining.h"
 
-#include "Classes/public/BannedWords.h"
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/LordTables.h"
@@ -29,10 +28,6 @@ KEPT(GardenVisitor, "peachgarden")
 constexpr int32_t day = 86400, hour = 3600;
 
 static int32_t secondsBarred(const Player& p) { return std::max(p.kept<GardenVisitor>().barredUntil - now(), 0); }
-
-static bool isName(const std::string& text, int longest) {
-    return !text.empty() && utf8_trim(text) == text && renaming::widthOf(text) <= longest && isDecent(text);
-}
 
 static bool isNameTaken(const World& world, const std::string& name) {
     return std::ranges::any_of(brotherhoodsOf(world), [&](const auto& entry) { return entry.second.name == name; });
@@ -117,7 +112,7 @@ static void found(Player& p, const STRUCT_NC_BROTHERS_CREATE_BROTHERS& ask, Answ
     if (p.level() < brotherhood::lowestLevel) return refuse(BrotherError::LevelTooLow);
     if (brotherhoodOf(p)) return refuse(BrotherError::IsBrother);
     if (secondsBarred(p)) return refuse(BrotherError::TooSoon);
-    if (!isName(ask.name, brotherhood::longestName) || !isName(ask.title, brotherhood::longestTitle))
+    if (!renaming::isName(ask.name, brotherhood::longestName) || !renaming::isName(ask.title, brotherhood::longestTitle))
         return refuse(BrotherError::BadName);
     if (isNameTaken(a.world, ask.name)) return refuse(BrotherError::NameTaken);
     if (!payFor(p, OfFounding, a)) return refuse(BrotherError::LacksItems);
@@ -191,7 +186,7 @@ static void accept(Player& p, const STRUCT_NC_BROTHERS_OK_INVITE& ask, Answer& a
     if (!asked) return refuse(BrotherError::Gone);
     if (brotherhoodOf(p)) return refuse(BrotherError::IsBrother);
     if (secondsBarred(p)) return refuse(BrotherError::TooSoon);
-    if (!isName(ask.title, brotherhood::longestTitle)) return refuse(BrotherError::BadName);
+    if (!renaming::isName(ask.title, brotherhood::longestTitle)) return refuse(BrotherError::BadName);
     if (!payFor(p, OfJoining, a)) return refuse(BrotherError::LacksItems);
     if (const int32_t why = join(toChange(*asked, a), p, ask.title, a)) return refuse(why);
     a.reply(STRUCT_NS_BROTHERS_OK_INVITE{0, infoOf(*asked, a.world)});
@@ -315,7 +310,7 @@ static void rename(Player& p, const STRUCT_NC_BROTHERS_CHANGE_NAME& ask, Answer&
     const Brotherhood* own = brotherhoodOf(p);
     if (!own || !own->isLedBy(p)) return refuse(NotLeader);
     if (renameCooldown(*own) > 0) return refuse(TooEarly);
-    if (!isName(ask.name, brotherhood::longestNewName)) return refuse(BadName);
+    if (!renaming::isName(ask.name, brotherhood::longestNewName)) return refuse(BadName);
     if (isNameTaken(a.world, ask.name)) return refuse(NameTaken);
     if (own->renamed && !pay(p, {ingots(renamePrice)}, a)) return refuse(TooPoor);
     Brotherhood& one = toChange(*own, a);
