@@ -78,10 +78,14 @@ TEST_F(Menus, ClosedButtonsTellWhatIsMissing) {
     EXPECT_FALSE(shown("SelectHeroBtn") || shown("SelectBagBtn") || shown("closedCampaign"));
     EXPECT_EQ(told("closedHeroes"), Texts{"Win Zhuo County, gate 1, to open this"});
     EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
-    EXPECT_EQ(told("StartPvp"), Texts{"Opens at level 20"});
+    EXPECT_EQ(told("closedArtifacts"), Texts{"Opens at level 8"});
+    EXPECT_EQ(told("closedContest"), Texts{"Opens at level 20"});
+    EXPECT_EQ(told("closedTrials"), Texts{"Opens at level 20"});
     become(RV_LEVEL, 3);
     EXPECT_TRUE(shown("SelectBagBtn") && shown("StartPveBtn"));
-    EXPECT_FALSE(shown("closedBag") || shown("SelectHeroBtn"));
+    EXPECT_FALSE(shown("closedBag") || shown("SelectHeroBtn") || shown("StartPvpBtn"));
+    become(RV_LEVEL, 20);
+    EXPECT_FALSE(shown("closedArtifacts") || shown("closedContest") || shown("closedTrials"));
 }
 
 // Closed buildings are grey and take taps all the same; each refusal is one text.
@@ -108,10 +112,11 @@ TEST_F(Menus, BuildingsTellWhatIsMissing) {
 TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
     role<RoleLadders>().idle = false;
     const Texts refusal{textOf("TIANTISAI_CAN_NOT_REPLACE")};
+    EXPECT_EQ(told("closedTrials"), Texts{"Opens at level 20"});    // these ask other things
+    EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
+    become(RV_LEVEL, 20);
     for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"})
         EXPECT_EQ(told(button), refusal) << button;
-    EXPECT_EQ(told("SelectMixBtn"), Texts{"Opens at level 9"});    // these ask other things
-    EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
 }
 
 TEST_F(Menus, TheFoldedPanelStillTellsOfMail) {

@@ -14,7 +14,7 @@ protected:
     Hub() : Looks(false) { enter("veteran"); }
     ~Hub() override { signs::restoreRows(); }
     static void open() {
-        tap("StartPvp");
+        tap("SelectMix");
         EXPECT_TRUE(shown("ContestPvpChoose"));
     }
     static void opensAfter(int feature, int days) {

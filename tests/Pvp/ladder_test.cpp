@@ -91,7 +91,7 @@ TEST_F(Ladder, ASearchThatABrokenLineEndsLocksNobodyIn) {
     tap("Reconnect.miOK");
     play::wait(4);
     tap("StartPvp");
-    EXPECT_TRUE(shown("ContestPvpChooseLayer"));
+    EXPECT_TRUE(shown("ContestPvpLayer"));
 }
 
 TEST_F(Ladder, TheyFightInTheOrderThatIsShown) {

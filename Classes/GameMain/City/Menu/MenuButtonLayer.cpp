@@ -31,7 +31,7 @@ public:
         s.file("MenuButton")
             .click("MainPage", &Self::enterMainPage, "MainPageBtn")
             .click("StartPve", &Self::startPve, "StartPveBtn")
-            .click("StartPvp", &Self::startPvp)
+            .click("StartPvp", &Self::startPvp, "StartPvpBtn")
             .click("SelectShop", &Self::SelectMall, "SelectShopBtn")
             .click("SelectHero", &Self::selectHero, "SelectHeroBtn")
             .click("SelectBag", &Self::selectBag, "SelectBagBtn")
@@ -42,8 +42,8 @@ public:
             .click("SelectHeroIMGC", &Self::explain, "closedHeroes", Building::Heroes)
             .click("SelectBagIMGC", &Self::explain, "closedBag", Building::Bag)
             .click("StartPveIMGC", &Self::explain, "closedCampaign", Building::Campaign)
-            .click("StartPvpIMGC", &Self::explain, {}, Building::Contest)
-            .click("SelectMallIMGC", &Self::explain, {}, Building::Mall);
+            .click("StartPvpIMGC", &Self::explain, "closedContest", Building::Contest)
+            .click("SelectMallIMGC", &Self::explain, "closedMall", Building::Mall);
     }
     void refresh() {
         refreshOpenBuilding();
@@ -69,9 +69,9 @@ private:
     void NewEquipBtnClick();
     void explain(int place) { buildingOpen(BuildingType{place}); }    // a picture in the place of a closed button
 
-    BIND(MenuItemImage, MainPageBtn, StartPveBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn, SelectMixBtn,
-         NewHeroBtn, NewEquipBtn)
-    BIND(MenuItem, closedHeroes, closedBag, closedCampaign)
+    BIND(MenuItemImage, MainPageBtn, StartPveBtn, StartPvpBtn, SelectShopBtn, SelectHeroBtn, SelectBagBtn, SelectGodEquipBtn,
+         SelectMixBtn, NewHeroBtn, NewEquipBtn)
+    BIND(MenuItem, closedCampaign, closedContest, closedTrials, closedHeroes, closedBag, closedArtifacts, closedMall)
     BIND(Node, IMGBubble, IMGMonster_Bubble, IMGBag_Bubble, IMGHero_Bubble, IMGHero_Bubble_break, IMGHero_Bubble_fly,
          IMGHero_Bubble_SWstep, IMGHero_Bubble_SWstar, IMGMainTask_Bubble, GodEquipBubble, FindBubble_can, FindBubble_gift)
     BIND(Node, Tip, TipMain, BagTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero, NodeNew_equip)
@@ -107,14 +107,19 @@ void MenuButtonLayer::loaded() {
 // ---- The signs
 
 void MenuButtonLayer::refreshOpenBuilding() {
-    const auto show = [](BuildingType place, MenuItem& button, MenuItem& closed) {
-        const bool open = FunctionInterface::isBuildingOpen(place, false);
+    const auto show = [](bool open, MenuItem& button, MenuItem& closed) {
         button.setVisible(open);
         closed.setVisible(!open);
     };
-    show(Building::Heroes, *SelectHeroBtn, *closedHeroes);
-    show(Building::Bag, *SelectBagBtn, *closedBag);
-    show(Building::Campaign, *StartPveBtn, *closedCampaign);
+    const auto building = [](BuildingType type) { return FunctionInterface::isBuildingOpen(type, false); };
+    const auto function = [](BuildingType type) { return FunctionInterface::isFunctionOpened(type, false); };
+    show(building(Building::Campaign), *StartPveBtn, *closedCampaign);
+    show(building(Building::Contest), *StartPvpBtn, *closedContest);
+    show(function(Building::ChallengeHub), *SelectMixBtn, *closedTrials);
+    show(building(Building::Heroes), *SelectHeroBtn, *closedHeroes);
+    show(building(Building::Bag), *SelectBagBtn, *closedBag);
+    show(function(Building::Artifacts), *SelectGodEquipBtn, *closedArtifacts);
+    show(building(Building::Mall), *SelectShopBtn, *closedMall);
 }
 
 // Heroes and the task that leads the player.
@@ -193,7 +198,7 @@ void MenuButtonLayer::startPve() {
 }
 
 void MenuButtonLayer::startPvp() {
-    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterContestPvpChooseLayerRequest();
+    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);
 }
 
 void MenuButtonLayer::SelectMall() { visitMall(); }
