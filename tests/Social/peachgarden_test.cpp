@@ -1,4 +1,5 @@
 // The peach garden, as a player sees it while his brothers play elsewhere.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/Social/PeaceGard/jumps.h"
 #include "Classes/public/StaticData/LordTables.h"
@@ -136,6 +137,17 @@ TEST_F(PeachGarden, WhoHasLeftIsNotCalledBackFromElsewhere) {
     EXPECT_FALSE(shown("PeaceGarden_MainPanel"));
 }
 
+TEST_F(PeachGarden, CountdownsGoOnWhileTheDeviceSleeps) {
+    swear();
+    BrothersInfo info = role<RoleBrotherhood>().brothers;
+    info.inviteCooldown = 7200;
+    server().push(STRUCT_NS_BROTHERS_INFO_CHANGE{info});
+    tap("check2Btn");
+    TimeOffSetManager::ProofTime(TimeOffSetManager::getServerUTCSecond() + 3600);    // what the server says after an hour
+    play::wait(2);
+    EXPECT_TRUE(play::shownText("SendTime3").starts_with("00:59:")) << play::shownText("SendTime3");
+}
+
 TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
     order("level 100");
     order("won 6 4");
@@ -175,6 +187,7 @@ class GardenLooks : public Looks {};
 
 TEST_F(GardenLooks, OfTheGardenAndItsDialogs) {
     becomeGreat(longName);
+    role<RoleBrotherhood>().toldAt = TimeOffSetManager::getServerUTCSecond();
     BrothersInfo& info = role<RoleBrotherhood>().brothers;
     info = {.brothersId = 1, .state = 1, .name = longChineseName, .swornValue = 99999};
     for (int i = 0; i < 3; ++i)

@@ -1,24 +1,30 @@
 // What the server says about the sworn brotherhood.
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "protocol/MessageId.h"
 
 static RoleBrotherhood& own() { return role<RoleBrotherhood>(); }
+static int64_t now() { return TimeOffSetManager::getServerUTCSecond(); }
 
 // ---- The brotherhood. Most answers bring all of it.
 
+static void know(const BrothersInfo& info) {
+    own().brothers = info;
+    own().toldAt = now();
+}
 template<class Reply> static void answered(const Reply& r) {
-    if (r.result == 0) own().brothers = r.info;
+    if (r.result == 0) know(r.info);
 }
 static void infoCame(const STRUCT_NS_BROTHERS_GET_BROTHERS_INFO& r) {
     own().newInvitation = false;    // who looks into the garden is shown them all
-    own().brothers = r.info;        // empty without one
-    own().quitCooldown = r.quitCooldown;
+    know(r.info);                   // empty without one
+    own().mayFoundAt = now() + r.quitCooldown;
 }
-static void changed(const STRUCT_NS_BROTHERS_INFO_CHANGE& r) { own().brothers = r.info; }
+static void changed(const STRUCT_NS_BROTHERS_INFO_CHANGE& r) { know(r.info); }
 static void strengthChanged(const BrothersInfo& r) {
-    own().brothers = r;
+    know(r);
     Role::self()->recaluateFightPoint();
 }
 static void invited(const STRUCT_NS_BROTHERS_RECIEVE_NEW_INVITE&) { own().newInvitation = true; }
@@ -26,13 +32,13 @@ static void invitationsCame(const STRUCT_NS_BROTHERS_GET_INVITE_INFO&) { own().n
 static void left(const STRUCT_NS_BROTHERS_QUIT& r) {
     if (r.result != 0) return;
     own().brothers = {};
-    own().quitCooldown = r.quitCooldown;
+    own().mayFoundAt = now() + r.quitCooldown;
 }
 
 // ---- Votes
 
 static void voteBegan(const STRUCT_NS_BROTHERS_KICK_ONE& r) {
-    own().brothers = r.info;
+    know(r.info);
     own().memberUnderVote = r.roleId;
 }
 static void voted(const STRUCT_NS_BROTHERS_KICK_OK_NO& r) {
@@ -42,7 +48,7 @@ static void voted(const STRUCT_NS_BROTHERS_KICK_OK_NO& r) {
 static void voteEnded(const STRUCT_NS_BROTHERS_KICK_RESULT& r) {
     constexpr int withInfo = 2;
     if (r.kind < 0 || r.kind > withInfo) return;
-    own().brothers = r.info;
+    know(r.info);
     own().memberUnderVote = 0;
 }
 

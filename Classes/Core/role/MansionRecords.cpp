@@ -1,5 +1,6 @@
 // What the server says about the lord's mansion.
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleMansion.h"
 
@@ -47,7 +48,10 @@ static void flagFed(const STRUCT_NCS_ROLE_ZHANQI_ADDEXP_RESPONSE& r) {
 }
 static void flagHungers(const STRUCT_NSC_ROLE_ZHANQI_BCANADDEXP& r) { role<RoleMansion>().warFlag.canAddExp = r.canAddExp; }
 
-static void patrolCame(const STRUCT_NS_ROLE_PARTROL_DATA& r) { role<RoleMansion>().patrol = r; }
+static void patrolCame(const STRUCT_NS_ROLE_PARTROL_DATA& r) {
+    role<RoleMansion>().patrol = r;
+    role<RoleMansion>().patrolEnds = TimeOffSetManager::getServerUTCSecond() + r.secondsLeft;
+}
 static void patrolBegun(const STRUCT_NCS_ROLE_PARTROL_START_RESPONSE& r) {
     if (r.result == 0) patrolCame(r.patrol);
 }

@@ -8,7 +8,8 @@ struct RoleBrotherhood {
     enum QuitSource { Nowhere, MainPanel, Details };    // the screen from which the player leaves, or votes
 
     BrothersInfo brothers;
-    int quitCooldown = 0;       // seconds until he may found one again
+    int64_t toldAt = 0;         // the server's time: from then on the seconds of `brothers` count down
+    int64_t mayFoundAt = 0;     // and when he may found one again
     int memberUnderVote = 0;    // whom the brothers are asked to remove; a cancelled question clears it
     bool newInvitation = false;
     QuitSource quitSource = Nowhere;

@@ -13,5 +13,6 @@ struct RoleMansion {
     int mastersBefore = 0;                 // so many, until the server last spoke of them
     std::vector<MasterShenXiangInfo> statues;
     STRUCT_NS_ROLE_PARTROL_DATA patrol;
+    int64_t patrolEnds = 0;    // by the server's time
     RoleZhanQiInfo warFlag;
 };

@@ -5,8 +5,6 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleBrotherhood.h"
-#include "Classes/Core/role/RoleMansion.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
@@ -104,8 +102,6 @@ void GameMainScene::update(float dt) {
     AutoCleanLayer::deleteHidden();
 }
 
-static void countDown(int& seconds) { seconds = std::max(seconds, 1) - 1; }
-
 void GameMainScene::everySecond() {
     if (Role::self()->hasBoxToOpenWithoutYuanbao()) {
         Role::self()->setActivityNotification(HubEntry::Boxes, true);
@@ -113,12 +109,6 @@ void GameMainScene::everySecond() {
         refreshCityTips();
     }
     checkTaskCompleteState();
-
-    if (auto& patrol = role<RoleMansion>().patrol; patrol.state == 1) countDown(patrol.secondsLeft);
-    auto& brothers = role<RoleBrotherhood>().brothers;
-    countDown(brothers.members[1].kickCountdown);
-    countDown(brothers.members[2].kickCountdown);
-    countDown(brothers.inviteCooldown);
 }
 
 // ---- On stage

@@ -200,6 +200,7 @@ void MH_patrol::refresh() {
     btnPatrol->setEnabled(now.patrolsLeft > 0);
     if (const auto* find = PatrolDropItemTypeTableData::getById(now.dropId); find && now.state == Back)
         lblEnd->setString(find->text);
+    countdown(*lblCountdown, role<RoleMansion>().patrolEnds, minutesText);
     if (now.state == Patrolling) walk();
     else stand();
     mansion::showYard(*BG);
@@ -252,7 +253,6 @@ void MH_patrol::turnBack(bool firstWay) {
 
 void MH_patrol::tick(float) {
     if (patrol().state != Patrolling) return;
-    lblCountdown->setString(minutesText(patrol().secondsLeft));
     const bool gold = patrol().kind == Gold;
     if (const Figure* guard = guards_[gold].get(); guard && bubble_)
         bubble_->setPosition(guard->getPositionX() - guard->boundingBox().size.width / 2 + (gold ? 0 : 30),

@@ -1,4 +1,5 @@
 // The peach garden: who is alone founds a brotherhood here, and sworn brothers stand under its trees.
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/Social/PeaceGard/brothers.h"
@@ -67,14 +68,12 @@ public:
     void refresh(bool withBrothers);
 
 private:
-    void loaded() override { every(1, &Self::countDown); }
     void redraw();
     void showAlone();
     void showForming();
     void showSworn();
     void showBrothers();
     void showNotice();
-    void countDown();
 
     void leave() { mainScene().enterMainPage(true, true, false); }
     void openHelp() { mainScene().enterPeachGardenHelp(3); }
@@ -152,13 +151,15 @@ void PeaceGarden_MainPanel::refresh(bool withBrothers) {
     showNotice();
 }
 
+static bool isBarred() { return role<RoleBrotherhood>().mayFoundAt > TimeOffSetManager::getServerUTCSecond(); }
+
 void PeaceGarden_MainPanel::showAlone() {
     Mingwang2->setString("%d", reputation());
-    const int wait = role<RoleBrotherhood>().quitCooldown;
-    AwakeBnt->setEnabled(wait <= 0);
-    for (const auto* part : {&yincang1, &yincang2}) (*part)->setVisible(wait > 0);
-    Time->setVisible(wait > 0);
-    Time->setString(clockText(wait));
+    const bool waits = isBarred();
+    AwakeBnt->setEnabled(!waits);
+    for (const auto* part : {&yincang1, &yincang2}) (*part)->setVisible(waits);
+    Time->setVisible(waits);
+    countdown(*Time, role<RoleBrotherhood>().mayFoundAt, clockText, {this, &Self::showAlone});
 }
 
 // In the order in which they stand. The record keeps the place of whoever has left.
@@ -229,18 +230,11 @@ void PeaceGarden_MainPanel::showNotice() {
     pay({.kind = isLeader() ? nowLeader : newLeader});
 }
 
-void PeaceGarden_MainPanel::countDown() {
-    int& wait = role<RoleBrotherhood>().quitCooldown;
-    if (wait <= 0 || place() >= 0) return;
-    --wait;
-    showAlone();
-}
-
 // ---- Taps
 
 void PeaceGarden_MainPanel::found() {
     constexpr int tooSoon = 137;
-    if (role<RoleBrotherhood>().quitCooldown > 0) toastError(tooSoon);
+    if (isBarred()) toastError(tooSoon);
     else mainScene().enterCreatPeachGraden("", 0);
 }
 

@@ -58,8 +58,8 @@ private:
     BoundList<Label> names_{*this, "PlayerName%d", 1, 3}, levels_{*this, "Pdengji%d", 1, 3},
         reputations_{*this, "mingwang%d", 1, 3};
     BoundList<Sprite> heads_{*this, "Icon%d", 1, 3};
-    BoundList<Node> nobody_{*this, "Headnobody%d", 1, 3}, medals_{*this, "MingIcon%d", 1, 3}, leave_{*this, "P%dBtn1", 1, 3},
-        stay_{*this, "JialquitBtn%d", 1, 3};
+    BoundList<Node> nobody_{*this, "Headnobody%d", 1, 3}, medals_{*this, "MingIcon%d", 1, 3}, badges_{*this, "badge%d", 1, 3},
+        leave_{*this, "P%dBtn1", 1, 3}, stay_{*this, "JialquitBtn%d", 1, 3};
     Bound<Node> leaving_[3] = {{*this, "Jiale1"}, {*this, "JialeBtn2"}, {*this, "JialeBtn3"}};
     BoundList<Node> remove_{*this, "P%dBtn2", 2, 3}, vote_{*this, "P%dBtn3", 2, 3}, cancelVote_{*this, "P%dBtn4", 2, 3},
         decide_{*this, "P%dBtn5", 2, 3}, invite_{*this, "P%dBtn6", 2, 3}, atOnce_{*this, "better%d", 1, 2},
@@ -107,9 +107,9 @@ void PeachGarden_MoreInfo::showRow(int row) {
     const bool there = member.roleId != 0, own = row == place(), leaving = there && member.leaveMark > 0;
     const auto* head = there ? RoleHeadTableData::getById(member.headId) : nullptr;
     names_[row]->setString(member.playerName);
-    levels_[row]->setString(there ? format("%d", member.level) : std::string());
+    levels_[row]->setString("%d", member.level);
     reputations_[row]->setString("%d", member.reputation);
-    for (Node* part : {static_cast<Node*>(&*reputations_[row]), &*medals_[row]}) part->setVisible(there);
+    for (Node* part : {static_cast<Node*>(&*reputations_[row]), &*medals_[row], &*badges_[row]}) part->setVisible(there);
     heads_[row]->setVisible(head && heads_[row]->initWithFile(head->picture));
     nobody_[row]->setVisible(!there);
     leave_[row]->setVisible(own && !leaving);
@@ -118,7 +118,8 @@ void PeachGarden_MoreInfo::showRow(int row) {
     if (row == 0) return;
 
     const int at = row - 1;
-    const bool underVote = there && member.kickCountdown > 0, lost = row == 1 ? info().quickKick2 : info().quickKick3;
+    const bool underVote = there && secondsLeft(member.kickCountdown) > 0,
+               lost = row == 1 ? info().quickKick2 : info().quickKick3;
     const bool removable = there && isLeader() && !underVote && !leaving;
     vote_[at]->setVisible(underVote);
     cancelVote_[at]->setVisible(isLeader());
@@ -126,13 +127,13 @@ void PeachGarden_MoreInfo::showRow(int row) {
     remove_[at]->setVisible(removable && !lost);
     atOnce_[at]->setVisible(removable && lost);
     invite_[at]->setVisible(!there && isLeader());
-    inviteLater_[at]->setVisible(!there && isLeader() && info().inviteCooldown > 0);
+    inviteLater_[at]->setVisible(!there && isLeader() && secondsLeft(info().inviteCooldown) > 0);
 }
 
 void PeachGarden_MoreInfo::showTimes() {
     for (int at = 0; at < voteTimes_.size(); ++at) {
-        voteTimes_[at]->setString(clockText(info().members[at + 1].kickCountdown));
-        inviteTimes_[at]->setString(clockText(info().inviteCooldown));
+        voteTimes_[at]->setString(clockText(secondsLeft(info().members[at + 1].kickCountdown)));
+        inviteTimes_[at]->setString(clockText(secondsLeft(info().inviteCooldown)));
         inviteTimes_[at]->setVisible(inviteLater_[at]->isVisible());
     }
 }
@@ -140,7 +141,7 @@ void PeachGarden_MoreInfo::showTimes() {
 // ---- Taps. Rows count from 1.
 
 void PeachGarden_MoreInfo::leave(int row) {
-    if (info().members[row - 1].kickCountdown > 0) toast("PEACHGARDEN_TIRENNOOUT");
+    if (secondsLeft(info().members[row - 1].kickCountdown) > 0) toast("PEACHGARDEN_TIRENNOOUT");
     else askToLeave(RoleBrotherhood::Details);
 }
 
@@ -167,7 +168,7 @@ void PeachGarden_MoreInfo::vote(int row, bool agrees) {
 
 void PeachGarden_MoreInfo::invite(int) {
     if (!isLeader()) return toast("PeachGarden_DuiZhang");
-    if (info().inviteCooldown > 0) return toast("PEACHGARDEN_SHIJIANMEIDAO");
+    if (secondsLeft(info().inviteCooldown) > 0) return toast("PEACHGARDEN_SHIJIANMEIDAO");
     request(STRUCT_NC_BROTHERS_GET_CAN_INVITE_INFO{}, {.wait = true});
 }
 

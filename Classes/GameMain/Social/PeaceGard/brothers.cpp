@@ -1,5 +1,6 @@
 #include "Classes/GameMain/Social/PeaceGard/brothers.h"
 
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
@@ -17,6 +18,7 @@ namespace brothers {
 // ---- The player's own brotherhood
 
 const BrothersInfo& info() { return role<RoleBrotherhood>().brothers; }
+int secondsLeft(int told) { return leftOf(told, int(TimeOffSetManager::getServerUTCSecond() - role<RoleBrotherhood>().toldAt)); }
 
 static int placeOf(int roleId) {
     const auto* found = std::ranges::find(info().members, roleId, &Member::roleId);

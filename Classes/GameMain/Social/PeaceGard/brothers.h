@@ -16,7 +16,8 @@ using Member = BrothersInfo::Member;
 
 // ---- The player's own brotherhood
 const BrothersInfo& info();
-int place();    // his, from 0; -1: he isn't in it
+int secondsLeft(int told);    // of a countdown in it
+int place();                  // his, from 0; -1: he isn't in it
 bool isLeader();
 bool isSworn();
 int reputation();
