@@ -168,14 +168,19 @@ bool ReconnectLayer::onConnectSucceed(SOCKET_TAG) {
     return true;
 }
 
+// A server that is down refuses at once: the next try waits a little.
 bool ReconnectLayer::onConnectFailed(SOCKET_TAG) {
-    if (trying_) ReconnectServer();
+    scheduleOnce(&ReconnectLayer::tryAgain, 1);
     return true;
 }
 
 bool ReconnectLayer::onSocketClose(SOCKET_TAG) {
-    if (trying_) ReconnectServer();
+    scheduleOnce(&ReconnectLayer::tryAgain, 1);
     return true;
+}
+
+void ReconnectLayer::tryAgain(float) {
+    if (trying_) ReconnectServer();
 }
 
 // ---- The login, once more

@@ -41,6 +41,7 @@ private:
     void qiangTui();
 
     void ReconnectServer();
+    void tryAgain(float);
     void reconnectRequestServerList(float = 0);
     void onReconnectRequestServerCompleted(const stage::HttpReply&);
     Standing standing() const override { return Standing::Shown; }

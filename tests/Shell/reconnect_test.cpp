@@ -79,6 +79,20 @@ TEST_F(Reconnect, GoesOnUntilTheServerIsBack) {
     EXPECT_TRUE(inCity());
 }
 
+TEST_F(Reconnect, AsksForTheListOnceASecondWhileOnlyTheGameServerIsDown) {
+    int asked = 0;
+    server().page("/servers", [&](const server::Query&) {
+        ++asked;
+        return server::Page{R"({"ret":0,"servers":[{"prename":"S1","name":"Nobody listens","ip":"127.0.0.1","newzoneid":"1",)"
+                            R"("zone":"1","status":"3","is_stop":"0","online_num":"1","max_online":"9"}]})"};
+    });
+    loseLine();
+    tap("miOK");
+    play::wait(5);
+    EXPECT_TRUE(trying());
+    EXPECT_TRUE(asked >= 3 && asked <= 7) << asked;
+}
+
 TEST_F(Reconnect, BringsBackTheButtonsOfARefusedTry) {
     Servers::getCurrentServer()->online_num = Servers::getCurrentServer()->max_online;
     loseLine();
