@@ -320,8 +320,7 @@ TEST_F(Flowers, TheServerChecksWhatTheScreenDoesAndTellsTheTaker) {
     EXPECT_EQ(text("FriendLogInfo.FlowerNum"), "10");
 
     openCard(me);
-    tap("mobai1");
-    EXPECT_TRUE(says("FLOWER_SEND_ONLY_OTHER_ROLE"));
+    EXPECT_FALSE(shown("mobai1") || shown("offers")) << "he can't give himself any";
 }
 
 TEST_F(Flowers, BackLeadsToTheBoardThatHeCameFromWhosePlacesShowTheirRewards) {

@@ -122,7 +122,7 @@ TEST_F(Ranking, TellsTheOwnPlace) {
                           {2, INT32_MAX, out, ""},
                           {3, 1500, "1501", ""},
                           {3, INT32_MAX, "2147483648", ""},
-                          {3, -1, out, "NodeFlowerGift "},
+                          {3, -1, out, ""},
                           {3, 2, "3", "NodeFlowerGift FlowerGift_icon3 "},
                           {3, 3, "4", ""}};
     constexpr const char* labels[] = {"playerRank", "pveRank", "TopLayer.heroRank", "flowerRank"};

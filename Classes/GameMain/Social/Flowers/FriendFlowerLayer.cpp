@@ -6,6 +6,7 @@
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -52,10 +53,11 @@ private:
     int flowerType = flowers::Blossom;
     GameMainLayerState backState;
     STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE details;
+    Purse purse{*this};
 
     BIND(Label, PlayerName, PlayerLv, FlowerNum, Time, flower2needvip, flower3needvip)
     BIND(Sprite, headhead)
-    BIND(Node, NodeTitle, flower3tili, flower3notili)
+    BIND(Node, NodeTitle, flower3tili, flower3notili, offers, ownCard)
     BIND(NewScrollViewV2, list)
     BoundList<Label> cost{*this, "flower%dcostgold", 1, 3};
     BoundList<Node> button{*this, "flower%dbtnnode", 1, 3};
@@ -112,6 +114,10 @@ void FriendFlowerLayer::refresh(bool keepPos) {
 
 void FriendFlowerLayer::showKinds() {
     using namespace flowers;
+    purse.show();
+    const bool own = targetRoleId == Role::self()->roleId;
+    offers->setVisible(!own);
+    ownCard->setVisible(own);
     Label* const needsVip[KindCount] = {nullptr, flower2needvip.get(), flower3needvip.get()};
     for (const int kind : {Blossom, Bunch, Basket}) {
         const FlowerTypeNeed need = RoleAssist::getFlowerTypeNeed(kind);

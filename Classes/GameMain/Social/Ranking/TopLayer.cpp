@@ -206,7 +206,7 @@ void TopLayer::showOwnPlace() {
     if (placed || flowers) panel.show(ownPlace(lastReply));
     if (!placed) panel.rank->setString(rankText(0));
     outOfRank[board]->setVisible(placed);
-    NodeFlowerGift->setVisible(flowers && rank <= 2);
+    NodeFlowerGift->setVisible(flowers && rank >= 0 && rank <= 2);
     for (int i = 0; i < giftIcon.size(); ++i) giftIcon[i]->setVisible(i == rank);
 }
 
