@@ -220,6 +220,10 @@ TEST_F(Mail, ShowsItsStateInTheList) {
             if (shown(name)) seen += std::string(name) + " ";
         EXPECT_EQ(seen, c.shown) << c.flags << c.gifts;
     }
+    Role::self()->mails = {{1, {.id = 1}}};
+    mainScene().updateRewardLayer(Page::Mailbox);
+    tap("emailbtn");
+    EXPECT_TRUE(shown("spRead") && !shown("ReadTip")) << "behind the open mail";
 }
 
 // ---- Rules

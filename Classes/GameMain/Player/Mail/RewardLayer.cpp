@@ -90,9 +90,8 @@ void EmailCCB::emailbtnclick() {
     const auto mail = mails.find(mail_);
     if (mail == mails.end()) return;
     mainScene().NCReadEMail(mail_);
-    if (spUnread->isVisible()) {    // at once, and without moving the row
-        spUnread->setVisible(false);
-        spRead->setVisible(true);
-    }
+    ROLE_MAIL_INFO read = mail->second;
+    read.flags |= ROLE_MAIL_INFO::Read;
+    setData(read);    // at once, and without moving the row
     mainScene().OpenMailInfo(mail->second);
 }

@@ -33,7 +33,7 @@ private:
     Callback<> closed_;
     BIND(Label, HeroOldLv, HeroNewLv)
     BIND(BitmapLabel, newLv)
-    BIND(Node, PlayerSpine)
+    BIND(Node, PlayerSpine, allOpen)
     BIND(MenuItem, closeBtn)
     BoundList<Label> gifts{*this, "Gift%dNum", 1, 3};
     Opening openings[2] = {{{*this, "NodeCurrent"},
@@ -112,6 +112,7 @@ void PlayerLevelUp::setLevel(int oldLevel, int newLevel) {
     newLv->setString("%d", newLevel);
 
     const std::vector<const BuildingOpenTableData*> coming = openingFrom(newLevel);
+    allOpen->setVisible(coming.empty());
     for (size_t i = 0; i < std::size(openings); ++i) {
         const Opening& slot = openings[i];
         slot.group->setVisible(i < coming.size());
