@@ -153,6 +153,7 @@ constexpr Attribute<MenuItemImage> ofItem[] = {
 };
 
 // Its words have another colour while it is chosen: by a tap, or because it can't be tapped and has a picture for that.
+// One that can't be tapped, and has none, is dim.
 class Tab : public MenuItemImage {
 public:
     static Tab* create() { return stage::create<Tab>(); }
@@ -164,10 +165,13 @@ public:
 
 private:
     void paint() {
-        const bool chosen = isEnabled() ? isSelected() : getDisabledImage() != nullptr;
+        const bool chosen = isEnabled() ? isSelected() : getDisabledImage() != nullptr, dim = !isEnabled() && !chosen;
+        if (dim && getNormalImage()) getNormalImage()->setColor({140, 140, 140});
         const auto isText = [](const Ref<Node>& child) { return dynamic_cast<TextNode*>(child.get()); };
         const auto words = std::ranges::find_if(getChildren(), isText);
-        if (chosen == painted_ || words == getChildren().end()) return;
+        if (words == getChildren().end()) return;
+        (*words)->setOpacity(dim ? 120 : 255);
+        if (chosen == painted_) return;
         painted_ = chosen;
         const Color before = (*words)->getColor();
         (*words)->setColor(other_);

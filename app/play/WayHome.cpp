@@ -37,8 +37,16 @@ static void chooseAnew() {
         if (const auto choices = buttons(way); !choices.empty()) tapped(*choices.front());
 }
 
+// What these leave is no page.
+static bool leavesTheGuild(std::string_view name) {
+    static constexpr std::string_view buttons[] = {"Player.leaveGuild", "AssociationMemberInfo.quitBtnClick",
+                                                   "AssociationMemberInfoDetails.quitBtn"};
+    return std::ranges::find(buttons, name) != std::end(buttons);
+}
+
 static bool leadsOut(const Node& button) {
     std::string name = nameOf(button);
+    if (leavesTheGuild(name)) return false;
     name.erase(0, name.find('.'));
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     if (const size_t at = name.find("callback"); at != name.npos) name.erase(at, std::size("callback") - 1);    // leads not back
@@ -54,6 +62,7 @@ static void leadOn(std::map<std::string, int>& stays) {
         "ChangeAccount.CancelButton",
         "Reconnect.miOK",
         "GameReconnectionTip.OKClick",
+        "Player.OKClick",
         "PvpTalk2.chooseAClick",                    // closed, it would only come again
         "Siegelord_Player_ZhanchangSet.OKClick",    // the other one, called "close", moves a member
         "BtnCloseClick",

@@ -9,6 +9,7 @@
 #include "Classes/public/Renaming.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "app/play/WayHome.h"
 #include "base/UserDefaults.h"
 #include "protocol/account.h"
 #include "protocol/gift.h"
@@ -127,6 +128,10 @@ TEST_F(OwnPanel, AMemberLeavesHisGuildButALeaderCannot) {
         server::admit(p, server::guildsOf(a.world).begin()->second, GuildPost::Member, a);
         server::tellGuild(p, a);
     });
+    open();
+    const double before = stage::director().now();
+    play::goHome();
+    EXPECT_LT(stage::director().now() - before, 2) << "the way home leads out of no guild";
     open("leaveGuild");
     tap("AssociationOutTip.confirm");
     open();
@@ -163,7 +168,7 @@ TEST_F(OwnPanel, ANewNameIsFreeOnceAndThenCostsAndWaits) {
 TEST_F(OwnPanel, TellsWhyANameWontDo) {
     server().bareLine("comrade");
     const std::pair<const char*, const char*> cases[] = {{"", "CHANGE_NAME_EMPTY"},
-                                                         {"Zhao Yun", "CHANGE_NAME_EMPTY"},
+                                                         {"Zhao Yun ", "CHANGE_NAME_EMPTY"},
                                                          {"Thirteen ones", "ROLE_NAME_OVER_LENGTH"},
                                                          {"諸葛孔明先生a", "ROLE_NAME_OVER_LENGTH"},
                                                          {"The admin", "ROLE_NAME_BAD_TEXT"},
@@ -262,6 +267,7 @@ TEST_F(NewLevel, TellsWhatOpensNowAndNext) {
     EXPECT_EQ(notice(114), "Kitchen now, Mint 116");
     EXPECT_EQ(notice(116), "Mint now");
     EXPECT_EQ(notice(117), "");
+    EXPECT_TRUE(shown("allOpen"));
 }
 
 TEST_F(NewLevel, ShowsWhatWasGivenAndLeadsToWhatOpens) {
