@@ -1,11 +1,26 @@
 // Whatever the server sends, and whatever the player looks at: the game goes on, and the next login finds all in order.
+#include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/GameMain/services/GameUtils.h"
+#include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/names/Page.h"
 #include "app/play/WayHome.h"
 #include "protocol/Catalogue.h"
 #include "tests/Game.h"
 #include "tests/protocol/RandomWalk.h"
+
+// What only a page hears is lost once the player has left it. A row that does nothing says that he doesn't miss it.
+TEST_F(Game, HearsWithoutAnyPageWhatTheServerSaysByItself) {
+    std::set<uint32_t> answers, ofPages;
+    for (const catalogue::Message* message : catalogue::messages())
+        if (message->sent) answers.insert({message->answer, message->refusal});
+    for (const ScreenClass* page : ScreenClass::all())
+        for (const Spec::Reply& reply : page->spec().replies) ofPages.insert(reply.id);
+    for (const catalogue::Message* message : catalogue::messages())
+        if (ofPages.contains(message->id) && !answers.contains(message->id) && !std::string(message->name).starts_with("Login"))
+            EXPECT_TRUE(ModelRows::has(message->id) || static_cast<MessageHandlerInterface&>(mainScene()).hasRow(message->id))
+                << message->name;
+}
 
 TEST_F(Game, StandsWhateverArrives) {
     expectError("");

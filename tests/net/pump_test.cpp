@@ -21,6 +21,7 @@ WALK(Reply) { w(number); }
 ID(TestQuestion, 81, Question, None, 82)
 ID(TestReply, 82, None, Reply)
 ID(TestPush, 83, None, None)
+ID(TestLost, 84, None, None)    // the model has no row for it
 
 std::string heard;    // in which order, and what
 
@@ -72,13 +73,11 @@ TEST_F(Pump, OffersByStandingAndTheNewestFirst) {
     Screen kept("kept", Standing::Kept), leaving("leaving", Standing::Leaving);
     push(83);
     EXPECT_EQ(heard, "model second first kept last ");
-    EXPECT_FALSE(log.has("Escaped"));
 
     heard.clear();
     pump.hooks.gate = [](const NetworkMsg&) { return false; };
     push(83);
     EXPECT_EQ(heard, "second first kept last ");
-    EXPECT_TRUE(log.has("update : Messsage Escaped : 83 !!!"));
     pump.hooks.gate = {};
 
     heard.clear();
@@ -87,6 +86,16 @@ TEST_F(Pump, OffersByStandingAndTheNewestFirst) {
     EXPECT_EQ(heard, "model second ");
     broadcast(plain);
     EXPECT_EQ(heard, "model second second:9000901 first:9000901 last:9000901 ");
+}
+
+TEST_F(Pump, ComplainsOfAMessageThatNobodyTakes) {
+    pump.hooks.gate = [](const NetworkMsg&) { return false; };
+    push(84);    // before the player is known
+    pump.hooks.gate = {};
+    push(83);
+    EXPECT_FALSE(log.has("Escaped"));
+    push(84);
+    EXPECT_TRUE(log.has("update : Messsage Escaped : 84 !!!"));
 }
 
 TEST_F(Pump, BringsRepliesToWhoAskedWithWhatWasSent) {

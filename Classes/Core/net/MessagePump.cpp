@@ -158,9 +158,9 @@ void MessagePump::deliver(NetworkMsg& msg) {
     }
     if (offer(msg)) return;
     if (msg.kind == EXTRA_CLOSED && hooks.closedUnhandled) hooks.closedUnhandled(msg.tag);
-    const auto hasRow = [&](const Entry& e) { return e.handler && e.handler->hasRow(uint32_t(msg.id)); };
-    if (msg.kind == 0 && std::ranges::none_of(handlers_, hasRow))
-        logInfo("net", "%s : %s", "update", format("Messsage Escaped : %u !!!", uint32_t(msg.id)));
+    // A reply may come after the page that asked for it. All else was meant for the player, wherever he is.
+    if (msg.kind == 0 && !asked && (!hooks.gate || hooks.gate(msg)))
+        logError("net", "%s : %s", "update", format("Messsage Escaped : %u !!!", uint32_t(msg.id)));
 }
 
 // True when somebody handled the message, or stored it.

@@ -231,3 +231,6 @@ void Activity_AllMalesReturn::leadTo(int feature) {
         default: return openCrossServer(finalLadder);
     }
 }
+
+static void changedMeanwhile(const None&) {}    // whoever comes to the page later sees it there
+static const SceneRows unseen{{changedMeanwhile, MessageId::ReturningNotice}};

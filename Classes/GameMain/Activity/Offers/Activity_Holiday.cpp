@@ -97,3 +97,7 @@ void Activity_Holiday::freePackTaken(const STRUCT_NCS_ACTIVITY_KUANGHUAN_GETFREE
     mainScene().enterGiftBagPrompt(r.rewards);
     redraw();
 }
+
+// What it holds comes by itself; only the open page draws itself anew.
+static void paidElsewhere(const STRUCT_NCS_ACTIVITY_KUANGHUAN_RECHARGEGIFT_RTN&) {}
+static const SceneRows unseen{paidElsewhere};

@@ -28,7 +28,6 @@ public:
             .click("MonthClick", &Self::choose, "Month", SalePeriod::Month)
             .click("FreeDailyPackClick", &Self::FreeDailyPackClick, "FreeDailyPack")
             .click("backBtnClick", &Self::backBtnClick)
-            .reply(&Self::paid)
             .reply(&Self::packTaken)
             .reply(&Self::boxTaken)
             .hear(specialOffersChanged, &Self::changed)
@@ -49,7 +48,6 @@ private:
     void FreeDailyPackClick();
     void backBtnClick() { mainScene().enterMainPage(); }
 
-    void paid(const STRUCT_NCS_ROLE_TEHUI_RECHARGE_GIFT&) { mainScene().hideWaittingLayer(); }
     void packTaken(const STRUCT_NCS_ROLE_TEHUIGIFT_GETGIFT_RTN&);
     void boxTaken(const STRUCT_NCS_ROLE_TEHUI_DAYFREEGIFT_RTN&);
 
@@ -173,4 +171,5 @@ static void stateCame(const STRUCT_NCS_ROLE_TEHUI_DATA_RTN& r) { role<RoleShops>
 static void showState(const STRUCT_NCS_ROLE_TEHUI_DATA_RTN&) { broadcast(specialOffersChanged); }
 
 static const ModelRows stored{offersCame, stateCame};
-static const SceneRows shown{showState};
+static void paid(const STRUCT_NCS_ROLE_TEHUI_RECHARGE_GIFT&) { mainScene().hideWaittingLayer(); }    // packs sell elsewhere, too
+static const SceneRows shown{showState, paid};

@@ -189,6 +189,10 @@ void AssociationBeastChallengeLayer::arrived(const STRUCT_NCS_FAMILY_SS_FIGHT_AS
     updateUI();
 }
 
+// All members hear when one has summoned or fought. Whoever comes to the page later asks.
+static void changedMeanwhile(const STRUCT_NCS_FAMILY_SS_FIGHT_ASK_DATA_RESPONSE&) {}
+static const SceneRows unseen{changedMeanwhile};
+
 void AssociationBeastChallengeLayer::summoned(const STRUCT_NCS_FAMILY_SS_FIGHT_ZHAOHUAN_RESPONSE& r) {
     enum { Failed, NotEnough, Done };
     if (r.result == Done) broadcast(beastSummoned);

@@ -631,6 +631,18 @@ static void showStronghold(const STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS_
 
 static const SceneRows shown{showCity, showStronghold};
 
+// Whoever has left the map hears how the battle ended. The rest he sees when he comes back: the map is sent whole then.
+static void showOutcome(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_RESULT& r) { mainScene().enterSiegelordWin(r.won); }
+template<class Change> static void onTheMap(const Change&) {}
+static const SceneRows elsewhere{showOutcome,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_MOVE>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ROUND_RESOURCE_COST>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_RELIVE>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_ATLAS_OCCUPY_CHANGE_LIST>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_ATLAS_LIST>,
+                                 onTheMap<STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_MOVE_TARGET>};
+
 void askForStronghold(int atlasId, AskFor what) {
     mainScene().request(STRUCT_NCS_FAMILY_CITY_FIGHT_ASK_ATLAS_DETAILS_REQUEST{war().siegeCityId, atlasId, int(what)});
 }

@@ -176,9 +176,7 @@ void FightHeroInfo_comment::written(const STRUCT_NSC_HERO_COMMENT_NEW&) {
 }
 
 void FightHeroInfo_comment::deleted(const STRUCT_NS_HERO_COMMENT_DELETE& r) {
-    if (Wall* wall = findIn(role<RoleHeroes>().heroComments, heroId_))
-        std::erase_if(wall->comments, [&](const Comment& comment) { return comment.commentUuid == r.commentUuid; });
-    refresh({.keepPos = true});
+    if (r.heroId == heroId_) refresh({.keepPos = true});
 }
 
 static void storeWall(const Wall& wall) { role<RoleHeroes>().heroComments.try_emplace(wall.heroId, wall); }
@@ -189,6 +187,11 @@ static void storeComment(const STRUCT_NSC_HERO_COMMENT_NEW& r, const STRUCT_NCS_
     wall.ownComments = 1;
     countOn(wall.commentCount);
     wall.comments.push_back(r.comment);
+}
+
+static void storeDeletion(const STRUCT_NS_HERO_COMMENT_DELETE& r) {
+    if (Wall* wall = findIn(role<RoleHeroes>().heroComments, r.heroId))
+        std::erase_if(wall->comments, [&](const Comment& comment) { return comment.commentUuid == r.commentUuid; });
 }
 
 static void storeLikeOfHero(const STRUCT_NSC_HERO_COMMENT_RTN_CODE& r, const STRUCT_NCS_HERO_COMMENT_ZAN_HERO& asked) {
@@ -207,7 +210,7 @@ static void storeLikeOfComment(const STRUCT_NSC_HERO_COMMENT_ZAN_COMMENT& r, con
         countOn(comment.likes);
     }
 }
-static const ModelRows stored{storeWall, storeComment, storeLikeOfHero, storeLikeOfComment};
+static const ModelRows stored{storeWall, storeComment, storeDeletion, storeLikeOfHero, storeLikeOfComment};
 
 static void showWall(const Wall& wall) { mainScene().enterFightCommentNoMessage(wall.heroId); }
 static const SceneRows shown{showWall};

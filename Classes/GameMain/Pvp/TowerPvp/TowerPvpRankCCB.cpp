@@ -60,6 +60,12 @@ void TowerPvpRankCCB::describe(Spec& s) {
         s.reply(&Self::newRanks, id);
 }
 
+static void closedMeanwhile(const STRUCT_NCS_ROLE_GET_NEW_TOWER_RANK_RESPONSE&) {}
+static const SceneRows unseen{{closedMeanwhile, MessageId::Tower2Ranks},
+                              {closedMeanwhile, MessageId::Tower3Ranks},
+                              {closedMeanwhile, MessageId::Tower4Ranks},
+                              {closedMeanwhile, MessageId::Tower5Ranks}};
+
 void GameMainScene::enterPvpTowerRankCCB(int tower, const STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONSE& reply) {
     if (auto* s = pop<TowerPvpRankCCB>(1, -1)) {
         s->setType(tower);

@@ -380,3 +380,7 @@ void Activity_Mission::recordHasChanged() {
     const ActivityCommonInfo::Notice run = Role::self()->activities.getOpenActivityInfo(EventType::Mission);
     if (run.open && run.beginTime != shownBegin_) initLayerShow();
 }
+
+// The record that comes with it lights the dots; only the open page draws itself anew.
+static void boughtElsewhere(const STRUCT_NCS_ACTIVITY_MISSION_RECHARGE_RTN&) {}
+static const SceneRows unseen{boughtElsewhere};
