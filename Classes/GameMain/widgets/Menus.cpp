@@ -1,5 +1,6 @@
 #include "Classes/GameMain/widgets/Menus.h"
 
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "base/Machine.h"
 
@@ -120,6 +121,7 @@ void MenuBiaoQian::choose() {
     unSelectAll();
     item->selected();
     Sound::playSound(usualSound);
+    startListsAnew(*this);
     item->activate();
 }
 
@@ -132,6 +134,7 @@ void MenuBiaoQian::defaultSelect(int index, bool activate) {
     if (index < 0 || index >= getChildrenCount()) return;
     const Ref<MenuItem> item(dynamic_cast<MenuItem*>(getChildren()[size_t(index)].get()));
     if (!item) return;
+    if (!item->isSelected()) startListsAnew(*this);
     unSelectAll();
     selectedItem_ = item.get();
     item->selected();

@@ -131,11 +131,39 @@ static void tellIfEmpty(NewScrollViewV2& list) {
     }
 }
 
+void NewScrollViewV2::visit(stage::Canvas& canvas) {
+    if (isVisible()) seenAt_ = stage::director().now();
+    NewScrollView::visit(canvas);
+}
+
+static double startedAnewAt = -1;
+void startListsAnew() { startedAnewAt = stage::director().now(); }
+
+// Also when its page hides for a moment, to be filled.
+bool NewScrollViewV2::isBeforeThePlayer() const {
+    constexpr double rounding = 1e-3;
+    const double now = stage::director().now();
+    return !anew_ && startedAnewAt != now && now - seenAt_ <= double(stage::director().deltaTime()) + rounding;
+}
+
+static bool startAnewBelow(Node& node) {
+    auto* list = dynamic_cast<NewScrollViewV2*>(&node);
+    if (list) list->startAnew();
+    bool any = list;
+    for (const auto& child : node.getChildren()) any |= startAnewBelow(*child);
+    return any;
+}
+void startListsAnew(Node& from) {
+    for (Node* around = from.getParent(); around && !startAnewBelow(*around); around = around->getParent()) {}
+}
+
 void NewScrollViewV2::align(const Rows& rows) {
     NodeContainer& content = *getNodeContainer();
     tellIfEmpty(*this);
+    const bool keepPos = rows.keepPos.value_or(isBeforeThePlayer());
+    anew_ = false;
     if (rows.flow == Flow::Down || rows.flow == Flow::Grid) {
-        stack(rows);
+        stack(rows, keepPos);
     } else {
         if (rows.flow == Flow::Across) content.alignItemsHorizontallyWithPadding(rows.gap);
         setDirection(rows.flow == Flow::Across ? Horizontal : Both);
@@ -147,7 +175,7 @@ void NewScrollViewV2::align(const Rows& rows) {
     rest();
 }
 
-void NewScrollViewV2::stack(const Rows& rows) {
+void NewScrollViewV2::stack(const Rows& rows, bool keepPos) {
     NodeContainer& content = *getNodeContainer();
     const float x = content.getPositionX();
     const int oldTop = int(content.getPositionY() + content.getContentSize().height);
@@ -155,7 +183,7 @@ void NewScrollViewV2::stack(const Rows& rows) {
     else content.alignItemsVerticallyWithPadding(rows.gap);
     setDirection(Vertical);
     const float height = content.getContentSize().height, atTop = getViewSize().height - height;
-    if (!rows.keepPos) return content.setPosition(x, atTop);
+    if (!keepPos) return content.setPosition(x, atTop);
     // The old upper edge stays, or the end shows when the list doesn't reach up to it any more.
     const int top = int(height);
     content.setPosition(0, atTop >= 0 ? atTop : std::max(oldTop < top ? float(oldTop - top) : 0, atTop));

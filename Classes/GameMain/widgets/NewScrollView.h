@@ -46,8 +46,10 @@ private:
 enum class Flow : uint8_t { Down, Across, Grid, Both };
 struct Rows {
     Flow flow = Flow::Down;
-    bool keepPos = false;    // what stood at the top of the view stays there
-    float gap = 0;           // in a grid: to the left of it
+    // What stood at the top of the view stays there. Unless said, it does when the player has the list before him: see
+    // startListsAnew.
+    std::optional<bool> keepPos = {};
+    float gap = 0;    // in a grid: to the left of it
     int columns = 1;
     float columnGap = 0;
 };
@@ -63,10 +65,10 @@ public:
     int getItemCount();
 
     void align(const Rows&);
-    void alignItemsVertically(bool keepPos, float padding) { align({.keepPos = keepPos, .gap = padding}); }
+    void alignItemsVertically(bool keepPos, float padding) { align({.keepPos = orSeen(keepPos), .gap = padding}); }
     void alignItemsHorizontally(bool, float padding) { align({.flow = Flow::Across, .gap = padding}); }
     void alignItemsGrid(bool keepPos, float padding, int columns, float spacing) {
-        align({.flow = Flow::Grid, .keepPos = keepPos, .gap = padding, .columns = columns, .columnGap = spacing});
+        align({.flow = Flow::Grid, .keepPos = orSeen(keepPos), .gap = padding, .columns = columns, .columnGap = spacing});
     }
     void alignItemsBoth(bool, float) { align({.flow = Flow::Both}); }    // the cells stand already
 
@@ -75,9 +77,23 @@ public:
     void scrollContainerToTop();
     void scrollContainerToBottom();
 
+    void startAnew() { anew_ = true; }    // what it is filled with next is another list
+    void visit(stage::Canvas&) override;
+
 private:
-    void stack(const Rows&);
+    static std::optional<bool> orSeen(bool keepPos) { return keepPos ? std::optional(true) : std::nullopt; }
+    bool isBeforeThePlayer() const;
+    void stack(const Rows&, bool keepPos);
+
+    bool anew_ = true;
+    double seenAt_ = 0;
 };
+
+// The lists around this node show something else from now on, and so begin at their top; without a node those that are filled in
+// this frame. Tabs, paging bars and `Pages` say so by themselves; whatever else shows another list in the place of one says
+// `{.keepPos = false}`.
+void startListsAnew(stage::Node&);
+void startListsAnew();
 
 // Hides the cells that nobody can see.
 class NewScrollViewV3 : public NewScrollViewV2 {

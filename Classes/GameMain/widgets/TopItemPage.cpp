@@ -24,6 +24,7 @@ void TopItemPage::setPageInfo(int page, int count) {
 
 void TopItemPage::turn(int by) {
     if (curPage_ != -1) setPageInfo(curPage_ + by, pageCount_);
+    startListsAnew(*this);
     turned_(by);
 }
 

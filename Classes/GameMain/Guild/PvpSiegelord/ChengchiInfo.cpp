@@ -94,7 +94,7 @@ void Siegelord_Bigmap_ChengchiInfo::refresh() {
     const std::vector<City> all = citiesOf(tab_);
     const size_t from = std::min(size_t(std::max(page_, 0) * perPage), all.size());
     fillList<Siegelord_Bigmap_ChengchiInfoCCB>(*list, std::span(all).subspan(from, std::min(all.size() - from, size_t(perPage))),
-                                               &Siegelord_Bigmap_ChengchiInfoCCB::show);
+                                               &Siegelord_Bigmap_ChengchiInfoCCB::show, {.keepPos = false});
 }
 
 void Siegelord_Bigmap_ChengchiInfoCCB::show(const City& city) {

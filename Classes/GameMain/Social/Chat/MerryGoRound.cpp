@@ -137,6 +137,7 @@ void MerryGoRound::showChannel(int channel, int peer) {
     draft_.channel = channel;
     peer_ = peer;
     markRead();
+    startListsAnew();
     refreshList();
     refreshInput();
     refreshTabs();
