@@ -106,6 +106,7 @@ void Activity_chongzhi_chengzhangItemCCB::setData(const RewardTier& tier) {
 }
 
 void Activity_chongzhi_chengzhangItemCCB::showitems(const std::vector<RewardItem>& rewards) {
+    tellOfHiddenRewards(rewards.size(), slots, icon[0].get());
     for (int i = 0; i < slots; ++i) {
         const int item = items_[i] = i < std::ssize(rewards) ? itemShownFor(rewards[size_t(i)]) : 0;
         for (Node* part : std::initializer_list<Node*>{&*bg[i], &*icon[i], &*num[i]}) part->setVisible(item != 0);

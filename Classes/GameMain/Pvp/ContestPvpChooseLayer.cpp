@@ -9,6 +9,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Pvp.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/DoubledModes.h"
@@ -187,6 +188,7 @@ void ContestPvpChoose::refresh() {
 void EntryView::dress(const BuildingOpenTableData& row) const {
     description->setString(row.condition);
     doubled->setVisible(false);
+    tellOfHiddenRewards(row.rewards.size(), rewardsShown, slots[0].get());
     for (int i = 0; i < rewardsShown; ++i) {
         slots[i]->setVisible(size_t(i) < row.rewards.size());
         if (slots[i]->isVisible()) initItemIconWithID(*icons[i], row.rewards[size_t(i)]);

@@ -14,6 +14,7 @@ int Pages::count(size_t entries) const { return RoleAssist::getMaxPageNum(int(en
 bool Pages::turn(int by, size_t entries) {
     const int last = count(entries) - 1, before = page;
     page = std::clamp(std::min(page, last) + by, 0, last);
+    if (page != before) startListsAnew();
     return page != before;
 }
 
@@ -25,10 +26,19 @@ std::string Pages::text(size_t entries) const {
 
 // ---- Rewards
 
+void tellOfHiddenRewards(size_t rewards, size_t places, const Node* place) {
+    if (rewards <= places) return;
+    const Node::Origin* origin = place ? place->getOrigin() : nullptr;
+    logError("rewards", "%s: %s has places for %d of %d rewards", origin ? origin->file : "a page", origin ? origin->name : "it",
+             places, rewards);
+}
+
 std::vector<RewardItem> drops(int dropId, size_t n) {
     std::vector<RewardItem> all;
     RoleAssist::getRewardItemFromDropId(all, dropId);
-    if (all.size() > n) all.resize(n);
+    if (all.size() <= n) return all;
+    logError("rewards", "drop %d: only %d of its %d rewards are shown", dropId, n, all.size());
+    all.resize(n);
     return all;
 }
 
@@ -58,9 +68,10 @@ static void fill(const RewardSlot& slot, const RewardItem& reward, const ItemTab
 void showRewards(std::span<const RewardSlot> slots, const std::vector<RewardItem>& rewards, const Slots& style) {
     std::vector<std::pair<const RewardItem*, const ItemTableData*>> known;
     for (const RewardItem& reward : rewards)
-        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id);
-            item && known.size() < slots.size())
+        if (const ItemTableData* item = RoleAssist::getItemDataByDropType(DROP_TYPE{reward.kind}, reward.id))
             known.emplace_back(&reward, item);
+    tellOfHiddenRewards(known.size(), slots.size(), slots.empty() ? nullptr : slots.front().icon);
+    known.resize(std::min(known.size(), slots.size()));
 
     const size_t spare = slots.size() - known.size();
     const size_t first = style.from == From::Left ? 0 : style.from == From::Right ? spare : spare / 2;

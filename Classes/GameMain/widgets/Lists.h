@@ -16,7 +16,7 @@ class TextNode;
 }    // namespace stage
 
 // Shows one cell for each entry of a list that a rule has already sorted and filtered. `fill` is a member function of the
-// cell, or takes the cell first. A click inside may fill the same list anew.
+// cell, or takes the cell first. A click inside may fill the same list anew. It stays where the player has scrolled it.
 template<class Cell, class List, class F> void fillList(NewScrollViewV2& view, const List& list, F fill, const Rows& rows = {}) {
     view.clearItem();
     for (const auto& entry : list) {
@@ -49,7 +49,11 @@ struct Pages {
 
 // ---- Rewards
 
-// The first n things in a drop, by default all.
+// For whoever has a fixed number of places. Rewards that the player gets and doesn't see are a fault of the layout, or of the
+// data: it stands in the log as an error. `place` is any node of that layout.
+void tellOfHiddenRewards(size_t rewards, size_t places, const stage::Node* place);
+
+// The things in a drop: all, or as many as there are places.
 std::vector<protocol::RewardItem> drops(int dropId, size_t n = size_t(-1));
 // Whether one of these drops holds an item, and so needs room in the bag.
 bool checkDropItemByDropID(const std::vector<int>& dropIds);

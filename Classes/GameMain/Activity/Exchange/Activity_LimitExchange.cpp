@@ -99,6 +99,7 @@ void Activity_LimitExchangeCCB::setData(const ItemExchange& exchange) {
     duihuan->setEnabled(Role::self()->getExchangeStateByData(exchange) == canExchange);
 
     std::vector<RewardItem> rewards = rewardsOf(exchange.rewardDrop);
+    tellOfHiddenRewards(rewards.size(), shown, plus2.get());
     if (rewards.size() > shown) rewards.clear();    // there is no room for so many
     plus2->setVisible(rewards.size() == shown);
     for (size_t i = 0; i < shown; ++i) {

@@ -126,6 +126,7 @@ void Activity_GreatGift::showMainTask() {
     got_node->setVisible(task && progress.isTaken);
     giftcondition_txt->setString(task ? task->title : "");
     const std::vector<RewardItem> rewards = rewardsOfTask(mainTask_);
+    tellOfHiddenRewards(rewards.size(), 3, item.get());
     size_t place = 0;
     for (const auto* cell : {&item, &item2, &item3}) {
         (*cell)->setVisible(place < rewards.size());

@@ -38,6 +38,7 @@ void SalePackCell::show(const ActivityTeHuiGiftTableData& offer) {
 void SalePackCell::showThings(std::vector<RewardItem> things, const char* count) {
     things_ = std::move(things);
     std::erase_if(things_, [](const RewardItem& thing) { return itemShownFor(thing) == 0; });
+    tellOfHiddenRewards(things_.size(), slots, ItemIcon[0].get());
     for (int i = 0; i < slots; ++i) {
         const bool exists = i < std::ssize(things_);
         NodeItem[i]->setVisible(exists);

@@ -90,7 +90,7 @@ private:
         void show(const LimitTimeGiftBuyData& tier) const {
             price.show(tier);
             const std::vector<RewardItem> things = drops(tier.dropId);
-            if (!things.empty() && things.size() <= slots) showInCells(cells, things);
+            if (!things.empty()) showInCells(cells, things);
         }
     };
 

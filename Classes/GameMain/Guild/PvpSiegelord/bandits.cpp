@@ -2,6 +2,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -61,6 +62,7 @@ void Siegelord_Mission_JiaoFeiAnimation::show() {
 
 void Siegelord_Mission_JiaoFeiSuccess::show(const std::vector<RewardItem>& rewards) {
     rewards_ = rewards;
+    tellOfHiddenRewards(rewards.size(), size_t(slots_.size()), slots_[0].get());
     for (size_t i = 0; i < size_t(slots_.size()); ++i) {
         const ItemTableData* item = i < rewards.size() ? itemOf(rewards[i]) : nullptr;
         slots_[int(i)]->setVisible(item);

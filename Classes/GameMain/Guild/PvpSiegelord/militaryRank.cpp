@@ -8,6 +8,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/CityFightAssist.h"
 #include "Classes/public/HeroRules.h"
@@ -70,6 +71,7 @@ void Siegelord_Bigmap_Junxian::setData() {
     for (int i = 0; i < soldiers.size(); ++i)
         soldiers[i]->setString(textOf("SOLDIER_NUM", CityFightAssist::getHeroCarrySoldierCount(rank->id, firstSoldiers + i)));
 
+    tellOfHiddenRewards(rank->rewards.size(), rewards, buttons[0].get());
     for (int i = 0; i < rewards; ++i) {
         const bool some = size_t(i) < rank->rewards.size();
         buttons[i]->setVisible(some);

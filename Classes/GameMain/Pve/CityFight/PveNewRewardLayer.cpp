@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/GameMain/widgets/RingOfLight.h"
@@ -135,6 +136,7 @@ void PveNewGeRenRankInfo::setData(const RankBand& band, bool ofGuilds) {
     PveNewGeRenRank->setString(band.from == band.to ? textOf("PVP_TOP_RANK", band.to)
                                                     : textOf("PVPCS_SCORE_RANK_REWARD", band.from, band.to));
     const std::vector<RewardItem>& rewards = band.rewards;
+    tellOfHiddenRewards(rewards.size(), size_t(rewardbg.size()), rewardbg[0].get());
     for (int i = 0; i < rewardbg.size(); ++i) {
         const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
         itemIds_[i] = item ? item->id : 0;

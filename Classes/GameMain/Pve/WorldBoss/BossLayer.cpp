@@ -117,7 +117,7 @@ void BossLayer::showRanks() {
         int dropId = 0;
         for (const RankRewardInfo& band : group->ranks)
             if (rank > 0 && band.from <= rank && rank <= band.to) dropId = band.dropId;
-        return drops(dropId, 1);
+        return drops(dropId);
     };
     std::vector<PodiumPlace> top;
     for (const BossRankInfo& who : boss().topRanks)

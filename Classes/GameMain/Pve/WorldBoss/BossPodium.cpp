@@ -6,7 +6,7 @@ SCREEN(BossPodium)
 
 static void showPrize(const PodiumPlace& shown, Sprite& icon, Label& count, Node* holder = nullptr) {
     const RewardSlot slot{.holder = holder, .icon = &icon, .count = &count};
-    showRewards({&slot, 1}, shown.prize);
+    showRewards({&slot, 1}, {shown.prize.begin(), shown.prize.begin() + !shown.prize.empty()});
 }
 
 void BossPodium::showTop(const std::vector<PodiumPlace>& top) {

@@ -6,7 +6,7 @@
 
 struct PodiumPlace {
     std::string name, server, damage;
-    std::vector<RewardItem> prize;    // its first thing shows
+    std::vector<RewardItem> prize;    // its first thing shows: the ranking lists them all
 };
 
 // 556 wide.

@@ -136,6 +136,7 @@ void ZhuihuiLayer::buyAll() {
 void ZhuihuiCCB::setData(int kind) {
     kind_ = kind;
     const std::vector<RewardItem> rewards = buyBack::rewardsOf(kind, 1);
+    tellOfHiddenRewards(rewards.size(), size_t(slots.size()), slots[0].get());
     for (int i = 0; i < slots.size(); ++i) {
         const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
         slots[i]->setVisible(item);

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/public/StaticData/ItemTables.h"
 
@@ -27,6 +28,7 @@ void Activity_ContinuousItem::ItemIconBtn() {
 }
 
 void showGifts(const BoundList<Activity_ContinuousItem>& cells, const std::vector<RewardItem>& rewards, int infoLayer) {
+    tellOfHiddenRewards(rewards.size(), size_t(cells.size()), cells[0].get());
     for (int i = 0; i < cells.size(); ++i) {
         const bool filled = size_t(i) < rewards.size();
         cells[i]->setVisible(filled);

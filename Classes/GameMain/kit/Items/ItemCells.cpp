@@ -2,6 +2,7 @@
 
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -58,6 +59,7 @@ void CommItemCCB::BtnItemClick(MenuItem* button) {
 }
 
 void showInCells(const BoundList<CommItemCCB>& cells, const std::vector<RewardItem>& rewards) {
+    tellOfHiddenRewards(rewards.size(), size_t(cells.size()), cells[0].get());
     for (int i = 0; i < cells.size(); ++i) {
         const ItemTableData* item = size_t(i) < rewards.size() ? itemOf(rewards[size_t(i)]) : nullptr;
         cells[i]->setVisible(item);
