@@ -4,6 +4,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Screen.h"
+#include "app/play/Impression.h"
 #include "app/play/OwnServer.h"
 #include "app/play/Twists.h"
 #include "app/play/explorer/Glimpses.h"
@@ -91,6 +92,7 @@ private:
     Result tryNext();
     Result attempt(int index);
     bool act(const Trial&);
+    bool isDead(const Trial&, bool& acted);
     void openAgain(const Trial&);
     bool broughtTheSame(const Trial&) const;
     void tapAtRandom();
@@ -223,7 +225,9 @@ Visitor::Result Visitor::attempt(int index) {
     Outcome::State state = Outcome::Done;
     try {
         say(trial.before);
-        if (!act(trial)) {
+        bool acted = false;
+        if (isDead(trial, acted)) now_.faults.push_back(format("%s does nothing", trial.control));
+        if (!acted) {
             report(Outcome::Covered);
             return trial.before.empty() ? NotHere : End;
         }
@@ -264,6 +268,22 @@ bool Visitor::act(const Trial& trial) try {
     if (trial.kind < Trial::Tap) throw;
     now_.obstacle = trouble.what();
     script_ << inVain << std::endl;
+    return false;
+}
+
+// A tab that is chosen already may stay as it is.
+bool Visitor::isDead(const Trial& trial, bool& acted) {
+    const auto isChosen = [&trial] {
+        try {
+            const auto* item = dynamic_cast<const stage::MenuItem*>(&play::find(trial.control, trial.number));
+            return !item || item->isSelected();
+        } catch (const Trouble&) {    // it has gone with what was done before
+            return true;
+        }
+    };
+    const auto attempt = [&] { acted = act(trial); };
+    if (deadTapsCount && trial.kind == Trial::Tap && !isChosen()) return play::changesNothing(attempt) && acted;
+    attempt();
     return false;
 }
 

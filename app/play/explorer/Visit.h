@@ -40,6 +40,9 @@ struct Trial {
     RECORD
 };
 
+// To be said before the first visit: whether a button that does nothing is a fault.
+inline bool deadTapsCount = false;
+
 struct Visit {
     Script entry;           // from the start of the program into the city
     Script way;             // from the city to the place

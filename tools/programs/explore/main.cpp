@@ -25,6 +25,7 @@ static constexpr char usage[] =
     --later 7h     begins so much later than Wednesday, 10:00
     --twists N     of each message: 6 unless told, 0 for none and no interruptions
     --full         a new seed, and 40 twists
+    --dead         also finds buttons that do nothing: taps take twice as long
     --times        only names the pages that take longest to open, within two taps of a starting point, on half the cores, and
                    fails when one is over its limit; for a release build
     --jobs N       processes side by side: 2 unless told, 0 for one on each core
@@ -56,6 +57,8 @@ static bool readArguments(int count, char** arguments, Options& options) {
             options.twists = 0;
             options.rounds = 2;
             options.jobs.count = int(std::thread::hardware_concurrency() / 2);
+        } else if (name == "--dead") {
+            deadTapsCount = true;
         } else if (name == "--fresh") {
             options.jobs.each = 1;
         } else if (name == "--full") {
