@@ -15,7 +15,6 @@ struct RoleScreens {
     int rankListReturn = 0, petBossReturn = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
-    bool limitedEventsVisited = false;
     bool clubFlag = false;
     bool shareFlag = false;
     struct {    // what the share card shows

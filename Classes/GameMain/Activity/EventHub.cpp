@@ -71,7 +71,6 @@ void GameMainScene::enterActivityLayer() {
 }
 
 void GameMainScene::enterActivityLayer_limit() {
-    role<RoleScreens>().limitedEventsVisited = true;
     if (auto* s = mainScene().page<ActivityLayer_Limit>()) s->show(Page::LimitedEventHub);
 }
 

@@ -3,6 +3,7 @@
 
 #include "Classes/Core/net/MessagePump.h"
 #include "Classes/Core/net/MessageRows.h"
+#include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/messages/Fight.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/names/Page.h"
@@ -42,13 +43,33 @@ bool GameMainScene::hasRow(uint32_t id) const { return rows().has(id); }
 bool GameMainScene::onMessage(NetworkMsg& msg) {
     logInfo("scene", "#####onmessage %d", msg.id);
     if (!doMsg) return false;
-    const bool handled = rows().call(msg);
-    if (isOnStage()) {
-        refreshMenuTips();
-        ScreenCore::refreshAllDots();
-    }
-    return handled;
+    return rows().call(msg);
 }
+
+// ---- Red dots
+
+static void workOutDots() {
+    if (!GameMainScene::doMsg) return;    // the player has logged out with that message
+    Role::self()->updateChengzhangjihua();
+    if (!mainScene().isOnStage()) return;
+    mainScene().refreshMenuTips();
+    mainScene().refreshCityTips();
+    ScreenCore::refreshAllDots();
+}
+
+namespace {
+
+// Whatever the server says may be the reason of a dot or its end, whoever takes the message.
+class DotKeeper : public MessageHandlerInterface {
+    Standing standing() const override { return Standing::Model; }
+    bool onMessage(NetworkMsg&) override {
+        MessagePump::GetInstance()->afterMessages(workOutDots);
+        return false;
+    }
+};
+const DotKeeper& keeper = *new DotKeeper;    // outlives every scene
+
+}    // namespace
 
 // ---- What no feature shows
 

@@ -40,7 +40,7 @@ void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
         showCityPage();
         NewPublicManager::onShowPublic();    // what was announced while the game was loading
         if (withAction) runEnterActionByBlackLayer();
-        if (std::exchange(role<RoleScreens>().limitedEventsVisited, false)) Role::self()->updateChengzhangjihua();
+        Role::self()->updateChengzhangjihua();    // some end with the day or the hour
         refreshCityTips();
     }
     showBar(true);
