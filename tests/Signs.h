@@ -40,7 +40,7 @@ inline void value(int kind, int is) { player().SetRoleValue(ROLE_ATTR_VALUES{kin
 inline void level(int is) { player().SetRoleValue(RV_LEVEL, is); }
 inline void vip(int is) { player().SetRoleValue(RV_VIP, is); }
 
-inline void page(GameMainLayerState is) { mainScene().m_nLayerState = is; }
+inline void page(GameMainLayerState is) { mainScene().setCurrentLayerState(is); }
 
 // The row with this id, made when there is none.
 template<class T> T& row(int id) {

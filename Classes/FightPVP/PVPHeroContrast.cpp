@@ -85,7 +85,6 @@ void PVPHeroContrast::updateSelf() {
 // ---- What each tap does
 
 void FightHeroSet::menuCallbackClose() {
-    mainScene().m_nLayerState = Page::HeroInfo;
     dismiss();
     calls::refreshLineUp();
 }

@@ -8,6 +8,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/FightPVP/PVPFightScene.h"
 #include "Classes/GameMain/scene/Battles.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -60,7 +61,7 @@ static int towerPackOnOffer() {
 
 static void reopen(GameMainScene& scene) {
     constexpr int limitedPack = 2;
-    switch (scene.m_nLayerState) {
+    switch (pageState()) {
         case Page::Arena: scene.selectPvp(false); break;
         case Page::GuildBeastChallenge: scene.enterAssociationShengshou_Tiaozhan(); break;
         case Page::DemonGod: scene.enterMonsterLayer(); break;

@@ -6,6 +6,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -256,7 +257,7 @@ void ReconnectLayer::SetReconnectSucceedCallback(const Callback<>& succeeded) {
 void ReconnectLayer::entereMainScene() {
     if (director().next() != GameMainScene::scene()) return;
     GameMainScene& scene = mainScene();
-    switch (scene.runningGuide() ? int(Page::City) : int(scene.m_nLayerState)) {
+    switch (scene.runningGuide() ? int(Page::City) : int(pageState())) {
         case Page::Bag: return scene.selectBag(0, false);
         case Page::Campaign: return scene.enterPveLayer(false, false);
         case Page::Arena: return scene.selectPvp(true);

@@ -203,7 +203,7 @@ TEST_F(Fighting, TheBonusesOfTypesStopABattleUntilTheyAreClosed) {
 
 TEST_F(HeroPages, TheStripOfHeadsScrollsAndPicks) {
     goToLineUp();
-    mainScene().m_nLayerState = Page::Gems;
+    mainScene().setCurrentLayerState(Page::Gems);
     FightHeroListLayer& strip = put<FightHeroListLayer>();
     strip.setPosition(20, 500);
     std::vector<int> picks;
@@ -212,11 +212,11 @@ TEST_F(HeroPages, TheStripOfHeadsScrollsAndPicks) {
     EXPECT_LT(play::find("FightHeroHead.mark").convertToWorldSpace({104, 0}).x, 621);
     play::drag("m_FightHero", {200, 0});
     tap("FightHeroHead.head", 1);
-    mainScene().m_nLayerState = Page::Bag;
+    mainScene().setCurrentLayerState(Page::Bag);
     tap("FightHeroHead.head", 2);
     EXPECT_EQ(picks, std::vector{0});
 
-    mainScene().m_nLayerState = Page::Gems;
+    mainScene().setCurrentLayerState(Page::Gems);
     for (const size_t place : {7, 6}) happen([&](server::Player& p) { p.change(server::lineUpOf(p)[place])->fightPos = 0; });
     strip.initData(Page::Gems, 6, false);    // of two free places one is shown
     look("FightHeroListLayer");

@@ -150,9 +150,20 @@ TEST_F(ReplaceList, NewHeroesWhoWouldDoBetterComeFirstUntilItIsClosed) {
 }
 
 TEST_F(ReplaceList, EachModeLeadsBackToItsScreen) {
-    const std::pair<int, GameMainLayerState> cases[] = {
-        {0, Page::HeroInfo}, {4, Page::Assistant}, {7, Page::Assistant}, {5, Page::Mansion}, {-1, Page::HeroInfo}};
-    for (const auto& [mode, page] : cases) {
+    constexpr auto lineUp = [] { mainScene().enterFightHeroInfo(0, false); };
+    constexpr auto assistants = [] { mainScene().enterHeroAssistantLayer(0, false); };
+    constexpr auto guards = [] { mainScene().enterMasterhouseLayer(1); };
+    const struct {
+        int mode;
+        void (*below)();
+        GameMainLayerState page;
+    } cases[] = {{0, lineUp, Page::HeroInfo},
+                 {4, assistants, Page::Assistant},
+                 {7, assistants, Page::Assistant},
+                 {5, guards, Page::Mansion},
+                 {-1, lineUp, Page::HeroInfo}};
+    for (const auto& [mode, below, page] : cases) {
+        below();
         role<RoleHeroes>().relationPos = 3;
         open(0, mode);
         play::tap({4, 600});    // outside

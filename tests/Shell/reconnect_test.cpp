@@ -53,7 +53,7 @@ protected:
 }    // namespace
 
 TEST_F(Reconnect, LeadsBackToTheCity) {
-    mainScene().m_nLayerState = Page::Leaderboards;
+    mainScene().setCurrentLayerState(Page::Leaderboards);
     stopServer();
     EXPECT_TRUE(choosing());
     tap("miOK");
@@ -206,7 +206,7 @@ TEST_F(Reconnect, HealsUnseen) {
 // What a caller without a plan of its own gets.
 TEST_F(Reconnect, OpensThePageThatWasUp) {
     const auto succeedOver = [](GameMainLayerState page) {
-        mainScene().m_nLayerState = page;
+        mainScene().setCurrentLayerState(page);
         ReconnectLayer* layer = ReconnectLayer::ShowReconnectLayer();
         layer->SetReconnectSucceedCallback({});
         layer->onSync();

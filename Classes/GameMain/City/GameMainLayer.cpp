@@ -340,7 +340,9 @@ void GameMainScene::showCityPage() {
 void calls::revealCity() {
     const auto isAnotherPage = [](const auto& page) { return page.get() != city() && page->isVisible(); };
     GameMainLayer* page = city();
-    if (page && std::ranges::none_of(page->getParent()->getChildren(), isAnotherPage)) page->reveal();
+    if (!page || std::ranges::any_of(page->getParent()->getChildren(), isAnotherPage)) return;
+    page->reveal();
+    mainScene().setCurrentLayerState(Page::City);
 }
 void GameMainScene::setMoveScroll() {
     if (GameMainLayer* page = city()) page->setMoveScroll();

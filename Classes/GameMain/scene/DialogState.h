@@ -1,26 +1,15 @@
-// The state that a dialog gives the game while it is up, as a page does. Afterwards that of the page below it counts again.
+// Which screen the player has in front of him. A page says it by `setCurrentLayerState`; a dialog, if anybody asks for it, says
+// so when it is shown:
+//
+//     if (auto* s = pop<BagSellLayer>(1, 12)) {
+//         s->setVisible(true);
+//         setDialogState(*s, Page::BagSell);
+//     }
+//
+// Once the dialog is gone, by whatever way, `m_nLayerState` is what lies below again. Nobody restores it by hand.
 #pragma once
 
 #include "Classes/GameMain/scene/GameMainScene.h"
 
-#include <optional>
-
-class DialogState {
-public:
-    explicit DialogState(GameMainLayerState own) : own_(own) {}
-
-    void begin() {
-        below_ = mainScene().m_nLayerState;
-        mainScene().setCurrentLayerState(own_);
-    }
-    // Another page may have come meanwhile.
-    void end() {
-        const std::optional<GameMainLayerState> below = std::exchange(below_, {});
-        if (below && mainScene().m_nLayerState == own_) mainScene().setCurrentLayerState(*below);
-    }
-    bool isOver(GameMainLayerState page) const { return below_ == page; }
-
-private:
-    GameMainLayerState own_;
-    std::optional<GameMainLayerState> below_;
-};
+void setDialogState(stage::Node& dialog, GameMainLayerState);
+GameMainLayerState pageState();    // whatever dialogs lie above the page

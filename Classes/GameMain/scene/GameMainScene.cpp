@@ -57,8 +57,9 @@ GameMainScene::GameMainScene() : ui(make<Interface>()) {}
 GameMainScene::~GameMainScene() = default;
 
 bool GameMainScene::init() {
-    PopNodeLayer::closes = [](PopNodeLayer*) {
-        if (!wrapper()) return;           // it goes itself
+    PopNodeLayer::closes = [](PopNodeLayer* layer) {
+        if (!wrapper()) return;    // it goes itself
+        mainScene().ui->settleState(layer);
         mainScene().refreshBagLayer();    // it shows what the closed dialog changed
         calls::resumeTutorial();
     };
@@ -99,6 +100,7 @@ void GameMainScene::update(float dt) {
         ui->sinceCleaning = 0;
     }
     hideEmptyPopLayers();
+    ui->settleState();
     AutoCleanLayer::deleteHidden();
 }
 

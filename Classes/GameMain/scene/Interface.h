@@ -31,6 +31,16 @@ struct GameMainScene::Interface : Counted {
     PopNodeLayer* popLayer(int number) const;    // 1 to 3, or null
     Weak<Node>* resident(const ScreenClass&);    // the place of a screen that stays when it is hidden, or null
 
+    // What the screens that are up say of themselves: see DialogState.h.
+    struct Stated {
+        Weak<Node> dialog;
+        GameMainLayerState state;
+    };
+    std::vector<Stated> dialogStates;    // the newest last
+    GameMainLayerState pageState;
+    bool pageIsNew = false;    // and has said nothing yet
+    void settleState(const PopNodeLayer* closing = nullptr);
+
     RunActionTypeWithScene afterCurtain = RunActionTypeWithScene::Nothing;
 
     float sinceTimeReport = 0, sinceSecond = 0, sinceCleaning = 0;

@@ -1,4 +1,5 @@
 // Where screens go, how they come and leave, and what the main scene notes about the one that is up.
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/Interface.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
 #include "Classes/GameMain/scene/calls/kit.h"
@@ -6,6 +7,7 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "Classes/GameMain/widgets/JiuGuanActionLayer.h"
 #include "Classes/GameMain/widgets/Sound.h"
+#include "Classes/public/names/Page.h"
 
 // ---- Finding and placing
 
@@ -70,6 +72,7 @@ JiuGuanActionLayer* GameMainScene::getJiuGuanActionLayer() {
 void GameMainScene::resetPopLayer(int number, int mark) {
     ClientNetwork::crashPopNode = mark;
     if (PopNodeLayer* layer = ui->popLayer(number)) layer->resetNode();
+    ui->settleState();
 }
 void GameMainScene::resetPopNode(int mark) { resetPopLayer(1, mark); }
 void GameMainScene::resetSecondPopNode(int mark) { resetPopLayer(2, mark); }
@@ -83,6 +86,8 @@ void GameMainScene::setHeroNodeHide() {
     for (int i = 1; i <= 3; ++i)
         if (PopNodeLayer* layer = ui->popLayer(i)) layer->hideNoAction();
     ClientNetwork::crashPopNode = 0;
+    ui->settleState();    // whoever opens a page may still ask which one the player leaves
+    ui->pageIsNew = true;
 }
 
 // A pop layer takes every touch while it shows. So one whose dialogs are gone, by whatever way, has to go, too.
@@ -114,10 +119,42 @@ void GameMainScene::setPopNodeSpriteShow(bool on) {
     if (layer && layer->getChildrenCount()) layer->getChildren().front()->setOpacity(on ? 160 : 0);
 }
 
-void GameMainScene::setCurrentLayerState(GameMainLayerState state) {
-    m_nLayerState = state;
-    refreshMenuTips();
+// ---- Which one is up
+
+static void showState(GameMainLayerState state) {
+    mainScene().m_nLayerState = state;
+    mainScene().refreshMenuTips();
     Sound::playMusicForState(state);
+}
+
+void GameMainScene::setCurrentLayerState(GameMainLayerState state) {
+    ui->pageState = state;
+    ui->pageIsNew = false;
+    showState(ui->dialogStates.empty() ? state : ui->dialogStates.back().state);
+}
+
+void setDialogState(Node& dialog, GameMainLayerState state) {
+    auto& stated = mainScene().ui->dialogStates;
+    std::erase_if(stated, [&dialog](const auto& s) { return s.dialog.get() == &dialog; });
+    stated.push_back({&dialog, state});
+    showState(state);
+}
+
+GameMainLayerState pageState() { return mainScene().ui->pageState; }
+
+// Dialogs close by many ways, and some pages come without a word.
+void GameMainScene::Interface::settleState(const PopNodeLayer* closing) {
+    std::erase_if(dialogStates, [closing](const Stated& stated) {
+        const Node* layer = stated.dialog ? stated.dialog->getParent() : nullptr;
+        return !layer || layer == closing || !layer->isVisible() || !stated.dialog->isVisible();
+    });
+    const auto isPage = [](const auto& n) { return n->isVisible() && dynamic_cast<const ScreenCore*>(n.get()); };
+    if (const Node* pages = at(Piece::Pages); pageIsNew && pages && std::ranges::any_of(pages->getChildren(), isPage)) {
+        pageState = Page::Other;
+        pageIsNew = false;
+    }
+    const GameMainLayerState state = dialogStates.empty() ? pageState : dialogStates.back().state;
+    if (state != mainScene().m_nLayerState) showState(state);
 }
 
 void setEnableRecursiveCascading(Node* node, bool on) {

@@ -34,6 +34,7 @@ static const char* musicOf(GameMainLayerState state) {
 }
 
 void Sound::playMusicForState(GameMainLayerState state) {
+    if (state == Page::Other && !s_strCurrentBg.empty()) return;    // it has no music of its own
     if (s_strCurrentBg != musicOf(state)) playMusic(musicOf(state), true);
 }
 

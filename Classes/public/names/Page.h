@@ -5,6 +5,7 @@
 
 namespace Page {
 
+inline constexpr GameMainLayerState Other{-1};    // one that nobody asks about
 inline constexpr GameMainLayerState City{0};
 inline constexpr GameMainLayerState HeroInfo{1};    // the line-up
 inline constexpr GameMainLayerState HeroReplace{2};

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleLevy.h"
 #include "Classes/GameMain/Estate/Levy/FarmCells.h"
 #include "Classes/GameMain/kit/Friends/FriendInfo1.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -73,7 +74,7 @@ void GameMainScene::selectCollectDagong(int roleId) {
     if (auto* s = pop<CollectDaGongLayer>(1, -1)) {
         s->setVisible(true);
         s->show(roleId);
-        setCurrentLayerState(Page::FriendWorkers);
+        setDialogState(*s, Page::FriendWorkers);
     }
 }
 

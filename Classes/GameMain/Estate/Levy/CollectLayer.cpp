@@ -120,9 +120,7 @@ void GameMainScene::enterCollectLayer(bool withCurtain) {
 }
 
 void backToFarm() {
-    if (!shownScreen<CollectLayer>()) return;
-    mainScene().setCurrentLayerState(Page::Levy);
-    broadcast(tipsChanged);    // it has marks for the workers
+    if (shownScreen<CollectLayer>()) broadcast(tipsChanged);    // it has marks for the workers
 }
 
 void GameMainScene::enterCollectHelpLayer() {

@@ -58,10 +58,7 @@ void GameMainScene::enterMasterhouseLayer(int tab) {
 
 // A hero has been chosen for a post, or stands there now.
 void calls::showMansionGuards() {
-    if (auto* s = shownScreen<MasterhouseMain>()) {
-        mainScene().setCurrentLayerState(Page::Mansion);
-        s->showGuards();
-    }
+    if (auto* s = shownScreen<MasterhouseMain>()) s->showGuards();
 }
 
 // Other tabs are only reached by their buttons.

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/kit/Heroes/HeroAssistantCCB.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Estate.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
@@ -24,7 +25,8 @@ class HeroAssistantLayer : public Screen<HeroAssistantLayer, PopLayerInterface> 
 public:
     static void describe(Spec& s) { s.click("backBtnClick", &Self::leave).click("helpClick", &Self::openHelp); }
     void fleshUI();
-    void becomeCurrent();
+
+    GameMainLayerState cameFrom;
 
 private:
     void loaded() override { setOperatorState(); }
@@ -32,7 +34,6 @@ private:
     void leave();
     void openHelp() { mainScene().enterHeroAssistantHelp(); }
 
-    GameMainLayerState cameFrom_;
     BoundList<HeroAssistantCCB> lineUp_{*this, "Hero%d", 1, 8};
     BIND(NewScrollViewV2, listAssistant)
     BIND(BitmapLabel, lblPower)
@@ -47,18 +48,15 @@ void GameMainScene::enterHeroAssistantLayer(int, bool) {
     if (auto* s = pop<HeroAssistantLayer>(1, -1)) {
         s->setVisible(true);
         s->fleshUI();
-        s->becomeCurrent();
+        s->cameFrom = pageState();
+        setDialogState(*s, Page::Assistant);
+        showMenu(true);
     }
-}
-
-void HeroAssistantLayer::becomeCurrent() {
-    cameFrom_ = std::exchange(mainScene().m_nLayerState, Page::Assistant);
-    mainScene().showMenu(true);
 }
 
 // After a pick the slots are in front again.
 void GameMainScene::refreshHeroAssistantLayer() {
-    if (auto* s = shownScreen<HeroAssistantLayer>()) s->becomeCurrent();
+    if (shownScreen<HeroAssistantLayer>()) showMenu(true);
     else enterHeroAssistantLayer(0, false);
 }
 
@@ -97,9 +95,9 @@ void HeroAssistantLayer::refreshVecHero() {
 // ---- Taps
 
 void HeroAssistantLayer::leave() {
-    if (cameFrom_ == Page::Towers) mainScene().enterPvpTowerFightLayer(0);
-    else if (cameFrom_ == Page::Towers2) mainScene().enterPvpTowerFightLayer(1);
-    else if (cameFrom_ == Page::Ladder) mainScene().enterPvpRank();
+    if (cameFrom == Page::Towers) mainScene().enterPvpTowerFightLayer(0);
+    else if (cameFrom == Page::Towers2) mainScene().enterPvpTowerFightLayer(1);
+    else if (cameFrom == Page::Ladder) mainScene().enterPvpRank();
     else calls::returnToLineUp();
 }
 

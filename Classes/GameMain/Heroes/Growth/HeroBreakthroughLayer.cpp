@@ -61,10 +61,11 @@ SCREEN(HeroFlying_First)
 
 template<class P> static void open(int64_t hero, GameMainLayerState state) {
     GameMainScene& scene = mainScene();
+    const GameMainLayerState from = scene.m_nLayerState;
     if (auto* s = scene.page<P>()) {
         s->show(hero);
         s->setVisible(true);
-        if (scene.m_nLayerState != state) s->returnState = scene.m_nLayerState;
+        if (from != state) s->returnState = from;
         scene.setCurrentLayerState(state);
     }
 }

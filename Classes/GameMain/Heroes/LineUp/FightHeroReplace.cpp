@@ -3,6 +3,7 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/Heroes/LineUp/lineup.h"
 #include "Classes/GameMain/kit/Items/BagHero.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
@@ -109,7 +110,7 @@ void FightHeroReplaceLayer::show(int64_t replaced, int page) {
     pages_.page = std::clamp(page, 0, pages_.count(offered().size()) - 1);
     refresh();
     setVisible(true);
-    mainScene().setCurrentLayerState(Page::HeroReplace);
+    setDialogState(*this, Page::HeroReplace);
 }
 
 // ---- Drawing
@@ -165,18 +166,11 @@ void FightHeroReplaceLayer::leave() {
     switch (mode()) {
         case ForAssistant:
         case InsteadOfAssistant:
-        case ForGuard:
-            heroes.relationPos = 0;
-            mainScene().setCurrentLayerState(mode() == ForGuard                        ? Page::Mansion
-                                             : mainScene().getFightHeroInfoAssistant() ? Page::HeroDetail
-                                                                                       : Page::Assistant);
-            break;
+        case ForGuard: heroes.relationPos = 0; break;
         case ForPet:
             if (const Pet* pet = Role::self()->bag.find<Pet>(heroes.petToGive)) mainScene().enterPetMainPanel(pet->info.itemId);
             break;
-        default:
-            calls::refreshLineUp();    // the marks of new heroes are gone
-            mainScene().setCurrentLayerState(Page::HeroInfo);
+        default: calls::refreshLineUp();    // the marks of new heroes are gone
     }
 }
 

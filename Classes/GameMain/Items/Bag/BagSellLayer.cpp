@@ -25,11 +25,8 @@ public:
     }
     void Show(int64_t uuid, int priceKind);
 
-    DialogState state{Page::BagSell};
-
 private:
     void loaded() override { setOperatorState(); }
-    void onClose() override { state.end(); }
     void refresh(const Item&);
     void change(int by);
     void QueDing() { request(STRUCT_NC_ROLE_ITEM_SELL{uuid_, chosen_.count}, {.wait = true, .once = true}); }
@@ -47,7 +44,7 @@ void GameMainScene::enterBagSailLayer(int64_t item, int priceKind) {
     if (auto* s = pop<BagSellLayer>(1, 12)) {
         s->Show(item, priceKind);
         s->setVisible(true);
-        s->state.begin();
+        setDialogState(*s, Page::BagSell);
     }
 }
 

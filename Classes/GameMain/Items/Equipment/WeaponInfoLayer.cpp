@@ -53,11 +53,8 @@ public:
     void showPreview(int itemId);
     void markButton(const std::string& name) override { strikes_.mark(name); }
 
-    DialogState state{Page::EquipInfo};
-
 private:
     void loaded() override;
-    void onClose() override { state.end(); }
     bool ccTouchBegan(stage::Touch&) override { return isShown(); }    // only over the result of a battle
     void showHeader(const Equip&);
     void showSuit(const Equip&);
@@ -106,8 +103,8 @@ void GameMainScene::enterWeaponInfoLayer(int64_t uuid) {
     const Equip* equip = Role::self()->getEquipByUUID(uuid);
     if (auto* s = equip && equip->row ? pop<WeaponInfoLayer>(1, 23) : nullptr) {
         s->showOwned(uuid);
-        s->state.begin();
         s->setVisible(true);
+        setDialogState(*s, Page::EquipInfo);
     }
 }
 
@@ -243,10 +240,8 @@ void WeaponInfoLayer::chooseTab(int tab) {
 
 void WeaponInfoLayer::closeBtnClick() {
     Role::self()->deleteNewEquipUUIDByUUID(equip_.uuid);
-    const bool overLineUp = state.isOver(Page::HeroInfo);
     dismiss();
-    onClose();
-    if (overLineUp) calls::returnToLineUp();
+    if (mainScene().m_nLayerState == Page::HeroInfo) calls::returnToLineUp();
 }
 
 void WeaponInfoLayer::change() {

@@ -151,9 +151,10 @@ private:
 SCREEN(BaoWuInfo)
 
 void GameMainScene::enterBaowuInfo(int64_t treasure, int layer) {
+    const GameMainLayerState from = m_nLayerState;    // it may take that dialog's place
     if (auto* s = pop<BaoWuInfo>(layer == 3 ? 3 : 1, 22)) {
         s->setBaowuUUID(treasure);
-        s->setEnterLayerState(m_nLayerState);
+        s->setEnterLayerState(from);
         s->setVisible(true);
     }
 }

@@ -45,7 +45,6 @@ void PlayerChangeHeadPic::describe(Spec& s) {
 void GameMainScene::enterChangeHeadImage() {
     setHeroNodeHide();
     calls::revealCity();
-    setCurrentLayerState(Page::City);
     if (auto* s = pop<PlayerChangeHeadPic>(1, 1071)) {
         s->setVisible(true);
         s->show();

@@ -42,7 +42,7 @@ void GameMainScene::enterSystemSetupLayer() {
     if (auto* s = page<SystemSetUpLayer>()) {
         s->setVisible(true);
         s->show();
-        m_nLayerState = Page::Settings;
+        setCurrentLayerState(Page::Settings);
         showBar(true);
     }
 }

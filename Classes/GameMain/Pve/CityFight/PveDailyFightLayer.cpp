@@ -73,6 +73,7 @@ void GameMainScene::OutOfFightPve() {
     auto* s = page<PveDailyFightLayer>();
     s->setVisible(true);
     s->showCityReview();
+    setCurrentLayerState(Page::DailyCityFight);
 }
 
 void GameMainScene::setFightpveheroCenter() {

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Results/Medals.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -52,7 +53,6 @@ public:
 
 private:
     void loaded() override;
-    void onClose() override;
     void close() { dismiss(); }
     void arrived(const STRUCT_NS_ACTIVITY_MOSHEN_GET_MOSHENDIAN_DATA&);
 
@@ -65,18 +65,13 @@ void GameMainScene::enterMonsterPalace() {
     if (auto* s = pop<MonsterPalaceLayer>(1, -1)) {
         s->setVisible(true);
         s->show();
-        setCurrentLayerState(Page::DemonPalace);
+        setDialogState(*s, Page::DemonPalace);
     }
 }
 
 void MonsterPalaceLayer::loaded() {
     setOperatorState();
     empty_->setVisible(false);
-}
-
-// A fight that begins on the page leads back there.
-void MonsterPalaceLayer::onClose() {
-    if (mainScene().m_nLayerState == Page::DemonPalace) mainScene().setCurrentLayerState(Page::DemonGod);
 }
 
 void MonsterPalaceLayer::show() {

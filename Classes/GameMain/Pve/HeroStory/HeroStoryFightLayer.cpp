@@ -23,6 +23,7 @@
 #include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/Page.h"
 #include "base/CountOn.h"
 #include "stage/Action.h"
 #include "stage/Director.h"
@@ -92,6 +93,7 @@ void GameMainScene::enterHeroStoryLayer(int) {
     if (auto* s = page<HeroStoryFightLayer>()) {
         s->setVisible(true);
         s->setData(role<RoleBosses>().heroStoryId);
+        setCurrentLayerState(Page::HeroStories);    // to which a fight leads back
     }
 }
 
@@ -238,7 +240,7 @@ bool HeroStoryFightLayer::ranksCame(const STRUCT_NCS_ROLE_HEROSTORY_GET_RANKLIST
     const HeroStoryNewTableData* boss = HeroStoryNewTableData::getById(id);
     if (r.result != 0 || r.page != 0 || r.bossId != id || !boss) return false;
     const auto prizeOf = [&](int band) {
-        return drops(band >= 0 && band < std::ssize(boss->rankDrops) ? boss->rankDrops[size_t(band)] : 0, 1);
+        return drops(band >= 0 && band < std::ssize(boss->rankDrops) ? boss->rankDrops[size_t(band)] : 0);
     };
     std::vector<PodiumPlace> top;
     for (const HeroStoryRoleRank& who : r.players)

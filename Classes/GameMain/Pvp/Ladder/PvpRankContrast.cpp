@@ -71,7 +71,6 @@ void GameMainScene::enterPvpRankContrast(const STRUCT_NCS_ROLE_CROSS_RANK_SUMMAR
 
 void PvpRankContrast::loaded() {
     setOperatorState();
-    mainScene().m_nLayerState = Page::Ladder;
     Change->refreshData();
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Items/Purse.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/calls/Social.h"
 #include "Classes/GameMain/scene/messages/Social.h"
 #include "Classes/GameMain/scene/shown.h"
@@ -76,10 +77,11 @@ static int valueOf(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(ki
 
 void GameMainScene::selectRoleFlower(int roleId) {
     if (!serverAllows(Module::Flowers)) return;
+    const GameMainLayerState from = m_nLayerState;    // it may take that dialog's place
     if (auto* s = pop<FriendFlowerLayer>(1, -1)) {
         s->setVisible(true);
-        s->showRole(roleId, m_nLayerState);
-        setCurrentLayerState(Page::Flowers);
+        s->showRole(roleId, from);
+        setDialogState(*s, Page::Flowers);
     }
 }
 
@@ -159,7 +161,7 @@ void FriendFlowerLayer::backBtnClick() {
     else if (backState == Page::Friends) backToFriends();
     else if (backState == Page::FriendWorkers) mainScene().selectCollectDagong(0);
     else if (backState == Page::RaidChoice) mainScene().enterPvpCityChooseLayer();
-    else mainScene().enterMainPage();
+    else dismiss();    // the page from which he came is still there
 }
 
 void FriendFlowerLayer::backToFriends() {

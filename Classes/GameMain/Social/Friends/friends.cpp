@@ -11,10 +11,7 @@
 static STRUCT_NS_FRIEND_GET_FRIENDS& lists() { return role<RoleFriends>().friends; }
 
 void calls::refreshFriends() {
-    FriendLayer* screen = shownScreen<FriendLayer>();
-    if (!screen) return;
-    mainScene().setCurrentLayerState(Page::Friends);
-    screen->updateLayerAfterVisit();
+    if (FriendLayer* screen = shownScreen<FriendLayer>()) screen->updateLayerAfterVisit();
 }
 
 // ---- What is stored

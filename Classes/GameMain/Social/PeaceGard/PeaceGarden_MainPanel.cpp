@@ -112,7 +112,7 @@ void GameMainScene::enterPeachGradenLayer(bool showBrotherhood) {
     if (auto* s = shownScreen<PeaceGarden_MainPanel>()) return s->refresh(showBrotherhood);
     if (auto* s = page<PeaceGarden_MainPanel>()) {
         s->setVisible(true);
-        m_nLayerState = Page::PeachGarden;
+        setCurrentLayerState(Page::PeachGarden);
         showBar(true);
         s->refresh(showBrotherhood);
     }

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/MansionTables.h"
+#include "Classes/public/names/Page.h"
 
 class PeachGarden_RankListCCB : public Screen<PeachGarden_RankListCCB> {
 public:
@@ -80,6 +81,7 @@ SCREEN(PeachGarden_RankList)
 void GameMainScene::enterPeachGradenRankList(const STRUCT_NCS_BROTHERS_PEACH_RANK_LIST_RES& reply) {
     if (auto* s = page<PeachGarden_RankList>()) {
         s->setVisible(true);
+        setCurrentLayerState(Page::PeachGarden);
         showBar(true);
         s->show(reply);
     }

@@ -159,10 +159,7 @@ public:
     }
     void showUIInfo(const Item&, int buttons);
 
-    DialogState state{Page::ItemInfo};
-
 private:
-    void onClose() override { state.end(); }
     void compose();
     void use();
     void sell();
@@ -176,9 +173,9 @@ SCREEN(BagItemOtherInfo)
 
 void GameMainScene::enterItemInfoNewPop(Item* item, int buttonState) {
     if (auto* s = item ? pop<BagItemOtherInfo>(1, infoMark) : nullptr) {
-        s->state.begin();
         s->showUIInfo(*item, buttonState);
         s->setVisible(true);
+        setDialogState(*s, Page::ItemInfo);
     }
 }
 

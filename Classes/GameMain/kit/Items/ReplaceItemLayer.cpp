@@ -4,6 +4,7 @@
 #include "Classes/GameMain/kit/Items/BagHorse.h"
 #include "Classes/GameMain/kit/Items/BagWeapon.h"
 #include "Classes/GameMain/kit/Items/BaoWuBagDetail.h"
+#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/calls/Items.h"
@@ -150,13 +151,14 @@ SCREEN(ReplaceItemLayer)
 
 static void open(ReplaceItemLayer* s, ReplaceKind kind, const Vacancy& place) {
     if (!s) return;
-    mainScene().setCurrentLayerState(Page::ItemPicker);
     s->m_bPopAction = kind != Transfer;
     s->setScale(1);
-    // As a page it may come out of a pop layer, whose priority its buttons still have.
-    if (!dynamic_cast<PopNodeLayer*>(s->getParent())) PopNodeLayer::setSonTouchPriority(s, 0);
+    const bool isDialog = dynamic_cast<PopNodeLayer*>(s->getParent());
+    if (!isDialog) PopNodeLayer::setSonTouchPriority(s, 0);    // its buttons may still have the priority of a pop layer
     s->resetData(kind, place);
     s->setVisible(true);
+    if (isDialog) setDialogState(*s, Page::ItemPicker);
+    else mainScene().setCurrentLayerState(Page::ItemPicker);
 }
 
 void GameMainScene::selectEquip(int64_t hero, int slot) { open(pop<ReplaceItemLayer>(2, -2), Equipment, {hero, slot}); }
