@@ -31,7 +31,10 @@ public:
 
 private:
     void loaded() override { setOperatorState(); }
-    void menuCallbackOk() { mainScene().enterPvpRank(); }
+    void menuCallbackOk() {
+        dismiss();    // also for who can't enter the ladder any more
+        mainScene().enterPvpRank();
+    }
 
     BIND(Node, NodeWin, NodeLose)
     BIND(Label, lblScore, lblScore_win)
