@@ -1,5 +1,5 @@
 // The end of a fight in which the damage counts, and not the victory: at a gate of the guild's campaign, against a beast or a
-// great boss, and in the wars of guilds and the tournament.
+// great boss, and in the wars of guilds and the tournament. So does a fight of others end for whoever watches it.
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/GameMain/kit/Results/BestHero.h"
