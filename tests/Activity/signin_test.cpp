@@ -5,6 +5,7 @@
 #include "Classes/Core/role/RoleLoginEvents.h"
 #include "Classes/public/BagRules.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/names/HubEntry.h"
 #include "protocol/logingifts.h"
 #include "protocol/rechargegifts.h"
 #include "protocol/signin.h"
@@ -44,6 +45,19 @@ TEST_F(Welcomes, TheServerRefusesWhatCanNotBeSigned) {
         mainScene().request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{1, 1});
         EXPECT_EQ(gotAGift(), first);
     }
+}
+
+// Neither the hub nor the city has to be opened for it.
+TEST_F(Welcomes, TheDotOfTheMonthFollowsWhatCanBeTaken) {
+    const auto dot = [] { return Role::self()->hasActivityNotification(HubEntry::MonthSignIn); };
+    order(format("event open %d 30d", monthSign));
+    EXPECT_TRUE(dot());
+    mainScene().request(STRUCT_NC_AVTIVITY_ROLE_SIGNIN{1, 1});
+    EXPECT_TRUE(gotAGift());
+    EXPECT_FALSE(dot());
+    recharge(monthCard);
+    recharge(advancedTrack);
+    EXPECT_TRUE(dot());
 }
 
 TEST_F(Welcomes, APaidTrackNeedsAMonthCardAndOpensAllDaysThatHaveCome) {

@@ -16,7 +16,7 @@ struct MeleeRows : Game {
     ~MeleeRows() override { CrossMeleeScoreRewardTableData::dataMap.index.clear(); }
 
     std::vector<CrossMeleeScoreRewardTableData> rows{
-        {.score = 10, .drop = 201}, {.score = 20, .drop = 201}, {.score = 30, .drop = 201}};
+        {.score = 10, .drop = 750051}, {.score = 20, .drop = 750051}, {.score = 30, .drop = 750051}};
     HeroStoryRank1* row = HeroStoryRank1::createInstance();
 };
 
@@ -27,7 +27,7 @@ TEST_F(MeleeRows, AScoresRewardIsTakenOnceItIsReached) {
         a.empty();
     });
     for (const int score : {10, 20, 30}) {
-        row->setRandomScoreData(score, 201);
+        row->setRandomScoreData(score, 750051);
         EXPECT_EQ(play::shownText("rank_txt"), format("%d", score));
         EXPECT_EQ(shown("getTag1"), score == 10);
         if (score > 10) tap("get_btn");
