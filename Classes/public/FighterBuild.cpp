@@ -244,6 +244,15 @@ void PVPFightAttr::addSuitAddition(const std::vector<SuitProperty>& bonuses) {
         if (kind >= 4 && kind <= 8) *members[kind - 4] += value;
 }
 
+void PVPFightAttr::addDoubleDutchAddition(PropertyType kind, int value) {
+    switch (kind) {
+        case 4: m_criticalWeight += value / 10.f; break;
+        case 5: m_dodge += value / 1000.f; break;
+        case 6: m_hit += value / 1000.f; break;
+        case 7: m_skillWeight += value / 10.f; break;
+    }
+}
+
 void PVPFightAttr::addZhuangBeiSpecial(PropertyType kind, int value) {
     float* const members[] = {&m_criticalWeight, &m_dodge, &m_hit, &m_skillWeight};
     if (kind >= 4 && kind <= 7) *members[kind - 4] += value / 100.f;

@@ -79,6 +79,7 @@ private:
     void addFuWenAttr(PVPFightAttr&) const;
     void addHeroTuPoAttr(PVPFightAttr&) const;
     void addTraining(PVPFightAttr&) const;
+    void addBooks(PVPFightAttr&) const;
     void addWorn(PVPFightAttr&, const std::vector<SuitProperty>& suits) const;
     void addPet(PVPFightAttr&) const;
     void addPlayersBonuses(PVPFightAttr&) const;

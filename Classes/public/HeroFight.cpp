@@ -1,6 +1,7 @@
 // The fighter that a hero makes, with all that raises it. The order of the steps counts: shares raise what is there already,
 // and sums are made whole on the way.
 #include "Classes/Core/role/Role.h"
+#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -148,6 +149,7 @@ PVPFightAttr Hero::getPvpFightAttr(bool withRelationHeroes, bool withGuardHeroes
             for (int i = 0; skill && i < std::min(int(stars), int(skill->stars.size())); ++i)
                 addOneOfFour(fighter, skill->stars[i].attribute - 1, skill->stars[i].value);
         }
+        addBooks(fighter);
     }
     if (inLineup()) {
         const auto& souls = LineupBonuses::once(lineup.souls, [] {
@@ -266,6 +268,16 @@ void Hero::addTraining(PVPFightAttr& fighter) const {
     addFour(fighter, add.attack, add.armor, add.hp, add.speed / 100);
     countOn(fighter.m_penetration, add.penetration);
     countOn(fighter.m_penetrationResist, add.penetrationResist);
+}
+
+// Those in the holes of his profession, whether he is in the line-up or not.
+void Hero::addBooks(PVPFightAttr& fighter) const {
+    if (!row) return;
+    const auto sums = HoleAssist::GetHoleAttrToHero(role<RoleBooks>(), row->heroType, bag->allBooks);
+    for (int kind = 0; kind < std::ssize(sums); ++kind) {
+        addOneOfFour(fighter, kind, sums[kind]);
+        fighter.addDoubleDutchAddition(kind, sums[kind]);
+    }
 }
 
 // ================================================================ What the hero wears

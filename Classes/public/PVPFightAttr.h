@@ -180,6 +180,7 @@ struct PVPFightAttr {
     void shenBingBuffAddFightPoint(const ShenBing&);
     void setHurtDiscountAttr(const ShenBing&);
     void addSuitAddition(const std::vector<SuitProperty>&);
+    void addDoubleDutchAddition(PropertyType, int value);    // of books, in tenths of a per cent
     void addZhuangBeiSpecial(PropertyType, int value);
     void addItemFightAttr(const ItemFightAttr&);
     void addMasterShenXiangAddition(const std::vector<protocol::MasterShenXiangInfo>&);

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/messages/Heroes.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/StaticData/BookTables.h"
+#include "server/Profile.h"
 #include "server/books.h"
 #include "tests/Heroes/Veteran.h"
 
@@ -44,8 +45,13 @@ protected:
 TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     openShelf();
     const int64_t taught = spare(flawlessRites);
+    const int power = player().getFightPoint();
     drag(flawlessRites, "Gong_Kong1");
     EXPECT_EQ(hole(1).bookUuid, taught);
+    EXPECT_GT(player().getFightPoint(), power);
+    int known = 0;
+    happen([&](server::Player& p) { known = server::powerOf(p); });
+    EXPECT_EQ(player().getFightPoint(), known);
 
     drag(rites, "Gong_Kong2");    // about the same
     EXPECT_TRUE(play::reads("This profession has a book about that already"));
@@ -58,14 +64,18 @@ TEST_F(Books, TeachTheirProfessionFromTheHoleThatTheyWereDraggedInto) {
     EXPECT_TRUE(hole(3).filled);
     EXPECT_EQ(levelInHole(*bookOf(hole(3).bookUuid), 3, hole(3).level).level, 5);
 
+    const int taughtPower = player().getFightPoint();
     press("Gong_Kong1");
     press("RemoveBtn");
     EXPECT_FALSE(hole(1).filled);
+    EXPECT_LT(player().getFightPoint(), taughtPower);
     gain(rites, books::room);
     press("Gong_Kong3");
     press("RemoveBtn");    // the bag has no room for it
+    const int before = player().getFightPoint();
     logInAnew();
     EXPECT_TRUE(hole(3).filled);
+    EXPECT_EQ(player().getFightPoint(), before);
 }
 
 TEST_F(Books, HolesAreOpenedInTheirOrderAndRaised) {
@@ -131,6 +141,11 @@ TEST_F(Books, AbsorbingSparesTheBestOnesAndStopsWhenTheEaterIsFull) {
     EXPECT_EQ(mealInBag(book(blank), book(dance)).eater, spare(dance));
     EXPECT_EQ(mealInBag(book(rites), book(dance)).eater, spare(dance));
     EXPECT_NE(mealInBag(book(blank), book(blank)).refusal, 0);
+
+    const DoubleDutch learned({.uuid = 1, .itemId = flawlessRites, .level = 25}, nullptr);    // golden, and full
+    const DoubleDutch learning({.uuid = 2, .itemId = flawlessRites, .level = 24}, nullptr);
+    EXPECT_EQ(mealInBag(learned, learning).eater, 2);
+    EXPECT_NE(mealInBag(learning, learned).refusal, 0);
 }
 
 TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {
@@ -200,6 +215,10 @@ TEST_F(Books, TheShopTakesLuck) {
     EXPECT_EQ(play::shownText("ProfessionalBook_ShopExchange.Price"), "24");
     press("queding");
     EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 3);
+    mainScene().enterGoldPalaceShopExchangeLayer(1, 0, 0, books::secretKey, 1000, "Secret Key", "");
+    play::wait(0.5f);
+    press("addBuyNumOne");    // too little luck for one
+    EXPECT_EQ(play::shownText("ProfessionalBook_ShopExchange.Price"), "0");
 }
 
 TEST_F(Books, Look) {

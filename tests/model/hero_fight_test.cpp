@@ -2,6 +2,7 @@
 #include "tests/model/Model.h"
 
 #include "Classes/Core/role/RoleAppearance.h"
+#include "Classes/Core/role/RoleBooks.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleEquipment.h"
@@ -15,6 +16,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/ShenBing.h"
+#include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
@@ -266,6 +268,25 @@ TEST_F(HeroFight, HelpersAddAShare) {
     const int total = RoleAssist::calculateFightPoint(player.bag, true, true);
     EXPECT_EQ(total, RoleAssist::calculateFightPoint_Hero_PvP(first) + RoleAssist::calculateFightPoint_Hero_PvP(second));
     EXPECT_EQ(total, 2 * (2 * (349 + 3 * 126 + 2 * 33) + 985));    // 2463 x 0.4 = 985.2
+}
+
+TEST_F(HeroFight, BooksTeachTheirOwnProfession) {
+    row<HoleLevelTableData>(1).maxLevels = {3};
+    protocol::HoleDBBlob& shelf = role<RoleBooks>();
+    for (const int profession : {1, 2}) {
+        for (int kind = 0; kind < 8; ++kind) {
+            const int id = 900 + 10 * profession + kind, hole = 1 + 6 * profession + kind;
+            row<DoubleDutchTableData>(id) = {.id = id, .attribute = kind, .colour = 5};
+            row<DoubleDutchLevelAttributeTableData>(id).values[2] = float((kind + 1) * (profession == 2 ? 10 : 1000));
+            shelf.groups[profession].holes[hole] = {hole, 0, true, true, add<DoubleDutch>({.itemId = id, .level = 9}).info.uuid};
+        }
+    }
+    const PVPFightAttr fighter = hero(0).getPvpFightAttr();
+    EXPECT_EQ(fourOf(fighter), (Four{211, 121, 2031, 66}));
+    EXPECT_FLOAT_EQ(fighter.m_criticalWeight, 5);    // in per cent, as skill; the other two are shares
+    EXPECT_FLOAT_EQ(fighter.m_dodge, 0.06f);
+    EXPECT_FLOAT_EQ(fighter.m_hit, 0.07f);
+    EXPECT_FLOAT_EQ(fighter.m_skillWeight, 8);
 }
 
 TEST_F(HeroFight, VariantsAndRelations) {

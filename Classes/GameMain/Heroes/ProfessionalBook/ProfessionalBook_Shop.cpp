@@ -3,7 +3,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
-#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Heroes.h"
@@ -78,8 +77,7 @@ private:
     void change(int by);
     void buy();
 
-    int shopId_ = 0, price_ = 0;
-    CountChooser chooser_;
+    int shopId_ = 0, price_ = 0, count_ = 1, most_ = 0;
     BIND(Label, itemname, hasCount, buyNum, Price)
     BIND(Sprite, yongshiIMG)
 };
@@ -137,7 +135,8 @@ void ProfessionalBook_ShopExchange::show(int shopId, int itemId, int price, cons
     const int room = books::room - int(Role::self()->bag.bagBooks.size());
     shopId_ = shopId;
     price_ = price;
-    chooser_ = {.limit = std::max(std::min(price > 0 ? luck() / price : room, room), 1)};
+    count_ = 1;
+    most_ = std::max(std::min(price > 0 ? luck() / price : room, room), 0);
     itemname->setString(name);
     initItemIconWithID(*yongshiIMG, itemId);
     hasCount->setString("%d", Role::self()->GetItemCountByItemId(itemId));
@@ -145,9 +144,10 @@ void ProfessionalBook_ShopExchange::show(int shopId, int itemId, int price, cons
 }
 
 void ProfessionalBook_ShopExchange::change(int by) {
-    if (by) chooser_.change(by);
-    buyNum->setString("%d", chooser_.count);
-    Price->setString("%d", chooser_.count * price_);
+    if (by > 0) count_ = std::min(count_ + by, most_);    // none when he can't pay for one
+    if (by < 0) count_ = std::max(count_ + by, 1);
+    buyNum->setString("%d", count_);
+    Price->setString("%d", count_ * price_);
 }
 
 // ---- Taps and replies
@@ -163,7 +163,7 @@ void ProfessionalBook_ShopCCB::ask() {
 }
 
 void ProfessionalBook_ShopExchange::buy() {
-    mainScene().request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST{shopId_, chooser_.count}, {.wait = true, .once = true});
+    mainScene().request(STRUCT_NSC_BOOKHOLE_GOlDPALACE_EXCHANGE_REQUEST{shopId_, count_}, {.wait = true, .once = true});
     dismiss();
 }
 

@@ -113,7 +113,6 @@ void askToMerge(const Meal& meal) {
 // ---- What the server says
 
 static void showShelf(const STRUCT_NS_BOOKHOLE_GOlDPALACE&) {
-    Role::self()->recaluateFightPoint();
     mainScene().RefreshRoleInfoLayer();
     push(bookShelfChanged);
 }

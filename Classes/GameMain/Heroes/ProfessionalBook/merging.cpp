@@ -29,9 +29,11 @@ static Meal refused(int why) {
 // Blank books are eaten, and else the poorer colour; of two equal ones the dragged book.
 static Meal mealOf(const DoubleDutch& dragged, const DoubleDutch& onto) {
     const bool isEaten = isBlank(dragged) || (!isBlank(onto) && colourOf(dragged) <= colourOf(onto));
+    const DoubleDutch &eater = isEaten ? onto : dragged, &eaten = isEaten ? dragged : onto;
+    if (!eater.canUpLevel()) return refused(LearnsNoMore);
     Meal meal;
-    meal.eater = (isEaten ? onto : dragged).info.uuid;
-    meal.eaten = {(isEaten ? dragged : onto).info.uuid};
+    meal.eater = eater.info.uuid;
+    meal.eaten = {eaten.info.uuid};
     return meal;
 }
 
