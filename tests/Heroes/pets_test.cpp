@@ -69,7 +69,11 @@ TEST_F(Pets, TracksSummonOneAndARefusalLeavesThePagesWorking) {
     tap("zhaohuan");
     EXPECT_FALSE(pets::owned(calf));
     tap("Pet_MainPanel.skill");
-    EXPECT_TRUE(shown("suipianno2"));
+    EXPECT_EQ(play::shownText("pvpskilldetail", 8), textOf("PET_SILL_UNOPEN1", 8));    // what it could learn
+    EXPECT_TRUE(shown("noskill") && !shown("Change"));
+    press("skilllistBtn");
+    EXPECT_TRUE(shown("Pet_SkillList"));
+    press("guanbi");
 
     gain(calfTrack, 7);
     tap("Pet_MainPanel.info");

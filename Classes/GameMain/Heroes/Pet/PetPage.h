@@ -12,6 +12,7 @@ public:
         petId_ = petId;
         refresh();
     }
+    virtual bool knowsAll() const { return false; }       // it also tells of pets that he hasn't got
     virtual bool hidesFigure() const { return false; }    // it shows figures of its own
 
     Callback<int> petChanged;    // it has grown, perhaps into this other kind

@@ -18,6 +18,8 @@ class PetSkillPage : public Screen<PetSkillPage, PetPage> {
 public:
     static void describe(Spec&);
 
+    bool knowsAll() const override { return true; }
+
 private:
     void loaded() override { energy_ = gauge(*Progress, Grow::Right); }
     void refresh() override;
@@ -36,6 +38,7 @@ private:
     BIND(MenuBiaoQian, sets)
     BIND(Sprite, Progress)
     BIND(Label, resttime, money_progress)
+    BIND(Node, haveskill, noskill)
 };
 SCREEN(PetSkillPage)
 
@@ -67,15 +70,18 @@ void PetSkillPage::describe(Spec& s) {
 }
 
 void PetSkillPage::refresh() {
-    if (!pet()) return;
+    if (!row()) return;
     if (std::exchange(shownPetId_, petId_) != petId_) set_ = pets::Youth;
-    const int energy = pet()->info.exp, needed = pets::comprehensionEnergy(set_);
     sets->defaultSelect(set_, false);
+    slots_.show(*row(), pet(), set_);
+    haveskill->setVisible(pet());
+    noskill->setVisible(!pet());
+    if (!pet()) return;
+    const int energy = pet()->info.exp, needed = pets::comprehensionEnergy(set_);
     resttime->setString("%d", pets::trainingsLeft());
     if (energy >= needed) energy_.set(1, 1);
     else energy_.set(energy, needed);
     money_progress->setString("%d/%d", energy, needed);
-    slots_.show(*pet(), set_);
 }
 
 void PetSkillPage::chooseSet(int set) {

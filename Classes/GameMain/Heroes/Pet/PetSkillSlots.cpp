@@ -15,9 +15,9 @@ static std::string openingText(const PetTableData& row, int set, int index) {
     return textOf(set == pets::Youth ? "PET_SILL_UNOPEN1" : "PET_SILL_UNOPEN2", form->slotLevels[size_t(index)]);
 }
 
-void Pet_MainPanel_SkillCCD::setData(const Pet& pet, int set, int index, bool readOnly) {
-    const auto skills = pets::skillsOf(pet.info, set);
-    skill_ = set <= pet.row->type && size_t(index) < skills.size() ? skills[size_t(index)] : SPetSkill{};
+void Pet_MainPanel_SkillCCD::setData(const PetTableData& kind, const Pet* pet, int set, int index, bool readOnly) {
+    const auto skills = pet && set <= kind.type ? pets::skillsOf(pet->info, set) : std::span<const SPetSkill>();
+    skill_ = size_t(index) < skills.size() ? skills[size_t(index)] : SPetSkill{};
     set_ = set;
     readOnly_ = readOnly;
 
@@ -25,7 +25,7 @@ void Pet_MainPanel_SkillCCD::setData(const Pet& pet, int set, int index, bool re
     for (Node* node : std::initializer_list<Node*>{&*picture, &*pvpskillname, &*pvpskillnameU}) node->setVisible(row);
     Lock->setVisible(row && skill_.locked && !readOnly);
     pvpskilldetail->setVisible(!row);
-    if (!row) return pvpskilldetail->setString(openingText(*pet.row, set, index));
+    if (!row) return pvpskilldetail->setString(openingText(kind, set, index));
     picture->initWithFile(row->icon);
     pvpskillnameU->setString(row->name);
     pvpskillname->setString("+%d", skill_.level);

@@ -5,11 +5,12 @@
 #include "protocol/fight.h"
 
 class Pet;
+struct PetTableData;
 
 class Pet_MainPanel_SkillCCD : public Screen<Pet_MainPanel_SkillCCD> {
 public:
     static void describe(Spec& s) { s.click("pvpskilliconBtn", &Self::explain, "pvpskillicon"); }
-    void setData(const Pet&, int set, int index, bool readOnly);
+    void setData(const PetTableData&, const Pet*, int set, int index, bool readOnly);    // without one: when it will open
 
 private:
     void explain();
@@ -25,8 +26,8 @@ private:
 class PetSkillSlots {
 public:
     PetSkillSlots(ScreenCore& screen, bool readOnly) : slots_{screen, "skill%d", 1, 8}, readOnly_(readOnly) {}
-    void show(const Pet& pet, int set) {
-        for (int i = 0; i < slots_.size(); ++i) slots_[i]->setData(pet, set, i, readOnly_);
+    void show(const PetTableData& row, const Pet* pet, int set) {
+        for (int i = 0; i < slots_.size(); ++i) slots_[i]->setData(row, pet, set, i, readOnly_);
     }
 
 private:

@@ -36,7 +36,7 @@ public:
     void setData(const Pet& pet, int set) {
         txt1->setVisible(set == pets::Youth);
         txt2->setVisible(set == pets::Adult);
-        slots_.show(pet, set);
+        slots_.show(*pet.row, &pet, set);
     }
 
 private:

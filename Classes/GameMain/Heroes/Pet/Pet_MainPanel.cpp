@@ -152,9 +152,10 @@ void Pet_MainPanel::refresh() {
                                    [this](Pet_MainPanel_PetCCB& cell, int id) { cell.setData(id, id == petId_); },
                                    {.flow = Flow::Across, .keepPos = true});
     const PetTableData* row = PetTableData::getById(petId_);
-    for (int i = 0; i < pageNodes_.size(); ++i) pageNodes_[i]->setVisible(i == page_ && pets::owned(petId_));
+    PetPage* page = pages_[page_].get();
+    if (page && !pets::owned(petId_) && !page->knowsAll()) page = nullptr;
+    for (int i = 0; i < pageNodes_.size(); ++i) pageNodes_[i]->setVisible(i == page_ && page);
     if (!row) return;
-    PetPage* page = pets::owned(petId_) ? pages_[page_].get() : nullptr;
     if (page) page->showPet(petId_);
     petmoreinfo->setVisible(!page || !page->hidesFigure());
     showStage(*row);
@@ -173,7 +174,7 @@ void Pet_MainPanel::showStage(const PetTableData& row) {
 void Pet_MainPanel::showPieces(const PetTableData& row) {
     Headnobody1->initWithFile(row.silhouette);
     suipianyou->setVisible(page_ == Info);
-    suipianno2->setVisible(page_ != Info);
+    suipianno2->setVisible(page_ == Growth);
     initItemIconWithID(*petjifen, row.pieceItem);
     showHeldAndNeeded(*petsuipianNum, *petsuipianNum2, row.pieceItem, piecesToSummon(row));
 }
