@@ -1,6 +1,6 @@
 #include "app/play/Eye.h"
 
-#include "Classes/GameMain/widgets/NodeNameLayer.h"
+#include "Classes/GameMain/widgets/PopLayer.h"
 #include "app/play/Sources.h"
 #include "base/Files.h"
 #include "base/Utf8.h"
@@ -40,6 +40,27 @@ bool isPanel(const Node& node) {
 // The player drags the chat button out of his way.
 bool floats(const Node& node) { return NodeNameLayer::classNameOf(&node) == "Notice"; }
 
+// What the main scene lays over a page: its bottom menu with the hints, and the chat's button. Dialogs lie over them.
+void findCovers(const Node& node, std::vector<const Node*>& covers) {
+    if (!node.isVisible()) return;
+    const std::string name = NodeNameLayer::classNameOf(&node);
+    if (name == "MenuButtonLayer" || name == "Notice") covers.push_back(&node);
+    else
+        for (const auto& child : node.getChildren()) findCovers(*child, covers);
+}
+std::vector<const Node*> coversOf(const Node& page) {
+    std::vector<const Node*> covers;
+    if (!holds({{}, page.getContentSize()}, stageBox)) return covers;    // a panel that stands alone
+    const Node* top = &page;
+    for (; top->getParent(); top = top->getParent())
+        if (dynamic_cast<const PopNodeLayer*>(top)) return {};
+    findCovers(*top, covers);
+    const auto isSame = [&](const Node* cover) { return cover->isInside(&page) || page.isInside(cover); };
+    if (std::ranges::any_of(covers, isSame)) return {};    // the whole scene, or the chat's own panel
+    const bool withMenu = std::ranges::any_of(covers, [](const Node* n) { return !floats(*n); });
+    return withMenu ? covers : std::vector<const Node*>();    // without the menu, the chat's button stands at the side
+}
+
 // Stands on the scene itself, over whatever is there, and passes by. A series of raids says the same again and again.
 bool isNotice(const stage::TextNode& text) { return dynamic_cast<const stage::Scene*>(text.getParent()); }
 
@@ -52,6 +73,7 @@ public:
             for (size_t k = i + 1; k < buttons_.size(); ++k) compare(buttons_[i], buttons_[k], "button");
         for (size_t i = 0; i < texts_.size(); ++i)
             for (size_t k = i + 1; k < texts_.size(); ++k) compare(texts_[i], texts_[k], "text");
+        for (const Node* cover : coversOf(page)) lookUnder(*cover);
         return faults_;
     }
 
@@ -82,6 +104,27 @@ private:
             buttons_.push_back({shrunk(core(node, box), 3, 3), list, play::nameOf(node)});
         else if (const auto* text = dynamic_cast<const stage::TextNode*>(&node)) read(*text, list);
         else if (isPanel(node)) panels_.push_back(list ? box.intersection(list->viewRect()) : box);
+    }
+
+    // Its buttons, and its hints, which are pictures with words. The advice about new heroes and gear belongs to the city alone.
+    void lookUnder(const Node& cover) {
+        if (!cover.isVisible() || play::nameOf(cover).find(".NodeNew_") != std::string::npos) return;
+        const bool isHint = dynamic_cast<const stage::Sprite*>(&cover) && cover.getChildrenCount() > 0;
+        if (isHint || dynamic_cast<const stage::MenuItem*>(&cover) || play::nameOf(cover).ends_with("NoticeNode")) {
+            const Rect box = shrunk(cover.nodeToWorldTransform().apply(Rect{{}, cover.getContentSize()}), 3, 3);
+            for (const auto* seen : {&buttons_, &texts_})
+                for (const Seen& below : *seen)
+                    if (isUnder(below, box)) faults_ += format("%s over %s\n", play::nameOf(cover), below.name);
+        } else {
+            for (const auto& child : cover.getChildren()) lookUnder(*child);
+        }
+    }
+
+    // What lies in a list that scrolls up comes out again.
+    static bool isUnder(const Seen& seen, const Rect& cover) {
+        if (seen.list && seen.list->getDirection() != stage::ScrollView::Horizontal) return false;
+        const Rect both = (seen.list ? seen.box.intersection(seen.list->viewRect()) : seen.box).intersection(cover);
+        return both.size.width > 1 && both.size.height > 1;
     }
 
     // Of a turned button, as on a wheel, what surely belongs to it: not the corners of the box around it.

@@ -9,7 +9,8 @@ class Node;
 
 namespace play {
 
-// Buttons or texts that lie over each other; texts that leave their panel, are cut, or too small to be read.
+// Buttons or texts that lie over each other, or below the menu where it is shown; texts that leave their panel, are cut, or too
+// small to be read.
 std::string misplaced(const stage::Node& page);
 
 // Texts that no player should read: a raw key, a left-over "%d", Chinese that comes from no table and no sample player.
