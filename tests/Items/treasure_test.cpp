@@ -445,7 +445,7 @@ TEST_F(Treasures, TakingClassesApartSparesTheWornAndTheGrown) {
         for (const char* tick : ticks) tap(tick);
         tap("ok");
     };
-    takeApart({"BlueClick", "OrangeClick"});
+    takeApart({"BlueClick"});
     EXPECT_TRUE(says("TREASURE_FENJIE_NONE") && cameTo("BaoWuFenJie"));
     takeApart({});
     EXPECT_TRUE(says("TREASURE_FENJIE_NONE") && !cameTo("BaoWuFenJie"));

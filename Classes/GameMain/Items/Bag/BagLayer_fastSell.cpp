@@ -7,7 +7,7 @@
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/scene/messages/Items.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Star.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/BagLists.h"
@@ -19,6 +19,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/CountOn.h"
+#include "base/Lookup.h"
 #include "base/Whole.h"
 #include "protocol/MessageId.h"
 
@@ -34,19 +35,19 @@ public:
     static void describe(Spec& s) {
         s.click("itemBtnClick", &Self::itemBtnClick, "itemBtn").click("deleteBtnClick", &Self::deleteBtnClick, "deleteBtn");
     }
-    void setData(const Item&, const Callback<>& changed);
-    void addItem(int count);
+    void setData(const Item&, int chosen);
 
-    int64_t uuid = 0;
-    int maximum = 0, selected = 0;
+    Callback<int64_t, int> chose;    // so many of this thing
 
 private:
-    void itemBtnClick() { addItem(taps_.add(maximum - selected)); }
-    void deleteBtnClick() { select(selected - taps_.remove(selected)); }
-    void select(int count);
+    void itemBtnClick() { choose(chosen_ + taps_.add(maximum_ - chosen_)); }
+    void deleteBtnClick() { choose(chosen_ - taps_.remove(chosen_)); }
+    void choose(int count);
+    void showChosen();
 
+    int64_t uuid_ = 0;
+    int maximum_ = 0, chosen_ = 0;
     RapidTap taps_{*this};
-    Callback<> changed_;
     BIND(Sprite, icon)
     BIND(Star, xingxing)
     BIND(Label, num, chosenNum)
@@ -58,10 +59,6 @@ class BagLayer_fastSell : public Screen<BagLayer_fastSell, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
         s.click("menuCallbackClose", &Self::dismiss)
-            .click("selectNClick", &Self::toggle, "selectN", 0)
-            .click("selectRClick", &Self::toggle, "selectR", 1)
-            .click("selectSRClick", &Self::toggle, "selectSR", 2)
-            .click("selectSSRClick", &Self::toggle, "selectSSR", 3)
             .click("selectBtnClick", &Self::selectBtnClick, "selectBtn")
             .click("sellBtnClick", &Self::sellBtnClick, "sellBtn")
             .reply(&Self::sold, MessageId::ItemSellQuick);
@@ -71,18 +68,19 @@ public:
 private:
     void loaded() override;
     void refreshVector();
+    void showThing(Node* cell, size_t place);
     void showTotal();
     Selection selection() const;
-    void toggle(int quality);
+    void choose(int64_t uuid, int count);
     void selectBtnClick();
     void sellBtnClick();
     void sold(const STRUCT_NS_ROLE_ITEM_SELL_RESULT&);
 
-    std::vector<Ref<BagLayer_fastCCB>> cells_;
-    BIND(NewScrollViewV2, list)
+    std::vector<int64_t> things_;
+    Selection chosen_;
+    BIND(LongGrid, list)
     BIND(Label, lblNum)
     BIND(Node, emptyTip)
-    Bound<Node> ticks[4] = {{*this, "NOn"}, {*this, "ROn"}, {*this, "SROn"}, {*this, "SSROn"}};
 };
 SCREEN(BagLayer_fastSell)
 
@@ -117,51 +115,65 @@ void calls::sendFastSale() {
 
 void BagLayer_fastSell::loaded() {
     setOperatorState();
-    for (int i = 0; i < 4; ++i) ticks[i]->setVisible(i < 2);
+    list->setCells({.make = []() -> Node* { return BagLayer_fastCCB::createInstance(); },
+                    .fill = {this, &Self::showThing},
+                    .pitch = {108, 146},
+                    .columns = 5});
     refreshVector();
 }
 
 // ---- How they draw themselves
 
-void BagLayer_fastCCB::setData(const Item& thing, const Callback<>& changed) {
+void BagLayer_fastCCB::setData(const Item& thing, int chosen) {
     const ROLE_ITEM_INFO& info = thing.info;
-    uuid = info.uuid;
-    maximum = info.count;
+    if (std::exchange(uuid_, info.uuid) != info.uuid) taps_.reset();
+    maximum_ = info.count;
+    chosen_ = chosen;
     initItemIconWithID(*icon, info.itemId, {.awakening = info.jueXingLevel});
     xingxing->show(starsOfRow(info.heroStar));
     num->setString(levelText(info.level));
-    select(0);
-    changed_ = changed;
+    showChosen();
 }
 
-void BagLayer_fastCCB::addItem(int count) {
-    if (Role::self()->bag.getByUUID(uuid)) select(selected + count);
+void BagLayer_fastCCB::showChosen() {
+    deleteBtn->setVisible(chosen_ > 0);
+    chosenMark->setVisible(chosen_ > 0);
+    chosenNum->setString(maximum_ > 1 ? format("%d/%d", chosen_, maximum_) : "");
 }
 
-void BagLayer_fastCCB::select(int count) {
-    selected = count;
-    deleteBtn->setVisible(selected > 0);
-    chosenMark->setVisible(selected > 0);
-    chosenNum->setString(maximum > 1 ? format("%d/%d", selected, maximum) : "");
-    changed_();
+void BagLayer_fastCCB::choose(int count) {
+    chosen_ = count;
+    showChosen();
+    chose(uuid_, count);
 }
 
 void BagLayer_fastSell::refreshVector() {
-    cells_.clear();
-    const auto fill = [this](BagLayer_fastCCB& cell, const Item* thing) {
-        cell.setData(*thing, {this, &Self::showTotal});
-        cells_.emplace_back(&cell);
-    };
-    fillList<BagLayer_fastCCB>(*list, bagLists::getFastSellItems(), fill, {.flow = Flow::Grid, .columns = 5});
-    emptyTip->setVisible(cells_.empty());
+    things_.clear();
+    chosen_.clear();
+    for (const Item* thing : bagLists::getFastSellItems()) things_.push_back(thing->info.uuid);
+    list->show(things_.size());
+    emptyTip->setVisible(things_.empty());
+    showTotal();
+}
+
+void BagLayer_fastSell::showThing(Node* cell, size_t place) {
+    const Item* thing = Role::self()->bag.getByUUID(things_[place]);
+    cell->setVisible(thing);    // sold or used up since
+    if (!thing) return;
+    auto& shown = dynamic_cast<BagLayer_fastCCB&>(*cell);
+    shown.chose = {this, &Self::choose};
+    shown.setData(*thing, valueIn(chosen_, thing->info.uuid));
+}
+
+void BagLayer_fastSell::choose(int64_t uuid, int count) {
+    chosen_[uuid] = count;
     showTotal();
 }
 
 // Without what has left the bag since it was chosen.
 Selection BagLayer_fastSell::selection() const {
-    Selection chosen;
-    for (const auto& cell : cells_)
-        if (cell->selected > 0 && Role::self()->bag.getByUUID(cell->uuid)) chosen[cell->uuid] = cell->selected;
+    Selection chosen = chosen_;
+    std::erase_if(chosen, [](const auto& entry) { return entry.second < 1 || !Role::self()->bag.getByUUID(entry.first); });
     return chosen;
 }
 
@@ -194,34 +206,31 @@ void BagLayer_fastSellTip::setHeroByUUIDs(const Selection& chosen) {
 
 // ---- What each tap does
 
-// The four switches filter nothing.
-void BagLayer_fastSell::toggle(int quality) {
-    ticks[quality]->setVisible(!ticks[quality]->isVisible());
-    refreshVector();
-}
-
 void BagLayer_fastSell::selectBtnClick() {
     constexpr size_t mostEntries = 200;
     constexpr int highestCommon = 2;
-    if (cells_.empty()) {
+    if (things_.empty()) {
         toast("BAG_JIYI_NOSELL");
         return;
     }
     size_t entries = selection().size();
     bool chosenBefore = false;
-    for (const auto& cell : cells_) {
+    for (const int64_t uuid : things_) {
         if (entries >= mostEntries) {
             toast("SELECT_COUNT_MAX");
             break;
         }
-        const Hero* hero = Role::self()->getHeroByUUID(cell->uuid);
+        const Hero* hero = Role::self()->getHeroByUUID(uuid);
         if (!hero) continue;
-        chosenBefore |= cell->selected == cell->maximum;
+        int& chosen = chosen_[uuid];
+        chosenBefore |= chosen == hero->info.count;
         if (!hero->row || hero->row->rarity > highestCommon) continue;
-        entries += cell->selected == 0;
-        cell->addItem(cell->maximum - cell->selected);
+        entries += chosen == 0;
+        chosen = hero->info.count;
     }
     if (chosenBefore || entries == 0) toast("NO_SSR_HERO");
+    list->refill();
+    showTotal();
 }
 
 void BagLayer_fastSell::sellBtnClick() {

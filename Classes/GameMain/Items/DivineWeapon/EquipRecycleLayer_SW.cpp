@@ -54,6 +54,7 @@ void EquipRecycleLayer_SW::describe(Spec& s) {
 void EquipRecycleLayer_SW::loaded() {
     bob(*IMGSmith_Bubble);
     bob(*IMGTen_Bubble);
+    scrollview->setCells(EquipRecycleSWCCB::gridOf({this, &Self::showOwned}));
 }
 
 void EquipRecycleLayer_SW::show(int tab) {
@@ -153,12 +154,14 @@ void EquipRecycleLayer_SW::updateShenbingBag() {
     const auto others =
         std::stable_partition(shards.begin(), shards.end(), [](const ItemPiece* piece) { return piece->isEnough(); });
 
-    scrollview->clearItem();
-    for (auto piece = shards.begin(); piece != others; ++piece) addCell<EquipRecycleSWCCB>(*scrollview).setPiece(*piece);
-    for (const ShenBing* weapon : owned) addCell<EquipRecycleSWCCB>(*scrollview).setData(weapon);
-    for (auto piece = others; piece != shards.end(); ++piece) addCell<EquipRecycleSWCCB>(*scrollview).setPiece(*piece);
-    scrollview->align({.flow = Flow::Grid, .gap = 10, .columns = 5});
+    bag_.clear();
+    for (auto piece = shards.begin(); piece != others; ++piece) bag_.push_back((*piece)->info.uuid);
+    for (const ShenBing* weapon : owned) bag_.push_back(weapon->info.uuid);
+    for (auto piece = others; piece != shards.end(); ++piece) bag_.push_back((*piece)->info.uuid);
+    scrollview->show(bag_.size());
 }
+
+void EquipRecycleLayer_SW::showOwned(Node* cell, size_t place) { dynamic_cast<EquipRecycleSWCCB&>(*cell).show(bag_[place]); }
 
 void EquipRecycleLayer_SW::composeBtnClick() {
     STRUCT_NCS_ROLE_ITEM_COMPOUND_QUICK all;

@@ -1,8 +1,8 @@
 // The smithy's half for divine weapons: boxes that give them, and the bag that holds them.
 #pragma once
 
+#include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Menus.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "protocol/shenbing.h"
 
@@ -20,6 +20,7 @@ private:
     void showDiscount();
     void fillListWithDropId();
     void updateShenbingBag();
+    void showOwned(Node* cell, size_t place);
     void offerMonthCard();
     void pickHero();
     void open(int boxes);
@@ -31,10 +32,12 @@ private:
     void takenApart(const protocol::STRUCT_NCS_ROLE_SHENBING_FENJIE_RESPONSE&);
 
     int tab_ = Boxes;
+    std::vector<int64_t> bag_;
     BIND(MenuBiaoQian, tabs)
     BIND(Node, AddHero, MarkAdd, ChangeHero, IMGSmith_Bubble, IMGTen_Bubble, NodeTab_SWbag, NodeTab_SWbox, discount8_img,
          discount_node, tips_SWVIP)
     BIND(Sprite, heroIcon)
-    BIND(NewScrollViewV2, list, scrollview)
+    BIND(NewScrollViewV2, list)
+    BIND(LongGrid, scrollview)
     BIND(Label, ownNum, onermb, tenrmb, perBetter, lblCount, discount_txt)
 };

@@ -4,7 +4,6 @@
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Items.h"
-#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
@@ -40,15 +39,18 @@ public:
     void show();
 
 private:
-    void loaded() override { setOperatorState(); }
+    void loaded() override {
+        setOperatorState();
+        list->setCells(EquipRecycleSWCCB::gridOf({this, &Self::showWeapon}));
+    }
+    void showWeapon(Node* cell, size_t place);
     void toggle(EquipRecycleSWCCB&);
     void updateFenJie();
     void selectBtnClick();
     void sellBtnClick();
 
-    std::vector<Weak<EquipRecycleSWCCB>> cells_;
-    Uuids chosen_;
-    BIND(NewScrollViewV2, list)
+    Uuids free_, chosen_;
+    BIND(LongGrid, list)
     BIND(Label, emptyTip, lblNum)
 };
 SCREEN(EquipRecycleLayer_fastSell)
@@ -67,15 +69,18 @@ void EquipRecycleLayer_fastSell::show() {
     std::ranges::stable_sort(free, Role::SortShenBingFunction);
 
     chosen_.clear();
-    cells_.clear();
-    const auto fill = [this](EquipRecycleSWCCB& cell, const ShenBing* weapon) {
-        cell.setData(weapon);
-        cell.tapped = {this, &Self::toggle};
-        cells_.emplace_back(&cell);
-    };
-    fillList<EquipRecycleSWCCB>(*list, free, fill, {.flow = Flow::Grid, .gap = 10, .columns = 5});
-    emptyTip->setVisible(free.empty());
+    free_.clear();
+    for (const ShenBing* weapon : free) free_.push_back(weapon->info.uuid);
+    list->show(free_.size());
+    emptyTip->setVisible(free_.empty());
     updateFenJie();
+}
+
+void EquipRecycleLayer_fastSell::showWeapon(Node* cell, size_t place) {
+    auto& weapon = dynamic_cast<EquipRecycleSWCCB&>(*cell);
+    weapon.show(free_[place]);
+    weapon.setSelect(std::ranges::count(chosen_, free_[place]));
+    weapon.tapped = {this, &Self::toggle};
 }
 
 void EquipRecycleLayer_fastSell::updateFenJie() { lblNum->setString("%d", returnsOf(chosen_)[weapons::starIron]); }
@@ -91,13 +96,12 @@ void EquipRecycleLayer_fastSell::toggle(EquipRecycleSWCCB& cell) {
 void EquipRecycleLayer_fastSell::selectBtnClick() {
     constexpr size_t atOnce = 700;
     chosen_.clear();
-    for (const auto& cell : cells_) {
-        const ShenBing* weapon = cell ? Role::self()->getShenBingByUUID(cell->uuid) : nullptr;
-        if (!weapon) continue;
-        const bool common = chosen_.size() < atOnce && weapon->row && weapon->row->bindingKind == weapons::boundToType;
-        if (common) chosen_.push_back(cell->uuid);
-        cell->setSelect(common);
+    for (const int64_t uuid : free_) {
+        const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid);
+        if (chosen_.size() < atOnce && weapon && weapon->row && weapon->row->bindingKind == weapons::boundToType)
+            chosen_.push_back(uuid);
     }
+    list->refill();
     if (chosen_.empty()) toast("ZHIYESHENBING_LIMIT");
     updateFenJie();
 }

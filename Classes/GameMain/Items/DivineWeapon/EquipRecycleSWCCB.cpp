@@ -17,25 +17,35 @@ const ShenBingTableData* weaponOf(const ItemPiece& piece) {
     return piece.row ? ShenBingTableData::getById(getFirstDropItemId(piece.row->dropId)) : nullptr;
 }
 
-void EquipRecycleSWCCB::setData(const ShenBing* weapon) {
-    uuid = weapon->info.uuid;
+LongGrid::Cells EquipRecycleSWCCB::gridOf(const Callback<Node*, size_t>& fill) {
+    return {.make = []() -> Node* { return createInstance(); }, .fill = fill, .pitch = {110, 128}, .columns = 5};
+}
+
+void EquipRecycleSWCCB::show(int64_t id) {
+    uuid = id;
+    const Item* thing = Role::self()->bag.getByUUID(id);
+    setVisible(thing);    // composed or taken apart since
+    if (const auto* weapon = dynamic_cast<const ShenBing*>(thing)) setData(*weapon);
+    if (const auto* piece = dynamic_cast<const ItemPiece*>(thing)) setPiece(*piece);
+}
+
+void EquipRecycleSWCCB::setData(const ShenBing& weapon) {
     NodePiece->setVisible(false);
     setSelect(false);
     initShenBingIconWithUUID(*icon, uuid);
-    marks_.show(*weapon);
-    zhuangbei->setVisible(weapon->info.ownerUuid > 0);
+    marks_.show(weapon);
+    zhuangbei->setVisible(weapon.info.ownerUuid > 0);
 }
 
-void EquipRecycleSWCCB::setPiece(const ItemPiece* piece) {
-    uuid = piece->info.uuid;
+void EquipRecycleSWCCB::setPiece(const ItemPiece& piece) {
     for (Node* part : std::initializer_list<Node*>{&*Selected, &*zhuangbei, &*marks_.awakening, &*marks_.forging})
         part->setVisible(false);
     marks_.stage->show(0);
     NodePiece->setVisible(true);
-    Mark_canCom->setVisible(piece->isEnough());
-    num->setString("%d/%d", piece->info.count, piece->row ? piece->row->needed : 0);
-    initItemIconWithID(*icon, piece->info.itemId);
-    if (const ShenBingTableData* weapon = weaponOf(*piece)) showWeaponType(*marks_.type, *weapon);
+    Mark_canCom->setVisible(piece.isEnough());
+    num->setString("%d/%d", piece.info.count, piece.row ? piece.row->needed : 0);
+    initItemIconWithID(*icon, piece.info.itemId);
+    if (const ShenBingTableData* weapon = weaponOf(piece)) showWeaponType(*marks_.type, *weapon);
 }
 
 void EquipRecycleSWCCB::iconClick() {

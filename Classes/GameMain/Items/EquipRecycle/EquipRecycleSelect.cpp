@@ -5,7 +5,7 @@
 #include "Classes/GameMain/Items/EquipRecycle/composing.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
-#include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/LongGrid.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/EquipRules.h"
@@ -22,15 +22,16 @@ public:
     void show(const std::vector<int64_t>& slots, int slot);
 
 private:
-    void loaded() override { setOperatorState(); }
-    void showItem(int64_t chosen);
+    void loaded() override;
+    void showPiece(Node* cell, size_t place);
+    void choose(int64_t uuid);
     void OKBtnClick();
     void GotoBuyBtnClick();
 
     std::vector<int64_t> candidates_;
     int64_t chosen_ = 0;
     int slot_ = 0;
-    BIND(NewScrollViewV2, list)
+    BIND(LongGrid, list)
     BIND(Node, NodeNULL)
 };
 SCREEN(EquipRecycleSelect)
@@ -61,6 +62,14 @@ static std::vector<const Equip*> fitting(const std::vector<int64_t>& slots) {
     return pieces;
 }
 
+void EquipRecycleSelect::loaded() {
+    setOperatorState();
+    list->setCells({.make = []() -> Node* { return EquipRecycleItemCCB::createInstance(); },
+                    .fill = {this, &Self::showPiece},
+                    .pitch = {110, 150},
+                    .columns = 5});
+}
+
 void EquipRecycleSelect::show(const std::vector<int64_t>& slots, int slot) {
     slot_ = slot;
     const int64_t mine = size_t(slot) < slots.size() ? slots[size_t(slot)] : 0;
@@ -68,16 +77,19 @@ void EquipRecycleSelect::show(const std::vector<int64_t>& slots, int slot) {
     for (const Equip* piece : fitting(slots))
         if (const int64_t uuid = piece->info.uuid; uuid == mine || !std::ranges::count(slots, uuid)) candidates_.push_back(uuid);
     NodeNULL->setVisible(candidates_.empty());
-    showItem(mine);
+    chosen_ = mine;
+    list->show(candidates_.size());
 }
 
-void EquipRecycleSelect::showItem(int64_t chosen) {
-    chosen_ = chosen;
-    const auto fill = [this](EquipRecycleItemCCB& cell, int64_t uuid) {
-        cell.setUUID(uuid, uuid == chosen_);
-        cell.tapped = {this, &Self::showItem};
-    };
-    fillList<EquipRecycleItemCCB>(*list, candidates_, fill, {.flow = Flow::Grid, .keepPos = chosen > 0, .columns = 5});
+void EquipRecycleSelect::showPiece(Node* cell, size_t place) {
+    auto& piece = dynamic_cast<EquipRecycleItemCCB&>(*cell);
+    piece.setUUID(candidates_[place], candidates_[place] == chosen_);
+    piece.tapped = {this, &Self::choose};
+}
+
+void EquipRecycleSelect::choose(int64_t uuid) {
+    chosen_ = uuid;
+    list->refill();
 }
 
 void EquipRecycleSelect::OKBtnClick() {

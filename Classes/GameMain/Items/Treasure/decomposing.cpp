@@ -53,7 +53,6 @@ public:
         s.click("BlueClick", &Self::flip, {}, Blue)
             .click("PurpleClick", &Self::flip, {}, Purple)
             .click("GoldClick", &Self::flip, {}, Gold)
-            .click("OrangeClick", &Self::flip, {}, Orange)
             .click("ok", &Self::ok)
             .click("close", &Self::dismiss)
             .click("esc", &Self::dismiss);
@@ -61,12 +60,11 @@ public:
     void show();
 
 private:
-    enum Mark { Blue, Purple, Gold, Orange, Marks };
+    enum Mark { Blue, Purple, Gold, Marks };
     void flip(int mark) { ticks_[mark]->setVisible(!ticks_[mark]->isVisible()); }
     void ok();
 
-    Bound<Node> ticks_[Marks]{
-        {*this, "SelectedBlue"}, {*this, "SelectedPurple"}, {*this, "SelectedGold"}, {*this, "SelectedOrange"}};
+    Bound<Node> ticks_[Marks]{{*this, "SelectedBlue"}, {*this, "SelectedPurple"}, {*this, "SelectedGold"}};
 };
 SCREEN(BaoWuFenJie)
 
@@ -78,7 +76,6 @@ void BaoWuFenJie::show() {
     for (const Bound<Node>& tick : ticks_) tick->setVisible(&tick == &ticks_[Blue]);
 }
 
-// No class is orange.
 void BaoWuFenJie::ok() {
     std::vector<int32_t> classes;
     for (const auto& [mark, code] :
