@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/DataFile.h"
+#include "base/Files.h"
 #include "base/Table.h"
 #include "base/XmlReader.h"
 #include "tests/Quiet.h"
@@ -238,6 +239,19 @@ TEST_F(Package, AsksOfAHeroOnlyWhatIsHisOwn) {
 }
 
 // Or he would have coins without end.
+TEST_F(Package, ShowsEachPieceOfASuitInItsOwnWay) {
+    std::map<std::pair<int, std::string>, int> seen;    // by suit and picture
+    for (const auto [id, row] : EquipTableData::dataMap) {
+        const ItemTableData* item = row->suit ? ItemTableData::getById(id) : nullptr;
+        const auto picture = item ? files::read(files::fullPath(item->icon)) : std::nullopt;
+        if (!item) continue;
+        ASSERT_TRUE(picture) << item->icon;
+        const auto [other, isNew] = seen.try_emplace({row->suit, *picture}, id);
+        EXPECT_TRUE(isNew) << id << " looks like " << other->second;
+    }
+    EXPECT_GT(seen.size(), 20u);
+}
+
 TEST_F(Package, PaysAPlayerLessForAThingThanItCostsInTheSameCoins) {
     constexpr int powerCoin = 2400100, silver = 0;
     const auto pays = [](int itemId, int count) { return ItemTableData::getById(itemId)->sellPrice * count; };

@@ -69,6 +69,13 @@ TEST_F(Pack, DrawsOnlyWhatHasChanged) {
     EXPECT_FALSE(fs::exists(package / "Spine/a.skel.xml"));
 }
 
+TEST_F(Pack, WhoSaysMoreAboutAThingIsHeard) {
+    tree["art/subjects"] = "red: color=#ff0000\nthing: color=#0000ff\n";
+    pack();
+    tree["art/subjects"] = "red: color=#ff0000\nred thing: color=#00ff00\nthing: color=#0000ff\n";
+    EXPECT_EQ(pack(), (Names{"red.png", "Spine/a.png", "Avatar/b_frames.png"}));    // all of the red thing
+}
+
 TEST_F(Pack, AFaultyRecipeCostsOnlyItsOwnFiles) {
     for (const char* skeleton :
          {"<skeleton>{nobody}</skeleton>", "<skeleton>{mover.skel}</skeleton>", "<skeleton><part",

@@ -215,6 +215,7 @@ static std::string plain(const std::string& text) {
 
 static const std::string* nameInRow(const Motif& motif) { return motif.row ? findIn(*motif.row, "name") : nullptr; }
 
+// The first that names it, unless another says more: "azure dragon" gives way to "azure dragon sword".
 const Values* Recipes::subjectOf(const Motif& motif) const {
     std::vector<std::string> texts;
     if (const std::string* own = findIn(motif.own, "subject")) texts.push_back(plain(expand(*own, motif)));
@@ -224,8 +225,13 @@ const Values* Recipes::subjectOf(const Motif& motif) const {
         const auto isWord = [&](const std::string& key) {
             return text.find(key) != text.npos && text.find(' ' + key + ' ') != text.npos;
         };
+        const Rule* found = nullptr;
+        std::string_view known;
         for (const Rule& subject : subjects_)
-            if (std::ranges::any_of(subject.keys, isWord)) return &subject.values;
+            for (const std::string& key : subject.keys)
+                if ((!found || (key.size() > known.size() && key.find(known) != key.npos)) && isWord(key))
+                    found = &subject, known = key;
+        if (found) return &found->values;
     }
     return nullptr;
 }
