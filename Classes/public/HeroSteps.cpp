@@ -33,6 +33,8 @@ std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId)) {
     return taken;
 }
 
+bool gainsStars(const HeroTableData& hero) { return RoleAssist::getHeroMaxExpByQuality(0, hero.rarity, hero.heroType) > 0; }
+
 bool needsStarItems(const HeroStarTableData& row) { return row.step >= 3; }
 
 StarPlace starPlaceOf(const Hero& hero, int64_t starExp) {

@@ -26,6 +26,7 @@ std::map<int32_t, int32_t> expItemsFor(int64_t need, int (*held)(int itemId));
 
 // ---- Stars
 
+bool gainsStars(const HeroTableData&);            // the commonest heroes don't
 bool needsStarItems(const HeroStarTableData&);    // it closes its star: no experience leads on from it
 int starExpOf(const ROLE_ITEM_INFO& material);    // of one piece; 0 for what can't be fed to a hero
 

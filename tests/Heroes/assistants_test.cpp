@@ -192,8 +192,7 @@ TEST_F(Variants, OneIsUnlockedAndSwitchedTo) {
     openHisPage();
     tap("buttonTab_QZ");
     EXPECT_TRUE(shown("CanUnlockMark1") && shown("CanUnlockMark2") && !shown("CanUnlockMark3") && shown("Tip_SkillEmpty"));
-    tap("changeBtn");
-    EXPECT_TRUE(says("QIANZHI_HAS_USE"));
+    EXPECT_FALSE(shown("changeBtn"));
     tap("icon4Btn");
     press("unlockBtn");
     EXPECT_EQ(play::shownText("needNum"), "0/1");
@@ -234,10 +233,12 @@ TEST_F(Variants, TheLowestHasNoStarsToGain) {
     openHisPage();
     tap("buttonTab_star");
     look("FightHeroInfo_assistant");
+    EXPECT_TRUE(shown("Tip_none") && !shown("qianghuaBtn"));
     mainScene().enterFightHeroUPAll(uuid_);
     play::wait(1);
     press("FightHeroUPAll.buttonTab_star");
     look("FightHeroUPAll");
+    EXPECT_TRUE(shown("Tip_none") && !shown("qianghuaBtn") && !shown("expNum"));
     mainScene().request(STRUCT_NC_ROLE_HERO_UP_STAR{uuid_, {{spare(255), 1}}});
     play::wait(0.5f);
     EXPECT_EQ(stock(), owned);

@@ -32,10 +32,8 @@ void FightHeroInfo_3_QZ::describe(Spec& s) {
 // ---- Drawing
 
 void FightHeroInfo_3_QZ::setData(int heroId) {
-    const HeroTableData* row = HeroTableData::getById(heroId);
-    if (!row) return;
+    if (!HeroTableData::getById(heroId)) return;
     current_ = heroId;
-    for (int i = 0; i < inUse_.size(); ++i) inUse_[i]->setVisible(i == row->rarity - 1);
     setQiZhiData(heroId);
 }
 
@@ -52,8 +50,9 @@ void FightHeroInfo_3_QZ::setQiZhiData(int variantId) {
     skills->show(*variant);
     showFamily(*variant);
     showBonuses(*variant);
-    changeBtn->setVisible(player.getHeroByStaticId(variantId));
-    unlockBtn->setVisible(!player.getHeroByStaticId(variantId));
+    const bool unlocked = player.getHeroByStaticId(variantId);
+    changeBtn->setVisible(unlocked && variantId != current_);
+    unlockBtn->setVisible(!unlocked);
     infuseBtn->setVisible(!variant->soulForging.empty());
     showInfusionDot();
 }
@@ -72,7 +71,8 @@ void FightHeroInfo_3_QZ::showFamily(const HeroTableData& shown) {
         const bool locked = !player.getHeroByStaticId(variant.id);
         initItemIconWithID(*icons_[i], variant.id);
         setGreyWithChildren(*icons_[i], locked);
-        frames_[i]->setVisible(shown.rarity == i + 1);
+        frames_[i]->setVisible(variant.id == shown.id);
+        inUse_[i]->setVisible(variant.id == current_);
         canUnlock_[i]->setVisible(i > 0 && locked && player.GetItemCountByItemId(variant.variantItem) > 0);
     }
 }
@@ -116,8 +116,6 @@ void FightHeroInfo_3_QZ::unlock() {
 
 void FightHeroInfo_3_QZ::switchTo() {
     if (!ownsFamily()) return;
-    if (shown_ == current_) toast("QIANZHI_HAS_USE");
-    else
-        request(STRUCT_NCS_SWITCH_QIANZHI_HERO{Role::self()->getUUIDbyStaticId(current_), shown_},
-                {.wait = true, .once = true, .log = "SendData NCS_ROLE_SWITCH_QIANZHI_HERO Error!"});
+    request(STRUCT_NCS_SWITCH_QIANZHI_HERO{Role::self()->getUUIDbyStaticId(current_), shown_},
+            {.wait = true, .once = true, .log = "SendData NCS_ROLE_SWITCH_QIANZHI_HERO Error!"});
 }

@@ -88,6 +88,7 @@ const Hero* HeroStarUpStrategy::target() const {
 void HeroStarUpStrategy::draw(bool rebuild) {
     const Hero* hero = target();
     if (!hero) return;
+    if (!gainsStars(*hero->row)) return screen_.showStop(IStrengthLayer::Stop::NeverRises);
     const IStrengthLayer::Stop stop = stopOf(*hero);
     screen_.showStop(stop);
     if (stop != IStrengthLayer::Stop::None) return showFullStar(*hero);

@@ -88,7 +88,7 @@ private:
     std::vector<Ref<StarMaterialCell>> cells_;
     Ref<NewProgressTimer> bar_;
 
-    BIND(Node, Tip_highest, nodeProcess, NodeStepList, NodeStarList, NodeNULL, NodeSpine_btn)
+    BIND(Node, Tip_highest, Tip_none, nodeProcess, NodeStepList, NodeStarList, NodeNULL, NodeSpine_btn)
     BIND(BitmapLabel, lblNumStar1)
     BIND(Label, lblNumStep, expNum)
     BIND(Sprite, expProgressSprite)
@@ -113,11 +113,13 @@ void FightHeroInfo_starCCB::setShowByUUID(int64_t uuid) {
     hero_ = uuid;
     cells_.clear();
     const HeroStarTableData* row = hero() ? HeroStarTableData::getById(hero()->info.heroStar) : nullptr;
-    const bool top = !row || RoleAssist::isHeroStarFull(row->id, hero()->row->rarity, hero()->row->heroType);
-    Tip_highest->setVisible(top);
-    nodeProcess->setVisible(!top);
-    NodeStepList->setVisible(!top && !needsStarItems(*row));
-    NodeStarList->setVisible(!top && needsStarItems(*row));
+    const bool gains = row && gainsStars(*hero()->row);
+    const bool rises = gains && !RoleAssist::isHeroStarFull(row->id, hero()->row->rarity, hero()->row->heroType);
+    Tip_none->setVisible(row && !gains);
+    Tip_highest->setVisible(!row || (gains && !rises));
+    nodeProcess->setVisible(rises);
+    NodeStepList->setVisible(rises && !needsStarItems(*row));
+    NodeStarList->setVisible(rises && needsStarItems(*row));
     showPreview(nullptr);
     if (!row) return;
 

@@ -120,8 +120,12 @@ void IStrengthLayer::showFullBar() {
 
 void IStrengthLayer::showStop(Stop stop) {
     CostNode->setVisible(stop == Stop::None);
-    qianghuaBtn->setEnabled(stop == Stop::None);
-    addAllBtn->setEnabled(stop == Stop::None);
+    for (MenuItem* button : {&*qianghuaBtn, &*addAllBtn}) {
+        button->setEnabled(stop == Stop::None);
+        button->setVisible(stop != Stop::NeverRises);
+    }
+    NodeBar->setVisible(stop != Stop::NeverRises);
+    Tip_none->setVisible(stop == Stop::NeverRises);
     Tip_highest->setVisible(stop == Stop::Highest);
     Tip_wakeFirst->setVisible(stop == Stop::AwakenFirst);
     Tip_starItems->setVisible(stop == Stop::NeedsStarItems);
