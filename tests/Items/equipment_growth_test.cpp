@@ -258,11 +258,13 @@ TEST_F(EquipGrowth, TheForgesTellWhyNot) {
     tap("miOrange");
     EXPECT_TRUE(says("GAME_PROTOCOL_FORBIDDEN"));
 
+    const int64_t gold = gainGrown(goldSword, 1, 4000);
+    open(gold);
     tapAndWait("duanzao");
     server().push(STRUCT_NC_DUANZAO_RESULT{0});    // the other forge's success
     play::wait(0.1f);
     EXPECT_FALSE(shown("okBtn"));
-    change(sword, [](ROLE_ITEM_INFO& e) { e.starExp = 0; });
+    change(gold, [](ROLE_ITEM_INFO& e) { e.starExp = 0; });
     tap("Froge");
     EXPECT_TRUE(says("PROMOTE_NO_5XING"));
     loseSpare({blackIron});

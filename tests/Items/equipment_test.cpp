@@ -71,7 +71,7 @@ TEST_F(Equipment, EachPieceOffersItsOwnWays) {
     for (const Case& c : {Case{militiaSword, "suitNULL", ""},
                           {goldSword, "suit", "miPromote duanzao "},
                           {scaleSword, "suit", ""},
-                          {azureSword, "suitnew", "miPromote duanzao miOrange "},
+                          {azureSword, "suitnew", "miPromote miOrange "},
                           {redSword, "suitnew", "miPromote miRed "}}) {
         open(gain(c.itemId));
         std::string ways;

@@ -95,7 +95,6 @@ public:
 private:
     void loaded() override;
     void showdetail(int weapon, CollectState, int level);
-    void showNext(int weapon, CollectState, int level);
     void requestOpen();
     void menuCallbackHelp() { mainScene().OpenSuperWeaponCollectHelp(); }
     void menuProCheck() {}    // what it would show has never been made
@@ -104,10 +103,10 @@ private:
     std::vector<Weak<SuperWeaponCollectCCB>> cells_;
     int64_t powerBefore_ = 0;
     BIND(NewScrollViewV2, list)
-    BIND(Node, NameGet, AllAlready, NoEquipName, NoGetCondition, weijihuo, weishangzhen, NameGet2, AllAlready2, SuperMax2)
-    BIND(Label, lblEquipName, lblEquipLv, lblEquipSmallName, Status, lblEquipNoName, lblEquipName2, lblEquipLv2,
-         lblEquipSmallName2, lblEquipNoName2, EachHeroAttack3, EachHeroDefend3, EachHeroHp3, EachHeroSpeed3)
-    BIND(Sprite, spPromotion, spPromotion2, gong, fang, xue, su)
+    BIND(Node, NameGet, AllAlready, NoEquipName, NoGetCondition, weijihuo, weishangzhen)
+    BIND(Label, lblEquipName, lblEquipLv, lblEquipSmallName, Status, lblEquipNoName, EachHeroAttack3, EachHeroDefend3,
+         EachHeroHp3, EachHeroSpeed3)
+    BIND(Sprite, spPromotion, gong, fang, xue, su)
 };
 SCREEN(SuperWeaponCollect)
 
@@ -201,21 +200,6 @@ void SuperWeaponCollect::showdetail(int weapon, CollectState standing, int level
     for (Label* label : {&*lblEquipName, &*lblEquipLv, &*lblEquipSmallName, &*Status})
         label->setColor(getItemColorByItemId(weapon, 1));
     if (const ShenBingStarTableData* star = ShenBingStarTableData::getById(level)) spPromotion->initWithFile(star->picture);
-    showNext(weapon, standing, level);
-}
-
-void SuperWeaponCollect::showNext(int weapon, CollectState standing, int level) {
-    constexpr int top = 10;
-    const ShenBingCollectTableData* row = ShenBingCollectTableData::getById(weapon);
-    const int next = standing == Idle ? level : level + 1;
-    SuperMax2->setVisible(level >= top);
-    lblEquipNoName2->setString(row ? row->name : "");
-    for (Node* part : {&*NameGet2, &*AllAlready2}) part->setVisible(level < top);
-    lblEquipName2->setString(row ? row->name : "");
-    lblEquipLv2->setString(levelText(next));
-    lblEquipSmallName2->setString(nameOf(weapon));
-    if (const ShenBingStarTableData* star = ShenBingStarTableData::getById(next)) spPromotion2->initWithFile(star->picture);
-    spPromotion2->setGrey(true);
 }
 
 // ---- The first visit opens the collection

@@ -66,7 +66,7 @@ void ForgePanel::show(const Equip& equip, int fire) {
     lblMoneyBack->setString("%d", getMoneyBylv(equip.getEquipStrengthId(), equip.info.level));
 
     const EquipTableData& result = *EquipTableData::getById(row()->result);
-    EXBasicAttribute->setString("%s:", mainValueName(result.attribute));
+    EXBasicAttribute->setString(textOf(format("BASE_VALUE_%d", result.attribute)));
     EXBasicStatic->setString("%d", equip.row->baseValue);
     EXLevelStatic->setString("%d", equip.row->equipGrade);
     AfterBasicStatic->setString("%d", result.baseValue);

@@ -55,13 +55,12 @@ void WeaponInfoDetail1::showFacts(const Equip& equip) {
     showPromotionOf(*spPromotion, equip);
 }
 
-// The timelines show the buttons of the red forge and of refining.
+// The timelines show the buttons of the red forge, which takes the best that the other makes, and of refining.
 void WeaponInfoDetail1::showWays(const Equip& equip) {
     const int quality = equip.itemRow->quality;
     const bool forges = DuanZaoTableData::getById(equip.info.itemId), owned = uuid_ != 0;
     runTimeline(*this, canBeRefined(equip) ? "red" : !forges ? "moren" : quality == bestForgeableQuality ? "orange" : "forge");
-    duanzao->setVisible((owned && forges) || quality >= bestForgeableQuality);
-    duanzao->setEnabled(owned && forges);
+    duanzao->setVisible(owned && forges && quality < bestForgeableQuality);
     miPromote->setVisible(owned && SuitPromotionTableData::getById(equip.info.itemId));
 }
 
