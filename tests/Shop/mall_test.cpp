@@ -267,8 +267,10 @@ TEST_F(Mall, WithoutALimitTheCountEndsAt99AndWithLimit0ItIsOneAtATime) {
     EXPECT_EQ(play::shownText("buyNum"), "99");
     for (int i = 0; i < 10; ++i) tap("decBuyNumTen");
     const int before = ingots(), amethysts = held(amethyst);
-    confirm();    // none
+    confirm();
+    EXPECT_TRUE(says("MALL_BUY_NONE"));
     EXPECT_EQ(ingots(), before);
+    confirm("MallBuy.OKClick");
 
     for (int i = 1; i <= 3; ++i) {
         choose("Amethyst");
@@ -362,9 +364,14 @@ TEST_F(Mall, TheSaleListsWhatHeCanBuyFirstAndEndsWhileHeLooks) {
     EXPECT_EQ(listed().back(), "Purple Token");
 
     choose("Steamed Bun");
-    confirm();    // too soon after the last
+    confirm();
+    EXPECT_TRUE(says("MALL_BUY_SOON"));
     EXPECT_EQ(ingots(), before - 700);
     play::wait(5);
+    tap("decBuyNumOne");
+    confirm();
+    EXPECT_TRUE(says("MALL_BUY_NONE"));
+    tap("addBuyNumOne");
     confirm();
     EXPECT_EQ(ingots(), before - 740);
 

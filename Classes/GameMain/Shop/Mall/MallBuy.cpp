@@ -138,9 +138,10 @@ static void closeDialog() {
 
 void MallBuy::QueDing() {
     if (offer_.row() && offer_.isSoldOut()) return toast("MALL_BUGCOUNT_LIMIT");
+    if (count_ < 1) return toast("MALL_BUY_NONE");
     if (!canAfford(offer_, count_)) return;
     if (!offer_.row()) return buyFromSale();
-    if (offer_.limit() == 1 && count_ > 0) return offer_.askForOne(closeDialog);
+    if (offer_.limit() == 1) return offer_.askForOne(closeDialog);
     offer_.order(count_);
     dismiss();
 }
@@ -148,7 +149,8 @@ void MallBuy::QueDing() {
 void MallBuy::buyFromSale() {
     constexpr int secondsBetween = 5;
     const int64_t now = TimeOffSetManager::getServerUTCSecond();
-    if (offer_.limit() == 0 || now - role<RoleShops>().lastSalePurchase <= secondsBetween) return;
+    if (offer_.limit() == 0) return toast("MALL_BUGCOUNT_LIMIT");
+    if (now - role<RoleShops>().lastSalePurchase <= secondsBetween) return toast("MALL_BUY_SOON");
     role<RoleShops>().lastSalePurchase = now;
     offer_.order(count_);
     dismiss();
