@@ -7,6 +7,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/WeaponRules.h"
 #include "Classes/public/names/DropKind.h"
 
 // ---- Gifts
@@ -29,13 +30,18 @@ bool isFedToHeroes(int itemId) {
     return itemId == wine || isTrainingItem(itemId) || itemId == CMakeConfigInt::GetValueToInt("CONFIG_PET_SHUIJING_ITEMID1", 0);
 }
 
-bool isSmithsBoxOrKey(int itemId) {
-    constexpr int bronzeKey = 2, goldBox = 7;
-    return itemId >= bronzeKey && itemId <= goldBox;
-}
+static constexpr int bronzeKey = 2, bronzeBox = 5, goldBox = 7;    // three keys, then their boxes
+
+bool isSmithsBoxOrKey(int itemId) { return itemId >= bronzeKey && itemId <= goldBox; }
 
 bool invitesToOpen(const GiftBag& gift) {
-    return !foodOf(gift.info.itemId) && !isTrainingItem(gift.info.itemId) && (!gift.row || gift.row->keyItem == 0);
+    const int itemId = gift.info.itemId;
+    if (isSmithsBoxOrKey(itemId)) {
+        constexpr int fromKeyToBox = bronzeBox - bronzeKey;
+        return Role::self()->GetItemCountByItemId(itemId < bronzeBox ? itemId + fromKeyToBox : itemId - fromKeyToBox) > 0;
+    }
+    if (foodOf(itemId) || isFedToHeroes(itemId) || itemId == weapons::whetstone) return false;
+    return !gift.row || gift.row->keyItem == 0;
 }
 
 static std::vector<RewardItem> rewardsIn(int dropId) {

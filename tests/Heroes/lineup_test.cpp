@@ -221,6 +221,19 @@ TEST_F(LineUp, ALossOfPowerIsToldAMomentLater) {
     EXPECT_EQ(prompts(), 0u);
 }
 
+TEST_F(LineUp, OnlyLossesThatComeTogetherWaitForEachOther) {
+    const auto told = [] { return everyText("jianshao").size(); };
+    for (const int loss : {1, 2, 3}) calls::promptFightPoint(-loss);
+    for (const size_t count : {1u, 2u, 3u}) {
+        play::wait(count == 1 ? 0.6f : 0.2f);
+        EXPECT_EQ(told(), count);
+    }
+    play::wait(1.1f);    // the first has gone
+    calls::promptFightPoint(-4);
+    play::wait(0.6f);
+    EXPECT_EQ(everyText("jianshao"), Texts{textOf("FIGHT_POINT_DECREASE", 4)});
+}
+
 TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {
     gain(treasure);
     const int64_t spear = gain(170001), rune = gain(27101);

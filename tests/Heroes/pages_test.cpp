@@ -114,7 +114,7 @@ TEST_F(HeroPages, ThePopUpOfValuesHasFormatsOfItsOwn) {
     goToLineUp();
     press("qualityBtnClick");
     look("FightHeroInfo_attribute");
-    EXPECT_EQ(texts({"sheet.lblHit", "sheet.lblViolentAttack", "sheet.antiCriticalWeight"}), (Texts{"95.0%", "12.0%", "400.0%"}));
+    EXPECT_EQ(texts({"sheet.lblHit", "sheet.lblViolentAttack", "sheet.antiCriticalWeight"}), (Texts{"95.0%", "12.0%", "4.0%"}));
     EXPECT_EQ(play::shownText("towerCareer04"), "Warrior");
 }
 

@@ -80,11 +80,12 @@ TEST_F(QuickLevels, PetsEatOnlyCrystals) {
     tap("BagStuffBtn");
     tap("BagCellCCB.Icon");
     play::wait(0.6f);
-    tap("expItem0Btn");
     for (int i = 0; i < 7; ++i) tap("TuFeiBtn");
     EXPECT_EQ(changeSince(before), (std::map<int, int>{{crystal, -8}}));
     EXPECT_EQ(pets::owned(kind)->info.exp, 80);
     EXPECT_EQ(play::shownText("TufeiCount"), "80/100");
+    EXPECT_TRUE(shown("expItem2_icon") && !shown("expItem0_icon") && !shown("expItem1_icon"));
+    EXPECT_EQ(number("expItem2_num"), stock()[crystal]);
     tap("HeroQuickLvLayer.close");
     play::wait(0.6f);
     EXPECT_EQ(play::shownText("BagCellCCB.WeaponLevel"), "x 92");

@@ -84,10 +84,12 @@ TEST_F(Jewels, LieInGravesThatLeadOnToRicherOnes) {
         return count;
     };
     const int before = jewels();
-    const int silver = player().GetRoleValue(RV_SILVER);
+    const auto holdSilver = [&](int count) { happen([=](server::Player& p) { p.value(RV_SILVER) = count; }); };
+    holdSilver(0);
     for (int i = 0; i < 3; ++i) press("startDaobal");
     EXPECT_EQ(graves().raids, 3);
-    EXPECT_EQ(player().GetRoleValue(RV_SILVER), silver);
+    constexpr int silver = 100000;
+    holdSilver(silver);
     EXPECT_EQ(jewels(), before + 3);
 
     const int ingots = player().GetRoleValue(RV_YUANBAO);

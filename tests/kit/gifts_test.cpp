@@ -43,6 +43,15 @@ TEST_F(Gifts, ComeFourAtATime) {
     EXPECT_EQ(cells(), "-60 ");
 }
 
+TEST_F(Gifts, WhoWaitsForTheEndAlsoWaitsForWhatFollows) {
+    show(legs(1));
+    mainScene().enterGiftBagPrompt(legs(2));
+    play::wait(1);
+    EXPECT_EQ(closed, 0);
+    tap("OK");
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(Gifts, FlyToWhereTheyAreCounted) {
     show(legs(2));
     play::wait(1);

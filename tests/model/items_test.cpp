@@ -98,10 +98,14 @@ TEST_F(Items, TheBestAndHowMany) {
     add<Equip>({.itemId = 701});
     EXPECT_EQ(player.getCanSellEquip(), std::vector<int64_t>{cheap});
 
-    add<GiftBag>({.itemId = 98});    // never counts
+    for (const int fedOrLocked : {98, 13, 7200, 4}) add<GiftBag>({.itemId = fedOrLocked});
     EXPECT_FALSE(player.hasAvaliabeGift());
     row<GiftBagTableData>(90).keyItem = 4;
     add<GiftBag>({.itemId = 90});
+    EXPECT_FALSE(player.hasAvaliabeGift());
+    const int64_t box = add<GiftBag>({.itemId = 7}).info.uuid;    // its key is there
+    EXPECT_TRUE(player.hasAvaliabeGift());
+    player.deleteItem(box, 0);
     EXPECT_FALSE(player.hasAvaliabeGift());
     add<GiftBag>({.itemId = 91});
     EXPECT_TRUE(player.hasAvaliabeGift());

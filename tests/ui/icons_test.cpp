@@ -146,6 +146,14 @@ TEST_F(Icons, OneSheetShowsThemAll) {
     EXPECT_EQ(device.lines, Texts{});    // no row and no picture was missing
 }
 
+TEST_F(Icons, AnAwakenedNameLeavesNoOutlineBehind) {
+    Label* name = Label::create();
+    initHeroNameColorByItemId(*name, 25017, 13);
+    EXPECT_EQ(name->getChildrenCount(), 1);
+    initHeroNameColorByItemId(*name, 25001);
+    EXPECT_EQ(name->getChildrenCount(), 0);
+}
+
 TEST_F(Icons, WhatAnIconWearsFollowsItsItem) {
     const auto dressed = [](int item, const IconStyle& style = {}) {
         Sprite* sprite = Sprite::create();

@@ -281,6 +281,7 @@ std::string getItemNameWithStarByStarNum(int itemId, int awakening) {
 }
 
 void initHeroNameColorByItemId(Label& label, int itemId, int awakening) {
+    label.removeChildByTag(FontsManager::TAG_OUTLINE);    // perhaps of another name; a text that has its own draws it again
     label.setString(getItemNameWithStarByStarNum(itemId, awakening));
     label.setColor(getItemColorByItemId(itemId, awakening));
     if (awakening > 12) FontsManager::addOutline(&label, 2, {201, 0, 0}, 255);

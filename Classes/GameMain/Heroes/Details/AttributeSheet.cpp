@@ -44,7 +44,7 @@ constexpr struct {
     {"lblBreak", &Values::penetration, {whole, whole, whole}},
     {"lblTenacity", &Values::tenacity, {whole, whole, whole}},
     {"lblViolentAttack", &Values::critical, {finePercent, percent, wholeShare}},
-    {"antiCriticalWeight", &Values::antiCritical, {percent, share, unknown}},
+    {"antiCriticalWeight", &Values::antiCritical, {percent, percent, unknown}},
     {"criticalAddition", &Values::criticalDamage, {share, share, unknown}},
     {"lblSkillPer", &Values::skill, {finePercent, percent, {"%d%%"}}},
     {"lblHit", &Values::hit, {fineShare, share, wholeShare}},

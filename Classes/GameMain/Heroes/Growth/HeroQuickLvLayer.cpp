@@ -85,6 +85,7 @@ private:
     void loaded() override { setOperatorState(); }
     void take(int itemId);
     void showRows(const std::vector<int64_t>& uuids, Node* (*makeRow)(FeedSupply&, int64_t));
+    int offered(int place) const;
     void showSupply() override;
     void choose(int offer);
     void turn(int by) { Show(itemId_, pages_.page + 1 + by); }
@@ -96,7 +97,7 @@ private:
     Bound<Label> pageText_{*this, "Page"};
     BoundList<Label> names_{*this, "expItem%d_name", 0, 2}, counts_{*this, "expItem%d_num", 0, 2};
     BoundList<Sprite> icons_{*this, "expItem%d_icon", 0, 2};
-    BoundList<Node> marks_{*this, "expItem%d_select", 0, 2};
+    BoundList<Node> offers_{*this, "expItem%dBtn", 0, 2}, marks_{*this, "expItem%d_select", 0, 2};
 };
 SCREEN(HeroQuickLvLayer)
 
@@ -138,9 +139,17 @@ void HeroQuickLvLayer::showRows(const std::vector<int64_t>& uuids, Node* (*makeR
     HeroQuickLvScrollView->align({});
 }
 
+// Pets take nothing but crystals, which stand in the middle.
+int HeroQuickLvLayer::offered(int place) const {
+    constexpr int middle = 2;
+    if (feedsPets(itemId_)) return place == middle ? itemId_ : 0;
+    return offeredItems[place];
+}
+
 void HeroQuickLvLayer::showSupply() {
     for (int i = 0; i < icons_.size(); ++i) {
-        const ItemTableData* item = ItemTableData::getById(offeredItems[i]);
+        const ItemTableData* item = ItemTableData::getById(offered(i));
+        offers_[i]->setVisible(item);
         if (!item) continue;
         initItemIconWithID(*icons_[i], item->id);
         names_[i]->setString(item->name);

@@ -286,7 +286,7 @@ void FarmousHeroDetail::turnPage(int by) {
 }
 
 int FarmousHeroDetail::giftUnder(Point at) const {
-    if (from_ != List || !handbook::loveIsOpen()) return 0;
+    if (!NodeGift->isVisible()) return 0;
     for (int place = 0; place < std::min(gifts, int(gifts_.size())); ++place)
         if (giftIcon_[place]->isUnder(at)) return gifts_[size_t(place)];
     return 0;

@@ -9,42 +9,36 @@
 class FightPointPromptLayer : public Screen<FightPointPromptLayer> {
 public:
     static void describe(Spec& s) { s.file("TipZhanDouLiCCB").timelines("zengjia"); }
+    ~FightPointPromptLayer() override { losses_ = 0; }
     void fightPointChange(int64_t delta, float delay);
-    bool isLoss() const { return loss_; }
 
 private:
     static constexpr float stay = 1.5f;
     void showSelf();
     void removeSelf() { removeFromParent(); }
 
-    bool loss_ = false;
+    static inline int losses_ = 0;    // that came since a prompt went last: each waits a little longer
     BIND(BitmapLabel, zengjia, jianshao)
     BIND(Node, NodeSpineAdd, Node_Add, Node_Minus)
 };
 SCREEN(FightPointPromptLayer, "TipZhanDouLiCCB")
 
-// Losses that come together show one after the other.
 void calls::promptFightPoint(int64_t delta) {
     constexpr int aboveDialogs = 376;
     if (delta == 0) return;
-    const auto losses = std::ranges::count_if(mainScene().getChildren(), [](const auto& child) {
-        const auto* other = dynamic_cast<const FightPointPromptLayer*>(child.get());
-        return other && other->isLoss();
-    });
     auto* prompt = FightPointPromptLayer::createInstance();
     const Size window = stage::director().getWinSize(), own = prompt->getContentSize();
     prompt->setPosition((window.width - own.width) / 2, (window.height - own.height) / 2 + 50);
-    prompt->fightPointChange(delta, 0.5f + 0.2f * float(losses));
+    prompt->fightPointChange(delta, 0.5f);
     mainScene().addChild(prompt, aboveDialogs);
 }
 
 void FightPointPromptLayer::fightPointChange(int64_t delta, float delay) {
     constexpr int celebration = 329;
-    loss_ = delta < 0;
-    Node_Add->setVisible(!loss_);
-    if (loss_) {
+    Node_Add->setVisible(delta > 0);
+    if (delta < 0) {
         jianshao->setString(textOf("FIGHT_POINT_DECREASE", -delta));
-        later(delay, &Self::showSelf);
+        later(delay + 0.2f * float(losses_++), &Self::showSelf);
     } else {
         zengjia->setString(textOf("FIGHT_POINT_INCREASE", delta));
         playOnceIn(*NodeSpineAdd, celebration);

@@ -66,7 +66,8 @@ void JewelDaobaoItem::setData(const DaobaoTableData& row, bool highlighted) {
 bool JewelDaobao::mayRaid() const {
     const GraveRaids& raids = role<GraveRaids>();
     const auto* row = DaobaoTableData::getById(raids.grave);
-    const bool hasRaids = raids.raids < raidsADay, hasSilver = row && Role::self()->GetRoleValue(RV_SILVER) >= row->coinCost;
+    const bool hasRaids = raids.raids < raidsADay, isFree = raids.raids < freeRaids;
+    const bool hasSilver = row && (isFree || Role::self()->GetRoleValue(RV_SILVER) >= row->coinCost);
     if (!hasRaids) StringManager::PopString("times <= 0");
     if (!hasSilver) StringManager::PopString("jinbi < ");
     return hasRaids && hasSilver;

@@ -49,7 +49,9 @@ static void tell(const std::vector<RewardItem>& rewards) {
 
 void GameMainScene::enterGiftBagPrompt(const std::vector<RewardItem>& rewards, int animation, int mark) {
     if (std::ranges::none_of(rewards, BagGiftOpenInfoCCB::isValidData)) return tell(rewards);
+    const bool follows = shownScreen<BagGiftOpenInfo>();    // whoever waits for the end still does
     if (auto* s = pop<BagGiftOpenInfo>(2, 1000)) {
+        if (!follows) s->closed = {};
         s->setVisible(true);
         s->setData(rewards, animation, mark);
     }
@@ -72,7 +74,6 @@ void BagGiftOpenInfo::setData(const std::vector<RewardItem>& rewards, int animat
     animation_ = animation;
     hero_ = 0;
     painting = true;
-    closed = {};
     NodeDuang->setVisible(mark);
     setOperatorState();
     showItem();

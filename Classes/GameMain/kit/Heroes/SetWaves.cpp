@@ -39,8 +39,19 @@ static std::vector<Node*> anchorsOf(const Group& group, std::span<const WaveSlot
     return anchors;
 }
 
+// The first pass has ended before the pause to the next one begins. From then on one comes with every such pause.
+static void playWave(Node& anchor, int kind, float start, float pass) {
+    constexpr float pause = 4;
+    const auto light = [&anchor, kind] { return CallFunc::create(&anchor, [kind](Node* n) { showWave(*n, kind); }); };
+    const auto goOn = [light](Node* n) {
+        n->runAction(RepeatForever::create(Sequence::create({DelayTime::create(pause), light()})));
+    };
+    anchor.runAction(
+        Sequence::create({DelayTime::create(start), light(), DelayTime::create(pass), CallFunc::create(&anchor, goOn)}));
+}
+
 void playSetWaves(std::span<const WaveSlot> slots) {
-    constexpr float step = 0.5f, round = 4;
+    constexpr float step = 0.5f;
     for (const WaveSlot& slot : slots) {
         slot.anchor->stopAllActions();
         slot.anchor->removeAllChildren();
@@ -51,9 +62,7 @@ void playSetWaves(std::span<const WaveSlot> slots) {
         float start = 0;
         for (Node* anchor : anchors) {
             start += step;
-            auto* light = CallFunc::create(anchor, [kind = group.wave](Node* n) { showWave(*n, kind); });
-            anchor->runAction(
-                RepeatForever::create(Sequence::create({DelayTime::create(start), light, DelayTime::create(round - start)})));
+            playWave(*anchor, group.wave, start, step * float(anchors.size() + 1));
         }
     }
 }
