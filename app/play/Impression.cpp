@@ -61,7 +61,7 @@ Impression play::impression() {
 }
 
 bool play::changesNothing(const std::function<void()>& act) {
-    constexpr float aWhile = 1, longer = 2;
+    constexpr float aWhile = 1, untilNoticesAreGone = 4, aRound = 2;
     constexpr size_t mostThatMoves = 40;    // by itself
     const uint64_t sent = ClientNetwork::traffic(SOCKET_GAME).sent;
     const stage::Scene* scene = stage::director().running();
@@ -70,11 +70,12 @@ bool play::changesNothing(const std::function<void()>& act) {
     std::set<uint64_t> changed = differences(before, impression());
     wait(aWhile);
     if (ClientNetwork::traffic(SOCKET_GAME).sent != sent || stage::director().running() != scene) return false;
-    const Impression after = impression();
-    changed.merge(differences(before, after));
+    changed.merge(differences(before, impression()));
     if (changed.size() > mostThatMoves) return false;
     if (changed.empty()) return true;
-    wait(longer);
-    const std::set<uint64_t> moving = differences(after, impression());
+    wait(untilNoticesAreGone);
+    const Impression later = impression();
+    wait(aRound);
+    const std::set<uint64_t> moving = differences(later, impression());
     return std::ranges::includes(moving, changed);
 }

@@ -88,10 +88,40 @@ TEST_F(Lists, RebuiltListsShowTheTopOrKeepTheirPlace) {
     list.scrollContainerToBottom();
     fill(list, 4, {.keepPos = true});
     EXPECT_EQ(top(list), 160);    // the end
-    fill(list, 4);
+    fill(list, 4, {.keepPos = false});
     EXPECT_EQ(top(list), 100);
     fill(list, 1, {.keepPos = true});
     EXPECT_EQ(top(list), 100);
+}
+
+TEST_F(Lists, StandStillBeforeThePlayersEyesUnlessTheyAreOthers) {
+    auto& list = view({0, 0}, {100, 100});
+    const Weak<stage::Menu> tabs = createWithArray<MenuBiaoQian>({stage::MenuItem::create(), stage::MenuItem::create()});
+    scene->addChild(tabs.get());
+    const auto choose = [&](int tab) { dynamic_cast<MenuBiaoQian&>(*tabs).defaultSelect(tab, true); };
+    const auto frame = [] { director().step(0.02f); };
+    choose(0);
+    fill(list, 30);
+
+    constexpr float down = 60;
+    Pages pages{.perPage = 10};
+    const std::tuple<const char*, float, std::function<void()>> cases[] = {
+        {"a refresh", down, [] {}},
+        {"its page hides, to be filled", down, [&] { list.setVisible(false), list.setVisible(true); }},
+        {"another tab", 0, [&] { choose(1); }},
+        {"the same tab", down, [&] { choose(1); }},
+        {"another page", 0, [&] { pages.turn(1, 30); }},
+        {"he comes back later", 0, [&] { list.setVisible(false), frame(), frame(), list.setVisible(true); }},
+    };
+    for (const auto& [what, expected, act] : cases) {
+        frame();
+        list.scrollContainerToTop();
+        list.setContentOffsetNew(list.getContentOffset() + Point{0, down});
+        frame();
+        act();
+        fill(list, 31);
+        EXPECT_EQ(top(list), list.getViewSize().height + expected) << what;
+    }
 }
 
 TEST_F(Lists, CellsStandInRowsColumnsAndGrids) {

@@ -96,7 +96,8 @@ private:
 SCREEN(MallLayer)
 
 void GameMainScene::enterShangchengLayer() {
-    if (m_nLayerState == Page::Mall || !serverAllows(Module::Mall)) return;
+    if (m_nLayerState == Page::Mall) return selectMallTab(int(MallTab::Recharge));    // from there he can only want ingots
+    if (!serverAllows(Module::Mall)) return;
     showBar(true);
     if (auto* s = page<MallLayer>()) {
         s->setVisible(true);
