@@ -96,7 +96,12 @@ Explorer::Explorer(const Options& options) : options_(options) {
     for (const Start& start : options.starts) {
         if (start.onlyExpects()) continue;
         Script way{seed};    // once more: how long he loads, and draws lots meanwhile, hangs on who played before him
-        for (const std::string& line : start.lines) way = way + Script{line, "settle"};
+        bool hasEntered = true;
+        for (const std::string& line : start.lines) {
+            if (hasEntered) way.emplace_back("home");    // an offer may have popped up over the city
+            way = way + Script{line, "settle"};
+            hasEntered = line.starts_with("enter ");
+        }
         Trial last{.kind = Trial::Login, .action = "home", .judged = options.choice.has("scene")};
         if (!start.lines.empty()) {    // its last line is tried like a tap, with twists and all
             last = {.kind = Trial::Start, .action = start.lines.back(), .after = {"settle"}};
