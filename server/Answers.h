@@ -24,8 +24,8 @@ class Exchange;
 class Answer {
 public:
     using Send = std::function<void(uint32_t id, const wire::Field&)>;
-    Answer(Exchange&, World&, const Player* to, Session* = nullptr, uint32_t asked = 0);
-    Answer(World&, const Send& sink);    // only for pushes: they go to the sink, at once
+    Answer(Exchange&, const World&, const Player* to, Session* = nullptr, uint32_t asked = 0);
+    Answer(const World&, const Send& sink);    // only for pushes: they go to the sink, at once
 
     // The reply, under the id that the game expects.
     template<class R> void reply(const R& r) { send(replyId(), field(r), Place::Last); }

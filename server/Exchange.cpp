@@ -103,11 +103,12 @@ void Exchange::tellWholeState(Session& session) {
 
 // ---- What features see of it
 
-Answer::Answer(Exchange& exchange, World& w, const Player* to, Session* s, uint32_t asked)
-    : id(asked), session(s), world(w), worlds(w.worlds()), dice(worlds.dice), exchange_(&exchange), player_(to) {}
+Answer::Answer(Exchange& exchange, const World& w, const Player* to, Session* s, uint32_t asked)
+    : id(asked), session(s), world(w.worlds().zone(w.zone)), worlds(w.worlds()), dice(worlds.dice), exchange_(&exchange),
+      player_(to) {}
 
-Answer::Answer(World& w, const Send& sink)
-    : id(0), session(nullptr), world(w), worlds(w.worlds()), dice(worlds.dice), sink_(&sink) {}
+Answer::Answer(const World& w, const Send& sink)
+    : id(0), session(nullptr), world(w.worlds().zone(w.zone)), worlds(w.worlds()), dice(worlds.dice), sink_(&sink) {}
 
 Answer Answer::to(const Player& p) {
     if (exchange_) return {*exchange_, p.world, &p};

@@ -62,6 +62,8 @@ KEPT(RestOfRole, "role")
 Player::Player(World& w, int32_t roleId)
     : Keeper(w.worlds(), format("zone %d player %d", w.zone, roleId)), id(roleId), world(w) {}
 
+World& Player::worldToChange() { return worlds_.zone(world.zone); }
+
 const std::string& Player::account() const { return kept<Identity>().account; }
 void Player::setAccount(const std::string& account) { kept<Identity>().account = account; }
 const std::string& Player::name() const { return kept<Identity>().name; }

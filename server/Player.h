@@ -20,8 +20,9 @@ public:
 
     Player(World&, int32_t roleId);
 
-    const int32_t id;    // unique over all zones
-    World& world;        // his zone
+    const int32_t id;      // unique over all zones
+    const World& world;    // his zone, to read
+    World& worldToChange();
 
     const std::string& account() const;    // empty for a rival
     const std::string& name() const;       // empty until the role is made

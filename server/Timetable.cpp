@@ -89,7 +89,7 @@ static void see(Player& p) { p.kept<Seen>().time = std::max(lastSeen(p), now());
 void arrive(Player& p, Answer& a) {
     const bool firstEver = lastSeen(p) <= 0;
     if (firstEver) {
-        p.world.kept<Opened>().time = zoneOpened(p.world);
+        p.worldToChange().kept<Opened>().time = zoneOpened(p.world);
         p.kept<Seen>().time += now();
         onFirstLogin.run(p, a);
     }

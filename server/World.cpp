@@ -96,7 +96,7 @@ World& Worlds::zone(int32_t number) {
 std::vector<World*> Worlds::inhabited() {
     std::vector<World*> found;
     for (const auto& [account, p] : accounts_)
-        if (p && !p->name().empty() && (found.empty() || found.back() != &p->world)) found.push_back(&p->world);
+        if (p && !p->name().empty() && (found.empty() || found.back() != &p->world)) found.push_back(&p->worldToChange());
     return found;
 }
 

@@ -145,7 +145,7 @@ bool takeTreasures(Seasons& s) {
 void doMissions(Seasons& s) {
     s.player().happen([](Player& p, Answer& a) {
         if (!brotherhoodOf(p)) {
-            Brotherhood& own = newBrotherhood(p.world, "Peach Three");
+            Brotherhood& own = newBrotherhood(p.worldToChange(), "Peach Three");
             own.sworn = true;
             own.brothers.at(0) = {.roleId = p.id, .title = "Eldest"};
         }

@@ -79,7 +79,7 @@ Hooked onlyFor(ActivityType type, bool (*isFor)(const Player&)) {
 }
 
 static Runs openFor(const Player& p) {
-    Runs open = std::as_const(p.world).kept<ZoneRuns>().open;
+    Runs open = p.world.kept<ZoneRuns>().open;
     std::erase_if(open, [&](const auto& run) {
         const auto isFor = audiences().find(typeOf(run.first));
         return isFor != audiences().end() && !isFor->second(p);

@@ -57,7 +57,7 @@ static const ArenaLadder& ladderOf(const World& world) { return world.kept<Arena
 static int32_t enter(Player& p) {
     if (const int32_t rank = ladderOf(p.world).rankOf(p.id)) return rank;
     if (!FunctionInterface::isFunctionOpenByLevel(Building::Arena, p.level())) return 0;
-    ArenaLadder& ladder = p.world.kept<ArenaLadder>();
+    ArenaLadder& ladder = p.worldToChange().kept<ArenaLadder>();
     if (ladder.players.empty()) ladder.players = rivalsOf(p.world);
     int32_t& rank = p.kept<ArenaRecord>().bestRank;
     if (rank < 1 || rank > ladder.size()) rank = ladder.size() + 1;

@@ -173,7 +173,7 @@ static std::vector<int32_t> opponentsIn(const World& world, int32_t division) {
 
 static void fightStage(Player& p, int32_t division, int32_t stage) {
     enum Outcome { Bye, Won, Lost };
-    World& world = p.world;
+    World& world = p.worldToChange();
     const ChampionshipPair pair = championshipEntryOf(p).pairs[size_t(division) - 1];
     const std::vector<int32_t> opponents = opponentsIn(world, division);
     if (pair.uuids.empty() || opponents.empty()) return;

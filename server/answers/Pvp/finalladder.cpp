@@ -92,8 +92,8 @@ static void setUp(World& world) {
 }
 
 static void setUpIfDue(Player& p, Answer&) {
-    const FinalLadder& ladder = std::as_const(p.world).kept<FinalLadder>();
-    if (ladder.season < 0 || (ladder.season != phase().season && !phase().is("scores"))) setUp(p.world);
+    const FinalLadder& ladder = p.world.kept<FinalLadder>();
+    if (ladder.season < 0 || (ladder.season != phase().season && !phase().is("scores"))) setUp(p.worldToChange());
 }
 
 static int32_t floorOf(int32_t rank) { return rank <= int32_t(onTop) ? 0 : (rank - int32_t(onTop) - 1) / int32_t(onFloor) + 1; }

@@ -109,7 +109,7 @@ static void setClock(Player& p, Answer& a) {
     match.deadline = now() + match.draft.secondsToAct();
     const int32_t presentation = match.draft.phase == LadderDraft::FirstBan ? LadderDraft::presentation : 0;
     const bool rivalActs = match.draft.actor() == match.rival;
-    nextStep.set(p.world, p.id, rivalActs ? now() + presentation + a.dice.between(1, 3) : match.deadline);
+    nextStep.set(a.world, p.id, rivalActs ? now() + presentation + a.dice.between(1, 3) : match.deadline);
 }
 
 static void beginSearch(Player& p, const STRUCT_NCS_CROSS_TIANTI_MATCH&, Answer& a) {
@@ -122,7 +122,7 @@ static void beginSearch(Player& p, const STRUCT_NCS_CROSS_TIANTI_MATCH&, Answer&
 static void endSearch(Player& p, Answer&) {
     if (!std::as_const(p).kept<LadderMatch>().sought) return;
     p.kept<LadderMatch>() = {};
-    nextStep.cancel(p.world, p.id);
+    nextStep.cancel(p.worldToChange(), p.id);
 }
 
 static void cancelSearch(Player& p, const STRUCT_NCS_CROSS_TIANTI_CANCEL_MATCH&, Answer& a) { endSearch(p, a); }
@@ -214,7 +214,7 @@ static int32_t finish(Player& p, bool won, Answer& a) {
                           .tier = RoleAssist::getTianTiDuanWei(ladderScoreOf(rival))});
     if (ladder.log.size() > linesKept) ladder.log.erase(ladder.log.begin());
     p.kept<LadderMatch>() = {};
-    nextStep.cancel(p.world, p.id);
+    nextStep.cancel(p.worldToChange(), p.id);
 
     give(p, {points(RV_LADDER_COINS, won ? coinsWon : coinsLost)}, a);
     did(p, Deed::LadderFight, 1, a);

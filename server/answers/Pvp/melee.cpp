@@ -101,7 +101,7 @@ static MeleeFighter fighter(const Player& p) {
 // A regular has joined already, though nobody has asked yet.
 static bool hasJoined(const Player& p) {
     const MeleeFighter& his = p.kept<MeleeFighter>();
-    const bool first = his.isRegular && his.season < 0 && std::as_const(p.world).kept<Melee>().season < 0;
+    const bool first = his.isRegular && his.season < 0 && p.world.kept<Melee>().season < 0;
     return his.season == phase().season || (first && phase().number != melee::NoMelee && phase().number != melee::BeforeMelee);
 }
 
@@ -147,7 +147,7 @@ static Side defenderOf(const Player& p) {
 }
 
 static void addScore(Player& p, int32_t points) {
-    if (rivalWithId(p.id)) p.world.kept<Melee>().won[p.id] += points;
+    if (rivalWithId(p.id)) p.worldToChange().kept<Melee>().won[p.id] += points;
     else p.kept<MeleeFighter>().score += points;
 }
 
@@ -165,7 +165,7 @@ static void keepNewest(World& world) {
 }
 
 static MeleeResult fightOut(Player& attacker, const Side& left, Player& defender, int32_t time) {
-    World& world = attacker.world;
+    World& world = attacker.worldToChange();
     MeleeBout fight{.time = time,
                     .attacker = attacker.id,
                     .defender = defender.id,

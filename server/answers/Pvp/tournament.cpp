@@ -424,13 +424,13 @@ static void setEdition(Player& p, const Words& w, Answer& a) {
     const int32_t edition = w.number(0);
     if (edition < 1) throw BadOrder("editions count from 1");
     if (runningTournament(a).edition == 0) throw BadOrder("nobody fights here");
-    Tournament& running = p.world.kept<Tournament>();
+    Tournament& running = a.world.kept<Tournament>();
     for (KnockOut* bracket : {&running.players, &running.teams})
         bracket->edition += bracket->edition ? edition - running.edition : 0;
     running.edition = edition;
     std::erase_if(running.past, [=](const auto& entry) { return entry.first >= edition; });
     if (edition == 1 && tournamentTime().state <= Closed) running.players = running.teams = {};
-    if (tournamentTime().state == Over) crown(p.world, tournamentWeek.at(now()).season);
+    if (tournamentTime().state == Over) crown(a.world, tournamentWeek.at(now()).season);
     tell(p, a);
 }
 static const Orders orders{{"edition", "N", setEdition}};

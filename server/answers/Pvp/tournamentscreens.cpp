@@ -234,7 +234,7 @@ static void team(Player&, const STRUCT_NCS_ROLE_LEITAI_LOOK_TEAM_LINEUP_REQUEST&
 static Party* teamToLead(Player& p) {
     const Party* own = ownTeamOf(p);
     if (!own || tournamentTime().state != EightWildsBets) return nullptr;
-    std::vector<Party>& teams = p.world.kept<Tournament>().teams.places;
+    std::vector<Party>& teams = p.worldToChange().kept<Tournament>().teams.places;
     return &*std::ranges::find(teams, own->id, &Party::id);
 }
 

@@ -114,7 +114,7 @@ static void announceLater(Player& p, const std::vector<Prize>& prizes) {
     constexpr int32_t secondsOfShow = 15;
     for (const Prize& prize : prizes)
         if (prize.rarity >= rare) p.kept<UntoldHeroes>().push_back(prize.itemId);
-    showEnds.set(p.world, p.id, now() + secondsOfShow);
+    showEnds.set(p.worldToChange(), p.id, now() + secondsOfShow);
 }
 
 // ---- Draws

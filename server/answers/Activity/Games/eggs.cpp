@@ -76,13 +76,13 @@ static void smash(Player& p, const STRUCT_NCS_ACTIVITY_HAMMER_REQUEST& ask, Answ
     if (std::ranges::count(info.goldenEggs, broken) == eggs) info.goldenEggs.assign(eggs, 0);
     info.goldenEggValue += won;
     give(p, {ingots(won)}, a);
-    note(p.world, p.name(), ask.egg, multiplier);
+    note(a.world, p.name(), ask.egg, multiplier);
     pushActivityInfo(p, a);
     a.reply(STRUCT_NCS_ACTIVITY_HAMMER_RESPONSE{ask.egg, multiplier});
 }
 
 static void tellWins(const Player& p, const STRUCT_NCS_ACTIVITY_HAMMER_BROADCAST_REQUEST&, Answer& a) {
-    a.reply(STRUCT_NCS_ACTIVITY_HAMMER_BROADCAST_RESPONSE{std::as_const(p.world).kept<EggWins>()});
+    a.reply(STRUCT_NCS_ACTIVITY_HAMMER_BROADCAST_RESPONSE{p.world.kept<EggWins>()});
 }
 
 // ---- Hammers

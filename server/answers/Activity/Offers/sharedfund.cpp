@@ -69,7 +69,7 @@ static void beginShares(Player& p, const Run&, Answer&) { p.kept<FundShares>() =
 static void count(Player& p, const Payment& payment, Answer&) {
     if (!eventRuns(p, EventType::Fund)) return;
     p.kept<FundShares>().money += payment.money;
-    p.world.kept<FundPot>().paid += payment.money;
+    p.worldToChange().kept<FundPot>().paid += payment.money;
 }
 
 static STRUCT_NCS_ACTIVITY_JIJIN_CHONGZHI_REQ_TOTLE_JIJIN_RESPONSE stateOf(const Player& p) {
