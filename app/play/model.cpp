@@ -1,8 +1,10 @@
 // The step "sameAsServer": the game's model of the player, field by field, against what a login would tell now.
 //
 // Our server tells its whole state once more, and the model hears it. Nothing may change by that: whatever does was lost or
-// mistaken on the way. What no login tells, such as the lists of open screens, stays as it is and so is no difference.
+// mistaken on the way. What no login tells, such as the lists of open screens, stays as it is and so is no difference. An empty
+// model hears it, too: what it has not is left over from before the login, which should have replaced it.
 #include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/ActivityCommonInfo.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleState.h"
@@ -11,6 +13,7 @@
 #include "app/play/OwnServer.h"
 #include "base/Cells.h"
 #include "base/Lookup.h"
+#include "base/Sandbox.h"
 #include "platform/PlayScript.h"
 #include "protocol/campaign.h"
 #include "protocol/citywarmap.h"
@@ -176,10 +179,33 @@ Texts modelAfter(const std::vector<Told>& told) {
     return wholeModel();
 }
 
+// Of a list, or of another member, the name of the whole.
+std::string wholeOf(const std::string& name) { return name.substr(0, name.find('[')); }
+
+// What a login tells of, and doesn't replace.
+std::string leftOver(const Texts& game, const std::vector<Told>& told) {
+    static const std::set<std::string> toldInParts{
+        // at the login, by pages and by scenes
+        "RoleBosses.worldBoss", "RoleEvents.notifications", "RoleFriends.friends", "RoleMelee.entry"};
+    const int64_t clock = TimeOffSetManager::s_ServerClientTimeOffset;
+    const Sandbox apart;
+    TimeOffSetManager::s_ServerClientTimeOffset = clock;
+    const Texts empty = wholeModel();
+    Texts before = game, fresh = modelAfter(told);
+    std::set<std::string> replaced;
+    for (const auto& [name, text] : fresh)
+        if (valueIn(empty, name, nothing) != text && !toldInParts.contains(wholeOf(name))) replaced.insert(wholeOf(name));
+    for (Texts* model : {&before, &fresh})
+        std::erase_if(*model, [&](const auto& member) { return !replaced.contains(wholeOf(member.first)); });
+    return differences(before, fresh, fresh);
+}
+
 void sameAsServer(const Words&) {
     constexpr float moment = 6;
     std::string wrong;
-    const Texts game = wholeModel(), server = modelAfter(stateOnServer(wrong));
+    const std::vector<Told> told = stateOnServer(wrong);
+    const Texts game = wholeModel(), server = modelAfter(told);
+    wrong += leftOver(server, told);
     wait(moment);
     std::string ignored;
     wrong += differences(game, server, modelAfter(stateOnServer(ignored)));

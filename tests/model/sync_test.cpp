@@ -53,16 +53,14 @@ TEST_F(Sync, LineupFollowsTheBagThroughSyncPushesAndSyncAgain) {
 
 TEST_F(Sync, RoleSyncFillsThePlayerAndKeepsWhatItLacks) {
     player.SetRoleValue(RV_SILVER, 50);
-    player.mails[5].title = "held";
+    for (const int64_t id : {5, 7}) player.mails[id].title = "held";
     player.roleSkillGroups[2] = {{2001, 9, true}, {2002, 12, false}};
     row<PveSkillStarTableData>(4).stars = {{1, 10, 0, 0}, {1, 10, 2002, 0}, {1, 10, 2001, 0}};
 
     STRUCT_NS_ROLE_SELF_SYNC sync;
     sync.base.values = {{0, 30}, {16, 2002}, {33, 1}, {34, 0}};
     sync.skillStars = {{4, 2}};
-    sync.mails.resize(2);
-    sync.mails[0].id = 5;
-    sync.mails[1].id = 6;
+    sync.mails = {{.id = 5, .title = "told"}, {.id = 6}, {.id = 5, .title = "told again"}};
     sync.mall.bought = {{100, 3}};
     sync.treasureMap = {true, false};
     sync.campaigns[3].stars = {{0, 2}};
@@ -73,8 +71,8 @@ TEST_F(Sync, RoleSyncFillsThePlayerAndKeepsWhatItLacks) {
     EXPECT_EQ(player.roleId, 77);
     EXPECT_EQ(player.name, "Guan");
     EXPECT_EQ(AccountData::s_iSex, 1);
-    EXPECT_EQ(player.mails.size(), 2u);
-    EXPECT_EQ(player.mails[5].title, "held");
+    EXPECT_EQ(player.mails.size(), 2u);    // a deleted one is gone, though the answer got lost
+    EXPECT_EQ(player.mails[5].title, "told");
     EXPECT_TRUE(player.isRoleSkillOpen(2002));    // its star is lit
     EXPECT_EQ(player.skillCId, 2002);
     EXPECT_EQ(player.skillCCd, 9);    // the cool-down of the group's first

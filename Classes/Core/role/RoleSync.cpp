@@ -81,7 +81,7 @@ static void takeMoreLists(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     role<RoleLadders>().idle = true;                                                 // and so did the search for a match
     role<RoleCampaign>().juniorWarBooks = sync.juniorWarBooks;
     role<RoleCampaign>().seniorWarBooks = sync.seniorWarBooks;
-    role<RoleFriends>().friendInvitations.insert(sync.friendInvitations.begin(), sync.friendInvitations.end());
+    role<RoleFriends>().friendInvitations = {sync.friendInvitations.begin(), sync.friendInvitations.end()};
     role<RoleScreens>().roleRecords = sync.records;
     role<RoleContest>().contestList = sync.contestList;
     role<RoleGuild>().guildSciences = sync.guildSciences;
@@ -123,7 +123,8 @@ void Role::initByProtocol(const STRUCT_NS_ROLE_SELF_SYNC& sync) {
     pvpRank = sync.pvpRank;
     name = AccountData::s_strRoleName;
     roleId = AccountData::s_iRoleID;
-    for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);    // one that is held keeps its marks
+    mails.clear();    // answers about them may have got lost with the last line
+    for (const ROLE_MAIL_INFO& mail : sync.mails) mails.try_emplace(mail.id, mail);
 
     game.roleKnown(false);
     setActivityNotification(HubEntry::FirstRecharge,
