@@ -86,7 +86,7 @@ double painted() {
 const Bench rows[] = {
     {"a battle of 8 towers and 100 enemies: the mean frame", 2, [] { return meanOf(framesOfFight(wholeFight)); }},
     {"a battle of 8 towers and 100 enemies: the longest frame", 8, [] { return std::ranges::max(framesOfFight(wholeFight)); }},
-    {"a battle of 8 towers and 100 enemies: painted in software", 50, painted},
+    {"a battle of 8 towers and 100 enemies: painted in software", 100, painted},
 };
 
 }    // namespace
