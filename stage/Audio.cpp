@@ -11,6 +11,7 @@
 #include <cmath>
 #include <map>
 #include <memory>
+#include <set>
 
 namespace stage {
 
@@ -25,7 +26,7 @@ public:
     void playMusic(const std::string& file, bool loop) override {
         if (file.empty()) return;
         playing_ = true;
-        if (!heard("music " + file)) return;
+        if (!heard("music ", file)) return;
         music_.reset(
             Mix_LoadMUS_RW(SDL_RWFromFile(files::fullPath(file).c_str(), "rb"), 1));    // by what it holds, not by its name
         if (!music_ || Mix_PlayMusic(music_.get(), loop ? -1 : 0) != 0)
@@ -49,12 +50,14 @@ public:
     float getMusicVolume() const override { return musicVolume_; }
 
     void preloadEffect(const std::string& file) override {
-        if (!file.empty() && open()) load(file);
+        if (file.empty()) return;
+        if (open()) load(file);
+        else findMissing(file);
     }
     void unloadEffect(const std::string& file) override { effects_.erase(file); }
     unsigned playEffect(const std::string& file, bool loop) override {
         const unsigned handle = ++lastHandle_ ? lastHandle_ : ++lastHandle_;
-        if (file.empty() || !heard("effect " + file)) return handle;
+        if (file.empty() || !heard("effect ", file)) return handle;
         Mix_Chunk* effect = load(file);
         const int channel = effect ? Mix_PlayChannel(-1, effect, loop ? -1 : 0) : -1;    // none free: it goes unheard
         if (channel >= 0) channels_[channel] = handle;
@@ -101,10 +104,16 @@ private:
         return true;
     }
 
-    bool heard(const std::string& what) {
+    // So that whoever plays without a window hears of it, too.
+    void findMissing(const std::string& file) {
+        if (looked_.insert(file).second && !files::exists(file)) logError("audio", "there is no %s", file);
+    }
+
+    bool heard(const std::string& what, const std::string& file = "") {
         if (open()) return true;
         constexpr size_t kept = 1000;
-        if (!failed_) played.push_back(what);
+        if (!file.empty()) findMissing(file);
+        if (!failed_) played.push_back(what + file);
         if (played.size() > kept) played.erase(played.begin());
         return false;
     }
@@ -121,6 +130,7 @@ private:
     unsigned lastHandle_ = 0;
     std::unique_ptr<Mix_Music, Free<Mix_FreeMusic>> music_;
     std::map<std::string, std::unique_ptr<Mix_Chunk, Free<Mix_FreeChunk>>> effects_;
+    std::set<std::string> looked_;
     std::map<int, unsigned> channels_;    // the handle that each one plays or has played
 };
 
