@@ -102,7 +102,7 @@ static stage::FiniteTimeAction* getRandAction(int kind) {
 
 // Each tip shows once, in any order.
 void GameLoadingNew::loadingTipsReplace() {
-    TipText->setVisible(!tipsLeft_.empty());
+    for (Node* words : std::initializer_list<Node*>{&*LoadingTips, &*TipText}) words->setVisible(!tipsLeft_.empty());
     if (tipsLeft_.empty()) return;
     TipText->setPosition(tipsHome_);
     TipText->setOpacity(255);

@@ -1,6 +1,7 @@
 // Steps of play scripts that show whether one account leaves something to the next:
 //
-//     tour [FILE]      # opens every page by its opener; the file tells what a player sees there, and what the model holds
+//     tour [FILE]      # opens every page by its opener; the file tells what a player sees there, and what the model holds.
+//                      # Without one it stays for half a minute on each
 //     sleep HOURS      # the wall clock jumps to the next moment that these divide, and chance begins anew: so two players
 //                      # wake up to the same world, whatever went before
 #include "Classes/Core/role/Role.h"
@@ -81,6 +82,14 @@ void settleQuickly() {
     while ((WaitingLayer::isOn() || stage::TouchLock::any()) && (waited += step) < longest);
 }
 
+// What only counts or scrolls for a while breaks late. Long frames are enough for that.
+void stay(float seconds) {
+    const double usual = stage::director().animationInterval();
+    stage::director().setAnimationInterval(1);
+    wait(seconds);
+    stage::director().setAnimationInterval(usual);
+}
+
 void backToCity() {
     if (mainScene().isOnStage()) mainScene().enterMainPage(true, false, true);
     wait(0.1f);
@@ -99,6 +108,7 @@ void tour(const Words& w) {
             continue;    // it takes more than numbers and texts
         }
         settleQuickly();
+        if (w.count() == 0) stay(30);
         if (w.count() == 0 && mainScene().isOnStage()) continue;    // who only passes goes on at once
         out << "\n== " << page << '\n';
         writeDown(front(), out);
