@@ -21,12 +21,13 @@ namespace {
 
 HostOptions options;
 std::vector<std::string> orders;
+std::string account, pages;    // empty: as the phone has it
 
 // "127.0.0.1:8100", or the whole address of the list that wrux-server prints.
 bool useServer(const std::string& address) {
     const std::string url = address.find("://") == address.npos ? "http://" + address : address;
     const size_t host = url.find("://") + 3;
-    usePagesAt(url.substr(0, url.find('/', host)));
+    pages = url.substr(0, url.find('/', host));
     return host < url.size();
 }
 
@@ -38,7 +39,7 @@ struct Argument {
 };
 const Argument arguments[] = {
     {"--account", "NAME", "who plays: a new name begins anew, and \"veteran\" has come far",
-     [](const std::string& name) { return simulatedPhone().account = name, true; }},
+     [](const std::string& name) { return account = name, true; }},
     {"--server", "ADDRESS", "plays on a wrux-server that runs by itself, such as 127.0.0.1:8100", useServer},
     {"--do", "ORDER", "tells our server to \"skip 1d\", for example; an unknown order lists them all",
      [](const std::string& order) { return orders.push_back(order), true; }},
@@ -57,7 +58,8 @@ void printHelp(std::FILE* out) {
     };
     for (const Argument& a : arguments) line(std::string(a.name) + ' ' + a.value, a.meaning);
     line("--help", "prints this");
-    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux.\n", out);
+    std::fputs("\nWhat is saved stands in $WRUX_HOME, else in ~/.local/share/wrux, or in wrux-scripts beside it for scripts.\n",
+               out);
 }
 
 // An exit status when the game shall not start.
@@ -74,9 +76,17 @@ std::optional<int> readArguments(char** words) {
     return {};
 }
 
+bool hasOwnClock() { return !options.play.empty() || (options.headless && options.frames > 0); }
+
+// Such a game is none of the player's: it would take his world to another time.
+void keepApart() {
+    const char* const home = std::getenv("HOME");
+    setenv("WRUX_HOME", (std::string(home ? home : ".") + "/.local/share/wrux-scripts").c_str(), 0);
+}
+
 // Why the game can't go on; empty when it can.
 std::string startOwnServer() {
-    if (!options.play.empty() || (options.headless && options.frames > 0)) driveClock();
+    if (hasOwnClock()) driveClock();
     server::followsCalendar = options.play.empty();
     if (!options.play.empty()) server::sampleOfStrangers = "graduate";
     OwnServer::start();
@@ -92,6 +102,9 @@ std::string startOwnServer() {
 
 int main(int, char** words) {
     if (const std::optional<int> status = readArguments(words + 1)) return *status;
+    if (hasOwnClock()) keepApart();
+    if (!account.empty()) simulatedPhone().account = account;
+    if (!pages.empty()) usePagesAt(pages);
     keepFreedMemory();
     endOnSignals();
     const bool serverElsewhere = simulatedPhone().metaData.contains("SERVER_LIST_URL");
