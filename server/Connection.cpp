@@ -15,8 +15,11 @@ namespace server {
 Connection::~Connection() { close(socket); }
 
 bool Connection::pass(bool readable) {
-    const bool open = !readable || receive();
-    return answer() && send() && open;
+    open_ = open_ && (!readable || receive());
+    hasMore = false;
+    if (!answer()) return false;
+    const bool sent = send();
+    return hasMore ? left > 0 : sent && open_;    // whoever has gone still gets what he asked for
 }
 
 bool Connection::receive() {
@@ -41,6 +44,7 @@ bool WebLine::answer() {
     Query query;
     if (lastWords || parse(in, query) == 0) return in.size() < 1 << 20;
     query.gamePort = server.port();
+    query.canSave = server.worlds_.canSave();
     query.transact = [this](const std::function<void(Answer&)>& f) {
         return server.transact([&](Exchange& exchange) {
             Answer a(exchange, server.worlds_.zone(1), nullptr);
@@ -64,9 +68,10 @@ GameLine::GameLine(Server& s, int socket, uint16_t port) : Connection(s, socket,
 GameLine::~GameLine() { std::erase(server.worlds_.sessions, &session); }
 
 bool GameLine::answer() {
+    constexpr int inOneTurn = 8;
     size_t at = 0;
     bool whole = true;
-    while (whole && in.size() - at >= frame::head) {
+    for (int answered = 0; whole && in.size() - at >= frame::head; ++answered) {
         auto* const bytes = reinterpret_cast<unsigned char*>(in.data()) + at;
         const uint32_t length = frame::peek<uint32_t>(bytes);
         if (length < frame::head + frame::trailer || length > frame::longestRequest) {
@@ -74,6 +79,7 @@ bool GameLine::answer() {
             return false;
         }
         if (in.size() - at < length) break;
+        if ((hasMore = answered == inOneTurn)) break;
         whole = take(bytes, length);
         at += length;
     }

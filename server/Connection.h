@@ -19,6 +19,7 @@ public:
     const uint16_t port;                // of the other end
     std::string out;                    // still to be sent
     size_t left = std::string::npos;    // bytes until the line is cut
+    bool hasMore = false;               // has asked more than what is answered in one turn: the others come first
 
 protected:
     virtual bool answer() = 0;    // what has arrived whole; false ends the connection
@@ -26,6 +27,7 @@ protected:
     bool lastWords = false;    // ends once everything has been sent
 
 private:
+    bool open_ = true;    // the other end may still say something
     bool receive();
     bool send();
 };

@@ -32,8 +32,22 @@ bool Server::transact(const std::function<void(Exchange&)>& f) {
 }
 
 void Server::keepTime() {
+    constexpr int32_t fiveWeeks = 35;    // of more than that, the server makes up nothing
     const std::lock_guard lock(lock_);
-    if (tablesLoaded_) runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) { transact(due, call); });
+    if (!tablesLoaded_) return;
+    const int32_t daysOff = worlds_.followMachine();
+    runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) { transact(due, call); });
+    if (daysOff > fiveWeeks)
+        transact(worlds_.clock.doneUntil, [&](Exchange& exchange) {
+            for (World* world : worlds_.inhabited()) {
+                Answer a(exchange, *world, nullptr);
+                resumeFirstDays(daysOff, a);
+            }
+        });
+    if (toldOffset_ == worlds_.clock.offset) return;
+    toldOffset_ = worlds_.clock.offset;
+    for (Session* session : worlds_.sessions)
+        if (session->online) tellTime(*session, machineTime(worlds_));
 }
 
 // ---- Requests
@@ -76,10 +90,19 @@ bool Server::handle(Session& session, uint32_t id, csv::Buffer body) {
         logInfo("server", "%s came before the login", name());
         return true;
     }
-    return transact([&](Exchange& exchange) {
+    keepTime();
+    if (session.online && isBehind(*session.player, worlds_.clock.doneUntil))
+        transact([&](Exchange& exchange) {
+            Answer a(exchange, session.player->world, session.player);
+            bringUpToDate(*session.player, a);
+        });
+    worlds_.obstacle.clear();
+    const bool done = transact([&](Exchange& exchange) {
         Answer a(exchange, session.account ? session.account->world : worlds_.zone(1), session.player, &session, id);
         if (!row->call(body, a)) fault(name() + ": can't be read");
     });
+    if (tellPerson_ && !worlds_.obstacle.empty()) tellPerson_(worlds_.obstacle);
+    return done;
 }
 
 void Server::logOut(Session& session) {
@@ -135,7 +158,6 @@ std::string Server::carryOut(const std::string& text, const std::vector<Player*>
     if (!order) return format("There is no order \"%s\". These are known:%s", name, Orders::list());
     const Words words({std::istream_iterator<std::string>(line), {}});
 
-    const int32_t offset = worlds_.clock.offset;
     try {
         if (order->forPlayer && players.empty()) {
             tryOnNewcomer(*order, words, worlds_);
@@ -153,9 +175,6 @@ std::string Server::carryOut(const std::string& text, const std::vector<Player*>
         return format("%s: %s. It goes: %s %s", text, bad.what(), order->name, order->words);
     }
     keepTime();
-    if (worlds_.clock.offset != offset)
-        for (Session* session : worlds_.sessions)
-            if (session->online) tellTime(*session, machineTime(worlds_));
     return "";
 }
 

@@ -36,7 +36,7 @@ static int listenOn(uint16_t& port) {
     return s;
 }
 
-Server::Server(const Settings& s) : worlds_(s.store + ".db"), trouble_(worlds_.trouble()) {
+Server::Server(const Settings& s) : worlds_(s.store + ".db"), tellPerson_(s.tellPerson), trouble_(worlds_.trouble()) {
     if (!trouble_.empty()) return;
     game_ = listenOn(port_ = s.port);
     web_ = listenOn(webPort_ = s.webPort);
@@ -67,9 +67,11 @@ void Server::run() {
         const bool resting = std::exchange(outOfDescriptors_, false), ticking = !clockIsDriven();
         const short callers = resting ? 0 : POLLIN;
         std::vector<pollfd> polled = {{wakes_[0], POLLIN, 0}, {game_, callers, 0}, {web_, callers, 0}};
-        for (const auto& c : connections_) polled.push_back({c->socket, short(c->out.empty() ? POLLIN : POLLIN | POLLOUT), 0});
+        for (const auto& c : connections_)
+            polled.push_back({c->socket, short((c->hasMore ? 0 : POLLIN) | (c->out.empty() ? 0 : POLLOUT)), 0});
+        const bool busy = std::ranges::any_of(connections_, &Connection::hasMore);
         lock.unlock();
-        poll(polled.data(), polled.size(), resting || ticking ? tickMs : -1);
+        poll(polled.data(), polled.size(), busy ? 0 : resting || ticking ? tickMs : -1);
         lock.lock();
 
         char bytes[64];
@@ -98,8 +100,9 @@ template<class Line> void Server::welcome(int listening) {
 }
 
 void Server::fault(const std::string& what) {
+    constexpr size_t mostKept = 100;    // a server that plays for people is never asked for them
     logError("server", "%s", what);
-    faults_.push_back(what);
+    if (faults_.size() < mostKept) faults_.push_back(what);
 }
 
 // ---- For tests

@@ -15,6 +15,7 @@ struct Settings {
     std::string store;    // its file in the writable folder, without ".db"
     uint16_t port = 0;    // of the game's line; 0: a free one
     uint16_t webPort = 0;
+    void (*tellPerson)(const std::string& why) = nullptr;    // a player can't go on. From any thread
 };
 
 class BareLine;
@@ -89,9 +90,11 @@ private:
     bool silent_ = false, stopping_ = false;
     bool tablesLoaded_ = false;    // known from the first request or order on; time waits until then
     bool outOfDescriptors_ = false;
+    int32_t toldOffset_ = 0;    // of the clock, as the games that are online know it
     std::vector<std::unique_ptr<Connection>> connections_;
     std::map<std::pair<int32_t, std::string>, std::unique_ptr<BareLine>> bareLines_;
 
+    void (*const tellPerson_)(const std::string&);
     std::string trouble_;
     int game_ = -1, web_ = -1;    // the sockets that listen
     uint16_t port_ = 0, webPort_ = 0;

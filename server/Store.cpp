@@ -17,7 +17,7 @@ static Statement prepare(sqlite3* db, const char* sql) {
     return {statement, sqlite3_finalize};
 }
 
-Store::Store(const std::string& path) : path_(path) {
+Store::Store(const std::string& file) : path(file) {
     std::error_code ignored;    // opening the file tells
     fs::create_directories(fs::path(path).parent_path(), ignored);
     const bool opened = sqlite3_open(path.c_str(), &db_) == SQLITE_OK;
@@ -33,8 +33,8 @@ Store::Store(const std::string& path) : path_(path) {
 Store::~Store() { sqlite3_close(db_); }
 
 void Store::giveUp() {
-    if (sqlite3_errcode(db_) == SQLITE_BUSY) trouble_ = format("Another game is already running on %s.", path_);
-    else trouble_ = format("%s can't be used: %s.", path_, sqlite3_errmsg(db_));
+    if (sqlite3_errcode(db_) == SQLITE_BUSY) trouble_ = format("Another game is already running on %s.", path);
+    else trouble_ = format("%s can't be used: %s.", path, sqlite3_errmsg(db_));
 }
 
 bool Store::run(const char* sql) { return sqlite3_exec(db_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
@@ -69,8 +69,10 @@ bool Store::insert(const Rows& all) {
 
 bool Store::write(const Rows& all) {
     if (!trouble_.empty()) return false;
+    refusal_.clear();
     if (run("pragma synchronous = full; begin") && insert(all) && run("commit")) return true;
-    logError("server", "can't save to %s: %s", path_, sqlite3_errmsg(db_));
+    refusal_ = format("can't save to %s: %s", path, sqlite3_errmsg(db_));
+    logError("server", "%s", refusal_);
     run("rollback");
     return false;
 }

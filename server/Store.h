@@ -20,6 +20,7 @@ public:
     Store(const Store&) = delete;
 
     const std::string& trouble() const { return trouble_; }    // why it can't be used; empty when it can
+    const std::string& refusal() const { return refusal_; }    // why it couldn't write; empty once it could again
     Rows readAll();
     bool write(const Rows&);    // all or none; on the disk when it returns
 
@@ -31,14 +32,15 @@ public:
 
     std::deque<int32_t> asMade;    // the ids of rivals, as they were made: not to be saved until something changes them
 
+    const std::string path;
+
 private:
     bool run(const char* sql);
     bool insert(const Rows&);
     void giveUp();
 
-    const std::string path_;
     sqlite3* db_ = nullptr;
-    std::string trouble_;
+    std::string trouble_, refusal_;
 };
 
 }    // namespace server

@@ -105,13 +105,25 @@ void leave(Session& line, Answer& a) {
     onLogout.run(*line.player, his);
 }
 
-static void bringUpToDate(Answer& a) {
-    for (Player* p : a.world.online()) {
-        Answer his = a.to(*p);
-        refill(*p);
-        beginDay(*p, his);
-        see(*p);
-    }
+bool isBehind(const Player& p, int32_t time) { return dayOf(lastSeen(p)) < dayOf(time); }
+
+void bringUpToDate(Player& p, Answer& a) {
+    Answer his = a.to(p);
+    refill(p);
+    beginDay(p, his);
+    see(p);
+}
+
+// A day begins for so many players, and for the others a little later: all at once would keep everybody waiting for seconds.
+static void beginDays(Answer& a, int most) {
+    for (Player* p : a.world.online())
+        if (isBehind(*p, now()) && most-- > 0) bringUpToDate(*p, a);
+}
+constexpr int daysAtOnce = 20;
+
+static void refillAll(Answer& a) {
+    for (Player* p : a.world.online())
+        if (!isBehind(*p, now())) bringUpToDate(*p, a);
 }
 
 // ---- What features list
@@ -128,7 +140,7 @@ Hooked every(Seconds each, void (*call)(Answer&), const char* file) {
 
 Hooked refills(ROLE_ATTR_VALUES value, Seconds each, int32_t upTo) {
     listed().refills.push_back({value, int32_t(std::max(each, 1s).count()), upTo});
-    return every(each, bringUpToDate);
+    return every(each, refillAll);
 }
 
 Alarm::Alarm(const char* name, void (*ring)(int64_t, Answer&)) : name_(name) {
@@ -174,12 +186,12 @@ void pushNewDay(Answer& a) {
     for (const Player* p : a.world.online()) a.to(*p).pushFirst(STRUCT_NS_ROLE_SERVER_ZERO{});
 }
 
-void passMidnight(Answer& a) {
+void passMidnight(Answer& a, bool isLate) {
     pushNewDay(a);
     onZoneNewDay.runApart(a);
     if (weekdayOf(now()) == 0) onZoneNewWeek.runApart(a);
     if (monthOf(now()) != monthOf(now() - 1)) onZoneNewMonth.runApart(a);
-    bringUpToDate(a);
+    beginDays(a, isLate ? INT_MAX : daysAtOnce);
 }
 
 // The phases of all modes. Asking for one takes long: each is asked for when the one before has ended.
@@ -201,7 +213,8 @@ bool turns(int32_t time, Phases& phases) {
 }
 
 void passSecond(Answer& a, int32_t present, Phases& phases) {
-    if (today() != dayOf(now() - 1)) passMidnight(a);
+    constexpr int32_t minute = 60;
+    if (today() != dayOf(now() - 1)) passMidnight(a, now() + minute < present);
     for (const PhaseCall& listener : listed().phases)
         if (const Period begun = phases.at(*listener.mode, now()); begun.start == now())
             a.apart(listener.file, [&] { listener.call(listener.mode->at(now() - 1), begun, a); });
@@ -257,6 +270,8 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
         inEachZone([&](Answer& a) { passSecond(a, present, phases); });
     }
     done = present;
+    const auto waits = [&](const Session* line) { return line->online && isBehind(*line->player, done - 1); };
+    if (std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
     catchingUpFrom = 0;
     worlds.setHurried(false);
 }

@@ -11,7 +11,13 @@ using Transact = std::function<void(int32_t time, const std::function<void(Excha
 void runDue(Worlds&, int32_t present, const Transact&);    // all up to then, in order
 int32_t caughtUpFrom();                                    // while that runs: what was done before; else 0
 
-void arrive(Player&, Answer&);    // at his login: what he has missed, and then onLogin
-void leave(Session&, Answer&);    // the line is online no more
+void arrive(Player&, Answer&);                 // at his login: what he has missed, and then onLogin
+void leave(Session&, Answer&);                 // the line is online no more
+bool isBehind(const Player&, int32_t time);    // online, but his new day hasn't begun yet
+void bringUpToDate(Player&, Answer&);
+
+// Nobody could play for so many days: the machine was off, or its clock had been wrong. Whoever was in his first days goes on
+// with them where he was.
+void resumeFirstDays(int32_t daysOff, Answer&);
 
 }    // namespace server

@@ -18,6 +18,7 @@ struct Query {
     std::map<std::string, std::string> values;                            // behind the question mark, decoded
     std::string body;                                                     // of a POST
     uint16_t gamePort = 0;                                                // where this server's game line is
+    bool canSave = true;                                                  // else nobody can play on it
     std::function<bool(const std::function<void(Answer&)>&)> transact;    // for a page that changes something; false: undone
 };
 struct Page {

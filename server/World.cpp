@@ -34,9 +34,12 @@ bool World::isOnline(const Player& p) const {
 }
 
 std::vector<Player*> World::online() const {
-    std::vector<Player*> found = accounts();
-    std::erase_if(found, [this](const Player* p) { return !isOnline(*p); });
-    return found;
+    std::map<int32_t, Player*> found;    // some play by two lines
+    for (const Session* s : worlds_.sessions)
+        if (s->online && &s->player->world == this) found[s->player->id] = s->player;
+    std::vector<Player*> all;
+    for (const auto& [id, p] : found) all.push_back(p);
+    return all;
 }
 
 // ---- All of them
@@ -47,9 +50,15 @@ Worlds::Worlds(const std::string& file)
     clock.doneUntil = int32_t(nowSeconds());
     loadStore();
     clock.doneUntil = std::clamp(clock.doneUntil, 0, lastTime);    // somebody may have edited it
-    // The machine's clock may have been set back. Then time goes on from where it was, or nothing would fall due for so long.
-    clock.offset = std::max(clock.offset, clock.doneUntil - int32_t(nowSeconds()));
+    machineBefore_ = int64_t(clock.doneUntil) - clock.offset;
     savedOffset_ = clock.offset;
+}
+
+int32_t Worlds::followMachine() {
+    constexpr int64_t day = 86400;
+    const int64_t now = nowSeconds();
+    savedOffset_ = clock.offset = std::max(clock.offset, clock.doneUntil - int32_t(now));
+    return int32_t((now - std::exchange(machineBefore_, now)) / day);
 }
 
 Worlds::~Worlds() = default;
@@ -122,17 +131,29 @@ Player* Worlds::open(const std::string& account, int32_t number) {
     constexpr size_t longestAccount = 200;
     if (account.empty() || account.size() > longestAccount) return nullptr;
     const std::pair key(std::max(number, 1), account);
-    if (Player** known = findIn(accounts_, key)) return *known;
+    if (Player** known = findIn(accounts_, key)) {
+        if (!*known)
+            obstacle = format("What is stored of \"%s\" can't be read. It is left as it is, in %s.", account, store_->path);
+        return *known;
+    }
 
     auto p = std::make_unique<Player>(zone(key.first), lastId_ + 1);
     const bool filled = Sample::fill(*p, account);
     takeAsGiven(*p);
-    if (!filled || !store_->write({{p->key_, p->unsaved()}})) return nullptr;
+    if (!filled || !write({{p->key_, p->unsaved()}})) return nullptr;
     p->stored_ = true;
     return accounts_[key] = (players_[++lastId_] = std::move(p)).get();
 }
 
 // ---- Transactions
+
+bool Worlds::write(const std::map<std::string, StoredRows>& rows) {
+    if (store_->write(rows)) return true;
+    obstacle = format("Nothing can be saved, so the game can't go on.\n%s", store_->refusal());
+    return false;
+}
+
+bool Worlds::canSave() { return store_->refusal().empty() || write({{"clock", {{"time", wire::print(clock)}}}}); }
 
 // What changed in a hurried commit becomes part of the next one that isn't.
 bool Worlds::commit() {
@@ -164,7 +185,7 @@ bool Worlds::commit() {
     // What fell due and changed nothing may as well happen again after a restart: it needs no write of its own.
     if (!rows.empty() || clock.offset != savedOffset_) {
         rows["clock"]["time"] = wire::print(clock);
-        if (!store_->write(rows)) {
+        if (!write(rows)) {
             rollBack();
             return false;
         }

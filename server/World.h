@@ -50,6 +50,10 @@ public:
     // Null when the name can't be one, or when what is stored can't be read: that is left as it is.
     Player* open(const std::string& account, int32_t zone = 1);
 
+    // Why somebody can't play who could if a person mended it, such as a full disk. Set by open() and commit().
+    std::string obstacle;
+    bool canSave();    // tries again if it couldn't
+
     // All that was changed since the last of these two calls is saved as one, or is as it was before.
     bool commit();    // false: it couldn't be saved, and is undone
     void rollBack();
@@ -67,6 +71,9 @@ public:
         FIELDS(offset, doneUntil)
     };
     Clock clock;    // saved with every commit
+    // When the machine's clock is set back, time goes on from where it was, or nothing would fall due for so long. It tells by
+    // how many days that clock has moved on since it was last asked, also over a restart.
+    int32_t followMachine();
     Dice dice;
     std::vector<Session*> sessions;    // of all open lines
 
@@ -77,6 +84,7 @@ private:
     void loadStore();
     void loadPlayer(int32_t zone, int32_t roleId, const StoredRows&);
     void takeAsGiven(Player&);
+    bool write(const std::map<std::string, StoredRows>&);
 
     std::unique_ptr<Store> store_;
     std::map<int32_t, std::unique_ptr<World>> zones_;
@@ -86,6 +94,7 @@ private:
     std::vector<std::map<Keeper*, Keeper::Values>> steps_;    // under way: what each found where it has changed something
     int32_t lastId_ = firstAccountId - 1;
     int32_t savedOffset_ = 0;
+    int64_t machineBefore_ = 0;
     std::string trouble_;
 };
 

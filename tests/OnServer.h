@@ -33,11 +33,13 @@ protected:
     void restart(double secondsOff = 0) {    // the bare lines end with it
         running.reset();
         passTime(secondsOff);
-        running = std::make_unique<server::Server>(server::Settings{store});
+        running = std::make_unique<server::Server>(
+            server::Settings{.store = store, .tellPerson = [](const std::string& why) { told = why; }});
     }
 
     SharedLog& log = SharedLog::get();
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     const std::string store = std::string(test.test_suite_name()) + '.' + test.name();
     std::unique_ptr<server::Server> running;
+    static inline std::string told;    // to the person at the machine
 };

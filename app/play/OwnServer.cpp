@@ -3,6 +3,7 @@
 #include "Classes/Core/net/ClientNetwork.h"
 #include "base/Files.h"
 #include "base/Machine.h"
+#include "platform/MessageBox.h"
 #include "platform/Phone.h"
 #include "server/Server.h"
 #include "server/payments.h"
@@ -37,13 +38,20 @@ static std::string madeUpKey() {
     return format("%08x%08x%08x%08x", source(), source(), source(), source());
 }
 
+static void tellPlayer(const std::string& why) {
+    stage::director().post([why] {
+        if (!isMessageBoxOpen()) showMessageBox("Your game", why);
+    });
+}
+
 void OwnServer::start(const std::string& players) {
     static const bool awaited = (stage::director().awaitEachFrame(settled), true);
     (void)awaited;
     running.reset();
     if (players != settings.store) {
         simulatedPhone().receipts.clear();    // their role ids are given anew
-        settings = {.store = players};        // and so are the ports: another program may have taken the old ones
+        settings = {.store = players,
+                    .tellPerson = tellPlayer};    // and so are the ports: another program may have taken the old ones
     }
     if (server::paymentKey.empty()) server::paymentKey = madeUpKey();
     simulatedPhone().metaData["PAY_KEY"] = server::paymentKey;

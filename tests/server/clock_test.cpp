@@ -147,6 +147,48 @@ TEST_F(Time, GoesOnWhenTheMachinesClockIsSetBack) {
     EXPECT_EQ(take(), (Notes{"day 3/0", "repeat 3/8"}));
 }
 
+// A clock that was a year ahead for a day, and that of a machine which woke up in the past.
+TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
+    const auto age = [&] {
+        int32_t days = 0;
+        line("lady").happen([&](const Player& p, Answer&) { days = today() - dayOf(p.role().base.createTime); });
+        return days;
+    };
+    wait(2 * day);
+    EXPECT_EQ(age(), 0);
+    wait(day);
+    restart(365.0 * day);
+    EXPECT_EQ(age(), 1);
+    wait(day);
+    restart(-365.0 * day);
+    EXPECT_EQ(age(), 2);
+    wait(day);
+    EXPECT_EQ(age(), 3);
+    wait(-100.0 * day);    // while it runs
+    take();
+    wait(day);
+    EXPECT_EQ(take().front(), "day 371/0");
+    EXPECT_EQ(age(), 4);
+
+    restart(10.0 * day);    // he was really away
+    EXPECT_EQ(age(), 14);
+}
+
+// Each begins his day before he is answered, and the others don't wait for all of them.
+TEST_F(Time, MidnightWithManyPlayersIsSpreadOverSeconds) {
+    constexpr int many = 50;
+    for (int i = 0; i < many; ++i) line(format("lord%d", i));
+    wait(14 * hour - 1);
+    take();
+    const auto begun = [&] { return std::ranges::count_if(take(), [](const std::string& note) { return note == "day 1/0"; }); };
+    wait(1);
+    EXPECT_EQ(begun(), 20);
+    line(format("lord%d", many - 1)).send(STRUCT_NCS_ROLE_PFOOF_TIME{});
+    EXPECT_EQ(begun(), 1);
+    for (int i = 0; i < 5; ++i) wait(1);
+    EXPECT_EQ(begun(), many + 1 - 21);    // comrade is there, too
+}
+
 TEST_F(Time, AYearAwayBringsTheLastFiveWeeksAndOneNewDay) {
     server().happen([](Answer& a) { herald.set(a.world, 1, now() + hour); });
     restart(365.0 * day);

@@ -1,5 +1,8 @@
 // Callers who misbehave.
 #include "protocol/Frame.h"
+#include "protocol/login.h"
+#include "protocol/mail.h"
+#include "tests/FullDisk.h"
 #include "tests/OnServer.h"
 
 #include <arpa/inet.h>
@@ -18,10 +21,25 @@ struct Caller {
         const sockaddr_in at{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
         return connect(s, reinterpret_cast<const sockaddr*>(&at), sizeof at) == 0;
     }
+    uint16_t port() const {
+        sockaddr_in own{};
+        socklen_t size = sizeof own;
+        getsockname(s, reinterpret_cast<sockaddr*>(&own), &size);
+        return ntohs(own.sin_port);
+    }
+    // So many in one go, each without a body.
+    bool ask(uint32_t id, uint32_t count) const {
+        std::string all;
+        for (uint32_t number = 1; number <= count; ++number) {
+            uint32_t words[] = {frame::head + frame::trailer, id, number, 0, 0};
+            words[4] = frame::checksum(reinterpret_cast<unsigned char*>(words), 16);
+            all.append(reinterpret_cast<char*>(words), sizeof words);
+        }
+        return send(s, all.data(), all.size(), MSG_NOSIGNAL) == ssize_t(all.size());
+    }
     bool firstPingReturns() const {
-        uint32_t words[] = {frame::head + frame::trailer, frame::ping, 1, 0, 0};
-        words[4] = frame::checksum(reinterpret_cast<unsigned char*>(words), 16);
-        return send(s, words, sizeof words, MSG_NOSIGNAL) > 0 && recv(s, words, frame::head, MSG_WAITALL) == frame::head;
+        char reply[frame::head];
+        return ask(frame::ping, 1) && recv(s, reply, sizeof reply, MSG_WAITALL) == sizeof reply;
     }
 };
 
@@ -38,6 +56,45 @@ TEST_F(Lines, OneThatReadsNothingIsDropped) {
     while ((count = recv(deaf.s, bytes.data(), bytes.size(), 0)) > 0) all += size_t(count);
     EXPECT_EQ(count, 0);
     EXPECT_LT(all, 32u << 20);
+}
+
+TEST_F(Lines, OneThatAsksWithoutEndKeepsNobodyWaiting) {
+    constexpr uint32_t asked = 2000;
+    std::atomic<uint32_t> answered = 0;
+    server().answer([&](const STRUCT_NCS_LOGIN_REQUEST_ROLE&, server::Answer&) { usleep(1000), ++answered; });
+    const Caller modest;
+    ASSERT_TRUE(modest.call(server().port()));
+    uint16_t port = 0;
+    {
+        const Caller greedy;
+        ASSERT_TRUE(greedy.call(server().port()) && greedy.ask(STRUCT_NCS_LOGIN_REQUEST_ROLE::message_id_, asked));
+        while (answered == 0) usleep(100);
+        EXPECT_TRUE(modest.firstPingReturns());
+        EXPECT_LT(answered, asked / 4);
+        port = greedy.port();
+    }
+    while (server().hasLine(port)) usleep(1000);
+    EXPECT_EQ(answered, asked) << "whoever has gone";
+}
+
+TEST_F(Lines, AServerThatCannotSaveIsUnderMaintenance) {
+    const auto closed = [&] {
+        const Caller reader;
+        const std::string get = "GET /servers HTTP/1.1\r\n\r\n";
+        if (!reader.call(server().webPort()) || send(reader.s, get.data(), get.size(), MSG_NOSIGNAL) < 0) return -1;
+        std::string page, bytes(1 << 16, 0);
+        for (ssize_t count; (count = recv(reader.s, bytes.data(), bytes.size(), 0)) > 0;) page.append(bytes, 0, size_t(count));
+        int found = 0;
+        for (size_t at = 0; (at = page.find("\"is_stop\":\"1\"", at)) != page.npos; ++at) ++found;
+        return found;
+    };
+    server::BareLine& player = line("veteran");
+    {
+        const FullDisk full;
+        player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
+        EXPECT_EQ(closed(), 25);
+    }
+    EXPECT_EQ(closed(), 1);
 }
 
 TEST_F(Lines, OutOfDescriptorsTheServerWaitsAndThenGoesOn) {

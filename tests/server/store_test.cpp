@@ -1,6 +1,7 @@
 // What is kept, and that an answer is saved whole or not at all.
 #include "server/Store.h"
 #include "base/Files.h"
+#include "protocol/login.h"
 #include "protocol/role.h"
 #include "server/mail.h"
 #include "tests/FullDisk.h"
@@ -31,6 +32,11 @@ struct Stored : OnServer {
             f(file);
         }
         restart();
+    }
+    std::string toldWhenEntering(const std::string& account, BareLine& by) {
+        told.clear();
+        by.send(STRUCT_NC_LOGIN_VALIDATE{account, "", 1});
+        return told;
     }
     int32_t silverOf(const std::string& account) {
         int32_t silver = 0;
@@ -89,6 +95,7 @@ TEST_F(Stored, APlayerWhoCannotBeReadIsLeftAlone) {
     EXPECT_TRUE(log.has("can't read \"items\""));
     EXPECT_THROW(line("comrade"), std::runtime_error);
     EXPECT_GT(line("next").roleId(), id);
+    EXPECT_NE(toldWhenEntering("comrade", line("next")).find("\"comrade\" can't be read"), std::string::npos);
     edit([&](Store& file) { EXPECT_EQ(file.readAll()[keeper]["items"], "[1 {]"); });
 }
 
@@ -141,13 +148,16 @@ TEST_F(Stored, ARefusalOrAThrowUndoesEverythingAndSendsNothingElse) {
 }
 
 TEST_F(Stored, WhatTheDiskRefusesIsNeitherKeptNorSent) {
-    BareLine& player = line("veteran");
+    BareLine &player = line("veteran"), &other = line("comrade");
     const int32_t before = silverOf("veteran");
     player.forget();
     {
         const FullDisk full;
         player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
+        EXPECT_TRUE(told.starts_with("Nothing can be saved")) << told;
+        EXPECT_TRUE(toldWhenEntering("next", other).starts_with("Nothing can be saved"));
     }
+    EXPECT_EQ(toldWhenEntering("next", other), "");
     EXPECT_TRUE(log.has("can't save"));
     EXPECT_TRUE(player.ids().empty());
     EXPECT_EQ(silverOf("veteran"), before);

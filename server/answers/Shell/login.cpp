@@ -82,6 +82,14 @@ static int32_t openingFor(const Player& p) {
     return came - int32_t(Seconds(Days(p.kept<HeadStart>().days)).count());
 }
 
+void resumeFirstDays(int32_t daysOff, Answer& a) {
+    for (Player* p : a.world.accounts()) {
+        int32_t& came = p->role().base.createTime;
+        came = int32_t(std::min(came + int64_t(Seconds(Days(daysOff)).count()), int64_t(now())));
+        a.to(*p).push(STRUCT_NS_ROLE_OPEN_SERVER_TIME{openingFor(*p)});
+    }
+}
+
 // The game takes nothing before the bag.
 void pushState(const Player& p, const Answer::Send& send) {
     Answer a(p.world, send);

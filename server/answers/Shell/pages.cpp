@@ -20,6 +20,7 @@ static Page servers(const Query& ask) {
     for (std::string line; std::getline(lines, line);) {
         int id, state, players, room, stopped;
         if (!(std::istringstream(line) >> id >> state >> players >> room >> stopped)) continue;
+        stopped |= !ask.canSave;
         list += format(
             R"(%s{"prename":"S%d","name":"%s","ip":"127.0.0.1","newzoneid":"%d","zone":"%d","status":"%d","is_stop":"%d","online_num":"%d","max_online":"%d"})",
             list.empty() ? "" : ",", id, zoneName(id), number, id, state, stopped, players, room);
