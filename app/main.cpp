@@ -80,8 +80,9 @@ bool hasOwnClock() { return !options.play.empty() || (options.headless && option
 
 // Such a game is none of the player's: it would take his world to another time.
 void keepApart() {
-    const char* const home = std::getenv("HOME");
-    setenv("WRUX_HOME", (std::string(home ? home : ".") + "/.local/share/wrux-scripts").c_str(), 0);
+    const char *const named = std::getenv("WRUX_HOME"), *const home = std::getenv("HOME");
+    if (named && *named) return;
+    setenv("WRUX_HOME", (std::string(home ? home : ".") + "/.local/share/wrux-scripts").c_str(), 1);
 }
 
 // Why the game can't go on; empty when it can.

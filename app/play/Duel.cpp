@@ -55,7 +55,7 @@ void startDuel(const std::vector<PVPFightInfo>& fights, int contestWinMode) {
     else Role::self()->setPvpResult(fights.at(0), contestWinMode);
     mainScene().startPvp();
     for (int tenths = 0; !shown("PvpBattle"); ++tenths) {
-        if (tenths == 100) throw Trouble("the replay doesn't begin");
+        if (tenths == 300) throw Trouble("the replay doesn't begin");
         wait(0.1f);
     }
 }

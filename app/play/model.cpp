@@ -195,6 +195,7 @@ std::string leftOver(const Texts& game, const std::vector<Told>& told) {
     std::set<std::string> replaced;
     for (const auto& [name, text] : fresh)
         if (valueIn(empty, name, nothing) != text && !toldInParts.contains(wholeOf(name))) replaced.insert(wholeOf(name));
+    std::erase_if(before, [&](const auto& member) { return member.second == "0" && !fresh.contains(member.first); });
     for (Texts* model : {&before, &fresh})
         std::erase_if(*model, [&](const auto& member) { return !replaced.contains(wholeOf(member.first)); });
     return differences(before, fresh, fresh);

@@ -1,7 +1,7 @@
 // Steps of play scripts that show whether one account leaves something to the next:
 //
-//     tour [FILE]      # opens every page by its opener; the file tells what a player sees there, and what the model holds.
-//                      # Without one it stays for half a minute on each
+//     tour [FILE]      # opens every page by its opener; the file tells what a player sees there, and what the model holds
+//     tour "" 30       # stays for half a minute on each page
 //     sleep HOURS      # the wall clock jumps to the next moment that these divide, and chance begins anew: so two players
 //                      # wake up to the same world, whatever went before
 #include "Classes/Core/role/Role.h"
@@ -97,8 +97,10 @@ void backToCity() {
 }
 
 void tour(const Words& w) {
+    const std::string file = w.count() > 0 ? w.text(0) : "";
+    const float seconds = w.number(1, 0);
     std::ofstream out;
-    if (w.count() > 0) out.open(w.text(0));
+    if (!file.empty()) out.open(file);
     complaints::expect("");    // an opener that gets nothing has nothing to show
     writeModel(out);
     for (const std::string& page : pageOpeners()) {
@@ -108,8 +110,8 @@ void tour(const Words& w) {
             continue;    // it takes more than numbers and texts
         }
         settleQuickly();
-        if (w.count() == 0) stay(30);
-        if (w.count() == 0 && mainScene().isOnStage()) continue;    // who only passes goes on at once
+        stay(seconds);
+        if (file.empty() && mainScene().isOnStage()) continue;    // who only passes goes on at once
         out << "\n== " << page << '\n';
         writeDown(front(), out);
         backToCity();
@@ -124,6 +126,6 @@ void sleep(const Words& w) {
     seedRandom(1);
 }
 
-const Steps steps{{"tour", "[FILE]", tour}, {"sleep", "HOURS", sleep}};
+const Steps steps{{"tour", "[FILE [SECONDS]]", tour}, {"sleep", "HOURS", sleep}};
 
 }    // namespace

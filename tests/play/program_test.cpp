@@ -64,6 +64,16 @@ TEST(Program, ExplainsItsArguments) {
     EXPECT_EQ(help.status(), 0);
 }
 
+// Its clock would take his world to another time.
+TEST(Program, AScriptLeavesThePlayersOwnGameAlone) {
+    const std::filesystem::path home = files::writablePath() + "lord", programs = std::filesystem::read_symlink("/proc/self/exe");
+    const std::string command = "env -u WRUX_HOME HOME='" + home.string() + "' '" + (programs.parent_path() / "wrux").string() +
+                                "' --account lady --headless --play " + script("enter\n") + " >/dev/null 2>&1";
+    EXPECT_EQ(std::system(command.c_str()), 0);
+    EXPECT_FALSE(exists(home / ".local/share/wrux"));
+    EXPECT_TRUE(exists(home / ".local/share/wrux-scripts/players.db"));
+}
+
 TEST(Program, PlaysOnAServerThatRunsByItself) {
     Running server("server", "wrux-server 0 0");
     const std::string line = server.lineWith("http://");
