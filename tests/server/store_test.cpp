@@ -46,7 +46,7 @@ struct Stored : OnServer {
 };
 
 TEST_F(Stored, PlayersZonesAndTheServerOutliveARestart) {
-    const std::string account = "../Zhao \"Yun\"/\n", motto = "\"To arms\"\n[} \\";
+    const std::string account = "../\"Yun\"[}", motto = "\"To arms\"\n[} \\";
     const int32_t id = line(account).roleId();
     int64_t uuid = 0;
     line(account).happen([&](Player& p, Answer& a) {
