@@ -15,14 +15,15 @@ std::vector<int> streaksOf(const std::vector<Duel>& duels) {
     return streaks;
 }
 
-// The loser of each duel is followed by somebody new.
+// The loser of each duel is followed by somebody new. Behind the last one stand those for whom no enemy was left, each alone.
 Sides sidesOf(const std::vector<Duel>& duels) {
     Sides sides;
     const auto enters = [](std::vector<Fighter>& side, const Fighter& fighter) {
         if (fighter.roleId != nobody) side.push_back(fighter);
     };
     for (size_t i = 0; i < duels.size(); ++i) {
-        const bool leftStays = i > 0 && isRedWin(duels[i - 1]), rightStays = i > 0 && !leftStays;
+        const bool stays = i > 0 && isFought(duels[i]), leftStays = stays && isRedWin(duels[i - 1]),
+                   rightStays = stays && !leftStays;
         if (!leftStays) enters(sides.left, duels[i].redSide);
         if (!rightStays) enters(sides.right, duels[i].blackSide);
     }

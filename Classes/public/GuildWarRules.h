@@ -22,6 +22,7 @@ inline int prestige(int level, float factor) { return toInt(float(level) * facto
 
 // ---- Duels. Left, red, is the guild of whoever watches. Neither side has won where both places are empty.
 
+inline bool isFought(const Duel& duel) { return duel.redSide.roleId != nobody && duel.blackSide.roleId != nobody; }
 inline bool isRedWin(const Duel& duel) { return duel.redSide.roleId != nobody && duel.redWin; }
 inline bool isBlackWin(const Duel& duel) { return duel.blackSide.roleId != nobody && !duel.redWin; }
 inline int32_t winnerOf(const Duel& duel) {
@@ -33,7 +34,7 @@ std::vector<int> streaksOf(const std::vector<Duel>&);    // how many the winner 
 struct Sides {
     std::vector<Fighter> left, right;
 };
-Sides sidesOf(const std::vector<Duel>&);    // who takes part in a chain of duels, in the order in which they enter
+Sides sidesOf(const std::vector<Duel>&);    // who stands in a chain of duels, in the order in which they enter
 
 struct Score {
     int wins = 0, points = 0;

@@ -28,6 +28,18 @@ TEST(GuildWarRules, AChainNamesEachFighterOnceAndCountsStreaks) {
     EXPECT_EQ(scoreOf(chain, isBlackWin).points, 2);
 }
 
+TEST(GuildWarRules, WhoFoundNoEnemyLeftStandsInTheChainToo) {
+    for (const bool redWins : {true, false}) {    // nobody has won there, whatever the record says
+        const std::vector<Duel> chain{duel(11, 21, true), duel(12, nobody, redWins), duel(13, nobody, redWins)};
+        EXPECT_EQ(sidesOf(chain).left.size(), 3U);
+        EXPECT_EQ(sidesOf(chain).right.size(), 1U);
+        EXPECT_EQ(replayOf(Vanguard, chain).back().duel, 1U) << "the totals at its end count the first duel alone";
+        const std::vector<Duel> lost{duel(11, 21, false), duel(nobody, 22, redWins), duel(nobody, 23, redWins)};
+        EXPECT_EQ(sidesOf(lost).left.size(), 1U);
+        EXPECT_EQ(sidesOf(lost).right.size(), 3U);
+    }
+}
+
 TEST(GuildWarRules, AnEmptyPlaceNeverWins) {
     EXPECT_EQ(winnerOf(duel(nobody, 21, true)), nobody);
     EXPECT_EQ(winnerOf(duel(11, nobody, true)), 11);
@@ -225,6 +237,29 @@ TEST_F(WarServer, EachFightIsToldWhenItIsOverAndWatchedAsItWas) {
     EXPECT_EQ(prestige(line("veteran")), earned) << "an evening pays once";
 }
 
+TEST_F(WarServer, AllOfTheVanguardAreInItsFightAndWhoFoundNoEnemyHasSurvived) {
+    EXPECT_EQ(join(leader), 0);
+    leader.happen([](server::Player& p, server::Answer& a) {
+        server::Guild& weak = toChange(*server::opponentOf(*guildOf(p), a.world), a);
+        const int32_t last = weak.leader();
+        std::erase_if(weak.members, [=](const auto& member) { return member.first != last; });
+    });
+    const auto roleIds = [](const std::vector<Fighter>& fighters) {
+        std::vector<int32_t> ids;
+        for (const Fighter& fighter : fighters) ids.push_back(fighter.roleId);
+        return ids;
+    };
+    std::vector<int32_t> lineup = roleIds(list(leader, Vanguard));
+    const int own = int(std::ranges::find(lineup, leader.roleId()) - lineup.begin()), end = int(lineup.size()) - 1;
+    if (own != end) EXPECT_EQ(move(leader, {leader.roleId(), Vanguard, own}, {lineup.back(), Vanguard, end}), 0);
+    order("phase guildwar closed");
+    lineup = roleIds(list(leader, Vanguard));
+    lineup.erase(lineup.begin(), lineup.begin() + generals + 1);    // nobody has chosen these, nor the commander
+    order("phase guildwar over");
+    EXPECT_EQ(roleIds(sidesOf(fights(leader, Vanguard).fights).left), lineup);
+    EXPECT_EQ(prestige(leader), guildwar::prestige(100, forSigningUp + forSurviving));
+}
+
 TEST_F(WarServer, AnEveningThatNobodyFollowedIsToldAtAnyHour) {
     order("skip 6d");
     order("phase guildwar signup");
@@ -317,6 +352,31 @@ TEST_F(GuildWarPages, TheReportOpensOneFightAfterTheOther) {
     press("AssociationWarFightLayer.quit");
     play::wait(10);
     EXPECT_TRUE(shown("AssociationWarReportLayer")) << "a replay may be left at any moment";
+}
+
+TEST_F(GuildWarPages, TheCommandersScoreShowsAfterHisDuel) {
+    order("phase guildwar over");
+    press("report");
+    press("huwei");
+    play::wait(3);
+    EXPECT_TRUE(shown("PvpBattle"));
+    press("nowOverBtn");
+    press("menuCallbackOk");
+    play::wait(2);
+    EXPECT_TRUE(shown("AddScoreLeft"));
+    EXPECT_TRUE(shown("tongshuaizhan01End"));
+}
+
+TEST_F(GuildWarPages, TheReportFollowsTheServersClock) {
+    press("report");
+    role<RoleGuildWar>().main = {};    // as after a new login
+    press("yestoday");
+    EXPECT_FALSE(says("FAMILY_WAR_NO_YESTERDAY_INFO"));
+    press("todayInfoClick");
+    EXPECT_TRUE(shown("startTimeNode"));
+    order("phase guildwar vanguard");
+    play::wait(21);    // not all players ask at once
+    EXPECT_TRUE(shown("fighting"));
 }
 
 TEST_F(GuildWarPages, AGuildWithoutAnOpponentIsToldSo) {

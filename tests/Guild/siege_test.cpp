@@ -205,6 +205,18 @@ TEST_F(Battle, AttackersTakeATown) {
         fights += playRound();
     }
     EXPECT_GT(fights, 0);
+    comrade().happen([](server::Player&, server::Answer& a) {
+        for (const server::SiegeRound& round : server::reportOf(town, a.world)->rounds)
+            for (const auto* all : {&round.onRoads, &round.atStrongholds})
+                for (const server::SiegeFight& fight : *all) {
+                    std::set<int32_t> there, told;
+                    for (const auto* side : {&fight.attackers, &fight.defenders})
+                        for (const server::SiegeFighter& fighter : *side) there.insert(fighter.roleId);
+                    for (const auto& duel : duelsOf(fight, a.world)) told.insert({duel.fighterA.roleId, duel.fighterB.roleId});
+                    told.erase(0);
+                    EXPECT_EQ(told, there) << "who found no enemy left was in the fight, too";
+                }
+    });
     look("Siegelord_Result_Win");
     EXPECT_TRUE(shown("winnode"));
     EXPECT_EQ(std::ranges::count(role<RoleAppearance>().titles, 737201, &RoleHeadFrameInfo::frameId), 1) << "River Warden";

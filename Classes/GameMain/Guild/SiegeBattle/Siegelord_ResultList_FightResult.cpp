@@ -26,7 +26,7 @@ private:
     struct Place {
         Bound<Label> name, power, run;
         Bound<Node> figure, empty, win, lose, runGround;
-        void show(const Fighter&, bool won, int wins, bool left) const;
+        void show(const Fighter&, bool won, bool lost, int wins, bool left) const;
     };
 
     STRUCT_NCS_FAMILY_CITY_FIGHT_WATCh_FIGHT_REQUEST asked_;
@@ -79,13 +79,14 @@ void Siegelord_ResultList_FightResult::show(const Records& r) {
     const Fighter* before[2] = {};
     scrollview->clearItem();
     for (size_t i = 0; i < r.fight.duels.size(); ++i) {
-        const auto [left, right, leftWon] = duelOf(r.fight, i);
+        const DuelSides duel = duelOf(r.fight, i);
+        const auto& [left, right, leftWon] = duel;
         const int leftRun = runOf(left, before[0], right, runs[0]), rightRun = runOf(right, before[1], left, runs[1]);
         runs[0] = leftRun, runs[1] = rightRun;
         before[0] = &left, before[1] = &right;
         if (left.roleId) fighters[0].insert(left.roleId);
         if (right.roleId) fighters[1].insert(right.roleId);
-        if (left.roleId && right.roleId) ++wins[leftWon ? 0 : 1];
+        if (duel.isFought()) ++wins[leftWon ? 0 : 1];
         addCell<Siegelord_ResultList_FightResultCCB>(*scrollview).show(r, int(i), leftRun, rightRun);
     }
     scrollview->align({});
@@ -97,28 +98,30 @@ void Siegelord_ResultList_FightResult::show(const Records& r) {
 
 void Siegelord_ResultList_FightResultCCB::show(const Records& r, int index, int leftRun, int rightRun) {
     asked_ = {r.cityId, r.round, r.firstPart, index};
-    const auto [left, right, leftWon] = duelOf(r.fight, size_t(index));
-    playbacknode->setVisible(left.roleId && right.roleId);
-    left_.show(left, leftWon, right.roleId ? leftRun : 0, true);
-    right_.show(right, !leftWon, left.roleId ? rightRun : 0, false);
+    const DuelSides duel = duelOf(r.fight, size_t(index));
+    const auto& [left, right, leftWon] = duel;
+    const bool fought = duel.isFought();
+    playbacknode->setVisible(fought);
+    left_.show(left, fought && leftWon, fought && !leftWon, leftRun, true);
+    right_.show(right, fought && !leftWon, fought && leftWon, rightRun, false);
 }
 
-void Siegelord_ResultList_FightResultCCB::Place::show(const Fighter& fighter, bool won, int wins, bool isLeft) const {
+void Siegelord_ResultList_FightResultCCB::Place::show(const Fighter& fighter, bool won, bool lost, int wins, bool isLeft) const {
     constexpr float scale = 0.45f;
     const bool there = fighter.roleId;
     empty->setVisible(!there);
     name->setString(there ? fighter.name : "");
     power->setString(there ? std::to_string(fighter.power) : "");
     win->setVisible(won);
-    lose->setVisible(!won);
-    runGround->setVisible(won && wins > 0);
+    lose->setVisible(lost);
+    for (Node* node : {&*runGround, static_cast<Node*>(&*run)}) node->setVisible(won && wins > 0);
     run->setString("%d", wins);
     figure->removeAllChildren();
     stage::SkeletonNode* body = there ? SpineMaker::createSpine(fighter.figureId) : nullptr;
     if (!body) return;
     body->setScaleX(isLeft ? -scale : scale);
     body->setScaleY(scale);
-    if (!won) body->setColor({130, 130, 130});
+    if (lost) body->setColor({130, 130, 130});
     figure->addChild(body);
 }
 

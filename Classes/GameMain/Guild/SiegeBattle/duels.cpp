@@ -149,7 +149,8 @@ void Siegelord_FightiongSet_Fight::addWaiting(int number) {
     auto* cell = Siegelord_FightiongSet_FightCCB::createInstance();
     cell->show(side.queue[place], number == Left);
     cell->setPosition(waitingPlaces[number][std::min<size_t>(place, waiting - 1)]);
-    addChild(cell, 5);
+    const int before = side.total - int(side.queue.size()) + int(place);
+    addChild(cell, 1000 - before);    // nobody hides who stands before him
     side.cells.emplace_back(cell);
 }
 
@@ -247,7 +248,7 @@ void Siegelord_FightiongSet_Fight::attack() {
     constexpr float way = 70;
     for (int side : {Left, Right})
         if (auto* cell = sides_[side].cells.front().get()) cell->lunge(side == Left ? way : -way);
-    if (duel_ < fight_.duels.size()) later(1, &Self::endDuel);
+    if (duel_ < fight_.duels.size() && duelOf(fight_, duel_).isFought()) later(1, &Self::endDuel);
 }
 
 void Siegelord_FightiongSet_Fight::endDuel() {

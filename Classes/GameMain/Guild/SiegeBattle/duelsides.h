@@ -15,6 +15,7 @@ inline Legion legionOf(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS& f, 
 struct DuelSides {
     const STRUCT_FAMILY_CITY_FIGHT_DETAILS_ONE_SIDE &left, &right;
     bool leftWon;
+    bool isFought() const { return left.roleId && right.roleId; }    // else one had no enemy left
 };
 inline DuelSides duelOf(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS& f, size_t i) {
     const STRUCT_FAMILY_CITY_FIGHT_DETAILS& duel = f.duels[i];

@@ -363,7 +363,7 @@ void AssociationWarFightLayer::triumph(size_t index) {
         winner.card->stopAllActions();
         winner.card->setPosition(middle().x + (!isChain() ? 0 : redWins ? -aside : aside), middle().y - below);
         winner.card->setVisible(true);
-        winner.card->win(isChain() ? guildwar::streaksOf(details_.fights)[index] : 0);
+        winner.card->win(isChain() ? guildwar::streaksOf(details_.fights)[index] : 1, isChain());
     }
     Label& gain = redWins ? *leftaddeffect : *rightaddeffect;
     gain.setString(textOf("FAMILY_WAR_ADD_SCORE_EFFECT", duel.addScore));

@@ -137,7 +137,7 @@ void AssociationWarReportBattleInfo1::show(const Duel& duel, int streak) {
     kind_ = duel.warType;
     index_ = duel.fightIndex;
     const bool redWins = isRedWin(duel), blackWins = isBlackWin(duel);
-    const bool fought = duel.redSide.roleId != guildwar::nobody && duel.blackSide.roleId != guildwar::nobody;
+    const bool fought = guildwar::isFought(duel);
     left_.show(duel.redSide, redWins, blackWins, fought, streak);
     right_.show(duel.blackSide, blackWins, redWins, fought, streak);
     playbacknode->setVisible(fought);
@@ -148,7 +148,7 @@ void DuelSide::show(const Fighter& fighter, bool won, bool lost, bool fought, in
     place->setVisible(!isEmpty);
     empty->setVisible(isEmpty);
     win->setVisible(won);
-    lose->setVisible(!won);
+    lose->setVisible(lost);
     streakHolder->setVisible(won && fought);
     streak->setString("%d", wins);
     power->setString("%d", fighter.power);

@@ -47,10 +47,11 @@ private:
     enum Tab : int { Today, Yesterday };
     static constexpr int hasBegun = -1;    // in the place of a start time
 
+    void loaded() override { every(1, &Self::askAtStart); }
     void ask(Tab tab) { request(STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST{tab == Yesterday}, {.wait = true}); }
     void askAgain() { ask(Today); }
     void reported(const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE&);
-    void watched(const STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE& r) { showWarDuel(r); }
+    void watched(const STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE&);
     bool tellsOfYesterday() const { return warState().reportTab == Yesterday; }
     bool isRunning() const { return !tellsOfYesterday() && report_.startTime == hasBegun; }
 
@@ -59,6 +60,7 @@ private:
     void showScores();
     void showFights();
     void waitForStart();
+    void askAtStart();
     void waitForEnd();
 
     void ReturnClick();
@@ -67,7 +69,7 @@ private:
     void openFight(int kind);
 
     STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE report_;
-    bool canOpenYesterday_ = true;
+    int64_t askAt_ = 0;    // a server second; 0: nothing is awaited
     BIND(MenuBiaoQian, biaoqian)
     BIND(GuildFlag, flagLeft, flagRight)
     BIND(Label, JuntuanNameL, JuntuanNameR, PlayerNameL, PlayerNameR, ScoreLeft, ScoreRight, AddScoreLeft, AddScoreRight, Time)
@@ -124,7 +126,6 @@ static int ownDelay() { return Role::self()->roleId % 100 % 20; }    // so that 
 // ---- How it draws itself
 
 void AssociationWarReportLayer::setData() {
-    canOpenYesterday_ = !isRunning();
     if (isRunning()) std::erase_if(warState().opened, [](const auto& entry) { return daysSince(entry.second) != 0; });
     else warState().opened.clear();
 
@@ -190,8 +191,14 @@ void FightPlace::show(State state, bool opened) const {
 
 void AssociationWarReportLayer::waitForStart() {
     Time->setString(dateText(textOf("COMMON_TIME_NIAN_YUE_RI_SHI_FEN"), report_.startTime));
-    const int64_t wait = report_.startTime - TimeOffSetManager::getServerUTCSecond() + ownDelay();
-    if (wait >= 0) later(float(wait), &Self::askAgain);
+    const int64_t start = int64_t(report_.startTime) + ownDelay();
+    askAt_ = start >= TimeOffSetManager::getServerUTCSecond() ? start : 0;
+}
+
+void AssociationWarReportLayer::askAtStart() {
+    if (!askAt_ || tellsOfYesterday() || TimeOffSetManager::getServerUTCSecond() < askAt_) return;
+    askAt_ = 0;
+    askAgain();
 }
 
 void AssociationWarReportLayer::waitForEnd() {
@@ -215,14 +222,8 @@ void AssociationWarReportLayer::todayInfoClick() {
 }
 
 void AssociationWarReportLayer::yestordayInfoClick() {
-    if (canOpenYesterday_ && warState().main.seasonStart) {
-        stop(&Self::askAgain);
-        warState().reportTab = Yesterday;
-        return ask(Yesterday);
-    }
-    biaoqian->defaultSelect(Today, false);
-    toast(canOpenYesterday_ ? "FAMILY_WAR_NO_YESTERDAY_INFO" : "FAMILY_WAR_CAN_NOT_CLICK_YESTERDAY");
-    ask(Today);
+    warState().reportTab = Yesterday;
+    ask(Yesterday);
 }
 
 void AssociationWarReportLayer::openFight(int kind) {
@@ -232,11 +233,18 @@ void AssociationWarReportLayer::openFight(int kind) {
     else enterWarFights(kind);
 }
 
-// ---- What the report does
+// ---- What each reply does
+
+// The commander's score shows when the player is back.
+void AssociationWarReportLayer::watched(const STRUCT_NCS_FAMILY_WAR_FIGHT_WATCH_FIGHT_RESPONSE& r) {
+    showWarDuel(r);
+    setData();
+}
 
 void AssociationWarReportLayer::reported(const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_RESPONSE& r) {
-    enum : int { GuildTooYoung = -5, NoYesterday = -4, NoReport = -3, NoPart = -2, NoGuild = -1 };
-    if (passed(r.result, {{NoYesterday, NoReport, "FAMILY_WAR_NO_YESTERDAY_INFO"},
+    enum : int { GuildTooYoung = -5, HasBegun = -4, NoReport = -3, NoPart = -2, NoGuild = -1 };
+    if (passed(r.result, {{HasBegun, "FAMILY_WAR_CAN_NOT_CLICK_YESTERDAY"},
+                          {NoReport, "FAMILY_WAR_NO_YESTERDAY_INFO"},
                           {NoPart, "FAMILY_WAR_CAN_NOT_JOIN_WAR"},
                           {GuildTooYoung, "FAMILY_WAR_CAN_NOT_JOIN_WAR"},
                           otherwise(nullptr)})) {
@@ -245,5 +253,5 @@ void AssociationWarReportLayer::reported(const STRUCT_NCS_FAMILY_WAR_FIGHT_REPOR
         setData();
     } else if (r.result == NoGuild) mainScene().enterMainPage();
     else if (r.result == GuildTooYoung) calls::enterGuildWar();
-    else if (r.result == NoYesterday || r.result == NoReport) biaoqian->defaultSelect(Today, true);
+    else if (r.result == HasBegun || r.result == NoReport) biaoqian->defaultSelect(Today, true);
 }

@@ -38,11 +38,12 @@ void AssociationWarFightInfo1::showResult(bool won) {
     rightlose->setVisible(!empty_ && !won && !left_);
 }
 
-void AssociationWarFightInfo1::win(int streak) {
+void AssociationWarFightInfo1::win(int inARow, bool tires) {
     play("effectEnd");
     showResult(true);
-    for (Node* node : {&*killbg, &*tired, static_cast<Node*>(&*Num)}) node->setVisible(streak > 0);
-    Num->setString("%d", streak);
+    for (Node* node : {&*killbg, static_cast<Node*>(&*Num)}) node->setVisible(true);
+    tired->setVisible(tires);
+    Num->setString("%d", inARow);
 }
 
 void AssociationWarFightInfo1::end(bool won) {

@@ -8,8 +8,8 @@ class AssociationWarFightInfo1 : public Screen<AssociationWarFightInfo1> {
 public:
     static void describe(Spec& s) { s.timelines("moren", "effectStart", "effectStart01", "effectEnd", "end"); }
     void show(const guildwar::Fighter&, bool left);
-    void win(int streak);    // 0: none is counted
-    void end(bool won);      // a loser is dark
+    void win(int inARow, bool tires);
+    void end(bool won);    // a loser is dark
     void rest() { play("moren"); }
     void shake() { play("effectStart"); }
     void enter() { play("effectStart01"); }

@@ -5,8 +5,6 @@
 
 namespace guildwar {
 
-static bool isFought(const Duel& duel) { return duel.redSide.roleId != nobody && duel.blackSide.roleId != nobody; }
-
 static float entranceOf(int kind) {
     switch (kind) {
         case Vanguard: return 2;
@@ -20,7 +18,8 @@ static float entranceOf(int kind) {
 std::vector<Step> replayOf(int kind, const std::vector<Duel>& duels) {
     constexpr float banner = 1.1f, flight = 0.8f, clash = 8, triumph = 3;
     std::vector<Step> steps{{Act::Enter, 0, entranceOf(kind)}, {Act::Open, 0, banner}};
-    for (size_t i = 0; i < duels.size(); ++i) {
+    size_t i = 0;
+    for (; i < duels.size(); ++i) {
         if (kind == Vanguard && !isFought(duels[i])) break;
         if (winnerOf(duels[i]) == nobody) continue;
         steps.push_back({Act::Meet, i, flight});
@@ -30,7 +29,7 @@ std::vector<Step> replayOf(int kind, const std::vector<Duel>& duels) {
         steps.push_back({Act::Back, i, flight});
         steps.push_back({Act::Settle, i});
     }
-    steps.push_back({Act::End, duels.size()});
+    steps.push_back({Act::End, i});
     return steps;
 }
 

@@ -13,7 +13,7 @@ enum class Act : uint8_t {
     Win,       // the winner alone
     Back,      // both fly back to their rows, but not in the vanguard
     Settle,    // and are shown there as winner and loser
-    End
+    End        // with all duels told before this one
 };
 struct Step {
     Act act;

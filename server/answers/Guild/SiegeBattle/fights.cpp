@@ -217,10 +217,19 @@ std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> duelsOf(const SiegeFight& fight, c
                                                          .power = int32_t(float(troop.power) * freshness(wins))};
     };
     std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> records;
-    for (const SiegeDuel& duel : fight.duels)
+    size_t nextAttacker = 0, nextDefender = 0;
+    for (const SiegeDuel& duel : fight.duels) {
         records.push_back({.sideAWon = duel.attackerWon,
                            .fighterA = shown(fight.attackers.at(size_t(duel.attacker)), duel.attackerWins),
                            .fighterB = shown(fight.defenders.at(size_t(duel.defender)), duel.defenderWins)});
+        nextAttacker = size_t(duel.attacker) + 1;
+        nextDefender = size_t(duel.defender) + 1;
+    }
+    // Behind the last winner stand those for whom no enemy was left.
+    for (; nextAttacker < fight.attackers.size(); ++nextAttacker)
+        records.push_back({.sideAWon = true, .fighterA = shown(fight.attackers[nextAttacker], 0)});
+    for (; nextDefender < fight.defenders.size(); ++nextDefender)
+        records.push_back({.fighterB = shown(fight.defenders[nextDefender], 0)});
     return records;
 }
 

@@ -42,8 +42,8 @@ struct SiegeFight {
 // The earlier ones of this round may have cost a troop its last engine.
 SiegeFight fightOut(const Siege&, const Clash&, const std::vector<SiegeFight>& earlier, Answer&);
 int32_t enginesSpentBy(int32_t roleId, const std::vector<SiegeFight>&);
-PVPFightInfo replayOf(const SiegeFight&, size_t duel, const World&);    // seen by the attacker
-std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> duelsOf(const SiegeFight&, const World&);
+PVPFightInfo replayOf(const SiegeFight&, size_t duel, const World&);                       // seen by the attacker
+std::vector<STRUCT_FAMILY_CITY_FIGHT_DETAILS> duelsOf(const SiegeFight&, const World&);    // and who had no enemy
 
 // ---- The troops of a battle: members of both guilds, and the garrisons of cities that nobody holds
 

@@ -24,7 +24,7 @@ struct View {
     const WarTeam& other() const { return fromTheRight ? match->left : match->right; }
 };
 
-enum Refusal : int32_t { NoGuild = -1, TooYoung = -2, NoReport = -3 };
+enum Refusal : int32_t { NoGuild = -1, TooYoung = -2, NoReport = -3, TonightHasBegun = -4 };
 
 }    // namespace
 
@@ -93,7 +93,7 @@ static void report(Player& p, const STRUCT_NCS_FAMILY_WAR_FIGHT_REPORT_REQUEST& 
     if (!guild || !takesPart(*guild)) return a.refuse(Reply{.yesterday = ask.yesterday, .result = guild ? TooYoung : NoGuild});
     if (ask.yesterday) {
         const View view = yesterdaysMatch(*guild, a);
-        if (!view) return a.refuse(Reply{.yesterday = true, .result = NoReport});
+        if (!view) return a.refuse(Reply{.yesterday = true, .result = hasBegun() ? TonightHasBegun : NoReport});
         const Guild* other = findIn(guildsOf(a.world), view.other().guild);
         return a.reply(Reply{.yesterday = true, .leftItem = itemOf(guild, a.world), .rightItem = itemOf(other, a.world)});
     }
@@ -162,7 +162,7 @@ static float deedsIn(const WarMatch& match, int32_t roleId) {
         if (duel.kind == guildwar::Generals) deeds += won ? guildwar::forGeneralsWin : guildwar::forGeneralsDefeat;
         else if (duel.kind == guildwar::Commander) deeds += won ? guildwar::forCommandersWin : guildwar::forCommandersDefeat;
         else if (inVanguard = true; won) deeds += guildwar::forKill;
-        else fell = true;
+        else if (duel.isFought()) fell = true;
     }
     return inVanguard && !fell ? deeds + guildwar::forSurviving : deeds;
 }

@@ -65,9 +65,11 @@ static void decide(WarMatch& match, WarDuel duel) {
     match.duels.push_back(duel);
 }
 
+// Behind the last winner stand those for whom no enemy was left. They have won nothing.
 static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const std::vector<int32_t>& right) {
     int32_t leftWins = 0, rightWins = 0;
-    for (size_t l = 0, r = 0; l < left.size() && r < right.size();) {
+    size_t l = 0, r = 0;
+    while (l < left.size() && r < right.size()) {
         decide(match,
                {.kind = guildwar::Vanguard, .left = left[l], .right = right[r], .leftWins = leftWins, .rightWins = rightWins});
         const bool won = match.duels.back().leftWon;
@@ -75,6 +77,9 @@ static void fightChain(WarMatch& match, const std::vector<int32_t>& left, const 
         rightWins = won ? 0 : rightWins + 1;
         ++(won ? r : l);
     }
+    for (l += leftWins > 0; l < left.size(); ++l) match.duels.push_back({.kind = guildwar::Vanguard, .left = left[l]});
+    for (r += rightWins > 0; r < right.size(); ++r)
+        match.duels.push_back({.kind = guildwar::Vanguard, .right = right[r], .leftWon = true});
 }
 
 WarMatch fightMatch(const Guild& left, const Guild& right, int32_t day, const World& world) {

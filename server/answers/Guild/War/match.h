@@ -29,7 +29,7 @@ struct WarDuel {
     bool leftWon{};
     FIELDS(kind, left, right, leftWins, rightWins, seed, leftWon)
 
-    int32_t winner() const { return leftWon ? left : right; }
+    int32_t winner() const { return leftWon ? left : right; }    // may be nobody
     bool isFought() const { return left != guildwar::nobody && right != guildwar::nobody; }
 };
 
