@@ -182,8 +182,7 @@ TEST_F(Campaigns, FallenGatesFillStoreAndFundsUntilAnOfficerBeginsAnew) {
     press("fubenBtn");
     press("miEnter", 2);
     EXPECT_TRUE(shown("AssociationBattleChoose.lblMessage"));
-    press("miEnter");
-    EXPECT_FALSE(shown("PveRoleSkillLayer"));
+    EXPECT_FALSE(enabled("AssociationBattleChoose.miEnter"));
     press("menuCallbackClose");
     const int before = own().guild.common.funds;
     press("miRefresh", 2);

@@ -294,6 +294,17 @@ TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
     EXPECT_TRUE(shown("Siegelord_BIgMap_ScrollView"));
 }
 
+TEST_F(CityWarPages, EachPhaseSaysWhatItIsOrWhatFollows) {
+    for (int phase = citywar::Declare; phase <= citywar::Over; ++phase) {
+        push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS{phase, 100, int(TimeOffSetManager::getServerUTCSecond()) + 100});
+        int shownSigns = 0;
+        for (const char* sign :
+             {"xuanzhanIcon", "chengfangIcon", "baomingIcon", "buzhenIcon", "zhandouIcon", "zhanbaoIcon", "phaseEnds"})
+            shownSigns += shown(sign);
+        EXPECT_EQ(shownSigns, 1) << phase;
+    }
+}
+
 // A login forgets it until the war has told it again.
 TEST_F(CityWarPages, MapAndCityShowThePowerWithTheMilitaryRank) {
     const int before = Role::self()->getFightPoint();

@@ -2,6 +2,7 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/RoleKeys.h"
 #include "Classes/Core/role/RoleTreasureMap.h"
+#include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/login.h"
 #include "server/Profile.h"
@@ -116,6 +117,10 @@ TEST_F(Guildless, FoundsAGuildAndDissolvesIt) {
     look("AssociationMainLayer", 3);
 
     tap("memberBtn");
+    press("playericonBtn");
+    EXPECT_TRUE(shown("AssociationMemberInfoDetails.quitBtn"));
+    EXPECT_FALSE(shown("nodeChat")) << "nobody talks to himself";
+    press("AssociationMemberInfoDetails.close");
     press("quitBtnClick");
     press("queding");
     EXPECT_EQ(mainScene().m_nLayerState, Page::City);
@@ -179,6 +184,7 @@ TEST_F(Hall, ShowsTheGuildAndItsDots) {
 TEST_F(Hall, TheChatGroupFollowsStatusAndPost) {
     const std::tuple<int, int, std::string> cases[] = {{1, 0, "lblBindGroup"}, {1, 3, ""}, {2, 0, "lblUnbindGroup"},
                                                        {2, 3, "lblJoin"},      {3, 3, ""}, {3, 0, "lblUnbindGroup"}};
+    EXPECT_FALSE(shown("AssociationChatGroup.all")) << "nothing is known yet";
     for (const auto& [status, post, caption] : cases) {
         own().guildJob = post;
         broadcast(chatGroupChanged, status);
@@ -246,6 +252,10 @@ TEST_F(Hall, SettingsNoticeNameAndFlag) {
     EXPECT_EQ(shownText("WordNum"), "66/66");
     press("saveBtn");
     EXPECT_EQ(shownText("publish"), std::string(66, 'n'));
+    office("publishNoticeBtn");
+    EXPECT_EQ(shownText("WordNum"), "66/66");
+    press("saveBtn");
+    EXPECT_EQ(shownText("publish"), std::string(66, 'n')) << "he has changed nothing";
 
     const int ingots = value(RV_YUANBAO);
     office("changeFlagBtn");
@@ -287,9 +297,10 @@ TEST_F(Hall, TheThirdOnTheStageBringsTheShowAndThePay) {
     const int silver = value(RV_SILVER), coins = own().guildCoins;
     press("jiangxingtaiBtn");
     EXPECT_EQ(shownText("loginTimes"), "3/3");
+    const int promised = std::stoi(shownText("AssociationLogin.lblGold"));
     press("joinClick");
     EXPECT_FALSE(shown("AssociationLogin.CloseBtn"));
-    EXPECT_EQ(value(RV_SILVER), silver + std::stoi(shownText("AssociationLogin.lblGold")));
+    EXPECT_EQ(value(RV_SILVER), silver + promised);
     EXPECT_EQ(own().guildCoins, coins + 100);
     wait(1.5f);
     EXPECT_TRUE(shown("ccbEffect"));
@@ -333,6 +344,17 @@ TEST_F(Hall, OneDonationADayUntilMidnight) {
     push(STRUCT_NS_ROLE_SERVER_ZERO{});
     EXPECT_TRUE(enabled("donate_btn1") && shown("item1_btn"));
     EXPECT_EQ(shownText("active_txt"), "0");
+}
+
+TEST_F(Hall, ADonationSaysWhenTheDaysExperienceIsFull) {
+    server().happen([](server::Player& p, server::Answer& a) {
+        server::Guild& guild = toChange(*guildOf(p), a);
+        guild.expGains.add(guild.level().dailyExp);
+        tellGuild(p, a);
+    });
+    press("donateBtn");
+    press("donate_btn1");
+    EXPECT_TRUE(says("FAMILY_DONATE_EXP_FULL"));
 }
 
 TEST_F(Hall, MidnightGivesBackDonationWorshipsAndRounds) {

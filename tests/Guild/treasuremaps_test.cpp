@@ -66,6 +66,22 @@ TEST_F(TreasureMaps, TheLastSeatBringsTheTreasure) {
     EXPECT_TRUE(shown("TreasureMap_LogCCB.Win_other"));
 }
 
+TEST_F(TreasureMaps, TheBoardStaysWholeAfterALookAtAPartyThatNobodyHasJoined) {
+    NCS_ROLE_TREASUREMAP_OPEN_RESPONSE board;
+    for (int i = 1; i <= 12; ++i)
+        board.maps.push_back({.mapId = i, .publisher = "Ma Dai", .publisherId = 1, .mapItemId = 738201});
+    push(board);
+    push(NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE{.map = board.maps[0]});
+    press("TreasureMap_Map3.close");
+    server().hold(NCS_ROLE_TREASUREMAP_OPEN_REQUEST::message_id_);    // which would bring the real ones
+    press("PageDownClick");
+    EXPECT_EQ(shownText("Page"), "2/2");
+    EXPECT_TRUE(shown("TreasureMap_taskCCB"));
+    push(board);
+    press("MYClick");
+    EXPECT_TRUE(shown("noneOfHis"));
+}
+
 TEST_F(TreasureMaps, ANewOneShowsOnTheFarmUntilItIsSeen) {
     server().happen([](server::Player& p, server::Answer& a) { give(p, {server::items(738203, 1)}, a); });
     play::wait(0.5f);

@@ -67,6 +67,7 @@ private:
     Gauge health_;
     BIND(Label, lblTitle, lblCount, lblPlayerName, lblProgress, lblWaitTime)
     BIND(Node, nodeFighting, lblMessage)
+    BIND(MenuItem, miEnter)
     BIND(Sprite, spProgress)
     BIND(NewScrollViewV2, svEnemy, svGate)
 };
@@ -105,6 +106,7 @@ void AssociationBattleChoose::setData(int campaignId, const FamilyCampSummary& s
     const bool cleared = current == summary.gates.end();
     showGates(int(row->gates.size()), cleared ? int(row->gates.size()) : int(current - summary.gates.begin()));
     lblMessage->setVisible(cleared);
+    miEnter->setEnabled(!cleared);
     showEnemies(cleared ? FamilyGateSummary() : *current);
 }
 

@@ -162,6 +162,8 @@ bool AssociationDonateLayer::donated(const STRUCT_NCS_FAMILY_DONATE_DONATE_RTN& 
               {DropKind::GuildCoins, guildCoinItem, r.guildCoins},
               {DropKind::Item, activityItem, minus(r.activity, activityShown_)}};
     refresh();
+    const FamilyDonateTableData* row = FamilyDonateTableData::getById(asked.kind);
+    if (row && r.guildExp < row->exp) toast("FAMILY_DONATE_EXP_FULL");
     if (asked.kind >= 1)
         if (auto* spine = SpineMaker::createSpine(flash, SpineMaker::Idle::Once)) effectPlaces[asked.kind - 1]->addChild(spine);
     later(0.66f, &Self::showGains);

@@ -78,7 +78,8 @@ void AssociationLogin::show() {
         CloseBtn->setVisible(false);
         places[i]->land({this, &Self::landed});
     }
-    const guilds::StagePay pay = guilds::stagePay(highest, ownPower);
+    if (!ownPower) ownPower = Role::self()->getFightPoint();    // he could join them
+    const guilds::StagePay pay = guilds::stagePay(std::max(highest, ownPower), ownPower);
     lblPower_now->setString("%d", highest);
     lblCoin->setString("%d", pay.coins);
     lblGold->setString("%d", pay.silver);

@@ -17,7 +17,7 @@
 
 #include <deque>
 
-// The guild's chat group outside of the game.
+// The guild's chat group outside of the game. It shows once something is known of it.
 class AssociationChatGroup : public Screen<AssociationChatGroup> {
 public:
     static void describe(Spec& s) {
@@ -31,7 +31,7 @@ private:
     void bind() {}    // groups are bound in the other app
     void endWaiting() { mainScene().hideWaittingLayer(); }
 
-    BIND(Node, nodeGroupMenu, lblNoGroup, lblWait, lblBindGroup, lblUnbindGroup, lblJoin)
+    BIND(Node, all, nodeGroupMenu, lblNoGroup, lblBindGroup, lblUnbindGroup, lblJoin)
     BIND(Label, lblGroupName)
 };
 SCREEN(AssociationChatGroup)
@@ -152,8 +152,7 @@ void AssociationMain::showWar() {
 
 void AssociationChatGroup::show(int status) {
     enum { NoGroup = 1, NotJoined, Joined };
-    lblWait->setVisible(false);
-    if (status < NoGroup || status > Joined) return;
+    all->setVisible(status >= NoGroup && status <= Joined);
     const bool leads = ownPost() == GuildPost::Leader, bound = status != NoGroup;
     lblNoGroup->setVisible(!bound);
     lblGroupName->setVisible(bound);

@@ -77,7 +77,7 @@ void AssociationMemberInfoDetails::show(const CSFamilyerData& shown, bool viewOn
     playerFightpoint->setString("%d", shown.power);
     quitBtn->setVisible(!viewOnly && isPlayer(shown));
     const bool known = shown.roleId != 0;    // else he is only told about
-    nodeChat->setVisible(known);
+    nodeChat->setVisible(!isPlayer(shown) && known);
     nodeAdd->setVisible(!viewOnly && !isPlayer(shown) && known);
     for (int i = 0; i < places.size(); ++i) {
         const HeroTableData* hero = i < std::ssize(shown.heroIds) ? HeroTableData::getById(shown.heroIds[size_t(i)]) : nullptr;

@@ -16,6 +16,7 @@ SCREEN(AssociationManageMailWord)
 class GuildTextEntry : public Screen<GuildTextEntry> {
 public:
     void setLimit(size_t characters);
+    void setText(const std::string&);
     const std::string& text() const { return text_; }
 
 private:
@@ -35,6 +36,7 @@ SCREEN(GuildTextEntry)
 class AssociationManageNotice : public Screen<AssociationManageNotice, PopLayerInterface> {
 public:
     static void describe(Spec& s) { s.click("menuCallbackClose", &Self::dismiss, "closeBtn").click("saveBtn", &Self::saveBtn); }
+    void show() { entry->setText(role<RoleGuild>().guild.notice); }
 
 private:
     void loaded() override { entry->setLimit(guilds::longestNotice); }
@@ -61,7 +63,9 @@ private:
 };
 SCREEN(AssociationManageMail)
 
-void GameMainScene::enterAssociationNotice() { showLocked<AssociationManageNotice>(2, -2); }
+void GameMainScene::enterAssociationNotice() {
+    if (auto* s = showLocked<AssociationManageNotice>(2, -2)) s->show();
+}
 
 void GameMainScene::enterAssociationMail() {
     if (showLocked<AssociationManageMail>(2, 1027)) NCAskFamilyMail();
@@ -82,6 +86,16 @@ void GuildTextEntry::setLimit(size_t characters) {
     WordNum->setString("%d/%d", 0, limit_);
 }
 
+void GuildTextEntry::setText(const std::string& text) {
+    const std::string cut(firstCharacters(text, limit_));
+    text_ = StringManager::replaceStringByKey(cut);
+    WordNum->setString("%d/%d", countCharacters(cut), limit_);
+    tipMessage->setVisible(text_.empty());
+    sheet_->tips->setString(text_);
+    sheet_->setContentSize(sheet_->tips->getContentSize());
+    scrollview->toTop();
+}
+
 void AssociationManageMail::show(const STRUCT_NS_FAMILY_ASK_MAIL_DATA& terms) {
     terms_ = terms;
     leftTime->setString("%d", terms.left);
@@ -97,14 +111,9 @@ void GuildTextEntry::begin(stage::EditBox* input) {
 }
 
 void GuildTextEntry::end(stage::EditBox* input) {
-    const std::string typed(firstCharacters(input->getString(), limit_));
+    setText(input->getString());
     input->setString("");
-    text_ = StringManager::replaceStringByKey(typed);
-    WordNum->setString("%d/%d", countCharacters(typed), limit_);
     sheet_->setVisible(true);
-    sheet_->tips->setString(text_);
-    sheet_->setContentSize(sheet_->tips->getContentSize());
-    scrollview->toTop();
 }
 
 void AssociationManageNotice::saveBtn() {

@@ -19,16 +19,17 @@ bool isTaskDone();                                     // one of the guild's, wh
 std::string titleOf(const CityFightCityTableData&);    // with what a city of its level is called
 std::string guildOn(const std::string& server, const std::string& guild);
 
-// The signs of the war's phases, and how long this one lasts: the map and the camp have them at their top.
+// The signs of the war's phases, and how long this one lasts: the map and the camp have them at their top. A phase in which
+// nothing can be done has no sign, but a text that tells what its end brings.
 class PhaseSigns {
 public:
     explicit PhaseSigns(ScreenCore& s)
         : signs_{{s, "xuanzhanIcon"}, {s, "chengfangIcon"}, {s, "baomingIcon"},
                  {s, "buzhenIcon"},   {s, "zhandouIcon"},   {s, "zhanbaoIcon"}},
-          time_(s, "upnum") {}
+          ends_(s, "phaseEnds"), time_(s, "upnum") {}
     void show(bool timeInPeace) const;    // until the next war
 
 private:
     Bound<Node> signs_[6];
-    Bound<Label> time_;
+    Bound<Label> ends_, time_;
 };

@@ -63,15 +63,16 @@ public:
             .hear(partyAsked, &Self::partyChanged)
             .hear(guildYuanbaoChanged, &Self::showPurse)
             .hear(guildNewsChanged, &Self::showPurse)
-            .hear(mapPublished, &Self::refreshLayer);
+            .hear(mapPublished, &Self::ask);
     }
     void show(const std::vector<Party>&);
 
 private:
     void loaded() override { role<RoleTreasureMap>().announced = false; }
+    void sortLists();
     void showPage();
     void showPurse();
-    void refreshLayer();
+    void ask() { request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, {.wait = true}); }
 
     void order(int);
     void turn(int by);
@@ -86,9 +87,9 @@ private:
     PartyLists lists_;
     PartyOrder order_ = NewestFirst;
     int64_t arrived_ = 0;    // the server second of the last list
-    bool onlyOwn_ = false, asksNext_ = true, firstShow_ = true;
+    bool onlyOwn_ = false, firstShow_ = true;
     Pages pages_[2];    // of all, and of his own
-    BIND(Node, NodeTips, SelectedZhaoMu)
+    BIND(Node, NodeTips, noneOfHis, SelectedZhaoMu)
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, list)
     Purse purse_{*this};
@@ -112,19 +113,28 @@ void GameMainScene::setTreasureMapTaskLayerOpen(bool open) { role<RoleTreasureMa
 void TreasureMap_taskLayer::show(const std::vector<Party>& parties) {
     all_ = parties;
     arrived_ = int64_t(TimeOffSetManager::getServerUTCSecond());
-    lists_ = listed(all_);
     mainScene().setTreasureMapTaskLayerOpen(true);
     role<RoleTreasureMap>().treasureWaits = treasureWaits(all_);
-    NodeTips->setVisible(all_.empty());
     showPurse();
     if (std::exchange(firstShow_, false)) biaoqian->defaultSelect(NewestFirst, false);
-    order(order_);
+    sortLists();
+    showPage();
+}
+
+// Full ones stand in the order in which they came, unless the newest are wanted first.
+void TreasureMap_taskLayer::sortLists() {
+    lists_ = listed(all_);
+    if (order_ == NewestFirst) sortBy(order_, lists_.joinedFull);
+    sortBy(order_, lists_.open);
+    sortBy(order_, lists_.ownOpen);
 }
 
 void TreasureMap_taskLayer::showPage() {
     const std::vector<Party> shown = lists_.shown(onlyOwn_);
     const Pages& pages = pages_[onlyOwn_];
     SelectedZhaoMu->setVisible(onlyOwn_);
+    NodeTips->setVisible(shown.empty() && !onlyOwn_);
+    noneOfHis->setVisible(shown.empty() && onlyOwn_);
     Page->setString(pages.text(shown.size()));
     list->clearItem();
     for (size_t i = pages.first(shown.size()); i < pages.end(shown.size()); ++i)
@@ -184,32 +194,26 @@ void TreasureMap_taskCCB::setChange(const std::vector<std::string>& members) {
 
 // ---- What each tap does
 
-// Each move of the player also asks for the newest list, which is drawn in the same way, and must not ask once more.
-void TreasureMap_taskLayer::refreshLayer() {
-    if (std::exchange(asksNext_, !asksNext_)) request(NCS_ROLE_TREASUREMAP_OPEN_REQUEST{}, {.wait = true});
-}
-
+// Each also asks for the newest list.
 void TreasureMap_taskLayer::order(int by) {
     order_ = PartyOrder(by);
-    sortBy(order_, order_ == NewestFirst ? lists_.joinedFull : all_);
-    sortBy(order_, lists_.open);
-    sortBy(order_, lists_.ownOpen);
+    sortLists();
     showPage();
-    refreshLayer();
+    ask();
 }
 
 void TreasureMap_taskLayer::turn(int by) {
     if (!pages_[onlyOwn_].turn(by, lists_.shown(onlyOwn_).size())) return;
     showPage();
-    refreshLayer();
+    ask();
 }
 
 void TreasureMap_taskLayer::MYClick() {
     onlyOwn_ = !onlyOwn_;
     pages_[onlyOwn_].page = 0;
-    if (onlyOwn_) showPage();
-    else order(order_);
-    refreshLayer();
+    list->startAnew();
+    showPage();
+    ask();
 }
 
 void TreasureMap_taskCCB::EnterBtn() {
@@ -227,12 +231,10 @@ void TreasureMap_taskCCB::timeIsUp() {
 
 // ---- What the server says
 
-// A party without members empties the lists until the next one arrives.
 void TreasureMap_taskLayer::partyChanged(const Party& changed) {
     for (Party& party : all_)
         if (party.mapId == changed.mapId) party.members = changed.members;
-    lists_ = changed.members.empty() ? PartyLists() : listed(all_);
-    if (changed.members.empty()) return;
+    sortLists();
     for (const auto& node : list->getNodeContainer()->getChildren())
         if (auto* cell = dynamic_cast<TreasureMap_taskCCB*>(node.get()); cell && cell->mapId() == changed.mapId)
             cell->setChange(changed.members);
