@@ -1,7 +1,6 @@
 // Friends and flowers, as a player makes and gives them.
 #include "server/answers/Social/friends.h"
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/widgets/DatedList.h"
 #include "Classes/public/names/Page.h"
@@ -244,6 +243,57 @@ TEST_F(Flowers, ABlossomIsPaidCountedAndMarkedInTheListBelow) {
     EXPECT_TRUE(shown("lblsent"));
     tap("logclick");
     EXPECT_EQ(text("toFlowerNum"), "1");
+}
+
+TEST_F(Flowers, TheListBelowStaysOnItsPage) {
+    befriend(11);
+    setValue(RV_SILVER, 3500);
+    open();
+    tap("PageDown");
+    tap("songhuaBtn");
+    play::wait(0.5f);
+    tap("mobai1");
+    play::wait(0.5f);
+    tap("FriendFlowerLayer.backBtn");
+    play::wait(0.5f);
+    EXPECT_EQ(text("FriendInfoPage.Page"), "2/2");
+}
+
+TEST_F(Flowers, BackLeadsToWhereHeWas) {
+    const std::pair<const char*, void (*)()> places[] = {
+        {"GameMainLayer", [] { mainScene().enterMainPage(); }},
+        {"TopLayer", [] { mainScene().enterRankList(3); }},
+        {"AssociationLayer", [] { mainScene().enterAssociationLayer(); }},
+        {"BagLayer", [] { mainScene().selectBag(0, false); }},
+        {"CollectDaGongLayer", [] { mainScene().selectCollectDagong(0); }},
+    };
+    for (const auto& [place, go] : places) {
+        go();
+        play::wait(1);
+        ASSERT_TRUE(shown(place)) << place;
+        const int state = mainScene().m_nLayerState;
+        openCard(rivals[0]);
+        openCard(rivals[1]);    // from the first one's log
+        tap("FriendFlowerLayer.backBtn");
+        play::wait(1);
+        EXPECT_TRUE(shown(place) && !shown("FriendFlowerLayer")) << place;
+        EXPECT_EQ(int(mainScene().m_nLayerState), state) << place;
+    }
+}
+
+// The help takes the place of the flowers, which gave none.
+TEST_F(Friends, ANewOneCountsAtOnceAfterOtherDialogs) {
+    befriend(2);
+    open();
+    tap("songhuaBtn");
+    play::wait(0.5f);
+    tap("FriendFlowerLayer.helpClick");
+    play::wait(0.5f);
+    tap("FriendFlowerHelp.guanbi");
+    play::wait(1);
+    tap("addClick");
+    play::wait(0.5f);
+    EXPECT_EQ(text("goodFriendNum"), "3/50");
 }
 
 TEST_F(Flowers, ACardStaysEmptyUntilItsOwnAnswer) {

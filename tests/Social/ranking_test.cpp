@@ -1,6 +1,5 @@
 // The leaderboards, as a player turns their pages.
 #include "Classes/Core/role/RoleAppearance.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleState.h"
 #include "Classes/GameMain/Social/Ranking/TopItemBigNEW.h"
 #include "Classes/public/AccountData.h"
@@ -73,7 +72,6 @@ TEST_F(Ranking, ShowsTheFirstThreeLargeAndWrapsItsPages) {
 TEST_F(Ranking, AsksForTheBoardOfItsTab) {
     open(1);
     EXPECT_EQ(text("TopItemSmall.pveStarNum"), std::to_string(lordsBy(&Lord::stars)[3].stars));
-    EXPECT_EQ(role<RoleScreens>().rankListReturn, 1);
     tap("heroFightPointBtn");
     const std::vector<Lord> byHero = lordsBy(&Lord::bestHero);
     EXPECT_EQ(text("TopItemSmall.heroMasterName"), byHero[3].name);
@@ -81,7 +79,6 @@ TEST_F(Ranking, AsksForTheBoardOfItsTab) {
     tap("flowerBtnClick");
     EXPECT_EQ(text("TopItemSmall.playerflowerPoint"), std::to_string(lordsBy(&Lord::flowers)[3].flowers));
     EXPECT_FALSE(shown("NodeCDWords"));
-    EXPECT_EQ(role<RoleScreens>().rankListReturn, 3);
 }
 
 TEST_F(Ranking, IgnoresALatePageOfAnotherTab) {

@@ -12,7 +12,7 @@ struct RoleScreens {
     int returnTarget = 0;                         // where "main page" leads once instead: see kit/Items/sources.cpp
     int sourceScreen = 0;                         // that asked where an item is found: 1 a hero's growth, 2 the bag
     int farmedItem = 0, farmedTributeItem = 0;    // that item: sweeps tell how many they brought
-    int rankListReturn = 0, petBossReturn = 0;
+    int petBossReturn = 0;
     int64_t lastOperHeroUUID = -1;    // for whom equipment was asked for: the next change of items leads back to him
     int levelBeforeRewards = 0;       // noted by whoever shows those of tasks: then a new level is celebrated
     bool clubFlag = false;

@@ -38,7 +38,7 @@ private:
 
     void showTab(Tab);
     void showTabSigns();
-    void refreshItems(bool keepPos);
+    void refreshItems(bool keepOrder);
     bool offersFriendsFirst() const;
     void addFarms(bool withHighlighted);
     void turnPage(int by);
@@ -108,8 +108,8 @@ void CollectDaGongLayer::addFarms(bool withHighlighted) {
         if (withHighlighted || !farms[i].highlighted) addCell<CollectDaGongCCB>(*list).setData(farms[i]);
 }
 
-void CollectDaGongLayer::refreshItems(bool keepPos) {
-    if (keepPos) renewFarms(farms);
+void CollectDaGongLayer::refreshItems(bool keepOrder) {
+    if (keepOrder) renewFarms(farms);
     else farms = farmsInOrder(highlightRoleId);
     pages.page = std::clamp(pages.page, 0, pages.count(farms.size()) - 1);
     for (int i = 0; i < figures.size(); ++i) figures[i]->setBusy(i < int(work().workers.size()));
@@ -124,7 +124,7 @@ void CollectDaGongLayer::refreshItems(bool keepPos) {
         addRecommendations(*list, work().recommended);
         if (work().recommended.empty()) addPageBar(*list, pages, farms.size(), {this, &Self::turnPage});
     }
-    list->align({.keepPos = keepPos});
+    list->align({});
     shengyucishu->setString("%d", leftOf(levy::sendsPerDay, work().workUsesToday));
 }
 

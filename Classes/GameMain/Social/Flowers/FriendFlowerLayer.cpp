@@ -2,7 +2,6 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleFriends.h"
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Social/Friends/FriendLayer.h"
 #include "Classes/GameMain/Social/Friends/LogRows.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
@@ -46,7 +45,6 @@ private:
     void jinbiConfirm(bool);
     void helpClick() { mainScene().enterFlowerHelp(); }
     void backBtnClick();
-    void backToFriends();
     void cardArrived(const STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_RESPONSE&);
     void given(const STRUCT_NCS_FRIEND_SEND_FLOWER_RESPONSE&);
 
@@ -91,7 +89,7 @@ void GameMainScene::enterFlowerHelp() {
 
 void FriendFlowerLayer::showRole(int32_t roleId, GameMainLayerState from) {
     targetRoleId = roleId;
-    backState = from;
+    if (from != Page::Flowers) backState = from;    // one card leads to another
     for (Label* label : {&*PlayerName, &*PlayerLv, &*FlowerNum, &*Time}) label->setString("");
     showKinds();
     request(STRUCT_NCS_FRIEND_GET_OTHER_FLOWER_DETAILS_REQ{roleId},
@@ -156,18 +154,11 @@ void FriendFlowerLayer::jinbiConfirm(bool) {
     request(STRUCT_NCS_FRIEND_SEND_FLOWER_REQ{targetRoleId, flowerType}, {.wait = true, .once = true});
 }
 
+// The page that he came from lies below. Only the workers' dialog has given its place away.
 void FriendFlowerLayer::backBtnClick() {
-    if (backState == Page::Leaderboards) mainScene().enterRankList(role<RoleScreens>().rankListReturn);
-    else if (backState == Page::Friends) backToFriends();
-    else if (backState == Page::FriendWorkers) mainScene().selectCollectDagong(0);
-    else if (backState == Page::RaidChoice) mainScene().enterPvpCityChooseLayer();
-    else dismiss();    // the page from which he came is still there
-}
-
-void FriendFlowerLayer::backToFriends() {
-    if (!shownScreen<FriendLayer>()) return mainScene().enterFriendsOldPos(false);
     dismiss();
-    calls::refreshFriends();
+    if (backState == Page::FriendWorkers) mainScene().selectCollectDagong(0);
+    else calls::refreshFriends();
 }
 
 // ---- What each reply does

@@ -78,7 +78,7 @@ void FriendLayer::showFriend() {
     STRUCT_NS_FRIEND_GET_FRIENDS& lists = role<RoleFriends>().friends;
     std::vector<CSFriendRoleBase>& friends = lists.friends;
     goodFriendNum->setString("%d/%d", friends.size(), mostFriends);
-    friendPages.page = keepPos ? std::min(friendPages.page, friendPages.count(friends.size()) - 1) : 0;
+    friendPages.page = std::min(friendPages.page, friendPages.count(friends.size()) - 1);
     std::ranges::stable_sort(friends, std::greater(), [](const auto& one) { return std::pair(one.online, one.level); });
 
     svFriends->clearItem();
@@ -87,8 +87,7 @@ void FriendLayer::showFriend() {
     if (lists.recommended.empty())
         addCell<FriendInfoPage>(*svFriends).setData(friendPages.text(friends.size()), {this, &Self::turnFriends});
     addRecommendations(*svFriends, lists.recommended);
-    svFriends->align({.keepPos = keepPos});
-    if (!std::exchange(keepPos, true)) svFriends->scrollContainerToTop();
+    svFriends->align({});
 }
 
 void FriendLayer::showFlowerLog() {
@@ -99,7 +98,7 @@ void FriendLayer::showFlowerLog() {
 void FriendLayer::updateLayerAfterVisit() {
     if (!isVisible()) return;
     switch (tab_) {
-        case FriendList: menuCallbackFriendsTab(); break;
+        case FriendList: mainScene().NCGetFirends(); break;
         case FlowerLog: logclick(); break;
         case VisitLog: visitLogClick(); break;
     }
@@ -109,7 +108,7 @@ void FriendLayer::updateLayerAfterVisit() {
 
 void FriendLayer::menuCallbackFriendsTab() {
     showTab(FriendList);
-    keepPos = false;
+    friendPages.page = 0;
     mainScene().NCGetFirends();
 }
 

@@ -39,7 +39,6 @@ private:
 
     Tab tab_ = FriendList;
     Pages friendPages;
-    bool keepPos = false;    // the list's page and place, when it is filled next
     int rankPage = 0, lastRankPage = 0;
     Ref<TopItemPage> rankPager;
 

@@ -1,7 +1,6 @@
 // The leaderboards: players by power, campaign stars and flowers, and heroes by power. Ten places are a page.
 #include "Classes/GameMain/Social/Ranking/ranking.h"
 
-#include "Classes/Core/role/RoleScreens.h"
 #include "Classes/Core/role/RoleState.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -106,7 +105,7 @@ public:
             .click("closeClick", &Self::closeClick, "close")
             .reply(&Self::arrived);
     }
-    void enterRankList(int tab);
+    void enterRankList(int tab) { biaoqian->defaultSelect(tab, true); }
 
 private:
     void loaded() override;
@@ -156,11 +155,6 @@ void TopLayer::loaded() {
     Tips->setVisible(false);
     pager = TopItemPage::createOneInstance({this, &Self::turn});
     actionNode->setPositionX(-getContentSize().width);
-}
-
-void TopLayer::enterRankList(int tab) {
-    biaoqian->defaultSelect(tab, true);
-    role<RoleScreens>().rankListReturn = tab;
 }
 
 // ---- How it draws itself
@@ -260,7 +254,6 @@ void TopItemBig::setData(const std::vector<Place>& places, int board) {
 void TopLayer::choose(int tab) {
     board = tab;
     jumpToPage(0);
-    role<RoleScreens>().rankListReturn = tab;
 }
 
 void TopLayer::jumpToPage(int page) {
