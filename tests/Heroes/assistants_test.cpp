@@ -73,6 +73,16 @@ TEST_F(Assistants, APartnerLightsABondUntilHeIsReplaced) {
     EXPECT_EQ(mainScene().m_nLayerState, Page::HeroInfo);
 }
 
+TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPick) {
+    mainScene().enterPvpTowerFightLayer(0);
+    play::wait(1);
+    mainScene().enterHeroAssistantLayer(1, false);
+    play::wait(1);
+    assist(1, "Ma Chao");
+    press("HeroAssistantLayer.backBtnClick");
+    EXPECT_EQ(mainScene().m_nLayerState, Page::Towers);
+}
+
 TEST_F(Assistants, SlotsOpenByTheirFourRules) {
     happen([](server::Player& p) {
         p.value(RV_LEVEL) = 45;
@@ -250,11 +260,15 @@ TEST_F(Variants, TheButtonsActOnTheOneShownAlsoInAnOddFamily) {
     mainScene().enterFightHeroDetailNewGame(fighter(0), true);
     play::wait(1);
     tap("buttonTab_QZ");
+    EXPECT_TRUE(play::find("usingMark").isInside(&play::find("icon1Btn")) && shown("heroicon0") && !shown("changeBtn"));
     tap("icon2Btn");
+    EXPECT_TRUE(shown("heroicon1") && !shown("heroicon0"));
     press("unlockBtn");
     press("FightHeroInfo_3_QZunlock.unlockBtn");
+    EXPECT_TRUE(says("QIANZHI_LOCK_SUCCESS_SSSR"));
     tap("changeBtn");
     EXPECT_EQ(hero(fighter(0)).info.itemId, 25021);
+    EXPECT_TRUE(play::find("usingMark").isInside(&play::find("icon2Btn")) && !shown("changeBtn"));
 
     std::map<int, ZhenrongTypeAll> byRarity;
     std::map<int, int> byType;

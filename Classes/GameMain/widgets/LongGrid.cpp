@@ -23,6 +23,20 @@ void LongGrid::show(size_t entries) {
     refill();
 }
 
+float LongGrid::above() {
+    const Node& content = *getNodeContainer();
+    return std::max(content.getPositionY() + content.getContentSize().height - getViewSize().height, 0.f);
+}
+
+void LongGrid::update(size_t entries) {
+    const float before = above();
+    show(entries);
+    Node& content = *getNodeContainer();
+    const float most = std::max(content.getContentSize().height - getViewSize().height, 0.f);
+    content.setPositionY(content.getPositionY() + std::min(before, most));
+    follow();
+}
+
 void LongGrid::refill() {
     for (Pooled& pooled : pool_) pooled.entry.reset();
     follow();
@@ -35,9 +49,7 @@ void LongGrid::setContentOffsetNew(Point offset) {
 
 void LongGrid::follow(float) {
     if (pool_.empty()) return;
-    const Node& content = *getNodeContainer();
-    const float above = content.getPositionY() + content.getContentSize().height - getViewSize().height;
-    const size_t first = size_t(std::max(above, 0.f) / cells_.pitch.height) * cells_.columns;
+    const size_t first = size_t(above() / cells_.pitch.height) * cells_.columns;
     for (size_t entry = first; entry < first + pool_.size(); ++entry) {
         Pooled& pooled = pool_[entry % pool_.size()];
         if (pooled.entry != entry) place(pooled, entry);

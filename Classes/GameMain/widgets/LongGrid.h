@@ -16,8 +16,9 @@ public:
     };
     void setCells(const Cells&);
 
-    void show(size_t entries);    // from the first on
-    void refill();                // the entries have changed, but not their number
+    void show(size_t entries);      // from the first on
+    void update(size_t entries);    // of the same list: it keeps its place
+    void refill();                  // the entries have changed, but not their number
     void setContentOffsetNew(stage::Point) override;
 
 private:
@@ -25,6 +26,7 @@ private:
         Weak<stage::Node> cell;
         std::optional<size_t> entry;
     };
+    float above();    // how much of it lies above the view
     void follow(float = 0);
     void place(Pooled&, size_t entry);
 

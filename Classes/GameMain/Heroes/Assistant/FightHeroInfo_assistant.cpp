@@ -263,7 +263,7 @@ void FightHeroInfo_assistant::showTypeChart() {
 
 static void showUnlocked(const STRUCT_NSC_USE_QIANZHI_ITEM& r) {
     static constexpr const char* byRarity[] = {"QIANZHI_LOCK_SUCCESS_N", "QIANZHI_LOCK_SUCCESS_R", "QIANZHI_LOCK_SUCCESS_SR",
-                                               "QIANZHI_LOCK_SUCCESS_SSR"};
+                                               "QIANZHI_LOCK_SUCCESS_SSR", "QIANZHI_LOCK_SUCCESS_SSSR"};
     GameMainScene& scene = mainScene();
     calls::enableBagGuide();
     if (r.variantId < 1) return;

@@ -23,12 +23,21 @@ private:
 };
 SCREEN(FightPointPromptLayer, "TipZhanDouLiCCB")
 
+static bool isDialogUp() {
+    return std::ranges::any_of(mainScene().getChildren(), [](const auto& child) {
+        return dynamic_cast<const PopNodeLayer*>(child.get()) && child->isVisible();
+    });
+}
+
+// Above the middle; while a dialog tells what a step has brought, above that.
 void calls::promptFightPoint(int64_t delta) {
     constexpr int aboveDialogs = 376;
+    constexpr float fromTop = 40;
     if (delta == 0) return;
     auto* prompt = FightPointPromptLayer::createInstance();
     const Size window = stage::director().getWinSize(), own = prompt->getContentSize();
-    prompt->setPosition((window.width - own.width) / 2, (window.height - own.height) / 2 + 50);
+    const float free = window.height - own.height;
+    prompt->setPosition((window.width - own.width) / 2, isDialogUp() ? free - fromTop : free / 2 + 50);
     prompt->fightPointChange(delta, 0.5f);
     mainScene().addChild(prompt, aboveDialogs);
 }

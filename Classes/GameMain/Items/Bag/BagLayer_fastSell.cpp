@@ -151,7 +151,7 @@ void BagLayer_fastSell::refreshVector() {
     things_.clear();
     chosen_.clear();
     for (const Item* thing : bagLists::getFastSellItems()) things_.push_back(thing->info.uuid);
-    list->show(things_.size());
+    list->update(things_.size());
     emptyTip->setVisible(things_.empty());
     showTotal();
 }

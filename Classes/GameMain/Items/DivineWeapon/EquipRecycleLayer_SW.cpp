@@ -72,6 +72,7 @@ void EquipRecycleLayer_SW::choose(int tab) {
     IMGTen_Bubble->setVisible(tab_ == Bag && weaponBox::isShenBingBoxTen());
     if (tab_ == Boxes) updateShenBingBox();
     else updateShenbingBag();
+    scrollview->scrollContainerToTop();
 }
 
 // Once for each player: thirty days after his last card, or when he never had one.
@@ -158,7 +159,7 @@ void EquipRecycleLayer_SW::updateShenbingBag() {
     for (auto piece = shards.begin(); piece != others; ++piece) bag_.push_back((*piece)->info.uuid);
     for (const ShenBing* weapon : owned) bag_.push_back(weapon->info.uuid);
     for (auto piece = others; piece != shards.end(); ++piece) bag_.push_back((*piece)->info.uuid);
-    scrollview->show(bag_.size());
+    scrollview->update(bag_.size());
 }
 
 void EquipRecycleLayer_SW::showOwned(Node* cell, size_t place) { dynamic_cast<EquipRecycleSWCCB&>(*cell).show(bag_[place]); }

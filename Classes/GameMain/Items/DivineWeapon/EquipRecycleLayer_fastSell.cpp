@@ -34,11 +34,15 @@ public:
         s.click("menuCallbackClose", &Self::dismiss)
             .click("selectBtnClick", &Self::selectBtnClick, "selectBtn")
             .click("sellBtnClick", &Self::sellBtnClick, "sellBtn")
-            .hear(piecesComposed, &Self::show);
+            .hear(piecesComposed, &Self::refresh);
     }
-    void show();
+    void show() {
+        refresh();
+        list->scrollContainerToTop();
+    }
 
 private:
+    void refresh();
     void loaded() override {
         setOperatorState();
         list->setCells(EquipRecycleSWCCB::gridOf({this, &Self::showWeapon}));
@@ -62,7 +66,7 @@ void GameMainScene::enterEquipRecycleLayer_fastSell() {
     }
 }
 
-void EquipRecycleLayer_fastSell::show() {
+void EquipRecycleLayer_fastSell::refresh() {
     std::vector<const ShenBing*> free;
     for (const auto& [uuid, weapon] : Role::self()->getAllShenBing())
         if (!weapon->info.ownerUuid) free.push_back(weapon);
@@ -71,7 +75,7 @@ void EquipRecycleLayer_fastSell::show() {
     chosen_.clear();
     free_.clear();
     for (const ShenBing* weapon : free) free_.push_back(weapon->info.uuid);
-    list->show(free_.size());
+    list->update(free_.size());
     emptyTip->setVisible(free_.empty());
     updateFenJie();
 }
