@@ -62,6 +62,16 @@ protected:
 
 }    // namespace
 
+TEST_F(Handbook, NobodyTouchesTheGiftsOfAHeroWhoTakesNone) {
+    openPage(guanYu);
+    play::tap({136, 276});    // where the first would lie
+    EXPECT_FALSE(says("NOT_SENDITEMTIP"));
+    activate(guanYu);
+    openPage(guanYu);
+    play::tap({136, 276});
+    EXPECT_TRUE(says("NOT_SENDITEMTIP"));
+}
+
 TEST_F(Handbook, AWonHeroWaitsToBeActivatedAndPaysForIt) {
     EXPECT_FALSE(calls::isAllHeroCanActive());
     win(liaoHua);

@@ -1,5 +1,6 @@
 // The line-up: its wheel, the three taps that equip a hero, and the prompt of the player's power.
 #include "Classes/Core/role/RoleEquipment.h"
+#include "Classes/GameMain/kit/Heroes/SetWaves.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/StaticData/HeroTable.h"
@@ -9,6 +10,7 @@
 #include "protocol/ranklist.h"
 #include "server/BareLine.h"
 #include "stage/Audio.h"
+#include "stage/Director.h"
 #include "stage/Touch.h"
 #include "tests/Heroes/Veteran.h"
 
@@ -232,6 +234,24 @@ TEST_F(LineUp, OnlyLossesThatComeTogetherWaitForEachOther) {
     calls::promptFightPoint(-4);
     play::wait(0.6f);
     EXPECT_EQ(everyText("jianshao"), Texts{textOf("FIGHT_POINT_DECREASE", 4)});
+}
+
+TEST_F(LineUp, TheLightOverASuitPausesOnceItHasPassed) {
+    constexpr int azureSword = 115003, azureHelmet = 215003;
+    Node *first = Node::create(), *second = Node::create();
+    for (Node* anchor : {first, second}) mainScene().addChild(anchor);
+    playSetWaves(std::array{WaveSlot{first, azureSword}, WaveSlot{second, azureHelmet}});
+    const double begin = stage::director().now();
+    std::vector<double> moments;
+    Ref<Node> light;
+    for (double now = begin; now < begin + 11; now = stage::director().now()) {
+        play::wait(0.1f);
+        if (first->getChildrenCount() == 0 || light == first->getChildren().front()) continue;
+        light = first->getChildren().front();
+        moments.push_back(now - begin);
+    }
+    ASSERT_EQ(moments.size(), 3u);
+    for (const auto& [which, moment] : {std::pair{0, 0.5}, {1, 6.0}, {2, 10.0}}) EXPECT_NEAR(moments[which], moment, 0.2);
 }
 
 TEST_F(LineUp, LooksRightWithAllThatAHeroCanHave) {

@@ -423,6 +423,7 @@ TEST_F(QuickSale, WarnsOfAGrownHeroAndGivesWhatItSaid) {
 TEST_F(QuickSale, ChoosesAtMostTwoHundred) {
     own(liaoHua, 201);
     openSale();
+    EXPECT_LT(play::buttons("BagLayer_fastSell.list").size(), 40u);
     tap("selectBtn");
     EXPECT_EQ(total(), "2000");
     EXPECT_TRUE(play::reads(textOf("SELECT_COUNT_MAX")));

@@ -279,7 +279,9 @@ TEST_F(TheSmithy, ShardsBecomeWeaponsAndWeaponsIron) {
 
     gain(blueSteel, 800);    // more than a request can name
     open(Weapons, 1);
+    EXPECT_LT(play::buttons("EquipRecycleLayer_SW.scrollview").size(), 40u);    // only those in view have cells
     tapAndWait("DecomposeBtn");
+    EXPECT_LT(play::buttons("EquipRecycleLayer_fastSell.list").size(), 40u);
     tapAndWait("selectBtn");
     tapAndWait("sellBtn", 2);
     EXPECT_EQ(held(blueSteel), 100);
