@@ -340,6 +340,25 @@ TEST_F(BossPages, HoldersSeeTheirOwnButtons) {
     EXPECT_TRUE(shown("hpaddednode") && shown("diamondcost_node") && shown("bgaddhpTime"));
 }
 
+TEST_F(BossPages, TheirShopLeadsBackToThem) {
+    mainScene().enterMonsterLayer();
+    play::wait(1);
+    tap("MonsterLayer.shopBtnClick");
+    EXPECT_TRUE(cameTo("ShopLayer"));
+    tap("ShopLayer.closeBtn");
+    EXPECT_TRUE(cameTo("MonsterLayer"));
+    mainScene().enterCrossMonsterLayer();
+    play::wait(1);
+    tap("MonsterCrossLayer.shopBtn");
+    EXPECT_TRUE(cameTo("ShopLayer"));
+    tap("ShopLayer.closeBtn");
+    EXPECT_TRUE(cameTo("MonsterCrossLayer"));
+    mainScene().enterMainPage();
+    mainScene().enterShopLayer(0);
+    tap("ShopLayer.closeBtn");
+    EXPECT_FALSE(cameTo("MonsterCrossLayer"));
+}
+
 TEST_F(BossPages, TheConfirmedCancelOfAutomaticFightingIsSent) {
     order("phase demongod support");
     mainScene().enterMonsterLayer();
