@@ -354,7 +354,8 @@ TEST_F(BossPages, TheirShopLeadsBackToThem) {
     tap("ShopLayer.closeBtn");
     EXPECT_TRUE(cameTo("MonsterCrossLayer"));
     mainScene().enterMainPage();
-    mainScene().enterShopLayer(0);
+    mainScene().enterShopLayer(3);
+    play::wait(1);
     tap("ShopLayer.closeBtn");
     EXPECT_FALSE(cameTo("MonsterCrossLayer"));
 }
