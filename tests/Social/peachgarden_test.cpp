@@ -143,6 +143,7 @@ TEST_F(PeachGarden, CountdownsGoOnWhileTheDeviceSleeps) {
     info.inviteCooldown = 7200;
     server().push(STRUCT_NS_BROTHERS_INFO_CHANGE{info});
     tap("check2Btn");
+    EXPECT_TRUE(shown("badge2") && !shown("badge3")) << "nobody has a level there";
     TimeOffSetManager::ProofTime(TimeOffSetManager::getServerUTCSecond() + 3600);    // what the server says after an hour
     play::wait(2);
     EXPECT_TRUE(play::shownText("SendTime3").starts_with("00:59:")) << play::shownText("SendTime3");
