@@ -94,6 +94,19 @@ TEST_F(Trial, AWonGateShowsItsRewardOnceAndTheEndLeadsHome) {
     EXPECT_FALSE(shown("HeroTrialLayer"));
 }
 
+TEST_F(Trial, ItsBoxTellsHowLongItStaysClosed) {
+    order("event open 740072 2h");
+    for (const auto& [since, hours, minutes] : {std::tuple{2, 4, 0}, {65, 3, 59}, {3605, 3, 0}, {4 * 3600 - 20, 0, 1}}) {
+        server().happen([since = since](server::Player&, server::Answer& a) {
+            a.push(STRUCT_NS_ACTIVITY_HEROSHILIAN_PUSH_DATA{{{trial, {.lastGate = 0, .idleBoxTime = server::now() - since}}}});
+        });
+        play::wait(0.1f);
+        mainScene().enterHeroShiLianOnTime(trial);
+        play::wait(0.5f);
+        EXPECT_EQ(play::shownText("idleTimeLeft"), textOf("HERO_SHI_LIAN_FULL4", hours, minutes));
+    }
+}
+
 // ================================================================ The first days
 
 struct FirstGifts : Events {
