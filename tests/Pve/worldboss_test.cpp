@@ -158,6 +158,12 @@ TEST_F(WorldBoss, ASkippedFightShowsItsDamageAndTheDotFollows) {
     EXPECT_TRUE(shown("Tip_BOSS"));
     tap("menuCallbackPlayerListener");
     EXPECT_TRUE(play::reads(textOf("WORLD_BOSS_CDTIMETIPS")));
+    auto& info = role<RoleBosses>().worldBoss;
+    info.nextFightTime = info.challengeCount = 0;
+    mainScene().enterBossLayer();
+    play::wait(0.5f);
+    tap("menuCallbackPlayerListener");
+    EXPECT_TRUE(play::reads(textOf("PVP_NOFIGHT_TIMES")));
 
     tap("RewardBtnClick");
     play::wait(0.5f);
