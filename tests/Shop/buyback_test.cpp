@@ -70,7 +70,10 @@ TEST_F(BuyBack, KindsAreTakenFreeBoughtByCountOrAllAtOnce) {
     EXPECT_FALSE(enabled("mibackBack", 8));
 
     choose(1);
-    for (const char* step : {"decBuyNumOne", "addBuyNumOne", "addBuyNumOne", "decBuyNumOne"}) tap(step);
+    EXPECT_FALSE(enabled("decBuyNumOne")) << "less than one";
+    tap("addBuyNumOne");
+    EXPECT_FALSE(enabled("addBuyNumOne")) << "more than he has missed";
+    tap("decBuyNumOne");
     EXPECT_EQ(play::shownText("ZhuihuiBuy.lblGold"), "30");
     tap("queding");
     EXPECT_TRUE(takeGifts());

@@ -477,8 +477,9 @@ TEST_F(Mall, EachPageOfPrivilegesAgreesWithItsRow) {
                          row->eliteAttempts, row->arenaResets, row->arenaCoolDown, row->guildPrayers, row->guildMallRefreshes));
         EXPECT_FALSE(shown(format("vip%d", (level + 15) % 16)));
         EXPECT_TRUE(shown("freeBox") && shown("NodeVIPBox")) << level;
-        tap("NextTequan");
+        if (level < 15) tap("NextTequan");
     }
+    EXPECT_FALSE(enabled("NextTequan"));
     EXPECT_TRUE(shown("vip15"));
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Guild/PvpSiegelord/citywar.h"
 
 #include "Classes/GameMain/Guild/PvpSiegelord/SwipeStrip.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -221,7 +222,7 @@ void Siegelord_Camp_JunxieshiBuild::refresh() {
     WoodNum->setString("%d", amount(engine->woodCost));
     IronNum->setString("%d", amount(engine->ironCost));
     StoneNum->setString("%d", amount(engine->stoneCost));
-    buyNum->setString("%d", count_);
+    showCount(*buyNum, count_, {.most = most_});
 }
 
 // ---- What each tap does

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Heroes/ProfessionalBook/books.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Heroes.h"
@@ -146,7 +147,7 @@ void ProfessionalBook_ShopExchange::show(int shopId, int itemId, int price, cons
 void ProfessionalBook_ShopExchange::change(int by) {
     if (by > 0) count_ = std::min(count_ + by, most_);    // none when he can't pay for one
     if (by < 0) count_ = std::max(count_ + by, 1);
-    buyNum->setString("%d", count_);
+    showCount(*buyNum, count_);
     Price->setString("%d", count_ * price_);
 }
 

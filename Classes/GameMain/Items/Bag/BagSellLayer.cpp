@@ -61,7 +61,7 @@ void BagSellLayer::refresh(const Item& item) {
     itemname->setString(item.itemRow->name);
     ItemInfo->setString(item.itemRow->description);
     hasCount->setString("%d", item.info.count);
-    buyNum->setString("%d", chosen_.count);
+    showCount(*buyNum, chosen_.count, {.most = item.info.count});
     Price->setString("%d", int64_t(chosen_.count) * item.itemRow->sellPrice);
 }
 

@@ -1,6 +1,7 @@
 // How many of an offer the player takes: in the shop of the cross-server modes, and in that of the war for cities.
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Pvp/PvpCrossServer/crossserver.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/held.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -99,7 +100,7 @@ void PvpPeakExchangeBuy::setData(const Offer& offer) {
 }
 
 void PvpPeakExchangeBuy::refresh() {
-    buyNum->setString("%d", count_);
+    showCount(*buyNum, count_);
     Price->setString("%d", int64_t{offer_.price} * count_);
 }
 

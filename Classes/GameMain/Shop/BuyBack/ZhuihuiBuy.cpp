@@ -1,5 +1,6 @@
 // How many units of one kind the player buys back.
 #include "Classes/GameMain/Shop/BuyBack/offer.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
@@ -49,7 +50,7 @@ void ZhuihuiBuy::setData(const GetGoodsBackTableData& row) {
 
 void ZhuihuiBuy::refresh() {
     lblTimes->setString("%d", buyBack::unitsLeft(kind_));
-    buyNum->setString("%d", count_);
+    showCount(*buyNum, count_, {.most = buyBack::unitsLeft(kind_)});
     lblGold->setString("%d", price());
     const std::vector<RewardItem> rewards = buyBack::rewardsOf(kind_, count_);
     const ItemTableData* item = rewards.empty() ? nullptr : itemOf(rewards.front());

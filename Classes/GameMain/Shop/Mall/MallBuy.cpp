@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/GameMain/Shop/Mall/MallOffer.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
@@ -98,7 +99,7 @@ void MallBuy::show(const MallOffer& offer, const ItemTableData& item, int count)
 }
 
 void MallBuy::refresh() {
-    buyNum->setString("%d", count_);
+    showCount(*buyNum, count_, {.least = 0});
     Price->setString("%d", offer_.price(count_));
     showLimit();
 }

@@ -74,6 +74,8 @@ void MallVip::showLevel(int level) {
     const VipTableData* row = VipTableData::getById(level);
     if (!row) return;
     level_ = level;
+    lowerLevel->setEnabled(VipTableData::getById(level - 1));
+    higherLevel->setEnabled(VipTableData::getById(level + 1));
     PicVIPLv->initWithFile(row->levelPicture);
     PlayerVip->initWithFile(row->titlePicture);
     VipGiftTitle_des->initWithFile(vipTitlePicture(level));

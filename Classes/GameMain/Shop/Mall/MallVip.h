@@ -33,7 +33,7 @@ private:
     BIND(Sprite, PicVIPLv, PlayerVip, Bar, VipGiftTitle_des, VipGiftTitle_box)
     BIND(Label, lblprogress, lblMoney, nextLv, PackPrice_old, PackPrice2)
     BIND(Node, NodeBar, NodeTop, NodeVIPBox, markGot2, freeBox, freeBox_effect)
-    BIND(MenuItem, BuyBoxBtn)
+    BIND(MenuItem, BuyBoxBtn, lowerLevel, higherLevel)
     BIND(ScrollView, QuanbuTequan)
     BIND(NewScrollViewV2, VIPLvList)
 };

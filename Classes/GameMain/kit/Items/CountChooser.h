@@ -4,6 +4,10 @@
 #include <algorithm>
 #include <cstdint>
 
+namespace stage {
+class TextNode;
+}
+
 struct CountChooser {
     enum Outcome { Changed, AtLimit, TooPoor };
 
@@ -20,3 +24,10 @@ struct CountChooser {
         return step > 0 && count <= before ? TooPoor : Changed;
     }
 };
+
+// Writes the count between its buttons. Those that could change nothing any more are grey: give `most` only where the end is
+// nothing to tell the player about.
+struct CountRange {
+    int least = 1, most = INT32_MAX;
+};
+void showCount(stage::TextNode&, int count, CountRange = {});

@@ -89,7 +89,7 @@ void PvpExchangeBuy::show(Offer offer) {
 }
 
 void PvpExchangeBuy::refresh() {
-    buyNum->setString("%d", chooser_.count);
+    showCount(*buyNum, chooser_.count);
     Price->setString("%d", int64_t{offer_.price} * chooser_.count);
 }
 

@@ -84,7 +84,7 @@ void Activity_FindTreasureBuy::setData(int tierId, int maxCount, int unitPrice) 
 
 void Activity_FindTreasureBuy::showCount() {
     Price->setString("%d", int64_t{chooser_.count} * price_);
-    buyNum->setString("%d", chooser_.count);
+    ::showCount(*buyNum, chooser_.count);
 }
 
 void Activity_FindTreasureBuy::change(int step) {
