@@ -161,6 +161,7 @@ void Activity_7stars::loaded() {
 void Activity_7stars::refresh() {
     for (int i = 0; i < stars; ++i) {
         wishAt[i]->setVisible(i < wishesMade());
+        Item[i]->setEnabled(i < wishesMade());
         if (i < wishesMade()) wishAt[i]->setData(state().wishes[size_t(i)]);
     }
     const bool ready = state().rewardsReady && !state().rewardsReceived, mayWish = !ready && wishesMade() < stars;
