@@ -118,6 +118,9 @@ TEST_F(Ladder, TheyFightInTheOrderThatIsShown) {
 
 TEST_F(Ladder, WhoDoesNothingStillGetsHisFight) {
     match();
+    ASSERT_TRUE(until([] { return shown("forbiddenBtn"); }));
+    tap("forbiddenBtn");
+    EXPECT_TRUE(says("TIANTISAI_TAP_A_HERO"));
     EXPECT_TRUE(until([] { return shown("PvpBattle"); }, 120));
     EXPECT_EQ(fighters().size(), 3u);
 }

@@ -99,6 +99,7 @@ private:
 
     void QuitBtnClick() { mainScene().enterPvpRankGiveUpTip(); }
     void select(int heroId);
+    bool hasChosen(const std::set<int>& from) const;
     void chooseBtnClick();
     void forbiddenBtnClick();
 
@@ -236,12 +237,19 @@ void PvpRankStandbyLayer::select(int heroId) {
     refresh();
 }
 
+// A ban leaves the barred hero selected, and he may have been one of the rival's.
+bool PvpRankStandbyLayer::hasChosen(const std::set<int>& from) const {
+    const bool chosen = from.contains(state().selected) && !draft().isTaken(state().selected);
+    if (!chosen) toast("TIANTISAI_TAP_A_HERO");
+    return chosen;
+}
+
 void PvpRankStandbyLayer::forbiddenBtnClick() {
-    if (state().selected > 0)
+    if (hasChosen(allHeroes_))
         request(STRUCT_NCS_CROSS_TIANTI_FORBID_HERO{state().selected}, {.log = "SendData NCS_ROLE_TIANTI_FORBID_HERO Error!"});
 }
 void PvpRankStandbyLayer::chooseBtnClick() {
-    if (state().selected > 0)
+    if (hasChosen(ownHeroes_))
         request(STRUCT_NCS_CROSS_TIANTI_CHOOSE_HERO{state().selected}, {.log = "SendData NCS_ROLE_TIANTI_CHOOSE_HERO Error!"});
 }
 
