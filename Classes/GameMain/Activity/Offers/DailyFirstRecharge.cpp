@@ -134,6 +134,7 @@ void Activity_meirishouchong::lingquBtnClick() {
     if (activityOpen(EventType::DailyFirstRecharge)) mainScene().NCMeiRiChongZhiTake();
 }
 void Activity_meirishouchong::Day_5Click() {
+    if (!activityOpen(EventType::DailyFirstRecharge)) return;
     if (const std::vector<RewardItem> box = lastBox(); !box.empty() && itemOf(box.front()))
         mainScene().enterItemInfoSecondPop(itemOf(box.front())->id);
 }
