@@ -295,7 +295,7 @@ TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {
 }
 
 TEST_F(CityWarPages, EachPhaseSaysWhatItIsOrWhatFollows) {
-    for (int phase = citywar::Declare; phase <= citywar::Over; ++phase) {
+    for (int phase = citywar::NoWar; phase <= citywar::Over; ++phase) {
         push(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS{phase, 100, int(TimeOffSetManager::getServerUTCSecond()) + 100});
         int shownSigns = 0;
         for (const char* sign :

@@ -61,10 +61,11 @@ void PhaseSigns::show(bool timeInPeace) const {
     const bool known = row != std::end(rows);
     for (int i = 0; i < None; ++i) signs_[i]->setVisible(known && i == row->sign);
     time_->setVisible(known ? row->timed : phase != NoWar || timeInPeace);
-    ends_->setVisible(!known && time_->isVisible());
+    ends_->setVisible(!known);
     ends_->setString(textOf(phase == Declared ? "CITY_WAR_BEFORE_DEFENCES"
-                            : phase == NoWar  ? "CITY_WAR_IN_PEACE"
-                                              : "CITY_WAR_OVER"));
+                            : phase != NoWar  ? "CITY_WAR_OVER"
+                            : timeInPeace     ? "CITY_WAR_IN_PEACE"
+                                              : "CITY_WAR_PEACE"));
     countdown(*time_, war().cityFightPhaseEndTime, clockText);
 }
 

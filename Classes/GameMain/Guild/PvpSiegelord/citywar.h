@@ -20,7 +20,7 @@ std::string titleOf(const CityFightCityTableData&);    // with what a city of it
 std::string guildOn(const std::string& server, const std::string& guild);
 
 // The signs of the war's phases, and how long this one lasts: the map and the camp have them at their top. A phase in which
-// nothing can be done has no sign, but a text that tells what its end brings.
+// nothing can be done has a text in place of a sign.
 class PhaseSigns {
 public:
     explicit PhaseSigns(ScreenCore& s)
