@@ -50,11 +50,12 @@ private:
         Bound<Sprite> jewel;
         Bound<Node> tips;    // the line that tells what it gives
         Bound<Label> value;
+        Bound<MenuItem> button;
     };
-    Socket socket_[sockets] = {{{*this, "AttckSprite"}, {*this, "AttckTips"}, {*this, "AttackInfo"}},
-                               {{*this, "DefindSprite"}, {*this, "DefindTips"}, {*this, "DefindInfo"}},
-                               {{*this, "HpSprite"}, {*this, "HpTips"}, {*this, "HpInfo"}},
-                               {{*this, "SpeedSprite"}, {*this, "SpeedTips"}, {*this, "SpeedInfo"}}};
+    Socket socket_[sockets] = {{{*this, "AttckSprite"}, {*this, "AttckTips"}, {*this, "AttackInfo"}, {*this, "AttckIcon"}},
+                               {{*this, "DefindSprite"}, {*this, "DefindTips"}, {*this, "DefindInfo"}, {*this, "DefindIcon"}},
+                               {{*this, "HpSprite"}, {*this, "HpTips"}, {*this, "HpInfo"}, {*this, "HpIcon"}},
+                               {{*this, "SpeedSprite"}, {*this, "SpeedTips"}, {*this, "SpeedInfo"}, {*this, "SpeedIcon"}}};
     float lines_[sockets] = {};
     BIND(Sprite, EquipSprite)
     BIND(Label, EquipName)
@@ -73,7 +74,10 @@ public:
 private:
     static constexpr int needed = jewels::forABetterOne;
 
-    void loaded() override { ItemIconList->setHandler({this, &Self::pick}); }
+    void loaded() override {
+        ItemIconList->setHandler({this, &Self::pick});
+        for (const auto& jewel : jewel_) jewel->setEnabled(false);    // they only show what is combined
+    }
     void pick(const ROLE_ITEM_INFO&);
     void showPicked();
     void combine();
@@ -187,6 +191,7 @@ void JewelInsert::refresh() {
     noEquip->setVisible(!equip);
     for (Socket& socket : socket_)
         for (Node* node : std::initializer_list<Node*>{&*socket.jewel, &*socket.tips, &*socket.value}) node->setVisible(false);
+    for (int i = 0; i < sockets; ++i) socket_[i].button->setEnabled(equip && equip->jewels[i]);
     if (!equip) return;
     initItemIconWithID(*EquipSprite, equip->info.itemId);
     EquipName->setString(equip->itemRow->name);
@@ -208,7 +213,8 @@ void JewelInsert::showJewel(const Jewel& jewel, int line) {
 
 void JewelInsert::set(const ROLE_ITEM_INFO& jewel) {
     const Equip* equip = Role::self()->getEquipByUUID(equip_);
-    if (equip && equip->row && equip->row->jewelKind == jewels::takesJewels) mainScene().NCSelectJewel(equip_, jewel.uuid);
+    if (!equip) return openChooser();    // a jewel needs a piece first
+    if (equip->row && equip->row->jewelKind == jewels::takesJewels) mainScene().NCSelectJewel(equip_, jewel.uuid);
 }
 
 void JewelInsert::takeOut(int socket) {

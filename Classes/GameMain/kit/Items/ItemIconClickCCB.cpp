@@ -57,6 +57,8 @@ void ItemIconClickCCB::update() {
     const int count = int(things_.size()), lastPage = std::max(count - 1, 0) / perPage;
     page_ = std::clamp(page_, 0, lastPage);
     PageData->setString("%d/%d", page_, lastPage);
+    PageUp->setEnabled(page_ > 0);
+    PageDown->setEnabled(page_ < lastPage);
     for (int i = 0; i < perPage; ++i) {
         const int index = page_ * perPage + i;
         if (index < count) cells_[i]->setData(things_[size_t(index)]);

@@ -41,4 +41,5 @@ private:
     int page_ = 0;
     BoundList<ItemIconCCB> cells_{*this, "Item%d", 1, perPage};
     BIND(Label, PageData)
+    BIND(MenuItem, PageUp, PageDown)
 };
