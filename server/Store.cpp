@@ -20,6 +20,12 @@ static Statement prepare(sqlite3* db, const char* sql) {
 Store::Store(const std::string& file) : path(file) {
     std::error_code ignored;    // opening the file tells
     fs::create_directories(fs::path(path).parent_path(), ignored);
+    // SQLite would begin anew, as if nobody had ever played.
+    const bool isNew = !fs::exists(path, ignored), isEmpty = !isNew && fs::file_size(path, ignored) == 0;
+    if (isEmpty) {
+        trouble_ = format("%s can't be used: the file is empty. Without it the game begins anew.", path);
+        return;
+    }
     const bool opened = sqlite3_open(path.c_str(), &db_) == SQLITE_OK;
     fs::permissions(path, fs::perms::owner_read | fs::perms::owner_write, ignored);
     // The lock that this first transaction takes is held to the end.
@@ -27,7 +33,10 @@ Store::Store(const std::string& file) : path(file) {
         "pragma locking_mode = exclusive; pragma synchronous = normal; pragma journal_mode = wal; begin exclusive;"
         "create table if not exists kept(keeper text not null, name text not null, value text not null,"
         "primary key(keeper, name)); commit";
-    if (!opened || !run(setUp)) giveUp();
+    if (opened && run(setUp)) return;
+    const bool isBusy = sqlite3_errcode(db_) == SQLITE_BUSY;
+    giveUp();
+    if (isNew && !isBusy) fs::remove(path, ignored);    // a disk without room leaves an empty one
 }
 
 Store::~Store() { sqlite3_close(db_); }

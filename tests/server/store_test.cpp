@@ -202,6 +202,17 @@ TEST_F(Stored, AKillLosesAndDoublesNothing) {
     }
 }
 
+TEST_F(Stored, AnEmptyFileIsNoNewWorld) {
+    const std::string path = files::writablePath() + "empty.db";
+    {
+        const FullDisk full;
+        EXPECT_NE(Server({"empty"}).trouble(), "");
+    }
+    EXPECT_EQ(Server({"empty"}).trouble(), "");
+    std::filesystem::resize_file(path, 0);
+    EXPECT_TRUE(Server({"empty"}).trouble().starts_with(path + " can't be used: the file is empty"));
+}
+
 TEST_F(Stored, ASecondServerOnTheSameFileSaysSo) {
     const Server second({store});
     EXPECT_TRUE(second.trouble().starts_with("Another game is already running")) << second.trouble();

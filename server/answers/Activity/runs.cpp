@@ -163,8 +163,10 @@ static void followCalendar(Answer& a) {
     calendarTurns.set(a.world, 0, std::min(passPhases(a), calendar::nextChange(a.worlds)));
 }
 
+// Else the alarm comes in time.
 static void join(Player& p, Answer& a) {
-    followCalendar(a);
+    const ZoneRuns& zone = p.world.kept<ZoneRuns>();
+    if (!zone.phasesUntil || zone.open != calendar::runsNow(a.worlds)) followCalendar(a);
     followZone(p, a);
 }
 

@@ -20,6 +20,7 @@ struct Idle {
     FIELDS(start, hoursSearched, fullBase, finds)
 
     int32_t seconds() const { return std::clamp(now() - start, 0, idle::fullAfter); }
+    int32_t hours() const { return seconds() / 3600; }
 };
 
 }    // namespace
@@ -31,7 +32,7 @@ static void gather(Player& p) {
     Idle& his = p.kept<Idle>();
     const std::array<int, 3> base = idle::baseRewards(idleGate(), idle::hasWeekCard());
     his.fullBase = {base.begin(), base.end()};
-    const int32_t hours = his.seconds() / 3600, unsearched = leftOf(hours, std::exchange(his.hoursSearched, hours));
+    const int32_t hours = his.hours(), unsearched = leftOf(hours, std::exchange(his.hoursSearched, hours));
     const GuaJiTableData* tier = idle::tierAt(idleGate());
     if (!tier || !tier->dropId || unsearched < 1) return;
     for (const Amount& find : roll(tier->dropId, unsearched)) his.finds[itemOf(find)] += toInt(double(find.count));
@@ -77,10 +78,11 @@ static void gatherAtLogin(Player& p, Answer&) {
     gather(p);
 }
 
+// All need a model for it, and never at once: their hours end at different times.
 static void goOn(Answer& a) {
     for (Player* p : a.world.online()) {
         Answer his = a.to(*p);
-        gather(*p);
+        if (const Idle& known = std::as_const(*p).kept<Idle>(); known.hours() > known.hoursSearched) gather(*p);
         tell(*p, his);
     }
 }
