@@ -80,8 +80,8 @@ bool Store::write(const Rows& all) {
     if (!trouble_.empty()) return false;
     refusal_.clear();
     if (run("pragma synchronous = full; begin") && insert(all) && run("commit")) return true;
-    refusal_ = format("can't save to %s: %s", path, sqlite3_errmsg(db_));
-    logError("server", "%s", refusal_);
+    refusal_ = format("%s: %s", path, sqlite3_errmsg(db_));
+    logError("server", "can't save to %s", refusal_);
     run("rollback");
     return false;
 }
