@@ -8,6 +8,7 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Page.h"
 #include "base/UserDefaults.h"
 #include "protocol/bag.h"
@@ -222,6 +223,10 @@ TEST_F(Arena, TheComparisonSwapsByDraggingAndChallenges) {
     open();
     tap("PVPTargetSelectorItem.playerheadimage");
     look("PVPHeroContrast");
+    tap("difang1");
+    look("BagItemInfo");
+    EXPECT_EQ(play::shownText("BagItemInfo.ItemName"), ItemTableData::getById(heroAt("difang1"))->name);
+    tap("BagItemInfo.OKClick");
     const int first = heroAt("jifang1"), sixth = heroAt("jifang6");
     play::drag("jifang1", way("jifang1", "difang6"));
     EXPECT_EQ(heroAt("jifang1"), first);

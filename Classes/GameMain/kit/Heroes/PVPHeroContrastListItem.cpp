@@ -1,5 +1,6 @@
 #include "Classes/GameMain/kit/Heroes/PVPHeroContrastListItem.h"
 
+#include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/FightEffect.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/public/HeroRules.h"
@@ -40,6 +41,11 @@ void PVPHeroContrastListItem::dress(int heroId, int awakening) {
     initItemIconWithID(*icon, heroId, {.awakening = awakening});
     heroPro->setVisible(HeroTableData::getById(heroId) && heroPro->initWithFile(HeroJobManager::getHeroJobIcon(heroId)));
     showRarityEffect(*icon, heroId);
+}
+
+void PVPHeroContrastListItem::buttonClick() {
+    if (tapped_) tapped_(this);
+    else mainScene().enterItemInfoSecondPop(heroId_);
 }
 
 void PVPHeroContrastListItem::look(const char* timeline, bool marked) {

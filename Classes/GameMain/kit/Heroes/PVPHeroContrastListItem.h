@@ -11,8 +11,8 @@ public:
 
     static void describe(Spec&);
     void setData(const PVP_LIST_INFO_HERO_INFO&, int index);
-    void setData(int heroId);    // as the tables know him
-    void setTapped(const Tapped& tapped) { tapped_ = tapped; }
+    void setData(int heroId);                                     // as the tables know him
+    void setTapped(const Tapped& tapped) { tapped_ = tapped; }    // without it, a tap tells who the hero is
 
     int index() const { return index_; }    // his place, from 1; 0: empty
     int heroId() const { return heroId_; }
@@ -26,7 +26,7 @@ private:
     void loaded() override;
     void dress(int heroId, int awakening);
     void look(const char* timeline, bool marked);
-    void buttonClick() { tapped_(this); }
+    void buttonClick();
 
     int index_ = 0, heroId_ = 0;
     Tapped tapped_;
