@@ -254,7 +254,7 @@ TEST_F(Variants, TheLowestHasNoStarsToGain) {
     EXPECT_EQ(stock(), owned);
 }
 
-// Zhao Yun's two are of the rarities 4 and 5.
+// Zhao Yun's two are of the rarities 4 and 5, as heroes below 4 can't fly up.
 TEST_F(Variants, TheButtonsActOnTheOneShownAlsoInAnOddFamily) {
     gain(60021);
     mainScene().enterFightHeroDetailNewGame(fighter(0), true);

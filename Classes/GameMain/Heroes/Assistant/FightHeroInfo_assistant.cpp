@@ -171,7 +171,7 @@ void FightHeroInfo_assistant::showPanel(int panel) {
     Tab_star_info->setVisible(panel == Stars);
     Tab_role_info_pic->setVisible(panel == Card);
     heroawake->setVisible(panel != Variants && panel != Card);
-    heroawake->setPosition(panel == Figure ? Point{320, 530} : Point{190, 650});
+    heroawake->setPosition(panel == Details ? Point{190, 650} : panel == Stars ? Point{320, 650} : Point{320, 530});
     markTab(panel == Card ? Figure : panel);
 }
 
