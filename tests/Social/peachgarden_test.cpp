@@ -147,6 +147,9 @@ TEST_F(PeachGarden, CountdownsGoOnWhileTheDeviceSleeps) {
     TimeOffSetManager::ProofTime(TimeOffSetManager::getServerUTCSecond() + 3600);    // what the server says after an hour
     play::wait(2);
     EXPECT_TRUE(play::shownText("SendTime3").starts_with("00:59:")) << play::shownText("SendTime3");
+    TimeOffSetManager::ProofTime(TimeOffSetManager::getServerUTCSecond() + 3600);
+    play::wait(2);
+    EXPECT_FALSE(shown("houkeyaoqing3") || shown("SendTime3")) << "he may invite somebody now";
 }
 
 TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {

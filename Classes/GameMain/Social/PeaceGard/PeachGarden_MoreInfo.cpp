@@ -127,14 +127,16 @@ void PeachGarden_MoreInfo::showRow(int row) {
     remove_[at]->setVisible(removable && !lost);
     atOnce_[at]->setVisible(removable && lost);
     invite_[at]->setVisible(!there && isLeader());
-    inviteLater_[at]->setVisible(!there && isLeader() && secondsLeft(info().inviteCooldown) > 0);
 }
 
 void PeachGarden_MoreInfo::showTimes() {
+    const int wait = secondsLeft(info().inviteCooldown);
     for (int at = 0; at < voteTimes_.size(); ++at) {
         voteTimes_[at]->setString(clockText(secondsLeft(info().members[at + 1].kickCountdown)));
-        inviteTimes_[at]->setString(clockText(secondsLeft(info().inviteCooldown)));
-        inviteTimes_[at]->setVisible(inviteLater_[at]->isVisible());
+        inviteTimes_[at]->setString(clockText(wait));
+        const bool waits = wait > 0 && invite_[at]->isVisible();
+        inviteLater_[at]->setVisible(waits);
+        inviteTimes_[at]->setVisible(waits);
     }
 }
 
