@@ -92,8 +92,7 @@ TEST_F(Assistants, SlotsOpenByTheirFourRules) {
     open();
     EXPECT_EQ(everyText("lbl_tips").size(), 4u);
     EXPECT_EQ(texts({"lbl_lv", "lbl_VIPlv", "lbl_PVElv"}), (Texts{"60", "3", "Chapter 2"}));
-    for (const char* closed : {"listAssistant.icon", "HeroAssistantLayer.icon"}) press(closed, 5);
-    EXPECT_FALSE(shown("FightHeroReplaceLayer") || shown("FightHeroInfoLayer"));
+    for (const char* closed : {"listAssistant.icon", "HeroAssistantLayer.icon"}) EXPECT_FALSE(enabled(closed, 5));
     look("HeroAssistantLayer");
 }
 

@@ -69,8 +69,9 @@ TEST_F(Panels, TheIconGridPagesTakesAndPutsBack) {
     for (int uuid = 1; uuid <= 16; ++uuid) things.push_back({.uuid = uuid, .itemId = 255, .count = 5});
     grid.setData(things);
     grid.setHandler({&grid, [](ItemIconClickCCB* target, const ROLE_ITEM_INFO& thing) { target->removeData(thing, 3); }});
+    EXPECT_FALSE(enabled("PageUp"));
     tap("PageDown");
-    tap("PageDown");
+    EXPECT_FALSE(enabled("PageDown"));
     EXPECT_EQ(play::shownText("PageData"), "1/1");
     EXPECT_FALSE(shown("Item2"));
     tap("ItemIcon");

@@ -111,6 +111,7 @@ void HeroStepPage::leave() {
     else if (returnState == Page::HeroInfo) scene.enterFightHeroInfo(hero_.uuid, 0, false);
     else if (returnState == Page::Assistant) scene.enterHeroAssistantLayer(0, false);
     else if (returnState == Page::Mansion) scene.enterMasterhouseLayer(guards);
+    else scene.enterMainPage();
 }
 
 // ---- What the server reports

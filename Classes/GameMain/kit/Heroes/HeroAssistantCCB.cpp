@@ -22,7 +22,7 @@ SCREEN(HeroAssistant12CCB)
 
 void HeroAssistantCCB::vacate(int slot, bool open) {
     hero_ = {};
-    open_ = open;
+    icon->setEnabled(open);    // else it tells what is missing
     setTag(slot);
     node_heroinfo->setVisible(false);
     Node_heroName->setVisible(false);
@@ -31,7 +31,7 @@ void HeroAssistantCCB::vacate(int slot, bool open) {
 
 void HeroAssistantCCB::setAssistantOpen(const HeroAssistantTableData& slot) {
     vacate(slot.id, Role::self()->getHeroAssistantStateById(slot.id) == 1);
-    showLock(open_ ? nullptr : &slot);
+    showLock(icon->isEnabled() ? nullptr : &slot);
 }
 
 void HeroAssistantCCB::setGuardPost(int slot, bool open) {
@@ -73,7 +73,7 @@ void HeroAssistantCCB::initData(const Hero& hero) {
 }
 
 void HeroAssistantCCB::initChosedHeroData(const Hero& hero) {
-    open_ = false;
+    icon->setEnabled(false);
     setCommonShow(hero);
 }
 
@@ -95,7 +95,6 @@ void HeroAssistantCCB::setCommonShow(const Hero& hero) {
 
 void HeroAssistantCCB::iconClick() {
     constexpr HeroReplaceState forAssistant{4}, forGuard{5}, insteadOfAssistant{7};
-    if (!open_) return;
     GameMainScene& scene = mainScene();
     role<RoleHeroes>().relationPos = getTag();
     if (hero_) scene.enterFightHeroInfoLayer(hero_.uuid, 2, getTag() > lastAssistantSlot ? forGuard : insteadOfAssistant);

@@ -30,8 +30,8 @@ private:
     void openForms();
 
     HeroRef hero_;
-    bool open_ = false;
     BIND(Node, node_heroinfo, Node_heroName, node_lvopen, node_VIPopen, node_PVEopen, clothSign, lbl_tips, formsBtn)
+    BIND(MenuItem, icon)
     BIND(Sprite, heroicon, heroPro)
     BIND(Label, lv, lbl_heroname, lbl_lv, lbl_VIPlv, lbl_PVElv)
     BIND(Star, xingxing)
