@@ -8,15 +8,20 @@
 namespace {
 
 struct Gates : Fighting, testing::WithParamInterface<int> {
-    // As many plain heroes as a player has places by then, of the lowest level that gives this fight power.
+    // Of the lowest level that gives this fight power. The high ones stand in for stars and equipment.
+    static void lineUpWithPower(const std::vector<int>& heroes, int fightPower) {
+        for (int level = 1; level < 200; ++level) {
+            lineUp(heroes, level);
+            if (Role::self()->getFightPoint() >= fightPower) break;
+        }
+    }
+
+    // As many plain heroes as a player has places by then.
     static std::vector<int> lineUpFor(int campaign, int fightPower) {
         constexpr size_t places[] = {1, 3, 4, 5, 5, 6};
         std::vector<int> heroes{archer, mage, warrior, warlock, secondArcher, secondMage};
         heroes.resize(places[std::min(size_t(campaign), std::size(places)) - 1]);
-        for (int level = 1; level < 200; ++level) {    // the high ones stand in for stars and equipment
-            lineUp(heroes, level);
-            if (Role::self()->getFightPoint() >= fightPower) break;
-        }
+        lineUpWithPower(heroes, fightPower);
         return heroes;
     }
 
@@ -45,11 +50,12 @@ struct Gates : Fighting, testing::WithParamInterface<int> {
         return towers;
     }
 
-    // With the gate's fight power and not a point more, and without the lord's skills.
+    // With the gate's fight power and not a point more, and without the lord's skills. "Deploy" places whom no towers name.
     // It is given up once the grain is below `enough`.
     static int grainLeft(int gate, bool elite, const Towers& towers, int enough = 1) {
         play::enterBattle(GetParam(), gate, elite);
         place(towers);
+        if (towers.empty()) tap("buzhenBtn");
         const double share = double(PveFightScene::gateEntry()->fightPoint) / Role::self()->getFightPoint();
         for (const auto& [slot, tower] : battle().towers()) tower->attr.attack = int(tower->attr.attack.read() * share);
         start();
@@ -99,7 +105,19 @@ TEST_P(LaterGates, AreWonWithTheirFightPowerButNotAlone) {
     }
 }
 
+// The seven whom the game has given him by then. Four are warriors, who reach the shortest way and miss riders.
+struct NewcomersGates : Gates {};
+TEST_P(NewcomersGates, AreWonWithTheirFightPowerByWhoeverOnlyDeploys) {
+    constexpr int zhaoYun = 25001, liaoHua = 25004, xuChu = 25025, huaTuo = 25037;
+    for (const CampaignLevel& gate : PveCampaignTableData::getById(GetParam())->gates) {
+        order("seed 1");
+        lineUpWithPower({warrior, archer, mage, huaTuo, zhaoYun, liaoHua, xuChu}, gate.fightPoint);
+        EXPECT_GT(grainLeft(gate.id, false, {}), 0) << gate.name;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Campaign, Gates, testing::Range(1, 7), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Campaign, NewcomersGates, testing::Range(4, 7), testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(Campaign, LaterGates, testing::Range(7, 22), testing::PrintToStringParamName());
 
 }    // namespace
