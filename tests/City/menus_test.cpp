@@ -115,7 +115,7 @@ TEST_F(Menus, NobodyLeavesWhileAMatchIsSought) {
     EXPECT_EQ(told("closedTrials"), Texts{"Opens at level 20"});    // these ask other things
     EXPECT_EQ(told("closedBag"), Texts{"Opens at level 3"});
     become(RV_LEVEL, 20);
-    for (const char* button : {"MainPageBtn", "StartPvp", "SelectShopBtn", "addDemondBtn"})
+    for (const char* button : {"MainPageBtn", "StartPvp", "SelectMixBtn", "SelectGodEquipBtn", "SelectShopBtn", "addDemondBtn"})
         EXPECT_EQ(told(button), refusal) << button;
 }
 

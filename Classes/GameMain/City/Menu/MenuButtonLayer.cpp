@@ -215,12 +215,12 @@ void MenuButtonLayer::selectBag() {
 
 void MenuButtonLayer::SelectMix() {
     forgetWayBack();
-    if (functionOpen(Building::ChallengeHub)) mainScene().enterContestPvpChooseLayer();
+    if (functionOpen(Building::ChallengeHub) && ladderIdle()) mainScene().enterContestPvpChooseLayer();
 }
 
 void MenuButtonLayer::SelectGodEquip() {
     forgetWayBack();
-    if (!functionOpen(Building::Artifacts)) return;
+    if (!functionOpen(Building::Artifacts) || !ladderIdle()) return;
     const int next = artifacts::next();
     if (artifacts::ownsAll()) mainScene().enterGodEquipUPLayer();
     else if (ShenQiTableData::getById(next)) mainScene().enterGodEquipLayer(next);
