@@ -82,7 +82,7 @@ public:
 
     void setHeroNodeHide();    // all screens and dialogs
     void setCurrentLayerState(GameMainLayerState);
-    GameMainLayerState m_nLayerState;                             // some openers write it: then music and red dots stay
+    GameMainLayerState m_nLayerState;                             // written by setCurrentLayerState alone: see DialogState.h
     void showBar(bool);                                           // the player's values at the top
     void showMenu(bool);                                          // the bottom menu
     void runEnterAction(stage::Node* panel, bool withCurtain);    // slides in
