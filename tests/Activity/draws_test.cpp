@@ -265,6 +265,21 @@ TEST_F(Wealth, FiveReelsStopOnWhatHeReturns) {
     EXPECT_EQ(ingots(), 450 + amount) << "one offering only";
 }
 
+TEST_F(Wealth, WhoLeavesAndOffersAgainHearsOfBoth) {
+    setValue(RV_YUANBAO, 500);
+    openEdition(usual, "caishenlaile");
+    tap("gongfengBtn");
+    mainScene().enterMainPage();
+    toEntry(toLimitedHub, "caishenlaile");
+    tap("gongfengBtn");
+    EXPECT_FALSE(shown("Activity_caishenlaileEnd"));
+    for (const char* offering : {"1", "2"}) {
+        play::wait(4);
+        EXPECT_EQ(text("CountInfo"), offering);
+        dismiss(play::find("Activity_caishenlaileEnd"));
+    }
+}
+
 TEST_F(Wealth, ACutLineStopsTheReels) {
     setValue(RV_YUANBAO, 500);
     openEdition(usual, "caishenlaile");

@@ -178,9 +178,9 @@ void Activity_caishenlaile::offer() {
     calls::keepPurse(this);
 }
 
-static void tellResult(int amount) {
+static void tellResult(int turn, int amount) {
     calls::keepPurse(nullptr);
-    mainScene().enterCaishenlaileEnd(std::max(state().turn, 1) - 1, amount);    // the turn just played
+    mainScene().enterCaishenlaileEnd(turn, amount);
 }
 
 // Whoever leaves while the reels turn learns what he has won, too.
@@ -194,9 +194,10 @@ void Activity_caishenlaile::answered(const STRUCT_NCS_ACTIVITY_YAOCAISHEN_RESULT
     amount_ = r.amount;
     stopped_ = 0;
     every(betweenReels, &Activity_caishenlaile::stopNextReel);
-    mainScene().runAction(
-        Sequence::create({DelayTime::create(reels * betweenReels + afterReels),
-                          CallFunc::create(&mainScene(), [amount = r.amount](GameMainScene*) { tellResult(amount); })}));
+    const int played = std::max(state().turn, 1) - 1;
+    mainScene().runAction(Sequence::create(
+        {DelayTime::create(reels * betweenReels + afterReels),
+         CallFunc::create(&mainScene(), [played, amount = r.amount](GameMainScene*) { tellResult(played, amount); })}));
 }
 
 // From the right: the ones, the tens and so on.
