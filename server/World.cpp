@@ -55,10 +55,12 @@ Worlds::Worlds(const std::string& file)
 }
 
 int32_t Worlds::followMachine() {
-    constexpr int64_t day = 86400;
-    const int64_t now = nowSeconds();
-    savedOffset_ = clock.offset = std::max(clock.offset, clock.doneUntil - int32_t(now));
-    return int32_t((now - std::exchange(machineBefore_, now)) / day);
+    constexpr int64_t day = 86400, year = 365 * day;
+    const int64_t now = nowSeconds(), moved = now - std::exchange(machineBefore_, now);
+    // One without a battery is decades behind until the network sets it right: that must not take the calendar to its end.
+    const int64_t setRight = moved > year ? std::clamp<int64_t>(clock.offset, 0, moved) : 0;
+    savedOffset_ = clock.offset = int32_t(std::max(clock.offset - setRight, clock.doneUntil - now));
+    return int32_t((moved - setRight) / day);
 }
 
 Worlds::~Worlds() = default;

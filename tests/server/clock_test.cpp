@@ -174,6 +174,22 @@ TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
     EXPECT_EQ(age(), 14);
 }
 
+TEST_F(Time, AClockThatWasDecadesBehindTakesNobodyToTheEndOfTheCalendar) {
+    const auto date = [&] {
+        int32_t found = 0;
+        line("lady").happen([&](const Player&, Answer&) { found = today(); });
+        return found;
+    };
+    const int32_t before = date();
+    const double behind = double(nowSeconds());
+    restart(-behind);
+    EXPECT_EQ(date(), before);
+    wait(behind + 2.0 * day);
+    EXPECT_EQ(date(), before + 2);
+    restart(day);
+    EXPECT_EQ(date(), before + 3);
+}
+
 // Each begins his day before he is answered, and the others don't wait for all of them.
 TEST_F(Time, MidnightWithManyPlayersIsSpreadOverSeconds) {
     constexpr int many = 50;
