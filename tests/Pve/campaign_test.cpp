@@ -146,7 +146,7 @@ TEST_F(Campaign, AGatesSpoilsListWhatPlayersAreSentThereFor) {
         const bool elite = row->kind == ItemSource::EliteGate;
         if ((row->kind != ItemSource::Gate && !elite) || row->itemId == paperLantern) continue;
         const bool once = row->place.ends_with(": first victory");
-        EXPECT_LT(place(row->itemId, elite, row->target, row->secondTarget, once ? 0 : 3), once ? roomInThePanel : INT_MAX) << id;
+        EXPECT_LT(place(row->itemId, elite, row->target, row->secondTarget, once ? 0 : 3), roomInThePanel) << id;
     }
 }
 
