@@ -41,12 +41,13 @@ bool isPanel(const Node& node) {
 bool floats(const Node& node) { return NodeNameLayer::classNameOf(&node) == "Notice"; }
 
 // What the main scene lays over a page: its bottom menu with the hints, and the chat's button. Dialogs lie over them.
-void findCovers(const Node& node, std::vector<const Node*>& covers) {
+void findCovers(const Node& node, const Node& page, std::vector<const Node*>& covers) {
     if (!node.isVisible()) return;
+    if (&node == &page) return covers.clear();    // it is drawn over those found so far
     const std::string name = NodeNameLayer::classNameOf(&node);
-    if (name == "MenuButtonLayer" || name == "Notice") covers.push_back(&node);
-    else
-        for (const auto& child : node.getChildren()) findCovers(*child, covers);
+    if (name == "MenuButtonLayer" || name == "Notice") return covers.push_back(&node);
+    node.sortAllChildren();
+    for (const auto& child : node.getChildren()) findCovers(*child, page, covers);
 }
 std::vector<const Node*> coversOf(const Node& page) {
     std::vector<const Node*> covers;
@@ -54,9 +55,9 @@ std::vector<const Node*> coversOf(const Node& page) {
     const Node* top = &page;
     for (; top->getParent(); top = top->getParent())
         if (dynamic_cast<const PopNodeLayer*>(top)) return {};
-    findCovers(*top, covers);
-    const auto isSame = [&](const Node* cover) { return cover->isInside(&page) || page.isInside(cover); };
-    if (std::ranges::any_of(covers, isSame)) return {};    // the whole scene, or the chat's own panel
+    findCovers(*top, page, covers);
+    const auto isSame = [&](const Node* cover) { return page.isInside(cover); };
+    if (std::ranges::any_of(covers, isSame)) return {};    // the chat's own panel
     const bool withMenu = std::ranges::any_of(covers, [](const Node* n) { return !floats(*n); });
     return withMenu ? covers : std::vector<const Node*>();    // without the menu, the chat's button stands at the side
 }
