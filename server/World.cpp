@@ -155,7 +155,8 @@ bool Worlds::write(const std::map<std::string, StoredRows>& rows) {
     return false;
 }
 
-bool Worlds::canSave() { return store_->refusal().empty() || write({{"clock", {{"time", wire::print(clock)}}}}); }
+// First what still waits: the clock alone would say that all has happened which fell due.
+bool Worlds::canSave() { return store_->refusal().empty() || (commit() && write({{"clock", {{"time", wire::print(clock)}}}})); }
 
 // What changed in a hurried commit becomes part of the next one that isn't.
 bool Worlds::commit() {

@@ -2,6 +2,7 @@
 #include "protocol/Frame.h"
 #include "protocol/login.h"
 #include "protocol/mail.h"
+#include "server/Hooks.h"
 #include "tests/FullDisk.h"
 #include "tests/OnServer.h"
 
@@ -9,7 +10,16 @@
 #include <sys/resource.h>
 #include <sys/socket.h>
 
+using namespace server;
+
 namespace {
+
+struct Midnights {
+    int32_t count{};
+    FIELDS(count)
+};
+KEPT(Midnights, "midnights")
+HOOKS(onZoneNewDay([](Answer& a) { ++a.world.kept<Midnights>().count; }))
 
 struct Caller {
     const int s = socket(AF_INET, SOCK_STREAM, 0);
@@ -89,12 +99,21 @@ TEST_F(Lines, AServerThatCannotSaveIsUnderMaintenance) {
         return found;
     };
     server::BareLine& player = line("veteran");
+    const auto midnights = [&] {
+        int32_t count = 0;
+        server().happen([&](Answer& a) { count = a.world.kept<Midnights>().count; });
+        return count;
+    };
+    const int32_t before = midnights();
     {
         const FullDisk full;
+        passTime(86400);
         player.send(STRUCT_NC_ROLE_MAIL_TAKE{1});
         EXPECT_EQ(closed(), 25);
     }
     EXPECT_EQ(closed(), 1);
+    restart();
+    EXPECT_EQ(midnights(), before + 1);
 }
 
 TEST_F(Lines, OutOfDescriptorsTheServerWaitsAndThenGoesOn) {
