@@ -36,8 +36,9 @@ void Server::keepTime() {
     const std::lock_guard lock(lock_);
     if (!tablesLoaded_) return;
     const int32_t daysOff = worlds_.followMachine();
-    runDue(worlds_, machineTime(worlds_), [this](int32_t due, const auto& call) { transact(due, call); });
-    if (daysOff > fiveWeeks)
+    const bool couldPlay = daysOff <= fiveWeeks;
+    runDue(worlds_, machineTime(worlds_), couldPlay, [this](int32_t due, const auto& call) { transact(due, call); });
+    if (!couldPlay)
         transact(worlds_.clock.doneUntil, [&](Exchange& exchange) {
             for (World* world : worlds_.inhabited()) {
                 Answer a(exchange, *world, nullptr);

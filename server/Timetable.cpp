@@ -186,12 +186,12 @@ void pushNewDay(Answer& a) {
     for (const Player* p : a.world.online()) a.to(*p).pushFirst(STRUCT_NS_ROLE_SERVER_ZERO{});
 }
 
-void passMidnight(Answer& a, bool isLate) {
+void passMidnight(Answer& a, int mostBegin) {
     pushNewDay(a);
     onZoneNewDay.runApart(a);
     if (weekdayOf(now()) == 0) onZoneNewWeek.runApart(a);
     if (monthOf(now()) != monthOf(now() - 1)) onZoneNewMonth.runApart(a);
-    beginDays(a, isLate ? INT_MAX : daysAtOnce);
+    beginDays(a, mostBegin);
 }
 
 // The phases of all modes. Asking for one takes long: each is asked for when the one before has ended.
@@ -212,9 +212,10 @@ bool turns(int32_t time, Phases& phases) {
     return dayOf(time) != dayOf(time - 1) || std::ranges::any_of(listed().phases, begins);
 }
 
-void passSecond(Answer& a, int32_t present, Phases& phases) {
+void passSecond(Answer& a, int32_t present, bool couldPlay, Phases& phases) {
     constexpr int32_t minute = 60;
-    if (today() != dayOf(now() - 1)) passMidnight(a, now() + minute < present);
+    const bool isLate = now() + minute < present;
+    if (today() != dayOf(now() - 1)) passMidnight(a, !couldPlay ? 0 : isLate ? INT_MAX : daysAtOnce);
     for (const PhaseCall& listener : listed().phases)
         if (const Period begun = phases.at(*listener.mode, now()); begun.start == now())
             a.apart(listener.file, [&] { listener.call(listener.mode->at(now() - 1), begun, a); });
@@ -239,7 +240,7 @@ int32_t nextDue(Worlds& worlds, int32_t present, Phases& phases) {
 static thread_local int32_t catchingUpFrom = 0;
 int32_t caughtUpFrom() { return catchingUpFrom; }
 
-void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
+void runDue(Worlds& worlds, int32_t present, bool couldPlay, const Transact& transact) {
     int32_t& done = worlds.clock.doneUntil;
     if (present <= done) return;
 
@@ -267,11 +268,11 @@ void runDue(Worlds& worlds, int32_t present, const Transact& transact) {
     }
     for (int32_t due; (due = nextDue(worlds, present, phases)) <= present;) {
         done = due;
-        inEachZone([&](Answer& a) { passSecond(a, present, phases); });
+        inEachZone([&](Answer& a) { passSecond(a, present, couldPlay, phases); });
     }
     done = present;
     const auto waits = [&](const Session* line) { return line->online && isBehind(*line->player, done - 1); };
-    if (std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
+    if (couldPlay && std::ranges::any_of(worlds.sessions, waits)) inEachZone([](Answer& a) { beginDays(a, daysAtOnce); });
     catchingUpFrom = 0;
     worlds.setHurried(false);
 }

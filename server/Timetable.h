@@ -8,8 +8,9 @@ namespace server {
 // Runs a function in an exchange of its own, at that time.
 using Transact = std::function<void(int32_t time, const std::function<void(Exchange&)>&)>;
 
-void runDue(Worlds&, int32_t present, const Transact&);    // all up to then, in order
-int32_t caughtUpFrom();                                    // while that runs: what was done before; else 0
+// All up to then, in order. Whoever is online while nobody could play begins one new day afterwards, like those who were away.
+void runDue(Worlds&, int32_t present, bool couldPlay, const Transact&);
+int32_t caughtUpFrom();    // while that runs: what was done before; else 0
 
 void arrive(Player&, Answer&);                 // at his login: what he has missed, and then onLogin
 void leave(Session&, Answer&);                 // the line is online no more

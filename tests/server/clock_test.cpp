@@ -1,6 +1,7 @@
 // The server's time, and the orders that move it.
 #include "server/Clock.h"
 
+#include "protocol/celebration.h"
 #include "protocol/event.h"
 #include "protocol/login.h"
 #include "protocol/role.h"
@@ -172,6 +173,26 @@ TEST_F(Time, AWrongClockCostsNobodyHisFirstDays) {
 
     restart(10.0 * day);    // he was really away
     EXPECT_EQ(age(), 14);
+}
+
+// The machine slept, or its clock was set right, while he played: his feast of the first days doesn't begin anew.
+TEST_F(Time, NoGiftOfTheFirstDaysComesTwiceThroughAJump) {
+    const auto gifts = [&] {
+        size_t taken = 0;
+        for (int32_t feastDay = 1; feastDay <= 7; ++feastDay) {
+            using Reply = STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT_RTN;
+            taken += !line("lady").ask<Reply>(STRUCT_NCS_ROLE_QINGDIAN_GET_FREE_GIFT{feastDay}).rewards.empty();
+        }
+        return taken;
+    };
+    EXPECT_EQ(gifts(), 1u);
+    take();
+    wait(60.0 * day);
+    EXPECT_EQ(gifts(), 0u);
+    const auto isNewDay = [](const std::string& note) { return note.starts_with("day "); };
+    EXPECT_EQ(std::ranges::count_if(take(), isNewDay), 1) << "as if he had been away";
+    wait(day);
+    EXPECT_EQ(gifts(), 1u);
 }
 
 TEST_F(Time, AClockThatWasDecadesBehindTakesNobodyToTheEndOfTheCalendar) {
