@@ -1,4 +1,4 @@
-// The server's time, and what happens by it. It is the machine's plus a stored offset that only grows. So when the machine's
+// The server's time, and what happens by it. It is the machine's plus a stored offset, and never goes back: when the machine's
 // clock has been ahead and is set right, time goes on from where it was. Nobody loses his first days by that: what passes in one
 // jump of more than five weeks doesn't count for them.
 //
