@@ -87,7 +87,7 @@ static int runBehindCrashes() {
         std::printf("\n%s has crashed.\n[  PASSED  ] %d tests.\n[  FAILED  ] %d tests, with this one.\n", last.c_str(), passed,
                     failed);
         std::fflush(stdout);
-        if (left.empty()) return 1;
+        if (left.empty() || last.empty()) return 1;    // before any test: it would do so again
         std::string names;
         for (const std::string& name : left) names += name + ':';
         GTEST_FLAG_SET(filter, names);
