@@ -279,6 +279,9 @@ TEST_F(CityWarPages, TheListScrollsTheMapToACity) {
     press("Siegelord_Bigmap_ChengchiInfo.closeBtn");
     press("info");
     look("Sigelord_Help");
+    EXPECT_FALSE(enabled("previous"));
+    press("next");
+    EXPECT_TRUE(enabled("previous"));
 }
 
 TEST_F(CityWarPages, ButtonsKeepTheirTapsFromTheCitiesBelow) {

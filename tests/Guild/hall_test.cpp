@@ -57,8 +57,10 @@ TEST(Worship, OnlyALeaderWhoIsAloneAtTheTopLooksDown) {
 TEST_F(Guildless, PagesSearchesAndApplies) {
     EXPECT_EQ(shownText("Page"), "1/3");
     EXPECT_EQ(shownText("Name", 3), "Vermilion Bird") << "by experience, and without the closed one";
-    for (int i = 0; i < 3; ++i) tap("PageDownClick");
+    EXPECT_FALSE(enabled("PageUp"));
+    for (int i = 0; i < 2; ++i) tap("PageDown");
     EXPECT_EQ(shownText("Page"), "3/3");
+    EXPECT_FALSE(enabled("PageDown"));
     type("shurukuang", "Tiger");
     EXPECT_TRUE(shown("not"));
     EXPECT_EQ(shownText("Page"), "1/1");

@@ -112,7 +112,11 @@ TEST_F(Battle, AnOfficerFillsAllSpotsWithTowers) {
     declare(town, "defend");
     visit(town);
     look("Siegelord_Defense_Info");
+    tapStronghold(4);
+    EXPECT_TRUE(says("SIEGELORD_CITY_JIANZAO_BEGIN"));
     press("chengfangBtnClick");
+    tapStronghold(strongholds::defendersCamp);
+    EXPECT_TRUE(says("SIEGELORD_CITY_JIANZAO_NEVER"));
     play::tapTwice("SiegeStronghold.picture", 4);
     play::wait(0.5f);
     EXPECT_EQ(siege().at(4)->type, 0) << "the second tap chooses no tower";
@@ -148,6 +152,8 @@ TEST_F(Battle, MembersTakeTheirPlacesAndOfficersMoveThem) {
     declare(town, "defend");
     signUp(town);
     visit(town);
+    tapStronghold(strongholds::gate - 1);
+    EXPECT_TRUE(says("SIEGELORD_CITY_JUDIAN_OTHERS"));
     tapStronghold(strongholds::defendersCamp);
     look("Siegelord_Defense_Lvup");
     press("ClickEnter");

@@ -74,7 +74,7 @@ TEST_F(TreasureMaps, TheBoardStaysWholeAfterALookAtAPartyThatNobodyHasJoined) {
     push(NSC_ROLE_TREASUREMAP_REFRESH_JOB_RESPONE{.map = board.maps[0]});
     press("TreasureMap_Map3.close");
     server().hold(NCS_ROLE_TREASUREMAP_OPEN_REQUEST::message_id_);    // which would bring the real ones
-    press("PageDownClick");
+    press("PageDown");
     EXPECT_EQ(shownText("Page"), "2/2");
     EXPECT_TRUE(shown("TreasureMap_taskCCB"));
     push(board);

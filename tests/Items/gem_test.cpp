@@ -171,8 +171,7 @@ TEST_F(Gems, TheBagPagesAndLevelsInBatches) {
     look("GemstoneMainBag");
     EXPECT_EQ(play::shownText("pageNum"), "1/2");
     EXPECT_EQ(play::shownText("gemstoneName"), "Tiger Eye 3");
-    press("leftBtn");
-    EXPECT_EQ(play::shownText("pageNum"), "1/2");
+    EXPECT_FALSE(enabled("leftBtn"));
     press("rightBtn");
     EXPECT_EQ(play::buttons("list").size(), 10u);
     press("iconClick", 1);

@@ -9,6 +9,7 @@
 #include "Classes/public/names/Page.h"
 #include "base/Lookup.h"
 #include "server/goods.h"
+#include "tests/Hands.h"
 #include "tests/Signs.h"
 
 namespace {
@@ -367,8 +368,7 @@ TEST_F(Cities, ASweepLeavesOutWhatIsWonAlready) {
     wait(1);
     tap("menuSaoDang");
     wait(0.5f);
-    tap("PveNewCitySaoDangCCD.buttonClick", 1);
-    EXPECT_EQ(play::shownText("MonetNum"), "0");
+    EXPECT_FALSE(enabled("PveNewCitySaoDangCCD.buttonClick", 1));
     tap("PveNewCitySaoDangCCD.buttonClick", 2);
     tap("sureBtn");
     wait(2);

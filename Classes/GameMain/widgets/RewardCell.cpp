@@ -25,7 +25,7 @@ void BagGiftOpenInfoCCB::loaded() { NodeSpine_whole->setVisible(false); }
 
 void BagGiftOpenInfoCCB::setData(const RewardItem& reward, bool clickable, bool showButton) {
     btnIcon->setVisible(showButton);
-    clickable_ = clickable;
+    btnIcon->setEnabled(clickable);
     reward_ = reward;
     const ItemTableData* item = itemOf(reward);
     if (!item) return;
@@ -56,7 +56,7 @@ void BagGiftOpenInfoCCB::playSpineAnimation() {
 Point BagGiftOpenInfoCCB::getIconPos() const { return icon->convertToWorldSpaceAR({}); }
 
 void BagGiftOpenInfoCCB::iconClick() {
-    if (const ItemTableData* item = clickable_ ? itemOf(reward_) : nullptr) game.showItem(item->id, 2);
+    if (const ItemTableData* item = itemOf(reward_)) game.showItem(item->id, 2);
 }
 
 std::string generateStrFromRewardItem(const RewardItem& reward) {

@@ -23,7 +23,6 @@ private:
     void iconClick();
 
     RewardItem reward_;
-    bool clickable_ = false;
     int badge_ = 0;
     BIND(Label, name, num)
     BIND(Sprite, icon, vip)

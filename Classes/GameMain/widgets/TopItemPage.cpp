@@ -39,3 +39,8 @@ void addPageBar(NewScrollViewV2& list, int page, int count, const Callback<int>&
 void addPageBar(NewScrollViewV2& list, const Pages& pages, size_t entries, const Callback<int>& turn) {
     addPageBar(list, int(pages.first(entries)) / pages.perPage + 1, pages.count(entries), turn);
 }
+
+void showArrows(const Pages& pages, size_t entries, MenuItem& back, MenuItem& on) {
+    back.setEnabled(pages.first(entries) > 0);
+    on.setEnabled(pages.end(entries) < entries);
+}

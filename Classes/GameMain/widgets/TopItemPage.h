@@ -2,7 +2,8 @@
 //
 //     addPageBar(*list, pages_, entries, {this, &Self::turn});        // turn(-1) or turn(1)
 //
-// Whoever keeps his bar creates it once. He calls setPageInfo for each page, or writes the text and keeps both buttons himself.
+// Whoever keeps his bar creates it once. He calls setPageInfo for each page, or writes the text and keeps both buttons himself. A
+// screen with arrows of its own greys those that lead nowhere by showArrows.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"
@@ -30,3 +31,4 @@ private:
 
 void addPageBar(NewScrollViewV2&, int page, int count, const Callback<int>& turn);    // from 1
 void addPageBar(NewScrollViewV2&, const Pages&, size_t entries, const Callback<int>& turn);
+void showArrows(const Pages&, size_t entries, stage::MenuItem& back, stage::MenuItem& on);

@@ -271,18 +271,18 @@ bool Visitor::act(const Trial& trial) try {
     return false;
 }
 
-// A tab that is chosen already may stay as it is.
+// A tab that is chosen already may stay as it is, and what has nothing to do only keeps taps from what lies below.
 bool Visitor::isDead(const Trial& trial, bool& acted) {
-    const auto isChosen = [&trial] {
+    const auto mayStay = [&trial] {
         try {
             const auto* item = dynamic_cast<const stage::MenuItem*>(&play::find(trial.control, trial.number));
-            return !item || item->isSelected();
+            return !item || !item->hasTarget() || item->isSelected();
         } catch (const Trouble&) {    // it has gone with what was done before
             return true;
         }
     };
     const auto attempt = [&] { acted = act(trial); };
-    if (deadTapsCount && trial.kind == Trial::Tap && !isChosen()) return play::changesNothing(attempt) && acted;
+    if (deadTapsCount && trial.kind == Trial::Tap && !mayStay()) return play::changesNothing(attempt) && acted;
     attempt();
     return false;
 }

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/NewEditBox.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/names/Page.h"
 
@@ -49,6 +50,7 @@ private:
     BIND(NewScrollViewV2, scrollview)
     BIND(Node, shurukuang)
     BIND(Label, Page)
+    BIND(MenuItem, PageUp, PageDown)
     Bound<Node> nothing{*this, "not"};
 };
 SCREEN(AssociationEnter)
@@ -148,6 +150,7 @@ void AssociationEnter::refresh(bool keepPos) {
     fillList<AssociationInfo>(*scrollview, std::span(found_).subspan(first, pages_.end(count) - first), &AssociationInfo::show,
                               {.keepPos = keepPos});
     Page->setString(pages_.text(count));
+    showArrows(pages_, count, *PageUp, *PageDown);
     nothing->setVisible(found_.empty());
 }
 

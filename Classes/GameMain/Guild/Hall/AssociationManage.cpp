@@ -5,6 +5,7 @@
 #include "Classes/Core/net/ModelRows.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/names/Building.h"
 
 class AssociationManage : public Screen<AssociationManage, PopLayerInterface> {
@@ -72,16 +73,20 @@ public:
         const bool drawnBefore = scrollview->getItemCount() > 0;
         fillList<Row>(*scrollview, people, &Row::show, {.keepPos = drawnBefore});
         nobody->setVisible(people.empty());
+        showArrows(pages_, people.size(), *PageUp, *PageDown);
     }
 
 private:
     void turn(int by) {
-        if (pages_.turn(by, size_t(scrollview->getItemCount()))) scrollview->scrollContainerToTop();
+        const size_t count = size_t(scrollview->getItemCount());
+        if (pages_.turn(by, count)) scrollview->scrollContainerToTop();
+        showArrows(pages_, count, *PageUp, *PageDown);
     }
 
     Pages pages_{.perPage = guilds::listPage};
     BIND(NewScrollViewV2, scrollview)
     BIND(Node, nobody)
+    BIND(MenuItem, PageUp, PageDown)
 };
 
 struct AssociationManageApply : Roster<AssociationManageApply, AssociationManageApplyInfo> {};

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/Guild/Hall/MemberHead.h"
 #include "Classes/GameMain/Guild/Hall/hall.h"
 #include "Classes/GameMain/scene/calls/Guild.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/VipTables.h"
 #include "protocol/guildfight.h"
 
@@ -48,6 +49,7 @@ void AssociationMember::refresh(bool keepPos) {
         [&](AssociationMemberInfo& row, const CSFamilyerData& member) { row.show(member, mayWorship(member)); },
         {.keepPos = keepPos});
     Page->setString(pages_.text(all.size()));
+    showArrows(pages_, all.size(), *PageUp, *PageDown);
 }
 
 void AssociationMemberInfo::show(const CSFamilyerData& shown, bool mayWorship) {

@@ -18,6 +18,7 @@ private:
     Pages pages_{.perPage = guilds::listPage};
     BIND(NewScrollViewV2, scrollview)
     BIND(Label, Page)
+    BIND(MenuItem, PageUp, PageDown)
 };
 
 void showHallMembers();    // as by a tap on their tab

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 
 using City = CFamilyCityFightCityInfo;
@@ -27,10 +28,10 @@ class Siegelord_Bigmap_ChengchiInfo : public Screen<Siegelord_Bigmap_ChengchiInf
 public:
     static void describe(Spec& s) {
         s.clickEach("Click%d", 1, 5, &Self::choose)
-            .click("PageUpClick", &Self::PageUpClick, "PageUp")
-            .click("PageDownClick", &Self::PageDownClick, "PageDown")
+            .click("PageUpClick", &Self::turn, "PageUp", -1)
+            .click("PageDownClick", &Self::turn, "PageDown", 1)
             .click("closeBtnClick", &Self::dismiss, "closeBtn")
-            .hear(declaredByAnother, &Self::countAll);
+            .hear(declaredByAnother, &Self::refresh);
     }
     void show(const std::vector<City>&);
 
@@ -38,18 +39,19 @@ private:
     enum Tab { All, Own, Foreign, Free, Target };
 
     void loaded() override { m_bPopAction = false; }
-    void countAll();
     void refresh();
     std::vector<City> citiesOf(int tab) const;
     void choose(int number);
-    void PageUpClick();
-    void PageDownClick();
+    void turn(int by);
 
     std::vector<City> cities_;
-    int tab_ = All, page_ = 0, pages_ = 0;
+    int tab_ = All;
+    Pages pages_;
     BIND(Label, Page)
+    BIND(MenuItem, PageUp, PageDown)
     BIND(NewScrollViewV2, list)
     BoundList<Node> chosen_{*this, "Selected%d", 1, 5};
+    BoundList<MenuItem> choices_{*this, "choice%d", 1, 5};
 };
 SCREEN(Siegelord_Bigmap_ChengchiInfo)
 
@@ -57,18 +59,10 @@ void GameMainScene::enterSiegelord_Bigmap_ChengchiInfo(const std::vector<City>& 
     if (auto* s = showLocked<Siegelord_Bigmap_ChengchiInfo>(1, 1104)) s->show(cities);
 }
 
-constexpr int perPage = 10;
-static int pagesFor(size_t count) { return (int(count) + perPage - 1) / perPage; }
-
 // ---- How it draws itself
 
 void Siegelord_Bigmap_ChengchiInfo::show(const std::vector<City>& cities) {
     cities_ = cities;
-    countAll();
-}
-
-void Siegelord_Bigmap_ChengchiInfo::countAll() {
-    pages_ = pagesFor(cities_.size());
     refresh();
 }
 
@@ -89,11 +83,15 @@ std::vector<City> Siegelord_Bigmap_ChengchiInfo::citiesOf(int tab) const {
 }
 
 void Siegelord_Bigmap_ChengchiInfo::refresh() {
-    for (int i = 0; i < chosen_.size(); ++i) chosen_[i]->setVisible(i == tab_);
-    Page->setString("%d/%d", page_ + 1, std::max(pages_, 1));
+    for (int i = 0; i < chosen_.size(); ++i) {
+        chosen_[i]->setVisible(i == tab_);
+        choices_[i]->setEnabled(i != tab_);
+    }
     const std::vector<City> all = citiesOf(tab_);
-    const size_t from = std::min(size_t(std::max(page_, 0) * perPage), all.size());
-    fillList<Siegelord_Bigmap_ChengchiInfoCCB>(*list, std::span(all).subspan(from, std::min(all.size() - from, size_t(perPage))),
+    Page->setString(pages_.text(all.size()));
+    showArrows(pages_, all.size(), *PageUp, *PageDown);
+    const size_t from = pages_.first(all.size());
+    fillList<Siegelord_Bigmap_ChengchiInfoCCB>(*list, std::span(all).subspan(from, pages_.end(all.size()) - from),
                                                &Siegelord_Bigmap_ChengchiInfoCCB::show, {.keepPos = false});
 }
 
@@ -120,19 +118,11 @@ void Siegelord_Bigmap_ChengchiInfoCCB::InfoBtn() {
 }
 
 void Siegelord_Bigmap_ChengchiInfo::choose(int number) {
-    if (tab_ == number - 1) return;
     tab_ = number - 1;
-    page_ = 0;
-    pages_ = pagesFor(tab_ == All ? cities_.size() : citiesOf(tab_).size());
+    pages_.page = 0;
     refresh();
 }
 
-void Siegelord_Bigmap_ChengchiInfo::PageUpClick() {
-    if (--page_ < 0) page_ = 0;
-    else refresh();
-}
-
-void Siegelord_Bigmap_ChengchiInfo::PageDownClick() {
-    if (++page_ >= pages_) page_ = pages_ - 1;
-    else refresh();
+void Siegelord_Bigmap_ChengchiInfo::turn(int by) {
+    if (pages_.turn(by, citiesOf(tab_).size())) refresh();
 }

@@ -8,8 +8,20 @@ LAYOUT_CLASS(SwipeStrip)
 void SwipeStrip::turn(int by) {
     page_ = std::clamp(page_ + by, 0, std::max(getItemCount() - 1, 0));
     runAction(NewScrollViewMoveTo::create(0.2f, {-getViewSize().width * float(page_), getContentOffset().y}));
+    showArrows();
     const Callback<> call = turned_;
     call();
+}
+
+void SwipeStrip::setArrows(MenuItem& back, MenuItem& on) {
+    back_ = &back;
+    on_ = &on;
+    showArrows();
+}
+
+void SwipeStrip::showArrows() {
+    if (back_) back_->setEnabled(page_ > 0);
+    if (on_) on_->setEnabled(page_ + 1 < getItemCount());
 }
 
 void SwipeStrip::ccTouchEnded(stage::Touch& touch) {

@@ -4,6 +4,7 @@
 //
 //     fillList<Card>(*picture, cards, &Card::show, {.flow = Flow::Across});
 //     picture->setTurned({this, &Self::showPage});
+//     picture->setArrows(*left, *right);
 #pragma once
 
 #include "Classes/GameMain/widgets/NewScrollView.h"
@@ -16,10 +17,14 @@ public:
     int page() const { return page_; }    // from 0; a new list keeps it until the next turn
     void turn(int by);                    // held to the first and the last; 0 puts the cell straight
     void setTurned(const Callback<>& c) { turned_ = c; }
+    void setArrows(stage::MenuItem& back, stage::MenuItem& on);    // once it is filled: they are grey where it ends
 
     void ccTouchEnded(stage::Touch&) override;
 
 private:
+    void showArrows();
+
     int page_ = 0;
     Callback<> turned_;
+    Weak<stage::MenuItem> back_, on_;
 };

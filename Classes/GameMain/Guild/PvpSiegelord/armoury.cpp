@@ -120,6 +120,7 @@ private:
     Armoury armoury_;
     std::vector<Entry> engines_;
     BIND(SwipeStrip, listup)
+    BIND(MenuItem, leftitem, rightitem)
     BIND(NewScrollViewV2, list)
     BIND(Label, ZaoNum, LeijiNum)
 };
@@ -153,6 +154,7 @@ void Siegelord_Camp_Junxieshi::show(const Armoury& reply) {
     }
     listup->align({.flow = Flow::Across});
     list->align({.flow = Flow::Across});
+    listup->setArrows(*rightitem, *leftitem);
     showCounts();
     choose(listup->page());
 }

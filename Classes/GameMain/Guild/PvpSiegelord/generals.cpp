@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 #include "protocol/citywarcamp.h"
@@ -46,6 +47,7 @@ private:
     int mode_ = Roster;
     Pages pages_{.empty = "1/0"};
     BIND(Label, Page)
+    BIND(MenuItem, PageUp, PageDown)
     BIND(NewScrollViewV2, scrollview)
 };
 SCREEN(Siegelord_Camp_Mengjianying)
@@ -71,6 +73,7 @@ void Siegelord_Camp_Mengjianying::show(const std::vector<General>& generals, int
 // Who governs a city already can't get a free one: his line stays away from the page.
 void Siegelord_Camp_Mengjianying::refresh() {
     Page->setString(pages_.text(generals_.size()));
+    showArrows(pages_, generals_.size(), *PageUp, *PageDown);
     scrollview->clearItem();
     for (size_t i = pages_.first(generals_.size()); i < pages_.end(generals_.size()); ++i)
         if (mode_ != Appoint || generals_[i].garrisonCityId <= 0)

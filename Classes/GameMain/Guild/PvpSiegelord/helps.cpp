@@ -5,18 +5,20 @@
 class Sigelord_Help : public Screen<Sigelord_Help, PopLayerInterface> {
 public:
     static void describe(Spec& s) {
-        s.click("left", &Self::left).click("right", &Self::right).click("closeBtnClick", &Self::dismiss, "closeBtn");
+        s.click("left", &Self::turn, "previous", -1)
+            .click("right", &Self::turn, "next", 1)
+            .click("closeBtnClick", &Self::dismiss, "closeBtn");
     }
     void show(int kind);
 
 private:
     void loaded() override;
-    void left() { picture->turn(-1); }
-    void right() { picture->turn(1); }
+    void turn(int by) { picture->turn(by); }
     void showPage() { page->setString("%d/%d", picture->page() + 1, picture->getItemCount()); }
 
     BIND(Node, Help1, Help2, Help3)
     BIND(SwipeStrip, picture)
+    BIND(MenuItem, previous, next)
     BIND(Label, page)
 };
 SCREEN(Sigelord_Help)
@@ -48,5 +50,6 @@ void Sigelord_Help::show(int kind) {
     for (int i = kind == Battle ? firstOfBattle : 1; i <= lastPicture; ++i)
         if (Sprite* sheet = Sprite::create(format("UI/Siegelord_Help/Siegelord_Help%d.png", i))) picture->addItem(sheet);
     picture->align({.flow = Flow::Across});
+    picture->setArrows(*previous, *next);
     showPage();
 }

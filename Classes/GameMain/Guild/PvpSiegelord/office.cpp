@@ -95,8 +95,8 @@ public:
             .click("closeBtn_handler", &Self::lookAtTarget, "closeBtn")
             .click("zhanbaoBtnClick", &Self::zhanbaoBtnClick)
             .click("gotoBtnClick", &Self::gotoBtnClick)
-            .click("leftBtn", &Self::turn, {}, 1)
-            .click("rightBtn", &Self::turn, {}, -1)
+            .click("leftBtn", &Self::turn, "next", 1)
+            .click("rightBtn", &Self::turn, "previous", -1)
             .click("EnterBtn", &Self::enterTarget, "Enter")
             .click("ZhenrongChangeBtn", &Self::enterTarget, "ZhenrongChange")
             .click("BaomingBtn", &Self::BaomingBtn, "Baoming")
@@ -123,6 +123,7 @@ private:
     std::vector<Weak<Siegelord_Camp_JunjichuCCB>> cells_;
     Deeds deeds_{*this, "closeBtn", nullptr};
     BIND(SwipeStrip, list)
+    BIND(MenuItem, previous, next)
     BIND(Node, xuanzhanAllInfo, Noxuanzhan)
     BIND(Sprite, spPlayerIcon)
     BIND(Label, CityName, chengwei, lblPlayerLv, FodderNum, WoodNum, IronNum, StoneNum, renshuname, renshuNum, Num1, Num2, ATKNum,
@@ -166,6 +167,7 @@ void Siegelord_Camp_Junjichu::show(const std::vector<City>& all, const City& tar
         }
     }
     list->align({.flow = Flow::Across});
+    list->setArrows(*previous, *next);
     refresh();
 }
 

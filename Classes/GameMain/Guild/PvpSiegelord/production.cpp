@@ -48,6 +48,7 @@ private:
     void turn(int by) { scrollview->turn(by); }
 
     BIND(SwipeStrip, scrollview)
+    BIND(MenuItem, leftitem, rightitem)
     BIND(Label, WoodNum, IronNum, StoneNum, fodderNum, WoodNum2, IronNum2, StoneNum2, fodderNum2)
 };
 SCREEN(Siegelord_Camp_JunxieshiProductInfo)
@@ -63,6 +64,7 @@ void Siegelord_Camp_JunxieshiProductInfo::show(const Output& r) {
                             {Iron, r.ironOutputA, r.ironOutputB, r.ironBonus}};
     fillList<Siegelord_Camp_JunxieshiProductInfoup>(*scrollview, yields, &Siegelord_Camp_JunxieshiProductInfoup::show,
                                                     {.flow = Flow::Across});
+    scrollview->setArrows(*rightitem, *leftitem);
     fodderNum->setString("0");    // guilds keep none
     const std::pair<citywar::Resource, Label*> stocks[] = {{citywar::GuildWood, &*WoodNum},   {citywar::GuildIron, &*IronNum},
                                                            {citywar::GuildStone, &*StoneNum}, {citywar::Wood, &*WoodNum2},

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/CityWarGuildTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -97,10 +98,8 @@ void Siegelord_Bigmap_Exchange::refresh(bool keepPos) {
     const auto shown =
         std::span(goods_).subspan(pages_.first(goods_.size()), pages_.end(goods_.size()) - pages_.first(goods_.size()));
     fillList<Siegelord_Bigmap_ExchangeCCB>(*MallItems, shown, &Siegelord_Bigmap_ExchangeCCB::setData, {.keepPos = keepPos});
-    const int last = pages_.count(goods_.size());
-    Page->setString(textOf("HEROSTORYCOST", pages_.page + 1, last));
-    PrePage->setEnabled(pages_.page > 0);
-    NextPage->setEnabled(pages_.page + 1 < last);
+    Page->setString(textOf("HEROSTORYCOST", pages_.page + 1, pages_.count(goods_.size())));
+    showArrows(pages_, goods_.size(), *PrePage, *NextPage);
     yongshi->setString("%d", siegeCoins());
 }
 

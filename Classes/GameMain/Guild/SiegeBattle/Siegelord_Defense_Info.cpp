@@ -372,11 +372,14 @@ void Siegelord_Defense_Info::tapStronghold(int atlasId) {
     if (isOrders()) return askForStronghold(atlasId, AskFor::Panel);
     if (phase() == Phase::SignUp || phase() == Phase::LineUp) {
         if (strongholds::isOwnGround(atlasId, siege_.city.side)) askForStronghold(atlasId, AskFor::Details);
+        else toast("SIEGELORD_CITY_JUDIAN_OTHERS");
         return;
     }
-    if (!builds() || !siege_.defends()) return;
+    if (phase() != Phase::Build || !siege_.defends()) return toast("SIEGELORD_CITY_JUDIAN_LATER");
+    if (!builds()) return toast("SIEGELORD_CITY_JIANZAO_BEGIN");
     if (stronghold->type == 0) map_->openPicker(makeBuildPicker(siege_, atlasId), atlasId);
     else if (strongholds::isBuilt(stronghold->type)) map_->openPicker(makeTowerPicker(siege_.city.cityId, atlasId), atlasId);
+    else toast("SIEGELORD_CITY_JIANZAO_NEVER");
 }
 
 void Siegelord_Defense_Info::leave() { request(STRUCT_NCS_FAMILY_CITY_FIGHT_GET_SUMMARY_REQUEST{}, {.wait = true}); }
@@ -563,6 +566,7 @@ void Siegelord_Defense_Info::roundCost(const STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_RO
     siege_.take(r);
     resourcesChanged();
     showEngines();
+    people->setVisible(false);    // it stands in the same place
     huiheOver->setVisible(true);
     Num1->setString("%d", r.liangcaoCost);
     Num2->setString("%d", r.machineCost);

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/HeadButton.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/GuildRules.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
 
@@ -91,6 +92,7 @@ private:
     BIND(NewScrollViewV2, pvpList)
     BIND(Label, name, Page)
     BIND(Node, fanyenode)
+    BIND(MenuItem, PrePage, NextPage)
 };
 SCREEN(Siegelord_Denfense_MainCity)
 
@@ -152,6 +154,7 @@ void Siegelord_Denfense_MainCity::turn(int by) {
     pages_.turn(by, places_.size());
     fanyenode->setVisible(pages_.count(places_.size()) > 1);
     Page->setString(pages_.text(places_.size()));
+    showArrows(pages_, places_.size(), *PrePage, *NextPage);
     pvpList->clearItem();
     for (size_t i = pages_.first(places_.size()); i < pages_.end(places_.size()); ++i)
         addCell<Siegelord_Denfense_MainCityCCB>(*pvpList).show(places_[i], atlasId_, int(i));

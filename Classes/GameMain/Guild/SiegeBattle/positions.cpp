@@ -110,7 +110,7 @@ void Siegelord_Player_PositonSetCCD::show(const Member& member, int place) {
 
 void Siegelord_Player_PositionSet::tap(int place) {
     const bool empty = members_[size_t(place)].roleId == 0;
-    if (empty && !picks_.first()) return;
+    if (empty && !picks_.first()) return toast("SIEGELORD_CITY_HUANWEI");
     if (const std::optional<int> from = picks_.tap(place)) {
         RoleSiege& mine = role<RoleSiege>();
         mine.pickedRole = members_[size_t(*from)];

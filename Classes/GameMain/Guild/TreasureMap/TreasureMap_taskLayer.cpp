@@ -14,6 +14,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TreasureMaps.h"
 #include "protocol/MessageId.h"
@@ -94,6 +95,7 @@ private:
     BIND(NewScrollViewV2, list)
     Purse purse_{*this};
     BIND(Label, lblJuntuanbi, Page)
+    BIND(MenuItem, PageUp, PageDown)
 };
 SCREEN(TreasureMap_taskLayer)
 
@@ -136,6 +138,7 @@ void TreasureMap_taskLayer::showPage() {
     NodeTips->setVisible(shown.empty() && !onlyOwn_);
     noneOfHis->setVisible(shown.empty() && onlyOwn_);
     Page->setString(pages.text(shown.size()));
+    showArrows(pages, shown.size(), *PageUp, *PageDown);
     list->clearItem();
     for (size_t i = pages.first(shown.size()); i < pages.end(shown.size()); ++i)
         addCell<TreasureMap_taskCCB>(*list).setData(shown[i], arrived_ + shown[i].secondsLeft);

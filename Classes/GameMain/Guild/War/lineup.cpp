@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 
 using guildwar::Fighter;
 
@@ -105,8 +106,7 @@ void AssociationWarLayer::setPageData() {
         addCell<AssociationWarMemberInfo>(*scrollview).setData(guildwar::Vanguard, int(i), places[i]);
     scrollview->align({});
     Page->setString(pages_.text(places.size()));
-    PageUp->setEnabled(pages_.page > 0);
-    PageDown->setEnabled(pages_.end(places.size()) < places.size());
+    showArrows(pages_, places.size(), *PageUp, *PageDown);
 }
 
 // Where nobody has a place yet, all of them are shown as free.

@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/CMakeConfigInt.h"
 #include "Classes/public/Hero.h"
@@ -132,8 +133,7 @@ void HeroQuickLvLayer::showRows(const std::vector<int64_t>& uuids, Node* (*makeR
     const size_t count = uuids.size();
     pages_.page = std::clamp(pages_.page, 0, pages_.count(count) - 1);
     pageText_->setString(pages_.text(count));
-    PageUp->setEnabled(pages_.page > 0);
-    PageDown->setEnabled(pages_.page + 1 < pages_.count(count));
+    showArrows(pages_, count, *PageUp, *PageDown);
     HeroQuickLvScrollView->clearItem();
     for (size_t i = pages_.first(count); i < pages_.end(count); ++i) HeroQuickLvScrollView->addItem(makeRow(*this, uuids[i]));
     HeroQuickLvScrollView->align({});

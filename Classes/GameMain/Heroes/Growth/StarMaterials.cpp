@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Strengthen/MaterialCells.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleItemsAttr.h"
 
@@ -26,6 +27,7 @@ void StarMaterialCell::setChosen(int count) {
 
 void StarMaterialCell::iconClick() {
     if (const int more = taps_.add(left())) wanted(*this, more);
+    else toast("MOSHEN_RELIVE_ERCIXUANZE");
 }
 
 void StarMaterialCell::shanchuClick() {

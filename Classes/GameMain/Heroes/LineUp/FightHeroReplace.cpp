@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/SpineMaker.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/HeroSteps.h"
@@ -126,8 +127,7 @@ void FightHeroReplaceLayer::refresh() {
                       [this](BagHero& cell, Hero* hero) { fill(cell, *hero); });
     NeedHeroTip->setVisible(heroes.empty());
     pageText_->setString(pages_.text(heroes.size()));
-    PageUp->setEnabled(first > 0);
-    PageDown->setEnabled(end < heroes.size());
+    showArrows(pages_, heroes.size(), *PageUp, *PageDown);
 }
 
 void FightHeroReplaceLayer::fill(BagHero& cell, Hero& hero) {

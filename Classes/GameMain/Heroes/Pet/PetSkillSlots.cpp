@@ -19,7 +19,7 @@ void Pet_MainPanel_SkillCCD::setData(const PetTableData& kind, const Pet* pet, i
     const auto skills = pet && set <= kind.type ? pets::skillsOf(pet->info, set) : std::span<const SPetSkill>();
     skill_ = size_t(index) < skills.size() ? skills[size_t(index)] : SPetSkill{};
     set_ = set;
-    readOnly_ = readOnly;
+    pvpskillicon->setEnabled(skill_.skillId > 0 && !readOnly);
 
     const PvpPetSkillTableData* row = PvpPetSkillTableData::getById(skill_.skillId);
     for (Node* node : std::initializer_list<Node*>{&*picture, &*pvpskillname, &*pvpskillnameU}) node->setVisible(row);
@@ -31,6 +31,4 @@ void Pet_MainPanel_SkillCCD::setData(const PetTableData& kind, const Pet* pet, i
     pvpskillname->setString("+%d", skill_.level);
 }
 
-void Pet_MainPanel_SkillCCD::explain() {
-    if (skill_.skillId > 0 && !readOnly_) mainScene().enterPet_SkillInfo(skill_, set_);
-}
+void Pet_MainPanel_SkillCCD::explain() { mainScene().enterPet_SkillInfo(skill_, set_); }

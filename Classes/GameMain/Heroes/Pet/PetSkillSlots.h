@@ -17,7 +17,7 @@ private:
 
     SPetSkill skill_;
     int set_ = 0;
-    bool readOnly_ = false;
+    BIND(MenuItem, pvpskillicon)
     BIND(Node, Lock)
     BIND(Sprite, picture)
     BIND(Label, pvpskilldetail, pvpskillname, pvpskillnameU)

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BagLists.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/names/Page.h"
@@ -179,8 +180,7 @@ void BagLayer::pageItem(int page, bool keepOffset) {
     BagItem->alignItemsGrid(keepOffset && page == pages_.page, -8, 5, -25);
 
     pageText->setString(pages_.text(items.size()));
-    PageUp->setEnabled(first > 0);
-    PageDown->setEnabled(end < items.size());
+    showArrows(pages_, items.size(), *PageUp, *PageDown);
     for (size_t i = 0; i < end - first; ++i) cells_[i]->enableGuide();
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "protocol/gem.h"
 
@@ -43,6 +44,7 @@ private:
     BIND(NewScrollViewV2, list)
     BIND(Label, pageNum)
     BIND(Node, NodeNULL)
+    BIND(MenuItem, leftBtn, rightBtn)
 };
 SCREEN(GemstoneMainBag)
 
@@ -87,6 +89,7 @@ void GemstoneMainBag::updateItems() {
     fillList<GemstoneMainBagCCB>(*list, shown, &GemstoneMainBagCCB::initWithData,
                                  {.flow = Flow::Grid, .gap = 10, .columns = 4, .columnGap = -3});
     pageNum->setString(pages_.text(all.size()));
+    showArrows(pages_, all.size(), *leftBtn, *rightBtn);
     NodeNULL->setVisible(all.empty());
 }
 

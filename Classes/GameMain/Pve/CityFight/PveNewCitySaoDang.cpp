@@ -66,6 +66,7 @@ void PveNewCitySaoDangCCD::setType(const City& city, CityState state) {
     Noget->setVisible(state == CityState::Locked);
     kesaodang->setVisible(state == CityState::Sweepable);
     yigongke->setVisible(state == CityState::Conquered);
+    button->setEnabled(state != CityState::Conquered);
 }
 
 // ================================================================ The choice
@@ -145,7 +146,7 @@ void PveNewCitySaoDang::cityTapped(int id) {
     if (!open) return toast("PVE_FIGHT_CITY_NO_OPEN", id);
     if (id > 1 && before->state() != CityState::Conquered && !before->isChosen())
         return toast("PVE_FIGHT_CITY_PASS_ID", before->city().name);
-    if (cell->state() != CityState::Sweepable) return;    // with it, the server would refuse them all
+    if (cell->state() != CityState::Sweepable) return toast("SWEEP_NOT_YET");    // with it, the server would refuse them all
     if (cell->isChosen()) {
         for (int i = id - 1; i < cells().size(); ++i) cells()[i]->choose(false);
     } else if (int(chosen().size()) >= sweepsLeft(*mode_)) {

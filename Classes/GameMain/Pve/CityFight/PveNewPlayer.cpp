@@ -143,14 +143,10 @@ void PveNewPlayer::upDataZhanFa() {
 
 void PveNewPlayer::upDataPre() {
     const CityRecord record = recordToChange(*mode_, city_);
-    for (int i = 0; i < hero.size(); ++i) {
-        hero[i]->setData(*mode_, size_t(i) < record.heroes.size() ? record.heroes[size_t(i)] : 0);
-        hero[i]->tapped = {this, &Self::WuJiangDown};
-    }
-    for (int i = 0; i < zhanfa.size(); ++i) {
-        zhanfa[i]->setData(*mode_, size_t(i) < record.tactics.size() ? record.tactics[size_t(i)] : 0);
-        zhanfa[i]->tapped = {this, &Self::ZhanFaDown};
-    }
+    for (int i = 0; i < hero.size(); ++i)
+        hero[i]->setData(*mode_, size_t(i) < record.heroes.size() ? record.heroes[size_t(i)] : 0, {this, &Self::WuJiangDown});
+    for (int i = 0; i < zhanfa.size(); ++i)
+        zhanfa[i]->setData(*mode_, size_t(i) < record.tactics.size() ? record.tactics[size_t(i)] : 0, {this, &Self::ZhanFaDown});
     const int cost = mode_->costOf(Role::self()->bag, record), most = cityfight::capacityOf(record);
     cost_.set(cost, most);
     costnum->setString("%d/%d", cost, most);
@@ -188,7 +184,6 @@ void PveNewPlayer::menuCallbackBack() {
 void PveNewPlayer::WuJiangDown(int heroId) {
     const CityRecord record = recordToChange(*mode_, city_);
     const auto there = std::ranges::find(record.heroes, heroId);
-    if (heroId == 0) return;
     if (there == record.heroes.end()) return toast(textsOf(*mode_).notThere);
     askForHero(*mode_, city_, CityMove::Down, int(there - record.heroes.begin()), heroId);
 }
@@ -196,7 +191,6 @@ void PveNewPlayer::WuJiangDown(int heroId) {
 void PveNewPlayer::ZhanFaDown(int tacticId) {
     const CityRecord record = recordToChange(*mode_, city_);
     const auto there = std::ranges::find(record.tactics, tacticId);
-    if (tacticId == 0) return;
     if (there == record.tactics.end()) return toast("PVE_NEW_HERO_UNFIGHT_ERROR_NO_BUFF");
     askForTactic(*mode_, city_, CityMove::Down, int(there - record.tactics.begin()), tacticId);
 }

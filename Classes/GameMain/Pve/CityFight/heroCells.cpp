@@ -31,9 +31,10 @@ void askForTactic(const CityMode& mode, int city, CityMove move, int place, int 
 
 // ================================================================ A place of the line-up
 
-void PveNewHeroCostCCB::setData(const CityMode& mode, int heroId) {
+void PveNewHeroCostCCB::setData(const CityMode& mode, int heroId, const Callback<int>& tapped) {
     heroId_ = heroId;
-    tapped = {};
+    tapped_ = tapped;
+    button->setEnabled(heroId != 0 && tapped);
     heropronode->setVisible(heroId != 0);
     lblNoHero->setVisible(heroId == 0);
     if (heroId == 0) return;
@@ -42,7 +43,7 @@ void PveNewHeroCostCCB::setData(const CityMode& mode, int heroId) {
     CostNum->setString("%d", mode.costOf(Role::self()->bag, heroId));
 }
 
-void PveNewHeroCostCCB::buttonClick() { std::exchange(tapped, {})(heroId_); }
+void PveNewHeroCostCCB::buttonClick() { std::exchange(tapped_, {})(heroId_); }
 
 // ================================================================ A hero who can be hired
 

@@ -8,13 +8,13 @@
 class PveNewHeroCostCCB : public Screen<PveNewHeroCostCCB> {
 public:
     static void describe(Spec& s) { s.click("buttonClick", &Self::buttonClick, "button"); }
-    void setData(const CityMode&, int heroId);    // 0: nobody
-    Callback<int> tapped;                         // once: until the line-up shows its places anew
+    void setData(const CityMode&, int heroId, const Callback<int>& tapped = {});    // 0: nobody. A tap counts once
 
 private:
     void buttonClick();
 
     int heroId_ = 0;
+    Callback<int> tapped_;
     BIND(Label, CostNum)
     BIND(Sprite, icon, heroPro)
     BIND(Node, heropronode, lblNoHero)

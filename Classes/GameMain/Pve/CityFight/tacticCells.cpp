@@ -13,10 +13,11 @@ SCREEN(PveNewZhanfaCCB)
 
 using cityfight::Refusal;
 
-void PveNewZhanfaSkillCCB::setData(const CityMode& mode, int tacticId) {
+void PveNewZhanfaSkillCCB::setData(const CityMode& mode, int tacticId, const Callback<int>& tapped) {
     const CityFightTactic* tactic = mode.tactic(tacticId);
     tacticId_ = tacticId;
-    tapped = {};
+    tapped_ = tapped;
+    button->setEnabled(tactic && tapped);
     mainnode->setVisible(tactic);
     nozhanfa->setVisible(!tactic);
     if (!tactic) return;

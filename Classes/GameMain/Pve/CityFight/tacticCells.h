@@ -8,13 +8,13 @@
 class PveNewZhanfaSkillCCB : public Screen<PveNewZhanfaSkillCCB> {
 public:
     static void describe(Spec& s) { s.click("skillbuttonClick", &Self::skillbuttonClick, "button"); }
-    void setData(const CityMode&, int tacticId);    // 0: none
-    Callback<int> tapped;
+    void setData(const CityMode&, int tacticId, const Callback<int>& tapped = {});    // 0: none
 
 private:
-    void skillbuttonClick() { tapped(tacticId_); }
+    void skillbuttonClick() { tapped_(tacticId_); }
 
     int tacticId_ = 0;
+    Callback<int> tapped_;
     BIND(Label, zhanfaname, zhanfaskilldetail, lvnum, CostNum)
     BIND(Sprite, pvpskillicon)
     BIND(MenuItemImage, button)

@@ -134,6 +134,7 @@ private:
     BIND(Label, lblMagicStone)
     BIND(MenuBiaoQian, biaoqian)
     BIND(NewScrollViewV2, rankList)
+    BoundList<MenuItem> choices_{*this, "petboss%d", 1, bossCount};
 };
 SCREEN(PetBoss_MainPanel)
 
@@ -223,6 +224,7 @@ void PetBoss_MainPanel::updateUI() {
 
 void PetBoss_MainPanel::showSelected() {
     const int now = phase();
+    for (int i = 0; i < bossCount; ++i) choices_[i]->setEnabled(firstBoss + i != selectedBossId_);
     HeroName->setString(selected().bossInfo.name);
     monsterlv->setString("%d", selected().bossInfo.level);
     nodePeriod->setVisible(now == SignUp);

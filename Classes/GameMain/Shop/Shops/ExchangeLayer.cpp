@@ -7,6 +7,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/ExchangeManager.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Page.h"
@@ -103,8 +104,7 @@ void ExchangeLayer::showGoods(bool keepPos) {
     const size_t first = pages_.first(rows.size()), end = pages_.end(rows.size());
     fillList<ExchangeItem>(*MallItems, std::span(rows).subspan(first, end - first), &ExchangeItem::setData, {.keepPos = keepPos});
     pageText->setString(pages_.text(rows.size()));
-    PrePage->setEnabled(first > 0);
-    NextPage->setEnabled(end < rows.size());
+    showArrows(pages_, rows.size(), *PrePage, *NextPage);
 
     const ItemTableData* coin = ItemTableData::getById(coin_);
     coinIcon->setVisible(coin && coinIcon->initWithFile(coin->icon));

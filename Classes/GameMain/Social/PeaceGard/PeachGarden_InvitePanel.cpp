@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BrotherhoodRules.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 
@@ -117,6 +118,7 @@ void PeachGarden_InvitePanel::showPage() {
         fillList<PeachGarden_InvitePanelCCB>(*scrollview, std::span(invitations_).subspan(first, end - first),
                                              &PeachGarden_InvitePanelCCB::setInvitation);
     Page->setString("%d / %d", pages_.page + 1, pages_.count(entries()));
+    showArrows(pages_, entries(), *PageUp, *PageDown);
 }
 
 static void showHead(Sprite& icon, int headId) {

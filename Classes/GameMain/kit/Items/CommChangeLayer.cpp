@@ -5,6 +5,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/names/Building.h"
@@ -64,8 +65,7 @@ void CommChangeLayer::refresh() {
     fillList<BagSuperWeapon>(*list, std::span(all).subspan(first, end - first), fill);
     NeedSWTip->setVisible(all.empty());
     pageText->setString(pages_.text(all.size()));
-    PageUp->setEnabled(first > 0);
-    PageDown->setEnabled(end < all.size());
+    showArrows(pages_, all.size(), *PageUp, *PageDown);
 }
 
 void CommChangeLayer::turn(int by) {

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/scene/calls/Items.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
+#include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/BagItems.h"
 #include "Classes/public/BagLists.h"
 #include "Classes/public/Equip.h"
@@ -187,8 +188,7 @@ void ReplaceItemLayer::refresh() {
 
     needbaowu->setVisible(all.empty() && (kind_ == Treasures || kind_ == Transfer));
     pageText->setString(pages_.text(all.size()));
-    PageUp->setEnabled(first > 0);
-    PageDown->setEnabled(end < all.size());
+    showArrows(pages_, all.size(), *PageUp, *PageDown);
 }
 
 // ---- What each tap does

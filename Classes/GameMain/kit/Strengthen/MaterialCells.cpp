@@ -112,7 +112,8 @@ void ItemLvUpCCB::showCount() {
 void ItemLvUpCCB::iconClick() {
     const int more = taps_.add(offer_.count - chosen());
     auto* taker = around<MaterialTaker>(*this);
-    if (more < 1 || !taker) return;
+    if (!taker) return;
+    if (more < 1) return toast("MOSHEN_RELIVE_ERCIXUANZE");
     if (taker->selection().hasRoomFor(offer_.uuid)) taker->addUUID(offer_.uuid, more, true);
     else toast("SELECT_COUNT_MAX");
     showCount();
