@@ -175,6 +175,16 @@ TEST_F(Runes, ComposeOneOrAllInOnePass) {
     EXPECT_TRUE(enabled("ComposeBtn") && enabled("ComposeAllBtn"));
 }
 
+TEST_F(Runes, AHeroHasFivePlacesThatOpenWithHisLevel) {
+    const int levels[] = {20, 35, 50, 70, 90}, kinds[] = {turtle, shell, fang, wing, tongue};
+    for (int slot = 0; slot < 5; ++slot)
+        for (const int below : {1, 0}) {
+            server().happen([&](server::Player& p, server::Answer&) { p.change(first)->level = levels[slot] - below; });
+            wear(first, own(kinds[slot]), slot);
+            EXPECT_EQ(itemIn(first, slot), below ? 0 : kinds[slot] + worn) << slot;
+        }
+}
+
 TEST_F(Runes, TheServerChangesNothingThatItRefuses) {
     const int64_t stack = own(fang, 3);
     wear(first, stack, 0);

@@ -11,6 +11,7 @@
 #include "server/BareLine.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
+#include "tests/OnServer.h"
 #include "tests/Owning.h"
 
 namespace {
@@ -33,6 +34,8 @@ protected:
         play::wait(0.5f);
     }
 };
+
+using Titles = OnServer;
 
 }    // namespace
 
@@ -136,6 +139,16 @@ TEST_F(Appearance, TitlesAreWornAndRunOut) {
     order("skip 1m");
     EXPECT_EQ(Role::self()->getUsedTitle(), 0);
     EXPECT_EQ(role<RoleAppearance>().titles.size(), 1u);
+}
+
+TEST_F(Titles, TheWornOneStandsFirstThenNewOnesThenHisOthers) {
+    constexpr int keeperOfZhuo = 3, dragonSlayer = 737205;
+    role<RoleAppearance>().titles = {
+        {.frameId = keeperOfZhuo}, {.frameId = peonyCrown, .isNew = 1}, {.frameId = ironWall, .inUse = 1}};
+    std::vector<int> first = titlesInOrder();
+    first.resize(4);
+    EXPECT_EQ(first, (std::vector{ironWall, peonyCrown, keeperOfZhuo, dragonSlayer}));
+    Role::delSelf();
 }
 
 TEST_F(Appearance, TitlesAreWonByDeeds) {

@@ -96,6 +96,17 @@ TEST_F(Mail, IsTakenAndDeletedAllAtOnce) {
     play::wait(0.5f);
     tap("fastGetClick");
     EXPECT_TRUE(play::reads(textOf("EMAIL_NO_GET")));
+    arrives("Later", {{item, 1, leg}});
+    open("Later");
+    play::tap({20, 20});    // read, and its leg left for another day
+    play::wait(0.5f);
+    tap("fastDeleteClick");
+    EXPECT_EQ(titles(), "News Later ");
+    open("Later");
+    tap("lingqu");
+    EXPECT_EQ(legs(), 4);
+    tap("OK");
+    play::wait(0.5f);
     tap("fastDeleteClick");
     EXPECT_EQ(titles(), "News ");    // unread
     tap("fastDeleteClick");

@@ -305,6 +305,22 @@ TEST_F(TowersOnServer, EachCardTellsTheTruePowerOfItsGuards) {
     }
 }
 
+TEST_F(TowersOnServer, EachDoorOpensWithItsOwnLevel) {
+    server::BareLine& comrade = line("comrade");
+    const auto fights = [&](int tower) {
+        const uint32_t id = towers::tower(tower).ask.fight;
+        if (tower == 0) comrade.send(id, STRUCT_NCS_ROLE_TOWER_FIGHT_REQUEST{});
+        else comrade.send(id, STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_REQUEST{});
+        return comrade.last<STRUCT_NCS_ROLE_NEW_TOWER_FIGHT_RESPONSE>(id).result == 0;
+    };
+    for (const auto& [tower, level] : {std::pair{0, 12}, {1, 30}, {2, 45}, {3, 60}}) {
+        EXPECT_EQ(comrade.order(format("level %d", level - 1)), "");
+        EXPECT_FALSE(fights(tower)) << tower;
+        EXPECT_EQ(comrade.order(format("level %d", level)), "");
+        EXPECT_TRUE(fights(tower)) << tower;
+    }
+}
+
 TEST_F(TowersOnServer, ResetsAndSweepsAreCharged) {
     server::BareLine& veteran = line("veteran");
     using Sweep = STRUCT_NCS_ROLE_AUTO_TOWER_FIGHT_RESPONSE;

@@ -80,6 +80,7 @@ TEST_F(Fights, Blows) {
              {"faster, once", [](F&we, F&) { we.m_speed = 200; }, {0, 0, 0, 26}, 0, 204, 1},
              {"skill", skilled, {0, 0, 71}, 0, 408, 5},
              {"no skill", skilled, {0, 0, 70}, 0, 204, 1},
+             {"a skill strikes once", [&](F&we, F&they) { skilled(we, they), we.m_speed = 200; }, {0, 0, 71, 0}, 0, 408, 5},
              {"skill first", skilled, {}, 8, 408, 5},
              {"too common a hero", [&](F&we, F&they) { skilled(we, they), we.m_heroId = 1; }, {0, 0, 99}, 0, 204, 1},
              {"hits", [](F&, F&they) { they.m_dodge = 0.5f; }, {480}, 0, 204, 1},    // 30 + 23.08 x 0.786 percent

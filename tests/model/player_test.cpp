@@ -194,6 +194,11 @@ TEST_F(Player, StarBoxesAndTheNextChapterFollowTheStars) {
     EXPECT_EQ(player.getMaxChapter(), 1);
     player.campaigns[2].stars[1] = 1;
     EXPECT_EQ(player.getMaxChapter(), 2);
+
+    player.campaigns[1].stars = {{0, 3}, {1, 2}};
+    EXPECT_TRUE(player.canGetBonus(1, 2) && !player.canGetBonus(1, 3));
+    player.campaigns[1].stars[1] = 3;    // there are no more to win
+    EXPECT_TRUE(player.canGetBonus(1, 3));
 }
 
 TEST_F(Player, TacticsChangeTheLordsSkills) {
