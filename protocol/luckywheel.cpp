@@ -4,13 +4,13 @@
 
 WALK(LuckyProReward) { w(threshold, dropId); }
 WALK(LuckyItem) { w(kind, itemId, count, mark); }
-WALK(STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN) { w(boxes, items, achievements, freeCount, keyItemId); }
-WALK(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN) { w(draws, usedFree, takenBoxes); }
+WALK(STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN) { w(boxes, items, achievements, rareAfter, keyItemId); }
+WALK(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN) { w(draws, sinceRare, takenBoxes); }
 WALK(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START) { w(value1, count, animate); }
 
 WALK(STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN) {
     w(result);
-    if (result == 0) w(value1, count, animate, usedFree, bonus, slots, rewards);
+    if (result == 0) w(value1, count, animate, sinceRare, bonus, slots, rewards);
 }
 
 WALK(STRUCT_NC_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX) { w(threshold); }

@@ -22,12 +22,12 @@ struct STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN {
     std::vector<LuckyProReward> boxes;
     std::vector<LuckyItem> items;
     std::vector<int32_t> achievements;
-    int32_t freeCount{}, keyItemId{};
+    int32_t rareAfter{}, keyItemId{};
     MESSAGE(8000196) EVENT
 };
 
 struct STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN {
-    int32_t draws{}, usedFree{};
+    int32_t draws{}, sinceRare{};
     std::vector<int32_t> takenBoxes;        // by threshold
     MESSAGE(8000197) EVENT
 };
@@ -42,7 +42,7 @@ struct STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START {
 struct STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN {
     int32_t result{}, value1{1}, count{};
     bool animate{};
-    int32_t usedFree{}, bonus{};
+    int32_t sinceRare{}, bonus{};
     std::vector<int32_t> slots;
     std::vector<RewardItem> rewards;
     MESSAGE(8000198) EVENT

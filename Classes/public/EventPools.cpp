@@ -12,7 +12,7 @@ static bool luckyData(int period, STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN& data) {
         if (row->period == period) data.items.push_back({uint8_t(row->type), row->itemId, row->count, row->mark});
     if (data.items.empty()) return false;
     if (const auto* model = LuckyTurnTableModelTableData::getById(1)) {
-        data.freeCount = model->allowance;
+        data.rareAfter = model->allowance;
         data.keyItemId = model->keyItem;
     }
     for (auto [id, event] : ActivityTableData::dataMap) {

@@ -9,7 +9,7 @@
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/public/AccountData.h"
-#include "Classes/public/PeakRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/RecruitRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -129,5 +129,6 @@ bool canFightDemonGod() {
 }
 
 bool canFightAtPeak() {
-    return peak::CheckTopPeakState() == peak::Fights && role<RoleLadders>().qualified && role<RoleLadders>().finalFightsLeft > 0;
+    return finalLadder::CheckTopPeakState() == finalLadder::Fights && role<RoleLadders>().qualified &&
+           role<RoleLadders>().finalFightsLeft > 0;
 }

@@ -1,7 +1,7 @@
 // The treasure hunt: dice, the walk, what its cells hold, and the bets.
 #include "tests/Activity/Events.h"
 
-#include "Classes/GameMain/Activity/Boxes/TreasureHunt/hunt.h"
+#include "Classes/GameMain/Activity/Hunt/hunt.h"
 #include "stage/Touch.h"
 
 namespace {

@@ -222,7 +222,7 @@ TEST_F(WheelPages, ThePointerShowsWhatWasWon) {
 // A rare prize begins the count to the next certain one anew.
 TEST_F(WheelPages, TheCountToARarePrizeTellsNothingBeforeTheEnd) {
     role<RoleDrawEvents>().luckyRunRareProgress[1] = 7;
-    server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.usedFree = 7});
+    server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.sinceRare = 7});
     server().answer([](const STRUCT_NCS_ACTIVITY_LUCKYRUN_START_REQUEST&, server::Answer& a) {
         a.reply(Runs{.mode = 1, .count = 1, .cells = {103}, .rewards = {{.kind = 5, .id = 10, .count = 1}}});
     });
@@ -383,10 +383,10 @@ TEST_F(WheelPages, TakeAnyNumberOfTheServer) {
         server().push(run);
         play::wait(8);
 
-        server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.draws = wild, .usedFree = wild, .takenBoxes = {wild}});
+        server().push(STRUCT_NS_ACTIVITY_LUCKY_INFO_RTN{.draws = wild, .sinceRare = wild, .takenBoxes = {wild}});
         openFromCity("LuckyRollBtn");
         Spins spin{.count = wild, .animate = true};
-        spin.usedFree = wild;
+        spin.sinceRare = wild;
         spin.slots = {wild};
         server().push(spin);
         play::wait(5);

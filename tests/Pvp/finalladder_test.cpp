@@ -2,7 +2,7 @@
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleLadders.h"
-#include "Classes/public/PeakRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/crossscore.h"
 #include "server/heroes.h"
@@ -33,11 +33,11 @@ TEST_F(FinalLadder, TheWeekTurns) {
     for (const auto& c : week) {
         order(format("phase peak %s", c.phase));
         play::wait(1.5f);
-        EXPECT_EQ(peak::CheckTopPeakState(), c.state) << c.phase;
+        EXPECT_EQ(finalLadder::CheckTopPeakState(), c.state) << c.phase;
         EXPECT_EQ(role<RoleLadders>().qualified, c.state == 3 || c.state == 4) << c.phase;
     }
     Role::self()->SetRoleValue(RV_LEVEL, 59);
-    EXPECT_EQ(peak::CheckTopPeakState(), 1);
+    EXPECT_EQ(finalLadder::CheckTopPeakState(), 1);
 }
 
 TEST_F(FinalLadder, AVictoryTakesTheRankAndItsOwnerRests) {

@@ -19,11 +19,11 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GodKingRules.h"
 #include "Classes/public/HeroTrialRules.h"
 #include "Classes/public/OfferRules.h"
-#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
 #include "Classes/public/StepHeroRules.h"
@@ -275,9 +275,9 @@ private:
 SCREEN(Activity_MonsterCross_btn)
 
 static void openPeak() {
-    const int state = peak::CheckTopPeakState();
-    if (state == peak::Eve) mainScene().enterPvpPeakPreLayer();
-    if (state == peak::Fights) mainScene().GetPvpPeakInfo(0);
+    const int state = finalLadder::CheckTopPeakState();
+    if (state == finalLadder::Eve) mainScene().enterPvpPeakPreLayer();
+    if (state == finalLadder::Fights) mainScene().GetPvpPeakInfo(0);
 }
 static constexpr ButtonKind peakButton{"PvpPeakClick", openPeak};
 

@@ -30,6 +30,7 @@
 #include "Classes/public/CelebrationRules.h"
 #include "Classes/public/CityFights.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/GodKingRules.h"
 #include "Classes/public/GreatGiftRules.h"
@@ -39,7 +40,6 @@
 #include "Classes/public/MallRules.h"
 #include "Classes/public/MissionRules.h"
 #include "Classes/public/OfferRules.h"
-#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/PlayerTables.h"
@@ -262,10 +262,12 @@ bool championshipWaits() {
 }
 
 bool peakRuns() {
-    const int phase = peak::CheckTopPeakState();
-    return phase == peak::Eve || (phase == peak::Fights && role<RoleLadders>().qualified);
+    const int phase = finalLadder::CheckTopPeakState();
+    return phase == finalLadder::Eve || (phase == finalLadder::Fights && role<RoleLadders>().qualified);
 }
-bool peakWaits() { return canFightAtPeak() || (peak::CheckTopPeakState() == peak::Eve && role<RoleScreens>().firstVisit.peak); }
+bool peakWaits() {
+    return canFightAtPeak() || (finalLadder::CheckTopPeakState() == finalLadder::Eve && role<RoleScreens>().firstVisit.peak);
+}
 
 bool godKingIsFought() {
     const int state = role<RoleBosses>().crossGodKingStatus.state;

@@ -12,9 +12,9 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/ChallengeRules.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/MeleeRules.h"
-#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/names/Building.h"
@@ -126,9 +126,9 @@ static void enterChampionship() {
 
 static void enterPeak() {
     if (!functionOpen(Building::Peak)) return;
-    const int phase = peak::CheckTopPeakState();
-    if (phase == peak::Eve || phase == peak::Over) return mainScene().GetPeakLastChampoin();
-    if (phase != peak::Fights && phase != peak::Worship) return;
+    const int phase = finalLadder::CheckTopPeakState();
+    if (phase == finalLadder::Eve || phase == finalLadder::Over) return mainScene().GetPeakLastChampoin();
+    if (phase != finalLadder::Fights && phase != finalLadder::Worship) return;
     if (role<RoleLadders>().qualified) mainScene().GetPvpPeakInfo(0);
     else toast("PVP_TOP_CANOT_FIGHT");
 }

@@ -75,7 +75,7 @@ static constexpr LuckyGame game{[](int) { return wheel().keyItemId; }, markOf, [
 static void spun(const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START_RTN& r) {
     if (r.result != 0) return;
     countOn(progress().draws, r.count);
-    progress().usedFree = r.usedFree;
+    progress().sinceRare = r.sinceRare;
 }
 static void boxTaken(const STRUCT_NS_AVTIVITY_TAKE_LUCKYTURNTABLE_BOX_RESULT& r) {
     if (r.result == 0) progress().takenBoxes.push_back(r.threshold);
@@ -198,7 +198,7 @@ void LuckyRoll::initShowLayer() {
 
 // A rare prize begins its count anew, which would tell of it while the wheel still turns.
 void LuckyRoll::refreshLayer() {
-    if (!turning_.isOn()) times_txt->setString(textOf("WALKMALL_FREE_TIME", int64_t(wheel().freeCount) - progress().usedFree));
+    if (!turning_.isOn()) times_txt->setString(textOf("WALKMALL_FREE_TIME", int64_t(wheel().rareAfter) - progress().sinceRare));
     cost1_txt->setString("%d/%d", keys(), 1);
     cost10_txt->setString("%d/%d", keys(), 10);
 }

@@ -1,9 +1,9 @@
 // One hero of the stories: his level and what is left of him, the best against him, inspiration, and the challenge.
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
+#include "Classes/GameMain/Pve/Bosses/BossPodium.h"
+#include "Classes/GameMain/Pve/Bosses/SkipSwitch.h"
 #include "Classes/GameMain/Pve/HeroStory/challenges.h"
-#include "Classes/GameMain/Pve/WorldBoss/BossPodium.h"
-#include "Classes/GameMain/Pve/WorldBoss/SkipSwitch.h"
 #include "Classes/GameMain/kit/Guide/GuideLayers.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/kit/Payment/CardStrip.h"

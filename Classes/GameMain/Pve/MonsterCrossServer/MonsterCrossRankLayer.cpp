@@ -1,7 +1,7 @@
 // Who has hurt the god-king most, today and in all, and what the ranks of the day earn.
 #include "Classes/Core/net/Servers.h"
 #include "Classes/Core/role/Role.h"
-#include "Classes/GameMain/Pve/DemonGod/bosses.h"
+#include "Classes/GameMain/Pve/Bosses/bosses.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Results/RankRows.h"
 #include "Classes/GameMain/kit/Results/rankBands.h"

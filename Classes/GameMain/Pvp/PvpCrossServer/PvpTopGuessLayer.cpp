@@ -12,7 +12,7 @@
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/FinalGuesses.h"
-#include "Classes/public/PeakRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
 #include "base/Cells.h"
@@ -181,13 +181,13 @@ void PvpTopGuessLayer::open(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_GUESS_DATA_RES
     onlyOwn_ = false;
     const int seconds = reply.phase == Ready ? reply.readySeconds : reply.phase == Answers ? reply.answerSeconds : 0;
     stageEnd_ = TimeOffSetManager::getServerUTCSecond() + seconds;
-    ladder_ = peak::CheckTopPeakState();
+    ladder_ = finalLadder::CheckTopPeakState();
     refresh(false);
 }
 
 // The prizes come with the ladder's end, to which nothing counts down here.
 void PvpTopGuessLayer::followLadder() {
-    const int now = peak::CheckTopPeakState();
+    const int now = finalLadder::CheckTopPeakState();
     if (std::exchange(ladder_, now) != now && reply_.phase == Ladder && isShown()) askAgain();
 }
 

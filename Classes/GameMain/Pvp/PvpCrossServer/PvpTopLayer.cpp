@@ -16,7 +16,7 @@
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/Timelines.h"
-#include "Classes/public/PeakRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
@@ -38,7 +38,7 @@ static void challenge(const CrossFinalEnemyInfo& lord) {
 
 // Once nobody fights any more, a tap only tells about him.
 static bool showsDetails(const CrossFinalEnemyInfo& lord) {
-    if (peak::CheckTopPeakState() != peak::Worship) return false;
+    if (finalLadder::CheckTopPeakState() != finalLadder::Worship) return false;
     calls::askForCrossPlayer(lord.zoneId, lord.player.roleId, 1);
     return true;
 }
@@ -296,10 +296,10 @@ void PvpTopLayer::tick() {
         coolDown[place]->setVisible(seconds > 0);
         coolDownText[place]->setString(seconds > 0 ? clockText(seconds) : " ");
     }
-    const int phase = peak::CheckTopPeakState();
-    if (phase == peak::Fights) return showTimeLeft();
-    if (phase == peak::Worship) return showWorship();
-    if (phase != peak::Over) return;
+    const int phase = finalLadder::CheckTopPeakState();
+    if (phase == finalLadder::Fights) return showTimeLeft();
+    if (phase == finalLadder::Worship) return showWorship();
+    if (phase != finalLadder::Over) return;
     stop(&Self::tick);
     mainScene().GetPeakLastChampoin();
 }

@@ -15,9 +15,9 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/DungeonRules.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
-#include "Classes/public/PeakRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
@@ -209,9 +209,9 @@ void goTo(const ItemSource& source) {
 // ---- The way back
 
 static void returnToPeak(GameMainScene& scene) {
-    const int phase = peak::CheckTopPeakState();
-    if (phase == peak::Eve || phase == peak::Over) scene.GetPeakLastChampoin();
-    else if (phase == peak::Fights || phase == peak::Worship) scene.GetPvpPeakInfo(0);
+    const int phase = finalLadder::CheckTopPeakState();
+    if (phase == finalLadder::Eve || phase == finalLadder::Over) scene.GetPeakLastChampoin();
+    else if (phase == finalLadder::Fights || phase == finalLadder::Worship) scene.GetPvpPeakInfo(0);
     else scene.enterMainPage();
 }
 

@@ -63,7 +63,7 @@ static void spin(Player& p, const STRUCT_NCS_ACTIVITY_LUCKYTURNTABLE_START& ask,
         if (sector.mark == rareMark) noteRareWin(p, EventType::LuckyRoll, prizeOf(sector), a);
     }
     his.spins += ask.count;
-    won.usedFree = his.sinceRare;
+    won.sinceRare = his.sinceRare;
     won.bonus = ask.count * silverOfSpin;
     give(p, {silver(won.bonus)}, a);
     a.reply(won);

@@ -1,0 +1,42 @@
+// What the server says about friends, the guild and explorations.
+#include "Classes/Core/net/LocalMessages.h"
+#include "Classes/Core/net/ModelRows.h"
+#include "Classes/Core/role/RoleFriends.h"
+#include "Classes/Core/role/RoleGuild.h"
+#include "Classes/Core/role/RoleGuildBeast.h"
+#include "Classes/Core/role/RoleLevy.h"
+#include "Classes/Core/role/keep.h"
+#include "protocol/exploration.h"
+#include "protocol/friend.h"
+#include "protocol/guild.h"
+
+static void visitsCame(const STRUCT_NCS_FRIEND_SEND_FRIEND_VISIT_REWARD& r) { role<RoleLevy>().visitRewards = r.visitRewards; }
+static void visitLogged(const STRUCT_NCS_FRIEND_VISIT_REWARD_LOG_REDSIGN& r) {
+    role<RoleLevy>().workLogSign = r.workLogSign;
+    broadcast(visitLogChanged);
+}
+static void explored(const STRUCT_NS_ROLE_EXPOLRE_DATA& r) { role<RoleLevy>().explorations = r.explorations; }
+
+static void guildCoinsCame(const NS_ROLE_FAMILY_JUNTUANBI_CHANGE_RESPON& r) { role<RoleGuild>().guildCoins = r.guildCoins; }
+static void guildCame(const STRUCT_NS_FAMILY_ASK_FAMILY_DATA& r) {
+    RoleGuild& own = role<RoleGuild>();
+    own.guild = r.guild;
+    own.guildJob = r.post;
+    own.worshipsDone = r.prayers;
+    own.guildCoins = r.guildCoins;
+    std::ranges::copy(r.flags, own.news);
+    own.secondsToWar = r.warSeconds;
+    own.donationToday = r.donationToday;
+    own.boxesTaken = r.activityTaken;
+}
+
+static const ModelRows stored{
+    explored,
+    visitsCame,
+    visitLogged,
+    guildCame,
+    guildCoinsCame,
+    keep<&RoleGuildBeast::guildBeast>,
+    keep<&RoleGuildBeast::guildBeastCallTimes>,
+    keep<&RoleFriends::friendRedSign>,
+};
