@@ -8,9 +8,9 @@ namespace server {
 
 extern const Mode peakWeek;    // "scores", "eve", "fights", "worship", "over"
 
-int32_t peakScoreOf(const Player&);                   // of this week
-std::vector<int32_t> peakRanking(const World&);       // role ids, the best first
-std::vector<int32_t> peakQualifiers(const World&);    // who would climb the ladder if it began now
+int32_t scoreOfWeek(const Player&);                     // of this week
+std::vector<int32_t> scoreRanking(const World&);        // role ids, the best first
+std::vector<int32_t> ladderQualifiers(const World&);    // who would climb the ladder if it began now
 
 // Ranks from 1: who has stood where since the last eve.
 const std::vector<int32_t>& finalLadder(const World&);
@@ -24,6 +24,6 @@ struct GuessState {
 };
 GuessState guessStateOf(const Player&);
 
-protocol::PVPCSScoreRank peakEntryOf(const Player&, int32_t score);
+protocol::PVPCSScoreRank crossEntryOf(const Player&, int32_t score);
 
 }    // namespace server

@@ -2,7 +2,8 @@
 // hasn't claimed yet. Features report what is done by did(); tasks.cpp says which type of task counts which deed. The types that
 // the game works out itself need nothing. A task with a `parameter1` counts only deeds with that subject.
 //
-//     HOOKS(taskGroup(13, {.events = {EventType::GoldenEggs}}), tasksCount(6, Deed::Recruit), onTaskClaimed(addScore))
+//     HOOKS(taskGroup(13, {.events = {EventType::GoldenEggs}}), tasksCount(TaskType::TavernGifts, Deed::Recruit),
+//     onTaskClaimed(addScore))
 #pragma once
 
 #include "server/events.h"

@@ -2,6 +2,7 @@
 
 #include "Classes/Fight/Field/Tower.h"
 #include "Classes/Fight/PveFightScene.h"
+#include "Classes/GameMain/kit/Heroes/heroTypes.h"
 #include "Classes/GameMain/widgets/Sound.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
@@ -10,16 +11,6 @@
 #include "stage/Director.h"
 
 SCREEN(TowerOperationPanel, "HeroTypeChange")
-
-static std::string nameOfClass(int heroType) {
-    constexpr std::pair<int, const char*> keys[] = {{0, "HERO_TYPE_ARCHER_NAME"},  {1, "HERO_TYPE_MAGICIAN_NAME"},
-                                                    {2, "HERO_TYPE_WARLOCK_NAME"}, {3, "HERO_TYPE_WARRIOR_NAME"},
-                                                    {6, "HERO_TYPE_GOD_NAME"},     {12, "HERO_TYPE_GUANG_NAME"},
-                                                    {13, "HERO_TYPE_AN_NAME"}};
-    for (const auto& [type, key] : keys)
-        if (type == heroType) return textOf(key);
-    return "";
-}
 
 // The plate with the words stays on the screen when the tower stands at its edge.
 void TowerOperationPanel::setTowerPosition(Point at) {
@@ -38,7 +29,7 @@ void TowerOperationPanel::setHeroInfo(Tower& tower) {
     tower.showBadges(false, false);
     const Hero* own = tower.isFixed() ? nullptr : tower.getHero();
     HeroPower->setString("%d", own ? RoleAssist::calculateFightPoint_Hero_PvP(*own) : tower.baseAttack());
-    heroType->setString(nameOfClass(tower.heroRow().heroType));
+    heroType->setString(heroTypeName(tower.heroRow().heroType));
     const HeroJobTableData* job = HeroJobTableData::getById(tower.getHeroId());
     HeroDes1->setString(job ? textOr("TOWER_ATTACK_FORMAT", "%s%s%s", job->career1, job->career2, textOf("ATTACK_LANGUAGE"))
                             : "");

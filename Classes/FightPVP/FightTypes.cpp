@@ -20,7 +20,7 @@ constexpr FightTypeRow rows[] = {
     {FightType::GuildWar,      Told::OwnName,   Scenery::Field,  AlwaysCheers,                GuildBattleEnd, GuildBattleEnd},
     {FightType::GuildWarBeast, Told::OwnName,   Scenery::Field,  Drums | AlwaysCheers,        GuildBattleEnd, GuildBattleEnd},
     {FightType::TreasureRaid,  Told::OwnHeroes, Scenery::Field,  0,                           Victory,        Defeat},
-    {FightType::ScoreFight,    Told::Nothing,   Scenery::Summit, 0,                           PeakWin,        PeakLose},
+    {FightType::ScoreFight,    Told::Nothing,   Scenery::Summit, 0,                           ScoreFightWin,        ScoreFightLose},
     {FightType::FinalLadder,   Told::OwnName,   Scenery::Peak,   Series | FirstMove,          FinalLadderWin, FinalLadderLose},
     {FightType::HeroStory,     Told::OwnHeroes, Scenery::Field,  AlwaysCheers,                HeroStoryWin,   Victory},
     {FightType::Sparring,      Told::Nothing,   Scenery::Field,  FirstMove,                   SparringWin,    Defeat},
@@ -32,7 +32,7 @@ constexpr FightTypeRow rows[] = {
     {FightType::Contest,       Told::Nothing,   Scenery::Ring,   FirstMove,                   Victory,        Defeat},
     {FightType::TowerClimb,    Told::Nothing,   Scenery::Tower,  FirstMove,                   Victory,        Defeat},
     {FightType::Championship,  Told::OwnName,   Scenery::Field,  FirstMove,                   Victory,        Defeat},
-    {FightType::Melee,         Told::OwnName,   Scenery::Field,  Series | FirstMove,          PeakWin,        PeakLose},
+    {FightType::Melee,         Told::OwnName,   Scenery::Field,  Series | FirstMove,          ScoreFightWin,        ScoreFightLose},
     {FightType::WorldBoss,     Told::Enemy,     Scenery::Field,  FirstMove | AlwaysCheers,    WorldBossEnd,   WorldBossEnd},
     {FightType::HeroTrial,     Told::Nothing,   Scenery::Field,  FirstMove,                   Victory,        Defeat},
 };

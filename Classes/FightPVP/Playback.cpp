@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/FightType.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Machine.h"
 #include "base/Whole.h"
 
@@ -195,9 +196,9 @@ std::vector<int> splitDamage(int total, size_t hits) {
 }
 
 bool counters(int heroType, int otherType) {
-    constexpr int lastCommon = 3, god = 6, light = 12, dark = 13;
-    constexpr std::pair<int, int> ring[] = {{0, 1}, {1, 3}, {3, 2}, {2, 0}};
-    if (heroType == light || heroType == dark) return otherType <= lastCommon || otherType == god;
-    if (heroType == god) return otherType <= lastCommon;
+    using namespace HeroClass;
+    constexpr std::pair<int, int> ring[] = {{Archer, Magician}, {Magician, Warrior}, {Warrior, Warlock}, {Warlock, Archer}};
+    if (heroType == Light || heroType == Dark) return otherType <= Warrior || otherType == God;
+    if (heroType == God) return otherType <= Warrior;
     return std::ranges::count(ring, std::pair{heroType, otherType});
 }

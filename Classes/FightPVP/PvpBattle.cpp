@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/FightType.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/UserDefaults.h"
 #include "stage/Director.h"
 #include "stage/Skeleton.h"
@@ -128,10 +129,10 @@ void PvpBattle::showFighter(DuelSide side, const DuelTeam& team) {
 
     const HeroTableData* row = HeroTableData::getById(hero.heroId);
     if (!row) return;
-    constexpr int lastPlainType = 7, light = 12, dark = 13;
+    constexpr int lastPlainType = 7;
     view.shownType = row->heroType;
-    const bool pictured =
-        (row->heroType >= 0 && row->heroType <= lastPlainType) || row->heroType == light || row->heroType == dark;
+    const bool pictured = (row->heroType >= 0 && row->heroType <= lastPlainType) || row->heroType == HeroClass::Light ||
+                          row->heroType == HeroClass::Dark;
     view.heroType->setVisible(pictured && view.heroType->initWithFile(row->jobIcon));
     view.largeType->setVisible(pictured &&
                                view.largeType->initWithFile(format("UI/heroTypeIcon/L_heroType_%d.png", row->heroType)));

@@ -28,7 +28,7 @@ bool raidWaits() {
 }
 
 bool championshipWaits() { return isNew().championship; }
-bool peakWaits() { return isNew().peak && canFightAtPeak(); }
+bool peakWaits() { return isNew().peak && canFightOnFinalLadder(); }
 
 bool worldBossWaits() {
     const STRUCT_NCS_ROLE_WORLD_BOSS_MAIN_INFO_RTN& boss = role<RoleBosses>().worldBoss;

@@ -2,6 +2,7 @@
 
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
+#include "Classes/public/names/EventType.h"
 #include "protocol/lovegod.h"
 #include "protocol/luckywheel.h"
 
@@ -16,7 +17,7 @@ static bool luckyData(int period, STRUCT_NS_ACTIVITY_LUCKY_DATA_RTN& data) {
         data.keyItemId = model->keyItem;
     }
     for (auto [id, event] : ActivityTableData::dataMap) {
-        if (event->type != 83 || event->prize != period) continue;
+        if (event->type != EventType::LuckyRoll || event->prize != period) continue;
         for (const ActivityGift& gift : event->gifts) data.boxes.push_back({gift.id, gift.count});
         data.achievements.insert(data.achievements.end(), event->tasks.begin(), event->tasks.end());
     }

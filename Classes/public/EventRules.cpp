@@ -20,6 +20,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/campaign.h"
 
 // ================================================================ The campaign
@@ -103,7 +104,7 @@ int lastContinuousLoginAchievement() {
     static TableCache<int> last([](int& id) {
         id = 1000;
         for (auto [key, row] : AchievementTableData::dataMap)
-            if (row->type == 1 && key >= 1000 && key < 2000) id = key;
+            if (row->type == TaskType::LoginDays && key >= 1000 && key < 2000) id = key;
     });
     return *last;
 }
@@ -128,7 +129,7 @@ bool canFightDemonGod() {
            bosses.demonGodBossName.name != Role::self()->name;
 }
 
-bool canFightAtPeak() {
+bool canFightOnFinalLadder() {
     return finalLadder::CheckTopPeakState() == finalLadder::Fights && role<RoleLadders>().qualified &&
            role<RoleLadders>().finalFightsLeft > 0;
 }

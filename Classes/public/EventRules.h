@@ -26,6 +26,6 @@ bool isOnlineZone();                     // the chosen server is of a zone that 
 
 bool hasMonthCard();
 bool hasLifetimeCard();
-bool canRecruitTen();       // without ingots
-bool canFightDemonGod();    // somebody else holds his seat
-bool canFightAtPeak();      // a fight of the final ladder is left
+bool canRecruitTen();            // without ingots
+bool canFightDemonGod();         // somebody else holds his seat
+bool canFightOnFinalLadder();    // a fight of the final ladder is left

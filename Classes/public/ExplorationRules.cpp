@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Lookup.h"
 
 namespace exploration {
@@ -86,14 +87,13 @@ bool maySetOut(const ExploreTableData& row, int heroId) {
 // ---- The choice
 
 std::vector<int> candidates() {
-    constexpr int god = 6;
     std::map<std::tuple<bool, bool, int, bool, int>, int> inOrder;
     for (const Hero* owned : Role::self()->getAllHeroArray()) {
         const HeroTableData* hero = HeroTableData::getById(owned->info.itemId);
         if (!hero || !isFit(*hero)) continue;
         const bool chosen =
             std::ranges::any_of(slots(), [&](auto& slot) { return !slot.second.endTime && has(slot.second, hero->id); });
-        inOrder[{isAway(hero->id), !chosen, -hero->rarity, hero->heroType != god, hero->id}] = hero->id;
+        inOrder[{isAway(hero->id), !chosen, -hero->rarity, hero->heroType != HeroClass::God, hero->id}] = hero->id;
     }
     std::vector<int> ids;
     for (const auto& [key, id] : inOrder) ids.push_back(id);

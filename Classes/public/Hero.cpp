@@ -20,6 +20,8 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/HeroClass.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/Whole.h"
 
 #include <numeric>
@@ -152,7 +154,8 @@ std::vector<RelationTableData*> Hero::getRelation() const {
     const ShenBing* weapon = worn<ShenBing>(shenBing);
     const auto here = [&](int id) {    // one of those named is enough
         const ItemTableData* item = ItemTableData::getById(id);
-        return item && ((item->type == 0 && partners.contains(id)) || (item->type == 17 && weapon && weapon->info.itemId == id));
+        return item && ((item->type == ItemType::Hero && partners.contains(id)) ||
+                        (item->type == ItemType::DivineWeapon && weapon && weapon->info.itemId == id));
     };
     for (RelationTableData* relation : own)
         if (info.level >= relation->level && std::ranges::any_of(relation->partners, here)) active.push_back(relation);
@@ -178,8 +181,8 @@ std::vector<SuitProperty> Hero::getSuitAddition() const {
 }
 
 std::set<int> Hero::getSuitTypeByHeroType(int heroType) {
-    if (heroType == 1 || heroType == 2) return {0, 2, 5, 7, 9, 11, 13, 15};
-    if (heroType == 0 || heroType == 3) return {1, 3, 4, 6, 8, 10, 12, 14};
+    if (heroType == HeroClass::Magician || heroType == HeroClass::Warlock) return {0, 2, 5, 7, 9, 11, 13, 15};
+    if (heroType == HeroClass::Archer || heroType == HeroClass::Warrior) return {1, 3, 4, 6, 8, 10, 12, 14};
     return {};
 }
 

@@ -35,6 +35,7 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/CountOn.h"
 #include "base/Whole.h"
 
@@ -254,7 +255,7 @@ void Hero::addFuWenAttr(PVPFightAttr& fighter) const {
 }
 
 void Hero::addHeroTuPoAttr(PVPFightAttr& fighter) const {
-    const bool god = row && row->rarity == 6 && row->heroType == 6;
+    const bool god = row && row->rarity == 6 && row->heroType == HeroClass::God;
     const int heroId = god ? RoleAssist::getSSSRGodHeroIdByURGodHeroId(info.itemId) : info.itemId;
     if (const auto* step = RoleAssist::getHeroBeforeTuPoData(heroId, info.tuPoLevel)) addBonuses(step->attributes, fighter);
 }

@@ -14,6 +14,7 @@
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/CountOn.h"
 #include "protocol/campaign.h"
 
@@ -100,7 +101,7 @@ void RoleAssist::getHeroJuexingSpliter(int heroId, int awakening, int& quality, 
     marks = 0;
     const ItemTableData* item = ItemTableData::getById(heroId);
     const HeroTableData* hero = HeroTableData::getById(heroId);
-    if (!item || !hero || awakening < 2 || item->type != 0 || hero->rarity < 2 || hero->rarity > 6) return;
+    if (!item || !hero || awakening < 2 || item->type != ItemType::Hero || hero->rarity < 2 || hero->rarity > 6) return;
     const size_t step = size_t(awakening - 2);
     Shown shown{};
     if (hero->rarity == 2) shown = common[std::min(step, std::size(common) - 1)];

@@ -12,6 +12,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/HeroClass.h"
 #include "protocol/bookhole.h"
 
 // ================================================================ Fly-up
@@ -118,8 +119,8 @@ const std::vector<RelationTableData*>& relationsOf(int heroId) {
 
 void LineupKinds::add(int rarity, int heroType) {
     if (rarity <= 2) return;
-    if (rarity <= 5 && heroType != 6) typesByRarity_[rarity].insert(heroType);
-    if (heroType == 6 || heroType == 12 || heroType == 13) ++countByType_[heroType];
+    if (rarity <= 5 && heroType != HeroClass::God) typesByRarity_[rarity].insert(heroType);
+    if (heroType == HeroClass::God || heroType == HeroClass::Light || heroType == HeroClass::Dark) ++countByType_[heroType];
 }
 
 std::vector<HeroZhenRongBuffTableData*> LineupKinds::bonusesFor(int rarity) const {

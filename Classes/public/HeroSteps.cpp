@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Whole.h"
 
 bool isSameMan(int32_t one, int32_t other) {
@@ -61,12 +62,11 @@ int starExpOf(const ROLE_ITEM_INFO& material) {
 }
 
 bool fitsAwakening(const ROLE_ITEM_INFO& material, const JueXingNeedItem& need) {
-    constexpr int god = 6;
     const HeroTableData* row = HeroTableData::getById(material.itemId);
     if (!row) return false;
     if (need.kind == AwakeningNeed::SameHero) return row->id == need.heroId;
     return need.kind == AwakeningNeed::AnyOfRarity && row->rarity == need.rarity &&
-           (need.heroType != god || row->heroType == god);
+           (need.heroType != HeroClass::God || row->heroType == HeroClass::God);
 }
 
 bool hasFullStage(const ROLE_ITEM_INFO& hero) {

@@ -2,6 +2,7 @@
 
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/ItemType.h"
 
 Item::Item(const ROLE_ITEM_INFO& info, RoleItemsAttr* bag) : info(info), itemRow(ItemTableData::getById(info.itemId)), bag(bag) {
     complete();
@@ -15,7 +16,7 @@ void Item::complete() {
         ids.push_back(info.itemId);
         levels.push_back(0);
     }
-    if (itemRow && itemRow->type == 0) {
+    if (itemRow && itemRow->type == ItemType::Hero) {
         if (info.runes.size() < 5) info.runes.resize(5);
         if (info.flyUp.skills.size() < 4) info.flyUp.skills.resize(4);
     }

@@ -92,6 +92,10 @@ std::vector<sMallSaleData> saleEntries() {
 // ---- Cards
 
 int daysLeft(CHONGZHI_TYPE card) { return RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock); }
+const Card* cardOfTask(int taskType) {
+    const auto card = std::ranges::find(cards, taskType, &Card::taskType);
+    return card == std::end(cards) ? nullptr : card;
+}
 int taskOf(const Card& card) { return Role::self()->getChongzhiDailyFromStaticData(card.taskType); }
 bool isPaidToday(const Card& card) { return Role::self()->isBuyMonthCard(taskOf(card)); }
 

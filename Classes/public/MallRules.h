@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/public/Kinds.h"
+#include "Classes/public/names/TaskType.h"
 
 #include <vector>
 
@@ -55,7 +56,8 @@ struct Card {
     CHONGZHI_TYPE kind;
     int taskType;    // of the task that pays once a day
 };
-inline constexpr Card weekCard{CHONGZHI_TYPE{0}, 21}, monthCard{CHONGZHI_TYPE{1}, 22}, lifetimeCard{CHONGZHI_TYPE{23}, 48};
+inline constexpr Card weekCard{CHONGZHI_TYPE{0}, TaskType::WeekCard}, monthCard{CHONGZHI_TYPE{1}, TaskType::MonthCard},
+    lifetimeCard{CHONGZHI_TYPE{23}, TaskType::LifetimeCard};
 inline constexpr Card cards[] = {weekCard, monthCard, lifetimeCard};
 
 inline constexpr CHONGZHI_TYPE weaponCard{34};    // sold beside the divine weapons
@@ -65,6 +67,7 @@ bool weaponCardGiftWaits();
 
 int daysLeft(CHONGZHI_TYPE card);
 int taskOf(const Card&);
+const Card* cardOfTask(int taskType);    // null: it pays for none
 bool isPaidToday(const Card&);
 bool cardGiftWaits();
 

@@ -5,6 +5,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
@@ -91,7 +92,7 @@ void PVPFightAttr::decreaseHuDun(int64_t& amount) {
 }
 
 int PVPFightAttr::getHitSSMaxHarm() const {
-    const HeroTableData* row = m_heroType == 5 ? HeroTableData::getById(m_heroId) : nullptr;
+    const HeroTableData* row = m_heroType == HeroClass::GuildBeast ? HeroTableData::getById(m_heroId) : nullptr;
     return toInt(std::ceil(float(m_maxHp) * (row ? row->harmCap / 100 : 1)));
 }
 

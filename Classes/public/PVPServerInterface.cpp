@@ -11,6 +11,8 @@
 #include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
+#include "Classes/public/names/FightType.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/CountOn.h"
 #include "base/Format.h"
 #include "base/Lookup.h"
@@ -75,13 +77,13 @@ float PVPServerInterface::getCareerHarm(int attackerCareer, int defenderCareer) 
     const CareerHarmTableData* row = CareerHarmTableData::getById(attackerCareer);
     if (!row) return 1;
     switch (defenderCareer) {
-        case 0: return row->against0;
-        case 1: return row->against1;
-        case 2: return row->against2;
-        case 3: return row->against3;
-        case 6: return row->against6;
-        case 12: return row->against12;
-        case 13: return row->against13;
+        case HeroClass::Archer: return row->against0;
+        case HeroClass::Magician: return row->against1;
+        case HeroClass::Warlock: return row->against2;
+        case HeroClass::Warrior: return row->against3;
+        case HeroClass::God: return row->against6;
+        case HeroClass::Light: return row->against12;
+        case HeroClass::Dark: return row->against13;
         default: return 1;
     }
 }
@@ -274,7 +276,8 @@ void Fight::act() {
         say("进行boss大招攻击， 最终伤害: [%f]\n", float(MAX_DAMAGE));
     } else if (hits(acting, actor, other, target)) {
         doDamage(actor, target, hit(acting, actor, target));
-        if (beasts_ && target.m_heroType == 5 && !nSSKuangBaoRoundNum && nSSDamageValue >= target.getHitSSMaxHarm())
+        if (beasts_ && target.m_heroType == HeroClass::GuildBeast && !nSSKuangBaoRoundNum &&
+            nSSDamageValue >= target.getHitSSMaxHarm())
             nSSKuangBaoRoundNum = int(result_.events.size()) + 2;
     } else {
         event_.flags |= Missed;
@@ -361,7 +364,8 @@ bool Fight::isControlled(const PVPFightAttr& fighter) const {
 
 // In some modes the first blow of every hero in a duel is his skill.
 bool Fight::castsSkill(const PVPFightAttr& actor, float skillWeight) {
-    static constexpr int modes[] = {1, 8, 11, 19, 20, 21, 22, 23, 24};
+    using namespace FightType;
+    static constexpr int modes[] = {Arena, FinalLadder, Sparring, Contest, TowerClimb, Championship, Melee, WorldBoss, HeroTrial};
     float normalWeight = std::max(0.f, maxChuShou - skillWeight);
     float roll = FunctionInterface::getRand(toInt(normalWeight + skillWeight));
     if (std::ranges::count(modes, kind_) && m_fightHeroIds.insert(actor.m_heroId).second) normalWeight = -1;
@@ -406,8 +410,8 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
     }
     const int formation = target.m_heroType == acting.formationKind ? acting.formationValue : 0;
     harm = std::max(0.f, harm * advantage(actor, target, formation));
-    if (kind_ != 6) harm = PVPServerInterface::maxDamageCalculate(harm);
-    if (target.m_heroType == 5) harm = target.calcHitSSHarm(toInt(harm), nSSDamageValue);
+    if (kind_ != FightType::TreasureRaid) harm = PVPServerInterface::maxDamageCalculate(harm);
+    if (target.m_heroType == HeroClass::GuildBeast) harm = target.calcHitSSHarm(toInt(harm), nSSDamageValue);
 
     const int damage = std::max(toInt(harm), 0);
     int sum = damage;
@@ -420,7 +424,7 @@ int Fight::hit(const Team& acting, PVPFightAttr& actor, PVPFightAttr& target) {
         sum = toInt(sum * actor.getCriticalDamageFactor());
         event_.flags |= Critical;
     }
-    const float bonus = kind_ == 10 && &acting == &us_ ? 1 + actor.m_damageBonusPercent / 100.f : 1;
+    const float bonus = kind_ == FightType::HeroStory && &acting == &us_ ? 1 + actor.m_damageBonusPercent / 100.f : 1;
     if (const float factor = acting.side.damageFactor * bonus; factor != 1) sum = toInt(sum * factor);
     event_.damage = uint32_t(std::max(sum, 0));
     say("最终伤害: [%f], type：[%d]\n", float(event_.damage), event_.flags);
@@ -436,7 +440,7 @@ int Fight::settle(const PVPFightAttr& target, int damage, const char* line) {
         unSettledDamageValue = int(sum % 1000);
         damage = int(sum / 1000);
         say(line, damage);
-    } else if (target.m_heroType == 5) {
+    } else if (target.m_heroType == HeroClass::GuildBeast) {
         damage = target.calcHitSSHarm(damage, nSSDamageValue);
         countOn(nSSDamageValue, damage);
     }

@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/CountOn.h"
 #include "base/Machine.h"
 
@@ -25,33 +26,33 @@ template<class F> void RoleItemsAttr::forEachList(F f) {
 
 template<class F> auto RoleItemsAttr::withList(int itemType, F f) {
     switch (itemType) {
-        case 0: return f(heroes);
-        case 1: return f(equips);
-        case 2: return f(jewels);
-        case 3:
-        case 9: return f(materials);
-        case 4: return f(flags);
-        case 5:
-        case 19:
-        case 20: return f(giftBags);
-        case 6:
-        case 7:
-        case 8:
-        case 10:
-        case 23:
-        case 25:
-        case 29:
-        case 32: return f(itemPieces);
-        case 12: return f(treasures);
-        case 13: return f(propStones);
-        case 17: return f(shenBings);
-        case 21: return f(allBooks);
-        case 22: return f(pets);
-        case 24: return f(gems);
-        case 26:
-        case 28: return f(qianZhis);
-        case 27: return f(fuWens);
-        case 33: return f(flyUpSkills);
+        case ItemType::Hero: return f(heroes);
+        case ItemType::Equipment: return f(equips);
+        case ItemType::Jewel: return f(jewels);
+        case ItemType::Material:
+        case ItemType::SuitBox: return f(materials);
+        case ItemType::Mount: return f(flags);
+        case ItemType::GiftBag:
+        case ItemType::ChoiceBox:
+        case ItemType::MountItem: return f(giftBags);
+        case ItemType::EquipmentPiece:
+        case ItemType::HeroPiece:
+        case ItemType::TreasurePiece:
+        case ItemType::MaterialPiece:
+        case ItemType::PetPiece:
+        case ItemType::VariantPiece:
+        case ItemType::UniversalPiece:
+        case ItemType::WeaponPiece: return f(itemPieces);
+        case ItemType::Treasure: return f(treasures);
+        case ItemType::RefiningSand: return f(propStones);
+        case ItemType::DivineWeapon: return f(shenBings);
+        case ItemType::Book: return f(allBooks);
+        case ItemType::Pet: return f(pets);
+        case ItemType::Gem: return f(gems);
+        case ItemType::Variant:
+        case ItemType::BlankVariant: return f(qianZhis);
+        case ItemType::Rune: return f(fuWens);
+        case ItemType::AscensionSkill: return f(flyUpSkills);
         default: return f(otherItems);
     }
 }
@@ -110,7 +111,7 @@ void RoleItemsAttr::sortBook(Item* item) {
 // Where the owner of an item notes it. Null when it has none, or none that is here.
 int64_t* RoleItemsAttr::linkTo(const Item& item) {
     if (!item.itemRow || item.info.ownerUuid == 0) return nullptr;
-    if (item.itemRow->type == 2) {
+    if (item.itemRow->type == ItemType::Jewel) {
         const JewelTableData* row = JewelTableData::getById(item.info.itemId);
         Equip* equip = find<Equip>(item.info.ownerUuid);
         return row && equip && unsigned(row->kind) < 4 ? &equip->jewels[row->kind] : nullptr;
@@ -118,13 +119,13 @@ int64_t* RoleItemsAttr::linkTo(const Item& item) {
     Hero* hero = find<Hero>(item.info.ownerUuid);
     if (!hero) return nullptr;
     switch (item.itemRow->type) {
-        case 1: {
+        case ItemType::Equipment: {
             const EquipTableData* row = EquipTableData::getById(item.info.itemId);
             return row && unsigned(row->slot) < 4 ? &hero->equips[row->slot] : nullptr;
         }
-        case 12: return &hero->treasure;
-        case 17: return &hero->shenBing;
-        case 22: return &hero->pet;
+        case ItemType::Treasure: return &hero->treasure;
+        case ItemType::DivineWeapon: return &hero->shenBing;
+        case ItemType::Pet: return &hero->pet;
         default: return nullptr;
     }
 }
@@ -142,8 +143,9 @@ static void reportUse(const Item& item, int count) {
 static void reportGain(const Item& item, int count) {
     const int type = item.itemRow->type;
     if (count <= 0) return;
-    if (type == 0 || type == 1) game.itemGained(type, item.itemRow->quality, count);
-    if (type == 5 || type == 19 || type == 20) game.itemGained(type, item.info.itemId, count);
+    if (type == ItemType::Hero || type == ItemType::Equipment) game.itemGained(type, item.itemRow->quality, count);
+    if (type == ItemType::GiftBag || type == ItemType::ChoiceBox || type == ItemType::MountItem)
+        game.itemGained(type, item.info.itemId, count);
 }
 
 bool RoleItemsAttr::updateItem(const std::vector<ROLE_ITEM_INFO>& items) {

@@ -1,6 +1,7 @@
 #include "Classes/public/TaskRules.h"
 
 #include "Classes/Core/role/RoleTasks.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -10,8 +11,7 @@
 
 bool hasOwnScreen(const AchievementTableData& task) {
     const bool loginGift = (task.id >= 1000 && task.id <= 1999) || (task.id >= 10001 && task.id <= 10007);
-    return loginGift || task.type == TaskType::WeekCard || task.type == TaskType::MonthCard ||
-           task.type == TaskType::LifetimeCard;
+    return loginGift || mall::cardOfTask(task.type);
 }
 
 int firstRewardCount(const AchievementTableData& task) {

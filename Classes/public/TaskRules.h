@@ -21,14 +21,6 @@ inline constexpr int Tavern = 6;    // its free gifts
 inline constexpr int StepBar = 9;
 }    // namespace TaskGroup
 
-// What the progress of a task counts, as far as screens treat it apart.
-namespace TaskType {
-inline constexpr int WeekCard = 21;
-inline constexpr int MonthCard = 22;
-inline constexpr int LeadsNowhere = 42;    // no "go" button, and no banner
-inline constexpr int LifetimeCard = 48;
-}    // namespace TaskType
-
 bool hasOwnScreen(const AchievementTableData&);    // the gifts for days of login and for the cards of the mall
 
 int firstRewardCount(const AchievementTableData&);              // 0 without a reward

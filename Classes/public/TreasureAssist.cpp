@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/ItemType.h"
 #include "Classes/public/names/TreasureResults.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
@@ -152,7 +153,7 @@ int TreasureAssist::checkTreasureDecompose(const Treasure* treasure) { return !t
 
 TREASURE_REFINE_RET TreasureAssist::checkTreasureBeRefineMaterial(const Treasure* treasure, const Item* material, int slot) {
     if (!material || !material->itemRow) return RefineResult::Failed;
-    if (material->itemRow->type == 13) {
+    if (material->itemRow->type == ItemType::RefiningSand) {
         const PropStoneTableData* stone = PropStoneTableData::getById(material->info.itemId);
         return !stone ? RefineResult::Failed : stone->kind == slot ? RefineResult::Done : RefineResult::OtherLine;
     }
@@ -166,7 +167,7 @@ TREASURE_REFINE_RET TreasureAssist::checkTreasureBeRefineMaterial(const Treasure
 
 int TreasureAssist::getRefineExp(const Item* material) {
     if (const auto* treasure = dynamic_cast<const Treasure*>(material)) return treasure->GetRefineExp();
-    if (!material || !material->itemRow || material->itemRow->type != 13) return 0;
+    if (!material || !material->itemRow || material->itemRow->type != ItemType::RefiningSand) return 0;
     const PropStoneTableData* stone = PropStoneTableData::getById(material->info.itemId);
     return stone ? stone->exp : 0;
 }

@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/HeroClass.h"
 
 namespace weapons {
 
@@ -113,8 +114,8 @@ Price priceNow(int boxes) {
 }
 
 bool canBeHopedFor(const HeroTableData& hero) {
-    constexpr int highestCommon = 3, light = 12, dark = 13;
-    return hero.rarity > highestCommon && hero.heroType != light && hero.heroType != dark;
+    constexpr int highestCommon = 3;
+    return hero.rarity > highestCommon && hero.heroType != HeroClass::Light && hero.heroType != HeroClass::Dark;
 }
 
 int scoreOfBox() { return CMakeConfigInt::GetValueToInt("shenBingScore_BoxGetScore", 0); }

@@ -148,8 +148,8 @@ void passReward() {
     auto& row = signs::row<ActivityMissionTableData>(1);
     runs<64>(), row.activity = eventOf(64), row.level = 1, account().mission.exp = 100000;
 }
-void peakEve() { weekIs(friday, 12); }
-void peakFight() { weekIs(saturday, 9), ladder().qualified = true, ladder().finalFightsLeft = 1; }
+void ladderEve() { weekIs(friday, 12); }
+void ladderFight() { weekIs(saturday, 9), ladder().qualified = true, ladder().finalFightsLeft = 1; }
 void hubCloses() { row<BuildingOpenTableData>(91).level = 200; }
 
 void fullLineup() {
@@ -312,11 +312,11 @@ const Case cases[] = {
      0,
      [] { championship() = 19, unseen<Role::getPvpTopBattleClickKey>(); },
      {[] { championship() = 18; }, [] { userDefaults().setInt(Role::getPvpTopBattleClickKey(), now() / 86400); }}},
-    {"PeakBtn", 0, peakEve, {[] { weekIs(friday, 11); }}},
-    {"PeakBtn", 0, peakFight, {[] { ladder().qualified = false; }, [] { weekIs(sunday, 22); }}},
-    {"PeakBtn.ring", 0, [] { peakEve(), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
-    {"PeakBtn.ring", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }}},
-    {"PeakBtn.dot", 0, peakFight, {[] { ladder().finalFightsLeft = 0; }, peakEve}},
+    {"PeakBtn", 0, ladderEve, {[] { weekIs(friday, 11); }}},
+    {"PeakBtn", 0, ladderFight, {[] { ladder().qualified = false; }, [] { weekIs(sunday, 22); }}},
+    {"PeakBtn.ring", 0, [] { ladderEve(), visits().firstVisit.peak = true; }, {[] { visits().firstVisit.peak = false; }}},
+    {"PeakBtn.ring", 0, ladderFight, {[] { ladder().finalFightsLeft = 0; }}},
+    {"PeakBtn.dot", 0, ladderFight, {[] { ladder().finalFightsLeft = 0; }, ladderEve}},
     {"LevelPackBtn", 0, pack<0>, {packBought}},
     {"LimitPackBtn", 0, pack<1>, {packBought}},
     {"HeroPackBtn", 0, pack<2>, {packBought}},
@@ -362,7 +362,7 @@ const Case cases[] = {
     {"MixTip", 81, [] { heroStory().fightsBought = 1; }},
     {"MixTip", 79, [] { own(93, 1); }},
     {"MixTip", 88, [] { visits().firstVisit.championship = true; }, {[] { serverOpened() = now(); }}},
-    {"MixTip", 85, [] { visits().firstVisit.peak = true, peakFight(); },
+    {"MixTip", 85, [] { visits().firstVisit.peak = true, ladderFight(); },
      {[] { serverOpened() = now(); }, [] { ladder().finalFightsLeft = 0; }, [] { visits().firstVisit.peak = false; }}},
     {"MixTip", 98, [] { worldBoss().bossPresent = true, worldBoss().challengeCount = 1; },
      {[] { worldBoss().bossPresent = false; }}},

@@ -12,7 +12,7 @@ TEST_F(Ui, MusicChangesOnlyWhereTheScreenHasAnother) {
     Sound::stopMusic();
     audio().played.clear();
     for (const auto state :
-         {Page::HeroInfo, Page::Leaderboards, Page::Peak, Page::PeakGuess, Page::PeakRanking, Page::DailyCityFight})
+         {Page::HeroInfo, Page::Leaderboards, Page::Peak, Page::FinalLadderGuesses, Page::ScoreRanking, Page::DailyCityFight})
         Sound::playMusicForState(state);
     Sound::stopMusic();
     Sound::playMusicForState(Page::DailyCityFight);

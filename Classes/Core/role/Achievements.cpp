@@ -13,6 +13,7 @@
 #include "Classes/public/BagItems.h"
 #include "Classes/public/Equip.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/ShenBing.h"
@@ -24,6 +25,8 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/HeroClass.h"
+#include "Classes/public/names/TaskType.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "protocol/campaign.h"
@@ -51,7 +54,7 @@ static int formsOfRarity(const RoleItemsAttr& bag, int rarity) {
     for (const auto& [uuid, hero] : bag.heroes)
         for (const int id : hero->info.qianZhi.ids)
             if (const HeroTableData* row = HeroTableData::getById(id))
-                forms += row->rarity == rarity || (rarity == 5 && row->rarity == 6 && row->heroType == 6);
+                forms += row->rarity == rarity || (rarity == 5 && row->rarity == 6 && row->heroType == HeroClass::God);
     return forms;
 }
 
@@ -137,85 +140,86 @@ static Progress progressOf(const Role& player, const AchievementTableData& task,
     const auto once = [](bool done) { return Progress{done, 1}; };
     const auto some = [&](int now) { return Progress{now, target}; };
 
+    using namespace TaskType;
     switch (task.type) {
-        case 0: return {recorded ? a : a - 1, a};
-        case 97:
-        case 103:
-        case 108:
-        case 113: return once(recorded >= 1 && recorded <= target);    // a place in a ranking
-        case 42: return once(false);
+        case Stage: return {recorded ? a : a - 1, a};
+        case ArenaRank:
+        case HeroStoryRank:
+        case DemonGodRank:
+        case DemonGodRankToo: return once(recorded >= 1 && recorded <= target);    // a place in a ranking
+        case NeverDone: return once(false);
 
         // The player himself.
-        case 4: return some(player.GetRoleValue(RV_LEVEL));
-        case 7: return some(player.getTodayZhengshouCount());
-        case 24: return some(uint16_t(player.GetRoleValue(RV_GUILD_FIGHTS)));
-        case 55: return some(player.GetRoleValue(RV_TOWER_FLOOR));
-        case 57: return once(role<RoleGuild>().guild.common.guildId != 0);
-        case 76:
-        case 86: return some(player.GetRoleValue(RV_TOWER2_FLOOR));
-        case 77: return some(role<RoleEquipment>().artifact.level);
-        case 88: return some(int(role<RoleHandbook>().handbookActiveHeroes.size()));
-        case 89: return some(int(role<RoleAppearance>().unlockedHeads.size()));
-        case 104: return some(lovedHeroes(bag, a));
+        case RoleLevel: return some(player.GetRoleValue(RV_LEVEL));
+        case LeviesToday: return some(player.getTodayZhengshouCount());
+        case GuildFightsToday: return some(uint16_t(player.GetRoleValue(RV_GUILD_FIGHTS)));
+        case TowerFloor: return some(player.GetRoleValue(RV_TOWER_FLOOR));
+        case GuildJoined: return once(role<RoleGuild>().guild.common.guildId != 0);
+        case Tower2Floor:
+        case Tower2FloorToo: return some(player.GetRoleValue(RV_TOWER2_FLOOR));
+        case ArtifactLevel: return some(role<RoleEquipment>().artifact.level);
+        case HandbookHeroes: return some(int(role<RoleHandbook>().handbookActiveHeroes.size()));
+        case HeadsUnlocked: return some(int(role<RoleAppearance>().unlockedHeads.size()));
+        case HeroesLoved: return some(lovedHeroes(bag, a));
 
         // Battles.
-        case 2: return gatesWithStars(player, a, target);
-        case 15:
-        case 64: return once(player.campaigns.contains(uint16_t(a)) && starsAt(player, a, b) >= target);
-        case 17: return once(firstEliteGateHasStars(player, a, target));
-        case 18: return some(towerGroupsAtStep(a));
-        case 115: return some(storiesAtLevel(player.GetRoleValue(RV_LEVEL), a, b));
+        case CampaignStars: return gatesWithStars(player, a, target);
+        case GateStars:
+        case GateStarsToo: return once(player.campaigns.contains(uint16_t(a)) && starsAt(player, a, b) >= target);
+        case EliteGateStars: return once(firstEliteGateHasStars(player, a, target));
+        case TowersOfStep: return some(towerGroupsAtStep(a));
+        case HeroStoriesOfLevel: return some(storiesAtLevel(player.GetRoleValue(RV_LEVEL), a, b));
 
         // Heroes.
-        case 5: return some(formsOfRarity(bag, a));
-        case 8: return some(player.getMaxHeroLevel());
-        case 14: return some(int(bag.heroes.size()));
-        case 51: return some(count(bag.heroes, [&](const Hero& hero) { return starOf(hero) >= a; }));
-        case 58: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.jueXingLevel >= a; }));
-        case 61: return some(bag.getShangZhenHeroNum());
-        case 87: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.level >= a; }));
-        case 90: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.level >= b; }));
-        case 91: return some(countForms(bag, a, [&](const Hero& hero) { return starOf(hero) >= b; }));
-        case 92: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.jueXingLevel >= b; }));
-        case 93: return some(0);
+        case HeroesOfRarity: return some(formsOfRarity(bag, a));
+        case HighestHeroLevel: return some(player.getMaxHeroLevel());
+        case HeroesHeld: return some(int(bag.heroes.size()));
+        case HeroesOfStar: return some(count(bag.heroes, [&](const Hero& hero) { return starOf(hero) >= a; }));
+        case HeroesAwakened: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.jueXingLevel >= a; }));
+        case HeroesLinedUp: return some(bag.getShangZhenHeroNum());
+        case HeroesOfLevel: return some(count(bag.heroes, [&](const Hero& hero) { return hero.info.level >= a; }));
+        case OneHeroOfLevel: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.level >= b; }));
+        case OneHeroOfStar: return some(countForms(bag, a, [&](const Hero& hero) { return starOf(hero) >= b; }));
+        case OneHeroAwakened: return some(countForms(bag, a, [&](const Hero& hero) { return hero.info.jueXingLevel >= b; }));
+        case OneHeroUncounted: return some(0);
 
         // Equipment, runes, treasures.
-        case 9: return some(player.getMaxEquipLevel());
-        case 50: return some(count(bag.equips, [&](const Equip& equip) { return equip.info.level >= a; }));
-        case 52: return some(count(bag.equips, [&](const Equip& equip) { return equipStar(equip) >= a; }));
-        case 60: return some(count(bag.equips, [&](const Equip& equip) { return equip.itemRow && equip.itemRow->quality >= a; }));
-        case 63:
+        case HighestEquipLevel: return some(player.getMaxEquipLevel());
+        case EquipsOfLevel: return some(count(bag.equips, [&](const Equip& equip) { return equip.info.level >= a; }));
+        case EquipsOfStar: return some(count(bag.equips, [&](const Equip& equip) { return equipStar(equip) >= a; }));
+        case EquipsOfQuality:
+            return some(count(bag.equips, [&](const Equip& equip) { return equip.itemRow && equip.itemRow->quality >= a; }));
+        case SuitPieces:
             return some(count(bag.equips, [&](const Equip& equip) {
                 return equip.row && equip.row->suit && (equip.row->suit == a || equip.row->suit == b);
             }));
-        case 75: return some(count(bag.fuWens, [&](const FuWen& rune) { return isRuneOfGrade(rune, a); }));
-        case 109:
+        case RunesOfGrade: return some(count(bag.fuWens, [&](const FuWen& rune) { return isRuneOfGrade(rune, a); }));
+        case TreasuresOfQuality:
             return some(count(bag.treasures,
                               [&](const Treasure& treasure) { return treasure.itemRow && treasure.itemRow->quality >= a; }));
-        case 110:
+        case TreasuresOfLevel:
             return some(
                 count(bag.treasures, [&](const Treasure& treasure) { return treasure.itemRow && treasure.info.level >= a; }));
 
         // Divine weapons: levels must be passed, awakenings reached.
-        case 94: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.level > b; }));
-        case 98: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a); }));
-        case 99: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a); }));
-        case 100: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.level > b; }));
-        case 101:
+        case OneWeaponOfLevel:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.level > b; }));
+        case WeaponsOfKind: return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a); }));
+        case WeaponsUpToKind: return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a); }));
+        case WeaponsOfKindOfLevel:
+            return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.level > b; }));
+        case WeaponsUpToKindOfLevel:
             return some(count(bag.shenBings, [&](const ShenBing& w) { return w.row && isUpToKind(w, a) && w.info.level > b; }));
-        case 116:
+        case OneWeaponAwakened:
             return some(count(bag.shenBings, [&](const ShenBing& w) { return w.info.itemId == a && w.info.jueXingLevel >= b; }));
-        case 117:
+        case WeaponsOfKindAwakened:
             return some(count(bag.shenBings, [&](const ShenBing& w) { return isOfKind(w, a) && w.info.jueXingLevel >= b; }));
-        case 118:
+        case WeaponsUpToKindAwakened:
             return some(count(bag.shenBings, [&](const ShenBing& w) { return isUpToKind(w, a) && w.info.jueXingLevel >= b; }));
 
         default: return some(recorded);
     }
 }
-
-// The cards that run for a week, a month and for good are no business of the server's records.
-static int cardOf(int type) { return type == 21 ? 0 : type == 22 ? 1 : type == 48 ? 23 : -1; }
 
 const RoleAchievement* achievementRecord(int id) {
     const auto& records = role<RoleTasks>().achievements;
@@ -232,8 +236,9 @@ bool Role::getAchievementProgress(int id, int& progress, int& target) const {
     progress = target = 0;
     const AchievementTableData* task = AchievementTableData::getById(id);
     if (!task) return false;
-    if (const int card = cardOf(task->type); card >= 0) {
-        progress = RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock) != 0;
+    // The cards that run for a week, a month and for good are no business of the server's records.
+    if (const mall::Card* card = mall::cardOfTask(task->type)) {
+        progress = mall::daysLeft(card->kind) != 0;
         target = 1;
         return progress >= target;
     }

@@ -19,9 +19,9 @@ static void bosses() {
 }
 
 static void fightsAcrossServers() {
-    constexpr int peakFightsADay = 10;
+    constexpr int finalFightsADay = 10;
     RoleLadders& ladders = role<RoleLadders>();
-    ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, peakFightsADay) : 0;
+    ladders.finalFightsLeft = ladders.qualified ? raised(ladders.finalFightsLeft, finalFightsADay) : 0;
     role<RoleScreens>().firstVisit.championship = role<RoleScreens>().firstVisit.peak = true;
     role<RoleMelee>().attacksToday = 0;
 }

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/HeroClass.h"
 
 static bool owns(int itemId, int count) { return RoleAssist::getItemCountByItemId(itemId, Role::self()->bag) >= count; }
 
@@ -36,7 +37,7 @@ static bool fits(const Hero& hero, const JueXingNeedItem& need) {
     if (need.kind != 1 && need.kind != 2) return true;
     if (!hero.row || (hero.info.jueXingLevel != need.awakening && hero.row->rarity > 3)) return false;
     if (need.kind == 1) return hero.info.itemId == need.heroId;
-    return hero.row->rarity == need.rarity && (need.heroType != 6 || hero.row->heroType == 6);
+    return hero.row->rarity == need.rarity && (need.heroType != HeroClass::God || hero.row->heroType == HeroClass::God);
 }
 
 template<class Need> static std::vector<int64_t> material(int64_t heroUuid, const std::vector<int64_t>& used, const Need& need) {
@@ -123,7 +124,7 @@ bool Role::isCanWakeUpTip(int64_t uuid) const {
 
 bool Role::isCanTuPo(int64_t uuid) const {
     const Hero* hero = heroOf(uuid);
-    if (!hero || hero->row->rarity != 5 || hero->row->heroType != 6 ||
+    if (!hero || hero->row->rarity != 5 || hero->row->heroType != HeroClass::God ||
         !FunctionInterface::isFunctionOpened(Building::Breakthrough, false))
         return false;
     const std::optional<BreakthroughNeeds> next = nextBreakthrough(hero->info);

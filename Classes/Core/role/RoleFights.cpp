@@ -20,6 +20,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/FightType.h"
 
 // ================================================================ From the challenge to the replay
 
@@ -55,14 +56,14 @@ void Role::setPvpResult(const PVPFightInfo& fight, int tag, int extra) {
 }
 
 void Role::setHeroStoryFightResult(PVPFightInfo fight) {
-    fight.fightType = 10;
+    fight.fightType = FightType::HeroStory;
     setPvpResult(fight);
 }
 
 void Role::setPvpCrossSvrResult(PVPFightInfo fight, int a, int b) {
     role<RolePvp>().crossServerResultA = a;
     role<RolePvp>().crossServerResultB = b;
-    fight.fightType = 7;
+    fight.fightType = FightType::ScoreFight;
     setPvpResult(fight);
 }
 

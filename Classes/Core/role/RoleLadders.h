@@ -1,4 +1,4 @@
-// Ladders across servers: score, top ladder, peak ladder.
+// Ladders across servers: the ladder, the score fights, the final ladder.
 #pragma once
 
 #include "Classes/Core/role/RoleState.h"

@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/Core/role/RoleTasks.h"
 #include "Classes/public/EventRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -32,7 +33,7 @@ bool Role::canBuyChaojiyueka() const {
 
 bool Role::isBuyMonthCard(int achievementId) const {
     const AchievementTableData* row = AchievementTableData::getById(achievementId);
-    return row && (row->type == 21 || row->type == 22 || row->type == 48) && isAchievementTaken(achievementId);
+    return row && mall::cardOfTask(row->type) && isAchievementTaken(achievementId);
 }
 
 int Role::getChongzhiDailyFromStaticData(int achievementType) const {

@@ -146,7 +146,7 @@ void Role::parseRoleBag(const std::vector<ROLE_ITEM_INFO>& items) {
 }
 
 bool Role::addItem(const ROLE_ITEM_INFO& info) {
-    if (const ItemTableData* row = ItemTableData::getById(info.itemId); row && row->type == 1)
+    if (const ItemTableData* row = ItemTableData::getById(info.itemId); row && row->type == ItemType::Equipment)
         role<RoleEquipment>().newEquipUuids.push_back(info.uuid);
     return bag.addItem(info);
 }
@@ -252,12 +252,13 @@ static void bagSynced(const STRUCT_NS_ROLE_SELF_SYNC_ITEM& r) {
 static const ItemTableData* added(const ROLE_ITEM_INFO& info) {
     Role::self()->addItem(info);
     const ItemTableData* row = ItemTableData::getById(info.itemId);
-    if (row && (row->type == 0 || row->type == 1)) game.itemGained(row->type, row->quality, info.count);
-    if (row && row->type == 5) game.itemGained(row->type, info.itemId, info.count);
+    if (row && (row->type == ItemType::Hero || row->type == ItemType::Equipment))
+        game.itemGained(row->type, row->quality, info.count);
+    if (row && row->type == ItemType::GiftBag) game.itemGained(row->type, info.itemId, info.count);
     return row;
 }
 static void itemAdded(const STRUCT_NS_ROLE_ITEM_ADD& r) {
-    if (const ItemTableData* row = added(r.item); row && row->type == 27) role<RoleEquipment>().runeButtonDot = true;
+    if (const ItemTableData* row = added(r.item); row && row->type == ItemType::Rune) role<RoleEquipment>().runeButtonDot = true;
 }
 static void itemsAdded(const STRUCT_NS_ROLE_ITEM_ADD_EXT& r) {
     for (const ROLE_ITEM_INFO& info : r.items) added(info);

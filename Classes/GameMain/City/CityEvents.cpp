@@ -261,12 +261,13 @@ bool championshipWaits() {
     return contains(betting, role<RoleChampionship>().status) && storedMark(Role::getPvpTopBattleClickKey, 0) != now() / day;
 }
 
-bool peakRuns() {
+bool finalLadderRuns() {
     const int phase = finalLadder::CheckTopPeakState();
     return phase == finalLadder::Eve || (phase == finalLadder::Fights && role<RoleLadders>().qualified);
 }
-bool peakWaits() {
-    return canFightAtPeak() || (finalLadder::CheckTopPeakState() == finalLadder::Eve && role<RoleScreens>().firstVisit.peak);
+bool finalLadderWaits() {
+    return canFightOnFinalLadder() ||
+           (finalLadder::CheckTopPeakState() == finalLadder::Eve && role<RoleScreens>().firstVisit.peak);
 }
 
 bool godKingIsFought() {
@@ -347,7 +348,7 @@ const GameMainLayer::Event GameMainLayer::events[] = {
     {&GameMainLayer::GrowthPackBtn, Row3},
     {&GameMainLayer::HolidayRollBtn, Row3},
 
-    {&GameMainLayer::PeakBtn, Row4, peakRuns, peakWaits, canFightAtPeak},
+    {&GameMainLayer::PeakBtn, Row4, finalLadderRuns, finalLadderWaits, canFightOnFinalLadder},
     {&GameMainLayer::MonsterCrossBtn, Row4, godKingIsFought},
     {&GameMainLayer::PveNewBtn, Row4,
      [] { return value(RV_LEVEL) >= cityfight::firstLevel && role<RoleCityFight>().newPve.open; },

@@ -17,6 +17,7 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -86,58 +87,74 @@ void openTower(Scene scene, int tower) {
     calls::enterTowerDoor(tower + 1);
 }
 
-// What the task counts, the feature that must be open, and the way there. Types that aren't listed lead nowhere.
+// What the task counts, the feature that must be open, and the way there. Types that aren't listed lead nowhere. Those without a
+// name are known by their way alone: no task has them today.
 struct Jump {
     std::vector<int> types;
     BuildingType feature;
     void (*open)(Scene, Task);
 };
 
+using namespace TaskType;
+
 const Jump jumps[] = {
-    {{2, 15}, Building::Campaign, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
+    {{CampaignStars, GateStars}, Building::Campaign, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
     {{53}, Building::Campaign, openNextGate},
-    {{4, 13, 56, 64, 72}, Building::Campaign, [](Scene s, Task) { s.enterPveLayer(false, false); }},
-    {{16}, Building::EliteCampaign, [](Scene s, Task) { s.enterPveLayer(true, false); }},
-    {{17},
+    {{RoleLevel, GatesWon, GateStarsToo, 56, 72}, Building::Campaign, [](Scene s, Task) { s.enterPveLayer(false, false); }},
+    {{EliteGatesWon}, Building::EliteCampaign, [](Scene s, Task) { s.enterPveLayer(true, false); }},
+    {{EliteGateStars},
      Building::EliteCampaign,
      [](Scene s, Task t) { s.enterPveLayer(true, false), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
-    {{3, 6, 21, 22, 48, 66}, Building::None, [](Scene s, Task) { s.enterMallRecharge(true); }},
-    {{5, 12, 14, 62}, Building::Recruitment, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
-    {{7, 30, 35, 41, 119}, Building::Levy, [](Scene s, Task) { s.enterCollectLayer(true); }},
-    {{8, 78, 79, 87}, Building::None, openFirstHero},
-    {{90, 91, 92, 93}, Building::None, openHero},
-    {{9, 29, 50, 51, 58, 73, 80}, Building::Bag, [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
-    {{61}, Building::Heroes, [](Scene s, Task) { s.selectHero(); }},
-    {{11, 52}, Building::Bag, [](Scene s, Task) { s.selectBag(1, false); }},
-    {{81}, Building::Bag, [](Scene s, Task) { s.selectBag(0, false); }},
-    {{110, 111}, Building::Bag, [](Scene s, Task) { s.selectBag(3, false); }},
-    {{18, 19}, Building::DrillGround, [](Scene s, Task) { s.selectTowerStrength(); }},
-    {{20}, Building::Contest, [](Scene s, Task) { s.enterPvpContest(1, true); }},
-    {{23, 69, 97}, Building::Arena, [](Scene s, Task) { s.selectPvp(true); }},
-    {{24, 25, 26, 27, 39, 40, 57, 71, 83}, Building::Guild, [](Scene s, Task) { s.enterAssociationLayer(); }},
+    {{Recharge, TavernGifts, WeekCard, MonthCard, LifetimeCard, Spending},
+     Building::None,
+     [](Scene s, Task) { s.enterMallRecharge(true); }},
+    {{HeroesOfRarity, Recruits, HeroesHeld, 62}, Building::Recruitment, [](Scene s, Task) { s.enterZhaoxianLayer(2); }},
+    {{LeviesToday, Levies, 35, 41, 119}, Building::Levy, [](Scene s, Task) { s.enterCollectLayer(true); }},
+    {{HighestHeroLevel, HeroLevelUps, HeroStarUps, HeroesOfLevel}, Building::None, openFirstHero},
+    {{OneHeroOfLevel, OneHeroOfStar, OneHeroAwakened, OneHeroUncounted}, Building::None, openHero},
+    {{HighestEquipLevel, EquipLevelUps, EquipsOfLevel, HeroesOfStar, HeroesAwakened, 73, 80},
+     Building::Bag,
+     [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
+    {{HeroesLinedUp}, Building::Heroes, [](Scene s, Task) { s.selectHero(); }},
+    {{ItemsSold, EquipsOfStar}, Building::Bag, [](Scene s, Task) { s.selectBag(1, false); }},
+    {{GiftsOpened}, Building::Bag, [](Scene s, Task) { s.selectBag(0, false); }},
+    {{TreasuresOfLevel, TreasureLevelUps}, Building::Bag, [](Scene s, Task) { s.selectBag(3, false); }},
+    {{TowersOfStep, TowerLevelUps}, Building::DrillGround, [](Scene s, Task) { s.selectTowerStrength(); }},
+    {{ContestFights}, Building::Contest, [](Scene s, Task) { s.enterPvpContest(1, true); }},
+    {{ArenaFights, ArenaWins, ArenaRank}, Building::Arena, [](Scene s, Task) { s.selectPvp(true); }},
+    {{GuildFightsToday, GuildDonations, GuildWorships, GuildBeastFights, GuildCampaignFights, GuildBeastOffers, GuildJoined, 71,
+      83},
+     Building::Guild,
+     [](Scene s, Task) { s.enterAssociationLayer(); }},
     {{28, 36}, Building::Events, [](Scene s, Task) { s.enterActivityLayer(); }},
-    {{31}, Building::Friends, [](Scene s, Task) { s.enterFriends(0); }},
+    {{FlowersSent}, Building::Friends, [](Scene s, Task) { s.enterFriends(0); }},
     {{32}, Building::Tribute, [](Scene s, Task) { s.enterPayTributeLayer(); }},
-    {{33, 55}, Building::TowerClimb, [](Scene s, Task) { openTower(s, 0); }},
-    {{76}, Building::TowerClimb2, [](Scene s, Task) { openTower(s, 1); }},
-    {{34}, Building::Dungeons, [](Scene s, Task) { s.enterActivityDaLayer(); }},
-    {{37}, Building::None, [](Scene s, Task) { s.enterShopLayer(1); }},
+    {{TowerClimbFights, TowerFloor}, Building::TowerClimb, [](Scene s, Task) { openTower(s, 0); }},
+    {{Tower2Floor}, Building::TowerClimb2, [](Scene s, Task) { openTower(s, 1); }},
+    {{DungeonsWon}, Building::Dungeons, [](Scene s, Task) { s.enterActivityDaLayer(); }},
+    {{MallPurchases}, Building::None, [](Scene s, Task) { s.enterShopLayer(1); }},
     {{96}, Building::None, [](Scene s, Task) { s.enterShopLayer(2); }},
-    {{75, 95}, Building::None, [](Scene s, Task) { s.enterShopLayer(5); }},
+    {{RunesOfGrade, 95}, Building::None, [](Scene s, Task) { s.enterShopLayer(5); }},
     {{105}, Building::None, [](Scene s, Task) { s.enterShopLayer(0); }},
-    {{38, 59, 60, 63, 67}, Building::Smith, [](Scene s, Task) { s.enterEquipRecycle(true, 0, 0); }},
-    {{85, 98, 99, 107}, Building::DivineWeapons, [](Scene s, Task) { s.enterEquipRecycle(true, 1, 0); }},
-    {{44, 70, 108, 113}, Building::DemonGod, [](Scene s, Task) { s.enterMonsterLayer(); }},
-    {{49}, Building::Tasks, [](Scene s, Task) { s.enterTaskLayer(true, 0); }},
+    {{EquipBoxesOpened, EquipsOfQuality, SuitPieces, 59, 67},
+     Building::Smith,
+     [](Scene s, Task) { s.enterEquipRecycle(true, 0, 0); }},
+    {{WeaponBoxesOpened, WeaponsOfKind, WeaponsUpToKind, 107},
+     Building::DivineWeapons,
+     [](Scene s, Task) { s.enterEquipRecycle(true, 1, 0); }},
+    {{DemonGodFights, DemonGodRank, DemonGodRankToo, 70}, Building::DemonGod, [](Scene s, Task) { s.enterMonsterLayer(); }},
+    {{TaskClaimed}, Building::Tasks, [](Scene s, Task) { s.enterTaskLayer(true, 0); }},
     {{54}, Building::GuessingGame, [](Scene s, Task) { s.sendCaiQuanMessage(); }},
-    {{77}, Building::Artifacts, openArtifact},
-    {{82, 103}, Building::DivineWeapons, openHeroStory},
-    {{84, 109}, Building::TreasureRaid, [](Scene s, Task) { s.enterPvpCityChooseLayer(); }},
-    {{106}, Building::TreasureRaid, [](Scene s, Task) { s.enterBaoWuMysteryLayer(); }},
-    {{88, 104}, Building::Handbook, [](Scene s, Task) { s.enterFarmousHeroLayer(); }},
-    {{89}, Building::None, [](Scene s, Task) { s.enterChangeHeadImage(); }},
-    {{94, 116}, Building::None, openWeapon},
-    {{100, 101, 102, 117, 118}, Building::None, openBestWeapon},
+    {{ArtifactLevel}, Building::Artifacts, openArtifact},
+    {{HeroStoryFights, HeroStoryRank}, Building::DivineWeapons, openHeroStory},
+    {{TreasureRaidFights, TreasuresOfQuality}, Building::TreasureRaid, [](Scene s, Task) { s.enterPvpCityChooseLayer(); }},
+    {{SecretPathSearches}, Building::TreasureRaid, [](Scene s, Task) { s.enterBaoWuMysteryLayer(); }},
+    {{HandbookHeroes, HeroesLoved}, Building::Handbook, [](Scene s, Task) { s.enterFarmousHeroLayer(); }},
+    {{HeadsUnlocked}, Building::None, [](Scene s, Task) { s.enterChangeHeadImage(); }},
+    {{OneWeaponOfLevel, OneWeaponAwakened}, Building::None, openWeapon},
+    {{WeaponsOfKindOfLevel, WeaponsUpToKindOfLevel, WeaponSteps, WeaponsOfKindAwakened, WeaponsUpToKindAwakened},
+     Building::None,
+     openBestWeapon},
 };
 
 }    // namespace

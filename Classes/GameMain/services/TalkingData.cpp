@@ -8,6 +8,7 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/GameHooks.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/names/ItemType.h"
 #include "base/CountOn.h"
 #include "base/Machine.h"
 #include "base/UserDefaults.h"
@@ -98,8 +99,8 @@ static const bool hooked = [] {
     game.roleKnown = tellOfRole;
     game.itemUsed = TDCCItem::onUse;
     game.itemGained = [](int itemType, int qualityOrId, int n) {
-        if (itemType == 0) TalkingDataAssist::TD_AddHero(qualityOrId, n);
-        else if (itemType == 1) TalkingDataAssist::TD_AddEquip(qualityOrId, n);
+        if (itemType == ItemType::Hero) TalkingDataAssist::TD_AddHero(qualityOrId, n);
+        else if (itemType == ItemType::Equipment) TalkingDataAssist::TD_AddEquip(qualityOrId, n);
         else TalkingDataAssist::TD_AddTreasureBox(qualityOrId, n);
     };
     return true;

@@ -25,7 +25,7 @@ void Sound::playMusic(const std::string& file, bool loop) {
 }
 
 static const char* musicOf(GameMainLayerState state) {
-    if ((state >= Page::Peak && state <= Page::PeakRanking) || state == Page::PeakGuess) return "Sound/pvpcross.ogg";
+    if ((state >= Page::Peak && state <= Page::ScoreRanking) || state == Page::FinalLadderGuesses) return "Sound/pvpcross.ogg";
     if (state == Page::WeaponSoul) return "Sound/weaponsoul.ogg";
     if (state == Page::DailyCityFight) return "Sound/pvp.ogg";
     if (state == Page::SiegeMap) return "Sound/SiegelordBigMapCamp.ogg";

@@ -1,4 +1,4 @@
-// Fights across servers: the ladder with its divisions, the peak fight and the melee.
+// Fights across servers: the ladder with its divisions, the score fights and the melee.
 #pragma once
 
 #include "Classes/public/StaticData/Elements.h"
@@ -40,7 +40,7 @@ struct CrossRankGiveUpTableData : Row<CrossRankGiveUpTableData> {
     void columns(csv::Columns&);
 };
 
-// Further challenges in the peak fight, by their number.
+// Further score fights, by their number.
 struct BuyCrossTableData : Row<BuyCrossTableData> {
     int number{}, vipLevel{}, price{}, unused4{};
     void columns(csv::Columns&);
@@ -52,7 +52,7 @@ struct CrossWorshipTableData : Row<CrossWorshipTableData> {
     void columns(csv::Columns&);
 };
 
-// Rewards of the peak fight.
+// Rewards of the score fights.
 struct CrossPvpRankRewardTableData : RankDrop, Row<CrossPvpRankRewardTableData> {};
 
 struct CrossPvpBeforeThreeRewardTableData : RankPrize, Row<CrossPvpBeforeThreeRewardTableData> {};

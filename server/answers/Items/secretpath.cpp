@@ -5,6 +5,7 @@
 #include "Classes/public/SecretPathRules.h"
 #include "Classes/public/StaticData/RaidTables.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/TaskType.h"
 #include "server/Clock.h"
 #include "server/Orders.h"
 #include "server/goods.h"
@@ -159,7 +160,6 @@ static const Orders orders{{"pathpoints", "N", setPoints}, {"pathmerchant", "", 
 
 ANSWERS(tellState, tellShop, tellLog, buy, search, takeFind, takeBox)
 
-constexpr int32_t searchTask = 106;
-HOOKS(onNewDay(renewSearches), tasksCount(searchTask, Deed::SecretPathSearch))
+HOOKS(onNewDay(renewSearches), tasksCount(TaskType::SecretPathSearches, Deed::SecretPathSearch))
 
 }    // namespace server

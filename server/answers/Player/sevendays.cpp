@@ -1,4 +1,5 @@
 // The gifts for the first seven days on which a player comes. Each day has a task of its own.
+#include "Classes/public/names/TaskType.h"
 #include "server/Kept.h"
 #include "server/tasks.h"
 
@@ -14,8 +15,7 @@ struct SevenDays {
 KEPT(SevenDays, "sevenDays")
 
 static void count(Player& p, const Done& done, Answer& a) {
-    constexpr int32_t typeOfDays = 130;    // of tasks that name their day
-    if (done.deed == Deed::LoginDay) advanceTasks(p, typeOfDays, 1, a, ++p.kept<SevenDays>().come);
+    if (done.deed == Deed::LoginDay) advanceTasks(p, TaskType::DayOfLogin, 1, a, ++p.kept<SevenDays>().come);
 }
 
 HOOKS(onDeed(count))

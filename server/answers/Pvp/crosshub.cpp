@@ -87,7 +87,7 @@ static void summary(Player& p, const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_SUMMARY_RE
         .finalState = !begun           ? NotScheduled
                       : week.is("eve") ? OpensLater
                                        : Open,
-        .qualified = rankAmong(begun ? finalLadder(a.world) : peakQualifiers(a.world), p.id) > 0,
+        .qualified = rankAmong(begun ? finalLadder(a.world) : ladderQualifiers(a.world), p.id) > 0,
         .startRank = begun ? rankAmong(finalLadderStart(a.world), p.id) : 0,
         .guessState = guess.stage,
         .guessed = guess.guessed,

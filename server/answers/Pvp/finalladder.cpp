@@ -72,9 +72,9 @@ int32_t lastChampion(const World& world) {
 }
 
 // The best of the score fights who can fill a line-up.
-std::vector<int32_t> peakQualifiers(const World& world) {
+std::vector<int32_t> ladderQualifiers(const World& world) {
     std::vector<int32_t> best;
-    for (const int32_t id : peakRanking(world)) {
+    for (const int32_t id : scoreRanking(world)) {
         const Player* lord = world.player(id);
         if (lord && lineUpOf(*lord).size() >= heroesNeeded) best.push_back(id);
         if (best.size() == placesOnLadder) break;
@@ -87,7 +87,7 @@ static void setUp(World& world) {
     const FinalLadder& before = std::as_const(world).kept<FinalLadder>();
     const std::vector<int32_t> foreigners = rivalsOfOtherServers(world);
     const int32_t champion = before.places.empty() ? (foreigners.empty() ? 0 : foreigners.front()) : before.places.front();
-    const std::vector<int32_t> best = peakQualifiers(world);
+    const std::vector<int32_t> best = ladderQualifiers(world);
     world.kept<FinalLadder>() = {.season = phase().season, .places = best, .start = best, .championBefore = champion};
 }
 
@@ -163,7 +163,7 @@ static void look(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_GET_DATA_REQUEST& 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_REQUEST&, Answer& a) {
     const std::vector<int32_t>& places = finalLadder(a.world);
     STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE reply{.ownRank = rankAmong(places, p.id)};
-    for (const int32_t id : places) reply.players.push_back(peakEntryOf(whoIs(a.world, id), 0));
+    for (const int32_t id : places) reply.players.push_back(crossEntryOf(whoIs(a.world, id), 0));
     a.reply(reply);
 }
 

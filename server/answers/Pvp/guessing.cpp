@@ -48,7 +48,7 @@ GuessState guessStateOf(const Player& p) {
 static std::vector<PVPCSScoreRank> entriesOf(const World& world, const std::vector<int32_t>& places, size_t from, size_t count) {
     std::vector<PVPCSScoreRank> entries;
     for (size_t i = from; i < from + count && i < places.size(); ++i)
-        if (const Player* lord = world.player(places[i])) entries.push_back(peakEntryOf(*lord, int32_t(i) + 1));
+        if (const Player* lord = world.player(places[i])) entries.push_back(crossEntryOf(*lord, int32_t(i) + 1));
     return entries;
 }
 static std::vector<PVPCSScoreRank> finalTen(const World& world) {
@@ -111,7 +111,7 @@ static void lookAtOwn(Player& p, const STRUCT_NCS_ROLE_CROSS_FINAL_LOOK_MY_GUESS
     const std::vector<int32_t>& places = phase().is("prizes") ? finalLadder(a.world) : finalLadderStart(a.world);
     for (size_t i = 0; i < places.size(); ++i) {
         const Player& lord = whoIs(a.world, places[i]);
-        if (picks.contains(guesses::keyOf(serverOf(lord), lord.id))) reply.players.push_back(peakEntryOf(lord, int32_t(i) + 1));
+        if (picks.contains(guesses::keyOf(serverOf(lord), lord.id))) reply.players.push_back(crossEntryOf(lord, int32_t(i) + 1));
     }
     a.reply(reply);
 }

@@ -63,13 +63,13 @@ static int32_t pointsOf(float strength) {
     return int32_t((begin + best * strength) * share);
 }
 
-int32_t peakScoreOf(const Player& p) {
+int32_t scoreOfWeek(const Player& p) {
     if (const std::optional<Rival> rival = rivalWithId(p.id)) return pointsOf(rival->strength);
     const ScoreFighter his = fighter(p);
     return his.score + (his.asStrongAs ? pointsOf(float(his.asStrongAs) / 100) : 0);
 }
 
-std::vector<int32_t> peakRanking(const World& world) {
+std::vector<int32_t> scoreRanking(const World& world) {
     constexpr size_t ofTheZone = 20;    // who are known elsewhere
     std::vector<std::pair<int32_t, int32_t>> scores;
     const auto enlist = [&](int32_t id) { scores.emplace_back(pointsOf(rivalWithId(id)->strength), id); };
@@ -78,14 +78,14 @@ std::vector<int32_t> peakRanking(const World& world) {
     for (size_t i = 0; i < ofTheZone && i < own.size(); ++i)
         if (!isRobot(own[i])) enlist(own[i]);
     for (const Player* p : world.accounts())
-        if (const int32_t score = peakScoreOf(*p)) scores.emplace_back(score, p->id);
+        if (const int32_t score = scoreOfWeek(*p)) scores.emplace_back(score, p->id);
     std::ranges::sort(scores, std::greater<>());
     std::vector<int32_t> ids;
     for (const auto& [score, id] : scores) ids.push_back(id);
     return ids;
 }
 
-PVPCSScoreRank peakEntryOf(const Player& p, int32_t score) {
+PVPCSScoreRank crossEntryOf(const Player& p, int32_t score) {
     auto entry = about<PVPCSScoreRank>(p);
     entry.score = score;
     return entry;
@@ -99,8 +99,8 @@ static int32_t purchasesAllowed(const Player& p) {
 
 static STRUCT_NS_PVPCS_SCORE_AND_RANK stateOf(const Player& p) {
     const ScoreFighter his = fighter(p);
-    return {.ownRank = rankAmong(peakRanking(p.world), p.id),
-            .ownScore = peakScoreOf(p),
+    return {.ownRank = rankAmong(scoreRanking(p.world), p.id),
+            .ownScore = scoreOfWeek(p),
             .freeRefreshes = std::max(freeRefreshes - his.refreshes, 0),
             .challenges = std::max(fightsADay + his.bought - his.fights, 0),
             .purchases = std::max(purchasesAllowed(p) - his.bought, 0),
@@ -108,11 +108,11 @@ static STRUCT_NS_PVPCS_SCORE_AND_RANK stateOf(const Player& p) {
 }
 
 static void ranks(Player& p, const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_REQUEST&, Answer& a) {
-    const std::vector<int32_t> ranking = peakRanking(a.world);
-    STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE reply{.ownRank = rankAmong(ranking, p.id), .ownScore = peakScoreOf(p)};
+    const std::vector<int32_t> ranking = scoreRanking(a.world);
+    STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE reply{.ownRank = rankAmong(ranking, p.id), .ownScore = scoreOfWeek(p)};
     for (const int32_t id : ranking) {
         const Player& lord = whoIs(a.world, id);
-        reply.players.push_back(peakEntryOf(lord, peakScoreOf(lord)));
+        reply.players.push_back(crossEntryOf(lord, scoreOfWeek(lord)));
     }
     a.reply(reply);
 }
@@ -232,7 +232,7 @@ ANSWERS(ranks, look, refresh, challenge, buyFights, takeMerit)
 
 static void payRanks(const Period&, const Period& begun, Answer& a) {
     if (!begun.is("eve")) return;
-    const std::vector<int32_t> ranking = peakRanking(a.world);
+    const std::vector<int32_t> ranking = scoreRanking(a.world);
     for (const Player* p : a.world.accounts()) {
         const int32_t rank = rankAmong(ranking, p->id), drop = dropOfRank<CrossPvpRankRewardTableData>(rank);
         if (!drop) continue;

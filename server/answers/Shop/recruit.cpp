@@ -5,6 +5,7 @@
 #include "Classes/public/RecruitRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/VipTables.h"
+#include "Classes/public/names/TaskType.h"
 #include "base/Files.h"
 #include "protocol/limitedevents.h"
 #include "server/AsRole.h"
@@ -194,9 +195,7 @@ static void openBox(Player& p, const STRUCT_NS_ROLE_ZHAOXIAN_PURPLE_TEN_BOX& ask
 
 static void tellBanner(const Player&, Answer& a) { a.push(STRUCT_NS_ACTIVITY_XIANSHIZHAOXIAN_UP_Data{.bannerId = 1}); }
 
-constexpr int32_t freeGiftTasks = 6;    // their type
-
 ANSWERS(drawOne, drawTen, tellBox, openBox)
-HOOKS(afterRoleSync(tellBanner), tasksCount(freeGiftTasks, Deed::Recruit))
+HOOKS(afterRoleSync(tellBanner), tasksCount(TaskType::TavernGifts, Deed::Recruit))
 
 }    // namespace server

@@ -26,6 +26,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/EventType.h"
+#include "Classes/public/names/TaskType.h"
 #include "base/CountOn.h"
 #include "protocol/gift.h"
 
@@ -230,9 +231,10 @@ void Activity_LoveGod::showList() {
         fillList<Row>(*other_scrollview, packs, &Row::setTreasureData);
     }
     if (tab_ == Delegate) {
-        constexpr int tasksOfLove = 18, eachListed = 6, leadsNowhere = 68;
+        constexpr int tasksOfLove = 18;
         const std::vector<int> tasks = row ? row->tasks : std::vector<int>();
-        fillList<Row>(*other_scrollview, nextGoals(tasks, tasksOfLove, {eachListed, leadsNowhere}), &Row::setDelegateID);
+        fillList<Row>(*other_scrollview, nextGoals(tasks, tasksOfLove, {TaskType::TavernGifts, TaskType::LeadsNowhere}),
+                      &Row::setDelegateID);
     }
     if (tab_ == Feedback) {
         const STRUCT_NS_ACTIVITY_LOVEHUIKUI_INFO& gifts = role<RoleDrawEvents>().loveFeedback;

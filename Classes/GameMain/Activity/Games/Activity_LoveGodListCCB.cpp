@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/TaskType.h"
 #include "base/Lookup.h"
 
 SCREEN(Activity_LoveGodListCCB)
@@ -31,12 +32,11 @@ void Activity_LoveGodListCCB::setTreasureData(const ActivityLoveMiBaoTableData* 
 }
 
 void Activity_LoveGodListCCB::setDelegateID(int task) {
-    constexpr int loginDays = 1, leadsNowhere = 68;
     task_ = task;
     const AchievementTableData* row = AchievementTableData::getById(task);
     if (!row) return;
     const TaskProgress progress = progressOf(task);
-    const bool leads = !progress.isComplete && row->type != loginDays && row->type != leadsNowhere;
+    const bool leads = !progress.isComplete && row->type != TaskType::LoginDays && row->type != TaskType::LeadsNowhere;
     Buy->setVisible(progress.isComplete);
     Go->setVisible(leads);
     lblPrice->setString(textOf("SIEGELORD_CITY_TASK_LINGQU"));

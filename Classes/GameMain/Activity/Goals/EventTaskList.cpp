@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/messages/Player.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/gift.h"
 
 class EventTaskList : public Screen<EventTaskList, PopLayerInterface> {
@@ -43,9 +44,9 @@ void EventTaskList::show(const std::vector<int>& tasks, int group, TasksShown sh
 }
 
 void EventTaskList::fill(bool keepPlace) {
-    constexpr int eachListed = 6;
     const auto show = [](StandardLayerCCB& cell, int task) { cell.showByAchiId(StandardCCBType::GoldenEggs, task); };
-    const std::vector<int> goals = shown_ == TasksShown::All ? allGoals(tasks_, group_) : nextGoals(tasks_, group_, {eachListed});
+    const std::vector<int> goals =
+        shown_ == TasksShown::All ? allGoals(tasks_, group_) : nextGoals(tasks_, group_, {TaskType::TavernGifts});
     fillList<StandardLayerCCB>(*List, goals, show, {.keepPos = keepPlace});
 }
 

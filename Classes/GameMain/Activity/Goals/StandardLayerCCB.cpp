@@ -8,11 +8,9 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/TaskType.h"
 
 SCREEN(StandardLayerCCB)
-
-// Types of tasks that have no "go" button.
-constexpr int loginDays = 1, leadsNowhere = 68;
 
 void StandardLayerCCB::describe(Spec& s) {
     s.click("icon1handler", &Self::icon1handler)
@@ -44,7 +42,8 @@ void StandardLayerCCB::showByAchiId(StandardCCBType list, int taskId) {
 
 void StandardLayerCCB::showButtons(int taskType, bool reached) {
     const bool taken = isAchievementTaken(taskId_);
-    const bool claims = reached && !taken, leads = !reached && !taken && taskType != loginDays && taskType != leadsNowhere;
+    const bool claims = reached && !taken,
+               leads = !reached && !taken && taskType != TaskType::LoginDays && taskType != TaskType::LeadsNowhere;
     yilingquLabel->setVisible(taken);
     lingquLabel->setVisible(claims);
     lingquBtn->setVisible(claims || taken);
@@ -59,7 +58,7 @@ void StandardLayerCCB::lingquBtnClick() {
     if (!task) return;
     if (int done = 0, target = 0; Role::self()->getAchievementProgress(taskId_, done, target))
         mainScene().NCTakeAchievement(taskId_);
-    else if (task->type == loginDays) toast("SUPER_MONTH_CARD_NOT_OPEN");
+    else if (task->type == TaskType::LoginDays) toast("SUPER_MONTH_CARD_NOT_OPEN");
     else Role::self()->taskJumpLayer(taskId_);
 }
 

@@ -210,7 +210,7 @@ void Activity_RedPacket::send() {
 }
 
 void Activity_RedPacket::friendsCame(const STRUCT_NCS_ACTIVITY_GET_FRIEND_RED_ENVELOPE_RESPONSE& r) {
-    if (r.friends.empty()) pay({.kind = needsFriends, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::addFriendCallback});
+    if (r.friends.empty()) pay({.kind = needsFriends}, {this, &Self::addFriendCallback});
     else mainScene().enterRedEnvelopeFriend(r);
 }
 

@@ -95,7 +95,7 @@ private:
     };
 
     // Only one tier can be bought: who takes the smallest is asked first.
-    void askFirst() { pay({.kind = buyCheapestTier, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::sureBuyFirst}); }
+    void askFirst() { pay({.kind = buyCheapestTier}, {this, &Self::sureBuyFirst}); }
     void sureBuyFirst(bool) { sureBuyPack(1); }
     void sureBuyPack(int number) { buyPack(pack_, number - 1); }
 

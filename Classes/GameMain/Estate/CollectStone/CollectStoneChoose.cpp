@@ -32,7 +32,7 @@ private:
     void close() { dismiss(); }
     void refreshCave();
     void start() { mainScene().startMining(role<MiningState>().cave); }
-    void askToOpen() { pay({.kind = openBestCave, .amount = priceOfTheBest, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::open}); }
+    void askToOpen() { pay({.kind = openBestCave, .amount = priceOfTheBest, .of = noPrice}, {this, &Self::open}); }
     void open();
     void refreshed(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_MINI_RESPONSE&);
     void bought(const STRUCT_NCS_ROLE_CROSS_MINING_VIP_SELECT_MINI_RESPONSE&) { refresh(); }

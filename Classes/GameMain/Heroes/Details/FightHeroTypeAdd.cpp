@@ -8,6 +8,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Lookup.h"
 
 // The bonus for all four common types in one rarity.
@@ -82,15 +83,14 @@ void FightHeroTypeAdd::loaded() {
 // ---- Drawing
 
 void FightHeroTypeAdd::refresh() {
-    constexpr int god = 6, light = 12, dark = 13;
     List->clearItem();
     std::vector<const HeroZhenRongBuffTableData*> byRarity;    // the last row first
     for (const auto [id, row] : HeroZhenRongBuffTableData::dataMap)
         if (row->count < 1) byRarity.insert(byRarity.begin(), row);
     for (const auto* row : byRarity) addCell<FightHeroTypeAddCCB>(*List).setData(*row);
-    addRareType(god);
-    if (role<RoleHeroes>().isUrLightHeroOpen) addRareType(light);
-    if (role<RoleHeroes>().isUrDarkHeroOpen) addRareType(dark);
+    addRareType(HeroClass::God);
+    if (role<RoleHeroes>().isUrLightHeroOpen) addRareType(HeroClass::Light);
+    if (role<RoleHeroes>().isUrDarkHeroOpen) addRareType(HeroClass::Dark);
     List->align({});
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/GameMain/Heroes/Details/FightHeroTypeAddCells.h"
 
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Whole.h"
 
 SCREEN(FightHeroTypeAddCCB1)
@@ -8,10 +9,10 @@ SCREEN(FightHeroTypeAddCCB2)
 SCREEN(FightHeroTypeAddCCB3)
 
 void FightHeroTypeAddCCB1::setData(int heroType, int count) {
-    constexpr int god = 6, light = 12, dark = 13;
     NodeAct->setVisible(count > 0);
     NodeUn->setVisible(count == 0);
-    for (const auto& [picture, type] : {std::pair{&*IMGType4, god}, {&*IMGLight, light}, {&*IMGDark, dark}}) {
+    for (const auto& [picture, type] :
+         {std::pair{&*IMGType4, HeroClass::God}, {&*IMGLight, HeroClass::Light}, {&*IMGDark, HeroClass::Dark}}) {
         picture->setVisible(heroType == type);
         picture->setGrey(count == 0);
     }

@@ -22,13 +22,11 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/HeroClass.h"
 #include "Classes/public/names/Page.h"
 #include "protocol/hero.h"
 
-static bool canBreakThrough(const HeroTableData& hero) {
-    constexpr int god = 6;
-    return hero.rarity == 5 && hero.heroType == god;
-}
+static bool canBreakThrough(const HeroTableData& hero) { return hero.rarity == 5 && hero.heroType == HeroClass::God; }
 
 SCREEN(FightHeroUPAll)
 

@@ -9,6 +9,7 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/HeroClass.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
 #include "protocol/handbook.h"
@@ -48,10 +49,10 @@ static std::tuple<bool, int, int> waitingFirst(const HeroTableData& hero) { retu
 static std::tuple<bool, int, int> rarestFirst(const HeroTableData& hero) { return {false, hero.rarity, -hero.id}; }
 
 std::vector<int> heroesOf(int tab) {
-    constexpr int light = 12, dark = 13;
     const RoleHeroes& open = role<RoleHeroes>();
     const auto shows = [&](const HeroTableData& hero) {
-        return (hero.battleClass != light || open.isUrLightHeroOpen) && (hero.battleClass != dark || open.isUrDarkHeroOpen);
+        return (hero.battleClass != HeroClass::Light || open.isUrLightHeroOpen) &&
+               (hero.battleClass != HeroClass::Dark || open.isUrDarkHeroOpen);
     };
     return sorted(tab, shows, waitingFirst);
 }

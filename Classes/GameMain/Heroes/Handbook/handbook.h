@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Classes/public/HandbookRules.h"
+#include "Classes/public/names/HeroClass.h"
 
 #include <string>
 #include <vector>
@@ -10,7 +11,8 @@ namespace handbook {
 
 // The tabs of the list, by the type of hero that each shows.
 inline constexpr int everyType = 5;
-inline constexpr int tabTypes[] = {everyType, 0, 1, 2, 3, 6, 13, 12};
+inline constexpr int tabTypes[] = {everyType,          HeroClass::Archer, HeroClass::Magician, HeroClass::Warlock,
+                                   HeroClass::Warrior, HeroClass::God,    HeroClass::Dark,     HeroClass::Light};
 
 bool isActivated(int heroId);
 bool canActivate(int heroId);    // he was owned once

@@ -101,7 +101,7 @@ bool PetSkillPage::canComprehend() const {
 
 void PetSkillPage::askToComprehend() {
     if (!canComprehend()) return;
-    pay({.kind = comprehension, .amount = set_, .of = ROLE_ATTR_VALUES{0}, .data = pets::lockedSkills(pet()->info, set_)},
+    pay({.kind = comprehension, .amount = set_, .of = noPrice, .data = pets::lockedSkills(pet()->info, set_)},
         {this, &Self::comprehend});
 }
 

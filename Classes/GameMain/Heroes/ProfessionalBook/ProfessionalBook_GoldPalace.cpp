@@ -313,7 +313,7 @@ void ProfessionalBook_GoldPalace::drawOne() {
 
 void ProfessionalBook_GoldPalace::askToDrawAll() {
     constexpr ConsumeTipsType exploreAll{75};
-    if (mayDraw()) pay({.kind = exploreAll, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::drawAll});
+    if (mayDraw()) pay({.kind = exploreAll}, {this, &Self::drawAll});
 }
 
 void ProfessionalBook_GoldPalace::drawAll() {

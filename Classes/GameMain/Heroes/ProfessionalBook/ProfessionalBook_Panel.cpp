@@ -198,7 +198,7 @@ void ProfessionalBook_Panel::putIntoHole(int64_t uuid, Point at) {
     if (book->info.itemId == books::blankBook) return toast("EXPERIENCE_NO_PUTIN");
     const auto putIn = [id = hole->id, uuid](Self*) { mainScene().BookFillInHoleRqs(id, uuid); };
     if (!levelInHole(*book, position, hole->level).isHeldDown) putIn(this);
-    else pay({.kind = aboveGrade, .of = ROLE_ATTR_VALUES{0}}, {this, putIn});
+    else pay({.kind = aboveGrade}, {this, putIn});
 }
 
 void ProfessionalBook_Panel::leave() {

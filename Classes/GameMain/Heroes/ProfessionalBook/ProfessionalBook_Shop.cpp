@@ -160,7 +160,7 @@ void ProfessionalBook_ShopCCB::explain() {
 
 void ProfessionalBook_ShopCCB::ask() {
     if (bookRefused(luck() < price_ ? TooLittleLuck : 0) || !hasRoomForBook(BagFull)) return;
-    pay({.kind = buyForLuck, .amount = price_, .of = ROLE_ATTR_VALUES{0}, .data = shopId_}, {this, &Self::buy});
+    pay({.kind = buyForLuck, .amount = price_, .of = noPrice, .data = shopId_}, {this, &Self::buy});
 }
 
 void ProfessionalBook_ShopExchange::buy() {

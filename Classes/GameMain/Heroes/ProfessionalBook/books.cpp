@@ -102,12 +102,12 @@ static const ConsumeKinds questions{{.kind = eatOne, .group = "BookQuestions.Pro
 void askToMerge(const Meal& meal) {
     if (bookRefused(meal.refusal)) return;
     role<BookShelf>().meal = meal;
-    pay({.kind = meal.byColours ? eatMany : eatOne, .of = ROLE_ATTR_VALUES{0}},
-        {&mainScene(), [](GameMainScene* scene) {
-             const Meal& agreed = role<BookShelf>().meal;
-             if (agreed.byColours) scene->QuickBookLvlUpRqs(agreed.eater, agreed.eaten);
-             else scene->BookLvlUpRqs(agreed.eater, agreed.eaten.front());
-         }});
+    pay({.kind = meal.byColours ? eatMany : eatOne}, {&mainScene(), [](GameMainScene* scene) {
+                                                          const Meal& agreed = role<BookShelf>().meal;
+                                                          if (agreed.byColours)
+                                                              scene->QuickBookLvlUpRqs(agreed.eater, agreed.eaten);
+                                                          else scene->BookLvlUpRqs(agreed.eater, agreed.eaten.front());
+                                                      }});
 }
 
 // ---- What the server says

@@ -122,7 +122,7 @@ void EquipRecycleLayer_SW::fillListWithDropId() {
 
 void EquipRecycleLayer_SW::pickHero() { mainScene().enterEquipRecycleLayer_Select(); }
 void EquipRecycleLayer_SW::open(int boxes) { openWeaponBoxes(boxes); }
-void EquipRecycleLayer_SW::addCostBtnClick() { pay({.kind = ConsumeTipsType{91}, .of = ROLE_ATTR_VALUES{0}}); }
+void EquipRecycleLayer_SW::addCostBtnClick() { tellWhereToGetEmbers(); }
 void EquipRecycleLayer_SW::OnWeaponVipBtnClick() { mainScene().enterSongWeaponLayer_Card(); }
 
 void EquipRecycleLayer_SW::opened(const STRUCT_NCS_ROLE_SHENBINGBOX_OPENBOX_RTN& r) {

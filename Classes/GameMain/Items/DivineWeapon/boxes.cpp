@@ -19,6 +19,8 @@ static const ConsumeKinds questions{
     {.kind = buyEmbers, .group = "WeaponQuestions.SW_MoneyPoint"},
 };
 
+void tellWhereToGetEmbers() { pay({.kind = whereToGetEmbers}); }
+
 void openWeaponBoxes(int count) {
     const auto send = [count](GameMainScene* scene) {
         if (!holds(RV_YUANBAO, weaponBox::priceNow(count).ingots)) return;

@@ -2,3 +2,4 @@
 #pragma once
 
 void openWeaponBoxes(int count);    // one or ten: asks whether ingots shall pay for missing embers. The tab gets the reply
+void tellWhereToGetEmbers();

@@ -107,7 +107,7 @@ void FightHeroListLayer::turnToChooseHeroPos(int index) {
 }
 
 void FightHeroListLayer::setChooseIcon(int index) {
-    static constexpr GameMainLayerState marking[] = {Page::HeroInfo,    Page::Leaderboards,  Page::PeakRanking,
+    static constexpr GameMainLayerState marking[] = {Page::HeroInfo,    Page::Leaderboards,  Page::ScoreRanking,
                                                      Page::PeachGarden, Page::LadderRanking, Page::LadderHistory,
                                                      Page::Gems};
     for (const auto& child : m_FightHero->getNodeContainer()->getChildren())

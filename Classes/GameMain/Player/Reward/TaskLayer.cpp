@@ -25,6 +25,7 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/gift.h"
 
 static bool isOpen(BuildingType feature) { return FunctionInterface::isFunctionOpened(feature, false); }
@@ -239,7 +240,7 @@ void RewardCCB::refresh() {
     if (!task) return;
     int progress = 0, target = 0;
     const bool reached = Role::self()->getAchievementProgress(taskId_, progress, target);
-    const bool taken = isAchievementTaken(taskId_), offersWay = !reached && task->type != TaskType::LeadsNowhere;
+    const bool taken = isAchievementTaken(taskId_), offersWay = !reached && task->type != TaskType::NeverDone;
 
     GiftInfo->setString(task->title);
     FinishCount->setString("%d/%d", progress, target);

@@ -10,6 +10,7 @@
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
+#include "Classes/public/names/TaskType.h"
 #include "base/Machine.h"
 #include "platform/Analytics.h"
 #include "protocol/gift.h"
@@ -23,12 +24,11 @@ static bool belongsTo(TaskList list, const AchievementTableData& task) {
 
 // Stops at the first listed task for which `test` holds. Red dots ask it, so it builds no list.
 template<class F> static bool anyListed(TaskList list, F test) {
-    constexpr int oneAtATime = 0;    // the type of which only the first is listed
     bool hadOne = false;
     for (const auto& [id, record] : role<RoleTasks>().achievements) {
         const AchievementTableData* task = AchievementTableData::getById(id);
         if (!task || record.taken || hasOwnScreen(*task) || !belongsTo(list, *task)) continue;
-        if (task->type == oneAtATime && std::exchange(hadOne, true)) continue;
+        if (task->type == TaskType::Stage && std::exchange(hadOne, true)) continue;
         if (test(id)) return true;
     }
     return false;

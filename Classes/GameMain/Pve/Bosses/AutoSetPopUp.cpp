@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleBosses.h"
 #include "Classes/GameMain/Pve/Bosses/bosses.h"
+#include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/scene/shown.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "protocol/crossmonster.h"
@@ -64,14 +65,12 @@ protected:
     AutoSetFor() : AutoSetPopUp(kind, forGuild, relives) {}
 };
 
-constexpr ConsumeTipsType cancelFight = 37, cancelHunt = 84;
-
 // A seat's status.
 bool isFought(int phase) { return phase == 2 || phase == 3; }
 
 // The question outlives the pop-up, so the main scene sends what it confirms.
 template<class R> void payBack(ConsumeTipsType question, int64_t refund, const R& cancel, const Ask& how) {
-    pay({.kind = question, .amount = refund, .of = ROLE_ATTR_VALUES{0}},
+    pay({.kind = question, .amount = refund, .of = noPrice},
         {&mainScene(), [cancel, how](GameMainScene* scene) { scene->request(cancel, how); }});
 }
 
@@ -93,7 +92,7 @@ private:
     }
     bool isTooLate() const override { return isFought(role<RoleBosses>().demonGodStatus.state); }
     void askToCancel(int64_t refund) override {
-        payBack(cancelFight, refund, STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST{},
+        payBack(bosses::CancelFight, refund, STRUCT_NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT_REQUEST{},
                 {.once = true, .log = "SendData NCS_ACTIVITY_MOSHEN_CANCEL_AUTO_FIGHT Error!"});
     }
 };
@@ -120,7 +119,7 @@ private:
     bool isTooLate() const override { return isFought(role<RoleBosses>().crossGodKingStatus.state); }
     void askToCancel(int64_t refund) override {
         if (popupKind_ == Fights)
-            payBack(cancelFight, refund, STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST{},
+            payBack(bosses::CancelFight, refund, STRUCT_NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT_REQUEST{},
                     {.once = true, .log = "SendData NCS_CROSS_SHENWANG_CANCEL_AUTO_FIGHT Error!"});
     }
 
@@ -150,7 +149,7 @@ private:
             {.once = true, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT Error!"});
     }
     void askToCancel(int64_t refund) override {
-        payBack(cancelHunt, refund, STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_REQUEST{bossId_},
+        payBack(bosses::CancelHunt, refund, STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_REQUEST{bossId_},
                 {.wait = true, .once = true, .log = "SendData NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT Error!"});
     }
 

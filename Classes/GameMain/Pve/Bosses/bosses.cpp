@@ -77,12 +77,10 @@ void startFight(const std::string& boss, const PVPFightInfo& fight, const PVP_LI
     mainScene().startPvp();
 }
 
-// ---- What is asked before ingots go
-
 static const ConsumeKinds questions{
-    {.kind = 34, .group = "BossQuestions.moshenfuhuo"}, {.kind = 35, .group = "BossQuestions.moshenhuifu"},
-    {.kind = 37, .group = "BossQuestions.moshenauto"},  {.kind = 83, .group = "BossQuestions.petboss"},
-    {.kind = 84, .group = "BossQuestions.petboss2"},
+    {.kind = Relive, .group = "BossQuestions.moshenfuhuo"},     {.kind = AddBars, .group = "BossQuestions.moshenhuifu"},
+    {.kind = CancelFight, .group = "BossQuestions.moshenauto"}, {.kind = SignUp, .group = "BossQuestions.petboss"},
+    {.kind = CancelHunt, .group = "BossQuestions.petboss2"},
 };
 
 }    // namespace bosses

@@ -23,6 +23,9 @@ namespace bosses {
 
 enum Inspired { Himself, HisGuild };
 
+// What is asked before ingots go: kinds of the shared dialog.
+enum Question { Relive = 34, AddBars = 35, CancelFight = 37, SignUp = 83, CancelHunt = 84 };
+
 struct Kind {
     int figure;                                 // a skeleton
     int (*inspirePrice)(int done, int kind);    // -1: there is no more

@@ -103,7 +103,7 @@ private:
     void AutoBtn();
     void guwuBtnClick();
     void tiaozhanBtn();
-    void miReliveBtnClick() { pay({.kind = 34, .amount = bosses::relivePrice}, {this, &Self::fuhuoCallback}); }
+    void miReliveBtnClick() { pay({.kind = bosses::Relive, .amount = bosses::relivePrice}, {this, &Self::fuhuoCallback}); }
     void fuhuoCallback();
     void duihuanClick() { mainScene().enterExchangeLayer(2100014); }
     void helpClick() { mainScene().enterPetBossHelp(); }
@@ -339,7 +339,7 @@ void PetBoss_MainPanel::select(int number) {
 }
 
 void PetBoss_MainPanel::baomingBtn() {
-    pay({.kind = 83, .of = ROLE_ATTR_VALUES{33}, .data = selected().bossInfo.name}, {this, &Self::baomingCallback});
+    pay({.kind = bosses::SignUp, .data = selected().bossInfo.name}, {this, &Self::baomingCallback});
 }
 
 void PetBoss_MainPanel::baomingCallback() {

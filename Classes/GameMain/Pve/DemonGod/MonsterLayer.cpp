@@ -72,7 +72,7 @@ private:
     void tiaozhanBtn();
     void addHpBtn();
     void huifuCallback();
-    void miReliveBtnClick() { pay({.kind = 34, .amount = bosses::relivePrice}, {this, &Self::fuhuoCallback}); }
+    void miReliveBtnClick() { pay({.kind = bosses::Relive, .amount = bosses::relivePrice}, {this, &Self::fuhuoCallback}); }
     void fuhuoCallback();
     void zhichiBtnClick();
     void AutoBtn();
@@ -173,7 +173,7 @@ void MonsterLayer::tiaozhanBtn() {
 
 void MonsterLayer::addHpBtn() {
     if (state().nextStep > TimeOffSetManager::getServerUTCSecond()) return toast("MOSHEN_ADD_HP_FAIL");
-    pay({.kind = 35, .amount = stepPrice()}, {this, &Self::huifuCallback});
+    pay({.kind = bosses::AddBars, .amount = stepPrice()}, {this, &Self::huifuCallback});
 }
 
 void MonsterLayer::huifuCallback() {

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleDailyDungeon.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/Pve/Dungeons/ActivityDaLvCCB.h"
+#include "Classes/GameMain/Pve/HeroStory/challenges.h"
 #include "Classes/GameMain/kit/Dialogs/CommNPCBubble.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/scene/calls/Pve.h"
@@ -133,7 +134,7 @@ static void fillChallenge(ConsumeGroup& group, const Pay& question) {
     group.complete("lblHeroStoryLeft", question.data.number);
     group.complete("lblBuyHeroStoryCost", question.amount);
 }
-static const ConsumeKinds questions{{.kind = 90, .group = "DungeonQuestions.nodeBuyHeroStory", .fill = fillChallenge}};
+static const ConsumeKinds questions{{.kind = buyChallenge, .group = "DungeonQuestions.nodeBuyHeroStory", .fill = fillChallenge}};
 
 void GameMainScene::enterActivityDaLayer() {
     if (auto* s = page<ActivityDaLayer>()) {
@@ -258,7 +259,7 @@ void ActivityDaLayer::checkAddState(int type) {
     if (bought < 0 || bought >= std::ssize(prices)) return toast("MALL_BUGCOUNT_LIMIT");
     const int price = prices[size_t(bought)];
     if (holds(RV_YUANBAO, price, "FAMILY_JINBI_BUZU"))
-        pay({.kind = 90, .amount = price, .data = std::ssize(prices) - bought}, {this, &Self::sureAddCallback});
+        pay({.kind = buyChallenge, .amount = price, .data = std::ssize(prices) - bought}, {this, &Self::sureAddCallback});
 }
 
 void ActivityDaLayer::sureAddCallback(bool) { request(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{buyFor_}, {.wait = true, .once = true}); }

@@ -203,7 +203,7 @@ bool canBuyChallenge(bool tellWhyNot) {
 }
 
 void askToBuyChallenge(const Callback<bool>& confirmed) {
-    pay({.kind = 90, .amount = stories::purchasePrice(), .data = stories::purchasesLeft()}, confirmed);
+    pay({.kind = buyChallenge, .amount = stories::purchasePrice(), .data = stories::purchasesLeft()}, confirmed);
 }
 
 // ---- What the reply does

@@ -3,5 +3,6 @@
 
 #include "base/Callback.h"
 
+inline constexpr int buyChallenge = 90;    // the question before it. Dungeons ask the same
 bool canBuyChallenge(bool tellWhyNot);
 void askToBuyChallenge(const Callback<bool>& confirmed);

@@ -172,7 +172,7 @@ void MonsterCrossLayer::addHpBtn() {
     if (state().nextStep > TimeOffSetManager::getServerUTCSecond()) return toast("MOSHEN_ADD_HP_FAIL");
     if (status().usedAddHpTimes >= most) return toast("CROSS_SHENWANG_ADD_HP_UP");
     const CrossShenWangTableData* next = nextStep();
-    if (next && next->hpPrice > 0) pay({.kind = 35, .amount = next->hpPrice}, {this, &Self::huifuCallback});
+    if (next && next->hpPrice > 0) pay({.kind = bosses::AddBars, .amount = next->hpPrice}, {this, &Self::huifuCallback});
     else huifuCallback();
 }
 

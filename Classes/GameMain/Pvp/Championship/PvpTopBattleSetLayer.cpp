@@ -179,8 +179,8 @@ void PvpTopBattleSetLayer::LoginBtnClick() {
     for (const CrossZhengBaUpHeroHero& pair : pairs())
         if (takesHeroes(pair.area)) fewest = std::min(fewest, pair.heroUuids.size());
     const bool anyLeft = std::any_of(places_.begin(), places_.begin() + freePlaces, [](int64_t uuid) { return uuid != 0; });
-    if (fewest == 0) pay({.kind = divisionIsEmpty, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::sureLogin});
-    else if (fewest < heroesOfPair && anyLeft) pay({.kind = heroesAreLeft, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::sureLogin});
+    if (fewest == 0) pay({.kind = divisionIsEmpty}, {this, &Self::sureLogin});
+    else if (fewest < heroesOfPair && anyLeft) pay({.kind = heroesAreLeft}, {this, &Self::sureLogin});
     else sureLogin();
 }
 

@@ -161,7 +161,7 @@ SCREEN(PvpPeakFightLayer)
 
 void GameMainScene::enterPvpPeakFightLayer(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_INFO_RESPONSE& reply) {
     if (auto* s = page<PvpPeakFightLayer>()) {
-        setCurrentLayerState(Page::PeakFight);
+        setCurrentLayerState(Page::ScoreFights);
         s->setVisible(true);
         s->setData(reply);
         showBar(false);

@@ -126,5 +126,5 @@ void PvpTopChallenge::lookAgain() {
 void PvpTopChallenge::rankKnown(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_RESPONSE& r) {
     if (r.result != 0) return finalLadder::refused(r.result);
     if (r.rank <= opponent_.rank) return fight();
-    pay({.kind = hasFallen, .amount = r.rank, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::fight});
+    pay({.kind = hasFallen, .amount = r.rank, .of = noPrice}, {this, &Self::fight});
 }

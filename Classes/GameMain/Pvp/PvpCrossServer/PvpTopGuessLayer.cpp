@@ -166,7 +166,7 @@ void GameMainScene::enterPvpTopGuessLayer(const STRUCT_NCS_ROLE_CROSS_FINAL_GET_
     if (auto* s = page<PvpTopGuessLayer>()) {
         s->setVisible(true);
         s->open(reply);
-        setCurrentLayerState(Page::PeakGuess);
+        setCurrentLayerState(Page::FinalLadderGuesses);
     }
 }
 void GameMainScene::OpenPvpTopGuessHelp() {

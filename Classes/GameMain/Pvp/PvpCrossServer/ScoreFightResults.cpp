@@ -49,8 +49,8 @@ template<class Result> static Node* makeResult(const DuelResult& result) {
     s->setData(result);
     return s;
 }
-static const ResultScreens ofDuels{{ResultScreen::PeakWin, makeResult<PvpPeakWin>},
-                                   {ResultScreen::PeakLose, makeResult<PvpPeakLose>}};
+static const ResultScreens ofDuels{{ResultScreen::ScoreFightWin, makeResult<PvpPeakWin>},
+                                   {ResultScreen::ScoreFightLose, makeResult<PvpPeakLose>}};
 
 void PvpPeakWin::setData(const DuelResult& result) {
     leave_ = result.leave;

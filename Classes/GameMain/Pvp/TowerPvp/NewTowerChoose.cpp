@@ -179,7 +179,7 @@ void NewTowerChooseCCD::jinxingxuanzhanBtn() {
     if (climbOf(tower_).best < 1) return toast("TOWER_REACH_MAX_JILU");
     if (!now.isBehind() && now.resets < 1) return;
     if (!bagRoom(0)) return;    // either way he climbs back at once
-    if (now.isBehind()) pay({.kind = climbBack, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::climbUp});
+    if (now.isBehind()) pay({.kind = climbBack}, {this, &Self::climbUp});
     else request(STRUCT_NCS_ROLE_RESET_PVP_TOWER_REQUEST{}, {.wait = true, .once = true, .id = towers::tower(tower_).ask.reset});
 }
 

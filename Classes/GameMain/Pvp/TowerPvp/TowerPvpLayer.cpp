@@ -46,7 +46,7 @@ private:
     void shareNewBest();
     void share();
 
-    void menuCallbackReset() { pay({.kind = moreResets, .of = ROLE_ATTR_VALUES{0}}, {this, &Self::offerReset}); }
+    void menuCallbackReset() { pay({.kind = moreResets}, {this, &Self::offerReset}); }
     void offerReset();
     void menuCallbackStartAuto();
     void menuCallbackPlayerListener();

@@ -121,8 +121,7 @@ void PvpCityFightLayer::menuCallbackReset() {
     if (cities.empty()) return;
     if (!raid::isTouched(raidState())) return toast("DUOBAO_UNTOUCHED");
     if (raid::stageOf(raidState(), cities.back(), raid::mainStage).conquered) return reset();
-    pay({.kind = resetEarly, .of = ROLE_ATTR_VALUES{0}, .data = nameOfStage(cities.back(), raid::mainStage)},
-        {this, &Self::reset});
+    pay({.kind = resetEarly, .data = nameOfStage(cities.back(), raid::mainStage)}, {this, &Self::reset});
 }
 
 // ---- The sweep: an opponent in each city, a token for each, and it begins
@@ -133,10 +132,7 @@ void PvpCityFightLayer::menuSaodang() {
     if (raid::wonOn(raidState()) > 0) return toast("DUOBAOSAODANG_NOCITY");
     if (!raidState().canSkip) return toast("DUOBAOSAODANG_NOTYET");
     if (!bagRoom(0)) return;
-    pay({.kind = sweepCities,
-         .of = ROLE_ATTR_VALUES{0},
-         .layer = 1,
-         .data = nameOfStage(cities[raid::sweptCities - 1], raid::mainStage)},
+    pay({.kind = sweepCities, .layer = 1, .data = nameOfStage(cities[raid::sweptCities - 1], raid::mainStage)},
         {this, &Self::chooseCheng});
 }
 

@@ -10,6 +10,7 @@
 #include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/names/ItemType.h"
 #include "Classes/public/names/MoneyItems.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
@@ -65,9 +66,9 @@ void ShopLayerCCB::showLeft(std::optional<int64_t> left) {
 // ---- Buying. The pop-ups check level and purse.
 
 static void choose(const ExchangeTableData& row) {
-    constexpr int flyUpSkill = 33;
     const ItemTableData* item = ItemTableData::getById(row.itemId);
-    if (row.shop == shops::Peak && item && item->type == flyUpSkill) mainScene().enterFightHeroInfo_flySkillBuy(&row);
+    if (row.shop == shops::Peak && item && item->type == ItemType::AscensionSkill)
+        mainScene().enterFightHeroInfo_flySkillBuy(&row);
     else mainScene().enterPvpExchangeBuy(&row, leftOf(row.limit, shops::boughtToday(row)), true);
 }
 

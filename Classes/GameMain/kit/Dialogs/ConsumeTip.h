@@ -54,6 +54,7 @@ struct ConsumeKinds {
 };
 
 inline constexpr ConsumeTipsType rechargePrompt = 12;
+inline constexpr ROLE_ATTR_VALUES noPrice{0};    // `of` a question whose amount is another number
 
 void payOver(Node& battle, const Pay&, const Callback<bool>& confirmed = {});    // a battle has no pop layers
 void closeConsumeTip();                                                          // one that has stayed

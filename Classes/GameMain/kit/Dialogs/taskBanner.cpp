@@ -11,6 +11,7 @@
 #include "Classes/public/StaticData/TaskTables.h"
 #include "Classes/public/TaskRules.h"
 #include "Classes/public/names/Building.h"
+#include "Classes/public/names/TaskType.h"
 #include "protocol/login.h"
 
 // ---- The watched tasks
@@ -19,7 +20,7 @@ static bool isFinished(int id) { return Role::self()->isAchievementFinished(id);
 
 static bool isAnnounced(const AchievementTableData& task) {
     const bool listed = task.group == TaskGroup::Ordinary || task.group == TaskGroup::Daily || task.group == TaskGroup::Main;
-    return listed && !hasOwnScreen(task) && task.type != TaskType::LeadsNowhere;
+    return listed && !hasOwnScreen(task) && task.type != TaskType::NeverDone;
 }
 
 void taskBanner::addNewTask(int id) {

@@ -3,12 +3,14 @@
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/names/HeroClass.h"
 
 std::string heroTypeName(int heroType) {
     static constexpr std::pair<int, const char*> keys[] = {
-        {0, "HERO_TYPE_ARCHER_NAME"},  {1, "HERO_TYPE_MAGICIAN_NAME"}, {2, "HERO_TYPE_WARLOCK_NAME"},
-        {3, "HERO_TYPE_WARRIOR_NAME"}, {6, "HERO_TYPE_GOD_NAME"},      {12, "HERO_TYPE_GUANG_NAME"},
-        {13, "HERO_TYPE_AN_NAME"},
+        {HeroClass::Archer, "HERO_TYPE_ARCHER_NAME"},   {HeroClass::Magician, "HERO_TYPE_MAGICIAN_NAME"},
+        {HeroClass::Warlock, "HERO_TYPE_WARLOCK_NAME"}, {HeroClass::Warrior, "HERO_TYPE_WARRIOR_NAME"},
+        {HeroClass::God, "HERO_TYPE_GOD_NAME"},         {HeroClass::Light, "HERO_TYPE_GUANG_NAME"},
+        {HeroClass::Dark, "HERO_TYPE_AN_NAME"},
     };
     for (const auto& [type, key] : keys)
         if (type == heroType) return textOf(key);

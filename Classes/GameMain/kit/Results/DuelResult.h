@@ -2,7 +2,7 @@
 // that has the screen lists it beside it:
 //
 //     static Node* makeWin(const DuelResult& result) { auto* s = PvpPeakWin::createInstance(); ...; return s; }
-//     static const ResultScreens screens{{ResultScreen::PeakWin, makeWin}};
+//     static const ResultScreens screens{{ResultScreen::ScoreFightWin, makeWin}};
 //
 // The replay shows what it gets above all else, and plays the sound.
 #pragma once
@@ -24,8 +24,8 @@ enum class ResultScreen : uint8_t {
     ContestChest,       // ContestPvpFigthWin
     ArenaDefeat,        // ContestPvpFightLose
     GuildBattleEnd,     // AssociationBattleEndLayer
-    PeakWin,            // PvpPeakWin
-    PeakLose,           // PvpPeakLose
+    ScoreFightWin,      // PvpPeakWin
+    ScoreFightLose,     // PvpPeakLose
     FinalLadderWin,     // FightWinLayer_peak
     FinalLadderLose,    // FightLoseLayer_peak
     HeroStoryWin,
