@@ -91,6 +91,7 @@ TEST_F(Bag, FiltersHeroesUntilSomethingChanges) {
     open(Heroes);
     const auto step = [] { return play::find("God_node").getPositionX() - play::find("Human_node").getPositionX(); };
     EXPECT_NEAR(step(), 65.7, 0.01);
+    EXPECT_FALSE(enabled("TotalBtnClick")) << "all are listed already";
     tap("HumanBtnClick");    // archers
     EXPECT_EQ(cells(), 1);
     own(maSu);

@@ -110,6 +110,7 @@ TEST_F(Jewels, Look) {
     look("JewelLayer");
     press("EquipIcon");
     look("ChooseWeaponLayer");
+    EXPECT_FALSE(shown("sxBtn")) << "its page would open below";
     press("ReturnClick");    // only the chooser goes
     press("EquipIcon");
     press("SelectBtn");

@@ -17,6 +17,7 @@
 #include "protocol/tower.h"
 #include "stage/EditBox.h"
 #include "tests/Game.h"
+#include "tests/Hands.h"
 #include "tests/kit/OwnRows.h"
 
 namespace {
@@ -89,7 +90,7 @@ TEST_F(Pieces, OnlyTheTowerCardBehindSwitches) {
     card->switched = {card, [&](fytInfo*, HeroType, int value) { switched.push_back(value); }};
     card->setType(3, 1);
     card->setFront(true);
-    tap("spLight");
+    EXPECT_FALSE(enabled("spLight"));
     card->setFront(false);
     tap("spDark");
     EXPECT_EQ(switched, std::vector{1});

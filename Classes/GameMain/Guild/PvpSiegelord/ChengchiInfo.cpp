@@ -3,6 +3,7 @@
 
 #include "Classes/GameMain/scene/messages/Guild.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/StaticData/CityWarMapTables.h"
@@ -83,10 +84,8 @@ std::vector<City> Siegelord_Bigmap_ChengchiInfo::citiesOf(int tab) const {
 }
 
 void Siegelord_Bigmap_ChengchiInfo::refresh() {
-    for (int i = 0; i < chosen_.size(); ++i) {
-        chosen_[i]->setVisible(i == tab_);
-        choices_[i]->setEnabled(i != tab_);
-    }
+    for (int i = 0; i < chosen_.size(); ++i) chosen_[i]->setVisible(i == tab_);
+    showChoice(choices_, tab_);
     const std::vector<City> all = citiesOf(tab_);
     Page->setString(pages_.text(all.size()));
     showArrows(pages_, all.size(), *PageUp, *PageDown);

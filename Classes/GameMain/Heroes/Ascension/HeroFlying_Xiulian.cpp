@@ -3,6 +3,7 @@
 #include "Classes/GameMain/Heroes/Ascension/HeroFlying_Xiulian_Ball.h"
 #include "Classes/GameMain/Heroes/Ascension/training.h"
 #include "Classes/GameMain/kit/Heroes/Effects.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
@@ -43,7 +44,8 @@ private:
     const Slot<HeroFlying_Xiulian_Ball>* const balls_[4] = {&gong, &fang, &xue, &su};
     BIND(Label, AllNum1, AllNum2, CoinNum, CoinNum2, CoinNum3)
     BIND(Sprite, HeroProIcon)
-    BIND(Node, SpineNode, NodeBtnEffect, SelectedGold, SelectedGold2, miXiulian, miXiulian2, Button1, Button2, full)
+    BIND(Node, SpineNode, NodeBtnEffect, SelectedGold, SelectedGold2, miXiulian, miXiulian2, Button1, Button2, full, ordinary,
+         advanced)
 };
 SCREEN(HeroFlying_Xiulian)
 
@@ -107,6 +109,8 @@ void HeroFlying_Xiulian::refresh() {
     AllNum2->setString("%d", Role::self()->GetItemCountByItemId(advancedPill));
     SelectedGold->setVisible(mode_ == Ordinary);
     SelectedGold2->setVisible(mode_ == Advanced);
+    allowTaps(*ordinary, mode_ != Ordinary);
+    allowTaps(*advanced, mode_ != Advanced);
 
     const bool trains = !roll_ && !isAllAtTop();
     miXiulian->setVisible(trains && mode_ == Ordinary);
@@ -120,7 +124,7 @@ void HeroFlying_Xiulian::refresh() {
 // ---- Taps
 
 void HeroFlying_Xiulian::chooseMode(int mode) {
-    if (!serverAllows(Module::Ascension) || mode == mode_) return;
+    if (!serverAllows(Module::Ascension)) return;
     if (roll_) return toast("HERO_FLY_CANT_CUT_MODEL");
     mode_ = mode;
     refresh();

@@ -154,7 +154,7 @@ std::string FightHeroInfo_comment::whyNot(const std::string& text) const {
 
 void FightHeroInfo_comment::send() {
     const std::string text = input_ ? input_->getString() : "";
-    if (text.empty() || text == " ") return;
+    if (text.empty() || text == " ") return toast("HERO_COMMENT_EMPTY");
     if (const std::string why = whyNot(text); !why.empty()) {
         clearInput();
         StringManager::PopString(why);

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/kit/Heroes/Effects.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -71,14 +72,14 @@ public:
     enum Tab { Total, Human, God, Goblin, Type4, Type5, Type6, Type7, tabs };
 
     static void describe(Spec& s) {
-        s.click("TotalBtnClick", &Self::choose, "TotalBtn", Total)
-            .click("HumanBtnClick", &Self::choose, "HumanBtn", Human)
-            .click("GodBtnClick", &Self::choose, "GodBtn", God)
-            .click("GoblinBtnClick", &Self::choose, "GoblinBtn", Goblin)
-            .click("type4BtnClick", &Self::choose, "type4Btn", Type4)
-            .click("type5BtnClick", &Self::choose, "type5Btn", Type5)
-            .click("type6BtnClick", &Self::choose, {}, Type6)
-            .click("type7BtnClick", &Self::choose, {}, Type7)
+        s.click("TotalBtnClick", &Self::select, "TotalBtn", Total)
+            .click("HumanBtnClick", &Self::select, "HumanBtn", Human)
+            .click("GodBtnClick", &Self::select, "GodBtn", God)
+            .click("GoblinBtnClick", &Self::select, "GoblinBtn", Goblin)
+            .click("type4BtnClick", &Self::select, "type4Btn", Type4)
+            .click("type5BtnClick", &Self::select, "type5Btn", Type5)
+            .click("type6BtnClick", &Self::select, {}, Type6)
+            .click("type7BtnClick", &Self::select, {}, Type7)
             .click("closeClick", &Self::leave, "close")
             .click("goClubBtnClick", &Self::recruit, "goClubBtn")
             .dot("GiftBubble_HumanBtn", &loveWaits<0>)
@@ -100,7 +101,6 @@ private:
     void createMore();
     void showSpeed();
 
-    void choose(int tab);
     void leave();
     void recruit() { calls::goRecruiting(); }
     void activated(const STRUCT_NCS_ROLE_HEROTUJIAN_OPEN_RTN&);
@@ -165,6 +165,7 @@ void FarmousHeroLayer::placeTabs() {
 void FarmousHeroLayer::select(int tab) {
     role<RoleHandbook>().handbookType = tab;
     tabselect_img->setPositionX(tab_[tab]->getPositionX());
+    showChoice(tab_, tab);
     refreshData();
 }
 
@@ -227,10 +228,6 @@ void FarmousHeroCCB::choose() {
     }
     if (const auto* list = shownScreen<FarmousHeroLayer>()) list->keepWayOut();
     mainScene().enterFarmousHeroDetail(heroId_, 0);
-}
-
-void FarmousHeroLayer::choose(int tab) {
-    if (tab != role<RoleHandbook>().handbookType) select(tab);
 }
 
 void FarmousHeroLayer::leave() {

@@ -108,6 +108,15 @@ void SkillLayer::fillList(int kind) {
     });
 }
 
+// The player moves the lists by himself, too.
+void SkillLayer::showArrows() {
+    for (int kind = 0; kind < kinds; ++kind) {
+        const float y = list_[kind]->getContentOffset().y;
+        up_[kind]->setEnabled(y > list_[kind]->minContainerOffset().y);
+        down_[kind]->setEnabled(y < 0);
+    }
+}
+
 void SkillStarSkill::show(const RoleSkill& own, const SkillTableData& row, bool equipped) {
     constexpr Color closed{64, 64, 64};
     skillId_ = own.id;

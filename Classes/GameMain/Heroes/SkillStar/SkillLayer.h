@@ -15,6 +15,8 @@ public:
 private:
     static constexpr int kinds = 3;
 
+    void loaded() override { every(0.1f, &Self::showArrows); }
+    void showArrows();
     void scrollUp(int kind);
     void scrollDown(int kind);
     void openSlot(int kind);
@@ -23,5 +25,7 @@ private:
 
     int shown_[kinds] = {};    // in the slots
     Bound<MenuItemImage> slot_[kinds] = {{*this, "miSkillA"}, {*this, "miSkillB"}, {*this, "miSkillC"}};
+    Bound<MenuItem> up_[kinds] = {{*this, "upA"}, {*this, "upB"}, {*this, "upC"}};
+    Bound<MenuItem> down_[kinds] = {{*this, "downA"}, {*this, "downB"}, {*this, "downC"}};
     Bound<NewScrollViewV2> list_[kinds] = {{*this, "svA"}, {*this, "svB"}, {*this, "svC"}};
 };

@@ -20,12 +20,7 @@ void fytInfo::setType(HeroType type, int value) {
 }
 
 void fytInfo::setFront(bool front) {
-    front_ = front;
     spDark->setVisible(!front);
     spLight->setVisible(front);
     setZOrder(front ? 1 : 0);
-}
-
-void fytInfo::menuCallbackSwitch() {
-    if (!front_) switched(type_, value_);
 }

@@ -14,11 +14,10 @@ public:
     Callback<HeroType, int> switched;    // with what setType was given
 
 private:
-    void menuCallbackSwitch();
+    void menuCallbackSwitch() { switched(type_, value_); }
 
     HeroType type_;
     int value_ = 0;
-    bool front_ = false;
     BIND(Label, lblTowerName)
     BIND(Node, spDark, spLight)
     BIND(Sprite, spIcon)

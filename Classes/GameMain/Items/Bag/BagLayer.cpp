@@ -7,6 +7,7 @@
 #include "Classes/GameMain/Items/Bag/BagCellCCB.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Items.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -228,6 +229,7 @@ void BagLayer::choose(int list) {
 
 void BagLayer::filter(int number) {
     tabselect_img->setPositionX(filterButtons[number]->getPosition().x);
+    showChoice(filterButtons, number);
     role<RoleHeroes>().replaceMode = 0;
     heroType_ = filters[number].heroType;
     pageItem(0, false);

@@ -1,5 +1,6 @@
 // A box from which the player picks: he ticks as many rewards as it gives, and may open several at once.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
@@ -112,7 +113,7 @@ void ItemChoose::show(int64_t box, const ItemBoxChooseTableData& row, int boxesH
 void ItemChoose::showCounts() {
     lblNum->setString("%d", picks_);
     lblNowNum->setString("%d/%d", ticked_.size(), picks_);
-    shiyongshuliang->setString("%d", count_);
+    showCount(*shiyongshuliang, count_);
 }
 
 // ---- What each tap does

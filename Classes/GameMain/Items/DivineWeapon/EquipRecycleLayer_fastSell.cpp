@@ -115,7 +115,7 @@ void EquipRecycleLayer_fastSell::sellBtnClick() {
         const ShenBing* weapon = Role::self()->getShenBingByUUID(uuid);
         return weapon && (weapon->info.level > 1 || weapon->info.starExp > 0);
     };
-    if (chosen_.empty()) return;
+    if (chosen_.empty()) return toast("SHENBING_NONE_CHOSEN");
     if (std::ranges::any_of(chosen_, isPrecious)) mainScene().enterEquipRecycleLayer_fastSellTip(chosen_);
     else takeApart(chosen_);
 }

@@ -65,7 +65,7 @@ void EquipRecycleAllComposeCCB::show(const EquipQualityTableData& from, const Eq
     lblType2->setString(to.type);
     lblOwn->setString("%d", owned_);
     NodeClose->setVisible(!open);
-    for (MenuItem* button : {&*ComposeBtn, &*add1, &*dec1}) button->setEnabled(open);
+    add1->setEnabled(open);
     lblUnlockLv->setString("%d", to.unlockLevel);
     refreshUI();
 }
@@ -73,6 +73,7 @@ void EquipRecycleAllComposeCCB::show(const EquipQualityTableData& from, const Eq
 void EquipRecycleAllComposeCCB::refreshUI() {
     lblCost->setString("%d", EquipQualityTableData::getById(class_)->composeCost * chosen_);
     lblNum->setString("%d", chosen_);
+    for (MenuItem* button : {&*ComposeBtn, &*dec1}) button->setEnabled(chosen_ > 0);
 }
 
 void EquipRecycleAllComposeCCB::addBuyNumOne() {
@@ -82,11 +83,8 @@ void EquipRecycleAllComposeCCB::addBuyNumOne() {
 }
 
 void EquipRecycleAllComposeCCB::decBuyNumOne() {
-    if (chosen_ == 0) return;
     --chosen_;
     refreshUI();
 }
 
-void EquipRecycleAllComposeCCB::ComposeBtnClick() {
-    if (chosen_ > 0) composeEquipment(class_, toMelt(class_, size_t(chosen_ * piecesForOne)));
-}
+void EquipRecycleAllComposeCCB::ComposeBtnClick() { composeEquipment(class_, toMelt(class_, size_t(chosen_ * piecesForOne))); }

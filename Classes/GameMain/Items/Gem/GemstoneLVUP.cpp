@@ -105,7 +105,7 @@ void GemLevelUp::initWithData(const Gem& gem) {
 
 void GemstoneBatchLVUP::change(int by) {
     target_.change(by);
-    currentNum->setString("%d", target_.count);
+    showCount(*currentNum, target_.count, {.most = target_.limit});
     gemstoneUpNum->setString("%d", target_.count);
     gemstoneUpNum2->setString("%d", 2 * target_.count);
 }

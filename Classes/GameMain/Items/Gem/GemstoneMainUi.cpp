@@ -27,7 +27,10 @@ public:
         slot_ = slot;
     }
     void show(const Equip*);
-    void markIf(int chosenSlot) { equipClickLater->setVisible(slot_ == chosenSlot); }
+    void markIf(int chosenSlot) {
+        equipClickLater->setVisible(slot_ == chosenSlot);
+        equipIconClick->setEnabled(slot_ != chosenSlot);
+    }
     Node* wave() const { return &*wave3; }
 
 private:
@@ -39,6 +42,7 @@ private:
     BIND(Star, equipStar)
     BIND(Label, equipType, intensifyLv)
     BIND(Node, equipSign, equipClickLater, wave3)
+    BIND(MenuItem, equipIconClick)
 };
 SCREEN(GemstoneEquipIcon)
 

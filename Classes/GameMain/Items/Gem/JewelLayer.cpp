@@ -215,6 +215,7 @@ void JewelInsert::set(const ROLE_ITEM_INFO& jewel) {
     const Equip* equip = Role::self()->getEquipByUUID(equip_);
     if (!equip) return openChooser();    // a jewel needs a piece first
     if (equip->row && equip->row->jewelKind == jewels::takesJewels) mainScene().NCSelectJewel(equip_, jewel.uuid);
+    else toast("JEWEL_NOT_IN_THIS");
 }
 
 void JewelInsert::takeOut(int socket) {

@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/Items/Treasure/BaoWuYangcheng.h"
 #include "Classes/GameMain/Items/Treasure/TreasureColumns.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/kit/Items/ItemCells.h"
 #include "Classes/GameMain/kit/Items/TreasureFigure.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
@@ -205,7 +206,7 @@ void BaoWuUseHufu::change(int by) {
     const int owned = held(TreasureItem::Tally);
     tallies_ = std::min({std::max(tallies_ + by, 0), owned, treasure ? usefulTalliesFor(*treasure) : 0});
     hufunum->setString("%d", owned);
-    shiyongshuliang->setString("%d", tallies_);
+    showCount(*shiyongshuliang, tallies_, {.least = 0});
     successRate->setString("%d", treasure ? forgeChanceOf(*treasure, tallies_) : 0);
 }
 

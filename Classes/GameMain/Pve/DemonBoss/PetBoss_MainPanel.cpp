@@ -12,6 +12,7 @@
 #include "Classes/GameMain/kit/Items/Purse.h"
 #include "Classes/GameMain/scene/messages/Pve.h"
 #include "Classes/GameMain/scene/shown.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Menus.h"
@@ -224,7 +225,7 @@ void PetBoss_MainPanel::updateUI() {
 
 void PetBoss_MainPanel::showSelected() {
     const int now = phase();
-    for (int i = 0; i < bossCount; ++i) choices_[i]->setEnabled(firstBoss + i != selectedBossId_);
+    showChoice(choices_, selectedBossId_ - firstBoss);
     HeroName->setString(selected().bossInfo.name);
     monsterlv->setString("%d", selected().bossInfo.level);
     nodePeriod->setVisible(now == SignUp);

@@ -1,5 +1,6 @@
 // Further fights for ingots, each dearer than the last: score fights, or matches on the ladder. No button leads to the latter.
 #include "Classes/Core/role/Role.h"
+#include "Classes/GameMain/kit/Items/CountChooser.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Screen.h"
@@ -80,7 +81,7 @@ void PvpPeakBuyTimes::initData(int current, int canBuy, const Callback<int>& don
 
 void PvpPeakBuyTimes::refresh() {
     price_ = type_ == 0 ? priceOf<BuyCrossTableData>(count_, canBuy_) : priceOf<CrossRankBuyCountTableData>(count_, canBuy_);
-    lblCount->setString("%d", count_);
+    showCount(*lblCount, count_, {.least = 0, .most = canBuy_});
     lblPrice->setString("%d", price_);
 }
 
@@ -92,7 +93,8 @@ void PvpPeakBuyTimes::choose(int more) {
 }
 
 void PvpPeakBuyTimes::menuCallbackOk() {
-    if (count_ == 0 || !holds(RV_YUANBAO, price_, "FAMILY_MAIL_JINBIBUZU")) return;
+    if (count_ == 0) return toast("PVPCS_BUY_NONE");
+    if (!holds(RV_YUANBAO, price_, "FAMILY_MAIL_JINBIBUZU")) return;
     if (type_ == 0) request(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST{count_}, {.wait = true, .once = true});
     else request(STRUCT_NCS_ROLE_CROSS_RANK_BUY_MATCH_TIMES_REQUEST{count_}, {.wait = true, .once = true});
 }

@@ -84,6 +84,7 @@ void BagWeapon::setState(int state) {
     zbLabel->setVisible(state == ToPutOn);
     for (Node* selling : std::initializer_list<Node*>{&*Price, &*PriceText}) selling->setVisible(state == ToSell);
     SelectBtn->setVisible(state == ToSell || state == ForJewels);
+    growth->setVisible(state != ForJewels);    // those pages would open below the choice
 }
 
 // ---- What each tap does

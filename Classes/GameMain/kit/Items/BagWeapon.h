@@ -33,7 +33,7 @@ private:
     bool selected_ = false;
     BIND(MenuItemImage, Icon)
     Bound<MenuItem> putOn{*this, "Equip"};
-    BIND(Node, zhuangbei, zbLabel, SelectBtn, Price, WeaponHeroTips, sxBtn, miPromote)
+    BIND(Node, zhuangbei, zbLabel, SelectBtn, Price, WeaponHeroTips, sxBtn, miPromote, growth)
     BIND(Label, WeaponName, pinjieValue, WeaponLevel, WeaponHero, WeaponValue, WeaponValueType, PriceText)
     BIND(Sprite, spPromotion)
     BIND(Star, xingxing)
