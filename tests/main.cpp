@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <csignal>
@@ -24,6 +25,18 @@ static int run() {
 
 // ---- A crash takes no other test with it: ctest's runs go on behind it, in a new process
 
+// A loop without end is a crash after ten minutes of the processor's time, which a busy machine doesn't stretch. Threads that
+// wait for each other take none: they end with the whole program, at ctest's limit.
+static void limitWork() {
+    constexpr time_t most = 600;
+    rusage used{};
+    rlimit limit{};
+    getrusage(RUSAGE_SELF, &used);
+    getrlimit(RLIMIT_CPU, &limit);
+    limit.rlim_cur = rlim_t(used.ru_utime.tv_sec + used.ru_stime.tv_sec + most);
+    setrlimit(RLIMIT_CPU, &limit);
+}
+
 namespace {
 
 enum Progress : char { Planned = 'p', Begun = 'b', Passed = 'o', Failed = 'f', Over = 'e' };
@@ -42,7 +55,7 @@ private:
             for (int j = 0; j < all.GetTestSuite(i)->total_test_count(); ++j)
                 if (const auto& test = *all.GetTestSuite(i)->GetTestInfo(j); test.should_run()) say(Planned, test);
     }
-    void OnTestStart(const testing::TestInfo& test) override { say(Begun, test); }
+    void OnTestStart(const testing::TestInfo& test) override { say(Begun, test), limitWork(); }
     void OnTestEnd(const testing::TestInfo& test) override { say(test.result()->Failed() ? Failed : Passed, test); }
     void OnTestProgramEnd(const testing::UnitTest&) override {
         std::fprintf(to_, "%c\n", Over);
@@ -84,7 +97,8 @@ static int runBehindCrashes() {
         waitpid(child, &status, 0);
         if (over) return crashed || !WIFEXITED(status) ? 1 : WEXITSTATUS(status);
 
-        std::printf("\n%s has crashed.\n[  PASSED  ] %d tests.\n[  FAILED  ] %d tests, with this one.\n", last.c_str(), passed,
+        const char* what = WIFSIGNALED(status) && WTERMSIG(status) == SIGXCPU ? "never ends" : "has crashed";
+        std::printf("\n%s %s.\n[  PASSED  ] %d tests.\n[  FAILED  ] %d tests, with this one.\n", last.c_str(), what, passed,
                     failed);
         std::fflush(stdout);
         if (left.empty() || last.empty()) return 1;    // before any test: it would do so again

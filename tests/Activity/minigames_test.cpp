@@ -464,11 +464,9 @@ TEST_F(MiniGames, AreThereAgainAfterACutLine) {
         play::wait(3);
         const int had = held(game.cost);
         server().setSilent(true);
-        stage::director().setAwaiting(false);
         tap(game.button);
         server().cut();
         play::wait(1);
-        stage::director().setAwaiting(true);
         server().setSilent(false);
 
         enter("veteran");

@@ -219,11 +219,9 @@ TEST_F(PagesOfGifts, LoseNothingWithTheLine) {
         order(format("event open %d 14d", page.event));
         toEntry(page.hub, page.entry);
         server().setSilent(true);
-        stage::director().setAwaiting(false);
         tap(page.button);
         server().cut();
         play::wait(1);
-        stage::director().setAwaiting(true);
         server().setSilent(false);
 
         enter("comrade");

@@ -318,11 +318,9 @@ TEST_F(WheelPages, CanBePlayedAgainAfterEveryTrouble) {
         EXPECT_TRUE(nobodyIsLocked());
 
         server().setSilent(true);
-        stage::director().setAwaiting(false);
         tap(game.spins);
         server().cut();
         play::wait(1);
-        stage::director().setAwaiting(true);
         server().setSilent(false);
         for (int i = 0; i < 10 && !nobodyIsLocked(); ++i) play::wait(0.5f);    // while he connects anew
         EXPECT_TRUE(nobodyIsLocked());

@@ -347,10 +347,8 @@ TEST_F(FortunePages, TheOraclesBoardIsStillThereAfterANewLogin) {
 TEST_F(FortunePages, FindEverythingAgainAfterACutLine) {
     const auto lose = [this](const char* button) {
         server().cut(1);
-        stage::director().setAwaiting(false);
         tap(button);
         play::wait(2);
-        stage::director().setAwaiting(true);
         for (int i = 0; i < 10 && !shown("GameMainLayer"); ++i) shown("miOK") ? tap("miOK") : play::wait(1);
         play::wait(1);
         EXPECT_FALSE(stage::TouchLock::any() || mainScene().isWaittingLayerOn()) << button;

@@ -76,19 +76,17 @@ TEST_F(Levy, ABubbleIsPaidOnceAndItsFarmerGoesOnWorking) {
     EXPECT_TRUE(shown("CollectBubble.lblFamerName"));
 }
 
-// Whatever the player had heard when his line was cut: the server has paid once.
+// The server has paid, and its answer is lost with the line.
 TEST_F(Levy, ACutLinePaysOnce) {
     open();
     const int before = value(RV_SILVER);
-    stage::director().setAwaiting(false);
+    server().cut(1);
     tap("CollectBubble.CollectBtnClick");
-    server().cut();
     play::wait(1);
-    stage::director().setAwaiting(true);
+    EXPECT_EQ(value(RV_SILVER), before);
     enter();
-    const int paid = value(RV_SILVER) - before;
-    EXPECT_EQ(paid + int(state().storedSilver), 5 * hourly);
-    EXPECT_TRUE(paid == 0 || paid == hourly);
+    EXPECT_EQ(value(RV_SILVER), before + hourly);
+    EXPECT_EQ(int(state().storedSilver), 4 * hourly);
 }
 
 TEST_F(Levy, AForcedLevyCostsMoreEachTimeAndAsksUntilItIsToldNotTo) {

@@ -156,10 +156,8 @@ TEST_F(Controls, AWarBookCountsOnceTheServerAgreesAndStaysWithItsGate) {
     look("nodeBook");
     EXPECT_TRUE(shown("lblFreeTip"));
     server().hold(5000124);
-    director().setAwaiting(false);
     tap("miBookJunior");
     EXPECT_FALSE(play::reads(textOf("PVE_BOOK_USE_SUCCEED")) || battle().bookId);
-    director().setAwaiting(true);
     server().release();
     wait(0.5f);
     EXPECT_TRUE(play::reads(textOf("PVE_BOOK_USE_SUCCEED")));

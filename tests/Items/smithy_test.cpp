@@ -208,15 +208,13 @@ TEST_F(TheSmithy, ALineCutWhileABoxOpensChargesOnce) {
     loseSpare({ember});
     gain(ember, 100);
     open(Weapons, 0);
-    stage::director().setAwaiting(false);
+    server().cut(1);    // the answer is lost with it
     tap("one");
-    server().cut();
     play::wait(1);
-    stage::director().setAwaiting(true);
+    EXPECT_EQ(held(ember), 100);
     enter("veteran");
-    const int paid = 100 - held(ember);
-    EXPECT_TRUE(paid == 0 || paid == 10) << paid;
-    EXPECT_EQ(role<RoleHeroEvents>().weaponBoxes.opened, paid / 10);
+    EXPECT_EQ(held(ember), 90);
+    EXPECT_EQ(role<RoleHeroEvents>().weaponBoxes.opened, 1);
 }
 
 TEST_F(TheSmithy, ResultsCanBeLeftWhateverTheyHold) {

@@ -165,10 +165,8 @@ TEST_F(Mail, ArrivesWhileAnotherIsAskedFor) {
     const int64_t first = last().id;
     open("First");
     server().hold(STRUCT_NC_ROLE_MAIL_TAKE::message_id_);
-    stage::director().setAwaiting(false);
     tap("lingqu");
     arrives("Second", {{item, 2, leg}});
-    stage::director().setAwaiting(true);
     server().release();
     play::wait(1);
     EXPECT_TRUE(Role::self()->mails.at(first).isTaken());
@@ -192,11 +190,9 @@ TEST_F(Mail, WorksAgainAfterACutLine) {
     arrives("Legs", {{item, 1, leg}});
     const auto cutAfter = [this](const std::function<void()>& asks) {
         server().setSilent(true);
-        stage::director().setAwaiting(false);
         asks();
         server().cut();
         play::wait(1);
-        stage::director().setAwaiting(true);
         server().setSilent(false);
         EXPECT_FALSE(mainScene().isWaittingLayerOn());
         enter();

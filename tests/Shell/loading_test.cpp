@@ -130,7 +130,6 @@ TEST_F(Loading, HasASceneryThatPasses) {
 
 TEST_F(Loading, ShowsEachTipOnce) {
     server().hold(5000000);
-    director().setAwaiting(false);
     director().push(ResourceLoaderLayer::scene(0));
     std::set<std::string> tips;
     for (int i = 0; i < 85; ++i) {
@@ -139,7 +138,6 @@ TEST_F(Loading, ShowsEachTipOnce) {
     }
     EXPECT_EQ(tips.size(), LoadingTipsTableData::dataMap.size());
     EXPECT_FALSE(shown("TipText"));
-    director().setAwaiting(true);
     server().release();
     play::wait(1);
 }

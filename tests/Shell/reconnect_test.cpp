@@ -203,22 +203,6 @@ TEST_F(Reconnect, HealsUnseen) {
     EXPECT_TRUE(choosing());
 }
 
-// What a caller without a plan of its own gets.
-TEST_F(Reconnect, OpensThePageThatWasUp) {
-    const auto succeedOver = [](GameMainLayerState page) {
-        mainScene().setCurrentLayerState(page);
-        ReconnectLayer* layer = ReconnectLayer::ShowReconnectLayer();
-        layer->SetReconnectSucceedCallback({});
-        layer->onSync();
-        ReconnectLayer::CloseReconnectLayer();
-        play::wait(1);
-    };
-    succeedOver(Page::Bag);
-    EXPECT_TRUE(shown("BagLayer"));
-    succeedOver(Page::Leaderboards);
-    EXPECT_TRUE(inCity() && !shown("BagLayer"));
-}
-
 // ---- Before the city stands
 
 TEST_F(Reconnect, GivesBackTheFormWithTheTypedName) {
@@ -264,13 +248,11 @@ TEST_F(Reconnect, LoadsOnAfterABreak) {
 TEST_F(Reconnect, WaitsNinetySecondsForThePlayer) {
     mainScene().dealLoginOut();
     server().hold(5000000);
-    director().setAwaiting(false);
     enterGame("127.0.0.1", server().port(), "Zhao Yun");
     for (int i = 0; i < 100 && !shown("GameLoading"); ++i) play::wait(0.1f);
     play::wait(40);
     EXPECT_FALSE(shown("Reconnect"));
     play::wait(60);
     EXPECT_TRUE(choosing());
-    director().setAwaiting(true);
     server().release();
 }

@@ -332,24 +332,22 @@ TEST_F(Flowers, FivePlayersADayButBasketsWithoutEndAndStaminaOnce) {
     EXPECT_TRUE(role<RoleFriends>().friendRedSign.flowerLogSign) << "none of the rivals has thanked him";
 }
 
-TEST_F(Flowers, ACutLineTakesIngotsOnlyForFlowersThatWereGiven) {
+TEST_F(Flowers, ACutLineTakesIngotsAndGivesTheFlowers) {
     setValue(RV_YUANBAO, 200);
     setValue(RV_VIP, 6);
     openCard(rivals[0]);
     const int stamina = value(RV_STAMINA);
     tap("mobai3");
     play::wait(0.4f);
-    stage::director().setAwaiting(false);
+    server().cut(1);    // the answer is lost with it
     tap("CommonConsumeTip.OKButton");
-    server().cut();
     play::wait(1);
-    stage::director().setAwaiting(true);
+    EXPECT_EQ(value(RV_YUANBAO), 200);
     enter();
-    const int paid = 200 - value(RV_YUANBAO);
-    EXPECT_TRUE(paid == 0 || paid == 99);
-    EXPECT_EQ(value(RV_STAMINA) - stamina, paid ? 20 : 0);
+    EXPECT_EQ(value(RV_YUANBAO), 200 - 99);
+    EXPECT_EQ(value(RV_STAMINA), stamina + 20);
     openCard(rivals[0]);
-    EXPECT_EQ(shown("flower3tili"), paid == 0);
+    EXPECT_FALSE(shown("flower3tili"));
 }
 
 TEST_F(Flowers, TheServerChecksWhatTheScreenDoesAndTellsTheTaker) {

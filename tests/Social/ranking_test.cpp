@@ -83,13 +83,11 @@ TEST_F(Ranking, AsksForTheBoardOfItsTab) {
 
 TEST_F(Ranking, IgnoresALatePageOfAnotherTab) {
     server().hold(STRUCT_NC_RANKLIST_REQUEST::message_id_);
-    stage::director().setAwaiting(false);
     open(0);
     open(1);
     server().push(STRUCT_NS_RANKLIST_RESPONSE{.listKind = 0, .powerList = std::vector<STRUCT_ZHUGONG_RANKINFO>(5)});
     play::wait(1);
     EXPECT_FALSE(shown("TopItemBig"));
-    stage::director().setAwaiting(true);
     server().release();
     play::wait(1);
     EXPECT_EQ(text("TopItemSmall.pveStarNum"), std::to_string(lordsBy(&Lord::stars)[3].stars));
@@ -217,11 +215,9 @@ TEST_F(Ranking, AsksForWhomThePlayerTaps) {
 TEST_F(Ranking, WorksAgainAfterACutLine) {
     open(0);
     server().setSilent(true);
-    stage::director().setAwaiting(false);
     tap("PageDown");
     EXPECT_TRUE(mainScene().isWaittingLayerOn());
     server().cut();
-    stage::director().setAwaiting(true);    // the end of the line, too
     play::wait(1);
     EXPECT_FALSE(mainScene().isWaittingLayerOn());
     server().setSilent(false);

@@ -160,12 +160,10 @@ TEST_F(MainScene, WaitsUntilTheAnswerIsThere) {
     server().hold(5000113);
     EXPECT_TRUE(scene.request(STRUCT_NCS_ROLE_PFOOF_TIME{}, {.wait = true}));
     EXPECT_TRUE(scene.isWaittingLayerOn());
-    stage::director().setAwaiting(false);
     stage::director().advance(0.3f);
     EXPECT_FALSE(shown("donghua"));
     stage::director().advance(0.3f);
     EXPECT_TRUE(shown("donghua"));
-    stage::director().setAwaiting(true);
     server().release();
     nextFrames();
     EXPECT_FALSE(scene.isWaittingLayerOn());
@@ -182,7 +180,6 @@ TEST_F(MainScene, NeverWaitsOnABrokenLine) {
 
 TEST_F(MainScene, GivesUpAfterTenSecondsOnStage) {
     server().setSilent(true);
-    stage::director().setAwaiting(false);
     scene.NCReadEMail(1);
     stage::director().advance(8);
     stage::director().push(stage::Scene::create());    // a battle

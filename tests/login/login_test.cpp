@@ -151,7 +151,6 @@ TEST_F(Login, ReconnectsWhenTheServerComesBack) {
 TEST_F(Login, AsksOnceWhenTheServerIsSilent) {
     begin();
     server().setSilent(true);
-    stage::director().setAwaiting(false);
     tap("Enter");
     play::wait(16);
     EXPECT_TRUE(shown("GameReconnectionTip"));

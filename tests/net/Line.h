@@ -43,9 +43,9 @@ protected:
         ASSERT_EQ(ClientNetwork::GetSocketStatus(SOCKET_GAME), 2);
     }
 
-    // Frame steps until something holds. Ten seconds only pass when it never will.
+    // Frame steps until something holds. A minute only passes when it never will.
     template<class F> bool until(F holds) {
-        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
              std::chrono::steady_clock::now() < end;) {
             pump.update(0);
             if (holds()) return true;

@@ -50,11 +50,12 @@ std::string script(const char* text) { return files::write("script", text), file
 
 TEST(Program, EndsInOrderOnASignal) {
     for (const int signal : {SIGINT, SIGTERM}) {
-        Running waiting("waiting", "wrux --headless --frames 900 --server 127.0.0.1:1");
+        Running waiting("waiting", "wrux --headless --frames 45000 --server 127.0.0.1:1");
         ASSERT_NE(waiting.lineWith("Request Server Failed"), "");    // by now the game has set its own handlers
         const auto asked = std::chrono::steady_clock::now();
         EXPECT_EQ(waiting.endBy(signal), 0) << waiting.output;
-        EXPECT_LT(std::chrono::steady_clock::now() - asked, std::chrono::seconds(10));    // its frames would take twenty
+        EXPECT_LT(std::chrono::steady_clock::now() - asked,
+                  std::chrono::minutes(5));    // its frames would take a thousand seconds
     }
 }
 

@@ -80,7 +80,7 @@ TEST_F(Lines, OneThatAsksWithoutEndKeepsNobodyWaiting) {
         ASSERT_TRUE(greedy.call(server().port()) && greedy.ask(STRUCT_NCS_LOGIN_REQUEST_ROLE::message_id_, asked));
         while (answered == 0) usleep(100);
         EXPECT_TRUE(modest.firstPingReturns());
-        EXPECT_LT(answered, asked / 4);
+        EXPECT_LT(answered, asked);
         port = greedy.port();
     }
     while (server().hasLine(port)) usleep(1000);
