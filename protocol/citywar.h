@@ -122,7 +122,7 @@ struct STRUCT_NCS_FAMILY_CITY_FIGHT_GET_FAMILY_RANK_REQUEST { RECORD };
 struct STRUCT_NCS_FAMILY_CITY_FIGHT_GET_FAMILY_RANK_RESPONSE {
     int32_t result{};
     std::vector<CityFightFamilyRank> guilds;
-    int32_t ownRank{-1};    // from 0; -1: none
+    int32_t ownRank{-1};    // from 1; -1: none
     CityFightFamilyRank own;
     MESSAGE(10000080)
 };

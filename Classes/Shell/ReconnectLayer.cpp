@@ -6,7 +6,6 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleHeroes.h"
 #include "Classes/GameMain/kit/Guide/GuideManager.h"
-#include "Classes/GameMain/scene/DialogState.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -17,7 +16,6 @@
 #include "Classes/Login/ServerList.h"
 #include "Classes/Shell/ReStart.h"
 #include "Classes/public/AccountData.h"
-#include "Classes/public/names/Page.h"
 #include "base/Machine.h"
 #include "platform/tovuSDK.h"
 #include "stage/Director.h"
@@ -246,27 +244,4 @@ void ReconnectLayer::frozen(const STRUCT_NS_LOGIN_FREEZED_INFO& r) {
     lblTips->setString(freezeText(r));
     giveUp();
     ClientNetwork::disconnectServer(SOCKET_GAME);
-}
-
-// ---- The player is there again
-
-void ReconnectLayer::SetReconnectSucceedCallback(const Callback<>& succeeded) {
-    succeeded_ = succeeded ? succeeded : Callback<>(this, &ReconnectLayer::entereMainScene);
-}
-
-void ReconnectLayer::entereMainScene() {
-    if (director().next() != GameMainScene::scene()) return;
-    GameMainScene& scene = mainScene();
-    switch (scene.runningGuide() ? int(Page::City) : int(pageState())) {
-        case Page::Bag: return scene.selectBag(0, false);
-        case Page::Campaign: return scene.enterPveLayer(false, false);
-        case Page::Arena: return scene.selectPvp(true);
-        case Page::Towers: return scene.enterPvpTowerFightLayer(0);
-        case Page::Levy: return scene.enterCollectLayer(true);
-        case 19: return;
-        case Page::Recruitment: return scene.enterZhaoxianLayer(2);
-        case Page::Mall: return scene.enterShangchengLayer();
-        case Page::Contest: return scene.enterPvpContest(0, true);
-        default: return scene.enterMainPage();
-    }
 }

@@ -25,8 +25,9 @@ public:
     static void CloseReconnectLayer();
 
     void menuCallbackOK();    // as if the player wanted to connect again
-    // Hears that the player's state is there again. An empty one opens the screen that was up.
-    void SetReconnectSucceedCallback(const Callback<>&);
+    void SetReconnectSucceedCallback(const Callback<>& succeeded) {
+        succeeded_ = succeeded;
+    }    // the player's state is there again
     void onSync() const { succeeded_(); }
 
 private:
@@ -54,7 +55,6 @@ private:
     void roleCame(const protocol::STRUCT_NCS_LOGIN_REQUEST_ROLE_RESULT&);
     void roleChosen(const protocol::STRUCT_NCS_LOGIN_CHOOSE_ROLE_RESULT&);
     void frozen(const protocol::STRUCT_NS_LOGIN_FREEZED_INFO&);
-    void entereMainScene();
 
     Callback<> succeeded_;
     bool trying_ = false;    // else the choice is the player's

@@ -13,7 +13,6 @@
 #include "Classes/Core/role/StoredMarks.h"
 #include "Classes/GameMain/Activity/eventTexts.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/EventRules.h"
@@ -168,7 +167,7 @@ static const std::vector<Entry>& entries() {
         {Buns, Main, always, {panel()}},
         {SevenStars, Both, whileOpen(On::SevenStars),
          {runs(On::SevenStars), seen(Role::getActivityQiXingXuYuanKey), panel(), tipShown(Role::getQiXingXuYuan)}},
-        {SuperMonthCard, Main, [] { return !GameUtils::isTest(); }, {allowed(Module::SuperMonthCard), panel()}},
+        {SuperMonthCard, Main, always, {allowed(Module::SuperMonthCard), panel()}},
         {GrowthPlan, Main, fundHasMore, {seen(Role::getChengzhangjihuaTimeKey), panel()}},
 
         {MoneyTree, Both, whileOpen(On::MoneyTree), {asks<STRUCT_NC_ACTIVITY_OPEN_MONEYTREE_UI>()}},

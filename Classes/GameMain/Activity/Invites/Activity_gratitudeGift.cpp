@@ -8,7 +8,6 @@
 #include "Classes/GameMain/kit/Share/ShareLayer.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/messages/Activity.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -28,9 +27,6 @@ public:
     void ShowLingQuBtn();
 
 private:
-    void loaded() override {
-        if (GameUtils::isTest()) share->setVisible(false);
-    }
     void open(ActivityChooseCCB_Type) override { SetData(); }
     void SetData();
     void BuyBtn();
@@ -40,7 +36,7 @@ private:
     History history_{*this, History::Digits};
     BIND(Label, time)
     BIND(NewScrollViewV2, giftItems)
-    BIND(MenuItem, buy, share)
+    BIND(MenuItem, buy)
     BIND(Node, lingqu, yilingqu)
 };
 SCREEN(Activity_gratitudeGift)

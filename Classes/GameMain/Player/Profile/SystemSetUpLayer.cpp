@@ -2,7 +2,6 @@
 #include "Classes/GameMain/Player/Profile/account.h"
 
 #include "Classes/GameMain/scene/GameMainScene.h"
-#include "Classes/GameMain/services/GameUtils.h"
 #include "Classes/GameMain/widgets/NewScrollView.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -17,12 +16,12 @@ public:
     }
 
 private:
-    void loaded() override;
+    void loaded() override { refresh(); }
     void refresh();
     void switchMusic(int on);
     void chongxindengruclick() { offerToChangeAccount(); }
 
-    BIND(Node, musicbtnopen, musicbtnclose, ioshide)
+    BIND(Node, musicbtnopen, musicbtnclose)
 };
 SCREEN(SystemSetUpCCB)
 
@@ -51,11 +50,6 @@ void SystemSetUpLayer::show() {
     svContent->clearItem();
     svContent->addItem(SystemSetUpCCB::createInstance());
     svContent->align({});
-}
-
-void SystemSetUpCCB::loaded() {
-    ioshide->setVisible(!GameUtils::isTest());
-    refresh();
 }
 
 void SystemSetUpCCB::refresh() {
