@@ -30,6 +30,8 @@ PVPFightAttr fighter(int attack, int armor, int64_t hp, float speed) {
     return f;
 }
 
+std::map<int, PVPFightBuff> lasting(PVPFightBuff_Type kind, float value) { return {{kind, {.kind = kind, .value = value}}}; }
+
 struct Fights : Model {
     // We strike once; then their first action kills.
     PvpTimeline strike(const PVPFightAttr& we, const PVPFightAttr& they, std::deque<long> draws, int kind = 0) {
@@ -54,6 +56,7 @@ TEST_F(Fights, Blows) {
     row<PvpSkillTableData>(7).rate = 2;
     row<PvpSkillTableData>(7).rarity = 4;
     row<HeroTableData>(1).rarity = 3;
+    row<PvpFlyUpSkillTableData>(9) = {.id = 9, .target = 2, .kind = 11};
     using F = PVPFightAttr;
     struct Case {
         const char* what;
@@ -85,6 +88,26 @@ TEST_F(Fights, Blows) {
              {"too common a hero", [&](F&we, F&they) { skilled(we, they), we.m_heroId = 1; }, {0, 0, 99}, 0, 204, 1},
              {"hits", [](F&, F&they) { they.m_dodge = 0.5f; }, {480}, 0, 204, 1},    // 30 + 23.08 x 0.786 percent
              {"misses", [](F&, F&they) { they.m_dodge = 0.5f; }, {481}, 0, 0, 3},
+             {"dodges better",
+              [](F&, F&they) { they.m_dodge = 0.5f, they.m_buffs = lasting(BuffDodge, 0.125f); },
+              {356},
+              0,
+              0,
+              3},
+             {"but not always",
+              [](F&, F&they) { they.m_dodge = 0.5f, they.m_buffs = lasting(BuffDodge, 0.125f); },
+              {355},
+              0,
+              204,
+              1},
+             {"aims better", [](F&we, F&they) { they.m_dodge = 0.5f, we.m_buffs = lasting(BuffHit, 0.125f); }, {605}, 0, 204, 1},
+             {"but misses, too",
+              [](F&we, F&they) { they.m_dodge = 0.5f, we.m_buffs = lasting(BuffHit, 0.125f); },
+              {606},
+              0,
+              0,
+              3},
+             {"held fast", [](F&, F&they) { they.m_flyUpSkills = {9}; }, {}, 0, 0, 0x21},
              {"poor aim", [](F&we, F&they) { we.m_hit = 0.7f, they.m_dodge = 0.1f; }, {300}, 0, 0, 3},
              {"nothing to dodge with", [](F&, F&they) { they.m_dodge = -1; }, {989}, 0, 204, 1},
              {"special attack",
@@ -270,6 +293,81 @@ TEST_F(Fights, TimedBuffs) {
         f.m_speed = speed;
         EXPECT_NEAR(f.getAttackInterval(), interval, 1e-4) << speed;
     }
+}
+
+// Beside a quarter more of everything that he has learned by flying up, or five points.
+TEST_F(Fights, EachBuffChangesItsValue) {
+    PVPFightAttr plain = fighter(1000, 1000, 1000, 100);
+    plain.m_criticalWeight = plain.m_skillWeight = 20;
+    plain.m_flyUpAttr = {{BuffAttack, 0.25f}, {BuffArmor, 0.25f}, {BuffSpeed, 0.25f}, {BuffCritical, 5.f}, {BuffDodge, 0.25f}};
+    const struct {
+        double (*of)(const PVPFightAttr&);
+        double before;
+        std::vector<std::tuple<PVPFightBuff_Type, float, double>> after;
+    } cases[] = {
+        {[](const PVPFightAttr& f) { return double(f.getAttack()); },
+         1250,
+         {{BuffAttack, 0.5f, 1750},
+          {BuffAttack2, 0.5f, 1750},
+          {BuffInspired, 0.5f, 1750},
+          {BuffLineupAttack, 0.5f, 1750},
+          {BuffLessAttack, 0.5f, 750}}},
+        {[](const PVPFightAttr& f) { return double(f.getArmor()); },
+         1250,
+         {{BuffArmor, 0.5f, 1750}, {BuffArmor2, 0.5f, 1750}, {BuffLessArmor, 0.5f, 750}, {BuffLinkedArmor, 0.5f, 1750}}},
+        {[](const PVPFightAttr& f) { return double(f.getSpeed()); },
+         125,
+         {{BuffSpeed, 0.5f, 175}, {BuffSpeed2, 0.5f, 175}, {BuffLessSpeed, 0.5f, 75}}},
+        {[](const PVPFightAttr& f) { return double(f.getCriticalWeight()); },
+         25,
+         {{BuffCritical, 10, 35}, {BuffLessCritical, 10, 15}}},
+        {[](const PVPFightAttr& f) { return double(f.getSkillWeight()); },
+         20,
+         {{BuffSkill, 10, 30}, {BuffLessSkill, 10, 10}, {BuffLineupSkill, 0.5f, 70}, {BuffSilence, 1, 0}}},
+        {[](const PVPFightAttr& f) { return double(f.getBuffHitPercent()); },
+         0,
+         {{BuffHit, 0.5f, 0.5}, {BuffLessHit, 0.5f, -0.5}}},
+        {[](const PVPFightAttr& f) { return double(f.getBuffMissPercent()); },
+         0.25,
+         {{BuffDodge, 0.5f, 0.75}, {BuffLessDodge, 0.5f, -0.25}}},
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(c.of(plain), c.before);
+        for (const auto& [kind, value, expected] : c.after) {
+            PVPFightAttr f = plain;
+            f.m_buffs = lasting(kind, value);
+            f.m_pLink = &f;    // as whoever is struck
+            EXPECT_EQ(c.of(f), expected) << kind;
+        }
+    }
+}
+
+TEST_F(Fights, BuffsThatHealAndHurtByTheTurn) {
+    for (const auto& [kind, hp] :
+         {std::pair{BuffHealByAttack, 650}, {BuffHealByHp, 550}, {BuffHurtByCaster, 400}, {BuffHurtByCasterHp, 300}}) {
+        PVPFightAttr f = fighter(300, 100, 1000, 100);
+        f.m_hp = 500;
+        f.m_buffs = lasting(BuffLessHealing, 0.9f);    // only of what goes by his HP
+        f.m_buffs[kind] = {.kind = kind, .value = 0.5f, .casterBase = 200, .casterMaxHp = 400};
+        f.updateBuff(0);
+        EXPECT_EQ(f.m_hp, hp) << kind;
+    }
+}
+
+TEST_F(Fights, WhatIsPurgedAndWhatIsCleansed) {
+    const auto left = [](PVPFightBuff_Type by) {
+        PVPFightAttr f;
+        for (int kind = BuffHealByAttack; kind <= BuffLineupSkill; ++kind)
+            if (kind == by || (kind != BuffPurge && kind != BuffCleanse))
+                f.m_buffs[kind] = {.kind = PVPFightBuff_Type(kind), .value = 1, .moment = 1};
+        f.updateBuff(0);
+        std::vector<int> kinds;
+        for (const auto& [kind, buff] : f.m_buffs) kinds.push_back(kind);
+        return kinds;
+    };
+    EXPECT_EQ(left(BuffPurge), (std::vector{10, 11, 12, 13, 14, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30}));
+    EXPECT_EQ(left(BuffCleanse),
+              (std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 31, 32, 33, 34}));
 }
 
 // Rank 1 of a mount takes the second value; a rank without one adds nothing.
