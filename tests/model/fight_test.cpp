@@ -11,9 +11,12 @@
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
+#include "Classes/public/StaticData/TreasureTables.h"
+#include "protocol/master.h"
 
 #include <functional>
 
@@ -390,6 +393,23 @@ TEST_F(Fights, MountsAndSpecialEquipment) {
         EXPECT_EQ(f.m_dodge, c.dodge) << c.attribute << ' ' << c.rankExp;
     }
 
+    for (int id = 1; id <= 10; ++id) row<FuShuXingTableData>(id) = {.id = id, .values = {0, 50}};
+    Flag& mount = add<Flag>({.itemId = 5, .mountRankExp = 20});
+    const auto with = [&](int attribute) {
+        PVPFightAttr f = fighter(300, 100, 1000, 100);
+        f.m_hit = f.m_dodge = 0.5f;
+        f.m_skillWeight = f.m_criticalWeight = 20;
+        mount.info.mountAttribute = attribute;
+        f.addFightFlagAddition(&mount);
+        return f;
+    };
+    EXPECT_EQ(with(1).m_hp, 1050);
+    EXPECT_EQ(with(3).m_hit, 0.75f);
+    EXPECT_EQ(with(5).m_skillWeight, 30);
+    EXPECT_EQ(with(8).m_criticalWeight, 30);
+    EXPECT_EQ(with(9).m_speed, 150);
+    EXPECT_EQ(with(10).m_armor, 150);
+
     PVPFightAttr f = fighter(30000, 100, 1000, 100);    // thousandths; the first product doesn't fit 32 bits
     f.initDuoBaoBuff({{4, 100000}, {6, 55}, {7, 250}, {8, 60}, {9, 50}, {10, 25}});
     f.addZhanQiBuff({{7, 50}});
@@ -400,6 +420,75 @@ TEST_F(Fights, MountsAndSpecialEquipment) {
     EXPECT_FLOAT_EQ(f.getHitPercent(), 0.95f + 0.06f);
     EXPECT_FLOAT_EQ(f.getMissPercent(), f.m_dodge + 0.05f);
     EXPECT_EQ(f.getSkillWeight(), 2);
+}
+
+// What he owns counts in units of its own, and in an order of its own.
+TEST_F(Fights, BonusesForEachKindOfValue) {
+    using Values = std::array<float, 5>;    // critical, dodge, hit, skill, critical damage
+    const auto added = [](const std::function<void(PVPFightAttr&)>& add) {
+        PVPFightAttr f;
+        add(f);
+        return Values{f.m_criticalWeight, f.m_dodge, f.m_hit, f.m_skillWeight, f.m_criticalDamageFactor};
+    };
+    const struct {
+        int kind;
+        Values ofBooks, ofEquipment, ofSuits;
+    } cases[] = {{3, {}, {}, {}},
+                 {4, {5}, {0.5f}, {50}},
+                 {5, {0, 0.05f}, {0, 0.5f}, {0, 0, 0, 50}},
+                 {6, {0, 0, 0.05f}, {0, 0, 0.5f}, {0, 50}},
+                 {7, {0, 0, 0, 5}, {0, 0, 0, 0.5f}, {0, 0, 50}},
+                 {8, {}, {}, {0, 0, 0, 0, 50}},
+                 {9, {}, {}, {}}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(added([&](PVPFightAttr& f) { f.addDoubleDutchAddition(PropertyType(c.kind), 50); }), c.ofBooks) << c.kind;
+        EXPECT_EQ(added([&](PVPFightAttr& f) { f.addZhuangBeiSpecial(PropertyType(c.kind), 50); }), c.ofEquipment) << c.kind;
+        EXPECT_EQ(added([&](PVPFightAttr& f) { f.addSuitAddition({{c.kind, 50}}); }), c.ofSuits) << c.kind;
+    }
+}
+
+// Each gives 1 of the first kind, 2 of the second and so on, on top of what he has.
+TEST_F(Fights, TreasuresStatuesAndArtifactsAddToEachValue) {
+    PVPFightAttr f = fighter(100, 100, 100, 100);
+    f.m_hit = 0;
+    for (int kind = 0; kind < 10; ++kind)
+        row<TreasureAdditionTableData>(5).additions.push_back({kind == 9 ? 4 : 3, kind, kind + 1.f});
+    f.addTreasureAddition(5, 2);
+    EXPECT_EQ(f.m_attack, 100);
+    f.addTreasureAddition(5, 3);
+    EXPECT_EQ(std::tuple(f.m_attack, f.m_armor, f.m_maxHp, f.m_speed), std::tuple(101, 102, 103, 104.f));
+    EXPECT_EQ(std::tuple(f.m_criticalWeight, f.m_dodge, f.m_hit, f.m_skillWeight), std::tuple(5.f, 6.f, 7.f, 8.f));
+    EXPECT_EQ(std::pair(f.m_penetration, f.m_penetrationResist), std::pair(9, 0)) << "the last needs more refining";
+
+    std::vector<MasterShenXiangInfo> statues;
+    for (int kind = 0; kind < 8; ++kind) {
+        row<MasterShenXiangAdditionTableData>(kind + 1).specials = {{true, 0, kind, kind + 1.f}, {true, 0, 0, 1000}};
+        statues.push_back({.id = kind + 1, .open = true});
+    }
+    row<MasterShenXiangAdditionTableData>(9).specials = {{false, 1, 0, 1000}};    // for one that has grown
+    statues.push_back({.id = 9, .open = true});
+    statues.push_back({.id = 1, .open = false});
+    f.addMasterShenXiangAddition(statues);
+    EXPECT_EQ(std::tuple(f.m_attack, f.m_armor, f.m_maxHp, f.m_speed), std::tuple(102, 104, 106, 108.f));
+    EXPECT_EQ(std::tuple(f.m_criticalWeight, f.m_skillWeight), std::tuple(10.f, 14.f));
+    EXPECT_FLOAT_EQ(f.m_dodge, 6.07f);
+    EXPECT_FLOAT_EQ(f.m_hit, 7.08f);
+
+    row<ShenQiLevelTableData>(2) = {.id = 2, .hp = 10, .attack = 20, .armor = 30, .speed = 40};
+    row<ShenQiJingLianTableData>(1) = {.id = 1, .hp = 1.5f, .attack = 2, .armor = 2.5f, .speed = 3};
+    f.addShenQiAddtion(2, 1);
+    EXPECT_EQ(std::tuple(f.m_maxHp, f.m_attack, f.m_armor, f.m_speed), std::tuple(121, 142, 179, 228.f));
+}
+
+TEST_F(Fights, AForgedWeaponTakesHalfOfAllDamageAtMost) {
+    for (const auto& [reduction, kept] : {std::pair{0.25f, 0.25f}, {0.75f, 0.5f}, {0.f, 0.f}}) {
+        row<ShenBingForgingTableData>(1) = {.id = 1, .weaponId = 400, .stage = 1, .damageReduction = reduction};
+        PVPFightAttr we = fighter(300, 100, 1000, 100), they = fighter(300, 100, 100000, 100);
+        they.setHurtDiscountAttr(add<ShenBing>({.itemId = 400, .forgingStage = 1}));
+        EXPECT_EQ(they.m_hurtDiscount, kept);
+        strike(we, they, {});
+        EXPECT_EQ(hpLeft, 100000 - int(204 * (1 - kept)));
+    }
 }
 
 TEST_F(Fights, BeastsAndBosses) {
