@@ -79,6 +79,35 @@ TEST_F(HeroFight, StartsWithLevelAwakeningAndStar) {
     EXPECT_EQ(grown.m_extraFightPoint, 70);
 }
 
+// Of 10, or of 10 percent of what level and awakening gave him.
+TEST_F(HeroFight, EachCodeChangesItsOwnValue) {
+    enum Value { Attack, Armor, Hp, Speed, Critical, AntiCritical, Dodge, Hit, CriticalDamage, Skill, values };
+    const auto valuesOf = [](const PVPFightAttr& f) {
+        return std::array<float, values>{float(f.m_attack),        float(f.m_armor),       float(f.m_maxHp), f.m_speed,
+                                         f.m_criticalWeight,       f.m_antiCriticalWeight, f.m_dodge,        f.m_hit,
+                                         f.m_criticalDamageFactor, f.m_skillWeight};
+    };
+    const std::map<int, std::pair<Value, float>> changes = {
+        {1, {Attack, 10}},       {2, {Armor, 10}},  {3, {Hp, 10}},     {4, {Speed, 10}},          {5, {Critical, 10}},
+        {6, {AntiCritical, 10}}, {7, {Dodge, 10}},  {8, {Hit, 10}},    {9, {CriticalDamage, 10}}, {13, {Attack, 20}},
+        {14, {Armor, 30}},       {15, {Hp, 40}},    {16, {Speed, 50}}, {17, {Skill, 10}},         {26, {Attack, 10}},
+        {27, {Armor, 10}},       {28, {Hp, 10}},    {29, {Speed, 10}},    // for his type, which is 2
+        {34, {Attack, 10}},      {35, {Armor, 10}}, {36, {Hp, 10}},    {37, {Speed, 10}}};
+    const Hero& he = hero();
+    for (int code = 0; code <= 40; ++code) {
+        PVPFightAttr f;
+        f.m_baseAttack = 200;
+        f.m_baseArmor = 300;
+        f.m_baseMaxHp = 400;
+        f.m_baseSpeed = 500;
+        auto expected = valuesOf(f);
+        if (const auto change = changes.find(code); change != changes.end())
+            expected[change->second.first] += change->second.second;
+        he.AddHeroAttr(code, 10, f);
+        EXPECT_EQ(valuesOf(f), expected) << code;
+    }
+}
+
 // What each source adds to a hero in the line-up, and to one outside.
 TEST_F(HeroFight, Sources) {
     const Four none{};
