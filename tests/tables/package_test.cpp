@@ -4,6 +4,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/TableLoader.h"
+#include "Classes/public/names/DropKind.h"
 #include "base/DataFile.h"
 #include "base/Files.h"
 #include "base/Table.h"
@@ -262,4 +263,12 @@ TEST_F(Package, PaysAPlayerLessForAThingThanItCostsInTheSameCoins) {
     for (const auto [id, row] : MallTableData::dataMap)
         if (row->currency == silver && !row->prices.empty())
             EXPECT_LT(pays(row->itemId, 1), row->prices.front()) << "mall " << id;
+}
+
+// The things that show them in lists can't be spent.
+TEST_F(Package, DropsSilverIngotsSoulsAndExperienceAsSuch) {
+    for (const auto [id, drop] : DropTableData::dataMap)
+        for (const auto& group : drop->groups)
+            for (const DROPITEM& one : group)
+                if (one.type == DropKind::Item) EXPECT_FALSE(one.id >= 14 && one.id <= 20) << id;
 }
