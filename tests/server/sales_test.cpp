@@ -1,12 +1,21 @@
-// What is sold costs exactly its price, and there is as much of it as its limit says: all at once, and then none.
+// What things cost, to the last coin. What is sold has a limit, too: he can have all of it at once, and then none.
 #include "Classes/public/CityWar.h"
+#include "protocol/ascension.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/coinshop.h"
+#include "protocol/equipment.h"
 #include "protocol/exchange.h"
+#include "protocol/hero.h"
 #include "protocol/limitedevents.h"
 #include "protocol/mallsale.h"
+#include "protocol/mansion.h"
+#include "protocol/pet.h"
+#include "protocol/professionbook.h"
+#include "protocol/role.h"
+#include "protocol/shenbing.h"
 #include "protocol/strawboats.h"
 #include "protocol/tournament.h"
+#include "protocol/tower.h"
 #include "tests/server/Seasons.h"
 
 namespace server {
@@ -18,7 +27,7 @@ struct Sale {
     Amount price, goods;
     int32_t limit;
     std::function<void(BareLine&, int32_t count)> buy;
-    bool oneByOne = false;
+    bool oneByOne = false;    // his requests name no count
 };
 
 const Sale sales[] = {
@@ -70,6 +79,110 @@ const Sale sales[] = {
      }},
 };
 
+// ---- Growing
+
+struct Growth {
+    const char* what;
+    Amounts costs;
+    int32_t item;    // that grows; 0: nothing in the bag does
+    std::function<void(ROLE_ITEM_INFO&)> prepare;
+    std::function<int32_t(BareLine&, int64_t uuid)> grow;    // the step on which it stands then; 0: refused
+};
+
+auto stepOf(auto ROLE_ITEM_INFO::*step, auto ask) {
+    return [=](BareLine& his, int64_t uuid) {
+        his.send(decltype(ask){uuid});
+        int32_t now = 0;
+        his.happen([&](const Player& p, Answer&) { now = int32_t(p.item(uuid)->*step); });
+        return now;
+    };
+}
+
+constexpr int32_t zhaoYun = 25001, tigerCub = 22001, blade = 170002, plainSword = 730101;
+
+const Growth growths[] = {
+    {"a hero's first whole star",
+     {inBag(722010, 4)},
+     zhaoYun,
+     [](ROLE_ITEM_INFO& hero) { hero.heroStar = 3; },
+     stepOf(&ROLE_ITEM_INFO::heroStar, STRUCT_NCS_ROLE_HERO_UP_STAR_FROM_JIE{})},
+    {"a hero's first star in the air",
+     {inBag(731001, 2)},
+     zhaoYun,
+     [](ROLE_ITEM_INFO& hero) { hero.level = 60, hero.jueXingLevel = 5; },
+     [](BareLine& his, int64_t uuid) {
+         his.send(STRUCT_NC_ROLE_HERO_FLYUP_STAR_UPGRADE{uuid});
+         int32_t star = 0;
+         his.happen([&](const Player& p, Answer&) { star = p.item(uuid)->flyUp.star; });
+         return star;
+     }},
+    {"a pet's second level",
+     {inBag(734010, 4), inBag(734011, 2)},
+     tigerCub,
+     [](ROLE_ITEM_INFO& pet) { pet.level = 1; },
+     stepOf(&ROLE_ITEM_INFO::level, STRUCT_NCS_ROLE_PET_UPLEVEL{})},
+    {"a weapon's second star",
+     {inBag(520, 6)},
+     blade,
+     [](ROLE_ITEM_INFO& weapon) { weapon.starExp = 1; },
+     stepOf(&ROLE_ITEM_INFO::starExp, STRUCT_NCS_ROLE_SHENBING_STAR_REQUEST{})},
+    {"a sword's third level",
+     {silver(20)},
+     plainSword,
+     [](ROLE_ITEM_INFO& sword) { sword.level = 2; },
+     stepOf(&ROLE_ITEM_INFO::level, STRUCT_NCS_ROLE_EQUIP_LV_UP_REQUEST{})},
+    {"a tower's range",
+     {inBag(91, 5)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         his.send(STRUCT_NCS_ROLE_TOWER_STRENGTH_REQUEST{.heroType = 2, .group = 1, .kind = 0});
+         int32_t level = 0;
+         his.happen([&](Player& p, Answer&) { level = p.role().towers.towers.at(2).levels2[0]; });
+         return level;
+     }},
+    {"the first of the skill stars",
+     {points(RV_SKILL_STARS, 5)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         his.send(STRUCT_NCS_ROLE_PVE_SKILL_STAR_REQUEST{1});
+         int32_t stars = 0;
+         his.happen([&](Player& p, Answer&) { stars = p.role().skillStars[1]; });
+         return stars;
+     }},
+    {"the mansion's second level",
+     {inBag(1970001, 6)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         his.send(STRUCT_NCS_ROLE_ZHUGONGFU_UNLOCK{});
+         return 2 == his.ask<STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL_RESPONSE>(STRUCT_NCS_ROLE_ZHUGONGFU_UPLEVEL{}).level;
+     }},
+    {"artifacts",
+     {silver(5000), inBag(733001, 3)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         EXPECT_EQ(his.order("artifacts 99"), "");
+         return his.ask<STRUCT_NCS_ROLE_ROLE_SHENQI_LEVELUP_RTN>(STRUCT_NCS_ROLE_ROLE_SHENQI_LEVELUP{}).level;
+     }},
+    {"the first place for a book",
+     {inBag(1911111, 5)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         return int32_t(his.ask<STRUCT_NCS_BOOKHOLE_OPENHOLE_RETURN>(STRUCT_NCS_BOOKHOLE_OPENHOLE{1}).result == 0);
+     }},
+    {"its grade",
+     {inBag(1955555, 1)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         return int32_t(his.ask<STRUCT_NCS_BOOKHOLE_HOLEUP_RETURN>(STRUCT_NCS_BOOKHOLE_HOLEUP{1, 1}).result == 0);
+     }},
+};
+
 void own(BareLine& his, const Amount& what, int64_t count) {
     his.happen([&](Player& p, Answer& a) {
         EXPECT_TRUE(pay(p, {Amount(what.kind, what.id, held(p, what))}, a));
@@ -84,6 +197,30 @@ int64_t countOf(BareLine& his, const Amount& what) {
 }
 
 }    // namespace
+
+TEST_F(Seasons, EachStepOfGrowthTakesExactlyWhatItCosts) {
+    BareLine& his = line("graduate");
+    EXPECT_EQ(his.order("level 60"), "");
+    for (const Growth& growth : growths) {
+        SCOPED_TRACE(growth.what);
+        int64_t uuid = 0;
+        if (growth.item)
+            his.happen([&](Player& p, Answer&) {
+                ROLE_ITEM_INFO thing = newItem(growth.item);
+                growth.prepare(thing);
+                uuid = p.add(thing).uuid;
+            });
+        int32_t before = 0;
+        for (const Amount& missing : growth.costs) {    // one of it
+            for (const Amount& cost : growth.costs) own(his, cost, cost.count - (&cost == &missing));
+            before = growth.grow(his, uuid);
+            for (const Amount& cost : growth.costs) EXPECT_EQ(countOf(his, cost), cost.count - (&cost == &missing));
+        }
+        for (const Amount& cost : growth.costs) own(his, cost, cost.count);
+        EXPECT_EQ(growth.grow(his, uuid), before + 1);
+        for (const Amount& cost : growth.costs) EXPECT_EQ(countOf(his, cost), 0);
+    }
+}
 
 TEST_F(Seasons, GoodsCostTheirPriceUpToTheirLimit) {
     BareLine& his = line("comrade");
