@@ -1,14 +1,23 @@
 // What things cost, to the last coin. What is sold has a limit, too: he can have all of it at once, and then none.
 #include "Classes/public/CityWar.h"
+#include "Classes/public/TowerClimbRules.h"
+#include "Classes/public/names/EventType.h"
+#include "protocol/arena.h"
 #include "protocol/ascension.h"
 #include "protocol/citywarcamp.h"
 #include "protocol/coinshop.h"
+#include "protocol/crossscore.h"
+#include "protocol/dungeon.h"
 #include "protocol/equipment.h"
 #include "protocol/exchange.h"
+#include "protocol/guessing.h"
 #include "protocol/hero.h"
+#include "protocol/herostory.h"
+#include "protocol/levy.h"
 #include "protocol/limitedevents.h"
 #include "protocol/mallsale.h"
 #include "protocol/mansion.h"
+#include "protocol/merchant.h"
 #include "protocol/pet.h"
 #include "protocol/professionbook.h"
 #include "protocol/role.h"
@@ -183,6 +192,39 @@ const Growth growths[] = {
      }},
 };
 
+// ---- More of what a day allows
+
+struct Allowance {
+    const char* what;
+    const char* order;
+    std::function<void(BareLine&)> buy;
+    std::vector<int64_t> prices;    // for VIP 3, in ingots
+};
+
+const Allowance allowances[] = {
+    {"arena", nullptr, [](BareLine& his) { his.send(STRUCT_NC_PVP_RESET_CHALLENGE_TIMES_REQUEST{}); }, {50, 50, 50, 50}},
+    {"first tower", nullptr, [](BareLine& his) { his.send(STRUCT_NCS_ROLE_BUG_PVP_TOWER_RESET_COUNT_REQUEST{}); }, {100, 100}},
+    {"second tower",
+     nullptr,
+     [](BareLine& his) { his.send(towers::tower(1).ask.buyReset, STRUCT_NCS_ROLE_BUG_PVP_NEW_TOWER_RESET_COUNT_REQUEST{}); },
+     {200, 200}},
+    {"fights for points",
+     "phase peak scores",
+     [](BareLine& his) { his.send(STRUCT_NCS_ROLE_PVPCS_BUY_SCORE_TIMES_REQUEST{1}); },
+     {20, 20, 30, 30, 50}},
+    {"training",
+     nullptr,
+     [](BareLine& his) { his.send(STRUCT_NCS_ROLE_CIYUANZHIMEN_BUY{int32_t(EventType::ExpDungeon)}); },
+     {20, 40, 60}},
+    {"hero stories", nullptr, [](BareLine& his) { his.send(STRUCT_NCS_ROLE_HEROSTORY_BUYCHALLENGE{1}); }, {50}},
+    {"levies after the first", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ROLE_ZHENGSHOU{}); }, {10, 20, 30}},
+    {"a merchant's other goods",
+     "event open 753038 1d",
+     [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_WALKSHOP_REFRESH{}); },
+     {30, 30, 30, 30, 30}},
+    {"guessing games", nullptr, [](BareLine& his) { his.send(STRUCT_NC_ACTIVITY_CAIQUAN_BUYTIME{}); }, {50, 50, 50}},
+};
+
 void own(BareLine& his, const Amount& what, int64_t count) {
     his.happen([&](Player& p, Answer& a) {
         EXPECT_TRUE(pay(p, {Amount(what.kind, what.id, held(p, what))}, a));
@@ -219,6 +261,23 @@ TEST_F(Seasons, EachStepOfGrowthTakesExactlyWhatItCosts) {
         for (const Amount& cost : growth.costs) own(his, cost, cost.count);
         EXPECT_EQ(growth.grow(his, uuid), before + 1);
         for (const Amount& cost : growth.costs) EXPECT_EQ(countOf(his, cost), 0);
+    }
+}
+
+TEST_F(Seasons, MoreTriesAreSoldAsOftenAsHisVipLevelAllows) {
+    BareLine& his = line("comrade");
+    his.happen([](Player& p, Answer&) { p.value(RV_VIP) = 3; });
+    for (const Allowance& more : allowances) {
+        SCOPED_TRACE(more.what);
+        if (more.order) order(more.order);
+        own(his, ingots(0), 100000);
+        std::vector<int64_t> paid;
+        for (int i = 0; i < 12; ++i) {
+            const int64_t before = countOf(his, ingots(0));
+            more.buy(his);
+            if (const int64_t price = before - countOf(his, ingots(0))) paid.push_back(price);
+        }
+        EXPECT_EQ(paid, more.prices);
     }
 }
 
