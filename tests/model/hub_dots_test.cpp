@@ -8,6 +8,7 @@
 #include "Classes/public/AccountData.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/DrawEventTables.h"
+#include "Classes/public/StaticData/MallTables.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/UserDefaults.h"
@@ -60,6 +61,7 @@ TEST_F(HubDots, AnEntryIsNewUntilItWasOpened) {
                    {41, 59, Role::getQuanMinChongjiKey, false},
                    {46, 63, Role::getCangJingGe, false},
                    {47, 64, Role::getSkyGift, false},
+                   {60, 25, Role::getTotalCostKey, true},
                    {61, 21, Role::getTotalRMBDaysKey, false},
                    {62, 26, Role::getLimitDropKey, false},
                    {63, 27, Role::getLimitExchangeKey, false}};
@@ -155,6 +157,28 @@ TEST_F(HubDots, GoOutWithWhatTheyAnnounced) {
     EXPECT_TRUE(dot(40)) << "the red envelopes have nothing to do with talismans";
 }
 
+TEST_F(HubDots, TheFundsGoesOutOnceAllIsTaken) {
+    row<JiJinChongZhiFreeTableData>(1).fund = 100;
+    row<JiJinChongZhiFreeTableData>(2).fund = 200;
+    seen(Role::getJijinKey()), seen(Role::getJijinGetKey());
+    device.second += 1;
+    open(30);
+    auto& fund = role<RoleRechargeEvents>().fundInfo;
+    fund.total = 200;
+    fund.level = 1;
+    EXPECT_TRUE(dot(37)) << "the free shares of its second level";
+    fund.level = 2;
+    EXPECT_FALSE(dot(37));
+
+    player.activities.refreshActivityCommonInfo(130, false, 0, 0);
+    open(31);
+    auto& claims = role<RoleRechargeEvents>().fundClaims;
+    claims.claimable = 25;
+    EXPECT_TRUE(dot(48));
+    claims.claimable = 0;
+    EXPECT_FALSE(dot(48));
+}
+
 TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
     player.setActivityNotification(HubEntry::Buns, false);
     open(13), open(62);
@@ -172,13 +196,4 @@ TEST_F(HubDots, TheRefreshWaitsForTheStepsOfARebate) {
     EXPECT_FALSE(dot(23));
     player.SetRoleValue(RV_RECHARGED, 150);
     EXPECT_TRUE(dot(23));
-}
-
-TEST_F(HubDots, TotalSpendingShowsOnceADay) {
-    open(60);
-    EXPECT_TRUE(dot(25));
-    EXPECT_FALSE(dot(25));
-    device.second += day / 2;
-    EXPECT_TRUE(dot(25));
-    EXPECT_FALSE(dot(25));
 }

@@ -170,14 +170,9 @@ void Role::refreshRechargeDaysRedPoint() {
 
 void Role::setTotalCostTips() {
     if (!isListed(EventType::TotalSpending)) return;
-    const int last = storedMark(getTotalCostKey, 0), today = now();
-    if (last < today && RoleAssist::getSpanDays(today, last) > 0) {    // once a day it shows in any case
-        show(HubEntry::TotalSpending, true);
-        userDefaults().setInt(keyOf(getTotalCostKey), today);
-        return;
-    }
     const auto canTake = [&](const totalCostList& level) { return isTotalCostByLevel(level.cost) == 1; };
-    show(HubEntry::TotalSpending, std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
+    show(HubEntry::TotalSpending,
+         isNewToday(getTotalCostKey) || std::ranges::any_of(role<RoleRechargeEvents>().totalCost.levels, canTake));
 }
 
 void Role::setDailyShouCiChongZhiTips() {
