@@ -36,6 +36,7 @@ struct Results : Looks {
 };
 
 TEST_F(Results, VictoryShowsFiveItemsAndFourHeroesAtMost) {
+    expectError("UI/FightWinLayer.xml: imgItem01 has places for 5 of 6 rewards");
     const int allHisExp = std::ranges::max(Role::self()->getChosedHeroArray(), {}, [](Hero* h) { return h->info.exp; })->info.exp;
     show(makeVictoryScreen({.stars = 2,
                             .bestHero = zhaoYun,

@@ -27,6 +27,7 @@ TEST_F(SkippedFight, ShowsWhatWasWonAroundTheMiddle) {
     EXPECT_TRUE(shown("ItemNum3") && !shown("NodeItem4") && !shown("NodeDam"));
     EXPECT_FLOAT_EQ(placeOf(0) + placeOf(3), 640);
     EXPECT_FLOAT_EQ(placeOf(2) - placeOf(1), 140);
+    expectError("has places for 5 of 7 rewards");
     won(std::vector<FightBooties>(7, {silver, muchMoney}));
     EXPECT_FLOAT_EQ(placeOf(4), 540);
     won({});
@@ -42,6 +43,7 @@ TEST_F(SkippedFight, ABossFightTellsItsDamage) {
 }
 
 TEST_F(SkippedFight, AHeroStoryGivesBootyAfterADefeatToo) {
+    expectError("has places for 5 of 7 rewards");
     role<RoleBosses>().heroStoryId = 0;
     calls::showSkippedHeroStory(std::vector<FightBooties>(7, {item, 12, 10}), true);
     look("FastSkipFightResultLayer");

@@ -9,6 +9,7 @@
 #include "Classes/GameMain/kit/Results/BestHero.h"
 #include "Classes/GameMain/kit/Results/booty.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/DoubledModes.h"
 #include "Classes/public/EventRules.h"
@@ -142,7 +143,8 @@ void FightWinLayer::showValue(int row, const char* key, int count) {
 void FightWinLayer::addItem(int itemId, int count) {
     const ItemTableData* item = ItemTableData::getById(itemId);
     const int cell = int(itemIds_.size());
-    if (!item || cell == itemIcons.size()) return;
+    if (!item) return;
+    if (cell == itemIcons.size()) return tellOfHiddenRewards(size_t(cell) + 1, size_t(cell), itemIcons[0].get());
     itemIds_.push_back(itemId);
     itemNames[cell]->setString(item->name);
     itemCounts[cell]->setString("%d", count);

@@ -118,6 +118,7 @@ void LT_historyCCB::showPrize() {
     const int round = bout_.preliminary ? 0 : bout_.round;
     const std::vector<DROPITEM> prize = bout_.isBet ? betPrize(bout_.stage, bout_.round, bout_.left.stake, bout_.left.won)
                                                     : fightPrize(bout_.stage, round, bout_.left.won);
+    tellOfHiddenRewards(prize.size(), size_t(nodeItem.size()), nodeItem[0].get());
     for (int i = 0; i < nodeItem.size(); ++i) {
         const bool filled = size_t(i) < prize.size();
         nodeItem[i]->setVisible(filled);

@@ -7,6 +7,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/kit.h"
 #include "Classes/GameMain/widgets/Icons.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/public/HeroStoryRules.h"
 #include "Classes/public/Item.h"
 #include "Classes/public/RoleAssist.h"
@@ -107,7 +108,11 @@ int FastSkipFightResultLayer::fillSlots(const std::vector<FightBooties>& booties
     int filled = 0;
     for (const FightBooties& booty : booties) {
         const ItemTableData* row = RoleAssist::getItemDataByDropType(DROP_TYPE{booty.kind}, booty.itemId);
-        if (!row || filled == holders.size()) continue;
+        if (!row) continue;
+        if (filled == holders.size()) {
+            tellOfHiddenRewards(booties.size(), size_t(filled), icons[0].get());
+            break;
+        }
         names[filled]->setString(row->name);
         counts[filled]->setString("%d", booty.count);
         initItemIconWithID(*icons[filled], row->id);

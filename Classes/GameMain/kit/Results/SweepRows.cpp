@@ -3,7 +3,7 @@
 #include "Classes/Core/role/Has.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/widgets/Icons.h"
-#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
@@ -43,7 +43,11 @@ void BootySlots::clear() {
 
 Label* BootySlots::add(int itemId, const std::string& count) {
     const ItemTableData* row = ItemTableData::getById(itemId);
-    if (!row || used_ == size) return nullptr;
+    if (!row) return nullptr;
+    if (used_ == size) {
+        tellOfHiddenRewards(size + 1, size, icon_[0].get());
+        return nullptr;
+    }
     const int slot = used_++;
     holder_[slot]->setVisible(true);
     initItemIconWithID(*icon_[slot], itemId);
@@ -72,6 +76,7 @@ void PveGateQuickFightInfoCCB::showBooties(const std::vector<FightBooties>& boot
 
 // Experience and silver count among the five.
 void PveGateQuickFightInfoCCB::showFight(int number, std::vector<FightBooties> booties) {
+    tellOfHiddenRewards(booties.size(), BootySlots::size, this);
     booties.resize(std::min(booties.size(), size_t(BootySlots::size)));
     showHeading(*saodang);
     fightTime->setString("%d", number);
