@@ -190,7 +190,7 @@ TEST_F(Gems, TheBagPagesAndLevelsInBatches) {
     EXPECT_EQ(held(tigerEye), 3);
     EXPECT_EQ(held(tigerEye + 1), 9);
     EXPECT_TRUE(says("Gem_lvup_success"));
-    EXPECT_EQ(play::shownText("pageNum"), "1/2") << "from the first page on";
+    EXPECT_EQ(play::shownText("pageNum"), "2/2") << "where he was";
 
     press("insetGemstoneBtn");
     EXPECT_TRUE(shown("GemstoneMainUi"));

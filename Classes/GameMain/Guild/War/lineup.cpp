@@ -75,6 +75,7 @@ private:
     void turn(int by);
     void guanbi();
 
+    int kind_ = -1;
     Pages pages_{.empty = "0/0"};
     BIND(Node, Name, NameMember, NameLeader, wordLeader, wordMengjiang, pageTurn)
     BIND(Label, Page)
@@ -92,8 +93,8 @@ void AssociationWarLayer::setUi() {
     for (Node* title : {&*Name, &*pageTurn}) title->setVisible(vanguard);
     for (Node* title : {&*NameMember, &*wordMengjiang}) title->setVisible(generals);
     for (Node* title : {&*NameLeader, &*wordLeader}) title->setVisible(commander);
+    if (std::exchange(kind_, kind) != kind) pages_.page = 0;
     scrollview->clearItem();
-    pages_.page = 0;
     if (vanguard) setPageData();
     else if (generals) showLeaders(kind, guildwar::generals);
     else if (commander) showLeaders(kind, 1);

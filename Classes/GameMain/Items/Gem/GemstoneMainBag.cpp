@@ -129,6 +129,6 @@ void GemstoneMainBag::turnPage(int by) {
 
 void GemstoneMainBag::combined(const STRUCT_NCS_ROLE_GEM_COM_RESPONSE& r) {
     if (!passed(r.result, {otherwise("OPERATION_FAILED")})) return;
-    initWithData();
+    updateItems();
     toast("Gem_lvup_success");
 }

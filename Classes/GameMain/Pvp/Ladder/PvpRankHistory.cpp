@@ -77,13 +77,13 @@ void GameMainScene::enterPvpRankHistory(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY
 // ---- How it draws itself
 
 void PvpRankHistory::setData(const STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE& history) {
+    seasons.show(history.season);
     list->clearItem();
     for (int rank = 1; const CrossRankCSHistory& player : history.players) {
         addRanked<PvpRankHistory1, PvpRankHistory2>(*list, rank, [&](auto& row) { row.setData(rank, player); });
         ++rank;
     }
     list->align({});
-    seasons.show(history.season);
 }
 
 void HistoryRow::show(const CrossRankCSHistory& player) {

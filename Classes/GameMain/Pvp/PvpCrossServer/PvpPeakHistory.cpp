@@ -80,13 +80,13 @@ void PvpPeakHistory::showKind(int kind) {
 }
 
 void PvpPeakHistory::setData(const STRUCT_NCS_ROLE_PVPCS_HISTORY_RESPONSE& history) {
+    seasons.show(history.season);
     list->clearItem();
     for (int rank = 1; const PVPCSHistory& lord : history.champions) {
         addRanked<PvpPeakRank1, PvpPeakRank2>(*list, rank, [&](auto& row) { row.setData(rank, lord); });
         ++rank;
     }
     list->align({});
-    seasons.show(history.season);
 }
 
 void PvpPeakRank1::setData(int place, const PVPCSHistory& lord) {

@@ -54,7 +54,7 @@ void FriendAdd::loaded() {
 
 void FriendAdd::show() {
     Tips->setVisible(std::exchange(searched, false) && foundList().empty());
-    fillList<FriendAddInfo>(*scrollview, foundList(), &FriendAddInfo::show);
+    fillList<FriendAddInfo>(*scrollview, foundList(), &FriendAddInfo::show, {.keepPos = false});
 }
 
 void FriendAddInfo::show(const CSFriendRoleBase& player) {

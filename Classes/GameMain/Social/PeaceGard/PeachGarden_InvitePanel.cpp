@@ -51,7 +51,7 @@ public:
     void setInvitations(const std::vector<BrothersInviteInfo>&);
 
 private:
-    void begin(bool friends, size_t entries);
+    void show(bool friends, size_t entries);
     size_t entries() const { return friends_.size() + invitations_.size(); }    // one of them is empty
     void showPage();
     void turn(int by) {
@@ -81,7 +81,8 @@ void GameMainScene::enterPeachGradenInvite(const std::vector<BrothersInviteInfo>
 
 // ---- Drawing
 
-void PeachGarden_InvitePanel::begin(bool friends, size_t count) {
+void PeachGarden_InvitePanel::show(bool friends, size_t count) {
+    if (BrotherInvite->isVisible() != friends) pages_.page = 0;    // else it comes anew after each invitation and refusal
     for (const auto* part : {&PageUp, &PageDown}) (*part)->setVisible(count > 0);
     Page->setVisible(count > 0);
     PageImage->setVisible(count > 0);
@@ -89,7 +90,6 @@ void PeachGarden_InvitePanel::begin(bool friends, size_t count) {
     List->setVisible(!friends);
     qianwang->setVisible(friends && count == 0);
     yincang->setVisible(friends && count == 0);
-    pages_.page = 0;
     showPage();
 }
 
@@ -99,14 +99,14 @@ void PeachGarden_InvitePanel::setFriends(const std::vector<InviteFriendList>& al
     invitations_.clear();
     std::ranges::stable_sort(friends_, std::greater(),
                              [](const InviteFriendList& f) { return std::tuple(isInvited(f.roleId), f.online, f.fightPower); });
-    begin(true, friends_.size());
+    show(true, friends_.size());
 }
 
 void PeachGarden_InvitePanel::setInvitations(const std::vector<BrothersInviteInfo>& all) {
     friends_.clear();
     invitations_ = all;
     if (all.empty()) return dismiss();    // he has answered them all
-    begin(false, all.size());
+    show(false, all.size());
 }
 
 void PeachGarden_InvitePanel::showPage() {

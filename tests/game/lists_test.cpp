@@ -1,0 +1,46 @@
+// Lists that the server sends anew while the player reads them.
+#include "Classes/GameMain/widgets/NewScrollView.h"
+#include "Classes/public/GuildWarRules.h"
+#include "protocol/brotherhood.h"
+#include "protocol/guildwar.h"
+#include "protocol/rankfight.h"
+#include "tests/Game.h"
+
+TEST_F(Game, ListsStayOnTheirPageUntilTheyAreOthers) {
+    const std::vector fighters(25, STRUCT_FAMILY_WAR_DETAILS_ONE_SIDE{.roleId = 5, .level = 60, .name = "Ma Chao"});
+    const auto vanguard = [&] {
+        server().push(STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA{.lineupKind = guildwar::Vanguard, .places = fighters});
+    };
+    const auto friends = [&] {
+        server().push(STRUCT_NS_BROTHERS_GET_CAN_INVITE_INFO{.friends = std::vector<InviteFriendList>(25)});
+    };
+    for (const std::function<void()>& send : {std::function<void()>(vanguard), std::function<void()>(friends)}) {
+        send();
+        play::wait(1);
+        tap("PageDown");
+        const std::string page = play::shownText("Page");
+        EXPECT_NE(page.find('2'), page.npos);
+        send();
+        play::wait(1);
+        EXPECT_EQ(play::shownText("Page"), page);
+        mainScene().enterMainPage(true, false, true);
+        play::wait(0.5f);
+    }
+}
+
+TEST_F(Game, AnotherSeasonBeginsWithItsBest) {
+    STRUCT_NCS_ROLE_CROSS_RANK_HISTORY_RESPONSE history{.season = 5};
+    history.players.resize(30);
+    const auto scrolled = [&] {
+        mainScene().enterPvpRankHistory(history);
+        play::wait(0.5f);
+        const auto& list = dynamic_cast<NewScrollViewV2&>(play::find("PvpRankHistory.list"));
+        return list.getContentOffset().y - list.minContainerOffset().y;
+    };
+    EXPECT_EQ(scrolled(), 0);
+    dynamic_cast<NewScrollViewV2&>(play::find("PvpRankHistory.list")).scrollContainerToBottom();
+    play::wait(0.5f);
+    EXPECT_GT(scrolled(), 0);
+    --history.season;
+    EXPECT_EQ(scrolled(), 0);
+}
