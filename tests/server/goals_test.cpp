@@ -1,0 +1,67 @@
+// What waits for a goal is there as soon as the goal is reached, and not before.
+#include "protocol/contest.h"
+#include "protocol/crossladder.h"
+#include "protocol/crossscore.h"
+#include "protocol/event.h"
+#include "protocol/offer.h"
+#include "protocol/treasurehunt.h"
+#include "tests/server/Claims.h"
+
+namespace server {
+namespace {
+
+struct Goal {
+    const char* what;
+    const char* opens;      // an order, or null
+    const char* reached;    // one that says how far he is
+    int32_t goal;
+    bool (*take)(Seasons&);
+};
+
+const Goal goals[] = {
+    {"first box of the day", nullptr, "liveness %d", 30, take<STRUCT_NC_TAKE_ACHIEVEMENT_BOX{1}>},
+    {"second box of the day", nullptr, "liveness %d", 60, take<STRUCT_NC_TAKE_ACHIEVEMENT_BOX{2}>},
+    {"contest", nullptr, "value 18 %d", 5, take<STRUCT_NCS_ROLE_LEITAI_BOX_GIFT{1}>},
+    {"ladder", nullptr, "ladderwins %d", 10, take<STRUCT_NCS_CROSS_TIANTI_ASK_BOXREWARD{}>},
+    {"fights for points", "phase peak scores", "scorewins %d", 3, take<STRUCT_NCS_ROLE_PVPCS_TAKE_WUXUN_REQUEST{3}>},
+    {"level rush", "event open 753067 1d", "level %d", 35, take<STRUCT_NCS_ROLE_GET_LIMITLEVEL_GIFT{3}>},
+    {"rebate of the opening", "event open 729005 1d", "value 34 %d", 300,
+     take<STRUCT_NCS_ROLE_ACTIVITY_GET_CHONGZHI_CHENGZHANGJIHUA_REWARD_REQUEST{3}>},
+    {"treasure hunt", "event open 753033 1d", "huntlaps %d", 5, take<STRUCT_NC_ACTIVITY_TREASUREHUNT_TAKE_BOX{2}>},
+};
+
+}    // namespace
+
+TEST_F(Seasons, AGoalPaysAsSoonAsItIsReached) {
+    account = comrade;
+    for (const Goal& each : goals) {
+        SCOPED_TRACE(each.what);
+        if (each.opens) order(each.opens);
+        command(format(each.reached, each.goal - 1));
+        EXPECT_FALSE(each.take(*this));
+        command(format(each.reached, each.goal));
+        EXPECT_TRUE(each.take(*this));
+    }
+}
+
+// He pays 98 each time.
+TEST_F(Seasons, TheLastCoinBringsTheVipLevelAndTheGiftsForAHundred) {
+    constexpr int32_t pays98 = 6;
+    const struct {
+        ROLE_ATTR_VALUES paid;
+        int32_t before, vip;
+        bool hundred;
+    } cases[] = {{RV_VIP_RECHARGED, 201, 2, false},
+                 {RV_VIP_RECHARGED, 202, 3, false},
+                 {RV_RECHARGED, 1, 1, false},
+                 {RV_RECHARGED, 2, 1, true}};
+    for (int32_t i = 0; const auto& c : cases) {
+        account = format("payer%d", ++i);
+        player().happen([&](Player& p, Answer&) { p.value(c.paid) = c.before; });
+        command(format("pay %d", pays98));
+        player().happen([&](const Player& p, Answer&) { EXPECT_EQ(p.value(RV_VIP), c.vip) << c.before; });
+        EXPECT_EQ(brings(*this, STRUCT_NCS_ROLE_GET_FIRST_RECHARGE_GIFT{1}), c.hundred) << c.before;
+    }
+}
+
+}    // namespace server
