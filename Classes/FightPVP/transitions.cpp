@@ -66,7 +66,7 @@ static void reopen(GameMainScene& scene) {
         case Page::GuildBeastChallenge: scene.enterAssociationShengshou_Tiaozhan(); break;
         case Page::DemonGod: scene.enterMonsterLayer(); break;
         case Page::GodKing: scene.enterCrossMonsterLayer(); break;
-        case Page::Contest: scene.enterPvpContest(0, false); break;
+        case Page::Contest: scene.enterPvpContest(0); break;
         case Page::WorldBoss: scene.requestBossLayerInfo(); break;
         case Page::DemonBoss: scene.enterPetBossMainLayer(GameMainLayerState{-1}); break;
         case Page::HeroStories: calls::refreshHeroStoryFight(); break;

@@ -19,7 +19,7 @@ static void finishReconnect(const ReconnectLayer& layer) {
     layer.onSync();
     if (overCity) {
         role<RoleTutorial>().m_CanGuild = true;
-        if (isAtTheVeryStart()) mainScene().enterPveLayer(false, false);
+        if (isAtTheVeryStart()) mainScene().enterPveLayer(false);
         else mainScene().enterMainPage();
     }
     ReconnectLayer::CloseReconnectLayer();
@@ -29,11 +29,11 @@ static void finishLogin() {
     role<RoleTutorial>().m_CanGuild = true;
     if (showNextBanner()) return;
     if (!isAtTheVeryStart()) {
-        mainScene().enterMainPage(true, false, false);
+        mainScene().enterMainPage(false);
         return;
     }
     role<RoleTutorial>().m_BEnableGuide = false;    // until the story is told
-    mainScene().enterPveLayer(false, false);
+    mainScene().enterPveLayer(false);
     mainScene().enterCommDarkBG();
 }
 

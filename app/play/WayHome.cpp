@@ -120,7 +120,7 @@ static void back(const Words&) {
 
 // As the game itself does it, such as when a building opens: no waiting layer holds that up.
 static void jumpToCity(const Words&) {
-    if (mainScene().isOnStage()) mainScene().enterMainPage(true, true, false);
+    if (mainScene().isOnStage()) mainScene().enterMainPage();
     wait(rest);
 }
 

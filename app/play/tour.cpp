@@ -91,7 +91,7 @@ void stay(float seconds) {
 }
 
 void backToCity() {
-    if (mainScene().isOnStage()) mainScene().enterMainPage(true, false, true);
+    if (mainScene().isOnStage()) mainScene().enterMainPage(false, true);
     wait(0.1f);
     goHome();
 }

@@ -23,7 +23,7 @@ namespace {
 class EventButtons : public Signs {
 protected:
     EventButtons() {
-        mainScene().enterMainPage(true, false, true);    // without what a login pops up
+        mainScene().enterMainPage(false, true);    // without what a login pops up
         nobody();
         value(RV_REGISTRATION, -1);
     }
@@ -76,7 +76,7 @@ TEST_F(EventButtons, EachLeadsToItsEvent) {
     runsFor(EventType::LuckyRun, day);    // its page leaves when it doesn't run
     for (const char* name : {"Activity_Holiday_btn", "Activity_LoveGod_btn", "Activity_LuckyRun_btn", "Activity_MonsterCross_btn",
                              "Activity_StepHero_btn", "Activity_PvpTB_btn", "Activity_zhenji_btn", "BirthdayBtn"}) {
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         Node& button = placeAlone(format("UI/%s", name));
         ClientNetwork::lastSendPtl = 0;
         dynamic_cast<MenuItem&>(*play::buttons(button).front()).activate();
@@ -92,7 +92,7 @@ TEST_F(EventButtons, ATrialHasItsDotUntilItIsOpenedInThisRun) {
     EXPECT_TRUE(shown("nezha_btn") && !shown("houyi_btn"));
     EXPECT_TRUE(shown("herotrial_btn2.tips"));
     tap("nezha_btn");
-    mainScene().enterMainPage(true, false, true);
+    mainScene().enterMainPage(false, true);
     play::wait(1);
     EXPECT_FALSE(shown("herotrial_btn2.tips"));
     runsFor(EventType::HeroTrial2, day);
@@ -166,7 +166,7 @@ TEST_F(Events, AGoalIsClaimedOrLeadsToItsTask) {
     EXPECT_TRUE(!shown("StandardLayerCCB.lingquBtn") && !shown("NodeScore"));
     tap("StandardLayerCCB.qianwangBtn");
     EXPECT_TRUE(cameTo("BagHeroLayer"));
-    mainScene().enterMainPage(true, false, true);
+    mainScene().enterMainPage(false, true);
 
     server().happen(
         [&](server::Player& p, server::Answer& a) { advanceTasks(p, task->type, task->target, a, task->parameter1); });

@@ -40,9 +40,9 @@ void DrawLooks::lookAtDraws() {
     const RewardItem most{.kind = 5, .id = piece, .count = 99999};
     toEntry(toHub, "xianshikaixiang");
     lookAt("Activity_XSBX");
-    mainScene().enterXianShiChouJiangEffect({most}, false, many);
+    mainScene().enterXianShiChouJiangEffect({most}, many);
     lookAt("Activity_XSBX_effect", 3);
-    mainScene().enterXianShiChouJiangEffect(std::vector(10, most), false, many);
+    mainScene().enterXianShiChouJiangEffect(std::vector(10, most), many);
     lookAt("Activity_XSBX_effect", 3);
 
     toEntry(toLimitedHub, "CaishenlaileV3");

@@ -222,7 +222,7 @@ TEST_F(Invites, SharesArePaidInTiers) {
     toHub();
     tap("Share");
     EXPECT_FALSE(enabled("lingquBtn"));
-    mainScene().enterShareLayer(nullptr);
+    mainScene().enterShareLayer();
     play::wait(0.5f);
     tap("miZone");
     tap("menuCallbackClose");

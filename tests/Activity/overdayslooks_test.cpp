@@ -50,7 +50,7 @@ TEST_F(OverDaysLooks, Dialogs) {
         {"AccreditationTips", [] { mainScene().OpenAccreditationTips(); }},
     };
     for (const auto& [name, open] : dialogs) {
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         open();
         lookAt(name);
     }

@@ -60,7 +60,7 @@ TEST_F(WelcomeLooks, Dialogs) {
         {"ActivationCodeHelp", [] { mainScene().enterActivitionCodeHelp(true); }},
     };
     for (const auto& [name, open] : dialogs) {
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         open();
         lookAt(name);
     }

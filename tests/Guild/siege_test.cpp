@@ -424,7 +424,7 @@ TEST_F(Battle, OldPanelsOpen) {
         play::wait(0.5f);
         EXPECT_TRUE(shown(page)) << page;
     };
-    opens("Siegelord_Defense_Set", [] { mainScene().enterSiegelordDefenseBuildSet(town, 4, {100, 300}); });
+    opens("Siegelord_Defense_Set", [] { mainScene().enterSiegelordDefenseBuildSet({100, 300}); });
     opens("Siegelord_Defense_2Btn", [] { mainScene().enterSiegelordDefenseRemoveorInfo(town, 4, {100, 300}); });
-    opens("Siegelord_FightStart_2BtnCCB", [] { mainScene().enterSiegelordStartAlastinfoormove({100, 300}, 4); });
+    opens("Siegelord_FightStart_2BtnCCB", [] { mainScene().enterSiegelordStartAlastinfoormove({100, 300}); });
 }

@@ -76,7 +76,7 @@ TEST_F(Assistants, APartnerLightsABondUntilHeIsReplaced) {
 TEST_F(Assistants, TheWayBackLeadsToWhereTheyWereOpenedFromAlsoAfterAPick) {
     mainScene().enterPvpTowerFightLayer(0);
     play::wait(1);
-    mainScene().enterHeroAssistantLayer(1, false);
+    mainScene().enterHeroAssistantLayer(1);
     play::wait(1);
     assist(1, "Ma Chao");
     press("HeroAssistantLayer.backBtnClick");

@@ -209,13 +209,13 @@ TEST_F(Books, TheShopTakesLuck) {
     EXPECT_EQ(role<RoleBooks>().luck, 248);
 
     // No screen opens the pop-up that buys several.
-    mainScene().enterGoldPalaceShopExchangeLayer(1, 0, 0, books::secretKey, 12, "Secret Key", "");
+    mainScene().enterGoldPalaceShopExchangeLayer(1, books::secretKey, 12, "Secret Key");
     play::wait(0.5f);
     press("addBuyNumOne");
     EXPECT_EQ(play::shownText("ProfessionalBook_ShopExchange.Price"), "24");
     press("queding");
     EXPECT_EQ(player().GetItemCountByItemId(books::secretKey), keys + 3);
-    mainScene().enterGoldPalaceShopExchangeLayer(1, 0, 0, books::secretKey, 1000, "Secret Key", "");
+    mainScene().enterGoldPalaceShopExchangeLayer(1, books::secretKey, 1000, "Secret Key");
     play::wait(0.5f);
     press("addBuyNumOne");    // too little luck for one
     EXPECT_EQ(play::shownText("ProfessionalBook_ShopExchange.Price"), "0");

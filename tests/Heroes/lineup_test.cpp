@@ -26,7 +26,7 @@ protected:
     explicit LineUp(const std::string& account = "veteran") : Veteran(account) {}
 
     static void open(int place) {
-        mainScene().enterFightHeroInfo(place, false);
+        mainScene().enterFightHeroInfo(place);
         play::wait(1);
     }
     static int place() { return number("CNum"); }
@@ -93,7 +93,7 @@ TEST_F(LineUp, AChosenHeroSpeaksHisTwoLinesInTurn) {
 
 TEST_F(LineUp, ShowsNobodyFromOutsideAndTakesNoTouchUnderADialog) {
     open(3);
-    mainScene().enterFightHeroInfo(gain(liaoHua), 0, false);
+    mainScene().enterFightHeroInfo(gain(liaoHua), 0);
     EXPECT_EQ(place(), 4);
     mainScene().enterFightHeroInfo_Reburn(fighter(3), 0);
     play::wait(0.5f);

@@ -32,9 +32,9 @@ protected:
 };
 
 TEST_F(HeroPages, ShowAnOwnHeroInBriefAndNobodyElse) {
-    mainScene().enterCaiQuanHeroDetail(sunCe, false);
+    mainScene().enterCaiQuanHeroDetail(sunCe);
     EXPECT_FALSE(shown("PlayGameHeroDetail")) << "he isn't one of the player's";
-    mainScene().enterCaiQuanHeroDetail(zhaoYun, false);
+    mainScene().enterCaiQuanHeroDetail(zhaoYun);
     look("PlayGameHeroDetail");
     EXPECT_EQ(play::shownText("FightHeroDetail2.HeroName"), "Zhao Yun");
     EXPECT_TRUE(shown("FightHeroDetail4"));

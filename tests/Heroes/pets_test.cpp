@@ -109,7 +109,7 @@ TEST_F(Pets, AHeroCarriesOneAndGainsByIt) {
     EXPECT_EQ(skillsInDuels, 8u);
 
     const int64_t second = pet(wolfPup).ownerUuid;
-    mainScene().enterFightHeroInfo(second, HeroInfoShakeType{0}, false);
+    mainScene().enterFightHeroInfo(second, HeroInfoShakeType{0});
     play::wait(1);
     tap("petIcon");
     play::wait(0.5f);

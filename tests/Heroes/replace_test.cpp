@@ -18,7 +18,7 @@ protected:
 
     ReplaceList() {
         loseSpare([](int id) { return HeroTableData::getById(id); });
-        mainScene().enterFightHeroInfo(0, false);
+        mainScene().enterFightHeroInfo(0);
         play::wait(1);
     }
 
@@ -150,8 +150,8 @@ TEST_F(ReplaceList, NewHeroesWhoWouldDoBetterComeFirstUntilItIsClosed) {
 }
 
 TEST_F(ReplaceList, EachModeLeadsBackToItsScreen) {
-    constexpr auto lineUp = [] { mainScene().enterFightHeroInfo(0, false); };
-    constexpr auto assistants = [] { mainScene().enterHeroAssistantLayer(0, false); };
+    constexpr auto lineUp = [] { mainScene().enterFightHeroInfo(0); };
+    constexpr auto assistants = [] { mainScene().enterHeroAssistantLayer(0); };
     constexpr auto guards = [] { mainScene().enterMasterhouseLayer(1); };
     const struct {
         int mode;

@@ -10,7 +10,7 @@ namespace {
 class SkillStars : public Veteran {
 protected:
     static void open() {
-        mainScene().enterSkillStarLayer(true);
+        mainScene().enterSkillStarLayer();
         play::wait(1);
     }
     static int lit(int chapter) { return skillStars::lit(*PveSkillStarTableData::getById(chapter)); }

@@ -21,7 +21,7 @@ protected:
 
 TEST_F(Transforming, TheSharedScreenFeedsHimUpToHisStar) {
     putOnRow(1, 260);    // he leaves his rows at 200, 400 and 600
-    mainScene().enterFightHeroInfo(fighter(0), 0, false);
+    mainScene().enterFightHeroInfo(fighter(0), 0);
     mainScene().enterHeroStarUpLayer(fighter(0));
     look("IStrengthLayer");
     EXPECT_EQ(play::shownText("IStrengthLayer.expNum"), "60/200");

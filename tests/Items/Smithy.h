@@ -57,7 +57,7 @@ protected:
 
     // Over the line-up when it is worn, else over the bag.
     static void open(int64_t uuid) {
-        if (const int64_t wearer = piece(uuid).info.ownerUuid) mainScene().enterFightHeroInfo(wearer, 0, false);
+        if (const int64_t wearer = piece(uuid).info.ownerUuid) mainScene().enterFightHeroInfo(wearer, 0);
         else mainScene().selectBag(1, false);
         mainScene().enterWeaponInfoLayer(uuid);
         play::wait(0.5f);

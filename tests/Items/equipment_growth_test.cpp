@@ -325,7 +325,7 @@ TEST_F(EquipGrowth, RefiningEndsAtTheLastLevel) {
 TEST_F(EquipGrowth, EachKindOfSoulCountsFromItsFirstOpening) {
     const auto attack = [] { return Hero::GetEquipSoulValueByType(2); };
     const auto armor = [] { return Hero::GetEquipSoulValueByType(1); };
-    mainScene().enterFightHeroInfo(fighter(0), 0, false);
+    mainScene().enterFightHeroInfo(fighter(0), 0);
     mainScene().NCSelectEquip(fighter(0), gain(ironSword));
     play::wait(1);
     EXPECT_FALSE(shown("WeapenSoul"));

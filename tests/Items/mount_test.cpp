@@ -64,7 +64,7 @@ TEST_F(Mounts, AttributesInWords) {
 
 TEST_F(Mounts, AreRiddenChangedAndLeftFromTheLineUp) {
     const int64_t horse = mount(whiteHorse + 9), fodder = mount(pony);
-    mainScene().enterFightHeroInfo(hero(), 0, false);
+    mainScene().enterFightHeroInfo(hero(), 0);
     play::wait(1);
     press("mountClick");
     press("zbBtn");
@@ -157,7 +157,7 @@ TEST_F(Mounts, TheFirstRankChangesItsLookAndOpensAFreeChoice) {
     ride(horse);
     own(pony + 4, 3);    // 81 each; the first rank needs 100, and a grass for each 10, the next two
     own(spiritGrass, 22);
-    mainScene().enterFightHeroInfo(hero(), 0, false);
+    mainScene().enterFightHeroInfo(hero(), 0);
     play::wait(1);
     press("mountClick");
     press("miTransform");

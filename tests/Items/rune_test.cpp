@@ -134,7 +134,7 @@ TEST_F(Runes, TheListSortsFiltersAndRefusesASecondOfAKind) {
     wear(first, own(turtle, 2), 0);
     wear(second, own(wing), 0);
     own(fang + 2);
-    mainScene().enterFightHeroInfo_Rune(first, 1, 0);
+    mainScene().enterFightHeroInfo_Rune(first, 1);
     look("FightHeroInfo_Rune");
     const auto name = [](int row) { return play::shownText("RuneName", row); };
     EXPECT_EQ((std::vector{name(1), name(2), name(3), name(4)}),

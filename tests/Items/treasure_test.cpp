@@ -32,7 +32,7 @@ protected:
         server().happen([&](server::Player& p, server::Answer&) { p.change(first)->fightPos = 1; });
         setValue(RV_SILVER, much);
         play::wait(3);
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
     }
 
     int64_t treasure(int itemId, const Growth& growth = {}) {
@@ -74,7 +74,7 @@ protected:
 TEST_F(Treasures, AreWornChangedAndTakenOff) {
     const int64_t gold = treasure(seal), blue = treasure(dagger);
     const int64_t bare = Role::self()->getFightPoint();
-    mainScene().enterFightHeroInfo(hero(), 0, false);
+    mainScene().enterFightHeroInfo(hero(), 0);
     const auto tapSlotAnd = [](const char* button) {
         play::wait(3);
         tap("pvpskillClick");
@@ -100,7 +100,7 @@ TEST_F(Treasures, AreWornChangedAndTakenOff) {
 
 TEST_F(Treasures, ThePopUpOffersWhatFitsItsPlace) {
     const int64_t gold = treasure(lamp), blue = treasure(dagger);
-    mainScene().selectBaowuBag(true);
+    mainScene().selectBaowuBag();
     mainScene().enterBaowuInfo(gold, 1);
     look("BaoWuInfo");
     EXPECT_EQ(play::shownText("typenamelabel"), textOf("TREASURE_TYPE_NAME_ALL"));

@@ -213,7 +213,7 @@ TEST_F(DivineWeapons, AForgingTellsOfItsOwnWeaponWhenHeHasTurnedToAnother) {
 TEST_F(DivineWeapons, AreTakenUpChangedAndPutDown) {
     const int64_t worn = zhaoYuns(), other = gain(dragonHeart);
     const int power = player().getFightPoint();
-    mainScene().enterFightHeroInfo(fighter(0), 0, false);
+    mainScene().enterFightHeroInfo(fighter(0), 0);
     play::wait(0.5f);
     tapAndWait("menuCallBackSuperWeapon");
     look("SuperWeaponInfo");

@@ -223,7 +223,7 @@ TEST_F(Looks, OfEveryTask) {
         look("TaskLayer");
     }
     for (int id; (id = getTaskId(TaskGroup::MainBar)) >= 0; role<RoleTasks>().achievements[uint16_t(id)].taken = true) {
-        mainScene().enterMainPage(true, false);
+        mainScene().enterMainPage(false);
         EXPECT_LE(play::find("MainUI_task.NodeTitle").boundingBox().right(), play::find("Main_Task").getContentSize().width)
             << id;
     }

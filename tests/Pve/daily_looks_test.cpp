@@ -68,7 +68,7 @@ TEST_F(DailyLooks, TheHeroStories) {
         SCOPED_TRACE(boss->name);
         role<RoleBosses>().heroStory.bosses[id].level = 9;
         role<RoleBosses>().heroStoryId = id;
-        mainScene().enterHeroStoryLayer(0);
+        mainScene().enterHeroStoryLayer();
         look("HeroStoryFightLayer", 0.4f);
     }
     mainScene().OpenHeroStoryRank(1);

@@ -31,7 +31,7 @@ TEST_F(CampaignLooks, GatesAndStories) {
     for (const auto& [id, event] : PveBranchEventTableData::dataMap) {
         SCOPED_TRACE(id);
         if (event->type != 0) {
-            mainScene().enterPvpDetail1Layer(id, {});
+            mainScene().enterPvpDetail1Layer(id);
             look("PvpDetail1", 0.1f);
             continue;
         }

@@ -22,7 +22,7 @@ protected:
     }
 
     static void open() {
-        mainScene().enterPvpContest(0, true);
+        mainScene().enterPvpContest(0);
         play::wait(0.5f);
         EXPECT_TRUE(shown("ContestPvpLayer"));
     }
@@ -125,7 +125,7 @@ TEST_F(Contest, OtherOpponentsCanBeHadEverySixSeconds) {
     play::wait(4);
     mainScene().enterMainPage();    // a new page doesn't unlock it
     play::wait(0.5f);
-    mainScene().enterPvpContest(0, true);
+    mainScene().enterPvpContest(0);
     play::wait(0.5f);
     EXPECT_EQ(play::shownText("cdRefresh"), "0");
     EXPECT_THROW(tap("refresh"), play::Trouble);

@@ -130,7 +130,7 @@ TEST_F(PeachGarden, WhoHasLeftIsNotCalledBackFromElsewhere) {
     play::wait(0.5f);
     tap("CommonConsumeTip.OKButton");
     play::wait(0.5f);
-    mainScene().enterMainPage(true, true, false);
+    mainScene().enterMainPage();
     order("skip 1h");
     play::wait(1);
     EXPECT_EQ(id(), 0);

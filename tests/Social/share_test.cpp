@@ -24,7 +24,7 @@ TEST_F(Looks, EachCardShowsItsOwnSectionAndItsCallerGoesOn) {
         int kind;
         const char* section;
         std::function<void()> open;
-    } cards[] = {{0, "NodeClub", [] { calls::shareHero(25001); }},   {1, nullptr, [] { mainScene().enterShareLayer(nullptr); }},
+    } cards[] = {{0, "NodeClub", [] { calls::shareHero(25001); }},   {1, nullptr, [] { mainScene().enterShareLayer(); }},
                  {2, "nodeTower", [] { calls::shareTower(0, 20); }}, {3, "nodePve", [] { calls::shareChapter(2); }},
                  {4, "nodePvp", [] { calls::shareArenaRank(); }},    {5, "nodeDaemon", [] { calls::shareDemonGod(3, 123, 0); }}};
     for (const auto& card : cards) {

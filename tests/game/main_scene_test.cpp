@@ -94,7 +94,7 @@ TEST_F(MainScene, HidesWhatIsUpForAPageAndDeletesIt) {
     EXPECT_EQ(scene.live<TestPage>(), page.get());
     EXPECT_EQ(scene.page<TestPage>(), page.get());    // found again, not made anew
     page->setVisible(true);
-    scene.enterMainPage(true, false, false);
+    scene.enterMainPage(false);
     nextFrames();
     EXPECT_FALSE(page);
 }
@@ -207,7 +207,7 @@ TEST_F(MainScene, ShowsOnlyWhatNoScreenTook) {
             if (id == roleValueChanged.id) TestPage::order.push_back("scene");
         }
     } listener;
-    scene.enterMainPage(true, false, true);    // the page goes
+    scene.enterMainPage(false, true);    // the page goes
     server().push(silver);
     nextFrames();
     EXPECT_EQ(TestPage::order, std::vector<std::string>{"scene"});

@@ -48,7 +48,7 @@ protected:
         return mainScene().isOnStage();
     }
     static void goToTheCity() {
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         play::wait(0.1f);
     }
 

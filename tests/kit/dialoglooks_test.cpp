@@ -52,7 +52,7 @@ TEST_F(DialogLooks, Items) {
         look("PayTributeLayer_details", 0.4f);
         mainScene().enterRewardItemInfo(item, 99999);
         look("RewardItemInfo", 0.4f);
-        mainScene().enterMainPage(true, false);
+        mainScene().enterMainPage(false);
     }
 }
 

@@ -141,7 +141,7 @@ TEST_F(Sources, EachPlaceHasItsWay) {
         {{1, 2, 1}, Page::Campaign}, {{3, 1}, Page::Shop},    {{4}, Page::Recruitment},      {{7}, Page::Tribute},
         {{8, 1}, Page::Dungeons},    {{11}, Page::GuildMall}, {{16}, Page::TreasureMystery}, {{19, 2, 1}, Page::EquipRecycle}};
     for (const auto& way : ways) {
-        mainScene().enterMainPage(true, false);
+        mainScene().enterMainPage(false);
         goTo(way.source);
         play::wait(1);
         EXPECT_EQ(mainScene().m_nLayerState, way.page) << way.source.kind;

@@ -63,7 +63,7 @@ protected:
         server().happen([=](server::Player& p, server::Answer&) { p.value(RV_GUIDE) = finished; });
         play::wait(0.1f);
         GuideManager::getInstance()->initData();
-        mainScene().enterMainPage(true, false);
+        mainScene().enterMainPage(false);
         play::wait(0.1f);
     }
     int stored() {
@@ -152,7 +152,7 @@ TEST_F(Tutorial, AGroupThatWasLeftBeginsAgainInTheCity) {
     EXPECT_EQ(running(), 2);
     EXPECT_EQ(overlays(), 0);
     Role::self()->SetRoleValue(RV_LEVEL, 2);
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     play::wait(0.5f);
     EXPECT_EQ(running(), 1);
     EXPECT_EQ(overlays(), 1);
@@ -189,7 +189,7 @@ TEST_F(Tutorial, WhoHasSpentWhatAGroupUsesUpIsLedOn) {
     });
     play::wait(0.1f);
     while (shown("BagGiftOpenInfo")) tap("BagGiftOpenInfo.OK"), play::wait(1);
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     play::wait(0.5f);
     EXPECT_EQ(running(), 3);
     EXPECT_EQ(overlays(), 1);
@@ -232,7 +232,7 @@ TEST_F(Tutorial, SkippingPassesAWholeStoryAndStopsWhereItWould) {
     tap("BtnJump");
     EXPECT_EQ(running(), 4);
     EXPECT_EQ(overlays(), 0);
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     tap("BtnJump");
     EXPECT_EQ(running(), 6);
     EXPECT_EQ(overlays(), 1);
@@ -318,11 +318,11 @@ TEST_F(Tutorial, StepsOfTheCampaignWaitForTheirGateAndCity) {
     begin();
     EXPECT_EQ(running(), 1);
     Role::self()->campaigns[9].stars[1] = 3;
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     EXPECT_EQ(running(), 2);
     EXPECT_EQ(overlays(), 0);
     role<RoleTutorial>().m_bEnterCityPlot = true;
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     hearOut();
     EXPECT_EQ(running(), 0);
     EXPECT_FALSE(role<RoleTutorial>().m_bEnterCityPlot);

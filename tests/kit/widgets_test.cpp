@@ -110,7 +110,7 @@ TEST_F(Pieces, TheDimmerTakesTapsUntilTheNextPage) {
     mainScene().getJiuGuanActionLayer()->setVisible(true);
     play::tap(mail);
     EXPECT_FALSE(shown("RewardLayer"));
-    mainScene().enterMainPage(true, false);
+    mainScene().enterMainPage(false);
     play::tap(mail);
     EXPECT_TRUE(shown("RewardLayer"));
 }

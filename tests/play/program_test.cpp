@@ -115,7 +115,7 @@ TEST(Program, OpensPagesWhoseLayoutsAreEmptyOrBroken) {
     std::string steps = "enter veteran\nexpect \"\"\n";
     for (const Page& page :
          {Page{"CollectLayer", "enterCollectLayer 0"}, Page{"FindChooseCCB", "enterFindChooseLayer"},
-          Page{"PlayerChangeTitle_tip", "enterChangeHeadImage"}, Page{"ContestPvpRoleCCB", "enterPvpContest 0 0"},
+          Page{"PlayerChangeTitle_tip", "enterChangeHeadImage"}, Page{"ContestPvpRoleCCB", "enterPvpContest 0"},
           Page{"PvpTopLayerCCB", "enterPvpPeakFight", true}, Page{"PeachGarden_Word", "enterPeachGardenEffect"},
           Page{"FriendFlowerLayer", "selectRoleFlower 1"}}) {
         files::write("empty/updates/assets/UI/" + page.layout + ".xml",

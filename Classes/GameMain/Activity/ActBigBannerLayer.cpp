@@ -34,7 +34,7 @@ private:
 SCREEN(ActBigBannerLayer)
 
 void GameMainScene::enterActBigBannerLayer(ActBigBannerState banner) {
-    if (auto* s = pop<ActBigBannerLayer>(1, -1)) {
+    if (auto* s = pop<ActBigBannerLayer>(1)) {
         s->setDataByType(banner);
         s->setVisible(true);
     }
@@ -75,7 +75,7 @@ void ActBigBannerLayer::SwitchClick() {
 void ActBigBannerLayer::menuCallbackClose() {
     const int next = Role::self()->getNextActBigBannerState();
     if (next != noBanner) return mainScene().enterActBigBannerLayer(ActBigBannerState{next});
-    if (Role::self()->GetRoleValue(RV_GUIDE) < 1) return mainScene().enterPveLayer(false, false);
+    if (Role::self()->GetRoleValue(RV_GUIDE) < 1) return mainScene().enterPveLayer(false);
     letFirstRechargePop();
     mainScene().enterMainPage();
 }

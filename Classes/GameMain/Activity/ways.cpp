@@ -9,7 +9,7 @@
 
 void goCampaigning(bool elite) {
     if (!ladderIdle() || !buildingOpen(elite ? Building::EliteCampaign : Building::Campaign)) return;
-    mainScene().enterPveLayer(elite, false);
+    mainScene().enterPveLayer(elite);
     calls::showNewestGate(elite);
 }
 

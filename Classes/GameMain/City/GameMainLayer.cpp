@@ -196,7 +196,7 @@ void GameMainLayer::VipClick(MenuItem* button) {
 
 void GameMainLayer::daysClick() {
     constexpr int opened = 4;
-    mainScene().enter7DayLayer(false);
+    mainScene().enter7DayLayer();
     if (Role::self()->getRoleRecordData(opened) < 0) request(STRUCT_NCS_ROLE_ROLE_RECORD_DATA{opened, 1});
 }
 

@@ -46,7 +46,7 @@ struct PvpPeakGroup : Screen<PvpPeakGroup, ServerGroup> {};
 SCREEN(PvpPeakGroup)
 
 void GameMainScene::enterPvpRankGroup(const STRUCT_NCS_ROLE_CROSS_RANK_SERVER_GROUP_RESPONSE& group) {
-    if (auto* s = pop<PvpRankGroup>(1, -1)) s->show<PvpRankGroupCCB>(group.name, group.serverNames);
+    if (auto* s = pop<PvpRankGroup>(1)) s->show<PvpRankGroupCCB>(group.name, group.serverNames);
 }
 
 void GameMainScene::enterPvpPeakGroup(const STRUCT_NCS_ROLE_PVP_CROSS_SERVER_GROUP_RESPONSE& group) {

@@ -107,7 +107,7 @@ static EntryState ofMelee(const Condition& row) {
 // ---- Where the buttons lead
 
 static void enterContest() {
-    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);
+    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1);
 }
 
 static void enterHeroStory() {

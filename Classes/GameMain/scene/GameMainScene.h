@@ -73,8 +73,9 @@ public:
     Ref<Interface> ui;
 
     // ---- For openers. Each finds the screen while it lives, else makes it; null, and nothing changes, without its layout.
-    // A dialog: resets pop layer 1 to 3 and puts it there, hidden. The mark goes into crash reports.
+    // A dialog: resets pop layer 1 to 3 and puts it there, hidden. Crash reports name it by its mark, as a rule minus the layer.
     template<class S> S* pop(int layer, int mark) { return dynamic_cast<S*>(pop(screenClass<S>(), layer, mark)); }
+    template<class S> S* pop(int layer) { return pop<S>(layer, -layer); }
     // A full screen: hides what is up, and puts it into the page container, hidden.
     template<class S> S* page() { return dynamic_cast<S*>(page(screenClass<S>())); }
     // One that lives, shown or not, or null.
@@ -82,7 +83,7 @@ public:
 
     void setHeroNodeHide();    // all screens and dialogs
     void setCurrentLayerState(GameMainLayerState);
-    GameMainLayerState m_nLayerState;                             // written by setCurrentLayerState alone: see DialogState.h
+    GameMainLayerState m_nLayerState;                             // nobody writes it by hand: see DialogState.h
     void showBar(bool);                                           // the player's values at the top
     void showMenu(bool);                                          // the bottom menu
     void runEnterAction(stage::Node* panel, bool withCurtain);    // slides in
@@ -110,7 +111,7 @@ public:
     bool bFighting = false;    // from its loading to the return
 
     // ---- City, login and log-out
-    void enterMainPage(bool unused = true, bool withAction = true, bool noAutoPopup = false);
+    void enterMainPage(bool withAction = true, bool noAutoPopup = false);
     void exitPve();
     void dealLoginOut();
     void reloginConfirm();

@@ -28,7 +28,7 @@
 
 // ---- The city page
 
-void GameMainScene::enterMainPage(bool, bool withAction, bool noAutoPopup) {
+void GameMainScene::enterMainPage(bool withAction, bool noAutoPopup) {
     if (const int target = role<RoleScreens>().returnTarget; target > 0) return returnEnterLayer(target);
 
     setPopNodeSpriteShow(true);
@@ -85,7 +85,7 @@ bool GameMainScene::checkLevelOpenAction() {
         if (row->level != level || level == 1 || row->button.empty()) continue;
         ui->buildingOpens = true;
         role<RoleTutorial>().m_CanGuild = false;    // until its animation ends
-        enterMainPage(false, false, true);
+        enterMainPage(false, true);
         playOpenSpine(*row);
         ui->buildingOpens = false;
         return true;
@@ -128,7 +128,7 @@ void GameMainScene::exitPve() {
                 request(STRUCT_NCS_FAMILY_GET_CAMPAIGN_SUMMARY_REQUEST{campaign->id}, {.wait = true});
         guild.guildPveGate = 0;
     } else {
-        enterPveLayer(false, true);
+        enterPveLayer(false);
         showCityMenuPveAfter();
         refreshOpenBuilding();
     }

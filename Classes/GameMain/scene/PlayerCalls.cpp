@@ -28,7 +28,7 @@ using Task = const AchievementTableData&;
 void openGate(Scene scene, int campaign, int gate) {
     const PveCampaignTableData* row = PveCampaignTableData::getById(campaign);
     if (row && Role::self()->GetRoleValue(RV_LEVEL) < row->level) return game.refuse("PVP_BUTTON_OPEN_BY_LEVEL", row->level);
-    scene.enterPveLayer(false, false);
+    scene.enterPveLayer(false);
     calls::enterCampaignGate(campaign, gate, false);
 }
 
@@ -100,11 +100,11 @@ using namespace TaskType;
 const Jump jumps[] = {
     {{CampaignStars, GateStars}, Building::Campaign, [](Scene s, Task t) { openGate(s, t.parameter1, t.parameter2); }},
     {{53}, Building::Campaign, openNextGate},
-    {{RoleLevel, GatesWon, GateStarsToo, 56, 72}, Building::Campaign, [](Scene s, Task) { s.enterPveLayer(false, false); }},
-    {{EliteGatesWon}, Building::EliteCampaign, [](Scene s, Task) { s.enterPveLayer(true, false); }},
+    {{RoleLevel, GatesWon, GateStarsToo, 56, 72}, Building::Campaign, [](Scene s, Task) { s.enterPveLayer(false); }},
+    {{EliteGatesWon}, Building::EliteCampaign, [](Scene s, Task) { s.enterPveLayer(true); }},
     {{EliteGateStars},
      Building::EliteCampaign,
-     [](Scene s, Task t) { s.enterPveLayer(true, false), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
+     [](Scene s, Task t) { s.enterPveLayer(true), calls::enterCampaignGate(t.parameter1, t.parameter2, true); }},
     {{Recharge, TavernGifts, WeekCard, MonthCard, LifetimeCard, Spending},
      Building::None,
      [](Scene s, Task) { s.enterMallRecharge(true); }},
@@ -114,13 +114,13 @@ const Jump jumps[] = {
     {{OneHeroOfLevel, OneHeroOfStar, OneHeroAwakened, OneHeroUncounted}, Building::None, openHero},
     {{HighestEquipLevel, EquipLevelUps, EquipsOfLevel, HeroesOfStar, HeroesAwakened, 73, 80},
      Building::Bag,
-     [](Scene s, Task) { s.enterFightHeroInfo(0, false); }},
+     [](Scene s, Task) { s.enterFightHeroInfo(0); }},
     {{HeroesLinedUp}, Building::Heroes, [](Scene s, Task) { s.selectHero(); }},
     {{ItemsSold, EquipsOfStar}, Building::Bag, [](Scene s, Task) { s.selectBag(1, false); }},
     {{GiftsOpened}, Building::Bag, [](Scene s, Task) { s.selectBag(0, false); }},
     {{TreasuresOfLevel, TreasureLevelUps}, Building::Bag, [](Scene s, Task) { s.selectBag(3, false); }},
     {{TowersOfStep, TowerLevelUps}, Building::DrillGround, [](Scene s, Task) { s.selectTowerStrength(); }},
-    {{ContestFights}, Building::Contest, [](Scene s, Task) { s.enterPvpContest(1, true); }},
+    {{ContestFights}, Building::Contest, [](Scene s, Task) { s.enterPvpContest(1); }},
     {{ArenaFights, ArenaWins, ArenaRank}, Building::Arena, [](Scene s, Task) { s.selectPvp(true); }},
     {{GuildFightsToday, GuildDonations, GuildWorships, GuildBeastFights, GuildCampaignFights, GuildBeastOffers, GuildJoined, 71,
       83},

@@ -53,7 +53,7 @@ static void showUpdated(const STRUCT_NS_ROLE_ITEM_UPDATE& r) {
     if (const int64_t hero = std::exchange(role<RoleScreens>().lastOperHeroUUID, -1); hero != -1) {
         if (scene.m_nLayerState == Page::HeroReplace) scene.hideWaittingLayer();
         if (scene.m_nLayerState == Page::HeroInfo || scene.m_nLayerState == Page::HeroReplace)
-            scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items), false);
+            scene.enterFightHeroInfo(hero, scene.getHeroInfoShakeType(r.items));
         if (scene.m_nLayerState == Page::City) scene.showCityPage();
     }
     constexpr int lastGuide = 98;

@@ -19,6 +19,7 @@ template<class S> S* showLocked(int layer, int mark) {
     dialog->setVisible(true);
     return dialog;
 }
+template<class S> S* showLocked(int layer) { return showLocked<S>(layer, -layer); }
 
 template<class S> void closeIfShown() {
     if (S* dialog = shownScreen<S>()) dismiss(*dialog);

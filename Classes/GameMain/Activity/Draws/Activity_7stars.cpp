@@ -144,7 +144,7 @@ struct Activity_7stars_help : Help<Activity_7stars_help> {};
 SCREEN(Activity_7stars_help)
 
 void GameMainScene::openActivity7StarHelp() {
-    if (auto* s = pop<Activity_7stars_help>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_7stars_help>(1)) s->setVisible(true);
 }
 
 // ---- How it draws itself

@@ -96,7 +96,7 @@ void Activity_XSBX::drawn(const STRUCT_NS_ACTIVITY_XIANSHICHOUJIANG_RESPONSE& r)
     if (r.result == tooPoor) return pay({.kind = rechargePrompt});
     if (!passed(r.result, {{1, "ACTIVITY_CLOSED"}, otherwise(nullptr)})) return;
     setFreeState();
-    mainScene().enterXianShiChouJiangEffect(r.rewards, role<RoleDrawEvents>().limitLotteryFreeState > 0, r.bonus);
+    mainScene().enterXianShiChouJiangEffect(r.rewards, r.bonus);
 }
 
 // ================================================================ What was in them
@@ -122,7 +122,7 @@ private:
 };
 SCREEN(Activity_XSBX_effect)
 
-void GameMainScene::enterXianShiChouJiangEffect(const std::vector<RewardItem>& rewards, bool, int bonus) {
+void GameMainScene::enterXianShiChouJiangEffect(const std::vector<RewardItem>& rewards, int bonus) {
     if (auto* s = pop<Activity_XSBX_effect>(2, 1019)) {
         s->show(rewards, bonus);
         s->setVisible(true);

@@ -114,13 +114,13 @@ void Activity_choukaCCB::setData(const CardTask& task) {
 static void goTo(int destination) {
     GameMainScene& scene = mainScene();
     switch (destination) {
-        case 1: return scene.enterFightHeroInfo(0, false);
+        case 1: return scene.enterFightHeroInfo(0);
         case 2: return scene.selectBag(ShowBiaoQianIndex{0}, false);
         case 3: return scene.enterCollectLayer(true);
         case 4: return scene.enterAssociationLayer();
         case 5: return scene.selectPvp(true);
-        case 6: return scene.enterPveLayer(false, false);
-        case 7: return scene.enterPvpContest(1, true);
+        case 6: return scene.enterPveLayer(false);
+        case 7: return scene.enterPvpContest(1);
         default: return;
     }
 }
@@ -255,7 +255,7 @@ struct Activity_choukaHelp : Help<Activity_choukaHelp> {};
 SCREEN(Activity_choukaHelp)
 
 void GameMainScene::enterChouKaHelp() {
-    if (auto* s = pop<Activity_choukaHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_choukaHelp>(1)) s->setVisible(true);
 }
 
 // One card, large.

@@ -251,7 +251,7 @@ void Activity_xssjDetail::showHero(int place) {
 }
 
 void Activity_xssjDetail::showGifts() {
-    if (orClosed(isNoticedOpen(EventType::TimeHero))) mainScene().enterTimeHeroJFB(state_.score, this);
+    if (orClosed(isNoticedOpen(EventType::TimeHero))) mainScene().enterTimeHeroJFB(state_.score);
 }
 
 void Activity_xssjDetail::showRankRewards() {

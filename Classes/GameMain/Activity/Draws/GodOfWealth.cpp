@@ -244,7 +244,7 @@ private:
 SCREEN(Activity_caishenlaileEnd)
 
 void GameMainScene::enterCaishenlaileEnd(int count, int amount) {
-    if (auto* s = pop<Activity_caishenlaileEnd>(1, -1)) {
+    if (auto* s = pop<Activity_caishenlaileEnd>(1)) {
         s->setVisible(true);
         s->setMessageShow(count, amount);
     }

@@ -50,7 +50,7 @@ private:
 };
 SCREEN(Activity_XXSJRewardLayer)
 
-void GameMainScene::enterTimeHeroJFB(int score, Activity_xssjDetail*) {
+void GameMainScene::enterTimeHeroJFB(int score) {
     if (auto* s = pop<Activity_XXSJRewardLayer>(1, 62)) {
         s->show(score);
         s->setVisible(true);
@@ -133,7 +133,7 @@ private:
 SCREEN(Activity_XXSJRankRewardLayer)
 
 void GameMainScene::enterTimeHeroJLYL(const std::vector<std::vector<DROPITEM>>& tiers) {
-    if (auto* s = pop<Activity_XXSJRankRewardLayer>(1, -1)) {
+    if (auto* s = pop<Activity_XXSJRankRewardLayer>(1)) {
         s->setData(tiers);
         s->setVisible(true);
     }

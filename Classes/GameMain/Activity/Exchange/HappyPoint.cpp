@@ -331,4 +331,4 @@ bool HappyPoint::exchanged(const STRUCT_NCS_ACTIVITY_SCORESOCKS_EXCHANGE_RESULT&
 class HappyPoint_Help : public Help<HappyPoint_Help> {};
 SCREEN(HappyPoint_Help)
 
-void GameMainScene::enterHappyPointHelp() { showLocked<HappyPoint_Help>(1, -1); }
+void GameMainScene::enterHappyPointHelp() { showLocked<HappyPoint_Help>(1); }

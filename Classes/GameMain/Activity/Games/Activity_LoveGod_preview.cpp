@@ -90,7 +90,7 @@ private:
 SCREEN(Activity_LoveGod_preview)
 
 void GameMainScene::enterActivity_LoveGod_preview() {
-    if (auto* s = pop<Activity_LoveGod_preview>(1, -1)) {
+    if (auto* s = pop<Activity_LoveGod_preview>(1)) {
         s->setVisible(true);
         s->show();
     }

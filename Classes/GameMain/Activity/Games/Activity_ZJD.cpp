@@ -103,7 +103,7 @@ private:
 SCREEN(Activity_ZJD_BG)
 
 void GameMainScene::enterZJDBg(int egg, int multiplier, Point at) {
-    if (auto* s = pop<Activity_ZJD_BG>(1, -1)) {
+    if (auto* s = pop<Activity_ZJD_BG>(1)) {
         s->setVisible(true);
         s->show(egg, multiplier, at);
     }
@@ -122,7 +122,7 @@ struct ActivityzjdHelp : Help<ActivityzjdHelp> {};
 SCREEN(ActivityzjdHelp)
 
 void GameMainScene::enterZJDHelp() {
-    if (auto* s = pop<ActivityzjdHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<ActivityzjdHelp>(1)) s->setVisible(true);
 }
 
 // ================================================================ What others have won

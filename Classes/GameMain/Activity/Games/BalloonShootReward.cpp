@@ -57,7 +57,7 @@ private:
 SCREEN(BalloonShootReward)
 
 void GameMainScene::enterActivityBalloonShootProgress() {
-    if (auto* s = pop<BalloonShootReward>(1, -1)) {
+    if (auto* s = pop<BalloonShootReward>(1)) {
         s->show(false);
         s->setVisible(true);
     }

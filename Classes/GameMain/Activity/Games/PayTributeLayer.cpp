@@ -173,7 +173,7 @@ private:
 SCREEN(PayTributeTips)
 
 void GameMainScene::enterPayTributeTips() {
-    if (auto* s = pop<PayTributeTips>(1, -1)) {
+    if (auto* s = pop<PayTributeTips>(1)) {
         s->show();
         s->setVisible(true);
     }

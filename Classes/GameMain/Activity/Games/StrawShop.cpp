@@ -51,7 +51,7 @@ private:
 SCREEN(Activitycaochuanduihuan)
 
 void GameMainScene::enterBorrowExchange() {
-    if (auto* s = pop<Activitycaochuanduihuan>(1, -1)) {
+    if (auto* s = pop<Activitycaochuanduihuan>(1)) {
         s->show(false);
         s->setVisible(true);
     }

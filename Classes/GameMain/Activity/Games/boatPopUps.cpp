@@ -31,7 +31,7 @@ private:
 SCREEN(ActivitycaochuanReward)
 
 void GameMainScene::enterYulan() {
-    if (auto* s = pop<ActivitycaochuanReward>(1, -1)) {
+    if (auto* s = pop<ActivitycaochuanReward>(1)) {
         s->setData();
         s->setVisible(true);
     }
@@ -67,7 +67,7 @@ private:
 SCREEN(ActivitycaochuanReward01)
 
 void GameMainScene::singleCaochuanReward(int boatType) {
-    if (auto* s = pop<ActivitycaochuanReward01>(1, -1)) {
+    if (auto* s = pop<ActivitycaochuanReward01>(1)) {
         s->setData(boatType);
         s->setVisible(true);
     }
@@ -88,5 +88,5 @@ struct ActivitycaochuanHelp : Help<ActivitycaochuanHelp> {};
 SCREEN(ActivitycaochuanHelp)
 
 void GameMainScene::enterBowrrowHelp() {
-    if (auto* s = pop<ActivitycaochuanHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<ActivitycaochuanHelp>(1)) s->setVisible(true);
 }

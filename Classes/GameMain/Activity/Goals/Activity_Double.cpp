@@ -13,7 +13,7 @@ namespace {
 void goHarvesting() { mainScene().enterCollectLayer(true); }
 
 void goToContest() {
-    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);
+    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1);
 }
 
 void goToDungeons() {

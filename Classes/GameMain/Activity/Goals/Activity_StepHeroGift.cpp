@@ -41,7 +41,7 @@ private:
     void getBtnClick();
     void claim(int number) { mainScene().NCTakeAchievement(stepHero::goals[number - 1]); }
     void showHero(int number);
-    void openCampaign() { mainScene().enterPveLayer(false, false); }
+    void openCampaign() { mainScene().enterPveLayer(false); }
     void openCards() {
         if (functionOpen(Building::Mall)) openMall(MallTab::Cards);
     }

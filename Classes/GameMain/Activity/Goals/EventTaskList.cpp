@@ -30,7 +30,7 @@ private:
 SCREEN(EventTaskList)
 
 void showEventTasks(const std::vector<int>& tasks, int group, TasksShown shown) {
-    if (auto* s = mainScene().pop<EventTaskList>(1, -1)) {
+    if (auto* s = mainScene().pop<EventTaskList>(1)) {
         s->show(tasks, group, shown);
         s->setVisible(true);
     }

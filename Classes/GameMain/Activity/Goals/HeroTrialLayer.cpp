@@ -199,7 +199,7 @@ void HeroTrialLayer::OnGoBtnClick() {
         case 6:
         case 7:
         case 9:
-        case 10: scene.enterFightHeroInfo(0, false); break;
+        case 10: scene.enterFightHeroInfo(0); break;
     }
 }
 

@@ -14,7 +14,7 @@ public:
 
 private:
     void open(ActivityChooseCCB_Type) override;
-    void ok() { mainScene().enterPveLayer(false, false); }
+    void ok() { mainScene().enterPveLayer(false); }
 
     BIND(Label, daojishi)
 };

@@ -44,7 +44,7 @@ static const ActivityTableData* runningEvent() {
 static STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_PROGRESS_RTN& progress() { return role<RoleHeroEvents>().timeHeroProgress; }
 
 void GameMainScene::enterStandardLayer() {
-    if (auto* s = pop<StandardLayer>(1, -1)) {
+    if (auto* s = pop<StandardLayer>(1)) {
         s->show(false);
         s->setVisible(true);
     }

@@ -66,7 +66,7 @@ private:
 SCREEN(Activity_FindTreasureBuy)
 
 void GameMainScene::enterActivityFindTreasureBuy(int tierId, int maxCount, int unitPrice) {
-    if (auto* s = showLocked<Activity_FindTreasureBuy>(1, -1)) s->setData(tierId, maxCount, unitPrice);
+    if (auto* s = showLocked<Activity_FindTreasureBuy>(1)) s->setData(tierId, maxCount, unitPrice);
 }
 
 void Activity_FindTreasureBuy::setData(int tierId, int maxCount, int unitPrice) {

@@ -42,7 +42,7 @@ private:
 SCREEN(Activity_FindTreasureGuess)
 
 void GameMainScene::enterActivityFindTreasureGuess(Activity_FindTreasureLayer*) {
-    if (auto* s = showLocked<Activity_FindTreasureGuess>(1, -1)) s->setData();
+    if (auto* s = showLocked<Activity_FindTreasureGuess>(1)) s->setData();
 }
 
 static const RewardItem* firstGift() {

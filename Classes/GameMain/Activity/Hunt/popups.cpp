@@ -22,7 +22,7 @@ private:
 SCREEN(Activity_FindTreasureMap)
 
 void GameMainScene::enterActivityFindTreasureMap() {
-    if (auto* s = pop<Activity_FindTreasureMap>(1, -1)) {
+    if (auto* s = pop<Activity_FindTreasureMap>(1)) {
         s->setData();
         s->setVisible(true);
     }
@@ -87,7 +87,7 @@ private:
 SCREEN(Activity_FindTreasurLog)
 
 void GameMainScene::enterActivityFindLog() {
-    if (auto* s = showLocked<Activity_FindTreasurLog>(1, -1)) s->setData();
+    if (auto* s = showLocked<Activity_FindTreasurLog>(1)) s->setData();
 }
 
 // ================================================================ The tip, and the help
@@ -106,9 +106,9 @@ private:
 };
 SCREEN(Activity_FindTreasureTips)
 
-void GameMainScene::enterActivityFindTreasureTips() { showLocked<Activity_FindTreasureTips>(1, -1); }
+void GameMainScene::enterActivityFindTreasureTips() { showLocked<Activity_FindTreasureTips>(1); }
 
 class Activity_FindTreasureHelp : public Help<Activity_FindTreasureHelp> {};
 SCREEN(Activity_FindTreasureHelp)
 
-void GameMainScene::enterActivityFindTreasureHelp() { showLocked<Activity_FindTreasureHelp>(1, -1); }
+void GameMainScene::enterActivityFindTreasureHelp() { showLocked<Activity_FindTreasureHelp>(1); }

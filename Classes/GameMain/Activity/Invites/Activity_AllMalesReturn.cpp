@@ -208,7 +208,7 @@ template<class Reply> void Activity_AllMalesReturn::claimed(const Reply& r) {
 // ---- The ways out
 
 void Activity_AllMalesReturn::openCampaign() {
-    if (buildingOpen(Building::Campaign)) mainScene().enterPveLayer(false, false);
+    if (buildingOpen(Building::Campaign)) mainScene().enterPveLayer(false);
 }
 
 static void openHeroStory() {

@@ -62,5 +62,5 @@ private:
 SCREEN(Act_freeVIP)
 
 void GameMainScene::enterAct_freeVIP() {
-    if (auto* s = showLocked<Act_freeVIP>(1, -1)) s->show();
+    if (auto* s = showLocked<Act_freeVIP>(1)) s->show();
 }

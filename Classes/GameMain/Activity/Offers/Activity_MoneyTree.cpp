@@ -177,7 +177,7 @@ void Activity_MoneyTree::showGold() {
 class Activity_MoneyTreeHelp : public Help<Activity_MoneyTreeHelp> {};
 SCREEN(Activity_MoneyTreeHelp)
 
-void GameMainScene::enterMoneyTreeHelp() { showLocked<Activity_MoneyTreeHelp>(1, -1); }
+void GameMainScene::enterMoneyTreeHelp() { showLocked<Activity_MoneyTreeHelp>(1); }
 
 static void opened(const STRUCT_NS_ACTIVITY_OPEN_MONEYTREE_UI& r) {
     if (r.result == -2) return toast("PVP_BUTTON_OPEN_BY_LEVEL", r.level);

@@ -35,7 +35,7 @@ private:
 SCREEN(Activity_SuperWeek)
 
 void GameMainScene::enterSongWeekLayer_Card() {
-    if (auto* s = pop<Activity_SuperWeek>(2, -2)) {
+    if (auto* s = pop<Activity_SuperWeek>(2)) {
         s->refreshActiviyInfo();
         s->setVisible(true);
     }

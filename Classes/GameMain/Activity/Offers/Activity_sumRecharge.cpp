@@ -58,7 +58,7 @@ private:
 SCREEN(Activity_sumRecharge)
 
 void GameMainScene::enterSumRechargeLayer() {
-    if (auto* s = showLocked<Activity_sumRecharge>(1, -1)) s->initShow();
+    if (auto* s = showLocked<Activity_sumRecharge>(1)) s->initShow();
 }
 
 static const FirstRechargeData& recharges() { return role<RoleEvents>().activityBlock.firstRecharge; }

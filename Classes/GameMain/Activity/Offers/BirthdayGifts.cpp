@@ -29,7 +29,7 @@ struct Activity_BirthdayGiftHelp : Help<Activity_BirthdayGiftHelp> {
 SCREEN(Activity_BirthdayGiftHelp)
 
 void GameMainScene::enterBirthHelp() {
-    if (auto* s = pop<Activity_BirthdayGiftHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_BirthdayGiftHelp>(1)) s->setVisible(true);
 }
 
 class Activity_BirthdayGiftCCB : public Screen<Activity_BirthdayGiftCCB> {
@@ -133,7 +133,7 @@ public:
 
 private:
     void loaded() override;
-    void menuCallbackClose() { mainScene().enterMainPage(false, true, false); }
+    void menuCallbackClose() { mainScene().enterMainPage(); }
     void leadTo(int event);
 
     BIND(Label, BirthdayTime)

@@ -70,8 +70,8 @@ static constexpr CardOffer lifeCard{mall::lifetimeCard.kind, "NodeNpc", 50504, l
 class Activity_SuperKind : public CardOfferPopUp<Activity_SuperKind, lifeCard> {};
 SCREEN(Activity_SuperKind)
 
-void GameMainScene::enterActivity_SuperMonthNew() { showLocked<Activity_SuperMonthNew>(1, -1); }
-void GameMainScene::enterActivity_SuperKind() { showLocked<Activity_SuperKind>(1, -1); }
+void GameMainScene::enterActivity_SuperMonthNew() { showLocked<Activity_SuperMonthNew>(1); }
+void GameMainScene::enterActivity_SuperKind() { showLocked<Activity_SuperKind>(1); }
 
 // ================================================================ The value month card
 

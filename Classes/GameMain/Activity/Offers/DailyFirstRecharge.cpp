@@ -143,7 +143,7 @@ struct Activity_meirishouchongHelp : Help<Activity_meirishouchongHelp> {};
 SCREEN(Activity_meirishouchongHelp)
 
 void GameMainScene::openMeiRiChongZhiHelp() {
-    if (auto* s = pop<Activity_meirishouchongHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_meirishouchongHelp>(1)) s->setVisible(true);
 }
 
 // ---- What the server says, also while the hub is closed

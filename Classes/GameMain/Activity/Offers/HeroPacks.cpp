@@ -118,10 +118,10 @@ class Limit_GrowthPack : public Screen<Limit_GrowthPack, CommonLimitPack> {
 SCREEN(Limit_GrowthPack)
 
 void GameMainScene::enterLimitHeroPack() {
-    if (auto* s = pop<Limit_HeroPack>(1, -1)) s->show(PackKind::Hero);
+    if (auto* s = pop<Limit_HeroPack>(1)) s->show(PackKind::Hero);
 }
 void GameMainScene::enterLimitHeroGrowPack() {
-    if (auto* s = pop<Limit_GrowthPack>(1, -1)) s->show(PackKind::Growth);
+    if (auto* s = pop<Limit_GrowthPack>(1)) s->show(PackKind::Growth);
 }
 
 void CommonLimitPack::show(int kind) {

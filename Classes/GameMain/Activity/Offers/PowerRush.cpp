@@ -138,7 +138,7 @@ private:
 SCREEN(Activity_ForceUp)
 
 void GameMainScene::enterActivity_ForceUp(FORE_UP_TYPE kind) {
-    if (auto* s = pop<Activity_ForceUp>(1, -1)) {
+    if (auto* s = pop<Activity_ForceUp>(1)) {
         s->setVisible(true);
         s->initDataByType(kind);
     }

@@ -53,7 +53,7 @@ SCREEN(SinglePack)
 
 template<class S> static void openPack(int kind) {
     notePackShown(kind);
-    if (S* s = mainScene().pop<S>(1, -1)) {
+    if (S* s = mainScene().pop<S>(1)) {
         s->setOperatorState();
         s->setVisible(true);
         s->show();

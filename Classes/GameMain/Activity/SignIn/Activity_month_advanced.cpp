@@ -20,7 +20,7 @@ struct Activity_MonthHelp : Help<Activity_MonthHelp> {};
 SCREEN(Activity_MonthHelp)
 
 void GameMainScene::openMonthHelp() {
-    if (auto* s = pop<Activity_MonthHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_MonthHelp>(1)) s->setVisible(true);
 }
 
 class Activity_month_advanced : public Screen<Activity_month_advanced, PopLayerInterface> {
@@ -41,7 +41,7 @@ SCREEN(Activity_month_advanced)
 static std::string lastOfferKey() { return format("month_advanced_%d", AccountData::s_iRoleID); }
 
 void GameMainScene::enterActivity_month_advanced() {
-    if (auto* s = showLocked<Activity_month_advanced>(1, -1)) s->show();
+    if (auto* s = showLocked<Activity_month_advanced>(1)) s->show();
 }
 void GameMainScene::enterSignTipCallBack() { enterActivity_month_advanced(); }
 

@@ -114,7 +114,7 @@ struct HolidayRollHelp : Help<HolidayRollHelp> {};
 SCREEN(HolidayRollHelp)
 
 void GameMainScene::enterHolidayRollHelp() {
-    if (auto* s = pop<HolidayRollHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<HolidayRollHelp>(1)) s->setVisible(true);
 }
 
 // ---- How it draws itself

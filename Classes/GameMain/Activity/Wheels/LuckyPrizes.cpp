@@ -50,7 +50,7 @@ private:
 SCREEN(LuckyPrizes)
 
 void showLuckyDraw(const LuckyDraw& draw) {
-    if (auto* s = mainScene().pop<LuckyPrizes>(1, -1)) {
+    if (auto* s = mainScene().pop<LuckyPrizes>(1)) {
         s->show(draw);
         s->setVisible(true);
     }

@@ -284,7 +284,7 @@ struct LuckyRollHelp : Help<LuckyRollHelp> {};
 SCREEN(LuckyRollHelp)
 
 void GameMainScene::enterLuckyRollHelp() {
-    if (auto* s = pop<LuckyRollHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<LuckyRollHelp>(1)) s->setVisible(true);
 }
 
 void GameMainScene::enterLuckyRoll_lucky1(int bonus, const std::vector<RewardItem>& rewards) {

@@ -10,8 +10,8 @@ public:
     }
 
 private:
-    void campaign() { mainScene().enterPveLayer(false, false); }
-    void contest() { mainScene().enterPvpContest(0, true); }
+    void campaign() { mainScene().enterPveLayer(false); }
+    void contest() { mainScene().enterPvpContest(0); }
     void towerClimb() { mainScene().enterPvpTowerFightLayer(0); }
     void arena() { mainScene().selectPvp(true); }
 };
@@ -25,7 +25,7 @@ public:
     }
 
 private:
-    void stars() { mainScene().enterSkillStarLayer(true); }
+    void stars() { mainScene().enterSkillStarLayer(); }
     void levy() { mainScene().enterCollectLayer(true); }
     void jewels() { mainScene().selectJewel(2, 0); }
     void flags() { mainScene().enterPvpFlagUI(0); }

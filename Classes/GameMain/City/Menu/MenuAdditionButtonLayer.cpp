@@ -36,6 +36,6 @@ public:
 private:
     void strengthen() { mainScene().selectTowerStrength(); }
     void jewel() { mainScene().selectJewel(1, 0); }
-    void flag() { mainScene().enterSkillStarLayer(true); }
+    void flag() { mainScene().enterSkillStarLayer(); }
 };
 SCREEN(MenuAdditionButtonContainer)

@@ -193,12 +193,12 @@ void MenuButtonLayer::startPve() {
     if (mainScene().m_nLayerState == Page::Campaign) return;
     forgetWayBack();
     if (!ladderIdle() || !buildingOpen(Building::Campaign)) return;
-    mainScene().enterPveLayer(false, false);
+    mainScene().enterPveLayer(false);
     mainScene().showCityMenuCondition();
 }
 
 void MenuButtonLayer::startPvp() {
-    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);
+    if (ladderIdle() && buildingOpen(Building::Contest)) mainScene().enterPvpContest(1);
 }
 
 void MenuButtonLayer::SelectMall() { visitMall(); }
@@ -228,10 +228,7 @@ void MenuButtonLayer::SelectGodEquip() {
 
 void MenuButtonLayer::NewHeroBtnClick() {
     if (Role::hasEmptyHeroPos()) selectHero();
-    else if (Role::self()->canSetHeroByNewHero())
-        mainScene().enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+    else if (Role::self()->canSetHeroByNewHero()) mainScene().enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0);
 }
 
-void MenuButtonLayer::NewEquipBtnClick() {
-    mainScene().enterFightHeroInfo(std::max(0, Role::self()->canSetEquipByNewEquip()), false);
-}
+void MenuButtonLayer::NewEquipBtnClick() { mainScene().enterFightHeroInfo(std::max(0, Role::self()->canSetEquipByNewEquip())); }

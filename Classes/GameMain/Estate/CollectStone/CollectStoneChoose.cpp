@@ -62,11 +62,11 @@ private:
 SCREEN(CollectStonedoing)
 
 void GameMainScene::openMiningSelectLayer() {
-    if (auto* s = showLocked<CollectStoneChoose>(1, -1)) s->refresh();
+    if (auto* s = showLocked<CollectStoneChoose>(1)) s->refresh();
 }
 
 void GameMainScene::openMiningInfoLayer() {
-    if (auto* s = showLocked<CollectStonedoing>(1, -1)) s->show();
+    if (auto* s = showLocked<CollectStonedoing>(1)) s->show();
 }
 
 // ---- How they draw themselves

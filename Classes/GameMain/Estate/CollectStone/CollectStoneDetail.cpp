@@ -31,7 +31,7 @@ private:
 SCREEN(CollectStoneDetail)
 
 void GameMainScene::openFighterLayer() {
-    if (auto* s = showLocked<CollectStoneDetail>(1, -1)) s->show();
+    if (auto* s = showLocked<CollectStoneDetail>(1)) s->show();
 }
 
 // ---- How it draws itself

@@ -99,7 +99,7 @@ void GameMainScene::getMiningReq() {
 }
 
 void GameMainScene::openMiningHelp() {
-    if (auto* s = pop<CollectStoneHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<CollectStoneHelp>(1)) s->setVisible(true);
 }
 
 // ---- How they draw themselves
@@ -169,6 +169,6 @@ void CollectStoneLayer::enemiesCame(const STRUCT_NCS_ROLE_CROSS_MINING_REFRESH_R
 // The camp opens by itself. Who may not go there goes home.
 bool CollectStoneLayer::campAnswered(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
     if (r.result == 0) return false;
-    mainScene().enterMainPage(true, true, false);
+    mainScene().enterMainPage();
     return true;
 }

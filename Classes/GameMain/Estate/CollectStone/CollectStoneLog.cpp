@@ -51,7 +51,7 @@ private:
 SCREEN(CollectStoneLog)
 
 void GameMainScene::enterMiningLog(const std::vector<CrossMiningLog>& log) {
-    if (auto* s = showLocked<CollectStoneLog>(1, -1)) s->setData(log);
+    if (auto* s = showLocked<CollectStoneLog>(1)) s->setData(log);
 }
 
 void CollectStoneLogTime::show(int64_t time) {

@@ -80,7 +80,7 @@ public:
     void setData();
 
 private:
-    void backBtnClick() { mainScene().enterPveLayer(false, false); }
+    void backBtnClick() { mainScene().enterPveLayer(false); }
     void refreshSlot(int slot);
     void heroChosen(int slot);
     void showFirstStep();

@@ -42,7 +42,7 @@ private:
 SCREEN(Find_Select)
 
 void GameMainScene::enterFindSelectLayer(int exploreId) {
-    if (auto* s = pop<Find_Select>(1, -1)) {
+    if (auto* s = pop<Find_Select>(1)) {
         s->setData(exploreId);
         s->setVisible(true);
     }

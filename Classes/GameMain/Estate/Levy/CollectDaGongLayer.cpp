@@ -71,7 +71,7 @@ static const STRUCT_NS_FRIEND_ASK_WORK& work() { return role<RoleLevy>().work; }
 static const RoleZhengShou& state() { return role<RoleLevy>().levy; }
 
 void GameMainScene::selectCollectDagong(int roleId) {
-    if (auto* s = pop<CollectDaGongLayer>(1, -1)) {
+    if (auto* s = pop<CollectDaGongLayer>(1)) {
         s->setVisible(true);
         s->show(roleId);
         setDialogState(*s, Page::FriendWorkers);
@@ -213,7 +213,7 @@ private:
 SCREEN(CollectDaGongItem)
 
 void GameMainScene::enterCollectDaGongItem(const RewardItem& reward) {
-    if (auto* s = pop<CollectDaGongItem>(2, -2)) {
+    if (auto* s = pop<CollectDaGongItem>(2)) {
         s->show(reward);
         s->setVisible(true);
     }

@@ -124,7 +124,7 @@ void backToFarm() {
 }
 
 void GameMainScene::enterCollectHelpLayer() {
-    if (auto* s = pop<CollectHelp>(2, -2)) s->setVisible(true);
+    if (auto* s = pop<CollectHelp>(2)) s->setVisible(true);
 }
 
 void CollectLayer::loaded() {

@@ -148,11 +148,11 @@ SCREEN(MH_patrol)
 Node* mansion::makePatrol() { return MH_patrol::createInstance(); }
 
 void GameMainScene::enterMasterPatrolHelp() {
-    if (auto* s = pop<MH_patrol_help>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<MH_patrol_help>(1)) s->setVisible(true);
 }
 
 void GameMainScene::enterMasterPatrolXunLuo() {
-    if (auto* s = pop<MH_patrol_opt>(1, -1)) {
+    if (auto* s = pop<MH_patrol_opt>(1)) {
         s->refresh();
         s->setVisible(true);
     }

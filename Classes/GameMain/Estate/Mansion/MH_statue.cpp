@@ -53,7 +53,7 @@ struct MH_statue_help : Help<MH_statue_help> {};
 SCREEN(MH_statue_help)
 
 void GameMainScene::enterMasterShenXiangHelp() {
-    if (auto* s = pop<MH_statue_help>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<MH_statue_help>(1)) s->setVisible(true);
 }
 
 // What all statues give together.
@@ -92,7 +92,7 @@ void MH_statue_addition::setData(const std::vector<mastershenxiangaddtion>& all)
 }
 
 void GameMainScene::enterMasterStatuesAddition(const std::vector<mastershenxiangaddtion>& bonuses) {
-    if (auto* s = pop<MH_statue_addition>(1, -1)) {
+    if (auto* s = pop<MH_statue_addition>(1)) {
         s->setData(bonuses);
         s->setVisible(true);
     }

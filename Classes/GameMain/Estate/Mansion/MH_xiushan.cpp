@@ -75,7 +75,7 @@ Node* mansion::makeRenovation() {
 }
 
 void GameMainScene::enterMasterXiuShanHelp() {
-    if (auto* s = pop<MH_xiushan_help>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<MH_xiushan_help>(1)) s->setVisible(true);
 }
 
 void GameMainScene::enterMHXiushanLvup(int oldLevel, int newLevel) {

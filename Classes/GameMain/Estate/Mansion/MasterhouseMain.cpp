@@ -29,7 +29,7 @@ public:
 private:
     void loaded() override { nodeCut->setVisible(false); }
     void choose(int tab);
-    void leave() { mainScene().enterMainPage(false, true, false); }
+    void leave() { mainScene().enterMainPage(); }
     void show(int tab);
     bool zoom(int tab);
     void zoomed();

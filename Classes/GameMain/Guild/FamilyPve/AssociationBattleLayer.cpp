@@ -77,7 +77,7 @@ void GameMainScene::enterAssociationPve(const STRUCT_NCS_FAMILY_GET_PVE_SUMMARY_
     }
 }
 
-void GameMainScene::enterAssociationFightRefresh(int campaignId, int, const std::string& progress, bool finished) {
+void GameMainScene::enterAssociationFightRefresh(int campaignId, const std::string& progress, bool finished) {
     if (auto* s = showLocked<AssociationBattleReset>(1, 62)) s->setData(campaignId, progress, finished);
 }
 
@@ -157,7 +157,7 @@ void AssociationBattleInfo::menuCallbackEnter() {
 }
 
 void AssociationBattleInfo::menuCallbackRefresh() {
-    mainScene().enterAssociationFightRefresh(campaignId_, 0, lblProgress->getString(), isFinished(summary_));
+    mainScene().enterAssociationFightRefresh(campaignId_, lblProgress->getString(), isFinished(summary_));
 }
 
 void AssociationBattleReset::OKClick() {

@@ -20,5 +20,5 @@ void GameMainScene::enterAssociationHelp() {
     }
 }
 
-void GameMainScene::enterAssociationDonateHelp() { showLocked<AssociationDonateHelp>(1, -1); }
-void GameMainScene::enterAssociationScienceHelp() { showLocked<AssociationScienceHelp>(1, -1); }
+void GameMainScene::enterAssociationDonateHelp() { showLocked<AssociationDonateHelp>(1); }
+void GameMainScene::enterAssociationScienceHelp() { showLocked<AssociationScienceHelp>(1); }

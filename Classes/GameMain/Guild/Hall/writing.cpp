@@ -64,7 +64,7 @@ private:
 SCREEN(AssociationManageMail)
 
 void GameMainScene::enterAssociationNotice() {
-    if (auto* s = showLocked<AssociationManageNotice>(2, -2)) s->show();
+    if (auto* s = showLocked<AssociationManageNotice>(2)) s->show();
 }
 
 void GameMainScene::enterAssociationMail() {

@@ -332,7 +332,7 @@ void Siegelord_BIgMap_TopTime::infoClick() {
 
 void Siegelord_BIgMap_TopTime::leaveClick() {
     war().siegeCityId = 0;
-    mainScene().enterMainPage(true, false, true);
+    mainScene().enterMainPage(false, true);
     mainScene().enterContestPvpChooseLayerRequest();
 }
 

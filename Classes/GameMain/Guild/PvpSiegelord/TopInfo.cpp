@@ -54,7 +54,7 @@ void GameMainScene::enterSiegelordRoleInfo(const CFamilyCityFightRoleDetails& de
     broadcast(warResourcesChanged);
 }
 
-void GameMainScene::enterSiegelordPlayerInfo(int, int garrisonCityId, int fightPower) {
+void GameMainScene::enterSiegelordPlayerInfo(int garrisonCityId, int fightPower) {
     if (auto* s = showLocked<Siegelord_Bigmap_PlayerInfo>(1, 1091)) s->show(garrisonCityId, fightPower);
 }
 
@@ -83,7 +83,7 @@ void Siegelord_Common_TopInfo::refresh() {
 
 void Siegelord_Common_TopInfo::playerinfo() {
     const CFamilyCityFightRoleDetails& details = war().cityFightRoleDetails;
-    mainScene().enterSiegelordPlayerInfo(0, details.garrisonCityId, details.power);
+    mainScene().enterSiegelordPlayerInfo(details.garrisonCityId, details.power);
 }
 
 void Siegelord_Bigmap_PlayerInfo::show(int garrisonCityId, int fightPower) {

@@ -81,7 +81,7 @@ private:
 };
 SCREEN(Siegelord_Camp_BottomInfo)
 
-void GameMainScene::enterSiegelordCampInfo(int figure, const std::vector<CFamilyCityFightTask>&) {
+void GameMainScene::enterSiegelordCampInfo(int figure) {
     if (auto* s = page<Siegelord_Camp_MainPanel>()) {
         s->show(figure);
         s->setVisible(true);
@@ -128,7 +128,7 @@ void Siegelord_Camp_MainPanel::helpcallback() {
 
 static void showCamp(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_RESPONSE& r) {
     if (r.result != 0) return;
-    mainScene().enterSiegelordCampInfo(r.animationId, war().cityFightTasks);
+    mainScene().enterSiegelordCampInfo(r.animationId);
     mainScene().RefreshRoleInfoLayer();    // his rank raises the power
 }
 static const SceneRows shown{showCamp};

@@ -87,7 +87,7 @@ SCREEN(Siegelord_Bigmap_GiftPreview)
 void GameMainScene::enterSiegelordFamilyRank(const Ranking& reply) {
     if (auto* s = showLocked<Siegelord_Bigmap_JuntuanList>(1, 1131)) s->setData(reply);
 }
-void GameMainScene::enterGiftPreview() { showLocked<Siegelord_Bigmap_GiftPreview>(2, -2); }
+void GameMainScene::enterGiftPreview() { showLocked<Siegelord_Bigmap_GiftPreview>(2); }
 
 void Siegelord_Bigmap_JuntuanList::setData(const Ranking& reply) {
     ranking_ = reply;

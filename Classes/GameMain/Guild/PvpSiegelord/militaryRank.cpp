@@ -134,7 +134,7 @@ private:
 SCREEN(Siegelord_FightStart_XianBingZhen)
 
 void GameMainScene::enterXianzhengying() {
-    if (auto* s = showLocked<Siegelord_FightStart_XianBingZhen>(1, -1)) s->setData();
+    if (auto* s = showLocked<Siegelord_FightStart_XianBingZhen>(1)) s->setData();
 }
 
 void Siegelord_FightStart_XianBingZhen::setData() {

@@ -209,8 +209,7 @@ bool Siegelord_Defense_Lvup::ccTouchBegan(stage::Touch& touch) {
 
 void Siegelord_Defense_Lvup3BtnCCB::UpdateZhufangBtn() {
     const RoleSiege& mine = role<RoleSiege>();
-    if (const SiegeState* siege = openSiege())
-        mainScene().enterSiegelordDefenseChengfangExchange(siege->city, mine.pickedAtlasId, mine.pickedSlot);
+    if (openSiege()) mainScene().enterSiegelordDefenseChengfangExchange(mine.pickedAtlasId, mine.pickedSlot);
 }
 
 // ---- What each reply does

@@ -38,7 +38,7 @@ void GameMainScene::enterSiegelordDefenseLvUpInfoByFight(const STRUCT_NCS_FAMILY
     }
 }
 
-void GameMainScene::enterSiegelordStartAlastinfoormove(stage::Point at, int) {
+void GameMainScene::enterSiegelordStartAlastinfoormove(stage::Point at) {
     if (auto* s = pop<Siegelord_FightStart_2BtnCCB>(1, 1107)) {
         s->setPosition(at);
         s->setVisible(true);

@@ -92,7 +92,7 @@ Node* makeTowerPicker(int cityId, int atlasId) {
 }
 
 // These two stand in a pop layer; the battlefield has its own.
-void GameMainScene::enterSiegelordDefenseBuildSet(int, int, stage::Point at) {
+void GameMainScene::enterSiegelordDefenseBuildSet(stage::Point at) {
     if (auto* s = pop<Siegelord_Defense_Set>(1, 1108)) {
         s->setPosition(at);
         s->setVisible(true);

@@ -96,8 +96,7 @@ private:
 };
 SCREEN(Siegelord_Denfense_MainCity)
 
-void GameMainScene::enterSiegelordDefenseChengfangExchange(const STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_CITY_RESPONSE&, int atlasId,
-                                                           int) {
+void GameMainScene::enterSiegelordDefenseChengfangExchange(int atlasId, int) {
     if (auto* s = showLocked<Siegelord_Defense_ChengfangExchange>(1, 1114)) s->show(atlasId);
 }
 

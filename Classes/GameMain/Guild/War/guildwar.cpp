@@ -102,7 +102,7 @@ static void showLineup(const STRUCT_NS_FAMILY_WAR_ASK_LIST_DATA& r) {
     } else if (r.lineupKind == guildwar::Beasts) {
         broadcast(warChanged);
     } else {
-        enterWarLineup(r.lineupKind);
+        enterWarLineup();
         broadcast(warLineupChanged);
     }
 }

@@ -23,7 +23,7 @@ void enterWarDuels(int kind);     // a list of them
 void enterWarRanking();
 void enterWarExchange();
 void enterWarHelp();
-void enterWarLineup(int kind);
+void enterWarLineup();
 void enterBeastChoice(int slot);
 void enterPlacement(int kind, int position, const guildwar::Fighter&);
 void enterVanguardSwap();

@@ -84,7 +84,7 @@ private:
 };
 SCREEN(AssociationWarLayer)
 
-void enterWarLineup(int) { showLocked<AssociationWarLayer>(1, 130); }
+void enterWarLineup() { showLocked<AssociationWarLayer>(1, 130); }
 
 void AssociationWarLayer::setUi() {
     const int kind = warState().lineup.lineupKind;

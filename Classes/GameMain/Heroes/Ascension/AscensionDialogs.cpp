@@ -43,7 +43,7 @@ void GameMainScene::enterHeroFlyTips(int64_t hero) {
 }
 
 void GameMainScene::enterHeroFlyHelp(HeroFlyHelpType type) {
-    if (auto* s = showLocked<HeroFlyingHelp>(1, -1)) s->setData(type);
+    if (auto* s = showLocked<HeroFlyingHelp>(1)) s->setData(type);
 }
 
 void HeroFlying_XiulianTips::setData(int64_t hero) {

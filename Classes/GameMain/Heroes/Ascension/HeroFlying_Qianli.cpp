@@ -113,8 +113,8 @@ void HeroFlying_Qianli::leave() {
     constexpr int heroBag = 1, guards = 3;
     GameMainScene& scene = mainScene();
     if (returnState_ == Page::Recruitment) scene.enterZhaoxianLayer(heroBag);
-    else if (returnState_ == Page::Assistant) scene.enterHeroAssistantLayer(0, false);
+    else if (returnState_ == Page::Assistant) scene.enterHeroAssistantLayer(0);
     else if (returnState_ == Page::Mansion) scene.enterMasterhouseLayer(guards);
     else if (returnState_ == Page::HeroUpAll && hero_) scene.enterFightHeroUPAll(hero_.uuid);
-    else scene.enterFightHeroInfo(hero_.uuid, HeroInfoShakeType{0}, false);
+    else scene.enterFightHeroInfo(hero_.uuid, HeroInfoShakeType{0});
 }

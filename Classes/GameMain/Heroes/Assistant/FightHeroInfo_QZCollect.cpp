@@ -78,7 +78,7 @@ private:
 SCREEN(FightHeroInfo_QZCollect)
 
 void GameMainScene::enterFightMarkGot(int baseId) {
-    if (auto* s = familyOf(baseId).empty() ? nullptr : pop<FightHeroInfo_QZCollect>(1, -1)) {
+    if (auto* s = familyOf(baseId).empty() ? nullptr : pop<FightHeroInfo_QZCollect>(1)) {
         s->setShowByID(baseId);
         s->setVisible(true);
     }

@@ -57,7 +57,7 @@ private:
     void openComments();
     void showTypeChart();
     void hideTypeChart() { heroTypeRelation->setVisible(false); }
-    void leave() { mainScene().enterHeroAssistantLayer(0, false); }
+    void leave() { mainScene().enterHeroAssistantLayer(0); }
 
     HeroRef hero_;
     Gauge exp_;

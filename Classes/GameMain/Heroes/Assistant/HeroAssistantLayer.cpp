@@ -42,10 +42,10 @@ SCREEN(HeroAssistantLayer)
 
 // ---- Opening
 
-void GameMainScene::enterHeroAssistantLayer(int, bool) {
+void GameMainScene::enterHeroAssistantLayer(int) {
     if (!serverAllows(Module::Assistant)) return;
     if (getFightHeroInfoAssistant()) calls::returnToLineUp();    // beneath the slots, his page would count as the current one
-    if (auto* s = pop<HeroAssistantLayer>(1, -1)) {
+    if (auto* s = pop<HeroAssistantLayer>(1)) {
         s->setVisible(true);
         s->fleshUI();
         s->cameFrom = pageState();
@@ -57,7 +57,7 @@ void GameMainScene::enterHeroAssistantLayer(int, bool) {
 // After a pick the slots are in front again.
 void GameMainScene::refreshHeroAssistantLayer() {
     if (shownScreen<HeroAssistantLayer>()) showMenu(true);
-    else enterHeroAssistantLayer(0, false);
+    else enterHeroAssistantLayer(0);
 }
 
 void GameMainScene::enterHeroAssistantHelp() {

@@ -26,7 +26,7 @@ SCREEN(FightHeroInfo_3_QZunlock, "FightHeroInfo_3_Qzunlock", "FightHeroInfo_3_QZ
 
 void GameMainScene::enterFightUnLockQiZhi(int variantId) {
     const HeroTableData* variant = HeroTableData::getById(variantId);
-    if (auto* s = variant ? pop<FightHeroInfo_3_QZunlock>(1, -1) : nullptr) {
+    if (auto* s = variant ? pop<FightHeroInfo_3_QZunlock>(1) : nullptr) {
         s->setData(*variant);
         s->setVisible(true);
     }
@@ -70,7 +70,7 @@ private:
 SCREEN(FightHeroInfo_3_QZpop)
 
 void GameMainScene::enterFightChouQiZhi() {
-    if (auto* s = pop<FightHeroInfo_3_QZpop>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<FightHeroInfo_3_QZpop>(1)) s->setVisible(true);
 }
 
 // ---- What it has brought. No screen opens these two.
@@ -124,7 +124,7 @@ private:
 SCREEN(FightHeroInfo_QZGot)
 
 void GameMainScene::enterQZGot(int heroId) {
-    if (auto* s = Role::self()->getUUIDbyStaticId(heroId) ? pop<FightHeroInfo_QZGot>(1, -1) : nullptr) {
+    if (auto* s = Role::self()->getUUIDbyStaticId(heroId) ? pop<FightHeroInfo_QZGot>(1) : nullptr) {
         s->setShowByID(heroId);
         s->setVisible(true);
     }
@@ -159,7 +159,7 @@ SCREEN(FightHeroInfo_QZGot_s)
 void GameMainScene::enterQZGotS(int heroId) {
     const HeroTableData* variant = HeroTableData::getById(heroId);
     const HeroJobTableData* job = HeroJobTableData::getById(heroId);
-    if (auto* s = variant && job ? pop<FightHeroInfo_QZGot_s>(1, -1) : nullptr) {
+    if (auto* s = variant && job ? pop<FightHeroInfo_QZGot_s>(1) : nullptr) {
         s->setShowByID(*variant, *job);
         s->setVisible(true);
     }

@@ -66,7 +66,7 @@ private:
 SCREEN(FightHeroCompany)
 
 void GameMainScene::enterFightHeroCompany() {
-    if (auto* s = pop<FightHeroCompany>(1, -1)) {
+    if (auto* s = pop<FightHeroCompany>(1)) {
         s->initShowByData();
         s->setVisible(true);
     }

@@ -47,9 +47,7 @@ SCREEN(FightHeroInfoLayer)
 
 // ---- Opening
 
-static FightHeroInfoLayer* popInfo(int layer) {
-    return layer == 1 ? mainScene().pop<FightHeroInfoLayer>(1, -1) : mainScene().pop<FightHeroInfoLayer>(2, -2);
-}
+static FightHeroInfoLayer* popInfo(int layer) { return mainScene().pop<FightHeroInfoLayer>(layer == 1 ? 1 : 2); }
 
 static void showOwned(int64_t hero, int layer, HeroReplaceState state, std::optional<FightHeroInfoLayer::Choice> choice) {
     if (auto* s = Role::self()->getHeroByUUID(hero) ? popInfo(layer) : nullptr) {

@@ -29,7 +29,7 @@ SCREEN(FightHeroInfo_attribute)
 
 void GameMainScene::enterFightHeroAttribute(int64_t uuid) {
     const Hero* hero = Role::self()->getHeroByUUID(uuid);
-    if (auto* s = hero && hero->row ? pop<FightHeroInfo_attribute>(1, -1) : nullptr) {
+    if (auto* s = hero && hero->row ? pop<FightHeroInfo_attribute>(1) : nullptr) {
         s->setData(*hero);
         s->setVisible(true);
     }
@@ -37,7 +37,7 @@ void GameMainScene::enterFightHeroAttribute(int64_t uuid) {
 
 void GameMainScene::enterFarmousHeroAttribute(int heroId) {
     const HeroTableData* row = HeroTableData::getById(heroId);
-    if (auto* s = row ? pop<FightHeroInfo_attribute>(2, -2) : nullptr) {
+    if (auto* s = row ? pop<FightHeroInfo_attribute>(2) : nullptr) {
         s->setdefaultData(*row);
         s->setVisible(true);
     }

@@ -105,7 +105,7 @@ void GameMainScene::enterFightComment(int heroId) {
 }
 
 void GameMainScene::enterFightCommentNoMessage(int heroId) {
-    if (auto* s = HeroTableData::getById(heroId) ? pop<FightHeroInfo_comment>(2, -2) : nullptr) {
+    if (auto* s = HeroTableData::getById(heroId) ? pop<FightHeroInfo_comment>(2) : nullptr) {
         s->initWithData(heroId);
         s->setVisible(true);
     }

@@ -14,8 +14,8 @@ void showCardFigure(const HeroTableData& row, Node& figure, Sprite& picture) {
     picture.setVisible(row.showcaseFigure <= 0 && initHeroIconWithID(picture, row.id));
 }
 
-void GameMainScene::enterFightHeroShowCardById(int heroId, const std::string&) {
-    if (auto* s = pop<FightHeroInfo_showCard>(2, -2)) {
+void GameMainScene::enterFightHeroShowCardById(int heroId) {
+    if (auto* s = pop<FightHeroInfo_showCard>(2)) {
         s->setDataId(heroId);
         s->setVisible(true);
     }

@@ -30,7 +30,7 @@ SCREEN(FightHeroInfoStory)
 
 void GameMainScene::enterHeroInfoStory(int64_t uuid) {
     const Hero* hero = Role::self()->getHeroByUUID(uuid);
-    if (auto* s = hero ? pop<FightHeroInfoStory>(2, -2) : nullptr) {
+    if (auto* s = hero ? pop<FightHeroInfoStory>(2) : nullptr) {
         s->setData(*hero);
         s->setVisible(true);
     }

@@ -61,7 +61,7 @@ SCREEN(FightHeroTypeAdd)
 // ---- Opening
 
 void GameMainScene::enterHeroTypeAddLayer() {
-    if (auto* s = pop<FightHeroTypeAdd>(1, -1)) {
+    if (auto* s = pop<FightHeroTypeAdd>(1)) {
         s->refresh();
         s->setVisible(true);
     }

@@ -20,7 +20,7 @@ private:
 };
 SCREEN(PlayGameHeroDetail)
 
-void GameMainScene::enterCaiQuanHeroDetail(int heroId, bool) {
+void GameMainScene::enterCaiQuanHeroDetail(int heroId) {
     const Hero* owned = Role::self()->getHeroByUUID(Role::self()->getUUIDbyStaticId(heroId));
     if (!owned || !owned->row) return;
     if (auto* s = pop<PlayGameHeroDetail>(1, 48)) {

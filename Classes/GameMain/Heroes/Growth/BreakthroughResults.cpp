@@ -22,7 +22,7 @@ SCREEN(FightHeroBreak_preview)
 void GameMainScene::enterFightHeroBreak_preview(int64_t uuid) {
     const Hero* god = Role::self()->getHeroByUUID(uuid);
     const std::unique_ptr<Hero> form = god ? urFormOf(*god) : nullptr;
-    if (auto* s = form ? pop<FightHeroBreak_preview>(2, -2) : nullptr) {
+    if (auto* s = form ? pop<FightHeroBreak_preview>(2) : nullptr) {
         s->comparison->show(god->info.itemId, ratesOf(*god), *form);
         s->setVisible(true);
     }
@@ -67,7 +67,7 @@ SCREEN(FightHeroEffect_BreakStep)
 
 void GameMainScene::enterFightHeroEffect_BreakStep(int64_t uuid, const std::vector<int>& before) {
     const Hero* hero = Role::self()->getHeroByUUID(uuid);
-    if (auto* s = hero ? pop<FightHeroEffect_BreakStep>(2, -2) : nullptr) {
+    if (auto* s = hero ? pop<FightHeroEffect_BreakStep>(2) : nullptr) {
         s->setShowByHero(*hero, before);
         s->celebrate();
     }
@@ -81,7 +81,7 @@ SCREEN(FightHeroEffect_Break)
 
 void GameMainScene::enterFightHeroEffect_Break(int64_t uuid, const std::vector<float>& ratesBefore) {
     const Hero* form = Role::self()->getHeroByUUID(uuid);
-    if (auto* s = form ? pop<FightHeroEffect_Break>(1, -1) : nullptr) {
+    if (auto* s = form ? pop<FightHeroEffect_Break>(1) : nullptr) {
         s->comparison->show(RoleAssist::getSSSRGodHeroIdByURGodHeroId(form->info.itemId), ratesBefore, *form);
         s->celebrate();
     }

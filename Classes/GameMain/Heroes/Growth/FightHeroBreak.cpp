@@ -82,7 +82,7 @@ SCREEN(FightHeroBreak)
 // ---- Opening
 
 void GameMainScene::enterFightHeroBreak(int64_t hero) {
-    if (auto* s = Role::self()->getHeroByUUID(hero) ? pop<FightHeroBreak>(1, -1) : nullptr) {
+    if (auto* s = Role::self()->getHeroByUUID(hero) ? pop<FightHeroBreak>(1) : nullptr) {
         s->initLayerByHeroUUID(hero);
         s->setVisible(true);
     }

@@ -35,7 +35,7 @@ private:
 SCREEN(FightHeroEffect_WakeUp)
 
 void GameMainScene::enterHeroWakeUp(int64_t hero) {
-    if (auto* s = pop<FightHeroEffect_WakeUp>(1, -1)) {
+    if (auto* s = pop<FightHeroEffect_WakeUp>(1)) {
         s->setDataByHeroUUID(hero);
         s->setVisible(true);
     }

@@ -65,7 +65,7 @@ private:
 SCREEN(FightHeroInfo_Reburn)
 
 void GameMainScene::enterFightHeroInfo_Reburn(int64_t uuid, int kind) {
-    if (auto* s = pop<FightHeroInfo_Reburn>(1, -1)) {
+    if (auto* s = pop<FightHeroInfo_Reburn>(1)) {
         s->show(uuid, kind);
         s->setVisible(true);
     }

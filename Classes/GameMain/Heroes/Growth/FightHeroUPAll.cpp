@@ -208,9 +208,9 @@ void FightHeroUPAll::leave() {
     constexpr int heroTab = 0;
     GameMainScene& scene = mainScene();
     if (hero() && hero()->inLineup()) {
-        scene.enterFightHeroInfo(hero_.uuid, 0, false);
+        scene.enterFightHeroInfo(hero_.uuid, 0);
     } else if (hero() && hero()->inRelation()) {
-        scene.enterFightHeroInfo(0, false);
+        scene.enterFightHeroInfo(0);
         calls::openAssistants();
     } else {
         scene.selectBag(heroTab, false);

@@ -12,7 +12,7 @@ void FightHeroUPTips::describe(Spec& s) {
 }
 
 void GameMainScene::enterFightHeroTip(int purpose, int countN, int countR, int countSR, int countSSR) {
-    if (auto* s = pop<FightHeroUPTips>(1, -1)) {
+    if (auto* s = pop<FightHeroUPTips>(1)) {
         s->setData(purpose, {countN, countR, countSR, countSSR});
         s->setVisible(true);
     }

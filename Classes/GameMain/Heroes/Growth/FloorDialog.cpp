@@ -21,7 +21,7 @@ SCREEN(HeroFloorDialog)
 
 void GameMainScene::enterStarUpLayer(int64_t hero) {
     if (!Role::self()->getHeroByUUID(hero)) return;
-    if (auto* s = pop<HeroFloorDialog>(1, -1)) {
+    if (auto* s = pop<HeroFloorDialog>(1)) {
         s->setCheeckState();
         s->show(s->stars, hero);
     }
@@ -29,7 +29,7 @@ void GameMainScene::enterStarUpLayer(int64_t hero) {
 
 void GameMainScene::enterAwakeLayer(int64_t hero) {
     if (!Role::self()->getHeroByUUID(hero)) return;
-    if (auto* s = pop<HeroFloorDialog>(1, -1)) {
+    if (auto* s = pop<HeroFloorDialog>(1)) {
         s->setOperatorState();
         s->show(s->awakening, hero);
     }

@@ -129,7 +129,7 @@ private:
 SCREEN(FightHeroInfo_flySkillChoose)
 
 void GameMainScene::openFightHeroInfo_flySkillChoose(int64_t hero, int64_t skill, int slot) {
-    if (auto* s = Role::self()->getHeroByUUID(hero) ? pop<FightHeroInfo_flySkillChoose>(1, -1) : nullptr) {
+    if (auto* s = Role::self()->getHeroByUUID(hero) ? pop<FightHeroInfo_flySkillChoose>(1) : nullptr) {
         s->show(hero, skill, slot);
         s->setVisible(true);
     }
@@ -224,7 +224,7 @@ SCREEN(FightHeroInfo_flySkillBuy)
 
 void GameMainScene::enterFightHeroInfo_flySkillBuy(const ExchangeTableData* row) {
     const ItemTableData* item = row ? ItemTableData::getById(row->itemId) : nullptr;
-    if (auto* s = item ? pop<FightHeroInfo_flySkillBuy>(1, -1) : nullptr) {
+    if (auto* s = item ? pop<FightHeroInfo_flySkillBuy>(1) : nullptr) {
         s->show(*row, *item);
         s->setVisible(true);
     }
@@ -253,7 +253,7 @@ public:
 SCREEN(FightHeroInfo_flySkill)
 
 void GameMainScene::openFightHeroInfo_flySkill(int64_t, int64_t skill, int) {
-    if (auto* s = skillOf(skill) ? pop<FightHeroInfo_flySkill>(1, -1) : nullptr) {
+    if (auto* s = skillOf(skill) ? pop<FightHeroInfo_flySkill>(1) : nullptr) {
         s->setOperatorState();
         s->card->show(skillOf(skill));
         s->setVisible(true);

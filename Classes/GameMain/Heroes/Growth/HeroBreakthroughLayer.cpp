@@ -101,15 +101,15 @@ void HeroStepPage::completedAni(const std::string& timeline) {
 }
 
 void HeroStepPage::openHero() {
-    if (const Hero* hero = hero_.get()) mainScene().enterCaiQuanHeroDetail(hero->info.itemId, false);
+    if (const Hero* hero = hero_.get()) mainScene().enterCaiQuanHeroDetail(hero->info.itemId);
 }
 
 void HeroStepPage::leave() {
     constexpr int heroTab = 1, guards = 3;
     GameMainScene& scene = mainScene();
     if (returnState == Page::Recruitment) scene.enterZhaoxianLayer(heroTab);
-    else if (returnState == Page::HeroInfo) scene.enterFightHeroInfo(hero_.uuid, 0, false);
-    else if (returnState == Page::Assistant) scene.enterHeroAssistantLayer(0, false);
+    else if (returnState == Page::HeroInfo) scene.enterFightHeroInfo(hero_.uuid, 0);
+    else if (returnState == Page::Assistant) scene.enterHeroAssistantLayer(0);
     else if (returnState == Page::Mansion) scene.enterMasterhouseLayer(guards);
     else scene.enterMainPage();
 }

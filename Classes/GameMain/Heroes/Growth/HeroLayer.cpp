@@ -42,7 +42,7 @@ void HeroLayer::defaultHeroLevelupLayer(int tab) {
 
 void HeroLayer::leave() {
     constexpr int heroTab = 0;
-    if (returnTarget == Return::LineUp) mainScene().enterFightHeroInfo(hero_.uuid, 0, false);
+    if (returnTarget == Return::LineUp) mainScene().enterFightHeroInfo(hero_.uuid, 0);
     else if (returnTarget == Return::Bag) mainScene().selectBag(heroTab, false);
     else mainScene().enterMainPage();
 }

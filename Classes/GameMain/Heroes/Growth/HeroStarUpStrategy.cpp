@@ -151,11 +151,11 @@ void HeroStarUpStrategy::returnHandler() {
     constexpr int heroTab = 0, plainTavern = 1, guards = 3;
     GameMainScene& scene = mainScene();
     switch (screen_.returnState()) {
-        case StrengthReturn::LineUp: scene.enterFightHeroInfo(uuid_, 0, false); break;
+        case StrengthReturn::LineUp: scene.enterFightHeroInfo(uuid_, 0); break;
         case StrengthReturn::HeroList: scene.selectBag(heroTab, false); break;
         case StrengthReturn::Tavern: scene.enterZhaoxianLayer(plainTavern); break;
         case StrengthReturn::Replacing: calls::returnToLineUp(); break;    // that list is gone by now
-        case StrengthReturn::Assistants: scene.enterHeroAssistantLayer(0, false); break;
+        case StrengthReturn::Assistants: scene.enterHeroAssistantLayer(0); break;
         case StrengthReturn::Guards: scene.enterMasterhouseLayer(guards); break;
         default: logError("heroes", "the screen of stars has no way back"); break;
     }

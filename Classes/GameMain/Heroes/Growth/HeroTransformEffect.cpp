@@ -27,7 +27,7 @@ private:
 SCREEN(HeroTransformEffect)
 
 void GameMainScene::enterHeroTransformEffect(int heroId, bool transform) {
-    if (auto* s = HeroTableData::getById(heroId) ? pop<HeroTransformEffect>(2, -2) : nullptr) {
+    if (auto* s = HeroTableData::getById(heroId) ? pop<HeroTransformEffect>(2) : nullptr) {
         s->setOperatorState();
         s->show(heroId, transform);
         s->setVisible(true);

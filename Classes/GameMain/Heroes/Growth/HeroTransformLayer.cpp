@@ -127,4 +127,4 @@ void HeroTransformLayer::tellOfCost(int number) {
         mainScene().enterItemInfo(costs[size_t(number - 1)].itemId, 1, 1);
 }
 
-void HeroTransformLayer::goBack() { mainScene().enterFightHeroInfo(hero_.uuid, 0, false); }
+void HeroTransformLayer::goBack() { mainScene().enterFightHeroInfo(hero_.uuid, 0); }

@@ -25,7 +25,7 @@ private:
 SCREEN(FamousHero_LoveUP)
 
 void GameMainScene::enterFamousHero_LoveUP(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& reply) {
-    if (auto* s = showLocked<FamousHero_LoveUP>(1, -1)) s->show(reply);
+    if (auto* s = showLocked<FamousHero_LoveUP>(1)) s->show(reply);
 }
 
 void FamousHero_LoveUP::show(const STRUCT_NCS_ROLE_HEROTUJIAN_GETGIFT_RTN& r) {

@@ -260,8 +260,8 @@ void FarmousHeroDetail::leave() {
                     {.wait = true, .id = MessageId::TimeHero});
             return;
         case Mall: return openMall(MallTab::Vip);
-        case SevenDays: return scene.enterMainPage(true, false, false), scene.enter7DayLayer();
-        case StepHero: return scene.enterMainPage(true, false, false), scene.enterStepHeroGiftUI();
+        case SevenDays: return scene.enterMainPage(false), scene.enter7DayLayer();
+        case StepHero: return scene.enterMainPage(false), scene.enterStepHeroGiftUI();
         case RechargeRebate: return openLimitedHubAt(HubEntry::RechargeRebate);
         case RechargeDays: return openLimitedHubAt(HubEntry::RechargeDays);
         case Celebration: return scene.enterKaiFuQingDianInfoUI(1);

@@ -232,7 +232,7 @@ void FarmousHeroCCB::choose() {
 
 void FarmousHeroLayer::leave() {
     if (fromGuessingGame_) mainScene().enterMainCaiQuan(role<RoleGameEvents>().currentOpponent);
-    else mainScene().enterMainPage(true, true, false);
+    else mainScene().enterMainPage();
 }
 
 // ---- Replies

@@ -135,7 +135,7 @@ static FightHeroMain* shownLineUp() {
     return s && s->isVisible() ? s : nullptr;
 }
 
-void GameMainScene::enterFightHeroInfo(int64_t hero, HeroInfoShakeType shake, bool) {
+void GameMainScene::enterFightHeroInfo(int64_t hero, HeroInfoShakeType shake) {
     const bool wasUp = shownLineUp();
     if (auto* s = page<FightHeroMain>()) {
         if (!wasUp && !NodeNameLayer::isGuideLayerVisible(s)) runEnterActionByBlackLayer();
@@ -146,7 +146,7 @@ void GameMainScene::enterFightHeroInfo(int64_t hero, HeroInfoShakeType shake, bo
     }
 }
 
-void GameMainScene::enterFightHeroInfo(int position, bool) { enterFightHeroInfo(heroOnPlace(position), Shake::None, false); }
+void GameMainScene::enterFightHeroInfo(int position) { enterFightHeroInfo(heroOnPlace(position), Shake::None); }
 
 // On the place where something waits.
 void GameMainScene::selectHero() {
@@ -154,8 +154,8 @@ void GameMainScene::selectHero() {
     int waiting = -1;
     Role::self()->getBubbleStateByHeroUUID(waiting);
     const bool guided = NodeNameLayer::isGuideLayerVisible(getFightHeroInfoLayer());
-    if ((Role::hasEmptyHeroPos() && !guided) || runningGuide() == guideToEmptyPlace) enterFightHeroInfo(0, Shake::None, false);
-    else enterFightHeroInfo(std::max(waiting, 0), false);
+    if ((Role::hasEmptyHeroPos() && !guided) || runningGuide() == guideToEmptyPlace) enterFightHeroInfo(0, Shake::None);
+    else enterFightHeroInfo(std::max(waiting, 0));
 }
 
 void GameMainScene::RefreshFightHeroTopInfoLayer() {
@@ -178,12 +178,12 @@ int64_t calls::heroShownInLineUp() {
 
 void calls::returnToLineUp() {
     const FightHeroMain* s = mainScene().getFightHeroInfoLayer();
-    mainScene().enterFightHeroInfo(s ? s->place() : 0, false);
+    mainScene().enterFightHeroInfo(s ? s->place() : 0);
 }
 
 void calls::openAssistants() {
     constexpr int fromLevel = 30;
-    if (levelFrom(fromLevel)) mainScene().enterHeroAssistantLayer(0, false);
+    if (levelFrom(fromLevel)) mainScene().enterHeroAssistantLayer(0);
 }
 
 void calls::goRecruiting() {
@@ -217,7 +217,7 @@ void FightHeroMain::choosePlace(int chosen) {
 void FightHeroMain::markButton(const std::string& name) {
     constexpr int thirdPlace = 2;
     if (name != "SelectRole3" || std::exchange(guided_, true)) return;
-    const auto turn = [](FightHeroMain*) { mainScene().enterFightHeroInfo(thirdPlace, false); };
+    const auto turn = [](FightHeroMain*) { mainScene().enterFightHeroInfo(thirdPlace); };
     runAction(Sequence::create({GuideActionBegin::create(), CallFunc::create(this, turn), GuideActionEnd::create(true)}));
 }
 

@@ -85,10 +85,10 @@ SCREEN(FightHeroReplaceLayer, "ChangeHeroLayer")
 
 // ---- Opening
 
-FightHeroReplaceLayer* GameMainScene::getFightHeroReplaceLayer(bool) { return live<FightHeroReplaceLayer>(); }
+FightHeroReplaceLayer* GameMainScene::getFightHeroReplaceLayer() { return live<FightHeroReplaceLayer>(); }
 
 void GameMainScene::enterFightHeroReplace(int64_t hero, HeroReplaceState mode, int page) {
-    if (auto* s = pop<FightHeroReplaceLayer>(2, -2)) {
+    if (auto* s = pop<FightHeroReplaceLayer>(2)) {
         role<RoleHeroes>().replaceMode = mode;
         s->m_bPopAction = true;
         s->show(hero, page);
@@ -190,7 +190,7 @@ static void showPlaced(const STRUCT_NC_ROLE_HERO_USE_RTN& r) {
         return;
     }
     if (const Hero* hero = Role::self()->getHeroByUUID(r.heroUuid)) preloadFigures(*hero);
-    mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
+    mainScene().enterFightHeroInfo(r.heroUuid, Shake::None);
     mainScene().popTipsAfterUnlockRelation();
 }
 static const SceneRows shown{showPlaced};

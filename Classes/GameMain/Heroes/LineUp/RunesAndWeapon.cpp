@@ -86,7 +86,7 @@ void LineUpRunesAndWeapon::openRunePage() {
 void LineUpRunesAndWeapon::openRuneList() {
     if (!hero_) return;
     if (hero_.get()->info.level < runes::levelFor(1)) toast("FUWEN_CHANGE_NEEDLV");
-    else mainScene().enterFightHeroInfo_Rune(hero_.uuid, 1, 0);
+    else mainScene().enterFightHeroInfo_Rune(hero_.uuid, 1);
 }
 
 void LineUpRunesAndWeapon::openWeapon() {

@@ -66,12 +66,12 @@ static void showStrengthened(const STRUCT_NS_ROLE_EQUIP_QUICK_STRENGTH& r) {
     role<RoleEquipment>().equipNodeUuids = r.equipUuids;
     if (const Item* first = Role::self()->bag.getByUUID(r.equipUuids.front())) {
         Sound::playSound("Sound/qianghua.ogg");
-        mainScene().enterFightHeroInfo(first->info.ownerUuid, Shake::None, false);
+        mainScene().enterFightHeroInfo(first->info.ownerUuid, Shake::None);
     }
 }
 
 static void showTakenOff(const STRUCT_NC_ROLE_CANCEL_ALL_EQUIP_RTN& r) {
-    if (r.result == 0) mainScene().enterFightHeroInfo(r.heroUuid, Shake::None, false);
+    if (r.result == 0) mainScene().enterFightHeroInfo(r.heroUuid, Shake::None);
 }
 
 static const SceneRows shown{noteEquipped, showStrengthened, showTakenOff};

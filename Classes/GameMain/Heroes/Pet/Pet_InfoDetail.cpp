@@ -141,5 +141,5 @@ void Pet_ChangeHeroLayer_PetCCB::attach() {
     if (!hero_) return;
     request(STRUCT_NCS_ROLE_PET_MODIFY_OWNER{pet_, hero_.uuid}, {.log = "SendData STRUCT_NCS_ROLE_PET_MODIFY_OWNER Error!"});
     mainScene().NCSelectPet(hero_.uuid);
-    mainScene().enterFightHeroInfo(hero_.uuid, HeroInfoShakeType{0}, false);
+    mainScene().enterFightHeroInfo(hero_.uuid, HeroInfoShakeType{0});
 }

@@ -245,7 +245,7 @@ static void showNewOwner(const STRUCT_NCS_ROLE_PET_MODIFY_OWNER_RESULT& r) {
     if (!passed(r.result, {otherwise("PET_SKILL_FULING_ERRO")})) return;
     toast("PET_SKILL_FULING_OK");
     const Pet* given = Role::self()->bag.find<Pet>(role<RoleHeroes>().petToGive);
-    if (given && scene.getFightHeroReplaceLayer(true)) scene.enterPetMainPanel(given->info.itemId);
+    if (given && scene.getFightHeroReplaceLayer()) scene.enterPetMainPanel(given->info.itemId);
 }
 static void showTrainings(const STRUCT_NS_ROLE_PET_PET_TRAIN_DATA&) { broadcast(petTrainingsChanged); }
 static void showCollections(const STRUCT_NCS_ROLE_PET_TASK_DATA&) { mainScene().RefreshRoleInfoLayer(); }

@@ -345,7 +345,7 @@ void ProfessionalBook_GoldPalace::openShelf() {
 
 void ProfessionalBook_GoldPalace::leave() {
     BookShelf& shelf = role<BookShelf>();
-    if (shelf.back == BookShelf::City) return mainScene().enterMainPage(true, true, false);
+    if (shelf.back == BookShelf::City) return mainScene().enterMainPage();
     shelf.back = BookShelf::Heroes;
     mainScene().enterProfesionalBook(0);
 }

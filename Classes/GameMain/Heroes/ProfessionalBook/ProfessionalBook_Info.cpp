@@ -59,11 +59,11 @@ SCREEN(ProfessionalBook_Info)
 
 void GameMainScene::enterBookInfoInBag(int64_t book, int itemId, int type) {
     constexpr int ofTheBag = 0;
-    if (auto* s = showLocked<ProfessionalBook_Info>(1, -1)) s->showBook(book, itemId, type == ofTheBag);
+    if (auto* s = showLocked<ProfessionalBook_Info>(1)) s->showBook(book, itemId, type == ofTheBag);
 }
 
-void GameMainScene::enterProfessionlInfo(int profession, int, int position, bool, const Hole& hole) {
-    if (auto* s = showLocked<ProfessionalBook_Info>(1, -1)) s->showHole(profession, position, hole);
+void GameMainScene::enterProfessionlInfo(int profession, int position, const Hole& hole) {
+    if (auto* s = showLocked<ProfessionalBook_Info>(1)) s->showHole(profession, position, hole);
 }
 
 // ---- How it draws a book

@@ -36,7 +36,7 @@ private:
 SCREEN(ProfessionalBook_KongOpen)
 
 void GameMainScene::enterProfesionalHole(int position, const Hole& hole) {
-    if (auto* s = showLocked<ProfessionalBook_KongOpen>(1, -1)) s->show(position, hole);
+    if (auto* s = showLocked<ProfessionalBook_KongOpen>(1)) s->show(position, hole);
 }
 
 // ---- How it draws itself

@@ -181,7 +181,7 @@ int ProfessionalBook_4Porfessions::holeUnder(Point world) const {
 void ProfessionalBook_4Porfessions::openInfoLayer(int position) {
     role<BookShelf>().profession = profession_;
     const Hole* hole = holeAt(profession_, position);
-    if (hole && hole->open) mainScene().enterProfessionlInfo(profession_, 1, position, hole->filled, *hole);
+    if (hole && hole->open) mainScene().enterProfessionlInfo(profession_, position, *hole);
     else mainScene().enterProfesionalHole(position, hole ? *hole : Hole());
 }
 
@@ -203,7 +203,7 @@ void ProfessionalBook_Panel::putIntoHole(int64_t uuid, Point at) {
 
 void ProfessionalBook_Panel::leave() {
     BookShelf& shelf = role<BookShelf>();
-    if (shelf.back == BookShelf::Heroes) return mainScene().enterFightHeroInfo(0, false);
+    if (shelf.back == BookShelf::Heroes) return mainScene().enterFightHeroInfo(0);
     mainScene().enterGoldPalaceLayer();
     shelf.back = BookShelf::City;
 }

@@ -93,8 +93,7 @@ void GameMainScene::enterGoldPalaceShopLayer() {
     }
 }
 
-void GameMainScene::enterGoldPalaceShopExchangeLayer(int shopId, int, int, int itemId, int price, const std::string& name,
-                                                     const std::string&) {
+void GameMainScene::enterGoldPalaceShopExchangeLayer(int shopId, int itemId, int price, const std::string& name) {
     if (auto* s = pop<ProfessionalBook_ShopExchange>(1, 1097)) {
         s->show(shopId, itemId, price, name);
         s->setVisible(true);

@@ -22,7 +22,7 @@ private:
 SCREEN(ProfessionalBook_ShuxingPlus)
 
 void GameMainScene::openProInfoLayer(int profession) {
-    if (auto* s = pop<ProfessionalBook_ShuxingPlus>(1, -1)) {
+    if (auto* s = pop<ProfessionalBook_ShuxingPlus>(1)) {
         s->m_bPopAction = false;
         s->setData(profession);
         s->setVisible(true);

@@ -159,7 +159,7 @@ void SkillStarInfo3::setSkillID(int id, const Callback<int>& equips) {
 // ---- What each tap does
 
 template<class Dialog> static Dialog* open() {
-    auto* dialog = mainScene().pop<Dialog>(1, -1);
+    auto* dialog = mainScene().pop<Dialog>(1);
     if (dialog) dialog->setVisible(true);
     return dialog;
 }

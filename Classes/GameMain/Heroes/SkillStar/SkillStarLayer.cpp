@@ -55,7 +55,7 @@ public:
 
 private:
     void showPage(int skills);
-    void leave() { mainScene().enterMainPage(true, true, false); }
+    void leave() { mainScene().enterMainPage(); }
 
     BIND(MenuBiaoQian, tabs)
     BIND(StarLayer, stars)
@@ -63,7 +63,7 @@ private:
 };
 SCREEN(SkillStarLayer)
 
-void GameMainScene::enterSkillStarLayer(bool) {
+void GameMainScene::enterSkillStarLayer() {
     if (auto* s = page<SkillStarLayer>()) {
         s->setVisible(true);
         s->refresh();

@@ -60,7 +60,7 @@ private:
     void openHelp() { mainScene().enterGodEquipHelp(); }
     void explainSkill() { showIntroduction(artifactPoster(id_)); }
     void showExample();
-    void openCampaign() { mainScene().enterPveLayer(false, false); }
+    void openCampaign() { mainScene().enterPveLayer(false); }
     void explainGift(int number);
     void goToTask(int number);
     void claim(int number);
@@ -89,7 +89,7 @@ void GameMainScene::enterGodEquipLayer(int artifactId) {
 }
 
 void GameMainScene::enterGodEquipSkillOpen(int count) {
-    if (auto* s = pop<GodEquipSkillOpen>(2, -2)) {
+    if (auto* s = pop<GodEquipSkillOpen>(2)) {
         s->show(count);
         s->setVisible(true);
     }

@@ -11,7 +11,7 @@
 class GodEquipHelp : public Help<GodEquipHelp> {};
 SCREEN(GodEquipHelp)
 
-void GameMainScene::enterGodEquipHelp() { showLocked<GodEquipHelp>(1, -1); }
+void GameMainScene::enterGodEquipHelp() { showLocked<GodEquipHelp>(1); }
 
 std::string artifactPoster(int id) { return format("newHandUI/godEquip/godEquip%d.pvr.ccz", id); }
 

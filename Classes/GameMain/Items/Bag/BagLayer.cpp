@@ -117,7 +117,7 @@ void GameMainScene::selectBag(ShowBiaoQianIndex tab, bool keepPage) {
     }
 }
 
-void GameMainScene::selectBaowuBag(bool) {
+void GameMainScene::selectBaowuBag() {
     if (live<BagLayer>()) selectBag(TreasureList, false);
     else logInfo("bag", "bag layer not exist");
 }

@@ -99,11 +99,11 @@ private:
 SCREEN(BagLayer_fastSellTip)
 
 void GameMainScene::enterBagOneBtnSell() {
-    if (auto* s = pop<BagLayer_fastSell>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<BagLayer_fastSell>(1)) s->setVisible(true);
 }
 
 void GameMainScene::enterBagLayer_fastSellTip(const Selection& countByItem) {
-    if (auto* s = pop<BagLayer_fastSellTip>(2, -2)) {
+    if (auto* s = pop<BagLayer_fastSellTip>(2)) {
         s->setHeroByUUIDs(countByItem);
         s->setVisible(true);
     }

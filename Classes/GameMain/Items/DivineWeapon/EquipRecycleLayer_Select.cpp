@@ -62,7 +62,7 @@ private:
 SCREEN(EquipRecycleLayer_Select)
 
 void GameMainScene::enterEquipRecycleLayer_Select() {
-    if (auto* s = pop<EquipRecycleLayer_Select>(1, -1)) {
+    if (auto* s = pop<EquipRecycleLayer_Select>(1)) {
         s->show();
         s->setVisible(true);
     }

@@ -60,7 +60,7 @@ private:
 SCREEN(EquipRecycleLayer_fastSell)
 
 void GameMainScene::enterEquipRecycleLayer_fastSell() {
-    if (auto* s = pop<EquipRecycleLayer_fastSell>(1, -1)) {
+    if (auto* s = pop<EquipRecycleLayer_fastSell>(1)) {
         s->show();
         s->setVisible(true);
     }
@@ -141,7 +141,7 @@ private:
 SCREEN(EquipRecycleLayer_fastSellTip)
 
 void GameMainScene::enterEquipRecycleLayer_fastSellTip(const Uuids& weapons) {
-    if (auto* s = pop<EquipRecycleLayer_fastSellTip>(2, -2)) {
+    if (auto* s = pop<EquipRecycleLayer_fastSellTip>(2)) {
         s->show(weapons);
         s->setVisible(true);
     }

@@ -216,7 +216,7 @@ void SuperWeapon::reburnClick() {
 void SuperWeapon::ReturnButtonClick() {
     constexpr int weaponTab = 1, itsBag = 1;
     const ShenBing* weapon = weapon_.get();
-    if (const int64_t owner = weapon ? weapon->info.ownerUuid : 0) mainScene().enterFightHeroInfo(owner, 0, false);
+    if (const int64_t owner = weapon ? weapon->info.ownerUuid : 0) mainScene().enterFightHeroInfo(owner, 0);
     else mainScene().enterEquipRecycle(true, weaponTab, itsBag);
 }
 

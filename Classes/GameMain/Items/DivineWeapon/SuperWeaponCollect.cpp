@@ -236,6 +236,6 @@ private:
 };
 SCREEN(SuperWeaponCollectPreview)
 
-void GameMainScene::OpenSuperWeaponCollectPreview(int, int, SuperWeaponCollectCCBType) {
+void GameMainScene::OpenSuperWeaponCollectPreview() {
     if (auto* s = pop<SuperWeaponCollectPreview>(2, 148)) s->show();
 }

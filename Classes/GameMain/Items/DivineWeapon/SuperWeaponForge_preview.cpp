@@ -37,7 +37,7 @@ private:
 SCREEN(SuperWeaponForge_preview)
 
 void GameMainScene::enterSuperWeaponForge_preview(int64_t weapon) {
-    if (auto* s = pop<SuperWeaponForge_preview>(1, -1)) {
+    if (auto* s = pop<SuperWeaponForge_preview>(1)) {
         if (const ShenBing* shown = Role::self()->getShenBingByUUID(weapon)) s->show(*shown);
         s->setVisible(true);
     }

@@ -57,7 +57,7 @@ private:
 SCREEN(SuperWeaponInfo)
 
 void GameMainScene::enterSuperWeaponInfo(int64_t, int64_t weapon) {
-    if (auto* s = pop<SuperWeaponInfo>(1, -1)) {
+    if (auto* s = pop<SuperWeaponInfo>(1)) {
         s->show(weapon);
         s->setVisible(true);
     }

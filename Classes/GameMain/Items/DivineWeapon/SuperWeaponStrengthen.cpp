@@ -9,7 +9,7 @@
 SCREEN(SuperWeaponStrengthen)
 
 // As a page of its own; no button leads there.
-void GameMainScene::enterSuperWeaponStrengthen(StrengthenType, const ShenBingInfoClient&, int64_t weapon) {
+void GameMainScene::enterSuperWeaponStrengthen(int64_t weapon) {
     if (!serverAllows(Module::DivineWeapons)) return;
     if (auto* s = page<SuperWeaponStrengthen>()) {
         setCurrentLayerState(Page::DivineWeaponStrengthen);

@@ -31,7 +31,7 @@ private:
 SCREEN(WeaponGet)
 
 void GameMainScene::enterWeaponGet(int weaponId, const Callback<>& closed) {
-    if (auto* s = pop<WeaponGet>(2, -2)) {
+    if (auto* s = pop<WeaponGet>(2)) {
         s->showLayer(weaponId, closed);
         s->setVisible(true);
     } else closed();
@@ -149,7 +149,7 @@ private:
 SCREEN(EquipRecycle_SW1)
 
 void GameMainScene::enterEquipRecycle_SW1(const std::vector<RewardItem>& rewards) {
-    if (auto* s = pop<EquipRecycle_SW1>(1, -1)) {
+    if (auto* s = pop<EquipRecycle_SW1>(1)) {
         s->setData(rewards);
         s->setVisible(true);
     }
@@ -191,7 +191,7 @@ private:
 SCREEN(EquipRecycle_SW10)
 
 void GameMainScene::enterEquipRecycle_SW10(const std::vector<RewardItem>& rewards) {
-    if (auto* s = pop<EquipRecycle_SW10>(1, -1)) {
+    if (auto* s = pop<EquipRecycle_SW10>(1)) {
         s->setData(rewards);
         s->setVisible(true);
     }

@@ -80,7 +80,7 @@ void SuperWeaponWithout::setData(int weaponId, int64_t hero) {
 }
 
 void SuperWeaponWithout::helpClick() { mainScene().OpenSuperWeaponHelp(); }
-void SuperWeaponWithout::ReturnButtonClick() { mainScene().enterFightHeroInfo(hero_, 0, false); }
+void SuperWeaponWithout::ReturnButtonClick() { mainScene().enterFightHeroInfo(hero_, 0); }
 void SuperWeaponWithout::ShenBingShowClick() { mainScene().OpenSuperWeaponShow(); }
 void SuperWeaponWithout::menuCallbackGoto() { mainScene().enterHeroStory(); }
 

@@ -56,7 +56,7 @@ private:
 SCREEN(SWLvUp)
 
 void GameMainScene::enterShenBingStarUp(int64_t weapon, const std::vector<int>& before) {
-    if (auto* s = pop<SWLvUp>(1, -1)) {
+    if (auto* s = pop<SWLvUp>(1)) {
         s->show(weapon, before);
         s->setVisible(true);
     }
@@ -154,7 +154,7 @@ private:
 SCREEN(SWForgeUp)
 
 void GameMainScene::enterSWForgeUp(int64_t weapon, const std::vector<RewardItem>& rewards) {
-    if (auto* s = pop<SWForgeUp>(1, -1)) {
+    if (auto* s = pop<SWForgeUp>(1)) {
         s->show(weapon, rewards);
         s->setVisible(true);
     }

@@ -81,7 +81,7 @@ MaterialNeed slotFor(const ShenBing& grown, const weapons::Need& need) {
 
 static void showWielded(int result, int64_t hero, bool takenUp) {
     if (!passed(result, {otherwise("OPERATION_FAILED")})) return;
-    if (mainScene().m_nLayerState == Page::HeroInfo) mainScene().enterFightHeroInfo(hero, 0, false);
+    if (mainScene().m_nLayerState == Page::HeroInfo) mainScene().enterFightHeroInfo(hero, 0);
     if (mainScene().m_nLayerState == Page::EquipRecycle) {
         if (takenUp) {
             mainScene().resetPopNode(-1);

@@ -43,7 +43,7 @@ private:
 SCREEN(EquipRecycleAllCompose)
 
 void GameMainScene::enterEquipBatchCompound() {
-    if (auto* s = pop<EquipRecycleAllCompose>(1, -1)) {
+    if (auto* s = pop<EquipRecycleAllCompose>(1)) {
         s->show();
         s->setVisible(true);
     }

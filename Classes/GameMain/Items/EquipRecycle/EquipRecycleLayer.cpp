@@ -75,7 +75,7 @@ private:
     void ClearClick();
     void PreviewClick() { mainScene().enterEquipCompoundShowLayer(); }
     void ComposeAllClick() { mainScene().enterEquipBatchCompound(); }
-    void backBtnClick() { mainScene().enterMainPage(true); }
+    void backBtnClick() { mainScene().enterMainPage(); }
     void composed(const STRUCT_NCS_ROLE_EQUIP_HECHENG_RTN&);
     int classInSlots() const;
     bool empty();

@@ -32,7 +32,7 @@ private:
 SCREEN(EquipRecyclePreview)
 
 void GameMainScene::enterEquipCompoundShowLayer() {
-    if (auto* s = pop<EquipRecyclePreview>(1, -1)) s->show();
+    if (auto* s = pop<EquipRecyclePreview>(1)) s->show();
 }
 
 void EquipRecyclePreviewCCB::show(const EquipQualityTableData& row) {

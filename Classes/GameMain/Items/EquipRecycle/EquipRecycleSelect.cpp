@@ -37,7 +37,7 @@ private:
 SCREEN(EquipRecycleSelect)
 
 void GameMainScene::enterEquipCompoundSelect(const std::vector<int64_t>& slots, int slot) {
-    if (auto* s = pop<EquipRecycleSelect>(1, -1)) {
+    if (auto* s = pop<EquipRecycleSelect>(1)) {
         s->show(slots, slot);
         s->setVisible(true);
     }

@@ -166,7 +166,7 @@ private:
 SCREEN(EquipRecycleMakeEffect)
 
 void GameMainScene::enterEquipSuitMakeEffect(int itemId) {
-    if (auto* s = ItemTableData::getById(itemId) ? pop<EquipRecycleMakeEffect>(1, -1) : nullptr) {
+    if (auto* s = ItemTableData::getById(itemId) ? pop<EquipRecycleMakeEffect>(1) : nullptr) {
         s->setItemId(itemId);
         s->setVisible(true);
     }

@@ -71,8 +71,8 @@ void EquipStarUpStrategy::returnHandler() {
     constexpr int equipmentTab = 1;
     const int64_t wearer = target() ? target()->info.ownerUuid : 0;
     if (screen_.returnState() == StrengthReturn::EquipmentList) mainScene().selectBag(equipmentTab, false);
-    else if (Role::self()->getHeroByUUID(wearer)) mainScene().enterFightHeroInfo(wearer, 0, false);
-    else mainScene().enterFightHeroInfo(0, false);
+    else if (Role::self()->getHeroByUUID(wearer)) mainScene().enterFightHeroInfo(wearer, 0);
+    else mainScene().enterFightHeroInfo(0);
 }
 
 void EquipStarUpStrategy::onMessage(const NetworkMsg& msg) {

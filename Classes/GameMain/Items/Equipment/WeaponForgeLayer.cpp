@@ -122,7 +122,7 @@ void GameMainScene::enterDuanZaoBen(int64_t equip, WeaponPowerUpType type) {
 }
 
 void GameMainScene::enterWeaponForgeHelp() {
-    if (auto* s = pop<WeaponForgeHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<WeaponForgeHelp>(1)) s->setVisible(true);
 }
 
 void WeaponForgeLayer::setItemData(bool ofBestQuality) {
@@ -172,7 +172,7 @@ void GameMainScene::enterOrangeBtn(int64_t equip) {
 }
 
 void GameMainScene::enterWeaponForgeRedHelp() {
-    if (auto* s = pop<WeaponForgeRedHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<WeaponForgeRedHelp>(1)) s->setVisible(true);
 }
 
 void WeaponForgeRedLayer::setItemData() {

@@ -38,7 +38,7 @@ void placeBehind(Node& node, const Node& left) {
 void refreshPageBelow(const Equip* equip) {
     GameMainScene& scene = mainScene();
     if (scene.m_nLayerState == Page::Bag) scene.RefreshBagLayerEquip();
-    if (scene.m_nLayerState == Page::HeroInfo && equip) scene.enterFightHeroInfo(equip->info.ownerUuid, 0, false);
+    if (scene.m_nLayerState == Page::HeroInfo && equip) scene.enterFightHeroInfo(equip->info.ownerUuid, 0);
 }
 
 Equip sampleOf(int itemId) { return Equip({.itemId = itemId, .level = 1, .count = 1}, nullptr); }

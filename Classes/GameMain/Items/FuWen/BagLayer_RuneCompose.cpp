@@ -67,7 +67,7 @@ private:
 SCREEN(BagLayer_RuneCompose)
 
 void GameMainScene::enterBagLayer_RuneCompose() {
-    if (auto* s = showLocked<BagLayer_RuneCompose>(1, -1)) s->setData();
+    if (auto* s = showLocked<BagLayer_RuneCompose>(1)) s->setData();
 }
 
 // ---- Drawing

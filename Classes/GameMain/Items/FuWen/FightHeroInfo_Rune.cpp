@@ -64,8 +64,8 @@ SCREEN(FightHeroInfo_Rune)
 
 // ---- Opening
 
-void GameMainScene::enterFightHeroInfo_Rune(int64_t hero, int slot, int) {
-    if (auto* s = showLocked<FightHeroInfo_Rune>(1, -1)) s->showUI(hero, slot);
+void GameMainScene::enterFightHeroInfo_Rune(int64_t hero, int slot) {
+    if (auto* s = showLocked<FightHeroInfo_Rune>(1)) s->showUI(hero, slot);
 }
 
 void FightHeroInfo_Rune::showUI(int64_t hero, int slot) {

@@ -76,7 +76,7 @@ private:
 SCREEN(FightHeroInfo_RuneChoose)
 
 void GameMainScene::enterFightHeroInfo_RuneChoose(int64_t hero, int slot) {
-    if (auto* s = showLocked<FightHeroInfo_RuneChoose>(1, -1)) s->show(hero, slot);
+    if (auto* s = showLocked<FightHeroInfo_RuneChoose>(1)) s->show(hero, slot);
 }
 
 // ---- Drawing
@@ -139,5 +139,5 @@ void FightHeroInfo_RuneChoose::toggleWorn() {
 
 void FightHeroInfo_RuneChoose::winRunes() {
     constexpr int withNewEnemies = 1;
-    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(withNewEnemies, true);
+    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(withNewEnemies);
 }

@@ -140,5 +140,5 @@ void FightHeroInfo_RuneInfo::turnPage(int by) {
 }
 
 void FightHeroInfo_RuneInfo::leave() {
-    if (hero_) mainScene().enterFightHeroInfo(hero_.uuid, 0, false);
+    if (hero_) mainScene().enterFightHeroInfo(hero_.uuid, 0);
 }

@@ -14,5 +14,5 @@ private:
 SCREEN(FightHeroInfo_RuneTip)
 
 void GameMainScene::enterFightHeroInfo_RuneTip() {
-    if (auto* s = pop<FightHeroInfo_RuneTip>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<FightHeroInfo_RuneTip>(1)) s->setVisible(true);
 }

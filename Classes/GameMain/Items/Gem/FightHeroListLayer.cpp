@@ -131,6 +131,6 @@ void FightHeroListLayer::clickHeroHead(int index) {
         setChooseIcon(index);
         scene.enterGemMainHero(index);
     } else if (page_ == Page::City || page_ == Page::HeroInfo) {
-        scene.enterFightHeroInfo(index, false);
+        scene.enterFightHeroInfo(index);
     }
 }

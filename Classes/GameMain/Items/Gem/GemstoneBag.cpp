@@ -36,7 +36,7 @@ private:
 SCREEN(GemstoneBag)
 
 void GameMainScene::enterGemInsertBag() {
-    if (auto* s = showLocked<GemstoneBag>(1, -1)) s->initWithData();
+    if (auto* s = showLocked<GemstoneBag>(1)) s->initWithData();
 }
 
 void GemstoneBag::initWithData() {

@@ -74,8 +74,8 @@ SCREEN(GemstoneLVUPCCB)
 void GameMainScene::enterGemLvLayer(bool batch, Gem* gem) {
     if (!gem) return;
     GemLevelUp* dialog = nullptr;
-    if (batch) dialog = showLocked<GemstoneBatchLVUP>(2, -2);
-    else dialog = showLocked<GemstoneLVUP>(1, -1);
+    if (batch) dialog = showLocked<GemstoneBatchLVUP>(2);
+    else dialog = showLocked<GemstoneLVUP>(1);
     if (dialog) dialog->initWithData(*gem);
 }
 

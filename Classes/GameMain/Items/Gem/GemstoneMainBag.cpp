@@ -35,7 +35,7 @@ public:
 
 private:
     void updateItems();
-    void leave() { mainScene().enterMainPage(true, true, false); }
+    void leave() { mainScene().enterMainPage(); }
     void turnPage(int by);
     void openPage() { mainScene().enterGemMainUILayer(0); }
     void combined(const STRUCT_NCS_ROLE_GEM_COM_RESPONSE&);
@@ -68,12 +68,12 @@ SCREEN(GemstoneMainBagInfo)
 // ---- Opening
 
 void GameMainScene::enterGemMainBag() {
-    if (auto* s = showLocked<GemstoneMainBag>(1, -1)) s->initWithData();
+    if (auto* s = showLocked<GemstoneMainBag>(1)) s->initWithData();
 }
 
 void GameMainScene::enterGemMainBagInfo(Gem* gem) {
     if (!gem || !gem->row) return;
-    if (auto* s = showLocked<GemstoneMainBagInfo>(2, -2)) s->initWithData(*gem);
+    if (auto* s = showLocked<GemstoneMainBagInfo>(2)) s->initWithData(*gem);
 }
 
 // ---- Drawing

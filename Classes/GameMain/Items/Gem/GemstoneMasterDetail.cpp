@@ -43,10 +43,10 @@ class GemstoneMainHelpWords : public Screen<GemstoneMainHelpWords> {};
 SCREEN(GemstoneMainHelpWords)
 
 void GameMainScene::enterGemMaster(int level) {
-    if (auto* s = showLocked<GemstoneMasterDetail>(1, -1)) s->initWithData(level);
+    if (auto* s = showLocked<GemstoneMasterDetail>(1)) s->initWithData(level);
 }
 
-void GameMainScene::enterGemMainUIHelpLayer() { showLocked<GemstoneMainHelp>(1, -1); }
+void GameMainScene::enterGemMainUIHelpLayer() { showLocked<GemstoneMainHelp>(1); }
 
 void GemstoneMasterDetail::Step::show(const GemMasterTableData& master) {
     level->setString("%d", master.id);

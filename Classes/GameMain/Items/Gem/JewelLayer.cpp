@@ -166,8 +166,8 @@ void JewelLayer::refresh() {
 void JewelLayer::leave() {
     if (jewelInsert->closeChooser()) return;
     if (back_ == Bag) mainScene().selectBag(0, false);
-    else if (back_ == Wearer) mainScene().enterFightHeroInfo(hero_, 0, false);
-    else mainScene().enterMainPage(true, true, false);
+    else if (back_ == Wearer) mainScene().enterFightHeroInfo(hero_, 0);
+    else mainScene().enterMainPage();
 }
 
 // ---- Setting them

@@ -38,7 +38,7 @@ static const FuShuXingTableData* candidateAt(const Flag* mount, int index) {
 }
 
 void GameMainScene::enterHorseExtraArrt(int64_t mount) {
-    if (auto* s = showLocked<HorseExtraArrt>(1, -1)) s->setData(mount);
+    if (auto* s = showLocked<HorseExtraArrt>(1)) s->setData(mount);
 }
 
 void HorseExtraArrt::setData(MountRef mount) {

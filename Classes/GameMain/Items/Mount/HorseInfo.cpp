@@ -69,7 +69,7 @@ void GameMainScene::enterHorseInfoLayer(int64_t mount) {
 }
 
 void GameMainScene::enterHorseInfoNewLayer(int64_t mount) {
-    if (auto* s = showLocked<HorseInfoNew>(1, -1)) s->setData(mount);
+    if (auto* s = showLocked<HorseInfoNew>(1)) s->setData(mount);
 }
 
 // ---- How they draw themselves

@@ -228,7 +228,7 @@ private:
 SCREEN(HorseLvUpNew)
 
 void GameMainScene::enterHorseLvUpNew(const ROLE_ITEM_INFO& before, int64_t mount) {
-    if (auto* s = pop<HorseLvUpNew>(1, -1)) {
+    if (auto* s = pop<HorseLvUpNew>(1)) {
         s->setHorse(before, mount);
         s->setVisible(true);
     }

@@ -23,6 +23,6 @@ FeedWorth worthOf(const Selection& chosen) {
 
 void leaveMount(MountRef mount, bool toRider) {
     if (const Hero* rider = toRider && mount ? riderOf(*mount.get()) : nullptr)
-        mainScene().enterFightHeroInfo(rider->info.uuid, 0, false);
+        mainScene().enterFightHeroInfo(rider->info.uuid, 0);
     else mainScene().selectBag(0, false);
 }

@@ -141,7 +141,7 @@ private:
     void FenJieClick() { mainScene().enterBaowuFenjiePreview(treasure_.uuid); }
     void xiexiaHandler();
     void genghuanHandler();
-    void OnBagBtnclick() { mainScene().selectBaowuBag(false); }
+    void OnBagBtnclick() { mainScene().selectBaowuBag(); }
 
     TreasureRef treasure_;
     BIND(NewScrollViewV2, list)

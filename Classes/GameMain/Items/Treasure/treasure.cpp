@@ -45,8 +45,8 @@ void rememberWayBack(TreasureRef treasure) {
 
 void takeWayBack() {
     const TreasureWayBack back = role<TreasureWayBack>();
-    if (back.page == Page::HeroInfo) mainScene().enterFightHeroInfo(back.wearer, 0, false);
-    else if (back.page == Page::Bag) mainScene().selectBaowuBag(true);
+    if (back.page == Page::HeroInfo) mainScene().enterFightHeroInfo(back.wearer, 0);
+    else if (back.page == Page::Bag) mainScene().selectBaowuBag();
     else mainScene().enterMainPage();
 }
 

@@ -26,7 +26,7 @@ private:
 SCREEN(PlayerChangeHeadTip)
 
 void GameMainScene::enterPlayerChangeHeadTip(int headId) {
-    if (auto* s = pop<PlayerChangeHeadTip>(2, -2)) {
+    if (auto* s = pop<PlayerChangeHeadTip>(2)) {
         s->show(headId);
         s->setVisible(true);
     }

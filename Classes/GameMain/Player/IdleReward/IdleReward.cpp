@@ -188,7 +188,7 @@ private:
 SCREEN(IdleDrop)
 
 void GameMainScene::enterIdleDropLayer(int chapter, int campaignId, int gateNumber) {
-    if (auto* s = pop<IdleDrop>(2, -2)) {
+    if (auto* s = pop<IdleDrop>(2)) {
         s->setData({chapter, campaignId, gateNumber - 1});
         s->setVisible(true);
     }

@@ -20,7 +20,7 @@ private:
 SCREEN(PlayerCodeExchange)
 
 void GameMainScene::NCPlayerCodeExchange() {
-    if (auto* s = pop<PlayerCodeExchange>(2, -2)) {
+    if (auto* s = pop<PlayerCodeExchange>(2)) {
         s->clear();
         s->setVisible(true);
     }

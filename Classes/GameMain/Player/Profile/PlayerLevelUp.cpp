@@ -64,7 +64,7 @@ static void goOnAfterBattle(PlayerLevelUp* notice) {
 }
 
 void GameMainScene::enterPlayerLevelUp(bool fromBattle) {
-    if (auto* s = pop<PlayerLevelUp>(2, -2))
+    if (auto* s = pop<PlayerLevelUp>(2))
         s->show({s, [=](PlayerLevelUp* notice) { fromBattle ? goOnAfterBattle(notice) : goOn(notice); }});
 }
 

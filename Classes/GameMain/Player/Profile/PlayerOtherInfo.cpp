@@ -72,7 +72,7 @@ private:
 SCREEN(PlayerOtherInfo)
 
 PlayerOtherInfo* PlayerOtherInfo::open(int popLayer) {
-    auto* s = mainScene().pop<PlayerOtherInfo>(popLayer, -popLayer);
+    auto* s = mainScene().pop<PlayerOtherInfo>(popLayer);
     if (!s) return nullptr;
     s->popLayer_ = popLayer;
     s->setVisible(true);

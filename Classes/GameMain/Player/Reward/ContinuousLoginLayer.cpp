@@ -81,7 +81,7 @@ private:
     void showTitle(int firstOfWeek);
     void setRewardShowByAchiId(int day);
     void OkClick();
-    void CloseClick() { mainScene().enterMainPage(true); }
+    void CloseClick() { mainScene().enterMainPage(); }
 
     bool claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&);
     void heroShowCallback();
@@ -97,7 +97,7 @@ private:
 };
 SCREEN(ContinuousLoginLayer)
 
-void GameMainScene::enter7DayLayer(bool) {
+void GameMainScene::enter7DayLayer() {
     if (auto* s = showLocked<ContinuousLoginLayer>(1, 13)) s->show();
 }
 
@@ -241,7 +241,7 @@ private:
 SCREEN(ContinuousLoginLayerPreview)
 
 void GameMainScene::enterContinuousLoginLayerPreview(int achievementId) {
-    if (auto* s = pop<ContinuousLoginLayerPreview>(2, -2)) {
+    if (auto* s = pop<ContinuousLoginLayerPreview>(2)) {
         s->setVisible(true);
         s->setDataByAchiId(achievementId);
     }

@@ -65,7 +65,7 @@ bool DayLoginLayer::claimed(const STRUCT_NS_ROLE_TAKE_ACHIEVEMENT_GIFT_RESPONSE&
         mainScene().enterMainPage();
     } else {
         dismiss();
-        mainScene().enterPveLayer(false, false);
+        mainScene().enterPveLayer(false);
     }
     return true;
 }

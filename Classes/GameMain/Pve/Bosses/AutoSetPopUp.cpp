@@ -165,21 +165,21 @@ void GameMainScene::enterMonsterAutoSet(bool autoFight, int inspires, int revive
 }
 
 void GameMainScene::enterPetBossAutoSet(bool autoFight, int bossId, int ownInspires, int guildInspires, int revives) {
-    if (auto* s = pop<PetBoss_AutoSet>(1, -1)) {
+    if (auto* s = pop<PetBoss_AutoSet>(1)) {
         s->initWithType(autoFight, bossId, ownInspires, guildInspires, revives);
         s->setVisible(true);
     }
 }
 
 void GameMainScene::enterCrossMonsterAutoSetGuwu(bool autoFight, int inspires) {
-    if (auto* s = pop<MonsterCrossAutoSet>(1, -1)) {
+    if (auto* s = pop<MonsterCrossAutoSet>(1)) {
         s->setData(1, autoFight, inspires);
         s->setVisible(true);
     }
 }
 
 void GameMainScene::enterCrossMonsterAutoSetRevive() {
-    if (auto* s = pop<MonsterCrossAutoSet>(1, -1)) {
+    if (auto* s = pop<MonsterCrossAutoSet>(1)) {
         s->setData(2, false, 0);
         s->setVisible(true);
     }

@@ -84,7 +84,7 @@ void GameMainScene::enterMonsterInspire(int ownCount, int guildCount, int guildT
 }
 
 void GameMainScene::enterPetBossInspire(int bossId, int ownCount, int guildCount, int guildTotal) {
-    if (auto* s = pop<PetBoss_Inspire>(1, -1)) {
+    if (auto* s = pop<PetBoss_Inspire>(1)) {
         s->setData(bossId, {ownCount, guildCount, guildTotal});
         s->setVisible(true);
     }

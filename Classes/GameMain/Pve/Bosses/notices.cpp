@@ -22,7 +22,7 @@ private:
     }
     void commonBtn() {
         dismiss();
-        mainScene().enterMainPage(true, true, false);
+        mainScene().enterMainPage();
     }
 
     Bound<Node> holder_{*this, isHunt ? "Animation" : "NodeSpine_monster"};
@@ -40,8 +40,8 @@ class PetBoss_AutoFight : public Screen<PetBoss_AutoFight, AutoNotice<bosses::de
 SCREEN(PetBoss_AutoFight)
 
 void GameMainScene::enterMonsterAutoInfo() { showLocked<MonsterAutoTextLayer>(1, 96); }
-void GameMainScene::enterCrossMonsterAutoText() { showLocked<MonsterCrossAutoTextLayer>(1, -1); }
-void GameMainScene::enterPetBossAutoFight() { showLocked<PetBoss_AutoFight>(1, -1); }
+void GameMainScene::enterCrossMonsterAutoText() { showLocked<MonsterCrossAutoTextLayer>(1); }
+void GameMainScene::enterPetBossAutoFight() { showLocked<PetBoss_AutoFight>(1); }
 
 void bosses::closeNotices() {
     closeIfShown<MonsterAutoTextLayer>();
@@ -59,5 +59,5 @@ class PetBoss_Help : public Help<PetBoss_Help> {};
 SCREEN(PetBoss_Help)
 
 void GameMainScene::enterMonsterHelp() { showLocked<MonsterHelp>(1, 91); }
-void GameMainScene::enterCrossMonsterHelp() { showLocked<MonsterCrossHelp>(1, -1); }
-void GameMainScene::enterPetBossHelp() { showLocked<PetBoss_Help>(1, -1); }
+void GameMainScene::enterCrossMonsterHelp() { showLocked<MonsterCrossHelp>(1); }
+void GameMainScene::enterPetBossHelp() { showLocked<PetBoss_Help>(1); }

@@ -109,7 +109,7 @@ SCREEN(ChoosePveLayer)
 static ChoosePveLayer* chapterMap() { return mainScene().live<ChoosePveLayer>(); }
 static ChoosePveLayer* shownChapterMap() { return chapterMap() && chapterMap()->isVisible() ? chapterMap() : nullptr; }
 
-void GameMainScene::enterPveLayer(bool elite, bool) {
+void GameMainScene::enterPveLayer(bool elite) {
     if (auto* s = page<ChoosePveLayer>()) {
         setCurrentLayerState(Page::Campaign);
         showBar(true);
@@ -389,7 +389,7 @@ void ChoosePveLayer::worldMapSelector() {
     if (!map_ || map_->state() == RoadMap::State::Celebrating) return;
     map_->halt();
     passClouds({this, [chapter = map_->chapter()](Self* s) {
-                    if (s->isVisible()) mainScene().enterPveWorldMap(0, chapter);
+                    if (s->isVisible()) mainScene().enterPveWorldMap(chapter);
                 }});
 }
 

@@ -41,7 +41,7 @@ void GameMainScene::enterPveElite(int campaignId) {
     }
 }
 
-void GameMainScene::onPveQuickFightEnd(int) {
+void GameMainScene::onPveQuickFightEnd() {
     if (auto* s = live<PveChoose2>(); s && s->isVisible()) s->Refresh();
 }
 

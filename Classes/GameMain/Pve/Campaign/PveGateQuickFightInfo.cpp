@@ -319,7 +319,7 @@ void PveGateQuickFightInfo::showButtons(bool over) {
 void PveGateQuickFightInfo::closeFight() {
     unscheduleAll();
     dismiss();
-    mainScene().onPveQuickFightEnd(0);
+    mainScene().onPveQuickFightEnd();
     if (std::exchange(levelledUp, false)) mainScene().checkLevelOpenAction();
 }
 

@@ -87,7 +87,7 @@ SCREEN(PveStarBoxOpen)
 // ---- How they open
 
 static void announceStarGifts(int itemId) {
-    auto* s = shownScreen<PveStarBoxOpen>() ? nullptr : mainScene().pop<PveStarBoxOpen>(1, -1);
+    auto* s = shownScreen<PveStarBoxOpen>() ? nullptr : mainScene().pop<PveStarBoxOpen>(1);
     if (!s) return;
     s->setVisible(true);
     s->setData(itemId);
@@ -99,7 +99,7 @@ void GameMainScene::enterPveStarBoxInfo(bool opened, int itemId) {
         return;
     }
     const bool ranked = Role::self()->activities.checkActivityOpenByType(EventType::CampaignStars);
-    if (PveStarBoxInfo* s = ranked ? pop<PveStarBoxActInfo>(1, -1) : pop<PveStarBoxInfo>(1, -1)) {
+    if (PveStarBoxInfo* s = ranked ? pop<PveStarBoxActInfo>(1) : pop<PveStarBoxInfo>(1)) {
         s->setVisible(true);
         s->refresh();
     }

@@ -66,14 +66,14 @@ SCREEN(PvpTalk2)
 // ---- How they open
 
 void GameMainScene::enterPveTalkPopLayer(int branchId, int eventId, const Callback<>& done) {
-    if (auto* s = pop<PveTalk>(1, -1)) {
+    if (auto* s = pop<PveTalk>(1)) {
         s->setVisible(true);
         s->setData(branchId, eventId, done);
     }
 }
 
 void GameMainScene::enterPvpTalk2Layer(int storyId) {
-    if (auto* s = showLocked<PvpTalk2>(2, -2)) s->setData(storyId);
+    if (auto* s = showLocked<PvpTalk2>(2)) s->setData(storyId);
 }
 
 void PveTalk::loaded() {

@@ -73,7 +73,7 @@ private:
 };
 SCREEN(PveWorldMapLayer)
 
-void GameMainScene::enterPveWorldMap(int, int chapter) {
+void GameMainScene::enterPveWorldMap(int chapter) {
     if (auto* s = pop<PveWorldMapLayer>(1, 0)) {
         s->setVisible(true);
         s->updateData(showsEliteChapters(), chapter);

@@ -31,8 +31,8 @@ private:
 };
 SCREEN(PvpDetail1)
 
-void GameMainScene::enterPvpDetail1Layer(int eventId, const Callback<>&) {
-    if (auto* s = pop<PvpDetail1>(1, -1)) {
+void GameMainScene::enterPvpDetail1Layer(int eventId) {
+    if (auto* s = pop<PvpDetail1>(1)) {
         s->setVisible(true);
         s->setData(eventId);
     }

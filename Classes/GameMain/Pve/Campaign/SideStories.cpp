@@ -107,9 +107,8 @@ void SideStories::branchChapterBtn(int branch) {
 void SideStories::enterEvent() {
     constexpr int talk = 0, duel = 3;
     const PveBranchEventTableData* event = PveBranchEventTableData::getById(events_.front());
-    const Callback<> done{this, &Self::finishCallBack};
-    if (event && event->type == talk) mainScene().enterPveTalkPopLayer(told_, event->id, done);
-    else if (event && event->type == duel) mainScene().enterPvpDetail1Layer(event->id, done);
+    if (event && event->type == talk) mainScene().enterPveTalkPopLayer(told_, event->id, {this, &Self::finishCallBack});
+    else if (event && event->type == duel) mainScene().enterPvpDetail1Layer(event->id);
 }
 
 void SideStories::duelLeft() {
@@ -163,7 +162,7 @@ void SideStories::rewarded(const STRUCT_NSC_GUANQIA_BRANCH_GET_REWARD_RES& r) {
     const PveBranchTableData* row = PveBranchTableData::getById(r.branchId);
     if (r.result != 0 || !row) return;
     mainScene().enterGiftBagPrompt(drops(recordOf(row->id).choice ? row->secondReward : row->firstReward));
-    if (isShown()) mainScene().setGiftBagCallBack({this, [](Self*) { mainScene().enterPveLayer(false, false); }});
+    if (isShown()) mainScene().setGiftBagCallBack({this, [](Self*) { mainScene().enterPveLayer(false); }});
     std::erase(open_, row->id);
     markers->removeChildByTag(row->id);
     updateBranchChapter();

@@ -63,7 +63,7 @@ bool offerSevenDays() {
     constexpr int record = 4, campaign = 5;
     if (!Role::self()->isPassTheGampaignGate(campaign, 0, false) || !functionOpen(Building::SevenDays, nullptr)) return false;
     if (!isFirstOffer(record)) return false;
-    mainScene().enter7DayLayer(false);
+    mainScene().enter7DayLayer();
     return true;
 }
 

@@ -77,7 +77,7 @@ private:
 SCREEN(PveDailyRewardLayer)
 
 void GameMainScene::enterPveDailyReward() {
-    if (auto* s = pop<PveDailyRewardLayer>(1, -1)) {
+    if (auto* s = pop<PveDailyRewardLayer>(1)) {
         s->setVisible(true);
         s->show();
     }

@@ -100,7 +100,7 @@ SCREEN(PveNewCitySaoDang)
 
 static void openSweep(const CityMode& mode) {
     if (!isCityFightOpen(mode)) return toast("ACTIVITY_CLOSED");
-    if (auto* s = mainScene().pop<PveNewCitySaoDang>(1, -1)) {
+    if (auto* s = mainScene().pop<PveNewCitySaoDang>(1)) {
         s->setData(mode);
         s->setVisible(true);
     }
@@ -208,7 +208,7 @@ SCREEN(PveNewCitySaoDangResult)
 
 void GameMainScene::enterSweepResult(int mode) {
     constexpr int ofNewCities = 1;
-    if (auto* s = pop<PveNewCitySaoDangResult>(1, -1)) {
+    if (auto* s = pop<PveNewCitySaoDangResult>(1)) {
         s->setVisible(true);
         s->setData(mode == ofNewCities ? newCities : dailyCities);
     }

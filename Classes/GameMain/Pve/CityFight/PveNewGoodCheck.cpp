@@ -37,7 +37,7 @@ private:
 SCREEN(PveNewGoodCheck)
 
 void GameMainScene::enterNewPvePreview(int dropId) {
-    if (auto* s = pop<PveNewGoodCheck>(1, -1)) {
+    if (auto* s = pop<PveNewGoodCheck>(1)) {
         s->setVisible(true);
         s->setData(dropId);
     }

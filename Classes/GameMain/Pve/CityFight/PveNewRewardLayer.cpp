@@ -242,7 +242,7 @@ private:
 SCREEN(PveNewGeRenRankLayer)
 
 void GameMainScene::enterNewPveReward2() {
-    if (auto* s = pop<PveNewGeRenRankLayer>(1, -1)) {
+    if (auto* s = pop<PveNewGeRenRankLayer>(1)) {
         s->setVisible(true);
         s->setData();
     }

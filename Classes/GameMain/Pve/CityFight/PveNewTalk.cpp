@@ -55,7 +55,7 @@ private:
 SCREEN(PveNewTalk)
 
 void GameMainScene::enterHeroChat(int dialogueId, const Callback<>& done) {
-    if (auto* s = pop<PveNewTalk>(1, -1)) {
+    if (auto* s = pop<PveNewTalk>(1)) {
         s->m_bPopAction = false;
         s->setVisible(true);
         s->setData(dialogueId, done);

@@ -374,7 +374,7 @@ void PetBoss_MainPanel::fuhuoCallback() {
 
 void PetBoss_MainPanel::BackBtn() {
     enum { ToCity, ToWarCamp };
-    if (returnState_ == ToCity) return mainScene().enterMainPage(true, true, false);
+    if (returnState_ == ToCity) return mainScene().enterMainPage();
     if (returnState_ == ToWarCamp)
         request(STRUCT_NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY_REQUEST{},
                 {.wait = true, .log = "SendData NCS_FAMILY_CITY_FIGHT_ENTER_MAINCITY Error!"});

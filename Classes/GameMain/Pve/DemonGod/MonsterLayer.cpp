@@ -80,7 +80,7 @@ private:
     void yinxiongdianBtn() { mainScene().enterMonsterPalace(); }
     void shopBtnClick() { mainScene().enterShopLayer(3); }
     void helpClick() { mainScene().enterMonsterHelp(); }
-    void backBtnClick() { mainScene().enterMainPage(true); }
+    void backBtnClick() { mainScene().enterMainPage(); }
     void menuCallbackShare();
 
     void infoCame(const STRUCT_NS_ACTIVITY_MOSHEN_INFO&);

@@ -62,7 +62,7 @@ private:
 SCREEN(MonsterPalaceLayer)
 
 void GameMainScene::enterMonsterPalace() {
-    if (auto* s = pop<MonsterPalaceLayer>(1, -1)) {
+    if (auto* s = pop<MonsterPalaceLayer>(1)) {
         s->setVisible(true);
         s->show();
         setDialogState(*s, Page::DemonPalace);

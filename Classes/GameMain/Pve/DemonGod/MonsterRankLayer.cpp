@@ -46,7 +46,7 @@ private:
 SCREEN(MonsterRankLayer)
 
 void GameMainScene::enterMonsterRankLayer(const STRUCT_NS_ACTIVITY_MOSHEN_INFO& reply) {
-    if (auto* s = pop<MonsterRankLayer>(1, -1)) {
+    if (auto* s = pop<MonsterRankLayer>(1)) {
         s->show(reply);
         s->setVisible(true);
     }

@@ -89,7 +89,7 @@ static SkipSwitch skipSwitch() {
             needs.empty() ? 0 : needs[0], needs.size() < 2 ? 0 : needs[1]};
 }
 
-void GameMainScene::enterHeroStoryLayer(int) {
+void GameMainScene::enterHeroStoryLayer() {
     if (auto* s = page<HeroStoryFightLayer>()) {
         s->setVisible(true);
         s->setData(role<RoleBosses>().heroStoryId);

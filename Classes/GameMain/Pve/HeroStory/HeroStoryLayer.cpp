@@ -65,7 +65,7 @@ private:
 
     void backBtnClick() { mainScene().enterContestPvpChooseLayer(); }
     void HelpClick() { mainScene().enterHeroStoryOutHelp(); }
-    void ChallengeClick() { mainScene().enterHeroStoryLayer(role<RoleBosses>().heroStoryId); }
+    void ChallengeClick() { mainScene().enterHeroStoryLayer(); }
     void AddBtnClick();
     void turn(int by);
     void goToBuyClick() { mainScene().enterSongWeaponLayer_Card(); }
@@ -87,8 +87,8 @@ private:
 };
 SCREEN(HeroStoryLayer)
 
-void GameMainScene::enterHeroStoryReq(int) { request(STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_REQUEST{}, {.wait = true}); }
-void GameMainScene::enterHeroStory() { enterHeroStoryReq(0); }
+void GameMainScene::enterHeroStoryReq() { request(STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_REQUEST{}, {.wait = true}); }
+void GameMainScene::enterHeroStory() { enterHeroStoryReq(); }
 
 static void showStories(const STRUCT_NCS_ROLE_HEROSTORY_GET_INFO_RESPONSE&) {
     GameMainScene& scene = mainScene();

@@ -83,7 +83,7 @@ private:
     void yinxiongdianBtn() { mainScene().enterCrossMonsterPalace(); }
     void shopBtnClick() { mainScene().enterShopLayer(9); }
     void helpClick() { mainScene().enterCrossMonsterHelp(); }
-    void backBtnClick() { mainScene().enterMainPage(true, true, false); }
+    void backBtnClick() { mainScene().enterMainPage(); }
 
     void infoCame(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE&);
     void supported(const STRUCT_NCS_CROSS_SHENWANG_SUPPORT_RESPONSE&);

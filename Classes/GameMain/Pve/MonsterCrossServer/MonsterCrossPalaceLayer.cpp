@@ -59,7 +59,7 @@ private:
 SCREEN(MonsterCrossPalaceLayer)
 
 void GameMainScene::enterCrossMonsterPalace() {
-    if (auto* s = pop<MonsterCrossPalaceLayer>(1, -1)) {
+    if (auto* s = pop<MonsterCrossPalaceLayer>(1)) {
         s->setVisible(true);
         s->show();
     }

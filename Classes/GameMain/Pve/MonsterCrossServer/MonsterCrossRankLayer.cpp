@@ -109,7 +109,7 @@ private:
 SCREEN(MonsterCrossRankLayer)
 
 void GameMainScene::enterCrossMonsterRankLayer(const STRUCT_NCS_CROSS_SHENWANG_INFO_RESPONSE& reply) {
-    if (auto* s = pop<MonsterCrossRankLayer>(1, -1)) {
+    if (auto* s = pop<MonsterCrossRankLayer>(1)) {
         s->setData(reply);
         s->setVisible(true);
     }

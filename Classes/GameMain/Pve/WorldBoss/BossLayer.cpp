@@ -75,7 +75,7 @@ void GameMainScene::enterBossLayer() {
 }
 
 void GameMainScene::openBossHelp() {
-    if (auto* s = pop<BossHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<BossHelp>(1)) s->setVisible(true);
 }
 
 // ---- How it draws itself

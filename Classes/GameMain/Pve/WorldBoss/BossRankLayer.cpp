@@ -96,7 +96,7 @@ private:
 SCREEN(BossRankLayer)
 
 void GameMainScene::openBossRankLayer(int group) {
-    if (auto* s = pop<BossRankLayer>(1, -1)) {
+    if (auto* s = pop<BossRankLayer>(1)) {
         s->initLayerShow(group);
         s->setVisible(true);
     }

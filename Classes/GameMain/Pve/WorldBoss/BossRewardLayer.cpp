@@ -55,7 +55,7 @@ private:
 SCREEN(BossRewardLayer)
 
 void GameMainScene::openBossRewardLayer() {
-    if (auto* s = pop<BossRewardLayer>(1, -1)) {
+    if (auto* s = pop<BossRewardLayer>(1)) {
         s->show();
         s->setVisible(true);
     }

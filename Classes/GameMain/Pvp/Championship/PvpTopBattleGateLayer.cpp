@@ -153,5 +153,5 @@ struct PvpTopBattleHelp : Help<PvpTopBattleHelp> {};
 SCREEN(PvpTopBattleHelp)
 
 void GameMainScene::enterPvpTopBattleHelpLayer() {
-    if (auto* s = pop<PvpTopBattleHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PvpTopBattleHelp>(1)) s->setVisible(true);
 }

@@ -106,7 +106,7 @@ private:
 SCREEN(PvpTopBattleGuessLayer)
 
 void GameMainScene::enterPvpTopBattleGuessLayer(const STRUCT_NCS_ROLE_ZHENGBA_GETGUESSDATA_RESPONSE& reply) {
-    if (auto* s = showLocked<PvpTopBattleGuessLayer>(1, -1)) s->setData(reply);
+    if (auto* s = showLocked<PvpTopBattleGuessLayer>(1)) s->setData(reply);
 }
 
 // ---- How it draws itself

@@ -60,7 +60,7 @@ private:
 SCREEN(PvpTopBattleRankLayer)
 
 void GameMainScene::enterPvpTopBattleRankLayer(int division) {
-    if (auto* s = pop<PvpTopBattleRankLayer>(1, -1)) {
+    if (auto* s = pop<PvpTopBattleRankLayer>(1)) {
         s->setVisible(true);
         s->setData(division);
     }

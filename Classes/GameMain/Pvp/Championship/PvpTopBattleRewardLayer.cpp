@@ -29,7 +29,7 @@ private:
 SCREEN(PvpTopBattleRewardLayer)
 
 void GameMainScene::enterPvpTopBattleGiftLayer() {
-    if (auto* s = pop<PvpTopBattleRewardLayer>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PvpTopBattleRewardLayer>(1)) s->setVisible(true);
 }
 
 // The item ids with their counts.

@@ -87,7 +87,7 @@ private:
 SCREEN(PvpTopBattleSetLayer)
 
 void GameMainScene::enterPvpTopBattleSetLayer(bool update) {
-    if (auto* s = pop<PvpTopBattleSetLayer>(1, -1)) {
+    if (auto* s = pop<PvpTopBattleSetLayer>(1)) {
         s->setData(update);
         s->setVisible(true);
     }

@@ -152,7 +152,7 @@ private:
 SCREEN(PvpTopBattleKing_redPack)
 
 void GameMainScene::enterPvpTopBattleRedPack(int division) {
-    if (auto* s = pop<PvpTopBattleKing_redPack>(1, -1)) {
+    if (auto* s = pop<PvpTopBattleKing_redPack>(1)) {
         s->setVisible(true);
         s->setData(division);
     }

@@ -69,7 +69,7 @@ private:
 SCREEN(PvpTopBattle_replay)
 
 void GameMainScene::enterPvpTopBattleReplayLayer(const STRUCT_NCS_ROLE_ZHENGBA_LOOK_CAMERA_RESPONSE& reply) {
-    if (auto* s = pop<PvpTopBattle_replay>(1, -1)) {
+    if (auto* s = pop<PvpTopBattle_replay>(1)) {
         s->setData(reply);
         s->setVisible(true);
     }

@@ -47,8 +47,8 @@ void PvpTopBattleResult_win::open(const Callback<>& next) {
 
 void GameMainScene::enterPvpTopBattleResult(bool lost, const Callback<>& next) {
     PvpTopBattleResult_lose* s = nullptr;
-    if (lost) s = pop<PvpTopBattleResult_lose>(1, -1);
-    else s = pop<PvpTopBattleResult_win>(1, -1);
+    if (lost) s = pop<PvpTopBattleResult_lose>(1);
+    else s = pop<PvpTopBattleResult_win>(1);
     if (s) s->open(next);
 }
 
@@ -78,7 +78,7 @@ void PvpTopBattleGuess_win::open() {
 
 void GameMainScene::enterPvpTopBattleGuessResult(bool lost) {
     PvpTopBattleGuess_win* s = nullptr;
-    if (lost) s = pop<PvpTopBattleGuess_lose>(1, -1);
-    else s = pop<PvpTopBattleGuess_win>(1, -1);
+    if (lost) s = pop<PvpTopBattleGuess_lose>(1);
+    else s = pop<PvpTopBattleGuess_win>(1);
     if (s) s->open();
 }

@@ -123,7 +123,7 @@ private:
 SCREEN(PVPFlag, "FlagLayer")
 
 void GameMainScene::enterPvpFlagUI(int page) {
-    if (auto* s = pop<PVPFlag>(1, -1)) {
+    if (auto* s = pop<PVPFlag>(1)) {
         s->setVisible(true);
         s->switchTo(page);
     }

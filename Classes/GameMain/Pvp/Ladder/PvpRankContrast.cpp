@@ -62,7 +62,7 @@ private:
 SCREEN(PvpRankContrast)
 
 void GameMainScene::enterPvpRankContrast(const STRUCT_NCS_ROLE_CROSS_RANK_SUMMARY_RESPONSE& summary, int giveUps) {
-    if (auto* s = pop<PvpRankContrast>(1, -1)) {
+    if (auto* s = pop<PvpRankContrast>(1)) {
         s->setData(summary);
         s->setGiveUpTimes(giveUps);
         s->setVisible(true);

@@ -42,11 +42,11 @@ private:
 SCREEN(PvpRankGiveUp_result, "PveRankGiveUp_result")
 
 void GameMainScene::enterPvpRankGiveUpTip() {
-    if (auto* s = pop<PvpRankGiveUp_Tip>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PvpRankGiveUp_Tip>(1)) s->setVisible(true);
 }
 
 void GameMainScene::enterPvpRankGiveUpResult(bool won, int scoreChange) {
-    if (auto* s = pop<PvpRankGiveUp_result>(1, -1)) {
+    if (auto* s = pop<PvpRankGiveUp_result>(1)) {
         s->setVisible(true);
         s->setData(won, scoreChange);
     }

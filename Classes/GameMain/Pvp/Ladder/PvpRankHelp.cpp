@@ -6,5 +6,5 @@ struct PvpRankHelp : Help<PvpRankHelp> {};
 SCREEN(PvpRankHelp)
 
 void GameMainScene::enterPvpRankHelp() {
-    if (auto* s = pop<PvpRankHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PvpRankHelp>(1)) s->setVisible(true);
 }

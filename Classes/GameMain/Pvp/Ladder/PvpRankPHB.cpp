@@ -60,7 +60,7 @@ private:
 SCREEN(PvpRankPHB)
 
 void GameMainScene::enterPvpRankPHB(const STRUCT_NCS_CROSS_TIANTI_ASK_RANK_RTN& ranking, int score) {
-    if (auto* s = pop<PvpRankPHB>(1, -1)) {
+    if (auto* s = pop<PvpRankPHB>(1)) {
         s->setVisible(true);
         s->setData(ranking, score);
     }

@@ -23,7 +23,7 @@ SCREEN(PvpRankRandom)
 
 void GameMainScene::enterPvpRankRandom(const STRUCT_NCS_CROSS_TIANTI_MATCH_RTN& match) {
     role<RoleLadders>().idle = true;
-    if (auto* s = pop<PvpRankRandom>(1, -1)) {
+    if (auto* s = pop<PvpRankRandom>(1)) {
         s->m_bPopAction = false;
         s->setVisible(true);
         s->setData(match);

@@ -70,7 +70,7 @@ SCREEN(PvpRankRewardLayer)
 void GameMainScene::enterPvpRankReward(PvpRankRewardLayer* filled) {
     if (!filled) return;
     const PvpRankRewardLayer::Summary summary = filled->summary();
-    if (auto* s = pop<PvpRankRewardLayer>(1, -1)) {
+    if (auto* s = pop<PvpRankRewardLayer>(1)) {
         s->setVisible(true);
         s->setData(summary);
         s->defaultSelect();

@@ -44,5 +44,5 @@ struct LT_help : Help<LT_help> {};
 SCREEN(LT_help)
 
 void GameMainScene::enterLeiTaiHelp() {
-    if (auto* s = pop<LT_help>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<LT_help>(1)) s->setVisible(true);
 }

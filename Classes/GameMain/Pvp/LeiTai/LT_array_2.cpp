@@ -41,7 +41,7 @@ private:
 SCREEN(LT_array_2)
 
 void GameMainScene::enterLT_ZhenRong(int mode, int formation) {
-    if (auto* s = showLocked<LT_array_2>(1, -1)) s->setData(mode, formation);
+    if (auto* s = showLocked<LT_array_2>(1)) s->setData(mode, formation);
 }
 
 // ---- How it draws itself

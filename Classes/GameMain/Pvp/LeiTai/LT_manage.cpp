@@ -47,7 +47,7 @@ SCREEN(LT_manage)
 
 void GameMainScene::enterLeiTaiTeamManager(bool renamed, const std::string& name,
                                            const std::vector<CrossLeiTaiTeamMemberInfoClient>& members) {
-    if (auto* s = pop<LT_manage>(1, -1)) {
+    if (auto* s = pop<LT_manage>(1)) {
         s->setVisible(true);
         s->setOperatorState();
         s->setData(renamed, name, members);
@@ -135,7 +135,7 @@ private:
 SCREEN(LT_rename)
 
 void GameMainScene::enterLeiTaiTeamRename() {
-    if (auto* s = pop<LT_rename>(2, -2)) s->setVisible(true);
+    if (auto* s = pop<LT_rename>(2)) s->setVisible(true);
 }
 
 void LT_rename::loaded() {

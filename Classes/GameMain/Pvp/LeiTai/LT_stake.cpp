@@ -61,7 +61,7 @@ private:
 SCREEN(LT_stake)
 
 static void open(Stage stage, const Entrant& left, const Entrant& right) {
-    if (auto* s = mainScene().pop<LT_stake>(1, -1)) {
+    if (auto* s = mainScene().pop<LT_stake>(1)) {
         s->setOperatorState();
         s->setData(stage, left, right);
         s->setVisible(true);

@@ -38,7 +38,7 @@ private:
 SCREEN(LT_video)
 
 void GameMainScene::enterLeiTaiTeamFightDetail(const STRUCT_LEITAI_TEAM_FIGHT_INFO& fight) {
-    if (auto* s = pop<LT_video>(1, -1)) {
+    if (auto* s = pop<LT_video>(1)) {
         s->setVisible(true);
         s->setOperatorState();
         s->setData(fight);

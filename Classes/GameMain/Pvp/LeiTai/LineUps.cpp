@@ -51,14 +51,14 @@ SCREEN(LT_array_team)
 
 void GameMainScene::enterLeiTaiArrayOne(const std::string& name, const std::vector<PVP_LIST_INFO_HERO_INFO>& heroes,
                                         int formation) {
-    if (auto* s = pop<LT_array_1>(2, -2)) {
+    if (auto* s = pop<LT_array_1>(2)) {
         s->setVisible(true);
         s->show(name, heroes, formation);
     }
 }
 
 void GameMainScene::enterLeiTaiArrayTeam(const std::vector<CrossLeiTaiTeamMemberInfoClient>& members) {
-    if (auto* s = pop<LT_array_team>(2, -2)) {
+    if (auto* s = pop<LT_array_team>(2)) {
         s->setOperatorState();
         s->setVisible(true);
         s->setData(members);

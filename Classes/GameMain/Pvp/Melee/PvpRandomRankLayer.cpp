@@ -50,7 +50,7 @@ private:
 SCREEN(PvpRandomRankLayer)
 
 void GameMainScene::enterPvpRandomRankLayer() {
-    if (auto* s = pop<PvpRandomRankLayer>(1, -1)) {
+    if (auto* s = pop<PvpRandomRankLayer>(1)) {
         s->setVisible(true);
         s->open();
     }

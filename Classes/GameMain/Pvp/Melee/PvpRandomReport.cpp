@@ -114,7 +114,7 @@ private:
 SCREEN(PvpRandomReport)
 
 void GameMainScene::enterPvpRandomLogLayer(const STRUCT_NCS_ROLE_CROSS_MELEE_LOG_RTN& reply) {
-    if (auto* s = pop<PvpRandomReport>(1, -1)) {
+    if (auto* s = pop<PvpRandomReport>(1)) {
         s->setVisible(true);
         s->setData(reply);
     }

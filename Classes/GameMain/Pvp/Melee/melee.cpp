@@ -141,5 +141,5 @@ struct PvpRandomLayerHelp : Help<PvpRandomLayerHelp> {};
 SCREEN(PvpRandomLayerHelp)
 
 void GameMainScene::enterPvpRandomHelpLayer() {
-    if (auto* s = pop<PvpRandomLayerHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PvpRandomLayerHelp>(1)) s->setVisible(true);
 }

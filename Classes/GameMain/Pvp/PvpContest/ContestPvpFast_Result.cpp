@@ -29,7 +29,7 @@ private:
 SCREEN(ContestPvpFast_Result)
 
 void GameMainScene::enterContestPvpFast_Result(const STRUCT_NCS_ROLE_START_CONTEST_FIGHT_RESPONSE& reply) {
-    if (auto* s = pop<ContestPvpFast_Result>(1, -1)) {
+    if (auto* s = pop<ContestPvpFast_Result>(1)) {
         s->show(reply);
         s->setVisible(true);
     }
@@ -64,5 +64,5 @@ void ContestPvpFast_Result::grow(Growth way) {
 
 // The contest hides it, and asks for new opponents.
 void ContestPvpFast_Result::touchLayer() {
-    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1, true);
+    if (buildingOpen(Building::Contest)) mainScene().enterPvpContest(1);
 }

@@ -102,10 +102,10 @@ struct ContestPvpLayerHelp : Help<ContestPvpLayerHelp> {};
 SCREEN(ContestPvpLayerHelp)
 
 void GameMainScene::enterContestPvpLayerHelp() {
-    if (auto* s = pop<ContestPvpLayerHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<ContestPvpLayerHelp>(1)) s->setVisible(true);
 }
 
-void GameMainScene::enterPvpContest(int refreshEnemies, bool) {
+void GameMainScene::enterPvpContest(int refreshEnemies) {
     if (!serverAllows(Module::Contest)) return;
     role<RoleScreens>().firstVisit.contest = false;
     if (refreshEnemies == 1 || refreshEnemies == -1) role<RoleContest>().opponentsAreStale = refreshEnemies == 1;

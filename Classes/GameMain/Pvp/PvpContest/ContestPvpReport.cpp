@@ -80,7 +80,7 @@ void GameMainScene::enterContestReport(const std::vector<ROLE_REVENGE_REPORT>& r
 }
 
 void GameMainScene::enterContestPvpBack(const ROLE_REVENGE_REPORT& report) {
-    if (auto* s = pop<ContestPvpBack>(2, -2)) {
+    if (auto* s = pop<ContestPvpBack>(2)) {
         s->setVisible(true);
         s->setData(report);
     }

@@ -119,7 +119,7 @@ SCREEN(PvpTopQuick)
 
 void GameMainScene::enterPvpTopQuickFight(int wins, int, int rankChange) {
     enterPvpPeakFight();
-    if (auto* s = pop<PvpTopQuick>(1, -1)) {
+    if (auto* s = pop<PvpTopQuick>(1)) {
         s->setData(wins, rankChange);
         s->setVisible(true);
     }

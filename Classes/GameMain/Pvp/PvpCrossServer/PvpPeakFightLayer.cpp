@@ -145,7 +145,7 @@ private:
     void menuCallbackShop();
     void addDemondClick() { mainScene().enterShangchengLayer(); }
     void helpClick() { mainScene().enterPvpPeakHelp(); }
-    void menuCallbackBack() { mainScene().enterMainPage(true, true, false); }
+    void menuCallbackBack() { mainScene().enterMainPage(); }
 
     void purseChanged(const std::optional<STRUCT_NS_ROLE_VALUE>&);
     void refreshed(const STRUCT_NCS_ROLE_PVPCS_REFRESH_ENEMY_RESPONSE&);

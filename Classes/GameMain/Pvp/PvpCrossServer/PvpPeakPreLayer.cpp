@@ -14,7 +14,7 @@ public:
     void refresh();
 
 private:
-    void menuCallbackBack() { mainScene().enterMainPage(false, true, false); }
+    void menuCallbackBack() { mainScene().enterMainPage(); }
     void OnHelpBtnClick() { mainScene().enterPvpPeakHelp(); }
 
     BIND(Label, lblTime)

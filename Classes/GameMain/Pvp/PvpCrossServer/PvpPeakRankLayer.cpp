@@ -125,14 +125,14 @@ private:
 SCREEN(PvpPeakRankLayer)
 
 void GameMainScene::enterPvpPeakRankLayer(const STRUCT_NCS_ROLE_PVPCS_SCORE_FIGHT_RANK_RESPONSE& ranking) {
-    if (auto* s = pop<PvpPeakRankLayer>(1, -1)) {
+    if (auto* s = pop<PvpPeakRankLayer>(1)) {
         s->setScore(ranking.ownScore);
         s->setData(ranking.players, ranking.ownRank);
         s->setVisible(true);
     }
 }
 void calls::showFinalRanking(const STRUCT_NCS_ROLE_CROSS_FINAL_RANK_LIST_RESPONSE& ranking) {
-    if (auto* s = mainScene().pop<PvpPeakRankLayer>(1, -1)) {
+    if (auto* s = mainScene().pop<PvpPeakRankLayer>(1)) {
         s->setScore({});
         s->setData(ranking.players, ranking.ownRank);
         s->setVisible(true);

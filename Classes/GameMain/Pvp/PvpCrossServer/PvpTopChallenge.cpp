@@ -47,8 +47,8 @@ private:
 };
 SCREEN(PvpTopChallenge)
 
-void GameMainScene::enterPvpTopChallenge(const PVP_LIST_INFO& opponent, int zone, int) {
-    if (auto* s = pop<PvpTopChallenge>(1, -1)) {
+void GameMainScene::enterPvpTopChallenge(const PVP_LIST_INFO& opponent, int zone) {
+    if (auto* s = pop<PvpTopChallenge>(1)) {
         s->setData(opponent, zone);
         s->setVisible(true);
     }
@@ -57,7 +57,7 @@ void GameMainScene::enterPvpTopChallenge(const PVP_LIST_INFO& opponent, int zone
 void GameMainScene::enterPvpRandomChallengeLayer(int index, int kind) {
     const std::vector<CrossMeleeEnemyInfo>& enemies = role<RoleMelee>().enemies;
     if (size_t(index) >= enemies.size()) return;
-    if (auto* s = pop<PvpTopChallenge>(1, -1)) {
+    if (auto* s = pop<PvpTopChallenge>(1)) {
         s->setData(enemies[size_t(index)], kind);
         s->setVisible(true);
     }

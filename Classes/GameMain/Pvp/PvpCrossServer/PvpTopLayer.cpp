@@ -33,7 +33,7 @@ static bool mayChallenge() {
 
 static void challenge(const CrossFinalEnemyInfo& lord) {
     role<RoleLadders>().finalTarget = lord;
-    mainScene().enterPvpTopChallenge(lord.player, lord.zoneId, 0);
+    mainScene().enterPvpTopChallenge(lord.player, lord.zoneId);
 }
 
 // Once nobody fights any more, a tap only tells about him.

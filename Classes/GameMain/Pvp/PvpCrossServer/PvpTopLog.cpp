@@ -40,7 +40,7 @@ private:
 SCREEN(PvpTopLog)
 
 void GameMainScene::enterPvpTopLog(const std::list<CrossFinalLog>& log) {
-    if (auto* s = pop<PvpTopLog>(1, -1)) {
+    if (auto* s = pop<PvpTopLog>(1)) {
         s->setVisible(true);
         s->setData(log);
     }

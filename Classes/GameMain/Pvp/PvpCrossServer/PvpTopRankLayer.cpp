@@ -64,7 +64,7 @@ private:
 SCREEN(PvpTopRankLayer)
 
 void GameMainScene::enterPvpTopRankLayer() {
-    if (auto* s = pop<PvpTopRankLayer>(1, -1)) {
+    if (auto* s = pop<PvpTopRankLayer>(1)) {
         s->setVisible(true);
         s->setData();
     }

@@ -28,7 +28,7 @@ private:
 SCREEN(PvpTopUpdataTeam)
 
 static void openDefence(bool melee) {
-    if (auto* s = mainScene().pop<PvpTopUpdataTeam>(1, -1)) {
+    if (auto* s = mainScene().pop<PvpTopUpdataTeam>(1)) {
         s->setData(melee);
         s->setVisible(true);
     }

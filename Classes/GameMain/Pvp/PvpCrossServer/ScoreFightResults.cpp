@@ -93,7 +93,7 @@ private:
 SCREEN(PvpPeakQuick)
 
 void GameMainScene::enterPvpPeakQuickFight(bool won, int score, int merit) {
-    if (auto* s = pop<PvpPeakQuick>(1, -1)) {
+    if (auto* s = pop<PvpPeakQuick>(1)) {
         s->setOperatorState();
         s->setData(won, score, merit);
         s->setVisible(true);
@@ -101,7 +101,7 @@ void GameMainScene::enterPvpPeakQuickFight(bool won, int score, int merit) {
 }
 
 void GameMainScene::enterCrossMeleeQuickFight(int won, int scoreBefore, int score) {
-    if (auto* s = pop<PvpPeakQuick>(1, -1)) {
+    if (auto* s = pop<PvpPeakQuick>(1)) {
         s->setCheeckState();
         s->setMelee(won, scoreBefore, score);
         s->setVisible(true);

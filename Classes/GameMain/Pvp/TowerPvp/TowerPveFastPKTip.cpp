@@ -20,7 +20,7 @@ private:
 SCREEN(TowerPveFastPKTip)
 
 void GameMainScene::enterPvpTowerSaoDangLayer(int tower, int floor) {
-    if (auto* s = pop<TowerPveFastPKTip>(1, -1)) {
+    if (auto* s = pop<TowerPveFastPKTip>(1)) {
         s->setData(tower, floor);
         s->setVisible(true);
     }

@@ -26,7 +26,7 @@ private:
 SCREEN(TowerPvpAdd)
 
 static void offer(int layer, int price, int count) {
-    if (auto* s = mainScene().pop<TowerPvpAdd>(layer, -layer)) {
+    if (auto* s = mainScene().pop<TowerPvpAdd>(layer)) {
         s->setCost(price, count);
         s->setVisible(true);
     }

@@ -243,7 +243,7 @@ void TowerPvpLayer::enterInside(bool throughClouds) {
 
 void TowerPvpLayer::backBtnClick() {
     if (inside_) mainScene().enterPvpTowerFightLayer(0);
-    else mainScene().enterMainPage(false, true, false);
+    else mainScene().enterMainPage();
 }
 
 void TowerPvpLayer::menuCallbackPlayerListener() {

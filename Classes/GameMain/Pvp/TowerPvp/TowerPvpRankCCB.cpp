@@ -67,7 +67,7 @@ static const SceneRows unseen{{closedMeanwhile, MessageId::Tower2Ranks},
                               {closedMeanwhile, MessageId::Tower5Ranks}};
 
 void GameMainScene::enterPvpTowerRankCCB(int tower, const STRUCT_NCS_ROLE_GET_TOWER_RANK_RESPONSE& reply) {
-    if (auto* s = pop<TowerPvpRankCCB>(1, -1)) {
+    if (auto* s = pop<TowerPvpRankCCB>(1)) {
         s->setType(tower);
         s->setRankResult(reply);
         s->setVisible(true);

@@ -55,7 +55,7 @@ stage::Node* calls::makeTreasurePopUp(const FightBooties& treasure, const Callba
 }
 
 static void present(const FightBooties& treasure, const Callback<>& next) {
-    if (auto* s = mainScene().pop<BaoWuGet>(1, -1)) {
+    if (auto* s = mainScene().pop<BaoWuGet>(1)) {
         s->setData(treasure);
         s->next = next;
         s->setVisible(true);

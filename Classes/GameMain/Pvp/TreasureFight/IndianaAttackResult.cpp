@@ -28,7 +28,7 @@ private:
 SCREEN(IndianaAttackResult)
 
 void GameMainScene::enterSkipTreasureFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& reply) {
-    if (auto* s = pop<IndianaAttackResult>(1, -1)) {
+    if (auto* s = pop<IndianaAttackResult>(1)) {
         s->show(reply);
         s->setVisible(true);
     }

@@ -94,5 +94,5 @@ void PvpCityChooseLayer::enterMap(int map) {
 }
 
 void PvpCityChooseLayer::menuCallbackMyTreasure() {
-    if (functionOpen(Building::Treasures)) mainScene().selectBaowuBag(false);
+    if (functionOpen(Building::Treasures)) mainScene().selectBaowuBag();
 }

@@ -149,7 +149,7 @@ void PvpCityFightChoose::menuCallbacksure() {
     if (before >= 0) return pay({.kind = changeBuff, .amount = raid::otherBuffPrice}, {this, &Self::chooseBuff});
     dismiss();
     chooseBuff();
-    if (!raid::isLastCity(raidState().zhangId, city_)) mainScene().setDuoBaoPassEffect(raidState().zhangId, city_, stage_);
+    if (!raid::isLastCity(raidState().zhangId, city_)) mainScene().setDuoBaoPassEffect(city_, stage_);
 }
 
 void PvpCityFightChoose::chooseBuff() {

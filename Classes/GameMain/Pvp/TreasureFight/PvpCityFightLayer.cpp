@@ -57,7 +57,7 @@ void PvpCityFightLayer::describe(Spec& s) {
         .click("menuSaodang", &Self::menuSaodang);
 }
 
-void GameMainScene::enterPvpCityFightLayer(int) {
+void GameMainScene::enterPvpCityFightLayer() {
     if (auto* s = page<PvpCityFightLayer>()) {
         setCurrentLayerState(Page::RaidMap);
         s->setVisible(true);
@@ -66,7 +66,7 @@ void GameMainScene::enterPvpCityFightLayer(int) {
     }
 }
 
-void GameMainScene::setDuoBaoPassEffect(int, int city, int stage) {
+void GameMainScene::setDuoBaoPassEffect(int city, int stage) {
     if (auto* s = live<PvpCityFightLayer>()) s->playPassEffect(city, stage);
 }
 void GameMainScene::setDuoBaoSDpass() {

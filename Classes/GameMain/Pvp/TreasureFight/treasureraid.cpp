@@ -85,7 +85,7 @@ void watchRaidFight(const STRUCT_NCS_ROLE_TREASURE_FIGHT_START_RESPONSE& r) {
 }
 
 static void showMap(const STRUCT_NCS_ROLE_TREASURE_FIGHT_INFO_RESPONSE& r) {
-    if (!raid::citiesOf(r.zhangId).empty()) mainScene().enterPvpCityFightLayer(r.zhangId);
+    if (!raid::citiesOf(r.zhangId).empty()) mainScene().enterPvpCityFightLayer();
 }
 
 static void showReset(const STRUCT_NCS_ROLE_TREASURE_FIGHT_RESET_RESPONSE& r) {

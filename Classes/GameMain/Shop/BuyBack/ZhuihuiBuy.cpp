@@ -34,7 +34,7 @@ SCREEN(ZhuihuiBuy)
 void GameMainScene::enterZhuihuiBuy(int kindId) {
     const GetGoodsBackTableData* row = GetGoodsBackTableData::getById(kindId);
     if (!row || buyBack::unitsLeft(kindId) == 0) return;
-    if (auto* s = pop<ZhuihuiBuy>(1, -1)) {
+    if (auto* s = pop<ZhuihuiBuy>(1)) {
         s->setData(*row);
         s->setVisible(true);
     }

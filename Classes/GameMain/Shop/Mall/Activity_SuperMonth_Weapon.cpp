@@ -39,7 +39,7 @@ private:
 SCREEN(Activity_SuperMonth_Weapon)
 
 void GameMainScene::enterSongWeaponLayer_Card() {
-    if (auto* s = pop<Activity_SuperMonth_Weapon>(1, -1)) {
+    if (auto* s = pop<Activity_SuperMonth_Weapon>(1)) {
         s->refresh();
         s->setVisible(true);
     }

@@ -38,7 +38,7 @@ private:
 SCREEN(Activity_shouchong)
 
 void GameMainScene::enterFirstRechargeLayer() {
-    if (auto* s = pop<Activity_shouchong>(1, -1)) {
+    if (auto* s = pop<Activity_shouchong>(1)) {
         s->m_bPopAction = true;
         s->setData();
         s->setVisible(true);

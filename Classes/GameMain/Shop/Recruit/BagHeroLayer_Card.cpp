@@ -18,5 +18,5 @@ private:
 SCREEN(BagHeroLayer_Card)
 
 void GameMainScene::enterBagHeroLayer_Card() {
-    if (auto* s = pop<BagHeroLayer_Card>(1, -1)) s->show();
+    if (auto* s = pop<BagHeroLayer_Card>(1)) s->show();
 }

@@ -126,7 +126,7 @@ private:
 SCREEN(RecruitBulletin10)
 
 void GameMainScene::enterZhaoxianSuccess(int itemId, int count, int silver, const Callback<>& eventDraw) {
-    if (auto* s = pop<RecruitBulletin>(1, -1)) {
+    if (auto* s = pop<RecruitBulletin>(1)) {
         s->setData(itemId, count, silver, eventDraw);
         s->setVisible(true);
     }
@@ -135,7 +135,7 @@ void GameMainScene::enterZhaoxianSuccess(int itemId, int count, int silver, cons
 void GameMainScene::enterZhaoxianTenSuccess(const std::vector<int>& itemIds, const std::vector<int>& counts, int silver,
                                             const Callback<>& eventDraw) {
     Sound::playSound("Sound/chouka_1.ogg");
-    if (auto* s = itemIds.size() >= ten ? pop<RecruitBulletin10>(1, -1) : nullptr) {
+    if (auto* s = itemIds.size() >= ten ? pop<RecruitBulletin10>(1) : nullptr) {
         s->setData(itemIds, counts, silver, eventDraw);
         s->setVisible(true);
     }

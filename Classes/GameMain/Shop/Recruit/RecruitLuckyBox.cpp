@@ -46,7 +46,7 @@ private:
 SCREEN(RecruitLuckyBox)
 
 void GameMainScene::enterRecruitLuckyBoxLayer() {
-    if (auto* s = pop<RecruitLuckyBox>(1, -1)) {
+    if (auto* s = pop<RecruitLuckyBox>(1)) {
         s->show();
         s->setVisible(true);
     }

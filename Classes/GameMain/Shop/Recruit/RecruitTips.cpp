@@ -48,14 +48,14 @@ private:
 SCREEN(RecruitLayer_Help)
 
 void GameMainScene::enterRecruitTipLayer(int question) {
-    if (auto* s = skipFlagOf(question) ? pop<RecruitTips>(2, -2) : nullptr) {
+    if (auto* s = skipFlagOf(question) ? pop<RecruitTips>(2) : nullptr) {
         s->show(question);
         s->setVisible(true);
     }
 }
 
 void GameMainScene::openJiuGuanHelp(int kind) {
-    if (auto* s = pop<RecruitLayer_Help>(1, -1)) {
+    if (auto* s = pop<RecruitLayer_Help>(1)) {
         s->show(kind);
         s->setVisible(true);
     }

@@ -50,7 +50,7 @@ private:
 SCREEN(BagHeroLayer_freeGift)
 
 void GameMainScene::enterBagHeroLayer_freeGift() {
-    if (auto* s = pop<BagHeroLayer_freeGift>(1, -1)) {
+    if (auto* s = pop<BagHeroLayer_freeGift>(1)) {
         s->refresh();
         s->setVisible(true);
     }

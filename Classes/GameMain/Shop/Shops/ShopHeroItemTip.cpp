@@ -27,7 +27,7 @@ SCREEN(ShopHeroItemTip)
 
 void GameMainScene::enterShopHeroItemTip(int rowId) {
     if (const MallHeroTableData* row = MallHeroTableData::getById(rowId))
-        if (auto* s = pop<ShopHeroItemTip>(1, -1)) {
+        if (auto* s = pop<ShopHeroItemTip>(1)) {
             s->show(*row);
             s->setVisible(true);
         }

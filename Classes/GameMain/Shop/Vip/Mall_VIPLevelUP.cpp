@@ -41,7 +41,7 @@ private:
 SCREEN(Mall_VIPLow_tip)
 
 void GameMainScene::enterMallVIPLevelUp(int vipLevel) {
-    if (auto* s = pop<Mall_VIPLevelUP>(1, -1)) {
+    if (auto* s = pop<Mall_VIPLevelUP>(1)) {
         s->setVisible(true);
         s->setDataByVipLevel(vipLevel);
     }
@@ -52,7 +52,7 @@ void GameMainScene::enterMallVIPLevelUpCallBack() {
 }
 
 void GameMainScene::enterMall_VIPLow_tip(int vipLevel) {
-    if (auto* s = pop<Mall_VIPLow_tip>(2, -2)) {
+    if (auto* s = pop<Mall_VIPLow_tip>(2)) {
         s->setVisible(true);
         s->setData(vipLevel);
     }

@@ -43,7 +43,7 @@ void GameMainScene::enterQQVipLayer() {
 }
 
 void GameMainScene::enterGameCenterVip() {
-    if (auto* s = pop<TX_tequan>(2, -2)) s->setVisible(true);
+    if (auto* s = pop<TX_tequan>(2)) s->setVisible(true);
 }
 
 static std::string wordsFor(const RewardItem& gift, const ItemTableData& item) {

@@ -76,7 +76,7 @@ static int valueOf(ROLE_ATTR_VALUES kind) { return Role::self()->GetRoleValue(ki
 void GameMainScene::selectRoleFlower(int roleId) {
     if (!serverAllows(Module::Flowers)) return;
     const GameMainLayerState from = m_nLayerState;    // it may take that dialog's place
-    if (auto* s = pop<FriendFlowerLayer>(1, -1)) {
+    if (auto* s = pop<FriendFlowerLayer>(1)) {
         s->setVisible(true);
         s->showRole(roleId, from);
         setDialogState(*s, Page::Flowers);

@@ -75,7 +75,7 @@ private:
     void showBrothers();
     void showNotice();
 
-    void leave() { mainScene().enterMainPage(true, true, false); }
+    void leave() { mainScene().enterMainPage(); }
     void openHelp() { mainScene().enterPeachGardenHelp(3); }
     void openReputation() { mainScene().enterPeachGradenMyInfo(); }
     void openDetails() { mainScene().enterPeachGradenMoreInfo(); }

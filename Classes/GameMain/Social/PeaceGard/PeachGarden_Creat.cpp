@@ -43,7 +43,7 @@ private:
 SCREEN(PeachGarden_Creat)
 
 void GameMainScene::enterCreatPeachGraden(const std::string& name, int64_t brotherhoodId) {
-    if (auto* s = pop<PeachGarden_Creat>(1, -1)) {
+    if (auto* s = pop<PeachGarden_Creat>(1)) {
         s->show(name, brotherhoodId);
         s->setVisible(true);
     }

@@ -72,11 +72,11 @@ SCREEN(PeachGarden_InvitePanel)
 // ---- Opening
 
 void GameMainScene::enterPeachGradenFirendList(const std::vector<InviteFriendList>& friends) {
-    if (auto* s = showLocked<PeachGarden_InvitePanel>(1, -1)) s->setFriends(friends);
+    if (auto* s = showLocked<PeachGarden_InvitePanel>(1)) s->setFriends(friends);
 }
 
 void GameMainScene::enterPeachGradenInvite(const std::vector<BrothersInviteInfo>& invitations) {
-    if (auto* s = showLocked<PeachGarden_InvitePanel>(1, -1)) s->setInvitations(invitations);
+    if (auto* s = showLocked<PeachGarden_InvitePanel>(1)) s->setInvitations(invitations);
 }
 
 // ---- Drawing

@@ -69,7 +69,7 @@ private:
 SCREEN(PeachGarden_MoreInfo)
 
 void GameMainScene::enterPeachGradenMoreInfo() {
-    if (auto* s = showLocked<PeachGarden_MoreInfo>(1, -1)) s->refresh();
+    if (auto* s = showLocked<PeachGarden_MoreInfo>(1)) s->refresh();
 }
 
 // ---- Drawing

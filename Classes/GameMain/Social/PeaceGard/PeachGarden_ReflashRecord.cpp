@@ -71,7 +71,7 @@ private:
 SCREEN(PeachGarden_ReflashRecord)
 
 void GameMainScene::enterPeachGardenReflashRecord(const STRUCT_NCS_BROTHERS_REFRESH_ACHIEVEMENT_RECORD_RES& reply) {
-    if (auto* s = showLocked<PeachGarden_ReflashRecord>(1, -1)) s->setList(reply.refreshes);
+    if (auto* s = showLocked<PeachGarden_ReflashRecord>(1)) s->setList(reply.refreshes);
 }
 
 static void showRecords(const STRUCT_NCS_BROTHERS_REFRESH_ACHIEVEMENT_RECORD_RES& r) {

@@ -53,7 +53,7 @@ public:
 private:
     void book() { mainScene().enterm_pPeachGardenBooking(); }
     void go() { mainScene().enterm_pPeachGardenGo(); }
-    void leave() { mainScene().enterMainPage(true, true, false); }
+    void leave() { mainScene().enterMainPage(); }
 
     BIND(Label, HeroName, Time)
 };
@@ -64,9 +64,9 @@ void GameMainScene::enterm_pPeachGardenWinePartyEnter() {
 }
 
 void GameMainScene::enterm_pPeachGardenBooking() {
-    if (auto* s = showLocked<PeachGarden_WineParty_Booking>(1, -1)) s->setList();
+    if (auto* s = showLocked<PeachGarden_WineParty_Booking>(1)) s->setList();
 }
 
 void GameMainScene::enterm_pPeachGardenGo() {
-    if (auto* s = showLocked<PeachGarden_WineParty_Go>(1, -1)) s->setList();
+    if (auto* s = showLocked<PeachGarden_WineParty_Go>(1)) s->setList();
 }

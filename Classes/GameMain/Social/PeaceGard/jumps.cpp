@@ -25,15 +25,15 @@ const struct {
     BuildingType feature;
     void (*open)(Scene);
 } jumps[] = {
-    {{2, 4, 13, 15}, Building::Campaign, [](Scene s) { s.enterPveLayer(false, false); }},
+    {{2, 4, 13, 15}, Building::Campaign, [](Scene s) { s.enterPveLayer(false); }},
     {{3, 6, 21, 22}, Building::None, [](Scene s) { s.enterMallRecharge(true); }},
     {{5, 12, 14}, Building::Recruitment, [](Scene s) { s.enterZhaoxianLayer(2); }},
     {{7, 30, 35, 41}, Building::Levy, [](Scene s) { s.enterCollectLayer(true); }},
     {{8}, Building::Heroes, [](Scene s) { s.selectHero(); }},
     {{9, 11, 29}, Building::Bag, [](Scene s) { s.selectBag(0, false); }},
-    {{16, 17}, Building::EliteCampaign, [](Scene s) { s.enterPveLayer(true, false); }},
+    {{16, 17}, Building::EliteCampaign, [](Scene s) { s.enterPveLayer(true); }},
     {{18, 19}, Building::DrillGround, [](Scene s) { s.selectTowerStrength(); }},
-    {{20}, Building::Contest, [](Scene s) { s.enterPvpContest(1, true); }},
+    {{20}, Building::Contest, [](Scene s) { s.enterPvpContest(1); }},
     {{23}, Building::Arena, [](Scene s) { s.selectPvp(true); }},
     {{24, 25, 26, 27, 39, 40}, Building::Guild, [](Scene s) { s.enterAssociationLayer(); }},
     {{28, 36, 38}, Building::Events, [](Scene s) { s.enterActivityLayer(); }},

@@ -86,7 +86,7 @@ private:
 SCREEN(PeachGarden_Help)
 
 void GameMainScene::enterPeachGardenHelp(int type) {
-    if (auto* s = pop<PeachGarden_Help>(1, -1)) {
+    if (auto* s = pop<PeachGarden_Help>(1)) {
         s->showPage(type);
         s->setVisible(true);
     }

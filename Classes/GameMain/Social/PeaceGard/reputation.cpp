@@ -41,7 +41,7 @@ private:
 SCREEN(PeachGarden_MyInfo)
 
 void GameMainScene::enterPeachGradenMyInfo() {
-    if (auto* s = pop<PeachGarden_MyInfo>(1, -1)) {
+    if (auto* s = pop<PeachGarden_MyInfo>(1)) {
         s->refresh();
         s->setVisible(true);
     }
@@ -88,7 +88,7 @@ private:
 SCREEN(PeachGarden_GetMingwangWay)
 
 void GameMainScene::enterPeachGradenMingWang() {
-    if (auto* s = pop<PeachGarden_GetMingwangWay>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<PeachGarden_GetMingwangWay>(1)) s->setVisible(true);
 }
 
 void PeachGarden_GetMingwangWay::openMissions() {
@@ -132,7 +132,7 @@ private:
 SCREEN(PeachGarden_changename)
 
 void GameMainScene::enterPeachGardenChangeName() {
-    if (auto* s = pop<PeachGarden_changename>(2, -2)) {
+    if (auto* s = pop<PeachGarden_changename>(2)) {
         s->refresh();
         s->setVisible(true);
     }

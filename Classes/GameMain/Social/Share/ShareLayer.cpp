@@ -56,7 +56,7 @@ void calls::shareDemonGod(int rank, int damage, int title) {
     news().bossTitle = title;
     open(ShareKind::Boss);
 }
-void GameMainScene::enterShareLayer(Node*) { open(ShareKind::Player); }
+void GameMainScene::enterShareLayer() { open(ShareKind::Player); }
 
 // ================================================================ The rank among friends
 
@@ -74,7 +74,7 @@ private:
     }
     void shareClick() {
         continueClick();
-        mainScene().enterShareLayer(nullptr);
+        mainScene().enterShareLayer();
     }
     void continueClick() {
         dismiss();

@@ -94,7 +94,7 @@ private:
 SCREEN(CommonConsumeTip_new)
 
 void GameMainScene::enterCommonConsumeTip_new(CommTipType type, int layer, int value) {
-    if (auto* s = layer == 1 ? pop<CommonConsumeTip_new>(1, -1) : pop<CommonConsumeTip_new>(2, -2)) {
+    if (auto* s = pop<CommonConsumeTip_new>(layer == 1 ? 1 : 2)) {
         s->showByType(type, value);
         s->setVisible(true);
     }
@@ -141,7 +141,7 @@ private:
 SCREEN(CommGoldTip)
 
 void GameMainScene::enterCommGoldTip() {
-    if (auto* s = pop<CommGoldTip>(2, -2)) s->setVisible(true);
+    if (auto* s = pop<CommGoldTip>(2)) s->setVisible(true);
 }
 
 // ---- The login has run out

@@ -28,7 +28,7 @@ private:
 SCREEN(PlayGameTips)
 
 void GameMainScene::enterCaiQuanTip(int type, int count, const Callback<>& done) {
-    if (auto* s = pop<PlayGameTips>(1, -1)) {
+    if (auto* s = pop<PlayGameTips>(1)) {
         s->setOperatorState();
         s->setData(type, count);
         s->done = done;

@@ -19,7 +19,7 @@ void GameMainScene::OpenLuckyRunHelp() {
 
 void GameMainScene::enterMoneyHelp() {
     if (!activityOpen(EventType::MoneyGoHome)) return;
-    if (auto* s = pop<MoneyGoHomeHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<MoneyGoHomeHelp>(1)) s->setVisible(true);
 }
 
 void GameMainScene::OpenSuperWeaponCollectHelp() {

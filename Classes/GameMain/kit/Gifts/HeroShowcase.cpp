@@ -118,13 +118,13 @@ SCREEN(RecruitSetPainting)
 
 void GameMainScene::enterSetPaintLayer(int itemId, const Callback<>& done, bool first) {
     const HeroTableData* hero = HeroTableData::getById(itemId);
-    if (auto* s = hero ? pop<RecruitSetPainting>(2, -2) : nullptr) s->showLayer(*hero, done, first);
+    if (auto* s = hero ? pop<RecruitSetPainting>(2) : nullptr) s->showLayer(*hero, done, first);
     else done();    // a draw goes on
 }
 
 void GameMainScene::enterPaintLayer(int heroId, bool showDropPlace, bool playTitle) {
     const HeroTableData* hero = HeroTableData::getById(heroId);
-    if (auto* s = hero ? pop<RecruitSetPainting>(2, -2) : nullptr) s->showLayerByHeroID(*hero, showDropPlace, playTitle);
+    if (auto* s = hero ? pop<RecruitSetPainting>(2) : nullptr) s->showLayerByHeroID(*hero, showDropPlace, playTitle);
 }
 
 void RecruitSetPainting::show(const HeroTableData& hero) {

@@ -59,5 +59,5 @@ public:
 SCREEN(CommRewardLayer)
 
 void GameMainScene::enterCommRewardLayer(int offeringId) {
-    if (auto* s = pop<CommRewardLayer>(1, -1)) s->show(offeringId);
+    if (auto* s = pop<CommRewardLayer>(1)) s->show(offeringId);
 }

@@ -68,7 +68,7 @@ void ZhenFaChange::change() {
     request(STRUCT_NCS_ROLE_SET_FORMATION_REQUEST{now >= formations ? 1 : now + 1}, {.wait = true, .once = true});
 }
 
-void ZhenFaChange::openAssistants() { mainScene().enterHeroAssistantLayer(1, false); }
+void ZhenFaChange::openAssistants() { mainScene().enterHeroAssistantLayer(1); }
 
 static void showFormationSet(const STRUCT_NCS_ROLE_SET_FORMATION_RESPONSE& r) {
     mainScene().hideWaittingLayer();

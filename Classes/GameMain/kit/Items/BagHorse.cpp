@@ -95,5 +95,5 @@ void BagHorse::zbBtnClick() {
     const Hero* hero = state_ == ToRide ? Role::self()->getHeroByUUID(hero_) : nullptr;
     if (!hero) return;
     mainScene().NCSelectFlag({uuid_, hero->info.fightPos}, hero_);
-    mainScene().enterFightHeroInfo(hero_, 0, false);
+    mainScene().enterFightHeroInfo(hero_, 0);
 }

@@ -93,7 +93,7 @@ void BagWeapon::EquipClick() {
     if (state_ != ToPutOn && state_ != ToPutOnUnseen) return;
     Role::self()->deleteNewEquipUUIDByUUID(uuid_);
     mainScene().NCSelectEquip(hero_, uuid_);
-    mainScene().enterFightHeroInfo(hero_, 0, false);
+    mainScene().enterFightHeroInfo(hero_, 0);
 }
 
 void BagWeapon::Select() {

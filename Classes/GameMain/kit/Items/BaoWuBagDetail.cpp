@@ -50,7 +50,7 @@ void BaoWuBagDetail::HeroDetail() {
 
 void BaoWuBagDetail::genghuanClick() {
     mainScene().NCSelectBaowu(other_, uuid_);
-    mainScene().enterFightHeroInfo(other_, 0, false);
+    mainScene().enterFightHeroInfo(other_, 0);
 }
 
 void BaoWuBagDetail::xuanzeClick() {

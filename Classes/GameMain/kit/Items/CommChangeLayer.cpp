@@ -45,7 +45,7 @@ private:
 SCREEN(CommChangeLayer)
 
 void GameMainScene::enterCommChangeLayer(int64_t hero, int64_t weapon, int) {
-    if (auto* s = pop<CommChangeLayer>(2, -2)) {
+    if (auto* s = pop<CommChangeLayer>(2)) {
         s->show(hero, weapon);
         s->setVisible(true);
     }

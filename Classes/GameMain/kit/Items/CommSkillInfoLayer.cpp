@@ -21,7 +21,7 @@ private:
 SCREEN(CommSkillInfoLayer)
 
 void GameMainScene::enterSuperWeaponSkillLayer(const ShenBingInfoClient& weapon, int type) {
-    if (auto* s = pop<CommSkillInfoLayer>(1, -1)) {
+    if (auto* s = pop<CommSkillInfoLayer>(1)) {
         s->setData(weapon.id, type);
         s->setVisible(true);
     }

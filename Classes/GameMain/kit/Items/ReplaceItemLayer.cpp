@@ -162,10 +162,10 @@ static void open(ReplaceItemLayer* s, ReplaceKind kind, const Vacancy& place) {
     else mainScene().setCurrentLayerState(Page::ItemPicker);
 }
 
-void GameMainScene::selectEquip(int64_t hero, int slot) { open(pop<ReplaceItemLayer>(2, -2), Equipment, {hero, slot}); }
+void GameMainScene::selectEquip(int64_t hero, int slot) { open(pop<ReplaceItemLayer>(2), Equipment, {hero, slot}); }
 void GameMainScene::selectHorse(int64_t hero) { open(page<ReplaceItemLayer>(), Mounts, {hero}); }
-void GameMainScene::selectBaowu(int64_t hero) { open(pop<ReplaceItemLayer>(1, -1), Treasures, {hero}); }
-void GameMainScene::selectBaowu_zhuanyi(int64_t treasure) { open(pop<ReplaceItemLayer>(2, -2), Transfer, {treasure}); }
+void GameMainScene::selectBaowu(int64_t hero) { open(pop<ReplaceItemLayer>(1), Treasures, {hero}); }
+void GameMainScene::selectBaowu_zhuanyi(int64_t treasure) { open(pop<ReplaceItemLayer>(2), Transfer, {treasure}); }
 void GameMainScene::selectPet(int64_t hero) { open(page<ReplaceItemLayer>(), Pets, {hero}); }
 
 void ReplaceItemLayer::resetData(ReplaceKind kind, const Vacancy& place) {
@@ -201,7 +201,7 @@ void ReplaceItemLayer::turn(int by) {
 void ReplaceItemLayer::ReturnClick() {
     Role::self()->deleteAllNewEquipUUIDByType(place_.slot);
     if (kind_ != Transfer) {
-        mainScene().enterFightHeroInfo(place_.holder, 0, false);
+        mainScene().enterFightHeroInfo(place_.holder, 0);
         return;
     }
     dismiss();

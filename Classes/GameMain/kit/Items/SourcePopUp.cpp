@@ -82,7 +82,7 @@ void GameMainScene::enterPropsGetDetails(int itemId, int sourceScreen) {
             entries.push_back({{row->kind, row->target, row->secondTarget, anyGate}, row->title, row->place});
     }
     noteFarming(0, itemId, sourceScreen);
-    if (auto* s = pop<PayTributeLayer_details>(2, -2)) s->show(itemId, entries);
+    if (auto* s = pop<PayTributeLayer_details>(2)) s->show(itemId, entries);
 }
 
 static Entry entryOf(const GongPinFrom& from) {

@@ -54,7 +54,7 @@ bool isEliteGateOpen(Source s) {
 void enterGate(Scene scene, Source s) {
     const bool elite = s.kind == ItemSource::EliteGate;
     scene.resetPopNode(128);
-    scene.enterPveLayer(elite, false);
+    scene.enterPveLayer(elite);
     if (s.anyGate) calls::showNewestCity();
     else calls::enterCampaignGate(s.target, s.secondTarget - 1, elite);
 }

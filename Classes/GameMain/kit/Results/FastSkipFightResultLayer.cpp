@@ -41,21 +41,21 @@ SCREEN(FastSkipFightResultLayer)
 
 void GameMainScene::enterFastSkipFightResultLayerWin(const std::vector<FightBooties>& booties,
                                                      const std::vector<FightBooties>& extra, int damage) {
-    if (auto* s = pop<FastSkipFightResultLayer>(1, -1)) {
+    if (auto* s = pop<FastSkipFightResultLayer>(1)) {
         s->SetItems(booties, extra, damage);
         s->setVisible(true);
     }
 }
 
 void GameMainScene::enterFastSkipFightResultLayerFail() {
-    if (auto* s = pop<FastSkipFightResultLayer>(1, -1)) {
+    if (auto* s = pop<FastSkipFightResultLayer>(1)) {
         s->setFail();
         s->setVisible(true);
     }
 }
 
 void calls::showSkippedHeroStory(const std::vector<FightBooties>& booties, bool won) {
-    if (auto* s = mainScene().pop<FastSkipFightResultLayer>(1, -1)) {
+    if (auto* s = mainScene().pop<FastSkipFightResultLayer>(1)) {
         s->setHeroStoryResult(booties, won);
         s->setVisible(true);
     }

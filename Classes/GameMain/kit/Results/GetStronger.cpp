@@ -47,7 +47,7 @@ void openScreenOf(Growth growth) {
         case HeroClub: scene.enterZhaoxianLayer(recruitsTab); break;
         case HeroLvUP:
         case EquipLvUp:
-        case EquipStar: scene.enterFightHeroInfo(0, false); break;
+        case EquipStar: scene.enterFightHeroInfo(0); break;
         case EquipAdd:
             if (functionOpen(Building::Smith)) scene.enterEquipRecycle(true, 0, 0);
             break;
@@ -58,10 +58,10 @@ void openScreenOf(Growth growth) {
                 growth == HeroStar ? calls::openHeroStars() : calls::openHeroAwakening();
             }
             break;
-        case EquipOn: scene.enterFightHeroInfo(std::max(player.canSetEquipByNewEquip(), 0), false); break;
+        case EquipOn: scene.enterFightHeroInfo(std::max(player.canSetEquipByNewEquip(), 0)); break;
         case HeroOn:
             if (Role::hasEmptyHeroPos()) scene.selectHero();
-            else if (player.canSetHeroByNewHero()) scene.enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0, false);
+            else if (player.canSetHeroByNewHero()) scene.enterFightHeroInfo(role<RoleHeroes>().newHeroButtonValues, 0);
             break;
         case Recharge: scene.enterFirstRechargeLayer(); break;
     }

@@ -91,7 +91,7 @@ private:
 SCREEN(FightHeroInfo_Select)
 
 void GameMainScene::enterHeroWakeSelect(const Uuids& candidates, const Uuids& chosen, int count, ITEM_SELECT_TYPE type, int) {
-    if (auto* s = pop<FightHeroInfo_Select>(1, -1)) {
+    if (auto* s = pop<FightHeroInfo_Select>(1)) {
         s->setData({type, candidates, chosen, count});
         s->setVisible(true);
     }

@@ -18,7 +18,6 @@ using MallType = Kind<struct MallTypeTag>;
 using OPEN_BOX_TYPE = Kind<struct OpenBoxTypeTag>;
 using ShenbingSkillType = Kind<struct ShenbingSkillTypeTag>;
 using ShowBiaoQianIndex = Kind<struct ShowBiaoQianIndexTag>;
-using StrengthenType = Kind<struct StrengthenTypeTag>;
 using SuperWeaponCollectCCBType = Kind<struct SuperWeaponCollectTag>;
 using WeaponPowerUpType = Kind<struct WeaponPowerUpTypeTag>;
 
@@ -119,7 +118,6 @@ struct STRUCT_NS_ACTIVITY_XIANSHICHOUJIANG_LOG;
 struct STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_FIGHT_DETAILS;
 struct STRUCT_NS_FAMILY_SS_ASK_FEED;
 struct STRUCT_NS_ROLE_ACTIVITY_TIME_HERO_ASK_UPDATE;
-struct STRUCT_NSC_ROLE_MASTER_PUSH_DATA;
 struct TreamsureMapItems;
 struct ZuiQiangBaoWuClinetInfo;
 }    // namespace protocol
@@ -141,7 +139,6 @@ class Gem;
 class Hero;
 class Item;
 class Activity_FindTreasureLayer;
-class Activity_xssjDetail;
 class AssociationBattleExApplyDetail;
 class AssociationLayer;
 class BaoWuTransfer;

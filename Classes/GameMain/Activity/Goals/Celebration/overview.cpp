@@ -124,5 +124,5 @@ struct ActOpenHelpLayer : Help<ActOpenHelpLayer> {};
 SCREEN(ActOpenHelpLayer)
 
 void GameMainScene::enterKaiFuQingDianHelpUI() {
-    if (auto* s = pop<ActOpenHelpLayer>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<ActOpenHelpLayer>(1)) s->setVisible(true);
 }

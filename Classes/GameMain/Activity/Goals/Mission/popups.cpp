@@ -43,7 +43,7 @@ private:
 SCREEN(Activity_Mission_BuyStep)
 
 void GameMainScene::enterActicityMissionBuyLV() {
-    if (auto* s = pop<Activity_Mission_BuyStep>(1, -1)) {
+    if (auto* s = pop<Activity_Mission_BuyStep>(1)) {
         s->showUI();
         s->setVisible(true);
     }
@@ -109,7 +109,7 @@ private:
 SCREEN(Activity_Mission_UPStep)
 
 void GameMainScene::enterActicityMissionGiveGift() {
-    if (auto* s = pop<Activity_Mission_UPStep>(1, -1)) {
+    if (auto* s = pop<Activity_Mission_UPStep>(1)) {
         s->showUI();
         s->setVisible(true);
     }
@@ -149,7 +149,7 @@ private:
 SCREEN(Activity_Mission_LvUP)
 
 void GameMainScene::enterActivityMissionUpSuc(int levelBefore) {
-    if (auto* s = pop<Activity_Mission_LvUP>(2, -2)) {
+    if (auto* s = pop<Activity_Mission_LvUP>(2)) {
         s->showUI(levelBefore);
         s->setVisible(true);
     }
@@ -159,5 +159,5 @@ struct Activity_MissionHelp : Help<Activity_MissionHelp> {};
 SCREEN(Activity_MissionHelp)
 
 void GameMainScene::enterActivityMissionHelp() {
-    if (auto* s = pop<Activity_MissionHelp>(1, -1)) s->setVisible(true);
+    if (auto* s = pop<Activity_MissionHelp>(1)) s->setVisible(true);
 }

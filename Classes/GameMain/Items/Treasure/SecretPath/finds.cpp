@@ -26,7 +26,7 @@ private:
 SCREEN(BaoWuMysteryGiftLayer)
 
 void GameMainScene::enterBaoWuMysteryGiftLayer() {
-    if (auto* s = showLocked<BaoWuMysteryGiftLayer>(1, -1)) s->show();
+    if (auto* s = showLocked<BaoWuMysteryGiftLayer>(1)) s->show();
 }
 
 void BaoWuMysteryGiftLayer::show() {
