@@ -3,6 +3,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/EventId.h"
 #include "base/Lookup.h"
 
 namespace books {
@@ -18,8 +19,7 @@ int highestLevel(int position, int grade) {
 }
 
 static int term(size_t which) {
-    constexpr int discountEvent = 252;
-    const ActivityTableData* row = ActivityTableData::getById(discountEvent);
+    const ActivityTableData* row = ActivityTableData::getById(EventId::GoldPalace);
     return row && which < row->values.size() ? row->values[which] : 0;
 }
 

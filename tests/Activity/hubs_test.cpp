@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/ActivityChooseCCB.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/Module.h"
 #include "base/UserDefaults.h"
 #include "protocol/moneytree.h"
@@ -115,13 +116,18 @@ TEST_F(Hubs, AnEntrySaysWhyItDoesNotOpen) {
 }
 
 TEST_F(Hubs, ATapOnAGatedEntryAsksFirst) {
-    constexpr int iceGift = 216;    // from level 15
-    open(iceGift);
+    open(EventId::IceGift);    // from level 15
     setValue(RV_LEVEL, 14);
     toHub();
     tap("IceGift");
     EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", 15)));
     EXPECT_TRUE(shown("svMenu"));
+
+    setValue(RV_LEVEL, 15);
+    Role::self()->setActivityNotification(HubEntry::IceGift, true);
+    tap("IceGift");
+    EXPECT_FALSE(Role::self()->hasActivityNotification(HubEntry::IceGift));
+    EXPECT_TRUE(shown("Activity_IceGift"));
 }
 
 TEST_F(Hubs, AnUnknownEntrySendsNothing) {

@@ -13,6 +13,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StrawBoatRules.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "base/Machine.h"
@@ -109,7 +110,7 @@ static void forgetPowerSurge(const ActivityTableData& row) {
 static void onRefreshActivity(const STRUCT_NS_ACTIVITY_REFRESH& event) {
     const int id = event.activityId;
     Role::self()->activities.refreshActivityCommonInfo(id, event.open, event.beginTime, event.lengthSeconds);
-    if (id == 211 || id == 212) role<RoleEvents>().quizActivityId = id;
+    if (id == EventId::Quiz || id == EventId::HolidayQuiz) role<RoleEvents>().quizActivityId = id;
     if (!Sandbox::active()) logInfo("model", "Refresh Activity, atyID:[%d], begin:[%d]", id, event.open);
     const ActivityTableData* row = ActivityTableData::getById(id);
     if (!row) return;

@@ -13,7 +13,7 @@ public:
     void updateTips();
 
 private:
-    void choose(int button);
+    void choose(int row);
 
     ActivityChooseCCB_Type entry_{-1};
     BIND(Node, biaoqian, tips)

@@ -18,6 +18,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/RechargeEventTables.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "Classes/public/names/Module.h"
@@ -64,8 +65,7 @@ static bool dailyRebateIsHis() {
 static bool skyGiftsFall() { return events().checkActivityOpenByid(role<RoleEvents>().skyGiftActivityId); }
 
 static bool heroesReturn() {
-    constexpr int event = 341;
-    const ActivityCommonInfo::Notice notice = events().getActivityInfoById(event);
+    const ActivityCommonInfo::Notice notice = events().getActivityInfoById(EventId::HeroesReturn);
     return events().checkActivityOpenByType(On::HeroesReturn) && int64_t(notice.beginTime) + notice.lengthSeconds >= now();
 }
 
@@ -101,6 +101,20 @@ static Step levelOfTiers(ActivityType type, Rebate RoleRechargeEvents::*rebate) 
     });
 }
 
+// The event's own row says from which level; one that has none is for everybody.
+static bool reaches(int event) {
+    const ActivityTableData* row = ActivityTableData::getById(event);
+    return levelFrom(row ? row->level : 0);
+}
+static bool reachesTimeHero() { return reaches(role<RoleHeroEvents>().timeHeroActivityId); }
+static bool reachesStrawBoats() { return reaches(EventId::StrawBoats); }
+static bool mayBorrowArrows() { return reaches(events().getOpenActivityIdByType(On::StrawBoats)); }
+static bool mayBreakIce() { return reaches(EventId::IceGift); }
+static bool welcomesOldFriends() { return orClosed(isNoticedOpen(On::OldFriends)); }
+static bool mayUseFund() {
+    return (events().checkActivityOpenByType(On::Fund) || orClosed(events().checkActivityOpenByType(On::FundClaim))) &&
+           serverAllows(Module::Fund);
+}
 static bool doubledEventRuns() { return orClosed(events().checkActivityOpenByType(doubledEvent())); }
 static bool mayDivine() { return levelFrom(75, "BUGUA_GET_INTEM_SHUANGBEI"); }
 static bool mayHunt() { return levelFrom(role<RoleGameEvents>().treasureHunt.openLevel); }
@@ -123,6 +137,10 @@ static Step dotOff(ActivityChooseCCB_Type entry, Hubs in = Both) {
         if (opening.hub & in) Role::self()->setActivityNotification(entry, false);
         return true;
     }};
+}
+static void noteHeroExchange() { noteVisit(heroExchangeSeenKey()); }
+static void noteFirstRecharge() {
+    if (Role::self()->hasActivityNotification(HubEntry::FirstRecharge)) userDefaults().setBool(Role::getShouChongKey(), true);
 }
 template<class State> static Step clears(bool State::*flag) {
     return does([=] { role<State>().*flag = false; });
@@ -156,104 +174,148 @@ static Step answer() {
 
 // ================================================================ The entries
 
-// An entry is best read in one line.
+// An entry is best read in one line, or two.
 // clang-format off
-static const std::vector<Entry>& entries() {
+std::span<const Entry> entries() {
     using namespace HubEntry;
     using Scene = GameMainScene;
     static const std::vector<Entry> all = {
-        {TimeHero, Main, whileOpen(On::TimeHero), {{askTimeHero}}},
-        {MonthSignIn, Main, always, {allowed(Module::MonthSignIn), runs(On::MonthSignIn), seen(Role::getMonthSign), panel()}},
-        {Buns, Main, always, {panel()}},
-        {SevenStars, Both, whileOpen(On::SevenStars),
+        {TimeHero, {nullptr, "menuCallbackxianshishenjiang", On::TimeHero, {gate(reachesTimeHero)}}, Main, whileOpen(On::TimeHero),
+         {{askTimeHero}}},
+        {MonthSignIn, {"qiandao", "qiandao_BNT"}, Main, always,
+         {allowed(Module::MonthSignIn), runs(On::MonthSignIn), seen(Role::getMonthSign), panel()}},
+        {Buns, {"Chibaozi", "menuCallbackChibaozi"}, Main, always, {panel()}},
+        {SevenStars, {"miStarWish", "menuCallbackStarWish"}, Both, whileOpen(On::SevenStars),
          {runs(On::SevenStars), seen(Role::getActivityQiXingXuYuanKey), panel(), tipShown(Role::getQiXingXuYuan)}},
-        {SuperMonthCard, Main, always, {allowed(Module::SuperMonthCard), panel()}},
-        {GrowthPlan, Main, fundHasMore, {seen(Role::getChengzhangjihuaTimeKey), panel()}},
+        {SuperMonthCard, {"supermonth", "supermonthBtn"}, Main, always, {allowed(Module::SuperMonthCard), panel()}},
+        {GrowthPlan, {"Chengzhangjihua", "menuCallbackChengzhangjihua"}, Main, fundHasMore,
+         {seen(Role::getChengzhangjihuaTimeKey), panel()}},
 
-        {MoneyTree, Both, whileOpen(On::MoneyTree), {asks<STRUCT_NC_ACTIVITY_OPEN_MONEYTREE_UI>()}},
-        {LevelRush, Both, whileNoticed(On::LevelRush), {seen(Role::getChongjiTimeKey), dotOff(LevelRush), panel()}},
-        {CampaignStars, Limited, whileOpen(On::CampaignStars), {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
-        {Duels, Both, whileOpen(On::Duels), {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
-        {HeroExchange, Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
-        {WeaponExchange, Limited, whileOpen(On::WeaponExchange), {panel()}},
-        {GodOfWealth, Limited, whileNoticed(On::GodOfWealth), {seen(Role::getcaishenlaileKey), panel()}},
-        {GodOfWealthOpening, Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
-        {GodOfWealthLimit, Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
-        {MysteryMerchant, Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
-        {StrawBoats, Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
-        {TotalLogin, Limited, whileNoticed(On::TotalLogin), {seen(Role::getTotalLoginKey), dotOff(TotalLogin), panel()}},
-        {WeaponDiscount, Limited, whileOpen(On::WeaponDiscount), {seen(Role::getShenBingDiscountKey), panel()}},
-        {GoldenEggs, Both, whileNoticed(On::GoldenEggs), {seen(Role::getZJDKey), panel()}},
-        {RechargeDays, Limited, whileOpen(On::RechargeDays), {runs(On::RechargeDays), seen(Role::getTotalRMBDaysKey), panel()}},
-        {DailyFirstRecharge, Both, whileOpen(On::DailyFirstRecharge), {panel()}, On::DailyFirstRecharge},
-        {RechargeRebate, Both, whileNoticed(On::RechargeRebate),
-         {seen(Role::getChongZhiHuiKuiKey), levelOfTiers(On::RechargeRebate, &RoleRechargeEvents::rebate),
-          runs(On::RechargeRebate), panel()}, On::RechargeRebate},
-        {DailyRebate, Limited, dailyRebateIsHis,
+        {MoneyTree, {"MoneyTree", "MoneyTreeBtn", On::MoneyTree}, Both, whileOpen(On::MoneyTree),
+         {asks<STRUCT_NC_ACTIVITY_OPEN_MONEYTREE_UI>()}},
+        {LevelRush, {"Chongjilibao", "menuCallbackChongjilibao", On::LevelRush}, Both, whileNoticed(On::LevelRush),
+         {seen(Role::getChongjiTimeKey), dotOff(LevelRush), panel()}},
+        {CampaignStars, {"LimitPVEStar", "menuCallbackLimitPVEStar", On::CampaignStars}, Limited, whileOpen(On::CampaignStars),
+         {runs(On::CampaignStars), seen(Role::getActivityPveStar), panel()}},
+        {Duels, {"PKpvp", "menuCallbackPKpvp", On::Duels}, Both, whileOpen(On::Duels),
+         {runs(On::Duels), seen(Role::getPKPvpKey), dotOff(Duels, Limited), panel()}},
+        {HeroExchange, {"miRecruitExchange", "menuCallbackRecruitExchange", On::HeroExchange, {runs(On::HeroExchange), does(noteHeroExchange), dotOff(HeroExchange)}},
+         Both, whileOpen(On::HeroExchange), {asks(&Scene::sendHeroExchangeMsg)}},
+        {WeaponExchange, {"SongWeapon", "menuCallbackSongWeapon", On::WeaponExchange, {runs(On::WeaponExchange), dotOff(WeaponExchange)}},
+         Limited, whileOpen(On::WeaponExchange), {panel()}},
+        {GodOfWealth, {"caishenlaile", "menuCallbackcaishenlaile", On::GodOfWealth}, Limited, whileNoticed(On::GodOfWealth),
+         {seen(Role::getcaishenlaileKey), panel()}},
+        {GodOfWealthOpening, {"kf_caishenlaile", "menukf_caishenlaile", On::GodOfWealthOpening},
+         Limited, whileOpen(On::GodOfWealthOpening), {seen(Role::getkaifucaishenlaileKey), panel()}},
+        {GodOfWealthLimit, {"CaishenlaileV3", "menuCallbackCaishenlaileV3", On::GodOfWealthLimit},
+         Limited, whileOpen(On::GodOfWealthLimit), {seen(Role::getcaishenlaileCostLimitKey), panel()}},
+        {MysteryMerchant, {"MysteryMall", "menuCallbackMysteryMall", On::MysteryMerchant, {runs(On::MysteryMerchant), dotOff(MysteryMerchant)}},
+         Limited, whileOpen(On::MysteryMerchant), {asks(&Scene::NCAskActivityMallLastTime)}},
+        {StrawBoats, {"caochuanjiejian", "caochuan_BNT", On::StrawBoats, {runs(On::StrawBoats), gate(mayBorrowArrows), dotOff(StrawBoats)}},
+         Both, whileOpen(On::StrawBoats), {asks(&Scene::openBowrrowArrow), answer(), panel()}},
+        {StrawBoats, {nullptr, "caochuanjiejianHandler", timeless, {gate(reachesStrawBoats), dotOff(StrawBoats)}}, {}, never, {}},    // a second button
+        {TotalLogin, {"TotalLogin", "menuCallbackTotalLogin", On::TotalLogin}, Limited, whileNoticed(On::TotalLogin),
+         {seen(Role::getTotalLoginKey), dotOff(TotalLogin), panel()}},
+        {WeaponDiscount, {"WeaponDiscount", "menuCallbackWeaponDiscount", On::WeaponDiscount},
+         Limited, whileOpen(On::WeaponDiscount), {seen(Role::getShenBingDiscountKey), panel()}},
+        {GoldenEggs, {"zajindan", "menuCallbackzjd", On::GoldenEggs}, Both, whileNoticed(On::GoldenEggs),
+         {seen(Role::getZJDKey), panel()}},
+        {RechargeDays, {"TotalRMBDays", "menuCallbackTotalRMBDays"}, Limited, whileOpen(On::RechargeDays),
+         {runs(On::RechargeDays), seen(Role::getTotalRMBDaysKey), panel()}},
+        {DailyFirstRecharge, {"meirishouchong", "meirishouchongBtn", On::DailyFirstRecharge, {runs(On::DailyFirstRecharge), dotOff(DailyFirstRecharge)}},
+         Both, whileOpen(On::DailyFirstRecharge), {panel()}, On::DailyFirstRecharge},
+        {RechargeRebate, {"chongzhihuikui", "menuCallbackCZHK", On::RechargeRebate}, Both, whileNoticed(On::RechargeRebate),
+         {seen(Role::getChongZhiHuiKuiKey), levelOfTiers(On::RechargeRebate, &RoleRechargeEvents::rebate), runs(On::RechargeRebate),
+          panel()}, On::RechargeRebate},
+        {DailyRebate, {"AmassRecharge", "menuCallbackAmassRecharge", On::DailyRebate}, Limited, dailyRebateIsHis,
          {seen(Role::getChongZhiHuiEveryDayKuiKey), levelOfTiers(On::DailyRebate, &RoleRechargeEvents::dailyRebate),
           runs(On::DailyRebate), panel()}, On::DailyRebate},
-        {TotalSpending, Both, whileOpen(On::TotalSpending), {runs(On::TotalSpending), seen(Role::getTotalCostKey), panel()},
-         On::TotalSpending},
-        {LimitedDrop, Limited, whileOpen(On::LimitedDrop), {runs(On::LimitedDrop), seen(Role::getLimitDropKey), panel()}},
-        {LimitedExchange, Limited, whileOpen(On::LimitedExchange),
+        {TotalSpending, {"totalCost", "menuCallbacktotalCost", On::TotalSpending}, Both, whileOpen(On::TotalSpending),
+         {runs(On::TotalSpending), seen(Role::getTotalCostKey), panel()}, On::TotalSpending},
+        {LimitedDrop, {"LimitDrop", "menuCallbackLimitDrop", On::LimitedDrop}, Limited, whileOpen(On::LimitedDrop),
+         {runs(On::LimitedDrop), seen(Role::getLimitDropKey), panel()}},
+        {LimitedExchange, {"LimitExchange", "menuCallbackLimitExchange", On::LimitedExchange},
+         Limited, whileOpen(On::LimitedExchange),
          {runs(On::LimitedExchange), seen(Role::getLimitExchangeKey), panel()}, On::LimitedExchange},
-        {DoubleCampaign, Both, whileOpen(On::DoubleCampaign),
+        {DoubleCampaign, {"doublePVE", "menuCallbackdoublePVE", On::DoubleCampaign}, Both, whileOpen(On::DoubleCampaign),
          {runs(On::DoubleCampaign), seen(Role::getDoublePveKey), dotOff(DoubleCampaign, Limited), panel()}},
-        {DoubleArena, Both, whileOpen(On::DoubleArena),
+        {DoubleArena, {"doublePVP", "menuCallbackdoublePVP", On::DoubleArena}, Both, whileOpen(On::DoubleArena),
          {runs(On::DoubleArena), seen(Role::getDoublePvpKey), dotOff(DoubleArena, Limited), panel()}},
-        {DoubleThieves, Both, whileOpen(On::DoubleThieves),
+        {DoubleThieves, {"doubleThief", "menuCallbackdoubleThief", On::DoubleThieves}, Both, whileOpen(On::DoubleThieves),
          {runs(On::DoubleThieves), seen(Role::getDoubleThiefKey), dotOff(DoubleThieves, Limited), panel()}},
-        {DoubleMoneyTree, Both, whileOpen(On::DoubleMoneyTree),
+        {DoubleMoneyTree, {"doubleTree", "menuCallbackdoubleTree", On::DoubleMoneyTree}, Both, whileOpen(On::DoubleMoneyTree),
          {runs(On::DoubleMoneyTree), seen(Role::getDoubleTreeKey), dotOff(DoubleMoneyTree, Limited), panel()}},
 
-        {Boxes, Main, always,
+        {Boxes, {"Kaixiangzi", "menuCallbackKaixiangzi"}, Main, always,
          {stores(Role::getKaiXiangZiKey, [] { return role<RoleRechargeEvents>().boxDiscountInfo.stamp; }), panel()}},
-        {NewCities, Main, [] { return bool(role<RoleCityFight>().newPve.open); }, {panel(), tipShown(Role::getNewPveTipsKey), dotOff(NewCities)}},
-        {DailyCities, Main, [] { return bool(role<RoleCityFight>().fightPve.open); }, {panel(), tipShown(Role::getFightPveTipsKey), dotOff(DailyCities)}},
-        {OldFriends, Main, whileNoticed(On::OldFriends),
+        {NewCities, {"miPveNew", "miPveNewBtn"}, Main, [] { return bool(role<RoleCityFight>().newPve.open); },
+         {panel(), tipShown(Role::getNewPveTipsKey), dotOff(NewCities)}},
+        {DailyCities, {"miPVEDaily", "menuCallbackPVEDaily"}, Main, [] { return bool(role<RoleCityFight>().fightPve.open); },
+         {panel(), tipShown(Role::getFightPveTipsKey), dotOff(DailyCities)}},
+        {OldFriends, {"gratitude", "gratitudeBtn", timeless, {gate(welcomesOldFriends), dotOff(OldFriends)}},
+         Main, whileNoticed(On::OldFriends),
          {asks(&Scene::openOldFridBack), answer(), allowed(Module::OldFriends), runs(On::OldFriends), panel()}},
-        {Fund, Main, whileOpen(On::Fund), {seen(Role::getJijinKey), runs(On::Fund), panel()}},
-        {LimitedBoxes, Main, whileOpen(On::LimitedBoxes), {levelOf(On::LimitedBoxes), runs(On::LimitedBoxes), panel()}},
-        {TreasureHunt, Main, whileOpen(On::TreasureHunt),
+        {Fund, {"jijin", "jijinBtn", timeless, {gate(mayUseFund)}}, Main, whileOpen(On::Fund),
+         {seen(Role::getJijinKey), runs(On::Fund), panel()}},
+        {LimitedBoxes, {"xianshikaixiang", "menuCallbackXSKXZ"}, Main, whileOpen(On::LimitedBoxes),
+         {levelOf(On::LimitedBoxes), runs(On::LimitedBoxes), panel()}},
+        {TreasureHunt, {"findtreasure", "findtreasureBtn"}, Main, whileOpen(On::TreasureHunt),
          {gate(mayHunt), panel(), asks<STRUCT_NC_ACTIVITY_TREASUREHUNT_OPEN_LINGQU_UI>()}},
-        {RedEnvelopes, Main, whileOpen(On::RedEnvelopes), {levelOf(On::RedEnvelopes), panel()}},
-        {ContinuousLogin, Main, whileOpen(On::ContinuousLogin), {asks<STRUCT_NC_ACTIVITY_OPEN_LOGINREWARD_UI>()}},
-        {CardCollection, Main, whileOpen(On::CardCollection),
+        {RedEnvelopes, {"SendRedPacket", "SendRedPacketBtn"}, Main, whileOpen(On::RedEnvelopes),
+         {levelOf(On::RedEnvelopes), panel()}},
+        {ContinuousLogin, {"ContinuousLogin", "ContinuousLoginBtn"}, Main, whileOpen(On::ContinuousLogin),
+         {asks<STRUCT_NC_ACTIVITY_OPEN_LOGINREWARD_UI>()}},
+        {CardCollection, {"chouka", "menuCallbackCollectCard"}, Main, whileOpen(On::CardCollection),
          {allowed(Module::CardCollection), runs(On::CardCollection), seen(Role::getCollectCard), panel(),
           asks<STRUCT_NC_ACTIVITY_GET_COLLECT_CARD_INFO>()}},
-        {IceGift, Main, whileOpen(On::IceGift),
+        {IceGift, {"IceGift", "IceGift_BNT", timeless, {runs(On::IceGift), gate(mayBreakIce), dotOff(IceGift)}},
+         Main, whileOpen(On::IceGift),
          {asks(&Scene::openICEGift), answer(), panel(),
           stores(Role::getIceGiftKey, [] { return role<RoleGameEvents>().iceGiftBeginTime; })}},
-        {RechargeDouble, Main, whileNoticed(On::RechargeDouble), {seen(Role::getxianshidoubleKey), panel()}},
-        {RechargeDouble50, Main, whileNoticed(On::RechargeDouble50), {seen(Role::getxianshidoubleKey_50), panel()}},
-        {RechargeDouble100, Main, whileNoticed(On::RechargeDouble100), {seen(Role::getxianshidoubleKey_100), panel()}},
-        {FirstRecharge, Main, never, {panel()}},
-        {FundClaim, Main, whileOpen(On::FundClaim), {seen(Role::getJijinGetKey), runs(On::FundClaim), panel()}},
-        {VipDayGift, Main, never, {panel(), stores(Role::vipDayGiftKey, now)}},
-        {InviteCode, Main, whileOpen(On::InviteCode),
+        {RechargeDouble, {"shuangbei", "menuCallbackshuangbei"}, Main, whileNoticed(On::RechargeDouble),
+         {seen(Role::getxianshidoubleKey), panel()}},
+        {RechargeDouble50, {"shuangbei_50", "menuCallbackshuangbei_50"}, Main, whileNoticed(On::RechargeDouble50),
+         {seen(Role::getxianshidoubleKey_50), panel()}},
+        {RechargeDouble100, {"shuangbei_100", "menuCallbackshuangbei_100"}, Main, whileNoticed(On::RechargeDouble100),
+         {seen(Role::getxianshidoubleKey_100), panel()}},
+        {FirstRecharge, {nullptr, "menuCallbackshouchong", timeless, {does(noteFirstRecharge), dotOff(FirstRecharge)}}, Main, never,
+         {panel()}},
+        {FundClaim, {"jijin", nullptr}, Main, whileOpen(On::FundClaim), {seen(Role::getJijinGetKey), runs(On::FundClaim), panel()}},
+        {VipDayGift, {"VipDayGift", "menuCallBackVipDayGift"}, Main, never, {panel(), stores(Role::vipDayGiftKey, now)}},
+        {InviteCode, {"ActivityCode", "menuActivityCode"}, Main, whileOpen(On::InviteCode),
          {allowed(Module::InviteCode), runs(On::InviteCode), clears(&RoleLoginEvents::inviteFlag), panel()}},
-        {RechargeGrowthPlan, Main, never, {seen(Role::getChongzhi_ChengzhangjihuaKey), panel()}},
-        {Quiz, Main, never, {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
-        {HolidayQuiz, Main, whileOpen(On::HolidayQuiz), {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
-        {ValueMonthCard, Main, whileNoticed(On::ValueMonthCard), {seen(Role::getchaozhiyuekaKey), panel()}},
-        {DoubleRewards, Main, [] { return doubledEvent() != 0; }, {gate(doubledEventRuns), seen(Role::getActivityDoubleKey), panel()}},
-        {Divination, Main, whileOpen(On::Divination), {gate(mayDivine), runs(On::Divination), panel(), tipShown(Role::getActivityBuGua)}},
-        {PlayerRush, Main, never, {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
-        {EnterInviteCode, Main, whileOpen(On::EnterInviteCode),
+        {RechargeGrowthPlan, {"kaifufanli", "menuCallbackkaifufanli"}, Main, never,
+         {seen(Role::getChongzhi_ChengzhangjihuaKey), panel()}},
+        {Quiz, {"Contest", "ContesBtn", timeless, {dotOff(Quiz)}}, Main, never,
+         {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
+        {HolidayQuiz, {"Contestjieri", "ContesjieriBtn", timeless, {dotOff(HolidayQuiz)}}, Main, whileOpen(On::HolidayQuiz),
+         {asks(&Scene::ClickActivityAnswer), answer(), panel()}},
+        {ValueMonthCard, {"chaozhiyueka", "menuCallbackchaozhiyueka"}, Main, whileNoticed(On::ValueMonthCard),
+         {seen(Role::getchaozhiyuekaKey), panel()}},
+        {DoubleRewards, {"miDouble", "miDoubleBtn"}, Main, [] { return doubledEvent() != 0; },
+         {gate(doubledEventRuns), seen(Role::getActivityDoubleKey), panel()}},
+        {Divination, {"miHeroDivine", "menuCallbackHeroDivine"}, Main, whileOpen(On::Divination),
+         {gate(mayDivine), runs(On::Divination), panel(), tipShown(Role::getActivityBuGua)}},
+        {PlayerRush, {"miPlayerRush", "menuPlayerRush"}, Main, never,
+         {runs(On::PlayerRush), allowed(Module::PlayerRush), seen(Role::getQuanMinChongjiKey), panel()}},
+        {EnterInviteCode, {"ActivityCodeAccept", "menuActivityCodeAccept"}, Main, whileOpen(On::EnterInviteCode),
          {allowed(Module::EnterInviteCode), runs(On::EnterInviteCode), clears(&RoleLoginEvents::inviteReplyFlag), panel()}},
-        {LuckyRun, Main, never, {allowed(Module::LuckyRun), panel()}},
-        {OldMerchant, Main, whileOpen(On::CoinShop), {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
-        {GoldPalace, Main, whileOpen(On::GoldPalace), {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
-        {SkyGift, Main, skyGiftsFall, {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},
-        {MoneyGoHome, Main, whileOpen(On::MoneyGoHome),
+        {LuckyRun, {"LuckyRun", "menuLuckyRun"}, Main, never, {allowed(Module::LuckyRun), panel()}},
+        {OldMerchant, {"OldBusinessman", "menuOldBusinessman"}, Main, whileOpen(On::CoinShop),
+         {clears(&RoleDrawEvents::oldMerchantFlag), panel()}},
+        {GoldPalace, {"GoldPalace", "menuGoldPalace"}, Main, whileOpen(On::GoldPalace),
+         {runs(On::GoldPalace), seen(Role::getCangJingGe), panel()}},
+        {SkyGift, {"TianGift", "menuTianGift"}, Main, skyGiftsFall,
+         {gate([] { return orClosed(skyGiftsFall()); }), seen(Role::getSkyGift), panel()}},
+        {MoneyGoHome, {"MoneyGoHome", "menuMoneyGoHome"}, Main, whileOpen(On::MoneyGoHome),
          {runs(On::MoneyGoHome), clears(&RoleEvents::hubTipFlag), panel(), asks<STRUCT_NCS_ACTIVITY_XIAOXIAOLE_GETDATA>()}},
-        {Balloons, Main, whileOpen(On::Balloons),
+        {Balloons, {"BallonShoot", "menuBallonShoot"}, Main, whileOpen(On::Balloons),
          {allowed(Module::Balloons), runs(On::Balloons), gate(mayShoot), asks<STRUCT_NC_ACTIVITY_SHOOTBALL_ENTER>()}},
-        {HappyPoints, Main, whileOpen(On::HappyPoints),
+        {HappyPoints, {"HappyPoint", "menuHappyPoint"}, Main, whileOpen(On::HappyPoints),
          {allowed(Module::HappyPoints), runs(On::HappyPoints), clears(&RoleEvents::happyPointFlag), dotOff(HappyPoints), panel()}},
-        {BirthdayGift, Main, whileOpen(On::BirthdayGift), {runs(On::BirthdayGift), panel()}},
-        {HeroesReturn, Main, heroesReturn, {runs(On::HeroesReturn), panel()}},
-        {Share, Main, whileOpen(On::Share), {seen(Role::getShareLayerKey), panel()}},
+        {BirthdayGift, {"BirthdayGift", "menuBirthdayGift"}, Main, whileOpen(On::BirthdayGift), {runs(On::BirthdayGift), panel()}},
+        {HeroesReturn, {"AllMalesReturn", "menuAllMalesReturn"}, Main, heroesReturn, {runs(On::HeroesReturn), panel()}},
+        {Share, {"Share", "menuCallbackShare"}, Main, whileOpen(On::Share), {seen(Role::getShareLayerKey), panel()}},
     };
     return all;
 }
@@ -278,10 +340,11 @@ const Entry* openerOf(ActivityChooseCCB_Type entry, Hubs hub) {
     return found == entries().end() ? nullptr : &*found;
 }
 
-static void run(std::span<const Step> steps, const Opening& opening) {
-    for (const Step& step : steps)
-        if (!step.run(opening)) return;
+static bool run(std::span<const Step> steps, const Opening& opening) {
+    return std::ranges::all_of(steps, [&](const Step& step) { return step.run(opening); });
 }
+
+bool tap(const Entry& entry) { return run(entry.button.tap, {Both, mainScene(), {}}); }
 
 void open(const Entry& entry, const Opening& opening) { run(entry.steps, opening); }
 

@@ -1,9 +1,10 @@
-// The entries of the two hubs: when each is listed, and what opening it does.
+// The entries of the two hubs: how each looks, when it is listed, and what opening it does.
 #pragma once
 
 #include "Classes/public/Kinds.h"
 
 #include <functional>
+#include <span>
 #include <vector>
 
 class MessageHandlerInterface;
@@ -24,15 +25,28 @@ struct Step {
     bool waits = false;                         // the rest follows when a local message brings the panel
 };
 
+constexpr ActivityType timeless{0};
+
+// In the layout of ActivityChooseCCB.
+struct Button {
+    const char* member;
+    const char* selector;
+    ActivityType period = timeless;    // the event whose dates stand on it
+    std::vector<Step> tap;             // before it opens. The list stays when one of them refuses.
+};
+
 struct Entry {
     ActivityChooseCCB_Type entry;
+    Button button;
     Hubs openers;
     std::function<bool()> listed;
     std::vector<Step> steps;
     ActivityType rebuiltBy{0};    // in the limited hub the notice of this event opens it anew
 };
 
+std::span<const Entry> entries();
 std::vector<ActivityChooseCCB_Type> listedIn(Hubs);
+bool tap(const Entry&);                                 // whether it may open
 const Entry* openerOf(ActivityChooseCCB_Type, Hubs);    // null: that hub has none
 void open(const Entry&, const Opening&);
 void goOn(const Entry&, const Opening&);    // with the steps behind the wait; all, if it has none

@@ -1,5 +1,5 @@
-// The panels of events in the two hubs. Gates, marks and requests of every entry stand in Activity/hubEntries.cpp. A feature adds
-// only its panel, of HubPanel::size, and a row for each entry that shows it:
+// The panels of events in the two hubs. The entries themselves stand in Activity/hubEntries.cpp. A feature adds only its panel,
+// of HubPanel::size, and a row for each entry that shows it:
 //
 //     class Activity_ZJD : public Screen<Activity_ZJD>, public HubPanel {
 //         void open(ActivityChooseCCB_Type) override { updateUI(); }

@@ -13,6 +13,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/HubEntry.h"
 
 // ================================================================ Before the first question
@@ -62,8 +63,7 @@ static void payForRound(const Pay&) {
 static const ConsumeKinds questions{{.kind = buyRound, .group = "QuizQuestions.shuijindati", .ok = payForRound}};
 
 void Activity_Contest::setData() {
-    constexpr int holidayQuiz = 212;    // shows what both can bring
-    const ActivityTableData* event = ActivityTableData::getById(holidayQuiz);
+    const ActivityTableData* event = ActivityTableData::getById(EventId::HolidayQuiz);    // shows what both can bring
     fillList<Activity_ContestInfo>(*giftItems, event ? event->gifts : std::vector<ActivityGift>(), &Activity_ContestInfo::setData,
                                    {.flow = Flow::Across});
     buyTimes->setString(role<RoleQuiz>().chancesBought == 0 ? "1/1" : "0/1");

@@ -11,6 +11,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/HubEntry.h"
 #include "stage/Action.h"
@@ -20,8 +21,7 @@ static RoleQuiz& state() { return role<RoleQuiz>(); }
 bool quiz::isUnderWay() { return state().question >= 1 && state().question <= questions; }
 
 bool quiz::isOf(ActivityChooseCCB_Type entry) {
-    constexpr int everyday = 211;
-    return entry == (role<RoleEvents>().quizActivityId == everyday ? HubEntry::Quiz : HubEntry::HolidayQuiz);
+    return entry == (role<RoleEvents>().quizActivityId == EventId::Quiz ? HubEntry::Quiz : HubEntry::HolidayQuiz);
 }
 
 // ================================================================ Stored

@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/messages/Activity.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/HubEntry.h"
 
 static RoleGameEvents& events() { return role<RoleGameEvents>(); }
@@ -24,8 +25,7 @@ static void exchanged(const STRUCT_ACTIVITY_DAOCAOREN_EXCHANGE_RES& r) {
         if (const auto left = r.timesLeft.find(offer.exchangeId); left != r.timesLeft.end()) offer.timesLeft = left->second;
 }
 static void freeShotCame(const STRUCT_DAOCAOREN_FREE_COUNT& r) {
-    constexpr int ownEvent = 213;
-    const ActivityTableData* event = ActivityTableData::getById(ownEvent);
+    const ActivityTableData* event = ActivityTableData::getById(EventId::StrawBoats);
     if (event && Role::self()->GetRoleValue(RV_LEVEL) >= event->level)
         Role::self()->setActivityNotification(HubEntry::StrawBoats, r.hasFree);
 }

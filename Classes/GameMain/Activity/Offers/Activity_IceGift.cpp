@@ -15,6 +15,7 @@
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/MallTables.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/HubEntry.h"
 
 static STRUCT_NC_ACTIVITY_SUMMER_LCY& gift() { return role<RoleGameEvents>().iceGiftInfo; }
@@ -144,8 +145,7 @@ static void taken(const STRUCT_NC_ACTIVITY_SUMMERLCY_RECEIVE& r) {
     if (r.result == giftTaken) gift().giftClaimed = 1;
 }
 static void ready(const STRUCT_LCY_REWARD_READY&) {
-    constexpr int event = 216;
-    const ActivityTableData* row = ActivityTableData::getById(event);
+    const ActivityTableData* row = ActivityTableData::getById(EventId::IceGift);
     if (row && levelFrom(row->level, nullptr)) Role::self()->setActivityNotification(HubEntry::IceGift, true);
 }
 static void begun(const STRUCT_LCY_SUMMLCY_BEGIN&) {}    // the notice of the event says it, too

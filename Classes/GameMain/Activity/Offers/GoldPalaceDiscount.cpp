@@ -6,6 +6,7 @@
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Screen.h"
 #include "Classes/public/StaticData/ActivityTable.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/HubEntry.h"
 
 class PrpfessionalBook_GoldPalace_Discount : public Screen<PrpfessionalBook_GoldPalace_Discount>, public HubPanel {
@@ -14,10 +15,10 @@ public:
 
 private:
     void open(ActivityChooseCCB_Type) override {
-        constexpr int event = 252;
-        const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
+        const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(EventId::GoldPalace);
         lblTime->setString(periodTextToTheHour(run));
-        if (const ActivityTableData* row = ActivityTableData::getById(event)) lblActivity->setString(row->description);
+        if (const ActivityTableData* row = ActivityTableData::getById(EventId::GoldPalace))
+            lblActivity->setString(row->description);
         spActivityBG->initWithFile("UI/Icon/Double/double_GoldPalace.png");
     }
 

@@ -21,6 +21,7 @@
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/ItemTables.h"
+#include "Classes/public/names/EventId.h"
 #include "Classes/public/names/EventType.h"
 #include "Classes/public/names/Module.h"
 #include "base/CountOn.h"
@@ -207,13 +208,12 @@ void ProfessionalBook_GoldPalace::showLight(int light) {
 }
 
 void ProfessionalBook_GoldPalace::showDiscount() {
-    constexpr int event = 252;
     const int tenths = books::discountTenths();
     discount->setVisible(discount_ && tenths >= 5 && tenths <= 8);
     daojishi->setVisible(discount->isVisible());
     DiscountTime->setVisible(discount_);
     if (discount->isVisible()) discount->initWithFile(format("UI/Icon/ProfessionalBook/dis%d.png", tenths));
-    const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(event);
+    const ActivityCommonInfo::Notice run = Role::self()->activities.getActivityInfoById(EventId::GoldPalace);
     DiscountTime->setString(periodTextToTheHour(run));
 }
 
