@@ -1,7 +1,6 @@
 #include "Classes/public/ArenaRules.h"
 
 #include "Classes/public/CMakeConfigInt.h"
-#include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/VipTables.h"
 
 namespace arena {
@@ -16,16 +15,7 @@ int coolDown(int vipLevel) {
     return vip ? vip->arenaCoolDown : 300;
 }
 
-std::vector<Box> boxes() {
-    const auto numbers = [](const char* name) {
-        return RoleAssist::splitStrToVecInt(CMakeConfigInt::GetValueToString(name), ",");
-    };
-    const std::vector<int> drops = numbers("pvpjjc_open_box_drops");
-    std::vector<Box> all;
-    for (const int fights : numbers("pvpjjc_open_box_times"))
-        all.push_back({fights, all.size() < drops.size() ? drops[all.size()] : 0});
-    return all;
-}
+std::vector<FightBox> boxes() { return fightBoxes("pvpjjc_open_box_times", "pvpjjc_open_box_drops"); }
 
 int likesADay() { return CMakeConfigInt::GetValueToInt("pvp_arena_dianzan_daily_count"); }
 bool mayLikeMore(size_t likedToday) { return likedToday < uint32_t(likesADay()); }    // a missing limit is -1, and so none

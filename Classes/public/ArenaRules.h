@@ -1,6 +1,7 @@
 // The arena's numbers, for the game and for our server.
 #pragma once
 
+#include "Classes/public/FightBoxes.h"
 #include "Classes/public/Kinds.h"
 
 #include <vector>
@@ -20,10 +21,7 @@ inline int resetsBought(int counter) { return counter / 100; }
 int resetsLeft(int counter, int vipLevel);
 int coolDown(int vipLevel);    // seconds
 
-struct Box {
-    int fights, dropId;
-};
-std::vector<Box> boxes();
+std::vector<FightBox> boxes();
 
 bool mayLikeMore(size_t likedToday);
 int likesADay();

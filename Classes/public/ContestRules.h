@@ -1,6 +1,7 @@
 // The contest's numbers, for the game and for our server.
 #pragma once
 
+#include "Classes/public/FightBoxes.h"
 #include "Classes/public/Kinds.h"
 
 #include <cstdint>
@@ -16,10 +17,7 @@ inline constexpr int refreshPrice = 10;                 // ingots, for another o
 enum ReportKind : int32_t { BeatenOff, Lost, Robbed };
 int ransomOf(int coins);    // ingots for what was robbed
 
-struct Box {
-    int fights, dropId;
-};
-std::vector<Box> boxes();
+std::vector<FightBox> boxes();
 
 // A preview of what victories bring at the player's level; 0: none.
 int dropAtLevel(int level);

@@ -22,28 +22,20 @@
 #include "protocol/citywar.h"
 #include "protocol/contest.h"
 
-#include <set>
-
 using challenges::entries, challenges::entryCount;
 
 constexpr int rewardsShown = 4;
 
-// "Tip_%s" becomes "Tip_bao". Bindings keep only a pointer to their name.
-static const char* memberOf(const challenges::Entry& entry, const char* form) {
-    static std::set<std::string> names;
-    return names.insert(format(form, entry.suffix)).first->c_str();
-}
-
 namespace {
 
 struct EntryView {
-    EntryView(ScreenCore& s, challenges::EntryIndex index) : EntryView(s, entries[index], index == challenges::Melee) {}
-    EntryView(ScreenCore& s, const challenges::Entry& e, bool plain)
-        : button(s, e.button), closed(s, plain ? nullptr : memberOf(e, "close_%s")),
-          doubled(s, plain ? nullptr : memberOf(e, "double_%s")), period(s, plain ? nullptr : memberOf(e, "lblTime_%s")),
-          reason(s, memberOf(e, "lblOpen_%s")), description(s, memberOf(e, "lblDes_%s")),
-          slots(s, memberOf(e, "NodeItem%%d_%s"), 1, rewardsShown), icons(s, memberOf(e, "ItemIcon%%d_%s"), 1, rewardsShown),
-          dot(s, memberOf(e, "Tip_%s")) {}
+    EntryView(ScreenCore& s, challenges::EntryIndex index)
+        : EntryView(s, entries[index].button, std::string("_") + entries[index].suffix, index == challenges::Melee) {}
+    EntryView(ScreenCore& s, const char* button, const std::string& suffix, bool plain)
+        : button(s, button), closed(s, plain ? "" : "close" + suffix), doubled(s, plain ? "" : "double" + suffix),
+          period(s, plain ? "" : "lblTime" + suffix), reason(s, "lblOpen" + suffix), description(s, "lblDes" + suffix),
+          slots(s, "NodeItem%d" + suffix, 1, rewardsShown), icons(s, "ItemIcon%d" + suffix, 1, rewardsShown),
+          dot(s, "Tip" + suffix) {}
 
     void dress(const BuildingOpenTableData&) const;
     void show(const challenges::EntryState&, bool waits) const;

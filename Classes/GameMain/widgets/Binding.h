@@ -55,7 +55,7 @@ protected:
     Binding(ScreenCore&, const char* name, int first, int count, bool numbered);
 
 private:
-    const char* name_;
+    const std::string name_;    // empty: none
     int first_, count_;
     bool numbered_;
 };
@@ -63,6 +63,7 @@ private:
 template<class T> class Bound : public Binding, public Slot<T> {
 public:
     Bound(ScreenCore& screen, const char* name) : Binding(screen, name, 0, 1, false) {}
+    Bound(ScreenCore& screen, const std::string& name) : Bound(screen, name.c_str()) {}
     stage::Node* sample() const override { return &**this; }
     bool take(int, stage::Node* node) override { return Slot<T>::take(node); }
 };
@@ -72,6 +73,7 @@ public:
     BoundList(ScreenCore& screen, const char* name, int count) : Binding(screen, name, 0, count, false), slots_(size_t(count)) {}
     BoundList(ScreenCore& screen, const char* form, int from, int to)
         : Binding(screen, form, from, to - from + 1, true), slots_(size_t(to - from + 1)) {}
+    BoundList(ScreenCore& screen, const std::string& form, int from, int to) : BoundList(screen, form.c_str(), from, to) {}
 
     int size() const { return int(slots_.size()); }
     const Slot<T>& operator[](int i) const { return i >= 0 && i < size() ? slots_[size_t(i)] : outside_; }

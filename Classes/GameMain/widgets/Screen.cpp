@@ -76,25 +76,26 @@ Ref<stage::NodeLoader> ScreenClass::makeLoader() const {
 // ---- Members
 
 Binding::Binding(ScreenCore& screen, const char* name, int first, int count, bool numbered)
-    : name_(name), first_(first), count_(count), numbered_(numbered) {
+    : name_(name ? name : ""), first_(first), count_(count), numbered_(numbered) {
     (screen.lastBinding_ ? screen.lastBinding_->next : screen.firstBinding_) = this;
     screen.lastBinding_ = this;
 }
 
 std::vector<std::string> Binding::names() const {
-    if (!name_) return {};
+    if (name_.empty()) return {};
     if (!numbered_) return {name_};
     std::vector<std::string> list;
-    for (int i = 0; i < count_; ++i) list.push_back(format(name_, first_ + i));
+    for (int i = 0; i < count_; ++i) list.push_back(format(name_.c_str(), first_ + i));
     return list;
 }
 
 int Binding::indexOf(const std::string& name) {
-    if (!name_) return -1;
-    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;                // repeated names arrive in layout order
-    if (std::strncmp(name.c_str(), name_, std::strcspn(name_, "%")) != 0) return -1;    // most names
+    if (name_.empty()) return -1;
+    if (!numbered_) return name != name_ ? -1 : count_ == 1 ? 0 : taken;    // repeated names arrive in layout order
+    const size_t stem = name_.find('%');
+    if (name.compare(0, stem, name_, 0, stem) != 0) return -1;    // most names
     for (int i = 0; i < count_; ++i)
-        if (name == format(name_, first_ + i)) return i;
+        if (name == format(name_.c_str(), first_ + i)) return i;
     return -1;
 }
 

@@ -1,9 +1,9 @@
 // The mailbox.
 #include "server/mail.h"
+#include "Classes/public/MailRules.h"
 
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
-#include "Classes/public/names/DropKind.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Machine.h"
@@ -22,18 +22,11 @@ struct Mailbox : std::map<int64_t, ROLE_MAIL_INFO> {};    // by id
 
 KEPT(Mailbox, "mails")
 
-// ---- Annexes have kinds of their own. From 1 on they are these; all others are items.
-
-static constexpr DROP_TYPE annexKinds[] = {DropKind::Ingots, DropKind::Silver,   DropKind::HeroSouls,   DropKind::GuildCoins,
-                                           DropKind::Item,   DropKind::Merit,    DropKind::PeakCoins,   DropKind::Jade,
-                                           DropKind::Luck,   DropKind::Prestige, DropKind::LadderCoins, DropKind::QianZhiCoins};
+// ---- Annexes
 
 static Amount amountOf(const MailAnnexClient& annex) {
-    constexpr int32_t wine = 13;    // the one item that has a kind
     if (annex.kind == MailAnnexClient::InBag) return inBag(annex.itemId, annex.count);
-    if (annex.kind < 1 || annex.kind > int(std::size(annexKinds))) return items(annex.itemId, annex.count);
-    const DROP_TYPE kind = annexKinds[annex.kind - 1];
-    return {kind, kind == DropKind::Item ? wine : annex.itemId, annex.count};
+    return items(itemOfAnnex(annex), annex.count);
 }
 
 // Equal things come together.
@@ -47,10 +40,8 @@ static void append(std::vector<MailAnnexClient>& all, const MailAnnexClient& ann
 std::vector<MailAnnexClient> annexes(const Amounts& goods) {
     std::vector<MailAnnexClient> all;
     for (const Amount& good : goods) {
-        const DROP_TYPE kind{dropKindOf(good)};
         const int32_t count = toInt(double(good.count));
-        const auto* own = kind == DropKind::Item ? std::end(annexKinds) : std::ranges::find(annexKinds, kind);
-        if (own != std::end(annexKinds)) append(all, {.kind = int32_t(own - annexKinds) + 1, .count = count});
+        if (const int32_t own = annexKindOf(DROP_TYPE{dropKindOf(good)})) append(all, {.kind = own, .count = count});
         else if (const int32_t itemId = itemOf(good)) append(all, {.count = count, .itemId = itemId});
         else logError("server", "no mail can hold %d of kind %d", good.id, good.kind);
     }

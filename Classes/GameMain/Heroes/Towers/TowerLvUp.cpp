@@ -16,8 +16,6 @@
 #include "base/Lookup.h"
 #include "stage/Timeline.h"
 
-#include <deque>
-
 namespace {
 
 constexpr float flipSeconds = 0.3f;
@@ -32,18 +30,16 @@ struct AttributeLine {
     Gauge bar;
 
 private:
-    const char* named(const char* rest) { return names_.emplace_back(word_ + rest).c_str(); }
     ScreenCore& page_;
     const std::string word_;
-    std::deque<std::string> names_;
 
 public:
     Bound<Node> light;
-    Bound<Sprite> progress{page_, named("ProgressSprite")};
-    Bound<Label> held{page_, named("MaterialNum")}, cost{page_, named("Cost")};
-    Bound<Label> current{page_, named("AttrNumCurrent")}, next{page_, named("AttrNumPreview")};
-    Bound<Node> arrow{page_, named("AttrArrow")}, button{page_, named("StrengthBtn")}, costIcon{page_, named("CostItemImage")};
-    Bound<Node> top{page_, named("Max")}, secondTop{page_, named("Hong")};
+    Bound<Sprite> progress{page_, word_ + "ProgressSprite"};
+    Bound<Label> held{page_, word_ + "MaterialNum"}, cost{page_, word_ + "Cost"};
+    Bound<Label> current{page_, word_ + "AttrNumCurrent"}, next{page_, word_ + "AttrNumPreview"};
+    Bound<Node> arrow{page_, word_ + "AttrArrow"}, button{page_, word_ + "StrengthBtn"}, costIcon{page_, word_ + "CostItemImage"};
+    Bound<Node> top{page_, word_ + "Max"}, secondTop{page_, word_ + "Hong"};
 };
 
 void AttributeLine::show(int level, bool open) {

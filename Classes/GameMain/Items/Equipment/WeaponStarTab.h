@@ -31,7 +31,7 @@ private:
     void fed(const protocol::STRUCT_NS_ROLE_ITEM_UP_STAR&);
 
     ItemRef<Equip> equip_;
-    std::vector<Offer> offers_;
+    std::vector<Stack> offers_;
     Selection chosen_;
     int starsAtRequest_ = 0, valueAtRequest_ = 0;
     Gauge bar_;

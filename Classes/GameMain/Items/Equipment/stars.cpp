@@ -9,7 +9,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/SuitTables.h"
 
-std::vector<Offer> starMaterialsFor(const Equip& target) {
+std::vector<Stack> starMaterialsFor(const Equip& target) {
     std::vector<const Equip*> spares;
     for (const auto& [uuid, equip] : Role::self()->getAllEquip())
         if (equip != &target && equip->row && equip->info.ownerUuid <= 0 && !SuitPromotionTableData::getById(equip->info.itemId))
@@ -17,7 +17,7 @@ std::vector<Offer> starMaterialsFor(const Equip& target) {
     std::ranges::stable_sort(spares, {},
                              [](const Equip* e) { return std::tuple(e->itemRow->quality, e->row->equipGrade, e->info.starExp); });
 
-    std::vector<Offer> offers = stacksOf(firstStarStone, lastStarStone);
+    std::vector<Stack> offers = stacksOf(firstStarStone, lastStarStone);
     for (const Equip* spare : spares) offers.push_back({spare->info.uuid, 1});
     return offers;
 }
@@ -36,7 +36,7 @@ StarOutlook outlookOf(const Equip& equip, const Selection& chosen) {
             .valueAfter = mainValueAs(equip, after)};
 }
 
-int addStarMaterial(const Equip* equip, Selection& chosen, Offer wanted, bool tip) {
+int addStarMaterial(const Equip* equip, Selection& chosen, Stack wanted, bool tip) {
     const Item* material = Role::self()->bag.getByUUID(wanted.uuid);
     if (!equip || !material) return 0;
     const int64_t missing = int64_t(mostStarExp(*equip)) - equip->info.starExp - chosen.sum(starExpFrom);

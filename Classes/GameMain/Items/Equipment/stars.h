@@ -6,7 +6,7 @@
 class Equip;
 struct ItemStarTableData;
 
-std::vector<Offer> starMaterialsFor(const Equip&);    // the stones, then spare pieces from the plainest on
+std::vector<Stack> starMaterialsFor(const Equip&);    // the stones, then spare pieces from the plainest on
 
 // Where what is chosen would bring a piece.
 struct StarOutlook {
@@ -17,7 +17,7 @@ struct StarOutlook {
 };
 StarOutlook outlookOf(const Equip&, const Selection&);
 
-int addStarMaterial(const Equip*, Selection&, Offer, bool tip);    // no more than its last star takes; it answers how many
+int addStarMaterial(const Equip*, Selection&, Stack, bool tip);    // no more than its last star takes; it answers how many
 
 // He reads what has come of a request, or hears a new star. It answers whether there is one.
 bool tellOfStars(int result, const Equip*, int starsBefore);

@@ -81,7 +81,7 @@ void HorseTransform::setData(MountRef ref) {
     mount_ = ref;
     selection_.clear();
     const Flag* mount = ref.get();
-    const std::vector<Offer> feed = mount ? feedFor(*mount, isFodderForRank) : std::vector<Offer>();
+    const std::vector<Stack> feed = mount ? feedFor(*mount, isFodderForRank) : std::vector<Stack>();
     if (mount) record_ = mount->info;
     selection_.limitTo(feed);
     list->show(feed, OverlayFor::Mounts);

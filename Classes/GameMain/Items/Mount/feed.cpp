@@ -7,8 +7,8 @@
 #include "Classes/public/Hero.h"
 #include "Classes/public/RoleItemsAttr.h"
 
-std::vector<Offer> feedFor(const Flag& eater, bool (*isFodder)(const Flag&, const ROLE_ITEM_INFO&)) {
-    std::vector<Offer> offers = stacksOf(firstMountFeed, lastMountFeed);
+std::vector<Stack> feedFor(const Flag& eater, bool (*isFodder)(const Flag&, const ROLE_ITEM_INFO&)) {
+    std::vector<Stack> offers = stacksOf(firstMountFeed, lastMountFeed);
     for (const auto& [uuid, mount] : Role::self()->getAllFlag())
         if (isFodder(eater, mount->info)) offers.push_back({uuid, 1});
     return offers;

@@ -8,7 +8,7 @@
 using MountRef = ItemRef<Flag>;
 
 // Feed items first, then the mounts that pass the test.
-std::vector<Offer> feedFor(const Flag&, bool (*isFodder)(const Flag&, const protocol::ROLE_ITEM_INFO&));
+std::vector<Stack> feedFor(const Flag&, bool (*isFodder)(const Flag&, const protocol::ROLE_ITEM_INFO&));
 FeedWorth worthOf(const Selection&);
 
 // To the line-up with its rider, if he came from there and it still has one. Else to the bag.

@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/MailRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Page.h"
@@ -24,25 +25,9 @@ std::vector<ROLE_MAIL_INFO> mailsInOrder() {
 }
 
 std::vector<RewardItem> mailGifts(const ROLE_MAIL_INFO& mail) {
-    // The items that stand for currencies, by the kind of the annex from 1 on.
-    static constexpr int32_t currencies[] = {
-        20,     // ingots
-        16,     // silver
-        14,     // hero souls
-        150,    // guild coins
-        13,
-        900112,     // merit
-        231,        // peak coins
-        1944444,    // jade
-        1922222,    // luck
-        1960002,    // prestige
-        132,        // ladder coins
-        2400100,    // coins for variants of heroes
-    };
     std::vector<RewardItem> gifts;
     for (const MailAnnexClient& annex : mail.annexes) {
-        const bool currency = annex.kind >= 1 && annex.kind <= int(std::size(currencies));
-        const int32_t id = currency ? currencies[annex.kind - 1] : annex.itemId;
+        const int32_t id = itemOfAnnex(annex);
         const int32_t count = annex.kind == MailAnnexClient::OneItem ? 1 : annex.count;
         if (ItemTableData::getById(id)) gifts.push_back({.kind = DropKind::Item, .id = id, .count = count});
         else logError("mail", "cannot find item:%d", id);

@@ -14,8 +14,6 @@
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "protocol/login.h"
 
-#include <set>
-
 namespace championship {
 
 RoleChampionship& model() { return role<RoleChampionship>(); }
@@ -57,19 +55,13 @@ OwnHeroes ownHeroes() {
     return own;
 }
 
-// ---- The marks. Bindings keep only a pointer to their name
+// ---- The marks
 
-static const char* memberOf(const char* stem, char letter) {
-    static std::set<std::string> names;
-    return names.insert(std::string(stem) + letter).first->c_str();
-}
+DivisionMarks::OfDivision::OfDivision(ScreenCore& s, const std::string& letter)
+    : bet(s, "NodeMark_Guess" + letter), missing(s, "NodeMark_LoginNO" + letter), signedUp(s, "NodeMark_LoginOK" + letter),
+      update(s, "NodeMark_Update" + letter), goesOn(s, "NodeMark_pass" + letter), closed(s, "NodeMark_forbidden" + letter) {}
 
-DivisionMarks::OfDivision::OfDivision(ScreenCore& s, char letter)
-    : bet(s, memberOf("NodeMark_Guess", letter)), missing(s, memberOf("NodeMark_LoginNO", letter)),
-      signedUp(s, memberOf("NodeMark_LoginOK", letter)), update(s, memberOf("NodeMark_Update", letter)),
-      goesOn(s, memberOf("NodeMark_pass", letter)), closed(s, memberOf("NodeMark_forbidden", letter)) {}
-
-DivisionMarks::DivisionMarks(ScreenCore& s) : divisions_{{s, 'A'}, {s, 'B'}, {s, 'C'}, {s, 'D'}} {}
+DivisionMarks::DivisionMarks(ScreenCore& s) : divisions_{{s, "A"}, {s, "B"}, {s, "C"}, {s, "D"}} {}
 
 void DivisionMarks::startBobbing() const {
     for (const OfDivision& division : divisions_) {

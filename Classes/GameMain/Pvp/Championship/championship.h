@@ -32,7 +32,7 @@ public:
 
 private:
     struct OfDivision {
-        OfDivision(ScreenCore&, char letter);
+        OfDivision(ScreenCore&, const std::string& letter);
         void show(int division, bool withBets) const;
         Bound<Node> bet, missing, signedUp, update, goesOn, closed;
     };

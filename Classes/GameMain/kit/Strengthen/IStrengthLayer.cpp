@@ -131,7 +131,7 @@ void IStrengthLayer::showStop(Stop stop) {
     Tip_starItems->setVisible(stop == Stop::NeedsStarItems);
 }
 
-void IStrengthLayer::showItemInList(const std::vector<Offer>& offers, ItemOverlayType type) {
+void IStrengthLayer::showItemInList(const std::vector<Stack>& offers, ItemOverlayType type) {
     if (strategy_) strategy_->selection.limitTo(offers);
     CostNode->show(offers, type);
 }

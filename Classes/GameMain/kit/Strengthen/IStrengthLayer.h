@@ -60,7 +60,7 @@ public:
     void showFullBar();    // without numbers
     enum class Stop { None, Highest, AwakenFirst, NeedsStarItems, NeverRises };
     void showStop(Stop);    // in the place of the list
-    void showItemInList(const std::vector<Offer>&, ItemOverlayType);
+    void showItemInList(const std::vector<Stack>&, ItemOverlayType);
     void showItemInList(const std::vector<int64_t>& uuids) { CostNode->show(uuids); }
 
     const Selection& selection() const override;

@@ -89,7 +89,7 @@ void HorseItemCCB::iconClick() {
 
 // ---- A stack to choose from
 
-void ItemLvUpCCB::setData(Offer offer, bool stacking) {
+void ItemLvUpCCB::setData(Stack offer, bool stacking) {
     if (offer != offer_) taps_.reset();
     offer_ = offer;
     nodeMany->setVisible(stacking);
@@ -133,9 +133,9 @@ static bool pilesUp(const Item* thing, ItemOverlayType list) {
     return false;
 }
 
-void MaterialList::fill(ItemLvUpCCB& cell, Offer offer) const { cell.setData(offer, pilesUp(thingWith(offer.uuid), type_)); }
+void MaterialList::fill(ItemLvUpCCB& cell, Stack offer) const { cell.setData(offer, pilesUp(thingWith(offer.uuid), type_)); }
 
-void MaterialList::fill(HorseItemCCB& cell, Offer offer) const {
+void MaterialList::fill(HorseItemCCB& cell, Stack offer) const {
     cell.setUUID(offer.uuid);
     cell.setSelected(chosenAround(*this, offer.uuid) > 0);
 }
@@ -157,7 +157,7 @@ template<class Row> void MaterialList::showRows() {
     LongGrid::show((offers_.size() + inARow - 1) / inARow);
 }
 
-void MaterialList::show(const std::vector<Offer>& offers, ItemOverlayType type) {
+void MaterialList::show(const std::vector<Stack>& offers, ItemOverlayType type) {
     offers_ = offers;
     type_ = type;
     showRows<itemLvUp5CCB>();
@@ -170,9 +170,9 @@ void MaterialList::show(const std::vector<int64_t>& uuids) {
 }
 
 // It answers what he reads, or null.
-static const char* addEach(MaterialTaker& taker, const std::vector<Offer>& offers, bool (*spared)(const Item&)) {
+static const char* addEach(MaterialTaker& taker, const std::vector<Stack>& offers, bool (*spared)(const Item&)) {
     const char* ending = "MOSHEN_RELIVE_ERCIXUANZE";
-    for (const Offer& offer : offers) {
+    for (const Stack& offer : offers) {
         if (!taker.selection().hasRoomFor(offer.uuid)) return "SELECT_COUNT_MAX";
         const Item* thing = thingWith(offer.uuid);
         const int rest = offer.count - taker.selection().countOf(offer.uuid);

@@ -38,7 +38,7 @@ public:
     static void describe(Spec& s) {
         s.click("iconClick", &Self::iconClick, "miClick").click("shanchuClick", &Self::shanchuClick, "shanchu");
     }
-    void setData(Offer, bool stacking);
+    void setData(Stack, bool stacking);
 
 private:
     int chosen() const;
@@ -46,7 +46,7 @@ private:
     void iconClick();
     void shanchuClick();
 
-    Offer offer_;
+    Stack offer_;
     RapidTap taps_{*this};
     BIND(Sprite, icon, spHorseStage)
     BIND(Label, lv, num)
@@ -95,7 +95,7 @@ inline constexpr ItemOverlayType Heroes{1}, Equipment{2}, Mounts{3};
 class MaterialList : public LongGrid {
 public:
     static MaterialList* create() { return stage::create<MaterialList>(); }
-    void show(const std::vector<Offer>&, ItemOverlayType);    // as ItemLvUpCCB
+    void show(const std::vector<Stack>&, ItemOverlayType);    // as ItemLvUpCCB
     void show(const std::vector<int64_t>& uuids);             // as HorseItemCCB
     bool isEmpty() const { return offers_.empty(); }
 
@@ -105,10 +105,10 @@ public:
 private:
     template<class Row> void showRows();
     template<class Row> void fillRow(Node*, size_t number);
-    void fill(ItemLvUpCCB&, Offer) const;
-    void fill(HorseItemCCB&, Offer) const;
+    void fill(ItemLvUpCCB&, Stack) const;
+    void fill(HorseItemCCB&, Stack) const;
 
-    std::vector<Offer> offers_;
+    std::vector<Stack> offers_;
     ItemOverlayType type_;
 };
 

@@ -8,8 +8,8 @@
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 
-std::vector<Offer> stacksOf(int firstItemId, int lastItemId) {
-    std::vector<Offer> stacks;
+std::vector<Stack> stacksOf(int firstItemId, int lastItemId) {
+    std::vector<Stack> stacks;
     for (int itemId = firstItemId; itemId <= lastItemId; ++itemId)
         for (const Item* stack : Role::self()->bag.itemsOf(itemId))
             if (stack->info.count > 0) stacks.push_back({stack->info.uuid, stack->info.count});
@@ -49,12 +49,12 @@ void Selection::remove(int64_t uuid, int count) {
     if (const auto entry = counts_.find(uuid); entry != counts_.end() && (entry->second -= count) <= 0) counts_.erase(entry);
 }
 
-void Selection::limitTo(const std::vector<Offer>& offers) {
+void Selection::limitTo(const std::vector<Stack>& offers) {
     limit_ = 0;
-    for (const Offer& offer : offers) limit_ += offer.count;
+    for (const Stack& offer : offers) limit_ += offer.count;
 }
 
-int Selection::addUseful(Offer wanted, int64_t missing, int64_t each, const char* full) {
+int Selection::addUseful(Stack wanted, int64_t missing, int64_t each, const char* full) {
     if (missing <= 0 && full) toast(full);
     if (missing <= 0 || each <= 0) return 0;
     const int count = int(std::min<int64_t>(wanted.count, (missing + each - 1) / each));

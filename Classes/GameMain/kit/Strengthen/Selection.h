@@ -8,12 +8,12 @@
 class Item;
 
 // One thing or stack that a list offers.
-struct Offer {
+struct Stack {
     int64_t uuid = 0;
     int count = 0;
-    bool operator==(const Offer&) const = default;
+    bool operator==(const Stack&) const = default;
 };
-std::vector<Offer> stacksOf(int firstItemId, int lastItemId);    // all that he has, in the order of these ids
+std::vector<Stack> stacksOf(int firstItemId, int lastItemId);    // all that he has, in the order of these ids
 
 bool isPrecious(const Item&);    // he is asked before it is fed
 
@@ -32,11 +32,11 @@ public:
     void remove(int64_t uuid, int count);    // at most all of them
     void clear() { counts_.clear(); }
     void limitTo(int64_t pieces) { limit_ = pieces; }    // until then to five
-    void limitTo(const std::vector<Offer>&);             // to all their pieces
+    void limitTo(const std::vector<Stack>&);             // to all their pieces
 
     // No more than fill what is missing, if each piece gives so much. It answers how many it took. When nothing is missing he
     // reads the text `full`, unless that is null.
-    int addUseful(Offer wanted, int64_t missing, int64_t each, const char* full);
+    int addUseful(Stack wanted, int64_t missing, int64_t each, const char* full);
 
 private:
     Counts counts_;

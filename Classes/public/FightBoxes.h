@@ -1,0 +1,11 @@
+// The boxes that open after so many fights of a day, in the arena and in the contest.
+#pragma once
+
+#include <vector>
+
+struct FightBox {
+    int fights, dropId;
+};
+
+// By the names of two settings, which list the fights and the drops.
+std::vector<FightBox> fightBoxes(const char* fights, const char* drops);
