@@ -126,7 +126,7 @@ TEST_F(Growth, GivesTheHeroWhatItsPageNames) {
         play::wait(1);
         const Values gained = strength() - before;
         for (size_t i = 0; i < gained.size(); ++i) EXPECT_NEAR(gained[i], promised[i], 1.01) << what << ", value " << i;
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         play::wait(0.5f);
     }
 }

@@ -23,7 +23,7 @@ TEST_F(Game, ListsStayOnTheirPageUntilTheyAreOthers) {
         send();
         play::wait(1);
         EXPECT_EQ(play::shownText("Page"), page);
-        mainScene().enterMainPage(true, false, true);
+        mainScene().enterMainPage(false, true);
         play::wait(0.5f);
     }
 }
