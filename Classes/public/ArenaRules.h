@@ -12,7 +12,6 @@ inline constexpr int coinItem = 96, level = 1;    // there is one level of arena
 inline constexpr int challengesADay = 5, sweepsInASeries = 5;
 inline constexpr int coolDownPrice = 10, resetPrice = 50;    // ingots
 inline constexpr int ranksAPage = 10, rankPages = 10;
-inline constexpr CHONGZHI_TYPE card = 23;    // who has it gets more coins
 
 // RV_ARENA_CHALLENGES
 inline int challengesLeft(int counter) { return counter % 100; }

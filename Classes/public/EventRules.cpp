@@ -10,6 +10,7 @@
 #include "Classes/Core/role/RoleLadders.h"
 #include "Classes/public/AccountData.h"
 #include "Classes/public/FinalLadderRules.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RecruitRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -81,7 +82,7 @@ bool canTakeLevelRushReward() {
     const int event = Role::self()->activities.getOpenActivityIdByType(EventType::LevelRush);
     if (!ActivityTableData::getById(event)) return false;
     const ROLE_ACTIVITY_INFO& info = role<RoleEvents>().activityBlock;
-    const bool card = RoleAssist::getChongzhiDailyLeftTimes(1, info) > 0;
+    const bool card = hasMonthCard();
     const auto open = [](const std::vector<int>& taken, int level) { return std::ranges::find(taken, level) == taken.end(); };
     return firstWhere<ActivityLimitLevelTableData>([&](const auto& row) {
         return row.activity == event && row.level <= Role::self()->GetRoleValue(RV_LEVEL) &&
@@ -111,11 +112,8 @@ int lastContinuousLoginAchievement() {
 
 bool isOnlineZone() { return Servers::ownZone() >= 8 && Servers::ownZone() <= 10; }
 
-static bool cardRuns(CHONGZHI_TYPE card) {
-    return RoleAssist::getChongzhiDailyLeftTimes(card, role<RoleEvents>().activityBlock) > 0;
-}
-bool hasMonthCard() { return cardRuns(1); }
-bool hasLifetimeCard() { return cardRuns(23); }
+bool hasMonthCard() { return mall::daysLeft(mall::monthCard.kind) > 0; }
+bool hasLifetimeCard() { return mall::daysLeft(mall::lifetimeCard.kind) > 0; }
 
 bool canRecruitTen() {
     using namespace recruiting;

@@ -1,9 +1,8 @@
 #include "Classes/public/IdleRules.h"
 
 #include "Classes/Core/role/Role.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/public/BattleRules.h"
-#include "Classes/public/RoleAssist.h"
+#include "Classes/public/MallRules.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "base/CountOn.h"
@@ -26,10 +25,7 @@ GatePlace idleGate() {
 
 namespace idle {
 
-bool hasWeekCard() {
-    constexpr int weekCard = 0;
-    return RoleAssist::getChongzhiDailyLeftTimes(weekCard, role<RoleEvents>().activityBlock) > 0;
-}
+bool hasWeekCard() { return mall::daysLeft(mall::weekCard.kind) > 0; }
 
 bool isReached(const GuaJiTableData& tier, const GatePlace& place) {
     return tier.campaignId < place.campaign || (tier.campaignId == place.campaign && tier.gate <= plus(place.gate, 1));

@@ -3,6 +3,8 @@
 
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/public/CMakeConfigInt.h"
+#include "Classes/public/MallRules.h"
+#include "Classes/public/OfferRules.h"
 #include "Classes/public/StaticData/BossTables.h"
 #include "Classes/public/StaticData/GuildTables.h"
 #include "Classes/public/StaticData/MallTables.h"
@@ -161,8 +163,8 @@ bool RoleAssist::isChongzhiTypeAvailable(CHONGZHI_TYPE kind, const ROLE_ACTIVITY
         case 10: return info.offer1Buyable;
         case 13: return info.offer2Buyable;
         case 14: return info.offer3Buyable;
-        case 22: return getChongzhiDailyLeftTimes(kind, info) == 0;
-        case 27: return info.growthPlan;
+        case int(superCard::kind): return getChongzhiDailyLeftTimes(kind, info) == 0;
+        case int(growthFundKind): return info.growthPlan;
         case 17:
         case 28: return false;
         default: return isFixed(kind);
@@ -174,10 +176,10 @@ int RoleAssist::getChongzhiDailyLeftTimes(CHONGZHI_TYPE kind, const ROLE_ACTIVIT
         return std::max(days - getSpanDays(TimeOffSetManager::getServerUTCSecond(), bought), 0);
     };
     switch (kind) {
-        case 0: return left(7, info.weekCardTime);
-        case 1: return left(30, info.monthCardTime);
-        case 22: return left(30, info.superMonthCardTime);
-        case 23: return info.foreverCard > 0 ? 2 : 0;
+        case int(mall::weekCard.kind): return left(7, info.weekCardTime);
+        case int(mall::monthCard.kind): return left(30, info.monthCardTime);
+        case int(superCard::kind): return left(30, info.superMonthCardTime);
+        case int(mall::lifetimeCard.kind): return info.foreverCard > 0 ? 2 : 0;
         default: return 0;
     }
 }

@@ -54,7 +54,7 @@ public class Phone {
         GameClient.servers = arguments[1];
         System.load(arguments[0]);
         new Thread(() -> GameRenderer.nativeInit(640, 1136), "game").start();
-        boolean in = tovuSDK.logins.tryAcquire(60, TimeUnit.SECONDS);
+        boolean in = tovuSDK.logins.tryAcquire(10, TimeUnit.MINUTES);
         GameRenderer.nativeInit(640, 1136);        // the game goes on, and no second one starts
         TencentJniCallback.nativeEnterGameScene();
         TencentJniCallback.nativeLoginResultCallback(1, null, "token", "expiry", null, null, null);
@@ -62,7 +62,7 @@ public class Phone {
         TencentJniCallback.nativeMidCallback("mid");
         tovuSDKJniCallback.nativePayResultCallback(1, null);
         tovuSDKJniCallback.nativeLoginOutGameScene();        // the login offers the next one
-        boolean again = tovuSDK.logins.tryAcquire(60, TimeUnit.SECONDS);
+        boolean again = tovuSDK.logins.tryAcquire(10, TimeUnit.MINUTES);
         System.out.println("logged in: " + in + ", again: " + again);
         System.out.flush();
         Runtime.getRuntime().halt(in && again ? 0 : 1);

@@ -6,7 +6,6 @@
 #include "Classes/Core/net/LocalMessages.h"
 #include "Classes/Core/role/Role.h"
 #include "Classes/Core/role/RoleArena.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/kit/Dialogs/mall.h"
 #include "Classes/GameMain/kit/Gifts/StepBox.h"
@@ -23,7 +22,7 @@
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/GameMain/widgets/TopItemPage.h"
 #include "Classes/public/AccountData.h"
-#include "Classes/public/RoleAssist.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/DropKind.h"
 #include "Classes/public/names/Module.h"
@@ -225,9 +224,8 @@ void PVPTargetSelector::refreshBoxInfo() {
 }
 
 void PVPTargetSelector::showCard() {
-    const bool held = RoleAssist::getChongzhiDailyLeftTimes(arena::card, role<RoleEvents>().activityBlock) > 0;
     NodeTip_MonthCard->setVisible(true);
-    card.show(held, weaponCardFigure);
+    card.show(hasLifetimeCard(), weaponCardFigure);
 }
 
 void PVPTargetSelector::initRewardList() {

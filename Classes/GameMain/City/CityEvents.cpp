@@ -168,8 +168,8 @@ bool hasCard(int kind) {
     const auto bought = account().purchases.find(kind);
     return bought != account().purchases.end() && bought->second > 0;
 }
-bool hasMonthCard() { return hasCard(1); }
-bool hasForeverCard() { return hasCard(23); }
+bool hasMonthCard() { return hasCard(mall::monthCard.kind); }
+bool hasForeverCard() { return hasCard(mall::lifetimeCard.kind); }
 bool isYoung() { return daysSince(role<RoleEvents>().roleStartTime) < 30; }
 bool isBelowVip7() { return value(RV_VIP) <= 6; }
 template<int level> bool isVip() { return hasFirstGift() && value(RV_VIP) == level; }

@@ -1,6 +1,7 @@
 // The arena: a ladder of the zone's rivals and of all who have entered it. Who wins from below takes the other's rank.
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/public/ArenaRules.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/names/Building.h"
@@ -137,7 +138,7 @@ static bool useChallenge(Player& p, int32_t opponent, int32_t mostAbove) {
 
 static bool hasCard(const Player& p) {
     const AsRole model = asRole(p);
-    return RoleAssist::getChongzhiDailyLeftTimes(arena::card, role<RoleEvents>().activityBlock) > 0;
+    return hasLifetimeCard();
 }
 
 static std::vector<FightBooties> reward(Player& p, bool won, Answer& a) {

@@ -1,10 +1,10 @@
 #include "Classes/GameMain/kit/Results/SweepRows.h"
 
 #include "Classes/Core/role/Has.h"
-#include "Classes/Core/role/RoleEvents.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/EventRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -85,9 +85,8 @@ void PveGateQuickFightInfoCCB::showFight(int number, std::vector<FightBooties> b
 
 // There silver is a prize like any other.
 void PveGateQuickFightInfoCCB::showDungeonFight(int number, std::vector<FightBooties> booties) {
-    constexpr CHONGZHI_TYPE monthCard{1};
     silverNode->setVisible(false);
-    mark_monthCard->setVisible(RoleAssist::getChongzhiDailyLeftTimes(monthCard, role<RoleEvents>().activityBlock) > 0);
+    mark_monthCard->setVisible(hasMonthCard());
     showFight(number, std::move(booties));
 }
 

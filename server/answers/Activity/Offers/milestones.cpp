@@ -1,4 +1,5 @@
 // Gifts for levels, with a second one for holders of the month card; and gifts for the ingots that are spent in an event.
+#include "Classes/public/MallRules.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/StaticData/GoalEventTables.h"
@@ -30,7 +31,7 @@ static void beginRush(Player& p, const Run&, Answer&) {
 }
 
 static bool holdsMonthCard(const Player& p) {
-    return RoleAssist::getChongzhiDailyLeftTimes(CHONGZHI_TYPE{1}, p.role().activity) > 0;
+    return RoleAssist::getChongzhiDailyLeftTimes(mall::monthCard.kind, p.role().activity) > 0;
 }
 
 static bool isNew(std::vector<int32_t>& taken, int32_t level) {
