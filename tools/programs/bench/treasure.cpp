@@ -23,7 +23,7 @@ double refine() {
     if (const std::string trouble = OwnServer::get()->order("give 123 5000"); !trouble.empty()) throw play::Trouble(trouble);
     play::wait(1);
     const int64_t treasure = Role::self()->bag.itemsOf(grownTreasure).at(0)->info.uuid;
-    mainScene().selectBaowuBag(true);
+    mainScene().selectBaowuBag();
     mainScene().enterBaowuInfo(treasure, 1);
     play::wait(1);
     auto& button = dynamic_cast<stage::MenuItem&>(play::find("jinglian_bnt1"));
