@@ -20,7 +20,7 @@ template<class... A> uint64_t mixed(uint64_t seed, const A&... values) {
     return seed;
 }
 
-// A point is less than anybody sees.
+// A point is less than anybody sees. Figures always move a little.
 uint64_t lookOf(const Node& node) {
     const Point at = node.getPosition();
     uint64_t look = mixed(1, int(at.x), int(at.y), int(node.getScaleX() * 50), node.getOpacity() / 16);
@@ -28,6 +28,7 @@ uint64_t lookOf(const Node& node) {
     if (const auto* picture = dynamic_cast<const stage::Sprite*>(&node))
         look = mixed(look, picture->getTexture(), int(picture->getTextureRect().origin.x),
                      int(picture->getTextureRect().origin.y), picture->isGrey());
+    if (const auto* figure = dynamic_cast<const stage::SkeletonNode*>(&node)) look = mixed(look, figure->currentAnimation());
     return look;
 }
 

@@ -152,7 +152,7 @@ TEST_F(Battle, MembersTakeTheirPlacesAndOfficersMoveThem) {
     declare(town, "defend");
     signUp(town);
     visit(town);
-    tapStronghold(strongholds::gate - 1);
+    tapStronghold(strongholds::attackersCamp);
     EXPECT_TRUE(says("SIEGELORD_CITY_JUDIAN_OTHERS"));
     tapStronghold(strongholds::defendersCamp);
     look("Siegelord_Defense_Lvup");

@@ -3,6 +3,7 @@
 #include "Classes/Fight/Field/FieldHold.h"
 #include "Classes/Fight/Panel/CommonStaticFunction.h"
 #include "Classes/GameMain/kit/Enemies/AssociationBattleRole.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/PveFightTables.h"
 
@@ -59,6 +60,7 @@ void PveDailyZhanbao::selectRow(int row) {
     if (row > std::ssize(npcIds_)) return;
     PveDailyZhanbaoNew::setData(npcIds_[size_t(row - 1)]);
     for (int i = 0; i < rows; ++i) marks[i]->setVisible(i == row - 1);
+    showChoice(nodes, row - 1);
 }
 
 // ================================================================ Those who were killed

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/kit/Items/held.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Displays.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Texts.h"
@@ -129,6 +130,7 @@ void FightHeroInfo_QZCollect::refresh() {
 }
 
 void FightHeroInfo_QZCollect::showFamily() {
+    showChoice(buttons_, int(chosen_));
     for (int i = 0; i < mostVariants; ++i) {
         buttons_[i]->setVisible(size_t(i) < family_.size());
         if (size_t(i) >= family_.size()) continue;

@@ -3,6 +3,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Heroes/heroTypes.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Texts.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/PVPFightAttr.h"
@@ -177,6 +178,7 @@ void FightHeroDetail3::show(int heroId, int awakening) {
 
 void FightHeroDetail3::setDataByType(int type) {
     for (int i = 0; i < chosen_.size(); ++i) chosen_[i]->setVisible(i == type);
+    showChoice(button_, type);
     for (int i = 0; i < typeMark_.size(); ++i) typeMark_[i]->setVisible(i == (type == SecondInnate ? FirstInnate : type));
     const std::optional<ShownSkill> skill = heroSkill(heroId_, type, awakening_);
     if (!skill) return;

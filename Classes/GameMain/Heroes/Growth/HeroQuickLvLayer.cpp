@@ -4,6 +4,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/scene/GameMainScene.h"
 #include "Classes/GameMain/scene/calls/Heroes.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Icons.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/Sound.h"
@@ -88,7 +89,7 @@ private:
     void showRows(const std::vector<int64_t>& uuids, Node* (*makeRow)(FeedSupply&, int64_t));
     int offered(int place) const;
     void showSupply() override;
-    void choose(int offer);
+    void choose(int offer) { take(offeredItems[offer]); }
     void turn(int by) { Show(itemId_, pages_.page + 1 + by); }
     void leave();
 
@@ -155,11 +156,8 @@ void HeroQuickLvLayer::showSupply() {
         names_[i]->setString(item->name);
         counts_[i]->setString("%d", item->id == itemId_ ? left_ : Role::self()->GetItemCountByItemId(item->id));
         marks_[i]->setVisible(item->id == itemId_);
+        allowTaps(*offers_[i], item->id != itemId_);
     }
-}
-
-void HeroQuickLvLayer::choose(int offer) {
-    if (!feedsPets(itemId_) && offeredItems[offer] != itemId_) take(offeredItems[offer]);
 }
 
 void HeroQuickLvLayer::leave() {

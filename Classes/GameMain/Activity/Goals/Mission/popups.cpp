@@ -2,6 +2,7 @@
 #include "Classes/Core/role/Role.h"
 #include "Classes/GameMain/kit/Dialogs/ConsumeTip.h"
 #include "Classes/GameMain/kit/Payment/payment.h"
+#include "Classes/GameMain/widgets/Choices.h"
 #include "Classes/GameMain/widgets/Gates.h"
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/RewardCell.h"
@@ -39,6 +40,7 @@ private:
     BIND(Label, level, level_new, lblPrice2_old, lblPrice3_old)
     BoundList<Label> lblPrice{*this, "lblPrice%d", 1, 3};
     BoundList<Node> MarkSelect{*this, "MarkSelect%d", 1, 3};
+    BoundList<MenuItem> packs_{*this, "Btn%d", 1, 3};
 };
 SCREEN(Activity_Mission_BuyStep)
 
@@ -68,6 +70,7 @@ void Activity_Mission_BuyStep::choose(int option) {
     option_ = option;
     level_new->setString("%d", std::min(mission::level() + levelsOf(option), topLevel()));
     for (int i = 0; i < MarkSelect.size(); ++i) MarkSelect[i]->setVisible(i == option);
+    showChoice(packs_, option);
 }
 
 void Activity_Mission_BuyStep::BuyBtnClick() {
