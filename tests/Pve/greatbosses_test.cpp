@@ -277,6 +277,20 @@ TEST_F(GreatBosses, EachHuntsOneDemonAndOneOfTheFiveFalls) {
     EXPECT_EQ(mails(), 2u);    // for his rank, and for his guild's
 }
 
+TEST_F(GreatBosses, AHuntThatIsCalledOffCostsOnlyTheFee) {
+    constexpr int demon = 160002, fee = 100, own = 10 + 10, ofGuild = 20 + 20 + 30, relives = 3 * 20;
+    veteran();
+    order("phase demonboss signup");
+    veteran().send(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_JOIN_FIGHT_REQUEST{demon});
+    const int before = ingots();
+    veteran().send(STRUCT_NCS_ACTIVITY_CROSS_MONSTER_SET_AUTO_FIGHT_REQUEST{demon, 2, 3, 3});
+    EXPECT_EQ(ingots(), before - fee - own - ofGuild - relives);
+    const auto cancelled = veteran().ask<STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_RESPONSE>(
+        STRUCT_NCS_ACTIVITY_CROSS_MONSTER_CANCEL_AUTO_FIGHT_REQUEST{demon});
+    EXPECT_EQ(cancelled.refund, own + ofGuild + relives);
+    EXPECT_EQ(ingots(), before - fee);
+}
+
 // ================================================================ The pages
 
 struct BossPages : Travelling {

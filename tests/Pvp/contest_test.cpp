@@ -6,6 +6,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pvp/PvpContest/ContestExchange.h"
 #include "Classes/GameMain/Pvp/PvpContest/ContestPvpPlayerCCB.h"
+#include "Classes/public/ContestRules.h"
 #include "Classes/public/StaticData/TowerTables.h"
 #include "base/UserDefaults.h"
 #include "protocol/contestlist.h"
@@ -244,4 +245,9 @@ TEST_F(Contest, TheOldExchangeAndItsCardsStillWork) {
     for (const auto& c : cards) EXPECT_EQ(card->setExchangeID(c.id), c.known);
     auto* opponent = ContestPvpPlayerCCB::createInstance();
     opponent->setEnemyData(role<RoleContest>().contestEnemies.at(0));
+}
+
+TEST(Ransom, IsATenthOfTheLossAndNoCoinLess) {
+    for (const auto& [coins, price] : {std::pair{0, 0}, {1, 1}, {25, 3}, {30, 3}})
+        EXPECT_EQ(contest::ransomOf(coins), price) << coins;
 }
