@@ -320,3 +320,16 @@ TEST_F(Brothers, RenameForFreeOnceAndThenADayApartForIngots) {
     EXPECT_EQ(rename("liu", "Pine"), 0);
     EXPECT_EQ(own("guan")->name, "Pine");
 }
+
+// Which is 4 percent at the third level of their bond.
+TEST_F(Brothers, SwornOnesLearnMoreFromWhatTheyDo) {
+    const auto gained = [&] {
+        int32_t experience = 0;
+        line("guan").happen([&](Player& p, Answer&) { experience = withBrothersBonus(p, 1000); });
+        return experience;
+    };
+    EXPECT_EQ(gained(), 1000);
+    swearWithAll();
+    line("liu").happen([](Player& p, Answer& a) { toChange(*brotherhoodOf(p), a).swornValue = 300; });
+    EXPECT_EQ(gained(), 1040);
+}
