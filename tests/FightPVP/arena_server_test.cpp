@@ -59,6 +59,19 @@ TEST_F(ArenaServer, NoSkillOrBonusOfTheSampleDecidesAnEvenFightAlone) {
     }
 }
 
+TEST_F(ArenaServer, AVictoryOverSomebodyBelowCostsNoRank) {
+    const List before = list("veteran");
+    const auto below = std::ranges::max_element(before.targets, {}, &PVP_LIST_INFO::rank);
+    ASSERT_GT(below->rank, before.ownRank);
+    line("veteran").happen([&](server::Player& p, server::Answer&) {    // whose heroes are beginners again
+        server::Player& rival = *p.world.player(below->roleId);
+        for (const auto& [uuid, thing] : std::map(rival.items())) rival.change(uuid)->level = 1;
+    });
+    const auto won = line("veteran").ask<STRUCT_NCS_PVP_START_RESPONSE>(STRUCT_NCS_PVP_START_REQUEST{below->roleId});
+    EXPECT_TRUE(won.fight.isWin);
+    EXPECT_EQ(list("veteran").ownRank, before.ownRank);
+}
+
 TEST_F(ArenaServer, RefusesWhatTheListDoesNotOffer) {
     EXPECT_EQ(line("veteran").order("value 6 0"), "");
     const List offered = list("veteran");
