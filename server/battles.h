@@ -23,7 +23,6 @@ bool isMastered(const Player&, const Gate&);    // with three stars, so that it 
 
 // Charges stamina and attempt, keeps the stars, and pays: drops, and experience for player and line-up.
 std::vector<FightBooties> winGate(Player&, const Gate&, int32_t stars, Answer&);
-std::vector<FightBooties> sweepGate(Player&, const Gate&, Answer&);    // the same; it tells as much as a sweep's row can show
 
 inline constinit Hook<const Player&, Answer&> onStarsChanged;
 inline constinit Hook<const Player&, const Gate&, Amounts&> onGateDrops;    // for events that add to what a victory brings

@@ -6,6 +6,8 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Pve/Campaign/PveGateQuickFight.h"
 #include "Classes/GameMain/kit/Items/sources.h"
+#include "Classes/public/Item.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/CampaignTables.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/names/DropKind.h"
@@ -43,6 +45,31 @@ TEST_F(Sweep, EachSweepOfARunIsPaid) {
     tap("btnclose");
     play::wait(0.5f);
     EXPECT_FALSE(shown("PveGateQuickFightInfo"));
+}
+
+TEST_F(Sweep, EachThingThatItBringsIsListed) {
+    constexpr int redCliffs = 12;
+    const auto owned = [] {
+        int64_t all = 0;
+        for (const Item* item : Role::self()->bag.getAllItems()) all += item->info.count;
+        return all;
+    };
+    const auto listed = [](const std::string& label) {
+        int64_t all = 0;
+        try {
+            for (int which = 1;; ++which) all += std::stoi(play::shownText(label, which).substr(1));
+        } catch (const play::Trouble&) {
+            return all;
+        }
+    };
+    order("seed 1");
+    const int64_t before = owned();
+    mainScene().runPveQuickFight(redCliffs, 0, 10, false, -1);
+    play::wait(12);
+    int64_t all = 0;
+    for (int place = 1; place <= 5; ++place) all += listed(format("PveGateQuickFightInfoCCB.item%dNameNum", place));
+    EXPECT_GT(all, 10);
+    EXPECT_EQ(owned() - before, all);
 }
 
 TEST_F(Sweep, EliteSweepsEndWithTheAttemptsWhichReturnAtMidnight) {

@@ -108,7 +108,7 @@ static void sweep(Player& p, const STRUCT_NCS_ACTIVITY_PVE_RESULT_REQUEST& ask, 
     else if (valueIn(std::as_const(p).kept<DungeonStars>(), gate.campaignId) < 3) r.result = StarsImpossible;
     if (r.result == ResultAccepted) {
         r.stars = 3;
-        r.booties = sweepGate(p, gate, a);
+        r.booties = winGate(p, gate, r.stars, a);
         useChallenge(p, gate, a);
     }
     a.reply(r);

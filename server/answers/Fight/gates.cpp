@@ -160,13 +160,6 @@ std::vector<FightBooties> winGate(Player& p, const Gate& gate, int32_t stars, An
     return booties;
 }
 
-std::vector<FightBooties> sweepGate(Player& p, const Gate& gate, Answer& a) {
-    constexpr size_t mostShown = 5;
-    std::vector<FightBooties> booties = winGate(p, gate, 3, a);
-    booties.resize(std::min(booties.size(), mostShown));
-    return booties;
-}
-
 // ---- Judging
 
 int32_t judgeTime(Player& p, const Gate& gate, bool won) {
@@ -221,7 +214,7 @@ static void sweep(Player& p, const STRUCT_NCS_PVE_RESULT_REQUEST& ask, Answer& a
     r.result = judgeSweep(p, gate, ask);
     if (r.result == ResultAccepted) {
         r.stars = 3;
-        r.booties = sweepGate(p, gate, a);
+        r.booties = winGate(p, gate, r.stars, a);
     }
     a.reply(r);
 }

@@ -74,20 +74,17 @@ void PveGateQuickFightInfoCCB::showBooties(const std::vector<FightBooties>& boot
     }
 }
 
-// Experience and silver count among the five.
-void PveGateQuickFightInfoCCB::showFight(int number, std::vector<FightBooties> booties) {
-    tellOfHiddenRewards(booties.size(), BootySlots::size, this);
-    booties.resize(std::min(booties.size(), size_t(BootySlots::size)));
+void PveGateQuickFightInfoCCB::showFight(int number, const std::vector<FightBooties>& booties) {
     showHeading(*saodang);
     fightTime->setString("%d", number);
     showBooties(booties);
 }
 
 // There silver is a prize like any other.
-void PveGateQuickFightInfoCCB::showDungeonFight(int number, std::vector<FightBooties> booties) {
+void PveGateQuickFightInfoCCB::showDungeonFight(int number, const std::vector<FightBooties>& booties) {
     silverNode->setVisible(false);
     mark_monthCard->setVisible(hasMonthCard());
-    showFight(number, std::move(booties));
+    showFight(number, booties);
 }
 
 void PveGateQuickFightInfoCCB::showFloor(int floor, const std::vector<FightBooties>& booties) {

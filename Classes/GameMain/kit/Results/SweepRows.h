@@ -25,8 +25,8 @@ enum class SweepRowEntry { Plain, Effect, Tower };    // how a row appears
 class PveGateQuickFightInfoCCB : public Screen<PveGateQuickFightInfoCCB> {
 public:
     static void describe(Spec& s) { s.timelines("Default Timeline", "effect", "pvptower"); }
-    void showFight(int number, std::vector<FightBooties>);
-    void showDungeonFight(int number, std::vector<FightBooties>);
+    void showFight(int number, const std::vector<FightBooties>&);
+    void showDungeonFight(int number, const std::vector<FightBooties>&);
     void showFloor(int floor, const std::vector<FightBooties>&);
     void showCity(const std::string& name, const std::vector<FightBooties>&);
     void showPlunder(int number, const std::vector<FightBooties>&);
