@@ -1,6 +1,8 @@
 // The course of a duel, without its scene.
 #include "tests/FightPVP/Duels.h"
 
+#include "Classes/public/names/HeroClass.h"
+
 using namespace duels;
 
 namespace {
@@ -97,4 +99,16 @@ TEST_F(Course, SkillDamageCountsUpToTheWhole) {
     EXPECT_EQ(sums.back(), 9000);
     EXPECT_EQ(splitDamage(2, 3), (std::vector{0, 0, 2}));
     EXPECT_TRUE(splitDamage(9000, 0).empty());
+}
+
+TEST(HeroClasses, CounterEachOtherAsTheChartShows) {
+    using namespace HeroClass;
+    const std::pair<int, std::string> chart[] = {{Archer, ".x....."},  {Magician, "...x..."}, {Warlock, "x......"},
+                                                 {Warrior, "..x...."}, {God, "xxxx..."},      {Light, "xxxxx.."},
+                                                 {Dark, "xxxxx.."}};
+    for (const auto& [own, row] : chart) {
+        std::string countered;
+        for (const auto& [other, ignored] : chart) countered += counters(own, other) ? 'x' : '.';
+        EXPECT_EQ(countered, row) << own;
+    }
 }

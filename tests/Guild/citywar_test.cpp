@@ -335,9 +335,16 @@ TEST_F(CityWarPages, TheQuestionForABidFollowsTheFunds) {
                         {.wait = true, .id = MessageId::CityWarCity});
     play::wait(1);
     press("jinxingxuanzhan");
+    push(STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE{citywar::Funds, 3000});    // just enough
     press("Siegelord_Bigmap_Xuanzhan.OK");
     push(STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE{citywar::Funds, 12345});
     EXPECT_EQ(shownText("Siegelord_Bigmap_XuanzhanConsume.HeroAbility"), "12345");
+    const auto amountAfter = [](const char* button) {
+        for (int taps = 0; taps < 9; ++taps) press(button, 1, 0.1f);
+        return shownText("Siegelord_Bigmap_XuanzhanConsume.Num");
+    };
+    EXPECT_EQ(amountAfter("MaxNum"), "12000");
+    EXPECT_EQ(amountAfter("MinNum"), "3000");
 }
 
 TEST_F(CityWarPages, HaveRoomForTheLongestTexts) {

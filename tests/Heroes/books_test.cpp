@@ -146,6 +146,23 @@ TEST_F(Books, AbsorbingSparesTheBestOnesAndStopsWhenTheEaterIsFull) {
     const DoubleDutch learning({.uuid = 2, .itemId = flawlessRites, .level = 24}, nullptr);
     EXPECT_EQ(mealInBag(learned, learning).eater, 2);
     EXPECT_NE(mealInBag(learning, learned).refusal, 0);
+
+    // One that lacks 50 points to its last level, one that has reached it, and four poorer ones that are worth 30 each.
+    constexpr int green = 749101, white = 749100;
+    std::deque<DoubleDutch> shelf;
+    std::map<int64_t, DoubleDutch*> books;
+    const auto add = [&](int itemId, int level, int exp, bool locked) {
+        const int64_t uuid = std::ssize(books) + 1;
+        books[uuid] = &shelf.emplace_back(
+            ROLE_ITEM_INFO{.uuid = uuid, .itemId = itemId, .level = uint8_t(level), .exp = exp, .bookLocked = locked}, nullptr);
+    };
+    add(green, 9, 350, false), add(green, 10, 0, false);
+    for (const bool locked : {true, false, false, false}) add(white, 1, 0, locked);
+    const Meal inBag = mealByColours(books, {0, 1}, true), inPalace = mealByColours(books, {0, 1}, false);
+    EXPECT_EQ(inBag.eater, 1);
+    EXPECT_EQ(inBag.eaten, (std::vector<int64_t>{4, 5}));
+    EXPECT_EQ(inPalace.eaten, (std::vector<int64_t>{3, 4}));
+    EXPECT_NE(mealByColours(books, {1}, true).refusal, 0) << "an equal isn't eaten";
 }
 
 TEST_F(Books, AreDrawnForJadeAndWithKeysAndPackedUp) {

@@ -77,6 +77,12 @@ TEST_F(Towers, TooFewMaterialsOpenTheTip) {
     tap("cdStrengthBtn");
     look("TowerLvUpNeedMoreMaterialTip");
     EXPECT_EQ(levels(0, 0), (std::vector{0, 0, 0}));
+    tap("TowerLvUpNeedMoreMaterialTip.okClick");
+    gain(gear, 1);    // just enough
+    tap("cdStrengthBtn");
+    EXPECT_EQ(levels(0, 0), (std::vector{0, 1, 0}));
+    EXPECT_EQ(held(gear), 0);
+    EXPECT_EQ(number("cdAttrNumCurrent"), 615);
 }
 
 }    // namespace

@@ -254,7 +254,7 @@ TEST_F(Treasures, TalliesRaiseTheChanceAndAFailureSpendsAll) {
     const int64_t uuid = treasure(seal, {.forge = 14, .strength = 45});    // 37 per cent, for 70 stones
     hold(ForgeStone, 7000);
     hold(Crystal, 7000);
-    hold(Tally, 3);
+    hold(Tally, 4);
     const auto openTallies = [&] {
         open(uuid, TreasurePage::Forge);
         tap("qianghuabtn");
@@ -262,7 +262,7 @@ TEST_F(Treasures, TalliesRaiseTheChanceAndAFailureSpendsAll) {
     };
     openTallies();
     tap("addBuyNumTen");
-    EXPECT_EQ(play::shownText("successRate"), "52");
+    EXPECT_EQ(play::shownText("successRate"), "57");
     tap("cjia1");
     EXPECT_TRUE(says("TREASURE_USE_HUFU_NONE"));
     hold(Tally, 20);

@@ -218,6 +218,13 @@ TEST_F(DivineWeapons, AreTakenUpChangedAndPutDown) {
     tapAndWait("menuCallBackSuperWeapon");
     look("SuperWeaponInfo");
     EXPECT_EQ(number("heroattack"), valuesOf(weapon(worn))[0]);
+    ShenBing awakened = weapon(worn);    // a skill for each five levels
+    for (const auto& [level, reached] : {std::pair(0, 0), {1, 1}, {5, 1}, {6, 2}, {20, 4}}) {
+        awakened.info.jueXingLevel = level;
+        const std::vector<WeaponSkill> skills = skillsOf(awakened);
+        EXPECT_EQ(skills.size(), 4u);
+        EXPECT_EQ(std::ranges::count(skills, true, &WeaponSkill::reached), reached) << level;
+    }
     tapAndWait("BtnTakeOff");
     EXPECT_EQ(zhaoYuns(), 0);
     EXPECT_LT(player().getFightPoint(), power);

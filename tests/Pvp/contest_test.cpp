@@ -154,6 +154,7 @@ TEST_F(Contest, TheDaysFightsFillFourBoxes) {
 TEST_F(Contest, PlundersThoseWhomHeTicks) {
     set(RV_ENDURANCE, 7);
     open();
+    role<RoleContest>().contestEnemies.at(1).power = INT_MAX;    // too strong to be ticked
     tap("yjldBtn");
     look("xuanzemubiao02");
     const std::vector<CONTEST_ENEMY_DATA>& enemies = role<RoleContest>().contestEnemies;

@@ -1,10 +1,33 @@
 // The row of a ranking in the forms that the melee gives it. The hero stories show the others.
 #include "Classes/Core/role/RoleMelee.h"
 #include "Classes/GameMain/kit/Results/HeroStoryRank1.h"
+#include "Classes/GameMain/kit/Results/rankBands.h"
 #include "Classes/public/StaticData/CrossLadderTables.h"
 #include "tests/Game.h"
 
 namespace {
+
+struct Prize {
+    int lastRank;
+    std::vector<DROPITEM> rewards;
+    static const std::map<int, const Prize*> dataMap;
+};
+const Prize first{1, {{5, 98, 9}}}, second{3, {{5, 98, 5}}}, third{10, {{5, 98, 1}}};
+const std::map<int, const Prize*> Prize::dataMap{{1, &first}, {2, &second}, {3, &third}};
+
+TEST(RankBands, HoldForTheRanksBehindThoseOfTheBandBefore) {
+    const std::vector<RankBand> bands = rankBands<Prize>();
+    ASSERT_EQ(bands.size(), 3u);
+    EXPECT_EQ(std::pair(bands[0].from, bands[0].to), std::pair(1, 1));
+    EXPECT_EQ(std::pair(bands[1].from, bands[1].to), std::pair(2, 3));
+    EXPECT_EQ(std::pair(bands[2].from, bands[2].to), std::pair(4, 10));
+    for (const auto& [rank, count] : {std::pair(1, 9), {2, 5}, {3, 5}, {4, 1}, {10, 1}}) {
+        const std::vector<protocol::RewardItem> rewards = rewardsOfRank(bands, rank);
+        ASSERT_EQ(rewards.size(), 1u) << rank;
+        EXPECT_EQ(rewards[0].count, count) << rank;
+    }
+    for (const int rank : {-1, 0, 11}) EXPECT_TRUE(rewardsOfRank(bands, rank).empty()) << rank;
+}
 
 struct MeleeRows : Game {
     MeleeRows() {
