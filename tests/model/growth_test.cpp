@@ -73,6 +73,14 @@ TEST_F(Growth, SoldAndRebornHeroesGiveBackAShare) {
     EXPECT_EQ(RoleAssist::getHeroRebornReturnItems(&hero, false), (Items{{9, 1}, {255, 7}, {800, 161}, {5001, 0}, {5002, 4}}));
     EXPECT_EQ(RoleAssist::getHeroRebornReturnAllItems(&hero, true),
               (Items{{8, 3}, {9, 1}, {255, 7}, {800, 201}, {5001, 0}, {5002, 4}}));
+    EXPECT_EQ(RoleAssist::getHeroEatReturnStarItem(250, true), 20);
+
+    // All of the class that he has, and the first star on the way to the next.
+    row<HeroFlyUpTableData>(1) = {.id = 1, .heroId = 1002, .flyUpClass = 1, .stars = {{1, 731001, 2}, {2, 731001, 3}}};
+    row<HeroFlyUpTableData>(2) = {.id = 2, .heroId = 1002, .flyUpClass = 2, .stars = {{1, 731001, 10}, {2, 731002, 20}}};
+    ROLE_ITEM_INFO flying{.itemId = 1002};
+    flying.flyUp.flyUpClass = flying.flyUp.star = 1;
+    EXPECT_EQ(RoleAssist::getHeroRebornReturnItems(&add<Hero>(flying), true), (Items{{731001, 15}}));
 }
 
 TEST_F(Growth, StarsFollowFromExperience) {
