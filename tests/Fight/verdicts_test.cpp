@@ -1,6 +1,7 @@
 // How our server judges a battle's result, and what it pays.
 #include "Classes/public/BattleRules.h"
 #include "Classes/public/RoleAssist.h"
+#include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/names/DropKind.h"
 #include "base/Md5.h"
 #include "protocol/campaign.h"
@@ -75,6 +76,23 @@ TEST_F(Verdicts, AVictoryIsPaidOnceHoweverOftenItIsSent) {
 
     EXPECT_EQ(fight(victory(2, 1)).stars, 3);    // a new battle may end just as the last one
     EXPECT_EQ(stamina(), before - 12);
+}
+
+TEST_F(Verdicts, NoHeroOutgrowsHisLord) {
+    line(account).happen([](Player& p, Answer&) {    // five points before the next level
+        for (const auto& [uuid, thing] : std::map(p.items()))
+            if (const HeroTableData* row = thing.fightPos ? HeroTableData::getById(thing.itemId) : nullptr)
+                p.change(uuid)->exp = RoleAssist::getBeginExpByLevel(p.level() + 1, row->rarity, row->heroType) - 5;
+    });
+    EXPECT_EQ(countOf(fight(victory(2, 1)), DropKind::HeroExperience), 60);
+    const auto grown = his([](const Player& p) {
+        std::vector<int> levels;
+        for (const auto& [uuid, thing] : p.items())
+            if (thing.fightPos && HeroTableData::getById(thing.itemId)) levels.push_back(thing.level - p.level());
+        return levels;
+    });
+    EXPECT_EQ(grown, std::vector<int>(grown.size(), 0));
+    EXPECT_GT(grown.size(), 0u);
 }
 
 TEST_F(Verdicts, WhatCannotBePaysNothing) {
