@@ -13,6 +13,7 @@
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/PlayerTables.h"
+#include "Classes/public/StaticData/PveFightTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
@@ -206,6 +207,49 @@ TEST_F(Fights, EveryDuelEnds) {
     EXPECT_FALSE(result.won);
     EXPECT_EQ(result.events.size(), 100000u);
     EXPECT_EQ(damage, 50000 * 102);
+}
+
+// Both are as fast, and each blow takes 204.
+TEST_F(Fights, OfEquallyFastOnesTheStrongerStrikesFirst) {
+    row<HeroTableData>(1).rarity = 3;
+    for (const bool weAreStronger : {true, false}) {
+        std::vector<PVPFightAttr> ours{fighter(300, 100, weAreStronger ? 2000 : 1000, 100)},
+            theirs{fighter(300, 100, weAreStronger ? 1000 : 2000, 100)};
+        ours.front().m_heroId = theirs.front().m_heroId = 1;
+        const PVPResult result = PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &theirs});
+        EXPECT_EQ(result.events.front().flags, weAreStronger ? 1 : 0);
+        EXPECT_EQ(result.won, weAreStronger);
+    }
+}
+
+TEST_F(Fights, AFormationHelpsAgainstItsTypeAlone) {
+    row<FormationTableData>(4) = {.id = 4, .favouredType = 2, .bonuses = {{3, 50}, {4, 100}}};
+    for (const auto& [type, damage] : {std::pair{1, 204u}, {2, 306u}, {3, 204u}}) {
+        std::vector<PVPFightAttr> ours{fighter(300, 100, 2000, 100)}, theirs{fighter(300, 100, 1000, 100)};
+        theirs.front().m_heroType = type;
+        const PVPResult result =
+            PVPServerInterface::pvpFight({.fighters = &ours, .formation = 3 << 16 | 4}, {.fighters = &theirs});
+        EXPECT_EQ(result.events.front().damage, damage) << type;
+    }
+}
+
+// 399900 and 1 at random, and a hundredth of the attack pierces.
+TEST_F(Fights, HugeBlowsAreDampedInAllModesButOne) {
+    for (const auto& [kind, damage] : {std::pair{0, 267093.6}, {6, 403901.}}) {
+        const PvpTimeline event = strike(fighter(400000, 100, 1000, 100), fighter(300, 100, 1000000, 100), {}, kind);
+        EXPECT_NEAR(event.damage, damage, 1) << kind;
+    }
+}
+
+// Each of our blows takes 600 thousandths, until their fifth action kills.
+TEST_F(Fights, GreatBossesLoseTheirHpInThousandths) {
+    PVPFightAttr boss = fighter(1, 108, 10, 100);
+    boss.m_heroId = 150000;
+    std::vector<PVPFightAttr> ours{fighter(700, 0, 1000000, 100)}, bosses{boss};
+    const PVPResult result = PVPServerInterface::pvpFight({.fighters = &ours}, {.fighters = &bosses}, 0, 5);
+    EXPECT_EQ(result.events.size(), 10u);
+    EXPECT_EQ(result.events.front().damage, 600u);
+    EXPECT_EQ(result.hpLeft, 7);
 }
 
 TEST_F(Fights, OnlyAShieldSavesFromTheForcedKill) {
