@@ -23,6 +23,7 @@ protected:
     Growth() {
         order("level 100");
         setValue(RV_SILVER, 50'000'000);
+        setValue(RV_SKILL_STARS, 500);
         const int64_t hero = own(zhaoYun, 1, [](ROLE_ITEM_INFO& info) { info.fightPos = 1; });
         own(wolfPup, 1, [=](ROLE_ITEM_INFO& pet) { pet.ownerUuid = hero; });
         sword = own(redSword, 1, [](ROLE_ITEM_INFO& piece) { piece.refineExp = refineExpOfLevel(1) - 1; });
@@ -102,6 +103,11 @@ TEST_F(Growth, GivesTheHeroWhatItsPageNames) {
          [] { tap("upButton"); }},
         {"strengthening a treasure", [&] { openTreasure(TreasurePage::Strengthen); }, {}, columns, [] { tap("strength_btn"); }},
         {"forging a treasure", [&] { openTreasure(TreasurePage::Forge); }, {}, columns, [] { tap("qianghuabtn"); }},
+        {"a star of the terrace",
+         [] { mainScene().enterSkillStarLayer(); },
+         {},
+         [] { return named(text("lblValueType") + "+" + text("lblSkillValue")); },
+         [] { tap("miLight"); }},
         {"a ball of the war flag",
          [] { mainScene().enterMasterFlagLayer(); },
          {"miClick", 60},
