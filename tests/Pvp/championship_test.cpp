@@ -1,5 +1,6 @@
 // The championship: its bracket without pictures, and its week as the veteran plays it.
 #include "Classes/GameMain/Pvp/Championship/bracket.h"
+#include "Classes/GameMain/widgets/NewScrollView.h"
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleChampionship.h"
@@ -183,6 +184,14 @@ TEST_F(Championship, AReportArrivesWithEachFight) {
     play::wait(1);
     EXPECT_EQ(play::shownText("PvpTopBattleLayer_junior.lblScore1"), score);
     EXPECT_GE(rows(), 1);
+
+    auto& list = dynamic_cast<NewScrollViewV2&>(play::find("PvpTopBattleLayer_junior.ScrollView"));
+    const auto isAtEnd = [&] { return list.getContentOffset().y >= 0; };
+    play::wait(120);
+    EXPECT_TRUE(isAtEnd());
+    list.scrollContainerToTop();
+    play::wait(31);
+    EXPECT_FALSE(isAtEnd()) << "he reads how the first ones went";
     phase("results1");
     look("PvpTopBattleLayer");
     EXPECT_GE(rows(), 9);    // all but the bye

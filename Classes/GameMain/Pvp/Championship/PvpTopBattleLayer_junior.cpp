@@ -93,7 +93,7 @@ void PvpTopBattleLayer_junior::refreshHero() {
 bool PvpTopBattleLayer_junior::isLive(int stage) const { return model().status == (stage == First ? Fights1 : Fights2); }
 
 void PvpTopBattleLayer_junior::showTab(int stage) {
-    tab_ = Stage(stage);
+    if (std::exchange(tab_, Stage(stage)) != stage) ScrollView->scrollContainerToBottom();
     tabs->defaultSelect(stage, false);
     const int status = model().status;
     const bool some = !reports_[stage].empty(), later = stage == Second && status < SignUp2;
@@ -120,8 +120,9 @@ int PvpTopBattleLayer_junior::missingReport() const {
     return 0;
 }
 
-// Those that are due, and below them the one that is being fought.
+// Those that are due, and below them the one that is being fought. The list follows the fights while its end is in view.
 void PvpTopBattleLayer_junior::showRows() {
+    const bool follows = ScrollView->getContentOffset().y >= 0;
     ScrollView->clearItem();
     const bool live = isLive(tab_);
     const int missing = live ? missingReport() : 0, due = fightsDue();
@@ -136,9 +137,8 @@ void PvpTopBattleLayer_junior::showRows() {
         const int seconds = missing ? 0 : int(rest) - (fightsOfStage - due - 1) * secondsOfFight;
         addCell<PvpTopBattleRecordCCB>(*ScrollView).setFightingState(shownFights_ + 1, seconds);
     }
-    constexpr int inView = 4;
     ScrollView->align({});
-    if (shownFights_ > inView) ScrollView->scrollContainerToBottom();
+    if (follows && ScrollView->minContainerOffset().y < 0) ScrollView->scrollContainerToBottom();
     showScores();
 }
 
