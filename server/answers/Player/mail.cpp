@@ -1,8 +1,7 @@
 // The mailbox.
 #include "server/mail.h"
-#include "Classes/public/MailRules.h"
 
-#include "Classes/public/RoleAssist.h"
+#include "Classes/public/MailRules.h"
 #include "Classes/public/StaticData/ItemTables.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
