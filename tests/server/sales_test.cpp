@@ -15,6 +15,7 @@
 #include "protocol/herostory.h"
 #include "protocol/levy.h"
 #include "protocol/limitedevents.h"
+#include "protocol/mall.h"
 #include "protocol/mallsale.h"
 #include "protocol/mansion.h"
 #include "protocol/merchant.h"
@@ -278,6 +279,18 @@ TEST_F(Seasons, MoreTriesAreSoldAsOftenAsHisVipLevelAllows) {
             if (const int64_t price = before - countOf(his, ingots(0))) paid.push_back(price);
         }
         EXPECT_EQ(paid, more.prices);
+    }
+}
+
+// Two buns for 50 ingots each, and all further ones for 100.
+TEST_F(Seasons, TheMallsPricesRiseWithTheDaysPurchases) {
+    constexpr int32_t buns = 200;
+    BareLine& his = line("comrade");
+    his.happen([](Player& p, Answer&) { p.value(RV_VIP) = 3; });    // who may have four
+    for (const auto& [count, price] : {std::pair{1, 50}, {2, 150}, {2, 0}, {1, 100}, {1, 0}}) {
+        own(his, ingots(0), 1000);
+        his.send(STRUCT_NC_MALL_BUY_ITEM{buns, count});
+        EXPECT_EQ(countOf(his, ingots(0)), 1000 - price) << count;
     }
 }
 
