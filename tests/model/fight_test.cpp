@@ -524,6 +524,14 @@ TEST_F(Fights, TreasuresStatuesAndArtifactsAddToEachValue) {
     EXPECT_EQ(std::tuple(f.m_maxHp, f.m_attack, f.m_armor, f.m_speed), std::tuple(121, 142, 179, 228.f));
 }
 
+TEST_F(Fights, AWeaponsAwakeningAndForgingCountInHisPower) {
+    row<ShenBingJueXingTableData>(1) = {.id = 1, .weaponId = 400, .level = 2, .fightPoint = 70};
+    row<ShenBingForgingTableData>(1) = {.id = 1, .weaponId = 400, .stage = 1, .fightPoint = 7};
+    PVPFightAttr f;
+    f.shenBingBuffAddFightPoint(add<ShenBing>({.itemId = 400, .jueXingLevel = 2, .forgingStage = 1}));
+    EXPECT_EQ(f.m_extraFightPoint, 77);
+}
+
 TEST_F(Fights, AForgedWeaponTakesHalfOfAllDamageAtMost) {
     for (const auto& [reduction, kept] : {std::pair{0.25f, 0.25f}, {0.75f, 0.5f}, {0.f, 0.f}}) {
         row<ShenBingForgingTableData>(1) = {.id = 1, .weaponId = 400, .stage = 1, .damageReduction = reduction};
