@@ -116,6 +116,26 @@ TEST_F(CityWarServer, TheDayEndsWithoutAnybodyAndItsCitiesChangeHandsOnce) {
     EXPECT_GE(held, 18);
 }
 
+// His town has 15 percent more wood and iron, and 30 more stone.
+TEST_F(CityWarServer, ATownAddsToWhatItsGuildGetsEachDay) {
+    using Stock = std::array<int, 3>;
+    const auto stock = [&] {
+        Stock held{};
+        leader.happen([&](server::Player& p, server::Answer&) {
+            held = {stockOf(p, citywar::Wood), stockOf(p, citywar::Iron), stockOf(p, citywar::Stone)};
+        });
+        return held;
+    };
+    leader.happen([](server::Player& p, server::Answer& a) {
+        for (const auto& [id, city] : std::map(warCities(a.world)))
+            if (id != ownTown && city.holder == server::guildOf(p)->id) server::cityToChange(id, a).holder = 0;
+    });
+    const Stock before = stock();
+    order("phase citywar peace");
+    const Stock after = stock();
+    EXPECT_EQ((Stock{after[0] - before[0], after[1] - before[1], after[2] - before[2]}), (Stock{1380, 690, 780}));
+}
+
 TEST_F(CityWarServer, OnlyWhoeverFoughtHasWonOrLost) {
     constexpr int taken = 20;
     leader.happen([](server::Player& p, server::Answer& a) {
