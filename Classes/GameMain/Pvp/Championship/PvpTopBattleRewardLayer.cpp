@@ -51,6 +51,7 @@ void PvpTopBattleRewardLayer::loaded() {
         const auto items = rewardsFor(wins);
         const int count = std::min(int(items.size()), shown), empty = shown - count;
         const BoundList<CommItemCCB>& cells = lines[rounds - wins];
+        tellOfHiddenRewards(items.size(), shown, cells[0].get());
         for (int i = 0; i < shown; ++i) {
             cells[i]->setVisible(i >= empty);
             if (i < empty) continue;
