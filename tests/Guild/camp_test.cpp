@@ -38,6 +38,9 @@ TEST_F(WarCamp, EnginesAreBuiltAndScrappedWithinTheirLimits) {
     EXPECT_LT(warStock(citywar::Wood), wood);
     const int left = warStock(citywar::Wood);
     press("RemoveBtn");
+    press("addBuyNumOne");    // both of them
+    EXPECT_FALSE(enabled("addBuyNumOne"));
+    press("decBuyNumOne");
     press("queding");
     EXPECT_EQ(shownText("LeijiNum"), "1/99");
     EXPECT_GT(warStock(citywar::Wood), left);

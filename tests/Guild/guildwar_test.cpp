@@ -454,6 +454,12 @@ TEST_F(GuildWarPages, RewardsAndShopsHaveRoom) {
     becomeGreat(longName);
     press("fame");
     look("AssociationWarRewardLayer");
+    STRUCT_NS_FAMILY_WAR_ASK_SHENGWANG_EXCHANGE_DATA rewards{.prestige = 200, .exchanged = {{1, true}}};
+    for (const auto& [id, cost] : {std::pair(1, 100), {2, 201}, {3, 200}})
+        rewards.offers[id] = {id, cost, {{.kind = 5, .id = 98, .count = 1}}};
+    push(rewards);
+    EXPECT_EQ(shownText("shengwangCost", 1) + " " + shownText("shengwangCost", 2), "200/200 200/201");
+    EXPECT_TRUE(enabled("ExchangeBtn", 1) && !enabled("ExchangeBtn", 2)) << "what he can have stands first";
     press("chujiBtn");
     look("AssociationWarRewardLayer");
     press("gaojiBtn");

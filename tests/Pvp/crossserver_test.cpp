@@ -171,6 +171,10 @@ TEST_F(CrossServer, RefreshingIsFreeThreeTimes) {
     for (int i = 0; i < 4; ++i) tap("PvpPeakFightLayer.menuCallbackRefresh"), play::wait(1);
     EXPECT_EQ(value(RV_YUANBAO), ingots - 10);
     EXPECT_TRUE(shown("nodeBuyPrice") && !shown("nodeFreeCount"));
+    order(format("value %d 10", int(RV_YUANBAO)));    // just enough
+    tap("PvpPeakFightLayer.menuCallbackRefresh");
+    play::wait(1);
+    EXPECT_EQ(value(RV_YUANBAO), 0);
     order("skip 1d");    // under the open screen
     play::wait(1);
     EXPECT_TRUE(shown("nodeFreeCount") && !shown("nodeBuyPrice"));
@@ -190,6 +194,7 @@ TEST_F(CrossServer, EachFurtherFightCostsMore) {
     EXPECT_EQ(play::shownText("PvpPeakBuyTimes.lblCount"), std::to_string(allowed));
     tap("menuCallbackRemoveTen");
     for (int i = 0; i < 3; ++i) tap("menuCallbackAddOne");
+    EXPECT_EQ(play::shownText("PvpPeakBuyTimes.lblPrice"), "70");
     tap("PvpPeakBuyTimes.menuCallbackOk");
     play::wait(0.5f);
     EXPECT_EQ(value(RV_YUANBAO), ingots - 20 - 20 - 30);

@@ -2,6 +2,7 @@
 #include "tests/FightPVP/Duels.h"
 
 #include "Classes/Core/role/RoleLadders.h"
+#include "Classes/GameMain/kit/Heroes/HeroBoard.h"
 #include "Classes/public/FinalLadderRules.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "protocol/crossscore.h"
@@ -122,12 +123,27 @@ TEST_F(FinalLadder, WhoeverHasFallenIsFoughtOnlyAfterAQuestion) {
     server().answer([](const STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_REQUEST&, server::Answer& a) {
         a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_GET_TARGET_REAL_RANK_RESPONSE{.rank = 77});
     });
-    tap("PvpTopEnemy.miEnemy", 1);
-    tap("PvpTopChallenge.menuCallbackFight");
-    EXPECT_TRUE(play::reads("He is now No. 77"));
+    std::vector<int64_t> sent, wanted = lineUpUuids();
+    server().answer([&](const STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_REQUEST& ask, server::Answer& a) {
+        sent = ask.lineUp;
+        a.reply(STRUCT_NCS_ROLE_CROSS_FINAL_FIGHT_RESPONSE{.result = 9});
+    });
+    const auto challenge = [] {
+        tap("PvpTopEnemy.miEnemy", 1);
+        play::wait(1);
+        const auto at = [](const char* hero) { return play::find(hero).convertToWorldSpace({}); };
+        play::drag("PvpTopChallenge.jifang2", at("PvpTopChallenge.jifang5") - at("PvpTopChallenge.jifang2"));
+        tap("PvpTopChallenge.menuCallbackFight");
+        EXPECT_TRUE(play::reads("He is now No. 77"));
+    };
+    challenge();
     tap("CommonConsumeTip.CancelButton");
     play::wait(1);
-    EXPECT_TRUE(!shown("PvpTopChallenge") && shown("PvpTopLayer"));
+    EXPECT_TRUE(!shown("PvpTopChallenge") && shown("PvpTopLayer") && sent.empty());
+    challenge();
+    tap("CommonConsumeTip.OKButton");
+    std::swap(wanted.at(1), wanted.at(4));
+    EXPECT_EQ(sent, wanted) << "he fights in the order that he has given them";
 }
 
 TEST_F(FinalLadder, ADefenceIsLoggedAndSeenAgain) {
@@ -197,6 +213,13 @@ TEST_F(FinalLadder, TheShopStopsAtPurseAndLimit) {
     play::wait(1);
     look("PvpPeakExchangeLayer");
     tap("PvpPeakExchangeCCB.Open", 3);    // five of them in all
+    const int merits = value(RV_MERIT);
+    server().push(STRUCT_NS_ROLE_VALUE{uint8_t(RV_MERIT), 299});    // for two
+    play::wait(0.2f);
+    tap("PvpPeakExchangeBuy.addBuyNumTen");
+    EXPECT_EQ(play::shownText("PvpPeakExchangeBuy.buyNum"), "2");
+    server().push(STRUCT_NS_ROLE_VALUE{uint8_t(RV_MERIT), merits});
+    play::wait(0.2f);
     tap("PvpPeakExchangeBuy.addBuyNumTen");
     EXPECT_EQ(play::shownText("PvpPeakExchangeBuy.buyNum"), "5");
     const int merit = value(RV_MERIT);

@@ -174,6 +174,19 @@ TEST_F(Melee, HeIsAttackedAndSeesItAgain) {
     EXPECT_TRUE(shown("AssociationBattleEndLayer"));    // he neither won nor lost it now
 }
 
+TEST_F(Melee, AReportTellsWhoHeldOutAndWhatItBrought) {
+    const auto attacked = [](int roundsWon) {
+        return CrossMeleeLogInfo{
+            .attackerName = "Ma Su", .roundsWon = roundsWon, .defenderRankBefore = 8, .defenderRank = 6, .kind = 2};
+    };
+    mainScene().enterPvpRandomLogLayer({{}, {attacked(3), attacked(2)}});
+    play::wait(0.5f);
+    tap("myExploit");    // the latest first
+    EXPECT_EQ(play::shownText("PvpRandomReportCCB.battle_txt", 1), textOf("CROSS_MELEE_LOG_SELF_WIN_DEFIND", "Ma Su"));
+    EXPECT_EQ(play::shownText("PvpRandomReportCCB.scoreRank_txt", 1), textOf("CROSS_MELEE_LOG_SCOREANDRANK", 10, 6));
+    EXPECT_EQ(play::shownText("PvpRandomReportCCB.battle_txt", 2), textOf("CROSS_MELEE_LOG_SELF_LOSE_DEFIND", "Ma Su"));
+}
+
 TEST_F(Melee, TheDefenceKeepsItsOrderAndNamesNewcomers) {
     phase("day1");
     enterMelee();

@@ -399,6 +399,11 @@ TEST_F(Fights, BuffsThatHealAndHurtByTheTurn) {
         f.updateBuff(0);
         EXPECT_EQ(f.m_hp, hp) << kind;
     }
+    PVPFightAttr boss = fighter(1, 1, 1000, 100);    // whose HP counts in thousands
+    boss.m_heroId = 150000;
+    boss.m_buffs[BuffHurtByCasterHp] = {.kind = BuffHurtByCasterHp, .value = 0.05f, .casterMaxHp = 1000000};
+    boss.updateBuff(0);
+    EXPECT_EQ(boss.m_hp, 950);
 }
 
 TEST_F(Fights, WhatIsPurgedAndWhatIsCleansed) {

@@ -14,7 +14,9 @@
 #include "Classes/public/StaticData/HeroStoryTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
 #include "Classes/public/StaticData/TaskTables.h"
+#include "Classes/public/TaskRules.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/names/DropKind.h"
 #include "protocol/campaign.h"
 
 namespace {
@@ -131,6 +133,21 @@ TEST_F(Tasks, EveryKindCountsItsOwn) {
         EXPECT_EQ(player.getAchievementProgress(1, now, of), c.now >= c.of) << "type " << c.type;
         EXPECT_EQ(std::make_pair(now, of), std::make_pair(c.now, c.of)) << "type " << c.type << ", " << c.a << " " << c.b;
     }
+}
+
+TEST_F(Tasks, SeveralShowTheSumOfWhatTheyGiveAndThePointsOfDailyOnes) {
+    const struct {
+        int id, group, item, count, points, exp;
+    } rows[] = {
+        {11, TaskGroup::Daily, 900, 10, 5, 4}, {12, TaskGroup::Main, 300, 7, 9, 9}, {13, TaskGroup::Daily, 900, 15, 0, 0}};
+    for (const auto& r : rows) {
+        auto& task = row<AchievementTableData>(r.id);
+        task.group = r.group, task.displayItem = r.item, task.points = r.points, task.exp = r.exp;
+        task.rewards = {{DropKind::Item, r.item, r.count}};
+    }
+    std::string shown;
+    for (const RewardItem& reward : rewardsShownFor({11, 12, 13})) shown += format("%d x%d ", reward.id, reward.count);
+    EXPECT_EQ(shown, "300 x7 900 x25 135 x5 15 x4 ");
 }
 
 TEST_F(Tasks, WithoutARecordOnlyCardsCount) {
