@@ -7,12 +7,15 @@
 #include "server/answers/Guild/FamilyPve/runs.h"
 #include "server/answers/Guild/Hall/coins.h"
 #include "tests/Guild/InGuild.h"
+#include "tests/OnServer.h"
 
 using play::reads, play::shownText, server::BareLine;
 
 namespace {
 
 constexpr int dongZhuo = 2;    // the one that the guild is at
+
+using GuildBooty = OnServer;
 
 struct Campaigns : InGuild {
     Campaigns() : InGuild("veteran") {}
@@ -225,6 +228,19 @@ TEST_F(Campaigns, BootyGoesToTheFirstInItsQueue) {
     EXPECT_EQ(shownText("AssociationBattleExLogCCB.lblName"), Role::self()->name);
     look("AssociationBattleExLog");
     EXPECT_EQ(lastMail(), "Booty of the guild");
+}
+
+TEST_F(GuildBooty, EachPieceIsGivenOnce) {
+    server::BareLine& officer = line("veteran");
+    const auto store = [&] {
+        return officer.ask<STRUCT_NCS_FAMILY_GET_BOOTY_LIST_RESPONSE>(STRUCT_NCS_FAMILY_GET_BOOTY_LIST_REQUEST{1}).queues;
+    };
+    const auto before = store();
+    const auto shelf = std::ranges::find_if(before, [](const auto& each) { return each.second.count > 0; });
+    ASSERT_NE(shelf, before.end());
+    officer.send(STRUCT_NCS_FAMILY_ASK_FOR_BOOTY_REQUEST{shelf->first});
+    officer.send(STRUCT_NCS_FAMILY_MASTER_BOOTY_REQUEST{shelf->first, officer.roleId()});
+    EXPECT_EQ(store().at(shelf->first).count, shelf->second.count - 1);
 }
 
 TEST_F(Campaigns, OneMoreFightCostsIngotsAndVip) {

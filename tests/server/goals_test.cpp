@@ -3,6 +3,7 @@
 #include "protocol/crossladder.h"
 #include "protocol/crossscore.h"
 #include "protocol/event.h"
+#include "protocol/mail.h"
 #include "protocol/offer.h"
 #include "protocol/treasurehunt.h"
 #include "tests/server/Claims.h"
@@ -41,6 +42,19 @@ TEST_F(Seasons, AGoalPaysAsSoonAsItIsReached) {
         EXPECT_FALSE(each.take(*this));
         command(format(each.reached, each.goal));
         EXPECT_TRUE(each.take(*this));
+    }
+}
+
+// He begins at level 30, and the next gift waits at 35.
+TEST_F(Seasons, TheLevelReachedOnTheLastDayIsPaidByMail) {
+    account = comrade;
+    for (const int32_t level : {34, 35}) {
+        command("level 30");
+        order("event open 753067 1d");
+        command(format("level %d", level));
+        player().forget();
+        order("event close 753067");
+        EXPECT_EQ(player().heard<STRUCT_NS_ROLE_MAIL_ADD>().size(), level == 35) << level;
     }
 }
 
