@@ -58,6 +58,18 @@ TEST_F(Seasons, TheLevelReachedOnTheLastDayIsPaidByMail) {
     }
 }
 
+TEST_F(Seasons, TheSecondDaysGiftWaitsForTheSecondDay) {
+    constexpr uint16_t first = 10001, second = 10002;
+    account = "early";
+    player().happen([](Player& p, Answer& a) {
+        for (const Deed busy : {Deed::Levy, Deed::Buy, Deed::GateWon}) did(p, busy, 1, a);
+    });
+    EXPECT_TRUE(brings(*this, STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{first}));
+    EXPECT_FALSE(brings(*this, STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{second}));
+    wait(24 * 3600);
+    EXPECT_TRUE(brings(*this, STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{second}));
+}
+
 // He pays 98 each time.
 TEST_F(Seasons, TheLastCoinBringsTheVipLevelAndTheGiftsForAHundred) {
     constexpr int32_t pays98 = 6;

@@ -191,6 +191,13 @@ const Growth growths[] = {
      [](BareLine& his, int64_t) {
          return int32_t(his.ask<STRUCT_NCS_BOOKHOLE_HOLEUP_RETURN>(STRUCT_NCS_BOOKHOLE_HOLEUP{1, 1}).result == 0);
      }},
+    {"and the next",
+     {inBag(1955555, 2)},
+     0,
+     nullptr,
+     [](BareLine& his, int64_t) {
+         return int32_t(his.ask<STRUCT_NCS_BOOKHOLE_HOLEUP_RETURN>(STRUCT_NCS_BOOKHOLE_HOLEUP{1, 2}).result == 0);
+     }},
 };
 
 // ---- More of what a day allows
