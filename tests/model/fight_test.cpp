@@ -5,6 +5,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/PetInfluence.h"
+#include "Classes/public/RoleAssist.h"
 #include "Classes/public/ShenBing.h"
 #include "Classes/public/StaticData/DivineWeaponTables.h"
 #include "Classes/public/StaticData/GuildBeastTables.h"
@@ -546,6 +547,19 @@ TEST_F(Fights, AForgedWeaponTakesHalfOfAllDamageAtMost) {
         strike(we, they, {});
         EXPECT_EQ(hpLeft, 100000 - int(204 * (1 - kept)));
     }
+}
+
+// At 100 points a beast of the guild has a star that adds 25 percent of attack, 50 of armor or 75 of speed.
+TEST_F(Fights, TheGuildsBeastsStrengthenAllMembers) {
+    for (const auto& [kind, buff] : {std::pair{0, 0}, {1, 1}, {2, 3}})
+        row<SSTableData>(kind + 1) = {.kind = kind, .buffKind = buff};
+    row<SSStarTableData>(1) = {.id = 1, .factors = {1, 1, 1, 1}};
+    row<SSStarTableData>(2) = {.id = 2, .exp = 100, .factors = {1.25f, 1.5f, 9, 1.75f}};
+    using Buffs = std::map<int, float>;
+    EXPECT_EQ(RoleAssist::getSSBuffMap({100, 99, 500}), (Buffs{{BuffAttack2, 0.25f}, {BuffArmor2, 0.f}, {BuffSpeed2, 0.75f}}));
+    PVPFightAttr f = fighter(1000, 1000, 1000, 100);
+    f.addSS(RoleAssist::getSSBuffMap({100, 100, 100}));
+    EXPECT_EQ(std::tuple(f.getAttack(), f.getArmor(), f.getSpeed()), std::tuple(1250, 1500, 175.f));
 }
 
 TEST_F(Fights, BeastsAndBosses) {

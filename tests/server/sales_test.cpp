@@ -264,6 +264,7 @@ TEST_F(Seasons, EachStepOfGrowthTakesExactlyWhatItCosts) {
         for (const Amount& missing : growth.costs) {    // one of it
             for (const Amount& cost : growth.costs) own(his, cost, cost.count - (&cost == &missing));
             before = growth.grow(his, uuid);
+            EXPECT_EQ(growth.grow(his, uuid), before) << "for nothing";
             for (const Amount& cost : growth.costs) EXPECT_EQ(countOf(his, cost), cost.count - (&cost == &missing));
         }
         for (const Amount& cost : growth.costs) own(his, cost, cost.count);
