@@ -205,13 +205,6 @@ void InstantAction::update(float) {
     if (node && !std::exchange(ran_, true)) execute(node.get());
 }
 
-void FlipX::execute(Node* node) {
-    if (auto* sprite = dynamic_cast<Sprite*>(node)) sprite->setFlipX(on_);
-}
-void FlipY::execute(Node* node) {
-    if (auto* sprite = dynamic_cast<Sprite*>(node)) sprite->setFlipY(on_);
-}
-
 // ---- Together
 
 namespace {

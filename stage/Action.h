@@ -276,26 +276,6 @@ public:
     void execute(Node* node) override { node->setVisible(false); }
 };
 
-class FlipX : public InstantAction {
-public:
-    static FlipX* create(bool on) { return lend<FlipX>(on); }
-    explicit FlipX(bool on) : on_(on) {}
-    void execute(Node*) override;
-
-private:
-    bool on_;
-};
-
-class FlipY : public InstantAction {
-public:
-    static FlipY* create(bool on) { return lend<FlipY>(on); }
-    explicit FlipY(bool on) : on_(on) {}
-    void execute(Node*) override;
-
-private:
-    bool on_;
-};
-
 class RemoveSelf : public InstantAction {
 public:
     static RemoveSelf* create(bool cleanup = true) { return lend<RemoveSelf>(cleanup); }
@@ -370,7 +350,6 @@ public:
     void step(float dt) override;    // an endless cycle of no length takes one turn a frame
     bool isDone() const override { return false; }
     void stop() override;
-    FiniteTimeAction* getInnerAction() const { return inner_.get(); }
 
 private:
     Ref<FiniteTimeAction> inner_;
@@ -385,7 +364,6 @@ public:
     bool isDone() const override { return inner_->isDone(); }
     void stop() override;
     void setSpeed(float s) { speed_ = s; }
-    float getSpeed() const { return speed_; }
     Action* getInnerAction() const { return inner_.get(); }
 
 private:

@@ -37,7 +37,6 @@ public:
     void step(float dt) override;
     void update(float t) override;
     void stop() override;
-    Animation* getAnimation() const { return animation_.get(); }
 
 protected:
     virtual void show(Node& target, SpriteFrame&);    // on a sprite; other kinds of nodes may show it their way

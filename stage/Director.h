@@ -61,7 +61,7 @@ public:
     void advance(float seconds);    // in steps of 1/45 s
     // A headless frame ends when all these hold, or after five seconds of real time.
     void awaitEachFrame(std::function<bool()> settled);
-    void setAwaiting(bool on);    // off: for tests of silence
+    void setAwaiting(bool on);    // off: a player sees real time
 
     void post(std::function<void()>);    // from any thread: runs on the main thread in the next frame
     // For objects that are no nodes: as always on stage. See Node::schedule.

@@ -66,7 +66,6 @@ void EditBox::setString(std::string_view text) {
 void EditBox::setPassword(bool on) { password_ = on, refresh(); }
 void EditBox::setFontColor(Color c) { fontColor_ = c, refresh(); }
 void EditBox::setPlaceHolder(std::string_view text) { placeholder_ = std::string(text), refresh(); }
-void EditBox::setPlaceholderFontColor(Color c) { placeholderColor_ = c, refresh(); }
 void EditBox::setFont(const std::string& name, float size) {
     label_->setFontName(name);
     label_->setFontSize(size);

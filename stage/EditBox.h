@@ -35,7 +35,6 @@ public:
     void setFont(const std::string& name, float size);
     void setFontColor(Color);
     void setPlaceHolder(std::string_view);
-    void setPlaceholderFontColor(Color);
     void setEnabled(bool);
     bool isEnabled() const { return enabled_; }
 

@@ -15,7 +15,6 @@ public:
     bool hasOpacity() const override { return true; }
 
     virtual void setTouchEnabled(bool);
-    bool isTouchEnabled() const { return touchEnabled_; }
     virtual void setTouchPriority(int);
     int getTouchPriority() const { return touchPriority_; }
     void setTouchSwallow(bool);    // for layers that don't register themselves

@@ -33,7 +33,6 @@ void MenuItemImage::setSelectedImage(Node* image) { setImage(1, image); }
 void MenuItemImage::setDisabledImage(Node* image) { setImage(2, image); }
 void MenuItemImage::setNormalSpriteFrame(SpriteFrame* f) { setImage(0, Sprite::createWithFrame(f)); }
 void MenuItemImage::setSelectedSpriteFrame(SpriteFrame* f) { setImage(1, Sprite::createWithFrame(f)); }
-void MenuItemImage::setDisabledSpriteFrame(SpriteFrame* f) { setImage(2, Sprite::createWithFrame(f)); }
 
 void MenuItemImage::setImage(int which, Node* image) {
     if (images_[which] == image) return;

@@ -43,7 +43,6 @@ public:
     void setDisabledImage(Node*);
     void setNormalSpriteFrame(SpriteFrame*);
     void setSelectedSpriteFrame(SpriteFrame*);
-    void setDisabledSpriteFrame(SpriteFrame*);
     void selected() override;
     void unselected() override;
     void setEnabled(bool) override;

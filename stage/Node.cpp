@@ -164,11 +164,6 @@ bool Node::isUnder(Point world) const {
     return Rect{{}, getContentSize()}.contains(t.inverse().apply(world));
 }
 
-Point Node::convertToNodeSpaceAR(Point world) const {
-    const Size s = getContentSize();
-    return convertToNodeSpace(world) - Point{anchor_.x * s.width, anchor_.y * s.height};
-}
-
 Point Node::convertToWorldSpaceAR(Point local) const {
     const Size s = getContentSize();
     return convertToWorldSpace(local + Point{anchor_.x * s.width, anchor_.y * s.height});
@@ -293,10 +288,6 @@ Action* Node::runAction(Action* action) {
     return action;
 }
 
-void Node::stopAction(Action* action) {
-    scheduler().stop(
-        work_, [=](const Action& a) { return &a == action; }, false);
-}
 void Node::stopActionByTag(int tag) {
     scheduler().stop(
         work_, [=](const Action& a) { return a.getTag() == tag; }, false);

@@ -99,11 +99,9 @@ public:
     float getRotationX() const { return rotationX_; }
     float getRotationY() const { return rotationY_; }
     void setSkewX(float degrees);
-    float getSkewX() const { return skewX_; }
     void setAnchorPoint(Point);    // as a share of the content size, also outside 0..1
     Point getAnchorPoint() const { return anchor_; }
     void ignoreAnchorPointForPosition(bool);    // layers and menus do: their position is the lower left corner
-    bool isIgnoreAnchorPointForPosition() const { return ignoreAnchor_; }
     virtual void setContentSize(Size);
     virtual Size getContentSize() const { return size_; }
     virtual Rect boundingBox() const;    // in the parent
@@ -111,9 +109,8 @@ public:
     Transform nodeToWorldTransform() const;
     Point convertToNodeSpace(Point world) const;
     Point convertToWorldSpace(Point local) const;
-    bool isUnder(Point world) const;                  // within the content rectangle; never when it is flattened to nothing
-    Point convertToNodeSpaceAR(Point world) const;    // these two measure from the anchor
-    Point convertToWorldSpaceAR(Point local) const;
+    Point convertToWorldSpaceAR(Point local) const;    // measured from the anchor
+    bool isUnder(Point world) const;                   // within the content rectangle; never when it is flattened to nothing
 
     // ---- Look. Colour and opacity reach the children only where a node cascades them.
     virtual void setColor(Color);
@@ -123,7 +120,6 @@ public:
     virtual bool hasOpacity() const { return false; }    // every kind but the plain node has
     void setCascadeColorEnabled(bool on) { cascadeColor_ = on; }
     void setCascadeOpacityEnabled(bool on) { cascadeOpacity_ = on; }
-    bool isCascadeOpacityEnabled() const { return cascadeOpacity_; }
     Color displayedColor() const;    // with what ancestors pass on
     int displayedOpacity() const;
 
@@ -159,7 +155,6 @@ public:
     void unscheduleAll();
 
     Action* runAction(Action*);    // first step with the next frame, off stage after the entry
-    void stopAction(Action*);
     void stopActionByTag(int tag);
     void stopAllActions();
     uint32_t actionStops() const { return actionStops_; }    // how often that was: timelines let go of such a node
@@ -170,7 +165,6 @@ public:
 
     // ---- What others keep with a node. Layout roots have their timeline player as user object.
     void setUserObject(Counted* object) { userObject_ = object; }
-    Counted* getUserObject() const { return userObject_.get(); }
     template<class T> T* userObject() const { return dynamic_cast<T*>(userObject_.get()); }
     void setUserData(int64_t value) { userData_ = value; }
     int64_t getUserData() const { return userData_; }

@@ -132,17 +132,12 @@ void ParticleSystem::onEnter() {
     schedule(&ParticleSystem::advance);    // also after a clean-up
 }
 
-// The emitter, where living particles remember it.
-Point ParticleSystem::origin() const {
-    return positionType_ == Free ? convertToWorldSpace({0, 0}) : positionType_ == Relative ? getPosition() : Point{};
-}
-
 void ParticleSystem::emit() {
     const ParticleSettings& s = settings;
     Particle p{};
     p.left = std::max(pick(s.life), 0.01f);
     p.at = {s.source.x + s.sourceVariance.x * random11(), s.source.y + s.sourceVariance.y * random11()};
-    p.start = origin();
+    p.start = convertToWorldSpace({0, 0});
     p.color = pick(s.startColor, s.startColorVariance);
     const ColorSpread end = pick(s.endColor, s.endColorVariance);
     p.colorChange = {(end.r - p.color.r) / p.left, (end.g - p.color.g) / p.left, (end.b - p.color.b) / p.left,
@@ -199,10 +194,7 @@ void ParticleSystem::draw(Canvas& canvas) {
     std::vector<Vertex> corners;
     corners.reserve(particles_.size() * 6);
     for (const Particle& p : particles_) {
-        const Point moved = positionType_ == Free       ? toNode.apply(p.start)
-                            : positionType_ == Relative ? p.start - getPosition()
-                                                        : Point{};
-        const Point middle = p.at + moved;
+        const Point middle = p.at + toNode.apply(p.start);
         const float turned = -p.spin * perDegree, half = std::max(p.size, 0.f) / 2;
         const Point right = Point{std::cos(turned), std::sin(turned)} * half, up{-right.y, right.x};
         const Tint tint{{byte(p.color.r), byte(p.color.g), byte(p.color.b)}, int(opacity * std::clamp(p.color.a, 0.f, 1.f))};

@@ -40,16 +40,15 @@ struct ParticleSettings {
     std::string texture;                                      // none: soft dots
 };
 
+// What has left the emitter doesn't follow it any more.
 class ParticleSystem : public Node {
 public:
-    enum PositionType : uint8_t { Free, Relative, Grouped };    // whether living particles follow the node
-    static ParticleSystem* create(const std::string& file);     // null when it is missing
+    static ParticleSystem* create(const std::string& file);    // null when it is missing
     static ParticleSystem* create(const ParticleSettings&);
     static ParticleSystem* createGalaxy(int total = 200);
     static bool readSettings(const std::string& file, ParticleSettings&);
 
     ParticleSettings settings;    // changes act on what is emitted from now on
-    void setPositionType(PositionType t) { positionType_ = t; }
     void setTexture(Texture*);
     void setTextureRect(const Rect&);
     void setAutoRemoveOnFinish(bool on) { removes_ = on; }
@@ -69,13 +68,11 @@ public:
 private:
     void advance(float dt);
     void emit();
-    Point origin() const;
     struct Particle;
     std::vector<Particle> particles_;
     Ref<Texture> texture_;
     Rect rect_;
     float elapsed_ = 0, emitted_ = 0;
-    PositionType positionType_ = Free;
     bool active_ = true, removes_ = false;
 };
 

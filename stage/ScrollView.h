@@ -22,7 +22,6 @@ public:
     virtual void setDirection(Direction);
     Direction getDirection() const { return direction_; }
     void setBounceable(bool on) { bounces_ = on; }
-    bool isBounceable() const { return bounces_; }
 
     void setContentOffset(Point, bool animated = false);    // set directly it is not held to the limits
     Point getContentOffset() const;
@@ -31,8 +30,6 @@ public:
     void toTop();
     void setContentSize(Size) override;    // of the container
     Size getContentSize() const override;
-    bool isTouchMoved() const { return touchMoved_; }
-    bool isDragging() const { return dragging_; }
 
     using Layer::addChild;            // with a z: beside the container
     void addChild(Node*) override;    // into the container

@@ -184,11 +184,6 @@ void SkeletonNode::clearTracks() {
     state_->ends.clear();
 }
 
-void SkeletonNode::clearTrack(int track) {
-    state_->lanes.erase(track);
-    std::erase_if(state_->ends, [=](const State::End& e) { return e.track == track; });
-}
-
 void SkeletonNode::setToSetupPose() {
     state_->pose = state_->data->rig->setup;
     state_->placed = place(*state_->data->rig, state_->pose);
@@ -228,7 +223,7 @@ void SkeletonNode::tick(float dt) {
 
 Transform SkeletonNode::outer() const {
     const float scale = state_->data->scale;
-    return {flipX_ ? -scale : scale, 0, 0, scale, 0, 0};
+    return {scale, 0, 0, scale, 0, 0};
 }
 
 Rect SkeletonNode::boundingBox() const {

@@ -42,16 +42,12 @@ public:
     float getDuration(const std::string& name) const;
     void setMix(const std::string& from, const std::string& to, float seconds);
     void clearTracks();    // the parts stay where they are
-    void clearTrack(int track);
     void setToSetupPose();
     void applyNow();        // what would show with the next frame
     void tick(float dt);    // on the stage, every frame does this
     void setTimeScale(float s) { timeScale_ = s; }
-    float getTimeScale() const { return timeScale_; }
     void setFrozen(bool on) { frozen_ = on; }
-    void setLit(bool on) { lit_ = on; }    // all of it shines, as what is picked
-    bool isLit() const { return lit_; }
-    void setFlipX(bool on) { flipX_ = on; }
+    void setLit(bool on) { lit_ = on; }                          // all of it shines, as what is picked
     const std::string& currentAnimation(int track = 0) const;    // also when it has ended; empty when there is none
 
     // Runs on the frame after an end, at the end of each loop, and also when it was set while playing. It may leave out
@@ -72,7 +68,7 @@ private:
     struct State;
     std::unique_ptr<State> state_;
     float timeScale_ = 1;
-    bool frozen_ = false, flipX_ = false, lit_ = false;
+    bool frozen_ = false, lit_ = false;
 };
 
 }    // namespace stage

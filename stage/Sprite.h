@@ -29,12 +29,10 @@ public:
     SpriteFrame* displayFrame() const;    // what it shows, as a frame; null without texture
     Texture* getTexture() const { return texture_.get(); }
     Rect getTextureRect() const { return rect_; }
-    bool isTextureRectRotated() const { return rotated_; }
 
     void setFlipX(bool on) { flipX_ = on; }
     void setFlipY(bool on) { flipY_ = on; }
     bool isFlipX() const { return flipX_; }
-    bool isFlipY() const { return flipY_; }
     void setGrey(bool on) { grey_ = on; }    // shades only; colour and opacity of the node have no effect
     bool isGrey() const { return grey_; }
     void setBlend(Blend b) { blend_ = b; }
@@ -86,7 +84,6 @@ public:
     void setReverseDirection(bool on) { reverse_ = on; }
     void setPercentage(float);    // held to 0..100
     float getPercentage() const { return percentage_; }
-    Sprite* getSprite() const { return sprite_.get(); }
     void setSprite(Sprite*);
     ProgressTimer();
     using Node::init;
@@ -111,7 +108,6 @@ public:
     void end();
     std::shared_ptr<const Image> image() const { return image_; }
     int alphaAt(int x, int y) const;    // from the lower left corner
-    Sprite* getSprite() const { return sprite_.get(); }
     using Node::init;
     bool init(int width, int height);
     RenderTexture();

@@ -47,7 +47,6 @@ protected:
         }();
         EXPECT_TRUE(once);
         stage::director().reset();
-        stage::director().setAwaiting(true);
         stage::director().run(stage::Scene::create());
         OwnServer::start(std::string("players-") + testing::UnitTest::GetInstance()->current_test_info()->name());
         // All tests of a program share the device and their role ids: none shall be the second login that is offered a recharge.
