@@ -25,9 +25,8 @@ public:
     static void CloseReconnectLayer();
 
     void menuCallbackOK();    // as if the player wanted to connect again
-    void SetReconnectSucceedCallback(const Callback<>& succeeded) {
-        succeeded_ = succeeded;
-    }    // the player's state is there again
+    // Hears that the player's state is there again.
+    void SetReconnectSucceedCallback(const Callback<>& succeeded) { succeeded_ = succeeded; }
     void onSync() const { succeeded_(); }
 
 private:

@@ -6,6 +6,7 @@
 #include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
 #include "Classes/public/names/HeroClass.h"
+#include "Classes/public/names/PetSkillKind.h"
 #include "base/CountOn.h"
 #include "base/Lookup.h"
 #include "base/Whole.h"
@@ -174,13 +175,13 @@ static PVPFightAttr* targetOf(int target, PVPFightAttr& owner, PVPFightAttr& opp
     return target == 1 ? &owner : target == 2 ? &opponent : nullptr;
 }
 
-// Only kinds 23 and 24 are laid on fighters. The first skill of another kind ends the list.
+// Only what adds to attributes is laid on fighters. The first skill of another kind ends the list.
 // They are laid anew with every action, and add up.
 void PVPFightAttr::addPetBuff(PVPFightAttr& opponent, int castMoment, PvpTimeline& event) {
     for (const SPetSkill& skill : m_petSkills) {
         PvpPetSkillTableData* row = PvpPetSkillTableData::getById(skill.skillId);
         if (!row || row->moment != castMoment) continue;
-        if (row->kind != 23 && row->kind != 24) return;
+        if (!PetSkillKind::addsAttributes(row->kind)) return;
         PVPFightAttr* target = targetOf(row->target, *this, opponent);
         if (!target) continue;
         auto& laid = target->m_petBuffs[row->kind];

@@ -13,6 +13,7 @@
 #include "Classes/public/TableCache.h"
 #include "Classes/public/names/FightType.h"
 #include "Classes/public/names/HeroClass.h"
+#include "Classes/public/names/PetSkillKind.h"
 #include "base/CountOn.h"
 #include "base/Format.h"
 #include "base/Lookup.h"
@@ -484,10 +485,10 @@ void Fight::doPvPFightPetBuffTimeLineInfo(const PVPFightAttr& actor, const PVPFi
     const auto show = [](const PVPFightAttr& fighter, std::initializer_list<int> kinds, auto& list) {
         for (int kind : kinds) {
             const int id = fighter.getFirstPetSkillIdByPetBuffType(kind).skill.skillId;
-            if (id > 0 && (kind != 19 || meiYingActs(fighter))) list.push_back({.petSkillId = uint16_t(id)});
+            if (id > 0 && (kind != PetSkillKind::Phantom || meiYingActs(fighter))) list.push_back({.petSkillId = uint16_t(id)});
         }
     };
-    show(actor, {6, 5, 21, 19, 25}, event_.attackerPetEffects);
+    show(actor, {6, 5, 21, PetSkillKind::Phantom, 25}, event_.attackerPetEffects);
     show(target, {2, 4}, event_.targetPetEffects);
 }
 

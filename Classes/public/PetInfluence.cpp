@@ -3,6 +3,7 @@
 #include "Classes/public/PVPFightAttr.h"
 #include "Classes/public/PVPServerInterface.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "Classes/public/names/PetSkillKind.h"
 #include "base/CountOn.h"
 #include "base/Whole.h"
 
@@ -25,18 +26,18 @@ static void changeByPercent(BlowValues& values, int kind, int percent) {
 }
 
 bool meiYingActs(const PVPFightAttr& owner) {
-    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(19);
+    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(PetSkillKind::Phantom);
     return buff.row && float(owner.m_hp) * 100 / float(owner.m_maxHp) < grown(buff, 1, 1);
 }
 
 void petInfluenceMeiYing(const PVPFightAttr& owner, BlowValues& values) {
     if (!meiYingActs(owner)) return;
-    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(19);
+    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(PetSkillKind::Phantom);
     changeByPercent(values, buff.row->parameters[2], grown(buff, 5, 1));
 }
 
 void petInfluenceBaGua(const PVPFightAttr& owner, const PVPFightAttr& other, BlowValues& values) {
-    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(20);
+    const PVPPetBuff buff = owner.getFirstPetSkillIdByPetBuffType(PetSkillKind::EightTrigrams);
     if (!buff.row) return;
     const auto left = [](const PVPFightAttr& fighter) { return float(fighter.m_hp) / float(fighter.m_maxHp); };
     const int first = left(owner) < left(other) ? 1 : 5;    // behind, or not
@@ -50,7 +51,7 @@ template<class F> static void forEachBuff(const PVPFightAttr& owner, std::initia
 }
 
 void petInfluenceAttrInPvpFight(const PVPFightAttr& owner, BlowValues& values) {
-    forEachBuff(owner, {23, 24}, [&](const PVPPetBuff& buff) {
+    forEachBuff(owner, {PetSkillKind::Attributes, PetSkillKind::MoreAttributes}, [&](const PVPPetBuff& buff) {
         for (int first : {1, 5}) {
             const float value = float(int64_t(grown(buff, first + 2, 2)) * buff.count);
             switch (buff.row->parameters[first - 1]) {
@@ -64,7 +65,7 @@ void petInfluenceAttrInPvpFight(const PVPFightAttr& owner, BlowValues& values) {
 }
 
 void petInfluenceBaseAttrInPvpFight(const PVPFightAttr& owner, int sign, BlowValues& values) {
-    forEachBuff(owner, {sign < 0 ? 26 : 27}, [&](const PVPPetBuff& buff) {
+    forEachBuff(owner, {sign < 0 ? PetSkillKind::Weaker : PetSkillKind::Stronger}, [&](const PVPPetBuff& buff) {
         const int kind = buff.row->parameters[4];
         if (kind == 0 || kind == 1) changeByPercent(values, kind, product(sign, grown(buff, 3, 1)));
     });
@@ -72,7 +73,7 @@ void petInfluenceBaseAttrInPvpFight(const PVPFightAttr& owner, int sign, BlowVal
 
 void PVPServerInterface::petInfluenceAttrOutPvpFight(const SPetSkill& skill, PVPFightAttr& fighter) {
     const PVPPetBuff buff{skill, PvpPetSkillTableData::getById(skill.skillId)};
-    if (!buff.row || (buff.row->kind != 23 && buff.row->kind != 24)) return;
+    if (!buff.row || !PetSkillKind::addsAttributes(buff.row->kind)) return;
     for (int first : {1, 5}) {
         const float value = grown(buff, first + 2, 2) / 1000.f;
         switch (buff.row->parameters[first - 1]) {

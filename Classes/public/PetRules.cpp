@@ -7,6 +7,7 @@
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/PetTables.h"
 #include "Classes/public/StaticData/PvpSkillTables.h"
+#include "Classes/public/names/PetSkillKind.h"
 #include "base/CountOn.h"
 #include "base/Format.h"
 #include "base/Whole.h"
@@ -78,11 +79,11 @@ using SkillValue = std::variant<int, double>;
 
 static std::vector<SkillValue> skillValues(const PvpPetSkillTableData& skill, int level) {
     constexpr int lastWholeAttribute = 5;    // chances follow, which are told in per cent
-    const bool adds = skill.kind == 23 || skill.kind == 24;
+    const bool adds = PetSkillKind::addsAttributes(skill.kind);
     std::vector<int> pairs{0, 1, 2, 3};
-    if (skill.kind == 19) pairs = {0, 2};
-    else if (skill.kind == 20 || adds) pairs = {1, 3};
-    else if (skill.kind == 26 || skill.kind == 27) pairs = {0, 1, 3};
+    if (skill.kind == PetSkillKind::Phantom) pairs = {0, 2};
+    else if (skill.kind == PetSkillKind::EightTrigrams || adds) pairs = {1, 3};
+    else if (skill.kind == PetSkillKind::Weaker || skill.kind == PetSkillKind::Stronger) pairs = {0, 1, 3};
 
     std::vector<SkillValue> values;
     for (const int pair : pairs) {

@@ -49,9 +49,8 @@ static Key heroKey(const Hero& h, int64_t first = 0, int64_t second = 0, int64_t
 static Key heroByPlace(const Hero& h) { return h.info.fightPos ? Key{0, h.info.fightPos} : heroKey(h, 1); }
 static Key heroByRelation(const Hero& h) { return heroKey(h, h.info.relationSlot > 0 ? 0 : 1); }
 static Key heroByQuality(const Hero& h) { return {-h.itemRow->quality, h.info.fightPos ? 0 : 1, -h.info.level, -h.info.itemId}; }
-static Key heroByPower(const Hero& h) {
-    return {h.info.jueXingLevel, h.info.starExp, h.info.level, ~h.info.uuid};
-}    // ~: as a minus, for any number
+// ~ is as a minus, for any number.
+static Key heroByPower(const Hero& h) { return {h.info.jueXingLevel, h.info.starExp, h.info.level, ~h.info.uuid}; }
 
 bool sortHeroCommon(const Hero* a, const Hero* b) { return heroKey(*a) < heroKey(*b); }
 bool Role::SortHeroFunction(const Hero* a, const Hero* b) { return heroByPlace(*a) < heroByPlace(*b); }

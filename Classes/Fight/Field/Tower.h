@@ -55,9 +55,8 @@ public:
         int mostNpc = 0, mostSkill = 0;    // of the hardest hit
     };
 
-    static Tower* create(const TowerValues& values, const Looks& looks) {
-        return stage::create<Tower>(values, looks);
-    }    // null without a hero row
+    // Null without a hero row.
+    static Tower* create(const TowerValues& values, const Looks& looks) { return stage::create<Tower>(values, looks); }
     using GameObj::init;
     bool init(const TowerValues&, const Looks&);
 

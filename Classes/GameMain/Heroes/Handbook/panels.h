@@ -1,5 +1,5 @@
 // The handbook's panels, each with one thing about a hero. They stay as they were for a hero whom the table lacks.
-// The one with his life, FamousHeroDetail5, stands in kit/Heroes/HeroTexts.h.
+// The one with his life, FamousHeroDetail5, stands in Heroes/Details/HeroTexts.h.
 #pragma once
 
 #include "Classes/GameMain/widgets/Screen.h"

@@ -99,15 +99,16 @@ static const ConsumeKinds questions{{.kind = eatOne, .group = "BookQuestions.Pro
                                     {.kind = exploreAll, .group = "BookQuestions.ProfessionalBookTips4"},
                                     {.kind = aboveGrade, .group = "BookQuestions.ProfessionalBook"}};
 
+static void eatWhatWasAgreed(GameMainScene* scene) {
+    const Meal& meal = role<BookShelf>().meal;
+    if (meal.byColours) scene->QuickBookLvlUpRqs(meal.eater, meal.eaten);
+    else scene->BookLvlUpRqs(meal.eater, meal.eaten.front());
+}
+
 void askToMerge(const Meal& meal) {
     if (bookRefused(meal.refusal)) return;
     role<BookShelf>().meal = meal;
-    pay({.kind = meal.byColours ? eatMany : eatOne}, {&mainScene(), [](GameMainScene* scene) {
-                                                          const Meal& agreed = role<BookShelf>().meal;
-                                                          if (agreed.byColours)
-                                                              scene->QuickBookLvlUpRqs(agreed.eater, agreed.eaten);
-                                                          else scene->BookLvlUpRqs(agreed.eater, agreed.eaten.front());
-                                                      }});
+    pay({.kind = meal.byColours ? eatMany : eatOne}, {&mainScene(), eatWhatWasAgreed});
 }
 
 // ---- What the server says
