@@ -115,12 +115,25 @@ TEST_F(Events, APassThatFollowsAnotherBeginsAnewOnItsPage) {
     open(pass);
     mainScene().enterActicityMissionMain();
     play::wait(0.5f);
-    for (const char* level : {"10", "20", "30"}) {
-        mainScene().request(STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL{tenLevels});
+    const auto rises = [](const char* level) {
         play::wait(0.5f);
         EXPECT_EQ(text("Activity_Mission.lblLv"), level);
         dismiss(play::find("Activity_Mission_LvUP"));
         play::wait(0.5f);
+    };
+    for (const char* level : {"10", "20"}) {
+        mainScene().request(STRUCT_NCS_ACTIVITY_MISSION_BUYLEVEL{tenLevels});
+        rises(level);
+    }
+    for (const bool ten : {false, true}) {
+        mainScene().enterActicityMissionBuyLV();
+        play::wait(0.5f);
+        if (ten) tap("Activity_Mission_BuyStep.Btn3");
+        tap("Activity_Mission_BuyStep.BuyBtn");
+        play::wait(0.5f);
+        EXPECT_EQ(shown("NodeMissionBuy"), ten) << "one of the ten would be lost";
+        if (ten) confirm();
+        rises(ten ? "30" : "21");
     }
     mainScene().enterActicityMissionBuyLV();
     play::wait(0.5f);

@@ -68,6 +68,7 @@ TEST_F(PaidBack, TheFundGrowsAndPaysInFourParts) {
     for (int i = 0; i < 5; ++i) tap("lingquBtn");
     EXPECT_TRUE(shown("gift_over"));
     EXPECT_EQ(text("my_money"), "398");
+    EXPECT_EQ(text("max_money"), "1902") << "he has bought 98 of 2000";
     EXPECT_EQ(text("get_money"), "2388");
 
     order("skip 10h");

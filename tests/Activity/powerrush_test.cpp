@@ -53,10 +53,12 @@ TEST_F(PowerRush, PaysAPartOnEachOfThreeDays) {
 }
 
 TEST_F(PowerRush, SendsWhatIsPaidWhenItEnds) {
-    recharge(31);
     openPage();
     tap("tag2");
     EXPECT_EQ(text("heroname_txt"), "Ma Chao");
+    tap("get_btn");
+    settle();
+    EXPECT_EQ(moneyTaken(), 198);
     EXPECT_TRUE(taken());
     const size_t mails = Role::self()->mails.size();
     close(dianWei);

@@ -360,7 +360,7 @@ TEST_F(CityWarPages, TheQuestionForABidFollowsTheFunds) {
     push(STRUCT_NS_FAMILY_CITY_FIGHT_RESOURCE_UPDATE{citywar::Funds, 12345});
     EXPECT_EQ(shownText("Siegelord_Bigmap_XuanzhanConsume.HeroAbility"), "12345");
     const auto amountAfter = [](const char* button) {
-        for (int taps = 0; taps < 9; ++taps) press(button, 1, 0.1f);
+        for (int taps = 0; taps < 12; ++taps) press(button, 1, 0.1f);
         return shownText("Siegelord_Bigmap_XuanzhanConsume.Num");
     };
     EXPECT_EQ(amountAfter("MaxNum"), "12000");

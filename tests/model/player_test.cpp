@@ -4,13 +4,17 @@
 #include "Classes/Core/role/RoleArena.h"
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/Core/role/RoleCityFight.h"
+#include "Classes/Core/role/RoleCityWar.h"
 #include "Classes/Core/role/RoleEvents.h"
 #include "Classes/Core/role/RoleGuild.h"
 #include "Classes/Core/role/RoleHeroes.h"
+#include "Classes/Core/role/RoleLadders.h"
 #include "Classes/Core/role/RoleLoginEvents.h"
+#include "Classes/Core/role/RoleMelee.h"
 #include "Classes/Core/role/RolePvp.h"
 #include "Classes/Core/role/RoleShops.h"
 #include "Classes/public/BagItems.h"
+#include "Classes/public/CityWar.h"
 #include "Classes/public/FunctionInterface.h"
 #include "Classes/public/Hero.h"
 #include "Classes/public/StaticData/ActivityTable.h"
@@ -25,6 +29,8 @@
 #include "Classes/public/names/Building.h"
 #include "Classes/public/names/Module.h"
 #include "protocol/campaign.h"
+#include "protocol/citywar.h"
+#include "protocol/login.h"
 
 namespace {
 
@@ -41,6 +47,25 @@ template<class T> std::vector<int64_t> uuids(const std::vector<T*>& items) {
 }
 
 }    // namespace
+
+TEST_F(Player, ANewDayBringsNewFights) {
+    role<RoleLadders>().finalFightsLeft = 4;
+    for (const auto& [qualified, left] : {std::pair(true, 14), {false, 0}}) {    // only for who is on the final ladder
+        role<RoleLadders>().qualified = qualified;
+        role<RoleMelee>().attacksToday = 2;
+        arrive(STRUCT_NS_ROLE_SERVER_ZERO{});
+        EXPECT_EQ(role<RoleLadders>().finalFightsLeft, left);
+        EXPECT_EQ(role<RoleMelee>().attacksToday, 0);
+    }
+}
+
+TEST_F(Player, TheCityThatHisGuildAttacksIsForgottenWithItsWar) {
+    for (const auto& [phase, city] : {std::pair(citywar::Declare, 5), {citywar::Sieges, 5}, {citywar::Over, 0}}) {
+        role<RoleCityWar>().cityFightDeclaredCityId = 5;
+        arrive(STRUCT_NS_FAMILY_CITY_FIGHT_PUSH_TIME_STATUS{.phase = phase});
+        EXPECT_EQ(role<RoleCityWar>().cityFightDeclaredCityId, city) << phase;
+    }
+}
 
 // ================================================================ What is open
 
