@@ -44,6 +44,7 @@ void GameEnter::loaded() {
 void GameEnter::initData(bool validated) {
     Enter->setVisible(validated);
     Login->setVisible(!validated);
+    LogOut->setVisible(validated);
 }
 
 void GameEnter::setMenuEnable(bool on) {

@@ -23,7 +23,7 @@ private:
 
     Ref<GameEnterCCB> servers_;
     Weak<Node> otherWays_, asGuest_;
-    BIND(MenuItemImage, Enter, Login, miServer)
+    BIND(MenuItemImage, Enter, Login, LogOut, miServer)
     BIND(Sprite, Full, out, mark_full, vorn_LOGO)
     BIND(Label, SelectArea)
     BIND(Node, NodeSpine)
