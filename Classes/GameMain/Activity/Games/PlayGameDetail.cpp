@@ -212,6 +212,7 @@ void PlayGameDetail::turn(int by) {
         const CaiQuanXiaoHaoTableData* row = CaiQuanXiaoHaoTableData::getById(next);
         if (row && std::ranges::count(met, row->hero)) return setData(next);
     }
+    toast("CAIQUAN_NO_OTHER");
 }
 
 void PlayGameDetail::openHandbook() {

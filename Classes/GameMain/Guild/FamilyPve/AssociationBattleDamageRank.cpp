@@ -185,7 +185,10 @@ void AssociationBattleDamageRank::turn(int by) {
 
 void AssociationBattleDamageRank::jumpToMyPageClick() {
     const int place = placeOf(members_, Role::self()->roleId);
-    pages_.page = place == std::ssize(members_) ? 0 : place / pages_.perPage;
+    const bool isRanked = place < std::ssize(members_);
+    const int page = isRanked ? place / pages_.perPage : 0;
+    if (page == pages_.page) return toast(isRanked ? "RANK_ON_THIS_PAGE" : "RANK_NONE_YET");
+    pages_.page = page;
     setPage();
 }
 

@@ -234,7 +234,7 @@ void AssociationWarRank::turn(int by) {
 }
 
 void AssociationWarRank::jumpToMyPageClick() {
-    if (ownRank() < 0) return;
+    if (ownRank() < 0) return toast("RANK_NONE_YET");
     pages_.page = ownRank() / pages_.perPage;
     showPage();
     list->scrollNodeContainerToPos(int(float(pages_.perPage - ownRank() % pages_.perPage) * rowHeight_));

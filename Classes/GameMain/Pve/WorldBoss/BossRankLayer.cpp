@@ -89,7 +89,7 @@ private:
     BIND(NewScrollViewV2, listTab, list)
     BIND(Label, NullTip, lblTime, playerRank, playerLevelLabel, myName, lblSev, lblPower, myDamage, lblGiftRank)
     BIND(MenuBiaoQian, tabs)
-    BIND(Node, NodeRank, node1, node2, NodeTitle, NodeGift)
+    BIND(Node, NodeRank, node1, node2, NodeTitle, NodeGift, toOwnPage)
     BIND(Sprite, myPic)
     BoundList<CommItemCCB> BotItem{*this, "BotItem%d", 2, 4};
 };
@@ -157,6 +157,7 @@ void BossRankLayer::updateList() {
     const RankedPlayer own = rankedBy(rankReply.ownRank);
     NodeRank->setVisible(group && shownTab == Ranking);
     NodeGift->setVisible(group && shownTab == Rewards);
+    toOwnPage->setVisible(shownTab == Ranking);
     if (!group) return;
     if (shownTab == Rewards) return showRewards(*group);
 
@@ -220,7 +221,8 @@ void BossRankLayer::turn(int by) {
 
 void BossRankLayer::jumpToMyPageClick() {
     const int rank = rankReply.ownRank.rank, own = minus(rank, 1) / pages.perPage;
-    if (shownTab != Ranking || rank < 1 || own >= pages.count(rankReply.ranks.size()) || own == pages.page) return;
+    if (rank < 1 || own >= pages.count(rankReply.ranks.size())) return toast("RANK_NONE_YET");
+    if (own == pages.page) return toast("RANK_ON_THIS_PAGE");
     pages.page = own;
     refreshRankList();
 }
