@@ -26,6 +26,7 @@
 #include "protocol/strawboats.h"
 #include "protocol/tournament.h"
 #include "protocol/tower.h"
+#include "server/books.h"
 #include "tests/server/Seasons.h"
 
 namespace server {
@@ -299,6 +300,24 @@ TEST_F(Seasons, TheMallsPricesRiseWithTheDaysPurchases) {
         own(his, ingots(0), 1000);
         his.send(STRUCT_NC_MALL_BUY_ITEM{buns, count});
         EXPECT_EQ(countOf(his, ingots(0)), 1000 - price) << count;
+    }
+}
+
+// The first four lights ask 10, 20, 40 and 80 jade, and seven tenths of it in the discount. A day's draws may ask 1000, or 1500.
+TEST_F(Seasons, TheGoldPalaceAsksJadeByTheLight) {
+    struct Draws { bool discount; int32_t jade, spentBefore; size_t found; int32_t left; };
+    BareLine& his = line("comrade");
+    for (const Draws& day : {Draws{false, 150, 850, 4, 0}, {false, 149, 0, 3, 79}, {false, 150, 851, 3, 80},
+                             {true, 105, 1395, 4, 0}, {true, 104, 0, 3, 55}, {true, 105, 1396, 3, 56}}) {
+        SCOPED_TRACE(format("%d jade, after %d%s", day.jade, day.spentBefore, day.discount ? ", in the discount" : ""));
+        if (day.discount) order("event open 252 1d");
+        his.happen([&](Player& p, Answer&) {
+            BookStock& shelf = p.kept<BookStock>();
+            shelf.jade = day.jade, shelf.jadeSpent = day.spentBefore, shelf.lightPos = 0;
+        });
+        using All = STRUCT_NSC_BOOKHOLE_GOlDPALACE_GAIN_ALL_RETURN;
+        EXPECT_EQ(his.ask<All>(STRUCT_NSC_BOOKHOLE_GOlDPALACE_GAIN_ALL{}).found.size(), day.found);
+        his.happen([&](const Player& p, Answer&) { EXPECT_EQ(p.kept<BookStock>().jade, day.left); });
     }
 }
 
