@@ -113,6 +113,18 @@ TEST_F(Celebrated, TheHolidayTradesItsMaterial) {
     EXPECT_FALSE(trade(festival, 3) || trade(festival, -1) || trade(0, 0));
     EXPECT_TRUE(trade(festival, 0) && trade(festival, 0));
     EXPECT_FALSE(trade(festival, 0));
+
+    const auto had = [&](int item) {
+        int64_t count = 0;
+        him().happen([&](const server::Player& p, server::Answer&) { count = held(p, server::items(item, 1)); });
+        return count;
+    };
+    for (const auto& [gift, price, item] : {std::array{0, 10, 133}, {1, 25, 722011}, {2, 60, 25010}}) {
+        const int64_t before = had(item);
+        his(format("give %d %d", mooncake, price));
+        EXPECT_TRUE(trade(festival, gift)) << gift;
+        EXPECT_EQ(had(item), before + 1) << gift;
+    }
 }
 
 TEST_F(Celebrated, TheHolidayAlsoPaysForDaysAway) {

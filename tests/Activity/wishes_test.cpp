@@ -196,7 +196,9 @@ TEST_F(Oracle, AllAtOnceOnlyWhileNoneIsOpenAndFiveDealsLeadToTheNextTier) {
     EXPECT_LE(openAll().result, 0);
     deal();
     turnOver();
+    const int64_t ingots = held(20);
     EXPECT_EQ(openAll().cardItems.size(), 8u);
+    EXPECT_EQ(held(20), ingots - 400) << "one by one they cost 500";
     std::string piecesDealt;
     for (int i = 2; i < 16; ++i)
         for (const auto& [position, card] : deal().cardItems)
