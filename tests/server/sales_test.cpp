@@ -305,10 +305,19 @@ TEST_F(Seasons, TheMallsPricesRiseWithTheDaysPurchases) {
 
 // The first four lights ask 10, 20, 40 and 80 jade, and seven tenths of it in the discount. A day's draws may ask 1000, or 1500.
 TEST_F(Seasons, TheGoldPalaceAsksJadeByTheLight) {
-    struct Draws { bool discount; int32_t jade, spentBefore; size_t found; int32_t left; };
+    struct Draws {
+        bool discount;
+        int32_t jade, spentBefore;
+        size_t found;
+        int32_t left;
+    };
     BareLine& his = line("comrade");
-    for (const Draws& day : {Draws{false, 150, 850, 4, 0}, {false, 149, 0, 3, 79}, {false, 150, 851, 3, 80},
-                             {true, 105, 1395, 4, 0}, {true, 104, 0, 3, 55}, {true, 105, 1396, 3, 56}}) {
+    for (const Draws& day : {Draws{false, 150, 850, 4, 0},
+                             {false, 149, 0, 3, 79},
+                             {false, 150, 851, 3, 80},
+                             {true, 105, 1395, 4, 0},
+                             {true, 104, 0, 3, 55},
+                             {true, 105, 1396, 3, 56}}) {
         SCOPED_TRACE(format("%d jade, after %d%s", day.jade, day.spentBefore, day.discount ? ", in the discount" : ""));
         if (day.discount) order("event open 252 1d");
         his.happen([&](Player& p, Answer&) {
