@@ -1,10 +1,12 @@
 #include "tests/model/Model.h"
 
 #include "Classes/public/Hero.h"
+#include "Classes/public/HeroSteps.h"
 #include "Classes/public/RoleAssist.h"
 #include "Classes/public/StaticData/BookTables.h"
 #include "Classes/public/StaticData/HeroGrowthTables.h"
 #include "Classes/public/StaticData/HeroTable.h"
+#include "Classes/public/StaticData/ItemTables.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "Classes/public/StaticData/MansionTables.h"
 #include "Classes/public/StaticData/SettingTables.h"
@@ -110,6 +112,16 @@ TEST_F(Growth, StarsFollowFromExperience) {
     row<HeroStarTableData>(5).exp[4] = -1;
     EXPECT_FALSE(RoleAssist::isHeroCanTransform(350, 4, 1, 1));    // row 4, and stage 1 wants row 5
     EXPECT_TRUE(RoleAssist::isHeroCanTransform(350, 4, 1));        // there is no row 20
+}
+
+TEST_F(Growth, AFedHeroIsWorthHisQualityAndThreeFifthsOfHisExperience) {
+    row<HeroTableData>(25001);
+    for (const auto& [quality, experience, worth] :
+         {std::array{0, 0, 1}, {3, 10, 31}, {4, 333, 324}, {6, 1000, 3725}, {7, 10, 6}}) {
+        row<ItemTableData>(25001).quality = quality;
+        EXPECT_EQ(starExpOf({.itemId = 25001, .starExp = experience}), worth) << quality;
+    }
+    EXPECT_EQ(starExpOf({.itemId = 5001, .starExp = 1000}), 0) << "no hero";
 }
 
 TEST_F(Growth, FlyUpTrainingCountsItsWeakestPart) {
