@@ -131,6 +131,39 @@ TEST_F(Calendar, TheBirthdayHasItsEventsOnEachDay) {
     EXPECT_GT(birthdays, 0);
 }
 
+TEST_F(Calendar, EventsBeginForALordAsHeRises) {
+    order("calendar");
+    BareLine& his = line("early");
+    const auto opened = [&] {
+        const auto notices = his.heard<STRUCT_NS_ACTIVITY_REFRESH>();
+        return std::ranges::count_if(notices, &STRUCT_NS_ACTIVITY_REFRESH::open);
+    };
+    EXPECT_LE(opened(), 3);
+    const int discountLevel = ActivityTableData::getById(discount)->level;
+    EXPECT_EQ(his.order(format("level %d", discountLevel - 1)), "");
+    EXPECT_EQ(notices(his), std::vector<bool>());
+    EXPECT_GT(opened(), 20);
+    EXPECT_EQ(his.order(format("level %d", discountLevel)), "");
+    EXPECT_EQ(notices(his), std::vector{true});
+}
+
+// On whatever day he comes: the first hour leads to level 13, and some three days to level 20.
+TEST_F(Calendar, FewEventsBeginTogetherInALordsFirstDays) {
+    constexpr int firstHour = 13, firstDays = 20;
+    for (int32_t each = 0; each < 84; ++each) {
+        std::map<int, std::set<int>> begin;    // types by level
+        size_t inFirstHour = 0;
+        for (const calendar::Line& line : calendar::lines()) {
+            const ActivityTableData& event = *ActivityTableData::getById(line.event);
+            const int32_t noon = timeOn(each, 12h);
+            if (line.lastBegun(noon).end() > noon && begin[event.level].insert(event.type).second)
+                inFirstHour += event.level <= firstHour;
+        }
+        EXPECT_LE(inFirstHour, 10u) << "on day " << each;
+        for (int level = 1; level <= firstDays; ++level) EXPECT_LE(begin[level].size(), 5u) << "at level " << level;
+    }
+}
+
 TEST_F(Calendar, OnlyTheFirstLoginOfADayIsTold) {
     BareLine& his = line("comrade");
     EXPECT_EQ(his.bodies(MessageId::FirstLogin), std::vector<std::string>{"\1\1"});

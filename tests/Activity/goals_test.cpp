@@ -110,7 +110,10 @@ TEST_F(Trial, ItsBoxTellsHowLongItStaysClosed) {
 // ================================================================ The first days
 
 struct FirstGifts : Events {
-    FirstGifts() { logInAgain("lady"); }
+    FirstGifts() {
+        logInAgain("lady");
+        order("level 10");    // about when the first of them begin
+    }
     static bool offered(const char* button) {    // in the city
         mainScene().enterMainPage();
         play::wait(1);

@@ -7,6 +7,7 @@
 #include "Classes/Core/role/RoleScreens.h"
 #include "Classes/GameMain/Activity/ActivityChooseCCB.h"
 #include "Classes/GameMain/kit/HubPanels.h"
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "Classes/public/names/EventId.h"
 #include "Classes/public/names/Module.h"
 #include "base/UserDefaults.h"
@@ -16,6 +17,8 @@ namespace {
 
 using Hubs = Events;
 using Names = std::vector<std::string>;
+
+int levelOf(int event) { return ActivityTableData::getById(event)->level; }
 
 Names listed() {
     Names names;
@@ -52,7 +55,7 @@ TEST_F(Hubs, ListWhatIsOpenWhileThePlayerWatches) {
     EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui", "AmassRecharge"}));
     EXPECT_EQ(text("svMenu.activityTime", 1), "");
     EXPECT_EQ(text("svMenu.activityTime", 2), "1/7 10:00 to 1/19 10:00");
-    setValue(RV_LEVEL, 14);
+    setValue(RV_LEVEL, levelOf(dailyRebate) - 1);
     toLimitedHub();
     EXPECT_EQ(listed(), (Names{"TotalRMBDays", "chongzhihuikui"}));
 }
@@ -101,7 +104,7 @@ TEST_F(Hubs, AnEntrySaysWhyItDoesNotOpen) {
                  {HubEntry::GoldPalace, textOf("ACTIVITY_CLOSED")},
                  {HubEntry::Divination, textOf("BUGUA_GET_INTEM_SHUANGBEI")},
                  {HubEntry::Fund, textOf("ACTIVITY_CLOSED"), Role::getJijinKey},
-                 {HubEntry::RechargeRebate, textOf("ACTIVITY_MALL_LEVEL_ERR", 10), Role::getChongZhiHuiKuiKey}};
+                 {HubEntry::RechargeRebate, textOf("ACTIVITY_MALL_LEVEL_ERR", levelOf(rebate)), Role::getChongZhiHuiKuiKey}};
     toHub();
     for (const auto& c : cases) {
         SCOPED_TRACE(int(c.entry));
@@ -116,14 +119,15 @@ TEST_F(Hubs, AnEntrySaysWhyItDoesNotOpen) {
 }
 
 TEST_F(Hubs, ATapOnAGatedEntryAsksFirst) {
-    open(EventId::IceGift);    // from level 15
-    setValue(RV_LEVEL, 14);
+    const int level = levelOf(EventId::IceGift);
+    open(EventId::IceGift);
+    setValue(RV_LEVEL, level - 1);
     toHub();
     tap("IceGift");
-    EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", 15)));
+    EXPECT_TRUE(play::reads(textOf("PVP_BUTTON_OPEN_BY_LEVEL", level)));
     EXPECT_TRUE(shown("svMenu"));
 
-    setValue(RV_LEVEL, 15);
+    setValue(RV_LEVEL, level);
     Role::self()->setActivityNotification(HubEntry::IceGift, true);
     tap("IceGift");
     EXPECT_FALSE(Role::self()->hasActivityNotification(HubEntry::IceGift));

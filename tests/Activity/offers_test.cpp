@@ -206,8 +206,11 @@ TEST_F(Offers, TheCardsAreOfferedForTheFirstDays) {
     tap("getBtn");
     settle();
     EXPECT_FALSE(shown("Activity_SuperMonthNew"));
-    EXPECT_FALSE(shown("SuperMonthBtn"));
+    EXPECT_FALSE(shown("SuperMonthBtn") || shown("SuperKindBtn"));
 
+    order("skip 2d");
+    play::wait(1);
+    EXPECT_TRUE(shown("SuperKindBtn")) << "one after the other";
     mainScene().enterActivity_SuperKind();
     order("skip 3d");
     play::wait(1);

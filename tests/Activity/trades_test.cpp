@@ -2,6 +2,7 @@
 #include "tests/Activity/Events.h"
 
 #include "Classes/Core/role/RoleDrawEvents.h"
+#include "Classes/public/StaticData/ActivityTable.h"
 #include "protocol/merchant.h"
 
 namespace {
@@ -69,9 +70,10 @@ TEST_F(Trades, TheWalkingMerchantWaitsWhileHisShopIsOpen) {
     play::wait(0.5f);
     EXPECT_FALSE(waits()) << "however it was closed";
 
-    setValue(RV_LEVEL, 14);
+    const int level = ActivityTableData::getById(walking)->level;
+    setValue(RV_LEVEL, level - 1);
     greetWalking();
-    EXPECT_TRUE(play::reads(textOf("WALKMALL_LEVEL", 15)));
+    EXPECT_TRUE(play::reads(textOf("WALKMALL_LEVEL", level)));
 }
 
 TEST_F(Trades, OtherGoodsAreFreeTwiceADayAndPaidFiveTimes) {

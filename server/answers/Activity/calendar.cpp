@@ -1,6 +1,7 @@
 #include "server/answers/Activity/calendar.h"
 
 #include "base/Files.h"
+#include "base/Lookup.h"
 #include "base/Machine.h"
 #include "server/Orders.h"
 
@@ -110,6 +111,11 @@ std::map<int32_t, Run> runsNow(const Worlds& worlds) {
     for (const auto& [event, run] : ordered.opened)
         if (run.end() > now()) runs[event] = run;
     return runs;
+}
+
+bool isOrdered(const Worlds& worlds, int32_t event) {
+    const Run run = valueIn(worlds.kept<Ordered>().opened, event, Run());
+    return run.end() > now();
 }
 
 int32_t nextChange(const Worlds& worlds) {

@@ -25,6 +25,7 @@ const std::vector<Line>& lines();
 bool isFollowed(const Worlds&);
 std::map<int32_t, Run> runsNow(const Worlds&);    // by event
 int32_t nextChange(const Worlds&);                // INT32_MAX: there is none
+bool isOrdered(const Worlds&, int32_t event);     // an order has opened its run
 
 // ---- For orders
 

@@ -78,9 +78,16 @@ Hooked onlyFor(ActivityType type, bool (*isFor)(const Player&)) {
     return {};
 }
 
+// A new lord would drown in all that runs: he meets one event after the other as he rises. An order opens it for everybody.
+static bool isGrownFor(int32_t event, const Player& p) {
+    const ActivityTableData* row = ActivityTableData::getById(event);
+    return !row || p.level() >= row->level || calendar::isOrdered(p.world.worlds(), event);
+}
+
 static Runs openFor(const Player& p) {
     Runs open = p.world.kept<ZoneRuns>().open;
     std::erase_if(open, [&](const auto& run) {
+        if (!isGrownFor(run.first, p)) return true;
         const auto isFor = audiences().find(typeOf(run.first));
         return isFor != audiences().end() && !isFor->second(p);
     });
@@ -170,7 +177,9 @@ static void join(Player& p, Answer& a) {
     followZone(p, a);
 }
 
-HOOKS(onLogin(join), afterRoleSync(announceAll), afterLogin(finishLogin))
+static void grow(Player& p, int32_t, Answer& a) { followZone(p, a); }
+
+HOOKS(onLogin(join), onLevelUp(grow), afterRoleSync(announceAll), afterLogin(finishLogin))
 
 // ---- Orders
 

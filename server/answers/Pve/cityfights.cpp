@@ -83,9 +83,16 @@ static bool follow(Player& p, const Period& period) {
 }
 
 static STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD preview();
+// To whom they aren't open yet, no entry shows them.
 static void tell(const Player& p, Answer& a) {
-    a.push(STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN{p.kept<NewCities>().state});
-    a.push(STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN{p.kept<DailyCities>().state});
+    STRUCT_NS_ROLE_NEW_PVE_PUSH_OPEN fresh{p.kept<NewCities>().state};
+    STRUCT_NS_ROLE_FIGHT_PVE_PUSH_OPEN daily{p.kept<DailyCities>().state};
+    if (p.level() < firstLevel) fresh.state.open = daily.state.open = false;
+    a.push(fresh);
+    a.push(daily);
+}
+static void levelReached(Player& p, int32_t level, Answer& a) {
+    if (level == firstLevel) tell(p, a);
 }
 static void tellAll(const Player& p, Answer& a) {
     tell(p, a);
@@ -401,8 +408,9 @@ static STRUCT_NS_ROLE_FIGHT_PVE_PUSH_PREVIEW_REWARD preview() {
 
 ANSWERS(newTimeLeft, dailyTimeLeft, newHero, dailyHero, newTactic, dailyTactic, newCost, dailyCost, changeWeather, newStart,
         dailyStart, newResult, dailyResult, newSweep, dailySweep, firstReward, starReward)
-HOOKS(onFirstLogin(fillEnergy), onLogin(arrive), afterBagSync(tellAll), onNewDay(beginDay), onPhase(citySeasons, timePassed),
-      refills(newCities.energy, 30min, fullEnergy), refills(dailyCities.energy, 30min, fullEnergy))
+HOOKS(onFirstLogin(fillEnergy), onLogin(arrive), afterBagSync(tellAll), onLevelUp(levelReached), onNewDay(beginDay),
+      onPhase(citySeasons, timePassed), refills(newCities.energy, 30min, fullEnergy),
+      refills(dailyCities.energy, 30min, fullEnergy))
 
 // The first cities of this season count as won, with so many stars each.
 static void winCities(Player& p, const Words& w, Answer& a) {

@@ -24,18 +24,24 @@ struct CardOffers {
 
 KEPT(CardOffers, "cardOffers")
 
-// ---- Month card and lifetime card are offered from the first login
-
-static void beginOffers(Player& p, Answer&) {
-    if (std::as_const(p).kept<CardOffers>().since == 0) p.kept<CardOffers>().since = now();
-}
+// ---- Once a lord has settled in, the month card is offered for two days, and then the lifetime card
 
 static void tellOffers(const Player& p, Answer& a) {
     const auto hasBought = [&](const mall::Card& card) {
         return valueIn(p.role().activity.purchases, int32_t(card.kind), 0) > 0;
     };
-    a.push(STRUCT_NS_ROLE_MONTH_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::monthCard)});
-    a.push(STRUCT_NS_ROLE_LIFE_CARD_DATA{p.kept<CardOffers>().since, hasBought(mall::lifetimeCard)});
+    const int32_t first = p.kept<CardOffers>().since, second = timeOn(dayOf(first) + 2);
+    a.push(STRUCT_NS_ROLE_MONTH_CARD_DATA{first, hasBought(mall::monthCard)});
+    a.push(STRUCT_NS_ROLE_LIFE_CARD_DATA{first && now() >= second ? second : 0, hasBought(mall::lifetimeCard)});
+}
+
+static void beginOffers(Player& p, Answer&) {
+    constexpr int settled = 15;
+    if (p.level() >= settled && std::as_const(p).kept<CardOffers>().since == 0) p.kept<CardOffers>().since = now();
+}
+static void levelReached(Player& p, int32_t, Answer& a) {
+    beginOffers(p, a);
+    tellOffers(p, a);
 }
 
 // ---- The value month card: the first month card of a run brings a gift
@@ -82,11 +88,14 @@ static void takeBonus(Player& p, const STRUCT_NCS_ROLE_GET_SUPERMONTHCARD_BONUS_
 }
 
 // What depends on the date alone is drawn anew on this.
-static void beginDay(Player& p, Answer& a) { pushActivityInfo(p, a); }
+static void beginDay(Player& p, Answer& a) {
+    pushActivityInfo(p, a);
+    tellOffers(p, a);
+}
 
 static const RechargeKinds sold{{.from = superCard::kind, .give = giveSuperCard, .tell = tellSuperCard}};
 ANSWERS(takeBonus)
-HOOKS(onLogin(beginOffers), afterRoleSync(tellOffers), onPaid(cardBought), afterNotice(EventType::ValueMonthCard, tellValueCard),
-      onNewDay(beginDay))
+HOOKS(onLogin(beginOffers), onLevelUp(levelReached), afterRoleSync(tellOffers), onPaid(cardBought),
+      afterNotice(EventType::ValueMonthCard, tellValueCard), onNewDay(beginDay))
 
 }    // namespace server
