@@ -99,6 +99,14 @@ TEST_F(City, ScrollsFromEndToEnd) {
     for (int i = 0; i < 3; ++i) play::drag({600, 200}, {-550, 0});
     play::wait(2);
     EXPECT_EQ(scrolled(), 640 - 1272);
+
+    constexpr float nameWidth = 124;
+    const float buttons = play::find("gemstoneBagBtn").convertToWorldSpace({}).x;
+    for (const char* last : {"TOPPvpBtn", "thief", "PeachGardenBtn"}) {
+        const Node& building = play::find(last);
+        const float middle = building.convertToWorldSpace({building.getContentSize().width / 2, 0}).x;
+        EXPECT_LE(middle + nameWidth / 2, buttons) << last << "'s name can never be read";
+    }
 }
 
 // The animation holds all touches. Then the building stands in the middle, and the player can go on.

@@ -331,7 +331,8 @@ const Case cases[] = {
     {"Tip_friend", 43, [] { role<RoleFriends>().friendRedSign.visitLogSign = true; }},
 
     // ---- The menu at the bottom. What leads to a page doesn't show on it.
-    {"MenuButtonLayer.Tip", 0, [] { another(25003); }, {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }}},
+    {"MenuButtonLayer.Tip", 0, [] { another(25003); },
+     {[] { page(Page::HeroInfo); }, [] { player().campaigns.clear(); }, [] { fightsFirst({.itemId = 25003}); }}},
     {"IMGHero_Bubble", 83,
      [] { fightsFirst({.itemId = 25001, .level = 60, .heroStar = 4}), another(25001), another(25004, 4), another(25004, 5); },
      {[] { page(Page::HeroInfo); }, [] { page(Page::HeroUpAll); }, [] { player().deleteItem(3, 0); }}},
@@ -344,8 +345,10 @@ const Case cases[] = {
      [] { fightsFirst({.itemId = 25001}), holds({.itemId = 170001, .level = 1, .starExp = 7, .jueXingLevel = 20}), another(170002), own(736001, 10); },
      {[] { own(736001, 9); }}},
     {"IMGHero_Bubble_break", 0, [] { fightsFirst({.itemId = 25017}), own(731004, 5); }, {[] { own(731004, 4); }}},
-    {"NodeNew_hero", 0, [] { page(Page::City), level(5); }, {[] { page(Page::Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup}},
-    {"NodeNewTip_hero", 0, [] { page(Page::Campaign); }, {fullLineup}},
+    {"NodeNew_hero", 0, [] { page(Page::City), level(5), another(25020, 9); },
+     {[] { page(Page::Bag); }, [] { level(4); }, [] { value(25, 1); }, fullLineup, [] { player().deleteItem(9, 0); }}},
+    {"NodeNewTip_hero", 0, [] { page(Page::Campaign), own(10, 1); }, {fullLineup, [] { player().deleteItem(100010, 0); }}},
+    {"NodeNewTip_hero", 0, [] { page(Page::Campaign), own(11, 50); }, {[] { own(11, 49); }}},
     {"NodeUPTip_hero", 0, [] { page(Page::City), fullLineup(), another(25020, 9), role<RoleHeroes>().newHeroMarks = {{9, true}}; },
      {[] { player().lineup.pop_back(); }, [] { role<RoleHeroes>().newHeroMarks.clear(); }}},
     {"NodeNew_equip", 0, [] { page(Page::City), fullLineup(), another(10001, 9); }, {[] { player().deleteItem(9, 0); }}},
@@ -386,6 +389,22 @@ TEST_F(Signs, FollowTheModel) {
         SCOPED_TRACE(format("%s, case %d", c.sign, int(&c - cases)));
         expect(c);
     }
+}
+
+TEST_F(Signs, BubblesOverTheMenuComeOneAtATime) {
+    constexpr const char* bubbles[] = {"IMGMainTask_Bubble", "IMGBubble", "IMGBag_Bubble"};
+    nobody();
+    mainTask(), own(10, 10), own(50010, 40);
+    const auto shownNow = [&] {
+        std::string all;
+        for (const char* bubble : bubbles) all += shines(bubble) ? bubble : "";
+        return all;
+    };
+    EXPECT_EQ(shownNow(), bubbles[0]);
+    mainTask(true);
+    EXPECT_EQ(shownNow(), bubbles[1]);
+    page(Page::Recruitment);
+    EXPECT_EQ(shownNow(), bubbles[2]);
 }
 
 static stage::Point placeOf(const std::string& sign) { return play::find(sign).getPosition(); }

@@ -22,19 +22,20 @@ bool Role::hasEmptyHeroPos() {
     const Role& player = *self();
     return int(player.lineup.size()) < RoleAssist::getHeroCountOpenByPlayerLevel(player.GetRoleValue(RV_LEVEL));
 }
-template<class F> static bool anyHero(const RoleItemsAttr& bag, F holds) {
-    return std::ranges::any_of(bag.heroes, [&](const auto& entry) { return holds(*entry.second); });
-}
-static bool isOutsideLineup(const Hero& hero) { return !hero.inLineup(); }
-static bool isCandidate(const Hero& hero) { return !hero.inLineup() && !hero.inRelation(); }
 
-bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && anyHero(bag, isOutsideLineup); }
+// No man serves twice, whatever cards of him the player has.
+static bool isAnybodyFree(const Role& player) {
+    return std::ranges::any_of(player.bag.heroes, [&](const auto& entry) {
+        const Hero& hero = *entry.second;
+        return !hero.inLineup() && !hero.inRelation() && !player.getCanAddFightByHeroId(hero.info.itemId) &&
+               !player.getCanAssistantFightByHeroId(hero.info.itemId);
+    });
+}
+
+bool Role::isAddHeroBtnTip() const { return hasEmptyHeroPos() && isAnybodyFree(*this); }
 
 bool Role::isHelpHeroTip() const {
-    if (GetRoleValue(RV_LEVEL) < 30 || int(relationHeroes.size()) >= getUnlockHeroAssistantNum()) return false;
-    return anyHero(bag, [&](const Hero& hero) {
-        return isCandidate(hero) && !getCanAddFightByHeroId(hero.info.itemId) && !getCanAssistantFightByHeroId(hero.info.itemId);
-    });
+    return GetRoleValue(RV_LEVEL) >= 30 && int(relationHeroes.size()) < getUnlockHeroAssistantNum() && isAnybodyFree(*this);
 }
 
 int Role::getHeroAssistantStateById(int id) const {

@@ -19,6 +19,7 @@
 #include "Classes/public/EventRules.h"
 #include "Classes/public/ExplorationRules.h"
 #include "Classes/public/FunctionInterface.h"
+#include "Classes/public/RecruitRules.h"
 #include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/StaticData/PlayerTables.h"
 #include "Classes/public/names/Building.h"
@@ -49,6 +50,7 @@ public:
         refreshOpenBuilding();
         updateTipVisible();
         updateTipMain();
+        leaveOneBubble();
     }
 
 private:
@@ -56,6 +58,7 @@ private:
     void refreshOpenBuilding();
     void updateTipVisible();
     void updateTipMain();
+    void leaveOneBubble();
 
     void enterMainPage();
     void startPve();
@@ -74,6 +77,11 @@ private:
     BIND(MenuItem, closedCampaign, closedContest, closedTrials, closedHeroes, closedBag, closedArtifacts, closedMall)
     BIND(Node, IMGBubble, IMGMonster_Bubble, IMGBag_Bubble, IMGHero_Bubble, IMGHero_Bubble_break, IMGHero_Bubble_fly,
          IMGHero_Bubble_SWstep, IMGHero_Bubble_SWstar, IMGMainTask_Bubble, GodEquipBubble, FindBubble_can, FindBubble_gift)
+    // What can be taken comes first, then what doesn't wait for ever.
+    const Bound<Node>* const bubbles[12] = {
+        &IMGMainTask_Bubble,    &FindBubble_gift,      &GodEquipBubble,     &IMGBubble,
+        &IMGMonster_Bubble,     &IMGHero_Bubble,       &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
+        &IMGHero_Bubble_SWstar, &IMGHero_Bubble_break, &IMGBag_Bubble,      &FindBubble_can};
     BIND(Node, Tip, TipMain, BagTip, duizhanTip, MixTip, NodeNew_hero, NodeNewTip_hero, NodeUPTip_hero, NodeNew_equip)
 };
 SCREEN(MenuButtonLayer)
@@ -92,10 +100,7 @@ void MenuButtonLayer::loaded() {
     for (const auto* shortcut : {&NewHeroBtn, &NewEquipBtn})
         if (auto* menu = dynamic_cast<stage::Layer*>((*shortcut)->getParent())) menu->setTouchPriority(ofShortcuts);
 
-    for (const auto* bubble :
-         {&IMGBubble, &IMGBag_Bubble, &IMGHero_Bubble, &IMGHero_Bubble_break, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep,
-          &IMGHero_Bubble_SWstar, &IMGMonster_Bubble, &IMGMainTask_Bubble, &GodEquipBubble, &FindBubble_can, &FindBubble_gift})
-        bob(**bubble);
+    for (const auto* bubble : bubbles) bob(**bubble);
     TipMain->setVisible(false);
 
     if (stage::SkeletonNode* banner = SpineMaker::createSpine(311, SpineMaker::Idle::None)) {
@@ -122,6 +127,13 @@ void MenuButtonLayer::refreshOpenBuilding() {
     show(building(Building::Mall), *SelectShopBtn, *closedMall);
 }
 
+// A place is free, and so is somebody for it: here, or in the tavern for the tokens that the player has.
+static bool canFillPlace() {
+    using namespace recruiting;
+    const auto calls = [](int kind) { return priceOf(kind, 1).missing() == 0; };
+    return Role::self()->isAddHeroBtnTip() || (Role::hasEmptyHeroPos() && (calls(Green) || calls(Blue) || calls(Purple)));
+}
+
 // Heroes and the task that leads the player.
 void MenuButtonLayer::updateTipVisible() {
     Role& player = *Role::self();
@@ -132,13 +144,13 @@ void MenuButtonLayer::updateTipVisible() {
 
     int place = -1;
     const int does = open && page != Page::HeroUpAll ? player.getBubbleStateByHeroUUID(place) : 0;
-    const Bound<Node>* bubbles[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar,
-                                    &IMGHero_Bubble_break};
-    for (int i = 0; i < int(std::size(bubbles)); ++i) (*bubbles[i])->setVisible(does == i + 1);
+    const Bound<Node>* steps[] = {&IMGHero_Bubble, &IMGHero_Bubble_fly, &IMGHero_Bubble_SWstep, &IMGHero_Bubble_SWstar,
+                                  &IMGHero_Bubble_break};
+    for (int i = 0; i < int(std::size(steps)); ++i) (*steps[i])->setVisible(does == i + 1);
 
     const bool advises = (page == Page::City || page == Page::Campaign) && isGuidePass() &&
                          player.GetRoleValue(RV_LEVEL) >= CMakeConfigInt::GetValueToInt("tips_open_lv");
-    const bool empty = advises && Role::hasEmptyHeroPos(), better = advises && player.canSetHeroByNewHero();
+    const bool empty = advises && canFillPlace(), better = advises && player.canSetHeroByNewHero();
     NodeNew_hero->setVisible(empty || better);
     NodeNewTip_hero->setVisible(empty);
     NodeUPTip_hero->setVisible(better && !empty);
@@ -165,15 +177,22 @@ void MenuButtonLayer::updateTipMain() {
     if (artifact <= int(ShenQiTableData::dataMap.size()) && !ShenQiTableData::getById(artifact)) return;
     GodEquipBubble->setVisible(canMakeArtifact(artifact));
 
-    const bool task = IMGMainTask_Bubble->isVisible();
-    const bool recruits = page != Page::City && page != Page::Recruitment && !task && canRecruitTen();
-    IMGBubble->setVisible(recruits);
-    IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod && !task && !recruits &&
+    IMGBubble->setVisible(page != Page::City && page != Page::Recruitment && canRecruitTen());
+    IMGMonster_Bubble->setVisible(page != Page::City && page != Page::DemonGod &&
                                   FunctionInterface::isFunctionOpened(Building::DemonGod, false) && canFightDemonGod());
 
     const int exploration = page == Page::Campaign ? 0 : exploration::ChechFindChooseRedTip();
     FindBubble_gift->setVisible(exploration == 2);
     FindBubble_can->setVisible(exploration == 1);
+}
+
+// Several at once would tell him nothing. The next one comes when he has followed the first, or has gone to its page.
+void MenuButtonLayer::leaveOneBubble() {
+    bool told = false;
+    for (const auto* bubble : bubbles) {
+        (*bubble)->setVisible((*bubble)->isVisible() && !told);
+        told = told || (*bubble)->isVisible();
+    }
 }
 
 // ---- Where the buttons lead. Nearly every tap forgets the way back that an earlier screen has left.
