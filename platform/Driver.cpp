@@ -300,7 +300,7 @@ void type(const Target& target, const std::string& text) {
             if (keyboard().isOpen() && keyboard().target()->typedText().size() >= before) fail("its text can't be deleted");
         }
         keyboard().type(text);
-        keyboard().enter();
+        keyboard().close();
         wait(rest);
     });
 }

@@ -142,6 +142,10 @@ void EditBox::keyboardShown(bool shown) {
     if (shown) return began_(this);
     if (!password_) setString(std::string(utf8_trim(text_)));    // nobody sees the blanks around it
     ended_(this);
+}
+
+void EditBox::entered() {
+    const Ref<EditBox> self(this);
     return_(this);
 }
 
@@ -230,7 +234,11 @@ void Keyboard::backspace() {
     if (const Ref<TextInput> input = target()) input->setTypedText(std::string(withoutLastCharacter(input->typedText())));
 }
 
-void Keyboard::enter() { close(); }
+void Keyboard::enter() {
+    const Ref<TextInput> input = target();
+    close();
+    if (input) input->entered();
+}
 
 void Keyboard::touched(Point world) {
     if (dynamic_cast<EditBox*>(target()) && !target()->inputRect().contains(world)) close();

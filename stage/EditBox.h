@@ -17,6 +17,7 @@ public:
     virtual void setMarkedText(const std::string&) {}    // behind it: an input method hasn't settled on it yet
     virtual Rect inputRect() const = 0;                  // in the world
     virtual void keyboardShown(bool shown) = 0;
+    virtual void entered() {}    // the return key has just ended the typing
 };
 
 // A box that opens the keyboard when it is tapped. The callbacks may change the text.
@@ -38,7 +39,7 @@ public:
     void setEnabled(bool);
     bool isEnabled() const { return enabled_; }
 
-    // Each end of the typing is told to both, first to onEnded, whether by the return key or otherwise.
+    // Each end of the typing is told to onEnded, and then to onReturn if it was the return key.
     void onBegan(const Callback<EditBox*>& c) { began_ = c; }
     void onEnded(const Callback<EditBox*>& c) { ended_ = c; }
     void onReturn(const Callback<EditBox*>& c) { return_ = c; }
@@ -58,6 +59,7 @@ public:
     void setMarkedText(const std::string&) override;
     Rect inputRect() const override;
     void keyboardShown(bool) override;
+    void entered() override;
 
 protected:
     virtual bool isTouchInside(const Touch&) const;

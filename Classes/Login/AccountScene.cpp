@@ -67,6 +67,7 @@ bool AccountScene::init() {
     account_ = addBox({205, 380}, "LOGIN_ACCOUNT_NAME", userDefaults().getText(nameKey));
     password_ = addBox({205, 305}, "LOGIN_ACCOUNT_PASSWD", savedPassword());
     password_->setPassword(true);
+    password_->onReturn({this, &AccountScene::menuLoginCallback});
     addNotices();
     return true;
 }

@@ -32,6 +32,7 @@ stage::Scene* PlayerSetUpLayer::scene() { return stage::Scene::create(createInst
 
 void PlayerSetUpLayer::loaded() {
     nameBox_ = NewEditBox::inPlaceOf(*name, {200, 35});
+    nameBox_->onReturn({this, &Self::OK});
     initSpine();
     if (auto* sexes = dynamic_cast<MenuBiaoQian*>(Mbtn->getParent())) sexes->defaultSelect(0, true);
 }

@@ -288,6 +288,16 @@ TEST_F(Chat, AMessageIsCleanedAndEachChannelPauses) {
     EXPECT_EQ(lastWords(), times(50, "马"));
 }
 
+TEST_F(Chat, TheReturnKeySends) {
+    open();
+    tap("spAll");
+    stage::keyboard().type("Who holds Hulao Pass?");
+    stage::keyboard().enter();
+    play::wait(0.5f);
+    EXPECT_EQ(lastWords(), "Who holds Hulao Pass?");
+    EXPECT_FALSE(shown("nodePrice")) << "it cost nothing";
+}
+
 TEST_F(Chat, ATextGoesOnlyOnceAndOnlyWhereItWasTyped) {
     std::vector<std::string> sent;
     server().answer([&](const Request& ask, server::Answer& a) {
@@ -468,14 +478,23 @@ TEST_F(ChatServer, KeepsThirtyMessagesAndWhatIsUnreadOverARestart) {
 TEST_F(ChatServer, RivalsTalkInEachChannelAndAnswer) {
     const int rival = history(veteran(), World).back().roleId;
     veteran().forget();
-    for (int minute = 0; minute < 3; ++minute) wait(60);
+    for (int minute = 0; minute < 18; ++minute) wait(60);
     std::set<int> channels;
-    for (const ChatInfo& line : veteran().heard<ChatInfo>()) channels.insert(line.channel);
+    std::set<std::string> words;
+    for (const ChatInfo& line : veteran().heard<ChatInfo>()) {
+        channels.insert(line.channel);
+        EXPECT_TRUE(words.insert(line.text).second) << "again: " << line.text;
+    }
     EXPECT_EQ(channels, (std::set{World, Guild, CrossServer}));
 
-    EXPECT_EQ(say(veteran(), Private, "Well met", rival), chat::Sent);
-    wait(5);
-    EXPECT_EQ(history(veteran(), Private).back().roleId, rival);
+    std::string before;
+    for (int i = 0; i < 12; ++i) {
+        EXPECT_EQ(say(veteran(), Private, "Well met", rival), chat::Sent);
+        wait(12);
+        const ChatInfo answer = history(veteran(), Private).back();
+        EXPECT_EQ(answer.roleId, rival);
+        EXPECT_NE(std::exchange(before, answer.text), answer.text);
+    }
 }
 
 TEST_F(ChatServer, AnnouncesOnlyARareRecruit) {

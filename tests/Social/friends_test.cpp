@@ -7,6 +7,7 @@
 #include "server/BareLine.h"
 #include "server/Rivals.h"
 #include "server/answers/Social/flowers.h"
+#include "stage/EditBox.h"
 #include "tests/Hands.h"
 #include "tests/Looks.h"
 #include "tests/Owning.h"
@@ -96,10 +97,15 @@ TEST_F(Friends, AnotherAccountIsFoundByNameAndAddedOnOneSide) {
     tap("addFriendBtn");
     play::wait(0.5f);
     EXPECT_FALSE(shown("FriendAdd.Tips"));
+    tap("findClick");
+    EXPECT_TRUE(stage::keyboard().isOpen()) << "first a name";
     play::type("shurukuang", "no such lord");
     EXPECT_TRUE(shown("FriendAdd.Tips"));
     play::type("shurukuang", name);
     EXPECT_EQ(text("FriendAddInfo.PlayerName"), name);
+    role<RoleFriends>().friendSearch.found.clear();
+    tap("findClick");
+    EXPECT_EQ(role<RoleFriends>().friendSearch.found.size(), 1u) << "asked once more";
     tap("AddBtn");
     play::wait(0.5f);
     EXPECT_FALSE(shown("FriendAdd"));

@@ -106,19 +106,22 @@ TEST_F(Stage, EditBoxesTakeWhatIsTyped) {
     keyboard().type("\xe8");
     EXPECT_EQ(first->getString(), "赵云 \xe8");
     touches().tap(0, {300, 100});    // the next box takes over
-    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 return began ") << "without what nobody sees";
-    EXPECT_EQ(first->getString(), "done");
+    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵云 began ") << "without what nobody sees";
     keyboard().compose("zhao");    // not settled: no text yet
     EXPECT_EQ(second->getString(), "");
     keyboard().type("赵");
     touches().tap(0, {300, 500});    // elsewhere
-    EXPECT_EQ(std::exchange(owner->log, ""), "赵 return ");
+    EXPECT_EQ(std::exchange(owner->log, ""), "赵 ");
     EXPECT_FALSE(keyboard().isOpen());
+    second->openKeyboard();
+    keyboard().enter();
+    EXPECT_EQ(std::exchange(owner->log, ""), "began 赵 return ");
+    EXPECT_EQ(second->getString(), "done");
     second->onEnded(Callback<EditBox*>(first, [](EditBox* next, EditBox*) { next->openKeyboard(); }));
     second->openKeyboard();
     EditBox* third = box(500);
     third->openKeyboard();    // the second one's end opens the first
-    EXPECT_EQ(std::exchange(owner->log, ""), "began began return done return began ");
+    EXPECT_EQ(std::exchange(owner->log, ""), "began began 赵云 began ");
     third->closeKeyboard();
     second->setEnabled(false);
     touches().tap(0, {300, 100});

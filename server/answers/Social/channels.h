@@ -13,7 +13,8 @@ ChatLine lineOf(const Player& speaker, int32_t channel, const std::string& text)
 
 void sayInPublic(const ChatLine&, int64_t guildId, Answer&);    // the guild counts only in its channel
 void sayInPrivate(Player& speaker, Player& listener, const std::string& text, Answer&);
-bool isSilent(const World&, int32_t channel, int64_t guildId);    // nobody has said anything there yet
+int32_t saidIn(const World&, int32_t channel, int64_t guildId);    // lines, in all its time
+std::string lastAnswerTo(const Player&, int32_t roleId);           // what that role said to him last; empty: nothing
 bool hasBlocked(const Player&, int32_t roleId);
 
 inline constinit Hook<const Player&, Answer&> beforeHistory;    // of him who asks for it

@@ -67,7 +67,15 @@ static const Channel& channelOf(const World& zone, int32_t channel, int64_t guil
 }
 static const Channel& channelOf(const Player& p, int32_t channel) { return channelOf(p.world, channel, guildIdOf(p)); }
 
-bool isSilent(const World& zone, int32_t channel, int64_t guildId) { return channelOf(zone, channel, guildId).said == 0; }
+int32_t saidIn(const World& zone, int32_t channel, int64_t guildId) { return channelOf(zone, channel, guildId).said; }
+
+std::string lastAnswerTo(const Player& p, int32_t roleId) {
+    std::string last;
+    if (const Conversation* talk = findIn(p.kept<Chatter>().conversations, roleId))
+        for (const ChatLine& line : talk->lines)
+            if (line.roleId == roleId) last = line.text;
+    return last;
+}
 
 // ---- What is unread
 

@@ -40,13 +40,15 @@ static std::vector<int32_t> speakersOf(const World& zone, int32_t channel, int64
     return ids;
 }
 
-// Lines that follow each other in the file, so that none repeats. The last is said now, the others a minute apart before it.
+// Each channel goes through its lines of the file in turn, so that nobody repeats what another has just said. The last is said
+// now, the others a minute apart before it.
 static void talk(const Topic& topic, int64_t guildId, int count, Answer& a) {
     const std::vector<std::string> texts = linesAbout(topic.name);
     const std::vector<int32_t> speakers = speakersOf(a.world, topic.channel, guildId);
     if (texts.empty() || speakers.empty()) return;
     Dice dice(uint64_t(now() + topic.channel + guildId));
-    for (auto next = size_t(dice.next()); count-- > 0; ++next) {
+    while (count-- > 0) {
+        const auto next = size_t(saidIn(a.world, topic.channel, guildId));
         ChatLine line = lineOf(*a.world.player(dice.oneOf(speakers)), topic.channel, texts[next % texts.size()]);
         line.time -= 60 * count;
         sayInPublic(line, guildId, a);
@@ -58,7 +60,7 @@ static bool listens(const Player& p) { return p.role().campaigns.contains(2); }
 
 static void breakSilence(const Player& p, Answer& a) {
     for (const Topic& topic : topics)
-        if (listens(p) && isSilent(p.world, topic.channel, guildIdOf(p))) talk(topic, guildIdOf(p), 3, a);
+        if (listens(p) && saidIn(p.world, topic.channel, guildIdOf(p)) == 0) talk(topic, guildIdOf(p), 3, a);
 }
 
 // One channel after the other.
@@ -74,8 +76,10 @@ static void chatter(Answer& a) {
 
 static void answer(int64_t key, Answer& a) {
     Player *player = a.world.player(int32_t(key >> 32)), *rival = a.world.player(int32_t(key));
-    const std::vector<std::string> texts = linesAbout("answer");
-    if (!player || !rival || texts.empty() || hasBlocked(*player, rival->id)) return;
+    if (!player || !rival || hasBlocked(*player, rival->id)) return;
+    std::vector<std::string> texts = linesAbout("answer");
+    std::erase(texts, lastAnswerTo(*player, rival->id));
+    if (texts.empty()) return;
     sayInPrivate(*rival, *player, Dice(uint64_t(now())).oneOf(texts), a);
 }
 static const Alarm answering{"rivalAnswers", answer};

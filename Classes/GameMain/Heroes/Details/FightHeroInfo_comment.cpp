@@ -115,6 +115,7 @@ void FightHeroInfo_comment::loaded() {
     setOperatorState();
     input_ = NewEditBox::inside(*inputZoom, {111, 58, 2});
     input_->setMaxLength(HeroComments::longest);
+    input_->onReturn({this, &Self::send});
 }
 
 void FightHeroInfo_comment::initWithData(int heroId) {

@@ -29,6 +29,7 @@ void GameMainScene::NCPlayerCodeExchange() {
 void PlayerCodeExchange::loaded() {
     setOperatorState();
     codeInput_ = NewEditBox::inside(*shurukuang);
+    codeInput_->onReturn({this, &Self::OKClick});
 }
 
 static void showGift(const STRUCT_NS_USE_CODE_GIFT& r) {

@@ -72,6 +72,7 @@ void MerryGoRound::loaded() {
         box->setPlaceHolder(textOf("CHAT_PLACEHOLDER"));
         box->onBegan({this, &Self::typingBegan});
         box->onEnded({this, &Self::typingEnded});
+        box->onReturn({this, &Self::menuCallbackSend});
         return box;
     };
     input_ = inputIn(*spAll);
@@ -171,8 +172,9 @@ void MerryGoRound::refreshInput() {
     lblPrivate->setVisible(peer_);
     lblPrivate->setString(draft_.name);
     miSend->setVisible(!listsConversations());
-    nodePrice->setVisible(draft_.channel == World || draft_.channel == CrossServer);
-    lblYuanbao->setString("%d", chat::priceIn(draft_.channel));
+    const int price = chat::priceIn(draft_.channel);
+    nodePrice->setVisible(price > 0);
+    lblYuanbao->setString("%d", price);
     (peer_ ? privateInput_ : input_)->setString(chat::preview(draft_));
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/GameMain/widgets/Lists.h"
 #include "Classes/GameMain/widgets/NewEditBox.h"
 #include "Classes/GameMain/widgets/Texts.h"
+#include "Classes/public/Renaming.h"
 
 class FriendAddInfo : public Screen<FriendAddInfo> {
 public:
@@ -23,14 +24,16 @@ SCREEN(FriendAddInfo)
 
 class FriendAdd : public Screen<FriendAdd, PopLayerInterface> {
 public:
-    static void describe(Spec& s) { s.click("guanbi", &Self::guanbi); }
+    static void describe(Spec& s) { s.click("guanbi", &Self::guanbi).click("findClick", &Self::findClick); }
     void show();
     void guanbi();
 
 private:
     void loaded() override;
-    void search(stage::EditBox*);
+    void search();
+    void findClick();
 
+    Ref<NewEditBox> name_;
     std::string lastSearch;
     bool searched = false;    // since the list was last filled
     BIND(Node, Tips, shurukuang)
@@ -45,9 +48,12 @@ void GameMainScene::enterFriendAdd() {
 }
 
 void FriendAdd::loaded() {
-    NewEditBox* input = NewEditBox::inside(*shurukuang);
-    input->setPlaceHolder(textOf("FRIEND_SEARCH_HINT"));
-    input->onEnded({this, &Self::search});
+    name_ = NewEditBox::inside(*shurukuang);
+    name_->setMaxLength(renaming::longest);
+    name_->setPlaceHolder(textOf("FRIEND_SEARCH_HINT"));
+    name_->onEnded({this, [](Self* s, stage::EditBox*) {
+                        if (s->name_->getString() != s->lastSearch) s->search();
+                    }});
 }
 
 // ---- How it draws itself
@@ -67,11 +73,16 @@ void FriendAddInfo::show(const CSFriendRoleBase& player) {
 
 // ---- What each tap does
 
-void FriendAdd::search(stage::EditBox* input) {
-    if (input->getString() == lastSearch) return;
-    lastSearch = input->getString();
+void FriendAdd::search() {
+    lastSearch = name_->getString();
     searched = true;
     mainScene().NCFindFriend(lastSearch);
+}
+
+// Who taps it while he types has found somebody already, since the typing ends first.
+void FriendAdd::findClick() {
+    if (name_->getString().empty()) name_->openKeyboard();
+    else search();
 }
 
 void FriendAdd::guanbi() {
