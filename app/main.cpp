@@ -5,6 +5,7 @@
 #include "app/play/OwnServer.h"
 #include "base/Cells.h"
 #include "base/Clock.h"
+#include "base/Machine.h"
 #include "platform/Host.h"
 #include "platform/Phone.h"
 #include "server/Sample.h"
@@ -18,6 +19,15 @@
 extern "C" const char* __asan_default_options() { return SANITIZED_HEAP; }
 
 namespace {
+
+// A player reads what goes wrong. All else is for whoever looks for the reason.
+struct Terminal : Machine {
+    bool everything = false;
+    void log(Level level, const char* tag, std::string_view line) override {
+        if (everything || level >= Level::Warning) Machine::log(level, tag, line);
+    }
+};
+Terminal terminal;
 
 HostOptions options;
 std::vector<std::string> orders;
@@ -49,6 +59,7 @@ const Argument arguments[] = {
     {"--frames", "N", "ends after so many frames", [](const std::string& n) { return (options.frames = csv::toInt(n)) > 0; }},
     {"--shot", "FILE.png", "saves a picture of the last frame",
      [](const std::string& file) { return options.shot = file, true; }},
+    {"--log", "", "also prints what the game and its server do", [](const std::string&) { return terminal.everything = true; }},
 };
 
 void printHelp(std::FILE* out) {
@@ -102,6 +113,7 @@ std::string startOwnServer() {
 }    // namespace
 
 int main(int, char** words) {
+    machine = &terminal;
     if (const std::optional<int> status = readArguments(words + 1)) return *status;
     if (hasOwnClock()) keepApart();
     if (!account.empty()) simulatedPhone().account = account;

@@ -14,6 +14,8 @@
 #include "Classes/public/StaticData/TableLoader.h"
 #include "base/Files.h"
 #include "base/Machine.h"
+#include "base/Table.h"
+#include "platform/MessageBox.h"
 #include "platform/Phone.h"
 #include "stage/Font.h"
 #include "stage/Layer.h"
@@ -42,6 +44,15 @@ static void loadData() {
         stage::textures().add(format("UI/Login/tmp/%s.png", picture));
 }
 
+// Every page would open empty, and none could say why: even its texts are data.
+static void tellWhatIsMissing() {
+    const bool tables = std::ranges::any_of(TableInfo::all(), [](const TableInfo* table) { return !table->rows.empty(); });
+    if (tables && StringManager::hasString("GAME_ENTER_ING")) return;
+    const std::string what = format("%s can't be read. Please install the game again.", tables ? "Its texts" : "Its tables");
+    logError("start", "The game is incomplete. %s", what);
+    showMessageBox("The game is incomplete", what);
+}
+
 bool AppDelegate::launched() {
     logInfo("start", "launched");
     const std::string downloaded = files::writablePath() + "updates/assets/";    // wins over the package
@@ -62,6 +73,7 @@ bool AppDelegate::launched() {
 
     login_ = LoginScene::scene();
     director().run(stage::Scene::create());
+    tellWhatIsMissing();
     phone().call(gameClient::setLayout);    // answers with enterGameScene()
     logInfo("start", "ClientVersion :%d", GameUtils::getClientVersion());
     logInfo("start", "MaxTextureSize :%d x %d", director().maxTextureSize(), director().maxTextureSize());

@@ -50,7 +50,7 @@ std::string script(const char* text) { return files::write("script", text), file
 
 TEST(Program, EndsInOrderOnASignal) {
     for (const int signal : {SIGINT, SIGTERM}) {
-        Running waiting("waiting", "wrux --headless --frames 45000 --server 127.0.0.1:1");
+        Running waiting("waiting", "wrux --log --headless --frames 45000 --server 127.0.0.1:1");
         ASSERT_NE(waiting.lineWith("Request Server Failed"), "");    // by now the game has set its own handlers
         const auto asked = std::chrono::steady_clock::now();
         EXPECT_EQ(waiting.endBy(signal), 0) << waiting.output;
@@ -107,6 +107,23 @@ TEST(Program, DoesNotStartWithoutItsFont) {
     EXPECT_EQ(game.status(), 1);
 }
 
+TEST(Program, SaysThatItsDataIsMissing) {
+    namespace fs = std::filesystem;
+    const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path(), here = programs / "incomplete";
+    for (const auto& [missing, words] :
+         {std::pair{"StaticData", "Its tables can't be read"}, {"config", "Its texts can't be read"}}) {
+        fs::remove_all(here);
+        fs::create_directories(here / "package");
+        fs::create_hard_link(programs / "wrux", here / "wrux");
+        for (const auto& entry : fs::directory_iterator(programs / "package"))
+            if (entry.path().filename() != missing) fs::create_symlink(entry.path(), here / "package" / entry.path().filename());
+        Running game("incomplete", "incomplete/wrux --headless --frames 3");
+        EXPECT_NE(game.lineWith(words), "") << missing;
+        EXPECT_EQ(game.status(), 0);
+    }
+    fs::remove_all(here);
+}
+
 TEST(Program, OpensPagesWhoseLayoutsAreEmptyOrBroken) {
     struct Page {
         std::string layout, opener;
@@ -130,7 +147,7 @@ TEST(Program, WritesTheFightThatAFileAsksForInsteadOfStarting) {
     files::write(std::string("harness/updates/assets/PvpFight") + sceneExtension,
                  "<begin=Config>\nfightTimes = 3\nredHeroID = 25001\nblackHeroID = 25002\n"
                  "redLevel = 60\nblackLevel = 5\nbLog = 1\n<end>\n");
-    Running harness("harness", "wrux --headless --frames 5");
+    Running harness("harness", "wrux --log --headless --frames 5");
     EXPECT_EQ(harness.status(), 1);
     EXPECT_NE(harness.output.find("Error redSkillId"), std::string::npos) << harness.output;
     const std::string log = files::read(files::writablePath() + "harness/fightResult.txt").value_or("");

@@ -83,7 +83,8 @@ TEST_F(Tables, ReportFaultyRowsAndKeepTheOthers) {
         {"7,1,a\n\n9,1,b\n", readError("5"), {7, 9}},
         {"7,1,\n", {}, {7}},
         {"7,1,", readError("4"), {}},    // a last comma without a line feed opens no cell
-        {"0,1,a\n-1,1,b\n", {"Warning: NumberedTableData(4): id <= 0.\n", "Warning: NumberedTableData(5): id <= 0.\n"}, {-1, 0}},
+        {"0,1,a\n1,1,b\n", {}, {0, 1}},
+        {"-1,1,a\n,1,b\n", {"Warning: NumberedTableData(4): id <= 0.\n", "Warning: NumberedTableData(5): id <= 0.\n"}, {-1, 0}},
         {"7,1,a\n7,2,b\n", {"Error: NumberedTableData(5): duplicate id.\n"}, {7}},
         {"7,1,a\n8,1,\"b\n9,1,c\n", failed("Error: NumberedTableData(5): a quote is not closed.\n"), {7, 8}},
         {"7,1,\"" + std::string(1 << 20, '\n') + "\"\n8,1,a\n", {}, {7, 8}},

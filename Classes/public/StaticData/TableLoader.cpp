@@ -50,7 +50,8 @@ void readRow(TableInfo& table, csv::Cells& cells, int key, int number, Report& r
         report.error("Error: %s(%d) read error!\n", table.name, number);
         return table.remove(row);
     }
-    if (key <= 0) report.note("Warning: %s(%d): id <= 0.\n", table.name, number);
+    const bool countsFromZero = key == 0 && table.rows.empty();    // such as levels. Further down the id was forgotten
+    if (key <= 0 && !countsFromZero) report.note("Warning: %s(%d): id <= 0.\n", table.name, number);
     if (table.rows.insert(key, row)) return;
     report.note("Error: %s(%d): duplicate id.\n", table.name, number);
     table.remove(row);
