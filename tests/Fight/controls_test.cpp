@@ -51,6 +51,15 @@ struct Controls : Leading {
     }
 };
 
+TEST_F(Controls, TheBattleWaitsForWhoeverIsAskedWhetherToLeave) {
+    deploy();
+    start();
+    play::key("back");
+    EXPECT_FALSE(fieldMoves());
+    tap("CancelClick");
+    EXPECT_TRUE(fieldMoves());
+}
+
 TEST_F(Controls, SpeedsOpenOneByOneAndAreRemembered) {
     deploy();
     start();

@@ -25,6 +25,7 @@ public:
     Battlefield();
     ~Battlefield() override;
     bool init() override;
+    void questionShown(stage::Node&) override;    // the battle waits for the answer
     void onEnter() override;
     void onExit() override;
 

@@ -15,7 +15,7 @@ class GameQuitTip : public Screen<GameQuitTip> {
 public:
     // Even what keeps touches from those below (2 less urgent) comes before the buttons of a lost line, which have -1000.
     static void describe(Spec& s) { s.click("OKClick", &Self::OKClick).click("CancelClick", &Self::CancelClick).modal(-1003); }
-    static void show();
+    static GameQuitTip& show();
 
 private:
     void loaded() override;
@@ -29,11 +29,12 @@ static Weak<GameQuitTip>& shownTip() {
     return tip;
 }
 
-void GameQuitTip::show() {
+GameQuitTip& GameQuitTip::show() {
     if (shownTip()) shownTip()->removeFromParent();
     GameQuitTip* tip = createInstance();
     director().running()->addChild(tip, std::numeric_limits<int>::max());
     shownTip() = tip;
+    return *tip;
 }
 
 void GameQuitTip::loaded() {
@@ -55,5 +56,5 @@ bool ExitLayer::init() {
 void ExitLayer::keyBackClicked() {
     if (isMessageBoxOpen()) return;    // the key closes it
     logInfo("scene", "i want rock");
-    GameQuitTip::show();
+    questionShown(GameQuitTip::show());
 }

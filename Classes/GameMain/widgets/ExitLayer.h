@@ -7,4 +7,7 @@ class ExitLayer : public stage::Layer {
 public:
     bool init() override;
     void keyBackClicked() override;
+
+protected:
+    virtual void questionShown(stage::Node&) {}    // it leaves the stage with the answer
 };
