@@ -153,10 +153,14 @@ TEST_F(YoungLineUp, OneTapPutsOnTheBestAndOneTakesAllOff) {
     open(1);    // he gets what is left
     tap("yijianzhuangbei");
     EXPECT_EQ(worn(fighter(1)), std::vector{plainSword});
+    open(0);
     tap("BtnEquipAllOFF");
-    EXPECT_TRUE(worn(fighter(1)).empty());
+    EXPECT_TRUE(worn(fighter(0)).empty());
     EXPECT_TRUE(shown("empty_weapon"));
-    EXPECT_EQ(worn(fighter(0)).size(), 2u);
+    open(1);
+    EXPECT_FALSE(shown("BtnEquipAllOFF")) << "there is something better again";
+    tap("yijianzhuangbei");
+    EXPECT_EQ(worn(fighter(1)), (std::vector{setSword, 10002}));
 }
 
 TEST_F(LineUp, OneTapStrengthensInTheOrderOfTheSlotsWhileSilverLasts) {

@@ -1,5 +1,6 @@
 // The pop-up that shows what was received.
 #include "Classes/public/names/DropKind.h"
+#include "app/play/Eye.h"
 #include "protocol/reward.h"
 #include "stage/Node.h"
 #include "tests/Game.h"
@@ -18,7 +19,7 @@ protected:
     static std::string cells() {
         std::string places;
         const auto& shelf = play::find("BagGiftOpenInfo.ScrollView");
-        for (const auto& cell : shelf.getChildren()) places += format("%.0f ", cell->getPositionX());
+        for (const auto& cell : shelf.getChildren()) places += format("%.0f,%.0f ", cell->getPositionX(), cell->getPositionY());
         return places;
     }
     int closed = 0;
@@ -26,21 +27,25 @@ protected:
 
 }    // namespace
 
-TEST_F(Gifts, ComeFourAtATime) {
+TEST_F(Gifts, StandInRowsOfFour) {
     show(legs(5));
     play::wait(1);
-    EXPECT_EQ(cells(), "-240 -120 0 120 ");
+    EXPECT_EQ(cells(), "-240,0 -120,0 0,0 120,0 -60,-150 ");
+    EXPECT_EQ(play::misplaced(play::find("BagGiftOpenInfo")), "");
+    show(legs(17));    // more than the screen has room for
+    play::wait(1);
+    EXPECT_EQ(play::misplaced(play::find("BagGiftOpenInfo")), "");
     tap("OK");
     EXPECT_EQ(closed, 0);
     play::wait(1);
-    EXPECT_EQ(cells(), "-60 ");
+    EXPECT_EQ(cells(), "-60,-75 ");
     tap("OK");
     EXPECT_EQ(closed, 1);
     play::wait(0.5f);
     EXPECT_FALSE(shown("BagGiftOpenInfo"));
     show(legs(1));    // from the start again
     play::wait(1);
-    EXPECT_EQ(cells(), "-60 ");
+    EXPECT_EQ(cells(), "-60,-75 ");
 }
 
 TEST_F(Gifts, WhoWaitsForTheEndAlsoWaitsForWhatFollows) {

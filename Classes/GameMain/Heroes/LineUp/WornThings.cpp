@@ -124,6 +124,8 @@ void LineUpWornThings::startWaves(const Hero& hero) {
     playSetWaves(pieces);
 }
 
+static bool isNothing(const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST& things) { return things.equips.empty() && !things.treasureUuid; }
+
 void LineUpWornThings::refreshTips() {
     constexpr Color nothingToWear{233, 123, 162};
     const Role& player = *Role::self();
@@ -143,11 +145,10 @@ void LineUpWornThings::refreshTips() {
     showBlinking(*petSign,
                  !hero->pet && std::ranges::any_of(player.bag.pets, [](const auto& pet) { return !pet.second->info.ownerUuid; }));
 
-    const bool betterIsNew = player.isYijianzhuangbeiTip(hero_.uuid);
-    const bool offersOff = !betterIsNew && std::ranges::any_of(hero->equips, std::identity());
+    const bool offersOff = isNothing(betterThingsFor(*hero)) && std::ranges::any_of(hero->equips, std::identity());
     BtnEquipAllOFF->setVisible(offersOff);
     yijianzhuangbei->setVisible(!offersOff);
-    yijianzhuangbeiTip->setVisible(betterIsNew);
+    yijianzhuangbeiTip->setVisible(player.isYijianzhuangbeiTip(hero_.uuid));
     yijianqianghuaTip->setVisible(player.isYijianqianghuaTip(hero_.uuid));
 }
 
@@ -181,10 +182,7 @@ void LineUpWornThings::openPet() {
 void LineUpWornThings::equipBest() {
     if (!buildingOpen(Building::OneTapEquipment) || !hero_) return;
     const STRUCT_NCS_ROLE_QUICK_EQUIP_REQUEST things = betterThingsFor(*hero_.get());
-    if (things.equips.empty() && !things.treasureUuid) {
-        toast("QUICK_EQUIP_ERROR");
-        return;
-    }
+    if (isNothing(things)) return toast("QUICK_EQUIP_ERROR");
     Sound::playSound("Sound/clothing.ogg");
     mainScene().quickEquip(things);
 }

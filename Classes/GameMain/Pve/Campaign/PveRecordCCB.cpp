@@ -10,6 +10,7 @@
 SCREEN(PveRecordCCB)
 
 constexpr int lastNamedPlace = 20;
+static int percent(float share) { return int(share * 100); }
 
 static void starRankCame(const STRUCT_NCS_ROLE_ROLE_PVE_STAR_PER& r) {
     role<RoleCampaign>().pveStars = {r.share > 0 ? std::min(r.share, 1.f) : 0, r.stars, r.rank};
@@ -23,10 +24,11 @@ bool showsStarRank() {
 
 void RankFaces::show() {
     const auto& now = role<RoleCampaign>().pveStars;
-    byPlace->setVisible(now.rank <= lastNamedPlace);
-    byShare->setVisible(now.rank > lastNamedPlace);
+    const bool outdoesMany = now.rank > lastNamedPlace && percent(now.share) > 0;
+    byPlace->setVisible(!outdoesMany);
+    byShare->setVisible(outdoesMany);
     place->setString("%d", now.rank);
-    share->setString(now.share >= 1 ? "100%" : format("%.2f%%", now.share * 100));
+    share->setString("%d%%", percent(now.share));
 }
 
 // Gains too small to tell add up, since the record as it was last shown stays.
@@ -36,9 +38,9 @@ void PveRecordCCB::setData() {
     auto& before = role<RoleCampaign>().pveStarRecordShown;
     if (before.rank >= 0 && now.share < 1) {
         const bool named = now.rank <= lastNamedPlace;
-        const double gain = named ? double(before.rank) - now.rank : double((now.share - before.share) * 100);
-        if (gain >= 0 && gain < 0.1) return;
-        if (gain > 0) showRise(named ? format("%.0f", gain) : format("%.2f%%", gain));
+        const int gain = named ? before.rank - now.rank : percent(now.share) - percent(before.share);
+        if (gain == 0) return;
+        if (gain > 0) showRise(format(named ? "%d" : "%d%%", gain));
     }
     before = now;
 }

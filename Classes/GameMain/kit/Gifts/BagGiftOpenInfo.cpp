@@ -1,5 +1,5 @@
-// What the player has just received, up to four things at a time. They appear with a flash, and when he goes on they fly to
-// where such things are counted.
+// What the player has just received, in rows of four. The things appear with a flash, and when he goes on they fly to where such
+// things are counted.
 #include "Classes/GameMain/kit/Gifts/newLevel.h"
 
 #include "Classes/GameMain/scene/calls/Pve.h"
@@ -22,9 +22,11 @@ public:
     bool painting = true;    // of a rare hero, afterwards
 
 private:
+    void loaded() override { height_ = frame->getContentSize().height; }
     void touchLayer() override;
     void OKClick();
     void showItem();
+    void stretchFor(int rows);
     void showTitle();
     void reveal();
     void leave();
@@ -32,7 +34,9 @@ private:
     std::vector<RewardItem> rewards_;    // still to come
     std::vector<Ref<BagGiftOpenInfoCCB>> cells_;
     int animation_ = 0, hero_ = 0;
-    BIND(Node, ScrollView, NodeSpineTitle, NodeDuang)
+    float height_ = 0;    // of the frame around one row
+    BIND(NineSlice, frame)
+    BIND(Node, ScrollView, NodeSpineTitle, NodeDuang, head, foot)
 };
 SCREEN(BagGiftOpenInfo)
 
@@ -82,26 +86,37 @@ void BagGiftOpenInfo::setData(const std::vector<RewardItem>& rewards, int animat
 void BagGiftOpenInfo::showItem() {
     ScrollView->removeAllChildren();
     cells_.clear();
-    const int count = std::min(int(rewards_.size()), 4);
+    constexpr int columns = 4, mostRows = 4;
+    const int count = std::min(int(rewards_.size()), columns * mostRows), rows = (count + columns - 1) / columns;
     for (int i = 0; i < count; ++i) {
         const RewardItem& reward = rewards_[size_t(i)];
         auto* cell = BagGiftOpenInfoCCB::getOneInstance();
         cell->setData(reward, false);
         cell->setBonusType(reward.bonusType, reward.bonusId);
         cell->addEffectSpineAndSetVisible();
-        const int width = int(cell->getContentSize().width);
-        cell->setPosition(float(i * width - count * width / 2), -cell->getContentSize().height / 2);
+        const stage::Size size = cell->getContentSize();
+        const int row = i / columns, inRow = std::min(count - row * columns, columns);
+        cell->setPosition(
+            {(float(i % columns) - float(inRow) / 2) * size.width, (float(rows) / 2 - float(row + 1)) * size.height});
         ScrollView->addChild(cell);
         cells_.emplace_back(cell);
         if (const HeroTableData* hero = HeroTableData::getById(reward.id); hero && hero->rarity > 2) hero_ = reward.id;
     }
     rewards_.erase(rewards_.begin(), rewards_.begin() + count);
+    stretchFor(rows);
 
     showTitle();
     NodeSpineTitle->stopAllActions();
     NodeSpineTitle->runAction(
         Sequence::create({DelayTime::create(0.6f), CallFunc::create(this, &BagGiftOpenInfo::reveal), DelayTime::create(0.2f),
                           CallFunc::create(this, &BagGiftOpenInfo::setCheeckState)}));
+}
+
+void BagGiftOpenInfo::stretchFor(int rows) {
+    const float more = cells_.empty() ? 0 : float(rows - 1) * cells_.front()->getContentSize().height;
+    frame->setContentSize({frame->getContentSize().width, height_ + more});
+    head->setPositionY(more / 2);
+    foot->setPositionY(-more / 2);
 }
 
 void BagGiftOpenInfo::showTitle() {
