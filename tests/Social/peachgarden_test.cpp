@@ -152,6 +152,23 @@ TEST_F(PeachGarden, CountdownsGoOnWhileTheDeviceSleeps) {
     EXPECT_FALSE(shown("houkeyaoqing3") || shown("SendTime3")) << "he may invite somebody now";
 }
 
+TEST_F(PeachGarden, ABoxOpensWithTheReputationThatItNames) {
+    std::vector<int> asked;
+    server().answer([&](const STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_REQ& ask, server::Answer& a) {
+        asked.push_back(ask.box);
+        a.reply(STRUCT_NCS_BROTHERS_RECEIVE_MINGWANGBOS_RES{.result = 1});
+    });
+    role<RoleBrotherhood>().missions = {.currentDay = 1, .reputation = PeachGardenRewardTableData::getById(2)->reputation};
+    mainScene().enterPeachGardenDailyMission();
+    play::wait(1);
+    tap("Reward3");
+    EXPECT_TRUE(asked.empty()) << "it only shows what it holds";
+    mainScene().enterPeachGardenDailyMission();
+    play::wait(1);
+    tap("Reward2");
+    EXPECT_EQ(asked, std::vector{2});
+}
+
 TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {
     order("level 100");
     order("won 6 4");

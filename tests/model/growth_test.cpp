@@ -47,6 +47,7 @@ TEST_F(Growth, LevelsFollowFromExperience) {
     row<HeroTableData>(1001).rarity = 3;
     Hero& hero = add<Hero>({.itemId = 1001, .level = 4, .exp = 40});
     EXPECT_EQ(RoleAssist::getQianghuaGiveExp(&hero), 1 + 3 + 1 + 200);    // 49/25, 99/25, 30/25 and the bonus of his rarity
+    EXPECT_EQ(RoleAssist::getQianghuaGiveExp(&add<Hero>({.itemId = 1001, .level = 2})), 1 + 200);
     EXPECT_EQ(RoleAssist::qianghuaHero(hero.info.uuid, 9, player.bag), 2);
     EXPECT_EQ(hero.info.exp * 10 + hero.info.level, 492);
     EXPECT_EQ(RoleAssist::qianghuaHero(7, 9, player.bag), 0);

@@ -10,6 +10,7 @@
 #include "Classes/public/StaticData/SuitTables.h"
 #include "Classes/public/StaticData/TreasureTables.h"
 #include "Classes/public/Treasure.h"
+#include "Classes/public/TreasureRules.h"
 
 namespace {
 
@@ -218,6 +219,13 @@ TEST_F(Treasures, RefineUpToTheirCap) {
     TreasureAssist::GetTreasureRefineTransform(treasure, other);
     EXPECT_EQ(std::pair(other.GetTreasureRefineData(0).level, other.GetTreasureRefineData(0).exp), std::pair(2, 0));
     EXPECT_EQ(treasure.GetTreasureRefineData(0).level, 0);
+}
+
+TEST_F(Treasures, ATransferCostsByTheHigherOfBothLevels) {
+    row<TreasureLvTableData>(1).transferCost = 10, row<TreasureLvTableData>(2).transferCost = 50;
+    const Treasure &low = add<Treasure>({.itemId = 500, .level = 1}), &high = add<Treasure>({.itemId = 500, .level = 2});
+    EXPECT_EQ(transferCostOf(low, high), 50);
+    EXPECT_EQ(transferCostOf(high, low), 50);
 }
 
 TEST_F(Treasures, TellWhyNot) {
