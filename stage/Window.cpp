@@ -186,6 +186,14 @@ private:
 
 }    // namespace
 
+// A small screen shows all of the window, with its title.
+static float shareThatFits(int width, int height) {
+    constexpr int title = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return 1;
+    return std::min({1.f, float(room.w) / float(width), float(room.h - title) / float(height)});
+}
+
 std::unique_ptr<Window> Window::open(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_Window* window = nullptr;
@@ -193,9 +201,11 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
     // Without a display SDL takes a driver that nobody sees, also when nobody asked for it.
     const bool seen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
                       (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen");
-    if (seen)
-        window =
-            SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
+    if (seen) {
+        const float share = shareThatFits(width, height);
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(float(width) * share),
+                                  int(float(height) * share), SDL_WINDOW_RESIZABLE);
+    }
     if (window) renderer = SDL_CreateRenderer(window, -1, 0);
     if (!renderer) {
         logLine(Level::Warning, "stage", "no window: %s", seen ? SDL_GetError() : "no display");
