@@ -50,11 +50,12 @@ TEST_F(MiningTest, RobbingTakesAFight) {
     const size_t weakest = size_t(std::ranges::min_element(all, {}, &CrossMiningEnemySimpleData::power) - all.begin());
     press("miEnemy", int(weakest) + 1);
     EXPECT_EQ(play::shownText("CollectStoneDetail.Name"), all[weakest].name);
-    const int before = held();
+    const int before = held(), cave = all[weakest].caveId;
     tap("changeBtnClick");
     play::wait(60);
     EXPECT_EQ(mining().robsLeft, 4);
-    EXPECT_GT(held(), before);
+    static constexpr int tenths[] = {0, 6, 11, 18, 28, 42};
+    EXPECT_EQ(held(), before + tenths[cave]) << cave;
 }
 
 TEST_F(MiningTest, TheShopTakesOreSilverAndIngots) {
