@@ -84,7 +84,7 @@ void GameMainLayer::describe(Spec& s) {
 // ---- The city under the buttons
 
 constexpr float cityWidth = 1272;
-constexpr float cityStart = -315;    // no name of a building lies under the buttons on the right
+constexpr float cityStart = -291;    // no name of a building lies under the buttons on the right
 
 void GameMainLayer::loaded() {
     backImg->setZOrder(-2);
