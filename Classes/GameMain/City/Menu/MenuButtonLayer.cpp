@@ -154,7 +154,7 @@ void MenuButtonLayer::updateTipVisible() {
     NodeNew_hero->setVisible(empty || better);
     NodeNewTip_hero->setVisible(empty);
     NodeUPTip_hero->setVisible(better && !empty);
-    NodeNew_equip->setVisible(advises && player.canSetEquipByNewEquip() >= 0);
+    NodeNew_equip->setVisible(advises && !empty && !better && player.canSetEquipByNewEquip() >= 0);    // heroes first
 
     const int task = getTaskId(4);
     IMGMainTask_Bubble->setVisible(page != Page::City && task >= 0 && player.isAchievementFinished(task) &&
