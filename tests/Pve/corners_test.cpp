@@ -85,11 +85,14 @@ TEST_F(Corners, ExplorationShowsBeforeItOpens) {
 }
 
 TEST_F(Corners, EachVisitMakesOneOfferAndNoneTwice) {
-    role<RoleEvents>().activityBlock.firstRecharge = {};
+    server().happen([](server::Player& p, server::Answer&) { p.role().activity.firstRecharge = {}; });
+    logInAgain();
     role<RoleShops>().monthCard = {now(), false};
     role<RoleScreens>().roleRecords.clear();
     for (const char* offer : {"Activity_shouchong", "ContinuousLoginLayer", "Activity_SuperMonthNew", ""})
         EXPECT_EQ(offers(), offer);
+    logInAgain();
+    EXPECT_EQ(offers(), "");
 }
 
 TEST_F(Corners, ABeginnerIsOfferedHelpAfterHisFirstPoorVictory) {

@@ -2,6 +2,7 @@
 #include "Classes/Core/net/TimeOffSetManager.h"
 #include "Classes/Core/role/RoleBrotherhood.h"
 #include "Classes/GameMain/Social/PeaceGard/jumps.h"
+#include "Classes/public/BagRules.h"
 #include "Classes/public/StaticData/LordTables.h"
 #include "server/BareLine.h"
 #include "server/answers/Social/friends.h"
@@ -165,8 +166,13 @@ TEST_F(PeachGarden, ABoxOpensWithTheReputationThatItNames) {
     EXPECT_TRUE(asked.empty()) << "it only shows what it holds";
     mainScene().enterPeachGardenDailyMission();
     play::wait(1);
+    constexpr int sword = 10001;
+    own(sword, bagLimit - 3 - Role::self()->bag.getAllStackNum());    // there is room for three things
     tap("Reward2");
     EXPECT_EQ(asked, std::vector{2});
+    own(sword);
+    tap("Reward2");
+    EXPECT_EQ(asked, std::vector{2}) << "and now only for two";
 }
 
 TEST_F(PeachGarden, EveryMissionLeadsSomewhere) {

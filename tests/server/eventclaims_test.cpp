@@ -16,6 +16,7 @@
 #include "protocol/logingifts.h"
 #include "protocol/lovegod.h"
 #include "protocol/luckywheel.h"
+#include "protocol/mail.h"
 #include "protocol/missionpass.h"
 #include "protocol/moneytree.h"
 #include "protocol/offer.h"
@@ -269,6 +270,40 @@ const Claim claims[] = {
 class EventClaims : public Seasons, public testing::WithParamInterface<Claim> {};
 TEST_P(EventClaims, PayOnce) { paysOnce(*this, GetParam()); }
 INSTANTIATE_TEST_SUITE_P(Each, EventClaims, testing::ValuesIn(claims), [](const auto& each) { return each.param.name; });
+
+// His 98 shares are worth 294 ingots, and the first week has brought 73 of them.
+void takeFirstWeekOfFund(Seasons& s) {
+    haveShares(s);
+    s.player().send(STRUCT_NCS_ACTIVITY_JIJIN_LINGQU_GET_JIJIN_REQUEST{});
+}
+
+void buyBetterSignIn(Seasons& s) {
+    open<752026>(s);
+    s.command("pay 1");    // a month card
+    s.command("pay 32");
+}
+
+TEST_F(Seasons, TheLastMailOfAnEventBringsWhatItOwesHimAndNoMore) {
+    const struct {
+        const char* what;
+        int32_t event;
+        void (*earn)(Seasons&);
+        std::vector<int32_t> owed;    // how many of each thing
+    } cases[] = {{"the fund's other weeks", 753031, takeFirstWeekOfFund, {221}},
+                 {"the first level of a pass", 364, openPass, {20000}},
+                 {"a sign-in whose better gifts he hasn't bought", 752026, open<752026>, {}},
+                 {"and has bought", 752026, buyBetterSignIn, {2}}};
+    account = comrade;
+    for (const auto& c : cases) {
+        c.earn(*this);
+        player().forget();
+        order(format("event close %d", c.event));
+        std::vector<int32_t> owed;
+        for (const auto& [mail] : player().heard<STRUCT_NS_ROLE_MAIL_ADD>())
+            for (const MailAnnexClient& each : mail.annexes) owed.push_back(each.count);
+        EXPECT_EQ(owed, c.owed) << c.what;
+    }
+}
 
 }    // namespace
 }    // namespace server

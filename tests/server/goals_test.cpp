@@ -70,6 +70,19 @@ TEST_F(Seasons, TheSecondDaysGiftWaitsForTheSecondDay) {
     EXPECT_TRUE(brings(*this, STRUCT_NC_ROLE_TAKE_ACHIEVEMENT_GIFT{second}));
 }
 
+TEST_F(Seasons, EachMealIsServedInItsHours) {
+    using Hours = std::vector<int32_t>;
+    account = comrade;
+    wait(secondsTo("midnight"));
+    std::array<Hours, 3> served;
+    for (int32_t clock = 0; clock < 24; ++clock, wait(3600)) {
+        player().happen([](Player& p, Answer&) { p.role().activity.buns = {}; });
+        for (int32_t meal = 1; meal <= 3; ++meal)
+            if (brings(*this, STRUCT_NCS_ROLE_ACTIVITY_CHIBAOZI_REQUEST{meal})) served[size_t(meal) - 1].push_back(clock);
+    }
+    EXPECT_EQ(served, (std::array{Hours{11, 12, 13, 14}, Hours{17, 18, 19}, Hours{21, 22, 23}}));
+}
+
 // He pays 98 each time.
 TEST_F(Seasons, TheLastCoinBringsTheVipLevelAndTheGiftsForAHundred) {
     constexpr int32_t pays98 = 6;
