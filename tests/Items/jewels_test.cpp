@@ -52,6 +52,16 @@ TEST_F(Jewels, AreSetReplacedAndTakenOut) {
     EXPECT_EQ(player().getFightPoint(), power);
 }
 
+TEST_F(Jewels, AreNotSetByWhoeverChoosesAnotherPiece) {
+    press("EquipIcon");
+    press("SelectBtn");
+    const stage::Point jewel = play::find("ItemIcon").convertToWorldSpace({10, 10});
+    press("EquipIcon");
+    play::tap(jewel);
+    play::wait(0.5f);
+    EXPECT_EQ(setIn(0), 0);
+}
+
 TEST_F(Jewels, JoinTheOthersWhenTheirPieceIsUsedUp) {
     press("EquipIcon");
     press("SelectBtn");

@@ -34,6 +34,7 @@ public:
     bool closeChooser();
     void work(int64_t equip);    // on this piece; 0: on none yet
     void refresh();
+    Callback<bool> covered;    // by the chooser
 
 private:
     static constexpr int sockets = 4;
@@ -108,6 +109,11 @@ public:
     void setReturn(Way way, int64_t hero) { back_ = way, hero_ = hero; }
 
 private:
+    void loaded() override { jewelInsert->covered = {this, &Self::cover}; }
+    void cover(bool on) {    // what lies below takes no taps
+        tabs->setVisible(!on);
+        jewelInsert->setVisible(!on);
+    }
     void switchTo(int panel);
     void refresh();
     void leave();
@@ -149,11 +155,11 @@ void JewelLayer::open(int panel, int64_t equip) {
 
 void JewelLayer::switchTo(int panel) {
     panel_ = panel;
+    jewelInsert->work(0);
     tabs->defaultSelect(panel, false);
     jewelInsert->setVisible(panel == Insert);
     jewelCom->setVisible(panel == Combine);
     daobaoLayer->setVisible(panel == Graves);
-    jewelInsert->work(0);
     refresh();
 }
 
@@ -179,7 +185,7 @@ void JewelInsert::loaded() {
 
 void JewelInsert::work(int64_t equip) {
     equip_ = equip;
-    if (chooser_) chooser_->setVisible(false);
+    closeChooser();
 }
 
 void JewelInsert::refresh() {
@@ -226,6 +232,7 @@ void JewelInsert::takeOut(int socket) {
 bool JewelInsert::closeChooser() {    // false: none is open
     if (!chooser_ || !chooser_->isVisible()) return false;
     chooser_->setVisible(false);
+    covered(false);
     return true;
 }
 
@@ -236,6 +243,7 @@ void JewelInsert::openChooser() {
         getParent()->addChild(chooser_.get(), aboveThePage);
     }
     chooser_->setVisible(true);
+    covered(true);
     chooser_->resetData({this, [](Self* panel, int64_t equip) {
                              panel->work(equip);
                              panel->refresh();
