@@ -73,7 +73,6 @@ bool AppDelegate::launched() {
 
     login_ = LoginScene::scene();
     director().run(stage::Scene::create());
-    tellWhatIsMissing();
     phone().call(gameClient::setLayout);    // answers with enterGameScene()
     logInfo("start", "ClientVersion :%d", GameUtils::getClientVersion());
     logInfo("start", "MaxTextureSize :%d x %d", director().maxTextureSize(), director().maxTextureSize());
@@ -100,7 +99,9 @@ void AppDelegate::toForeground() {
 }
 
 void AppDelegate::enterGameScene() {
-    director().replace(std::exchange(login_, nullptr).get());    // the phone may say it again: then nothing happens
+    if (!login_) return;    // the phone may say it again
+    director().replace(std::exchange(login_, nullptr).get());
+    tellWhatIsMissing();
 }
 
 void AppDelegate::exitGameScene() { LoginScene::tovu_SwitchAccount_callback(); }

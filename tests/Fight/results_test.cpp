@@ -4,6 +4,7 @@
 #include "Classes/Core/role/RoleCampaign.h"
 #include "Classes/GameMain/kit/Results/GetStronger.h"
 #include "Classes/public/Hero.h"
+#include "Classes/public/RoleItemsAttr.h"
 #include "Classes/public/names/FightType.h"
 #include "tests/Looks.h"
 
@@ -116,6 +117,8 @@ TEST_F(Results, SuggestionsFollowLevelAndNeeds) {
     EXPECT_EQ(at(39, false), (std::array{HeroStar, HeroWake, EquipStar, Recharge}));
     player.lineup.clear();
     EXPECT_EQ(at(10, false), (std::array{HeroOn, HeroClub, HeroLvUP, Recharge}));
+    player.bag.heroes.clear();
+    EXPECT_EQ(at(10, false), (std::array{HeroClub, HeroLvUP, EquipAdd, Recharge})) << "nobody is left for the free place";
 }
 
 }    // namespace

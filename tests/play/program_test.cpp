@@ -110,16 +110,16 @@ TEST(Program, DoesNotStartWithoutItsFont) {
 TEST(Program, SaysThatItsDataIsMissing) {
     namespace fs = std::filesystem;
     const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path(), here = programs / "incomplete";
-    for (const auto& [missing, words] :
-         {std::pair{"StaticData", "Its tables can't be read"}, {"config", "Its texts can't be read"}}) {
+    for (const auto& [missing, what] : {std::pair{"StaticData", "tables"}, {"config", "texts"}}) {
         fs::remove_all(here);
         fs::create_directories(here / "package");
         fs::create_hard_link(programs / "wrux", here / "wrux");
         for (const auto& entry : fs::directory_iterator(programs / "package"))
             if (entry.path().filename() != missing) fs::create_symlink(entry.path(), here / "package" / entry.path().filename());
-        Running game("incomplete", "incomplete/wrux --headless --frames 3");
-        EXPECT_NE(game.lineWith(words), "") << missing;
-        EXPECT_EQ(game.status(), 0);
+        const std::string words = format("Its %s can't be read. Please install the game again.", what);
+        Running game("incomplete", "incomplete/wrux --headless --play " + script(format("read \"%s\"\n", words).c_str()));
+        EXPECT_NE(game.lineWith("incomplete. " + words), "") << "in the terminal";
+        EXPECT_NE(game.lineWith("the log complains"), "") << "not in the window, where the script reads it first";
     }
     fs::remove_all(here);
 }

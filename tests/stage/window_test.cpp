@@ -87,3 +87,13 @@ TEST_F(Stage, WindowsHandOnWhatThePlayerDoes) {
     EXPECT_FALSE(window->handleEvents(game));
     EXPECT_EQ(game.log, "away back notice ");
 }
+
+TEST_F(Stage, WindowsFitOnTheScreenWithTheirTitle) {
+    const auto window = Window::open("test", 4000, 8000);
+    ASSERT_TRUE(window);
+    SDL_Rect screen;
+    ASSERT_EQ(SDL_GetDisplayUsableBounds(0, &screen), 0);
+    const Size frame = director().getFrameSize();
+    EXPECT_LT(frame.height, float(screen.h));
+    EXPECT_NEAR(frame.height, 2 * frame.width, 2);
+}

@@ -32,7 +32,7 @@ std::array<Growth, 4> suggestedGrowth() {
                                                : std::array{HeroStar, HeroWake, EquipStar, EquipLvUp};
     const auto putFirst = [&list](Growth way) { list = {way, list[0], list[1], list[2]}; };
     if (player.canSetEquipByNewEquip() >= 0) putFirst(EquipOn);
-    if (Role::hasEmptyHeroPos()) putFirst(HeroOn);
+    if (player.isAddHeroBtnTip()) putFirst(HeroOn);
     if (level <= 39 && player.GetRoleValue(RV_RECHARGED) == 0) list.back() = Recharge;
     return list;
 }
