@@ -27,6 +27,9 @@ std::map<int32_t, Run> runsNow(const Worlds&);    // by event
 int32_t nextChange(const Worlds&);                // INT32_MAX: there is none
 bool isOrdered(const Worlds&, int32_t event);     // an order has opened its run
 
+// Below it a lord is offered neither cards nor packs by themselves: he has enough to see.
+inline constexpr int settledLevel = 15;
+
 // ---- For orders
 
 void follow(Worlds&);

@@ -7,7 +7,7 @@
 #include "protocol/eventstate.h"
 #include "protocol/mall.h"
 #include "protocol/offer.h"
-#include "server/events.h"
+#include "server/answers/Activity/calendar.h"
 #include "server/mail.h"
 #include "server/payments.h"
 
@@ -36,8 +36,7 @@ static void tellOffers(const Player& p, Answer& a) {
 }
 
 static void beginOffers(Player& p, Answer&) {
-    constexpr int settled = 15;
-    if (p.level() >= settled && std::as_const(p).kept<CardOffers>().since == 0) p.kept<CardOffers>().since = now();
+    if (p.level() >= calendar::settledLevel && std::as_const(p).kept<CardOffers>().since == 0) p.kept<CardOffers>().since = now();
 }
 static void levelReached(Player& p, int32_t, Answer& a) {
     beginOffers(p, a);

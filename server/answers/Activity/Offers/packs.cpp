@@ -32,10 +32,9 @@ static void offer(Player& p, int32_t id, Answer& a) {
     a.push(STRUCT_NCS_ROLE_LIMITTIMEGIFT_ADDNEW{p.kept<OfferedPacks>()[id] = {id, now() + packLasts}});
 }
 
-// Limited packs come once a week, the others once. Whoever is new has enough to see.
+// Limited packs come once a week, the others once.
 static bool mayCome(const Player& p, const LimitTimeGiftTableData& pack) {
-    constexpr int settled = 15;
-    if (p.level() < settled) return false;
+    if (p.level() < calendar::settledLevel) return false;
     const LimitTimeGiftData* before = findIn(p.kept<OfferedPacks>(), pack.id);
     return !before || (pack.kind == PackKind::Limited && weekOf(before->endTime - packLasts) < weekOf(now()));
 }
